@@ -1,0 +1,1 @@
+// Keeps rooms without sources buildable.

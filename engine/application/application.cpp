@@ -1,0 +1,73 @@
+#include "engine/application/application.h"
+
+#include <algorithm>
+
+#include "engine/events/event_bus.h"
+#include "engine/flow/routines.h"
+#include "engine/flow/task.h"
+#include "engine/objects/lifecycle.h"
+#include "engine/time/time.h"
+#include "engine/tweens/tweens.h"
+
+namespace engine {
+
+void Application::Start() { Time::state = {}; }
+
+void Application::Frame(double seconds) {
+    ReadClocks(seconds);
+    Lifecycle::RunStartedCalls();
+
+    while (NextPhysicsStep()) {
+        Lifecycle::RunPhysicsStepCalls();
+        Routines::ResumeAfterPhysicsStep();
+        Tasks::Resume(Phase::PhysicsStep);
+    }
+    EndPhysicsSteps();
+
+    Lifecycle::RunFrameCalls();
+    Routines::ResumeInFrame();
+    Tasks::Resume(Phase::Frame);
+    Tweens::Advance();
+
+    Lifecycle::RunLateFrameCalls();
+
+    Routines::ResumeAtFrameEnd();
+    Tasks::Resume(Phase::FrameEnd);
+    Lifecycle::DestroyWhatIsDue();
+    Lifecycle::FreeTheDead();
+}
+
+void Application::ReadClocks(double seconds) {
+    Time::State& time = Time::state;
+    const float counted = static_cast<float>(std::clamp(seconds, 0.0, double{Time::longestFrame}));
+    time.unscaledFrameTime = counted;
+    time.realFrameTime = static_cast<float>(seconds);
+    time.frameTime = counted * time.scale;
+    time.game += time.frameTime;
+    time.unscaled += counted;
+    time.real += seconds;
+    time.physicsDebt += time.frameTime;
+    ++time.frameCount;
+}
+
+bool Application::NextPhysicsStep() {
+    Time::State& time = Time::state;
+    constexpr double tolerance = 1e-6;  // sums of 1/60 s must not lose a step
+    if (time.scale == 0 || time.physicsDebt + tolerance < Time::physicsStep) return false;
+    time.physicsDebt -= Time::physicsStep;
+    time.frameTime = Time::physicsStep;
+    return true;
+}
+
+void Application::EndPhysicsSteps() { Time::state.frameTime = Time::state.unscaledFrameTime * Time::state.scale; }
+
+void Application::Stop() {
+    Scenes::Reset();
+    Routines::Reset();
+    Tasks::Reset();
+    Tweens::Reset();
+    Lifecycle::Reset();
+    EventBus::Reset();
+}
+
+}

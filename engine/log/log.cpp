@@ -1,0 +1,86 @@
+#include "engine/log/log.h"
+
+#include <cxxabi.h>
+#include <execinfo.h>
+
+#include <cstdlib>
+#include <mutex>
+#include <typeinfo>
+
+#include <spdlog/spdlog.h>
+
+namespace engine {
+
+namespace {
+
+struct State {
+    std::mutex mutex;
+    Log::Listener listener;
+};
+
+State& Shared() {
+    static State state;
+    return state;
+}
+
+std::string ClassName(const char* mangled) {
+    int status = 0;
+    char* const plain = abi::__cxa_demangle(mangled, nullptr, nullptr, &status);
+    const std::string name = status == 0 ? plain : mangled;
+    std::free(plain);
+    return name;
+}
+
+std::string Stack() {
+    void* frames[32];
+    const int count = backtrace(frames, 32);
+    char** const lines = backtrace_symbols(frames, count);
+    std::string stack;
+    for (int i = 2; lines && i < count; ++i) stack.append(lines[i]).append("\n");
+    std::free(lines);
+    return stack;
+}
+
+std::string Joined(std::string_view where, std::string_view what) {
+    return where.empty() ? std::string(what) : fmt::format("{}: {}", where, what);
+}
+
+}
+
+void Log::Exception(const std::exception& exception, std::string_view where) {
+    Write({LogLevel::Exception, Joined(where, fmt::format("{}: {}", ClassName(typeid(exception).name()), exception.what())),
+           Stack()});
+}
+
+void Log::CurrentException(std::string_view where) {
+    try {
+        throw;
+    } catch (const std::exception& exception) {
+        Exception(exception, where);
+    } catch (...) {
+        const std::type_info* type = abi::__cxa_current_exception_type();
+        Write({LogLevel::Exception, Joined(where, type ? ClassName(type->name()) : "unknown error"), Stack()});
+    }
+}
+
+void Log::Write(LogEntry entry) {
+    switch (entry.level) {
+        case LogLevel::Information: spdlog::info(entry.text); break;
+        case LogLevel::Warning: spdlog::warn(entry.text); break;
+        case LogLevel::Error: spdlog::error(entry.text); break;
+        case LogLevel::Exception: spdlog::error("{}\n{}", entry.text, entry.stack); break;
+    }
+    Listener listener;
+    {
+        const std::lock_guard lock(Shared().mutex);
+        listener = Shared().listener;
+    }
+    if (listener) listener(entry);
+}
+
+Log::Listener Log::SetListener(Listener listener) {
+    const std::lock_guard lock(Shared().mutex);
+    return std::exchange(Shared().listener, std::move(listener));
+}
+
+}

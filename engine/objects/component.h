@@ -1,0 +1,87 @@
+#pragma once
+
+#include "engine/objects/ref.h"
+
+namespace engine {
+
+class Collider;
+class ComponentType;
+class Object;
+class Routine;
+class RoutineHandle;
+class Transform;
+
+// What an object does. A feature derives from it and overrides just the calls that it needs:
+// which ones a class overrides is found out when it is compiled, and the others cost nothing.
+class Component : public Tracked {
+public:
+    ~Component() override;
+
+    Object& object;
+    Transform& transform;
+
+    // Once, when the object is first active. After it, at every activation: enabled.
+    virtual void OnCreated() {}
+    virtual void OnEnabled() {}
+    // Once, at the beginning of the next frame, before the first of the three calls below.
+    virtual void OnStarted() {}
+
+    virtual void OnPhysicsStep() {}
+    virtual void OnFrame() {}
+    virtual void OnLateFrame() {}
+
+    virtual void OnDisabled() {}
+    // Once, and only if created has run. The object is still whole.
+    virtual void OnDestroyed() {}
+
+    // For the object that has the trigger, and for the object of the body that the trigger belongs to.
+    virtual void OnTriggerEnter(Collider&) {}
+    virtual void OnTriggerExit(Collider&) {}
+    // The first touch of two solid bodies.
+    virtual void OnTouched(Collider&) {}
+
+    // The world placement is about to differ from what was last read. Called once until it is read again.
+    virtual void OnMoved() {}
+    // For interface components: the own rectangle got another size; a canvas above changed.
+    virtual void OnResized() {}
+    virtual void OnCanvasChanged() {}
+
+    virtual void OnPaused(bool) {}
+    virtual void OnQuit() {}
+
+    // The component's own switch, and whether it is on together with its object and all parents.
+    bool IsEnabled() const { return isEnabled; }
+    void SetEnabled(bool value);
+    bool IsActive() const;
+    bool IsStarted() const { return isStarted; }
+
+    const ComponentType& Type() const { return *type; }
+
+    // The first step runs inside the call. On an inactive object nothing runs and a warning is logged.
+    // The routine ends with its component or when its object is switched off.
+    RoutineHandle StartRoutine(Routine routine);
+    void StopAllRoutines();
+
+protected:
+    // Only the engine makes components: it says beforehand where they belong.
+    Component();
+
+private:
+    friend class Object;
+    friend class Lifecycle;
+    friend class CallList;
+
+    static Object* birthplace;
+
+    const ComponentType* type = nullptr;
+    int callSlots[3] = {-1, -1, -1};  // the place in the lists of physics-step, frame and late calls
+
+    bool isEnabled : 1 = true;
+    bool isCreated : 1 = false;
+    bool isLive : 1 = false;  // between the enabled and the disabled call
+    bool isStarted : 1 = false;
+    bool isDestroyed : 1 = false;
+    bool hasRoutines : 1 = false;
+};
+
+}

@@ -1,0 +1,392 @@
+#include "engine/objects/lifecycle.h"
+
+#include <array>
+
+#include "engine/flow/routine.h"
+#include "engine/objects/copy_links.h"
+#include "engine/time/time.h"
+#include "engine/tweens/tweens.h"
+
+namespace engine {
+
+namespace {
+
+enum CallKind { physicsStep, frame, lateFrame };
+
+struct DueObject {
+    Ref<Object> object;
+    double gameTime;
+};
+
+struct World {
+    CallList physicsSteps{physicsStep};
+    CallList frames{frame};
+    CallList lateFrames{lateFrame};
+    std::vector<Component*> awaitingStart;
+    std::vector<Object*> kept;
+    std::vector<Object*> templates;
+    std::vector<DueObject> due;
+    std::vector<Object*> deadObjects;
+    std::vector<Component*> deadComponents;
+    int livingObjects = 0;
+
+    CallList& List(int kind) { return kind == physicsStep ? physicsSteps : kind == frame ? frames : lateFrames; }
+};
+
+World world;
+
+std::array<bool, 3> WantedCalls(const Component& component) {
+    const ComponentCalls& calls = component.Type().calls;
+    return {calls.physicsStep, calls.frame, calls.lateFrame};
+}
+
+void Collect(Object& object, bool onlyActive, bool childrenFirst, std::vector<Component*>& found) {
+    if (onlyActive && !object.IsActive()) return;
+    if (!childrenFirst) found.insert(found.end(), object.Components().begin(), object.Components().end());
+    for (Object* child : object.Children()) Collect(*child, onlyActive, childrenFirst, found);
+    if (childrenFirst) found.insert(found.end(), object.Components().begin(), object.Components().end());
+}
+
+}
+
+void CallList::Add(Component& component) {
+    int& slot = component.callSlots[kind];
+    if (slot >= 0) return;
+    slot = static_cast<int>(components.size());
+    components.push_back(&component);
+    ++count;
+}
+
+void CallList::Remove(Component& component) {
+    int& slot = component.callSlots[kind];
+    if (slot < 0) return;
+    components[slot] = nullptr;
+    slot = -1;
+    --count;
+}
+
+template<class Call>
+void CallList::ForEach(Call call) {
+    if (depth == 0 && count < components.size()) Compact();
+    ++depth;
+    for (std::size_t i = 0; i < components.size(); ++i) {  // grows while it runs
+        Component* const component = components[i];
+        if (!component) continue;
+        try {
+            call(*component);
+        } catch (...) {
+            Log::CurrentException(component->object.name);
+        }
+    }
+    --depth;
+}
+
+void CallList::Compact() {
+    std::erase(components, nullptr);
+    for (std::size_t i = 0; i < components.size(); ++i) components[i]->callSlots[kind] = static_cast<int>(i);
+}
+
+Object& Lifecycle::Build(std::string name, Object* parent) {
+    Object& object = *new Object(std::move(name));
+    ++world.livingObjects;
+    if (parent) Attach(object, parent, parent->scene);
+    return object;
+}
+
+Component& Lifecycle::BuildComponent(Object& object, const ComponentType& type) {
+    Component::birthplace = &object;
+    Component& component = *type.make();
+    component.type = &type;
+    object.components.push_back(&component);
+    object.hearsMoves |= type.calls.moved;
+    return component;
+}
+
+Object& Lifecycle::BuildCopy(const Object& original) {
+    struct Pair {
+        Component* original;
+        Component* copy;
+    };
+    std::vector<Pair> pairs;
+    std::vector<Object*> originals;
+
+    const auto cloneTree = [&](const auto& self, Object& from, Object* parent) -> Object& {
+        Object& copy = Build(from.name, nullptr);
+        copy.tag = from.tag;
+        copy.layer = from.layer;
+        copy.isActiveSelf = from.isActiveSelf;
+        copy.transform.localPosition = from.transform.localPosition;
+        copy.transform.localRotation = from.transform.localRotation;
+        copy.transform.localScale = from.transform.localScale;
+        CopyLinks::SetTwin(from, &copy);
+        originals.push_back(&from);
+        if (parent) {
+            copy.parent = parent;
+            parent->children.push_back(&copy);
+        }
+        copy.components.reserve(from.components.size());
+        for (Component* component : from.components) {
+            Component& twin = BuildComponent(copy, *component->type);
+            twin.isEnabled = component->isEnabled;
+            CopyLinks::SetTwin(*component, &twin);
+            pairs.push_back({component, &twin});
+        }
+        copy.children.reserve(from.children.size());
+        for (Object* child : from.children) self(self, *child, &copy);
+        return copy;
+    };
+
+    Object& copy = cloneTree(cloneTree, const_cast<Object&>(original), nullptr);
+    const CopyLinks links;
+    for (const Pair& pair : pairs) {
+        const ComponentType& type = *pair.copy->type;
+        if (!type.description->fields.empty()) {
+            type.description->Copy(type.whole(pair.original), type.whole(pair.copy), links);
+        }
+    }
+    for (const Pair& pair : pairs) CopyLinks::SetTwin(*pair.original, nullptr);
+    for (Object* object : originals) CopyLinks::SetTwin(*object, nullptr);
+    copy.name += "(Clone)";
+    return copy;
+}
+
+void Lifecycle::MakeTemplate(Object& top) {
+    top.ForEachBelow([](Object& object) { object.isTemplate = true; });
+    world.templates.push_back(&top);
+}
+
+void Lifecycle::Attach(Object& object, Object* parent, Scene* scene) {
+    object.parent = parent;
+    if (parent) parent->children.push_back(&object);
+    else if (scene) scene->objects.push_back(&object);
+    else if (object.isKept) world.kept.push_back(&object);
+
+    const bool joinsTemplate = parent && parent->isTemplate;
+    if (object.scene != scene || object.isTemplate != joinsTemplate) {
+        object.ForEachBelow([&](Object& each) {
+            each.scene = scene;
+            each.isTemplate = joinsTemplate;
+        });
+    }
+}
+
+void Lifecycle::Detach(Object& object) {
+    if (object.parent) std::erase(object.parent->children, &object);
+    else if (object.scene) std::erase(object.scene->objects, &object);
+    else std::erase(TopLevelOutsideScenes(object), &object);
+    object.parent = nullptr;
+}
+
+bool Lifecycle::ParentIsActive(const Object& object) {
+    if (object.parent) return object.parent->isActive && !object.parent->isDying;
+    if (object.isTemplate || object.isDying) return false;
+    return object.isKept || (object.scene && !object.scene->isLeaving);
+}
+
+void Lifecycle::SetActiveFlags(Object& object, bool parentIsActive) {
+    const bool value = parentIsActive && object.isActiveSelf;
+    if (object.isActive == value) return;
+    object.isActive = value;
+    for (Object* child : object.children) SetActiveFlags(*child, value);
+}
+
+void Lifecycle::Enter(Scene& scene, std::span<Object* const> objects) {
+    for (Object* object : objects) Attach(*object, nullptr, &scene);
+    Activate(objects);
+}
+
+void Lifecycle::EnterUnder(Object* parent, Object& object) {
+    Attach(object, parent, parent ? parent->scene : &Scenes::Current());
+    Object* const top = &object;
+    Activate({&top, 1});
+}
+
+void Lifecycle::Activate(std::span<Object* const> tops) {
+    std::vector<Component*> components;
+    for (Object* top : tops) SetActiveFlags(*top, ParentIsActive(*top));
+    for (Object* top : tops) Collect(*top, true, false, components);
+    // The memory of what dies in these calls stays until the end of the frame, so the list stays valid.
+    for (Component* component : components) {
+        if (component->type->isCreatedFirst) Create(*component);
+    }
+    for (Component* component : components) Create(*component);
+    for (Component* component : components) Refresh(*component);
+}
+
+void Lifecycle::Create(Component& component) {
+    if (component.isCreated || component.isDestroyed || !component.object.isActive) return;
+    component.isCreated = true;
+    Guarded(component.object.name, [&] { component.OnCreated(); });
+}
+
+void Lifecycle::Refresh(Component& component) {
+    const bool isWanted = component.isCreated && !component.isDestroyed && component.isEnabled &&
+                          component.object.isActive && !component.object.isDying;
+    if (isWanted == component.isLive) return;
+    component.isLive = isWanted;
+    if (isWanted) {
+        if (component.isStarted) JoinCallLists(component);
+        else world.awaitingStart.push_back(&component);
+        Guarded(component.object.name, [&] { component.OnEnabled(); });
+    } else {
+        LeaveCallLists(component);
+        Guarded(component.object.name, [&] { component.OnDisabled(); });
+    }
+}
+
+void Lifecycle::JoinCallLists(Component& component) {
+    const std::array<bool, 3> wanted = WantedCalls(component);
+    for (int kind = 0; kind < 3; ++kind) {
+        if (wanted[kind]) world.List(kind).Add(component);
+    }
+}
+
+void Lifecycle::LeaveCallLists(Component& component) {
+    for (int kind = 0; kind < 3; ++kind) world.List(kind).Remove(component);
+}
+
+void Lifecycle::Deactivate(Object& top) {
+    std::vector<Component*> components;
+    Collect(top, true, true, components);
+    SetActiveFlags(top, false);
+    for (Component* component : components) Refresh(*component);
+    for (Component* component : components) {
+        if (!component->object.isActive) component->StopAllRoutines();
+    }
+}
+
+void Lifecycle::EndCalls(std::span<Object* const> tops) {
+    const auto collect = [&] {
+        std::vector<Component*> components;
+        for (Object* top : tops) Collect(*top, false, true, components);
+        std::erase_if(components, [](Component* each) { return each->isDestroyed || !each->isCreated; });
+        return components;
+    };
+    // A call may bring further living objects in, so look again until nothing is left to tell.
+    for (std::vector<Component*> components = collect(); !components.empty(); components = collect()) {
+        for (Component* component : components) component->object.isDying = true;
+        for (Component* component : components) Refresh(*component);
+        for (Component* component : components) {
+            if (component->isDestroyed) continue;
+            component->isDestroyed = true;
+            Guarded(component->object.name, [&] { component->OnDestroyed(); });
+        }
+    }
+}
+
+void Lifecycle::Bury(Component& component) {
+    if (!component.IsAlive()) return;
+    component.isDestroyed = true;
+    LeaveCallLists(component);
+    component.StopAllRoutines();
+    Tweens::Forget(component);
+    component.EndLife();
+    world.deadComponents.push_back(&component);
+}
+
+void Lifecycle::Bury(Object& object) {
+    if (!object.IsAlive()) return;
+    object.isDying = true;
+    object.isActive = false;
+    for (Component* component : object.components) Bury(*component);
+    for (Object* child : object.children) Bury(*child);
+    Tweens::Forget(object);
+    object.EndLife();
+    world.deadObjects.push_back(&object);
+    --world.livingObjects;
+}
+
+void Lifecycle::End(Object& object) {
+    if (object.isDying || !object.IsAlive()) return;
+    object.ForEachBelow([](Object& each) { each.isDying = true; });
+    Object* const top = &object;
+    EndCalls({&top, 1});
+    if (!object.IsAlive()) return;  // a call has ended a parent, and this with it
+    Detach(object);
+    Bury(object);
+}
+
+void Lifecycle::End(Component& component) {
+    if (component.isDestroyed || component.object.isDying || !component.IsAlive()) return;
+    component.isEnabled = false;
+    Refresh(component);
+    if (!component.isDestroyed && component.isCreated) {
+        component.isDestroyed = true;
+        Guarded(component.object.name, [&] { component.OnDestroyed(); });
+    }
+    if (!component.IsAlive()) return;
+    std::erase(component.object.components, &component);
+    Bury(component);
+}
+
+void Lifecycle::Leave(Scene& scene) {
+    scene.isLeaving = true;
+    while (!scene.objects.empty()) {
+        const std::vector<Object*> objects = scene.objects;
+        for (Object* top : objects) top->ForEachBelow([](Object& each) { each.isDying = true; });
+        EndCalls(objects);
+        for (Object* top : objects) {
+            if (!top->IsAlive()) continue;
+            Detach(*top);
+            Bury(*top);
+        }
+    }
+}
+
+void Lifecycle::RunStartedCalls() {
+    const std::vector<Component*> starting = std::exchange(world.awaitingStart, {});
+    for (Component* component : starting) {
+        if (component->isStarted || !component->isLive) continue;  // waits for its next activation
+        component->isStarted = true;
+        Guarded(component->object.name, [&] { component->OnStarted(); });
+        if (component->isLive) JoinCallLists(*component);
+    }
+}
+
+void Lifecycle::RunPhysicsStepCalls() {
+    world.physicsSteps.ForEach([](Component& component) { component.OnPhysicsStep(); });
+}
+void Lifecycle::RunFrameCalls() {
+    world.frames.ForEach([](Component& component) { component.OnFrame(); });
+}
+void Lifecycle::RunLateFrameCalls() {
+    world.lateFrames.ForEach([](Component& component) { component.OnLateFrame(); });
+}
+
+void Lifecycle::EndLater(Object& object, double gameTime) { world.due.push_back({&object, gameTime}); }
+
+void Lifecycle::DestroyWhatIsDue() {
+    const double now = Time::Game();
+    std::vector<Ref<Object>> due;
+    std::erase_if(world.due, [&](const DueObject& each) {
+        if (each.gameTime <= now) due.push_back(each.object);
+        return each.gameTime <= now || !each.object;
+    });
+    for (const Ref<Object>& object : due) Destroy(object.Get());
+}
+
+void Lifecycle::FreeTheDead() {
+    if (world.deadComponents.empty() && world.deadObjects.empty()) return;
+    std::erase_if(world.awaitingStart, [](const Component* each) { return each->isDestroyed; });
+    // Destructors may end further objects, which then wait for the next time.
+    for (Component* component : std::exchange(world.deadComponents, {})) delete component;
+    for (Object* object : std::exchange(world.deadObjects, {})) delete object;
+}
+
+std::span<Object* const> Lifecycle::KeptObjects() { return world.kept; }
+
+std::vector<Object*>& Lifecycle::TopLevelOutsideScenes(const Object& object) {
+    return object.isTemplate ? world.templates : world.kept;
+}
+
+int Lifecycle::LivingObjects() { return world.livingObjects; }
+
+void Lifecycle::Reset() {
+    while (!world.kept.empty()) End(*world.kept.back());
+    while (!world.templates.empty()) End(*world.templates.back());
+    world.due.clear();
+    while (!world.deadComponents.empty() || !world.deadObjects.empty()) FreeTheDead();
+    world.awaitingStart.clear();
+}
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+
+namespace engine {
+
+enum class Clock { Game, Unscaled, Real };
+
+// The three clocks, as they were read at the beginning of the frame. All stand while the application is paused.
+class Time {
+public:
+    // Seconds that this frame counts; inside physics-step calls, the length of the step.
+    static float FrameTime() { return state.frameTime; }
+    static float UnscaledFrameTime() { return state.unscaledFrameTime; }
+    static float FrameTime(Clock clock);
+
+    // Seconds since the start. Real time goes on within a frame, the others don't.
+    static double Game() { return state.game; }
+    static double Unscaled() { return state.unscaled; }
+    static double Real();
+    static double Now(Clock clock);
+
+    static std::int64_t FrameCount() { return state.frameCount; }
+
+    // 0 stands still: no physics steps, frame calls with frame time 0.
+    static float Scale() { return state.scale; }
+    static void SetScale(float value);
+
+    static constexpr float physicsStep = 1.0f / 50;
+    static constexpr float longestFrame = 0.1f;  // a longer frame counts as this
+
+private:
+    friend class Application;
+
+    struct State {
+        float frameTime = 0;
+        float unscaledFrameTime = 0;
+        float realFrameTime = 0;
+        float scale = 1;
+        double game = 0;
+        double unscaled = 0;
+        double real = 0;
+        double physicsDebt = 0;  // game time that no physics step has covered yet
+        std::int64_t frameCount = 0;
+    };
+    static State state;
+};
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include <doctest/doctest.h>
+
+#include "engine/application/application.h"
+#include "engine/log/log.h"
+#include "engine/objects/object.h"
+
+// A fresh, empty world for one test, with fixed frames and the log at hand.
+class TestWorld {
+public:
+    TestWorld() : listenerBefore(engine::Log::SetListener([this](const engine::LogEntry& entry) { log.push_back(entry); })) {
+        engine::Application::Start();
+        engine::Scenes::Replace("Test", 0);
+    }
+    ~TestWorld() {
+        engine::Application::Stop();
+        engine::Log::SetListener(listenerBefore);
+    }
+
+    void Frames(int count, double seconds = 1.0 / 60) {
+        for (int i = 0; i < count; ++i) engine::Application::Frame(seconds);
+    }
+    // Whole frames of 1/60 s.
+    void Seconds(double seconds) { Frames(static_cast<int>(seconds * 60 + 0.5)); }
+
+    int Logged(engine::LogLevel level) const {
+        return static_cast<int>(std::count_if(log.begin(), log.end(), [&](const auto& entry) { return entry.level == level; }));
+    }
+
+    std::vector<engine::LogEntry> log;  // of the main thread
+
+private:
+    engine::Log::Listener listenerBefore;
+};
