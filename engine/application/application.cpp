@@ -5,6 +5,8 @@
 #include "engine/events/event_bus.h"
 #include "engine/flow/routines.h"
 #include "engine/flow/task.h"
+#include "engine/input/input.h"
+#include "engine/input/screen.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/time/time.h"
 #include "engine/tweens/tweens.h"
@@ -15,6 +17,8 @@ void Application::Start() { Time::state = {}; }
 
 void Application::Frame(double seconds) {
     ReadClocks(seconds);
+    Input::BeginFrame();
+    Screen::BeginFrame();
     Lifecycle::RunStartedCalls();
 
     while (NextPhysicsStep()) {
@@ -68,6 +72,7 @@ void Application::Stop() {
     Tweens::Reset();
     Lifecycle::Reset();
     EventBus::Reset();
+    Input::Reset();
 }
 
 }

@@ -1,0 +1,31 @@
+#include "engine/drawing/mesh.h"
+
+#include <limits>
+
+namespace engine {
+
+void Mesh::ComputeBounds() {
+    lowest = Vec3(vertices.empty() ? 0 : std::numeric_limits<float>::max());
+    highest = -lowest;
+    for (const Vertex& vertex : vertices) {
+        lowest = glm::min(lowest, vertex.position);
+        highest = glm::max(highest, vertex.position);
+    }
+}
+
+void Mesh::Append(const Mesh& other, const Mat4& placement) {
+    const auto start = static_cast<std::uint32_t>(vertices.size());
+    const glm::mat3 normals = glm::transpose(glm::inverse(glm::mat3(placement)));
+    const bool isMirrored = glm::determinant(glm::mat3(placement)) < 0;
+    vertices.reserve(vertices.size() + other.vertices.size());
+    for (const Vertex& vertex : other.vertices) {
+        vertices.push_back({Vec3(placement * Vec4(vertex.position, 1)), Normalized(normals * vertex.normal), vertex.color});
+    }
+    for (std::size_t i = 0; i + 2 < other.indices.size(); i += 3) {
+        indices.push_back(start + other.indices[i]);
+        indices.push_back(start + other.indices[isMirrored ? i + 2 : i + 1]);
+        indices.push_back(start + other.indices[isMirrored ? i + 1 : i + 2]);
+    }
+}
+
+}
