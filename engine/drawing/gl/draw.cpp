@@ -1,0 +1,46 @@
+#include "engine/drawing/gl/draw.h"
+
+#include <utility>
+
+namespace engine::gl {
+
+namespace {
+int drawCalls = 0;
+}
+
+void SetState(const DrawState& state) {
+    if (state.blend == Blend::None) {
+        glDisable(GL_BLEND);
+    } else {
+        glEnable(GL_BLEND);
+        glBlendFunc(GL_ONE, state.blend == Blend::Add ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
+    }
+    if (state.depth == DepthUse::None) glDisable(GL_DEPTH_TEST);
+    else glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glDepthMask(state.depth == DepthUse::TestAndWrite);
+    if (state.faces == Faces::Both) {
+        glDisable(GL_CULL_FACE);
+    } else {
+        glEnable(GL_CULL_FACE);
+        glFrontFace(GL_CW);
+        glCullFace(state.faces == Faces::Front ? GL_BACK : GL_FRONT);
+    }
+}
+
+void DrawTriangles(VertexArray& array, int first, int count, int instances) {
+    array.Bind();
+    const auto* start = reinterpret_cast<const void*>(first * sizeof(std::uint32_t));
+    glDrawElementsInstanced(GL_TRIANGLES, count, GL_UNSIGNED_INT, start, instances);
+    ++drawCalls;
+}
+
+void DrawStrip(VertexArray& array, int count, int instances) {
+    array.Bind();
+    glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, count, instances);
+    ++drawCalls;
+}
+
+int TakeDrawCallCount() { return std::exchange(drawCalls, 0); }
+
+}

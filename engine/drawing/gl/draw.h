@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/drawing/gl/buffer.h"
+
+namespace engine::gl {
+
+enum class Blend { None, Alpha, Add };  // Alpha and Add expect colours already multiplied by their alpha
+enum class DepthUse { None, Test, TestAndWrite };
+enum class Faces { Both, Front, Back };
+
+struct DrawState {
+    Blend blend = Blend::None;
+    DepthUse depth = DepthUse::None;
+    Faces faces = Faces::Both;
+};
+
+// Sets all of it, so that no drawing depends on what was drawn before.
+void SetState(const DrawState& state);
+
+// `first` and `count` are indices. Every call counts for the statistics.
+void DrawTriangles(VertexArray& array, int first, int count, int instances = 1);
+void DrawStrip(VertexArray& array, int count, int instances = 1);  // without indices
+
+// Since the last call of this function.
+int TakeDrawCallCount();
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/drawing/gl/texture.h"
+#include "engine/drawing/picture.h"
+
+namespace engine::gl {
+
+// Something to draw into instead of the window: colour and depth, or depth alone for shadows.
+class Framebuffer {
+public:
+    Framebuffer() = default;
+    // With several samples, edges are smooth; Finish then mixes them into the texture.
+    Framebuffer(int width, int height, int samples = 1);
+    static Framebuffer OfDepth(int size);
+
+    explicit operator bool() const { return target != 0; }
+    GLuint Id() const { return target; }
+    int Width() const { return texture.Width(); }
+    int Height() const { return texture.Height(); }
+    const Texture& Result() const { return texture; }
+
+    void Bind() const;
+    void Finish() const;
+    Picture Read() const;
+
+private:
+    static void DeleteFramebuffer(GLuint value) { glDeleteFramebuffers(1, &value); }
+    static void DeleteRenderbuffer(GLuint value) { glDeleteRenderbuffers(1, &value); }
+
+    Texture texture;
+    Name<DeleteRenderbuffer> samplesColor;
+    Name<DeleteRenderbuffer> depth;
+    Name<DeleteFramebuffer> target;
+    Name<DeleteFramebuffer> resolved;  // the texture's own, if the target has several samples
+};
+
+// What the bound framebuffer shows.
+Picture ReadPixels(int width, int height);
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/drawing/gl/name.h"
+
+namespace engine::gl {
+
+enum class PixelFormat { Grey, Color, Depth };  // 1 byte, 4 bytes, 24 bits
+
+// Pixels on the graphics card; rows run from the bottom up.
+class Texture {
+public:
+    Texture() = default;
+    // Colour and grey are filtered between pixels. Depth compares, for shadows, and filters the result.
+    Texture(int width, int height, PixelFormat format, const void* pixels = nullptr);
+
+    explicit operator bool() const { return texture != 0; }
+    int Width() const { return width; }
+    int Height() const { return height; }
+    GLuint Id() const { return texture; }
+
+    void Bind(int unit) const;
+    void Write(int x, int y, int partWidth, int partHeight, const void* pixels);
+    void Repeat();  // instead of ending at its edges
+
+private:
+    static void DeleteTexture(GLuint value) { glDeleteTextures(1, &value); }
+
+    Name<DeleteTexture> texture;
+    int width = 0;
+    int height = 0;
+    PixelFormat format = PixelFormat::Color;
+};
+
+}

@@ -1,0 +1,74 @@
+#include <EGL/egl.h>
+#include <EGL/eglext.h>
+
+#include "engine/drawing/gl/framebuffer.h"
+#include "engine/input/screen.h"
+#include "engine/log/log.h"
+#include "engine/platform/surface.h"
+
+namespace engine {
+
+namespace {
+
+class Context {
+public:
+    bool Open() {
+        display = eglGetPlatformDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
+        if (display == EGL_NO_DISPLAY || !eglInitialize(display, nullptr, nullptr)) return false;
+        eglBindAPI(EGL_OPENGL_ES_API);
+        const EGLint wanted[] = {EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT, EGL_SURFACE_TYPE, EGL_PBUFFER_BIT, EGL_NONE};
+        EGLConfig config = nullptr;
+        EGLint count = 0;
+        if (!eglChooseConfig(display, wanted, &config, 1, &count) || count == 0) return false;
+        const EGLint version[] = {EGL_CONTEXT_MAJOR_VERSION, 3, EGL_NONE};
+        context = eglCreateContext(display, config, EGL_NO_CONTEXT, version);
+        return context != EGL_NO_CONTEXT && eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, context);
+    }
+    ~Context() {
+        if (display == EGL_NO_DISPLAY) return;
+        eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
+        if (context != EGL_NO_CONTEXT) eglDestroyContext(display, context);
+        eglTerminate(display);
+    }
+
+private:
+    EGLDisplay display = EGL_NO_DISPLAY;
+    EGLContext context = EGL_NO_CONTEXT;
+};
+
+class PictureSurface final : public Surface {
+public:
+    PictureSurface(std::unique_ptr<Context> context, int width, int height, int samples)
+        : context(std::move(context)), samples(samples) {
+        Resize(width, height);
+    }
+
+    int Width() const override { return target.Width(); }
+    int Height() const override { return target.Height(); }
+
+    void Resize(int width, int height) override {
+        target = gl::Framebuffer(width, height, samples);
+        Screen::Resize(width, height);
+    }
+
+    void ReadEvents() override {}
+    void Bind() override { target.Bind(); }
+    void Present() override { target.Finish(); }
+    Picture TakePicture() override { return target.Read(); }
+
+private:
+    std::unique_ptr<Context> context;  // outlives the target
+    int samples;
+    gl::Framebuffer target;
+};
+
+}
+
+std::unique_ptr<Surface> Surface::OpenPicture(int width, int height, int samples) {
+    auto context = std::make_unique<Context>();
+    if (context->Open()) return std::make_unique<PictureSurface>(std::move(context), width, height, samples);
+    Log::Warning("no OpenGL ES 3 without a display, so no pictures are drawn");
+    return nullptr;
+}
+
+}

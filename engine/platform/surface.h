@@ -1,0 +1,49 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/drawing/picture.h"
+
+namespace engine {
+
+// What the game draws on and hears its player through: a window, or a picture in memory on machines without a display.
+// There is one at a time, or none: then the game runs unseen. It has to outlive everything that was drawn with, so
+// Application::Stop comes first.
+class Surface {
+public:
+    // None, with a line in the log, if the machine can't.
+    static std::unique_ptr<Surface> OpenWindow(const std::string& title, int width, int height);
+    static std::unique_ptr<Surface> OpenPicture(int width, int height, int samples = 4);
+    static Surface* Current() { return current; }
+
+    virtual ~Surface() { current = nullptr; }
+    Surface(const Surface&) = delete;
+    Surface& operator=(const Surface&) = delete;
+
+    virtual int Width() const = 0;
+    virtual int Height() const = 0;
+    virtual void Resize(int width, int height) = 0;
+
+    // Hands touches, keys and the size on to Input and Screen. Comes before each frame.
+    virtual void ReadEvents() = 0;
+    virtual void Bind() = 0;  // what is drawn from now on lands here
+    virtual void Present() = 0;
+    // What has been drawn since the last Present.
+    virtual Picture TakePicture() = 0;
+
+    // Minimised or hidden: the game stands still. Lost focus alone doesn't count.
+    bool IsHidden() const { return isHidden; }
+    bool WantsToQuit() const { return wantsToQuit; }
+
+protected:
+    Surface() { current = this; }
+
+    bool isHidden = false;
+    bool wantsToQuit = false;
+
+private:
+    static Surface* current;
+};
+
+}

@@ -1,0 +1,189 @@
+#include <algorithm>
+#include <vector>
+
+#include <SDL.h>
+
+#include "engine/drawing/gl/framebuffer.h"
+#include "engine/input/input.h"
+#include "engine/input/screen.h"
+#include "engine/log/log.h"
+#include "engine/platform/surface.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int mouseFinger = 0;
+constexpr int firstRealFinger = 1;
+constexpr int firstVirtualFinger = 100;
+constexpr int virtualFingers = 4;
+
+class WindowSurface final : public Surface {
+public:
+    WindowSurface(SDL_Window* window, SDL_GLContext context) : window(window), context(context) { MeasureWindow(); }
+    ~WindowSurface() override {
+        SDL_GL_DeleteContext(context);
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    }
+
+    int Width() const override { return width; }
+    int Height() const override { return height; }
+    void Resize(int newWidth, int newHeight) override {
+        SDL_SetWindowSize(window, static_cast<int>(newWidth / pixelsPerPoint), static_cast<int>(newHeight / pixelsPerPoint));
+        MeasureWindow();
+    }
+
+    void ReadEvents() override {
+        SDL_Event event;
+        while (SDL_PollEvent(&event)) Handle(event);
+    }
+
+    void Bind() override {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glViewport(0, 0, width, height);
+    }
+    void Present() override { SDL_GL_SwapWindow(window); }
+    Picture TakePicture() override {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        return gl::ReadPixels(width, height);
+    }
+
+private:
+    void MeasureWindow() {
+        int points = 0;
+        SDL_GetWindowSize(window, &points, nullptr);
+        SDL_GL_GetDrawableSize(window, &width, &height);
+        pixelsPerPoint = points > 0 ? static_cast<float>(width) / points : 1;
+        float dotsPerInch = 0;
+        if (SDL_GetDisplayDPI(SDL_GetWindowDisplayIndex(window), &dotsPerInch, nullptr, nullptr) != 0) dotsPerInch = 160;
+        Screen::Resize(width, height, Vec4(0), dotsPerInch);
+    }
+
+    Vec2 FromMouse(int x, int y) const { return {x * pixelsPerPoint, height - 1 - y * pixelsPerPoint}; }
+    Vec2 FromTouch(const SDL_TouchFingerEvent& touch) const { return {touch.x * width, (1 - touch.y) * height}; }
+
+    // The system's ids of fingers can be any number; ours are small and are used again.
+    int FingerOf(const SDL_TouchFingerEvent& touch) {
+        auto place = std::find(fingers.begin(), fingers.end(), touch.fingerId);
+        if (place == fingers.end()) place = std::find(fingers.begin(), fingers.end(), noFinger);
+        if (place == fingers.end()) place = fingers.insert(fingers.end(), noFinger);
+        *place = touch.type == SDL_FINGERUP ? noFinger : touch.fingerId;
+        return firstRealFinger + static_cast<int>(place - fingers.begin());
+    }
+
+    void Handle(const SDL_Event& event) {
+        switch (event.type) {
+            case SDL_QUIT: wantsToQuit = true; break;
+            case SDL_WINDOWEVENT: HandleWindow(event.window.event); break;
+            case SDL_APP_WILLENTERBACKGROUND: Hide(); break;
+            case SDL_APP_DIDENTERFOREGROUND: isHidden = false; break;
+
+            case SDL_MOUSEBUTTONDOWN:
+                if (event.button.button == SDL_BUTTON_LEFT) Input::TouchDown(mouseFinger, FromMouse(event.button.x, event.button.y));
+                break;
+            case SDL_MOUSEMOTION: Input::TouchMove(mouseFinger, FromMouse(event.motion.x, event.motion.y)); break;
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.button == SDL_BUTTON_LEFT) Input::TouchUp(mouseFinger);
+                break;
+
+            case SDL_FINGERDOWN: Input::TouchDown(FingerOf(event.tfinger), FromTouch(event.tfinger)); break;
+            case SDL_FINGERMOTION: Input::TouchMove(FingerOf(event.tfinger), FromTouch(event.tfinger)); break;
+            case SDL_FINGERUP: Input::TouchUp(FingerOf(event.tfinger)); break;
+
+            case SDL_KEYDOWN:
+                if (!event.key.repeat) HandleKey(event.key.keysym.sym, true);
+                break;
+            case SDL_KEYUP: HandleKey(event.key.keysym.sym, false); break;
+            default: break;
+        }
+    }
+
+    void HandleWindow(Uint8 what) {
+        switch (what) {
+            case SDL_WINDOWEVENT_SIZE_CHANGED: MeasureWindow(); break;
+            case SDL_WINDOWEVENT_MINIMIZED:
+            case SDL_WINDOWEVENT_HIDDEN: Hide(); break;
+            case SDL_WINDOWEVENT_RESTORED:
+            case SDL_WINDOWEVENT_MAXIMIZED:
+            case SDL_WINDOWEVENT_SHOWN: isHidden = false; break;
+            default: break;
+        }
+    }
+
+    void Hide() {
+        isHidden = true;
+        Input::CancelTouches();  // nobody tells us when these fingers leave
+        std::fill(fingers.begin(), fingers.end(), noFinger);
+    }
+
+    void HandleKey(SDL_Keycode code, bool isDown) {
+        if (code == SDLK_F4) return HoldFourFingers(isDown);
+        struct Binding {
+            SDL_Keycode code;
+            Key key;
+        };
+        static constexpr Binding bindings[] = {
+            {SDLK_ESCAPE, Key::Back}, {SDLK_AC_BACK, Key::Back}, {SDLK_RETURN, Key::Confirm}, {SDLK_SPACE, Key::Confirm},
+            {SDLK_LEFT, Key::Left},   {SDLK_a, Key::Left},       {SDLK_RIGHT, Key::Right},    {SDLK_d, Key::Right},
+            {SDLK_UP, Key::Up},       {SDLK_w, Key::Up},         {SDLK_DOWN, Key::Down},      {SDLK_s, Key::Down},
+            {SDLK_F3, Key::DebugView},
+        };
+        for (const Binding& each : bindings) {
+            if (each.code != code) continue;
+            if (isDown) Input::KeyDown(each.key);
+            else Input::KeyUp(each.key);
+        }
+    }
+
+    // A touch screen's four-finger gestures on a desktop. The fingers lie beside the window, where they press nothing.
+    void HoldFourFingers(bool isDown) {
+        for (int i = 0; i < virtualFingers; ++i) {
+            if (isDown) Input::TouchDown(firstVirtualFinger + i, Vec2(-1000));
+            else Input::TouchUp(firstVirtualFinger + i);
+        }
+    }
+
+    static constexpr SDL_FingerID noFinger = -1;
+
+    SDL_Window* window;
+    SDL_GLContext context;
+    int width = 0;
+    int height = 0;
+    float pixelsPerPoint = 1;
+    std::vector<SDL_FingerID> fingers;
+};
+
+}
+
+std::unique_ptr<Surface> Surface::OpenWindow(const std::string& title, int width, int height) {
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is told once, as a finger
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown LandscapeLeft LandscapeRight");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
+        Log::Error("no display to open a window on: {}", SDL_GetError());
+        return nullptr;
+    }
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+
+    for (const int samples : {4, 0}) {  // smooth edges where the driver has them
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
+        SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
+        SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+                                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        if (!window) continue;
+        if (SDL_GLContext context = SDL_GL_CreateContext(window)) {
+            SDL_GL_SetSwapInterval(1);
+            return std::make_unique<WindowSurface>(window, context);
+        }
+        SDL_DestroyWindow(window);
+    }
+    Log::Error("no window with OpenGL ES 3: {}", SDL_GetError());
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+    return nullptr;
+}
+
+}
