@@ -9,6 +9,8 @@
 
 #include <spdlog/spdlog.h>
 
+#include "engine/log/class_name.h"
+
 namespace engine {
 
 namespace {
@@ -21,14 +23,6 @@ struct State {
 State& Shared() {
     static State state;
     return state;
-}
-
-std::string ClassName(const char* mangled) {
-    int status = 0;
-    char* const plain = abi::__cxa_demangle(mangled, nullptr, nullptr, &status);
-    const std::string name = status == 0 ? plain : mangled;
-    std::free(plain);
-    return name;
 }
 
 std::string Stack() {
@@ -48,7 +42,7 @@ std::string Joined(std::string_view where, std::string_view what) {
 }
 
 void Log::Exception(const std::exception& exception, std::string_view where) {
-    Write({LogLevel::Exception, Joined(where, fmt::format("{}: {}", ClassName(typeid(exception).name()), exception.what())),
+    Write({LogLevel::Exception, Joined(where, fmt::format("{}: {}", ClassName(typeid(exception)), exception.what())),
            Stack()});
 }
 
@@ -59,7 +53,7 @@ void Log::CurrentException(std::string_view where) {
         Exception(exception, where);
     } catch (...) {
         const std::type_info* type = abi::__cxa_current_exception_type();
-        Write({LogLevel::Exception, Joined(where, type ? ClassName(type->name()) : "unknown error"), Stack()});
+        Write({LogLevel::Exception, Joined(where, type ? ClassName(*type) : "unknown error"), Stack()});
     }
 }
 

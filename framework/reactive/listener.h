@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <type_traits>
+#include <utility>
+
+namespace framework::reactive {
+
+template<auto Method>
+inline char methodTag{};  // its address names one member function; not const, or linkers may merge two
+
+// A call that can be told from others, so that an equal one can be taken out of a list later.
+template<class... A>
+class ActionListener {
+public:
+    // Equal for the same target and method.
+    template<auto Method, class T>
+    static ActionListener Of(T* target) {
+        ActionListener listener([target](A... values) { (target->*Method)(std::forward<A>(values)...); });
+        listener.target = target;
+        listener.method = &methodTag<Method>;
+        return listener;
+    }
+    // Equal only to its own copies.
+    explicit ActionListener(std::function<void(A...)> call)
+        : function(std::make_shared<const std::function<void(A...)>>(std::move(call))), target(function.get()) {}
+
+    void operator()(A... values) const { (*function)(std::forward<A>(values)...); }
+    bool operator==(const ActionListener& other) const { return target == other.target && method == other.method; }
+
+    template<class Call>
+    static constexpr bool fits = std::is_invocable_v<Call, A...>;
+
+private:
+    std::shared_ptr<const std::function<void(A...)>> function;
+    const void* target = nullptr;
+    const void* method = nullptr;
+};
+
+}

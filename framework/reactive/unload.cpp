@@ -1,0 +1,41 @@
+#include "framework/reactive/unload.h"
+
+#include <typeinfo>
+
+#include "engine/log/class_name.h"
+#include "engine/log/log.h"
+
+namespace framework::reactive {
+
+template<class Call>
+void UnloadPool::ForEach(Call call) {
+    const std::size_t count = pool.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        const std::shared_ptr<IUnload> entry = pool.at(i);  // the list may move while it runs
+        call(*entry);
+    }
+    isUnloaded = true;
+}
+
+void UnloadPool::Unload() {
+    ForEach([](IUnload& entry) { entry.Unload(); });
+}
+
+void UnloadPool::UnloadGuarded() {
+    ForEach([](IUnload& entry) { UnloadOrLog(entry); });
+}
+
+void UnloadPool::Clear() {
+    pool.clear();
+    isUnloaded = false;
+}
+
+void UnloadOrLog(IUnload& unload) {
+    try {
+        unload.Unload();
+    } catch (...) {
+        engine::Log::CurrentException("Unload.Exception - " + engine::ShortClassName(typeid(unload)));
+    }
+}
+
+}
