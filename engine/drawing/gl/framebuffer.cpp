@@ -56,16 +56,16 @@ void Framebuffer::Finish() const {
     glBlitFramebuffer(0, 0, Width(), Height(), 0, 0, Width(), Height(), GL_COLOR_BUFFER_BIT, GL_NEAREST);
 }
 
-Picture Framebuffer::Read() const {
+Pixels Framebuffer::Read() const {
     Finish();
     glBindFramebuffer(GL_FRAMEBUFFER, resolved ? resolved : target);
     return ReadPixels(Width(), Height());
 }
 
-Picture ReadPixels(int width, int height) {
-    Picture picture(width, height);
+Pixels ReadPixels(int width, int height) {
+    Pixels picture(width, height);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
-    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixels.data());
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, picture.bytes.data());
     return picture;
 }
 

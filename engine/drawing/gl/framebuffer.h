@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/drawing/gl/texture.h"
-#include "engine/drawing/picture.h"
+#include "engine/drawing/pixels.h"
 
 namespace engine::gl {
 
@@ -21,7 +21,7 @@ public:
 
     void Bind() const;
     void Finish() const;
-    Picture Read() const;
+    Pixels Read() const;
 
 private:
     static void DeleteFramebuffer(GLuint value) { glDeleteFramebuffers(1, &value); }
@@ -35,6 +35,6 @@ private:
 };
 
 // What the bound framebuffer shows.
-Picture ReadPixels(int width, int height);
+Pixels ReadPixels(int width, int height);
 
 }

@@ -6,10 +6,10 @@
 
 namespace engine::gl {
 
-// False after the surface has closed: what it owned is gone then, and there is nothing left to delete.
+// False after the display has closed: what it owned is gone then, and there is nothing left to delete.
 bool HasContext();
 
-// Owns one name that the driver gave out. It has to go before the surface closes, which Application::Stop sees to.
+// Owns one name that the driver gave out. It has to go before the display closes, which Application::Stop sees to.
 template<auto Delete>
 class Name {
 public:

@@ -7,7 +7,7 @@
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/log/log.h"
-#include "engine/platform/surface.h"
+#include "engine/platform/display.h"
 
 namespace engine {
 
@@ -18,10 +18,10 @@ constexpr int firstRealFinger = 1;
 constexpr int firstVirtualFinger = 100;
 constexpr int virtualFingers = 4;
 
-class WindowSurface final : public Surface {
+class WindowDisplay final : public Display {
 public:
-    WindowSurface(SDL_Window* window, SDL_GLContext context) : window(window), context(context) { MeasureWindow(); }
-    ~WindowSurface() override {
+    WindowDisplay(SDL_Window* window, SDL_GLContext context) : window(window), context(context) { MeasureWindow(); }
+    ~WindowDisplay() override {
         SDL_GL_DeleteContext(context);
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -44,7 +44,7 @@ public:
         glViewport(0, 0, width, height);
     }
     void Present() override { SDL_GL_SwapWindow(window); }
-    Picture TakePicture() override {
+    Pixels TakePicture() override {
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         return gl::ReadPixels(width, height);
     }
@@ -156,7 +156,7 @@ private:
 
 }
 
-std::unique_ptr<Surface> Surface::OpenWindow(const std::string& title, int width, int height) {
+std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is told once, as a finger
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown LandscapeLeft LandscapeRight");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
@@ -177,7 +177,7 @@ std::unique_ptr<Surface> Surface::OpenWindow(const std::string& title, int width
         if (!window) continue;
         if (SDL_GLContext context = SDL_GL_CreateContext(window)) {
             SDL_GL_SetSwapInterval(1);
-            return std::make_unique<WindowSurface>(window, context);
+            return std::make_unique<WindowDisplay>(window, context);
         }
         SDL_DestroyWindow(window);
     }

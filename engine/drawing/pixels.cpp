@@ -1,4 +1,4 @@
-#include "engine/drawing/picture.h"
+#include "engine/drawing/pixels.h"
 
 #include <cstring>
 
@@ -8,9 +8,9 @@
 
 namespace engine {
 
-bool Picture::Save(const std::string& path) const {
+bool Pixels::Save(const std::string& path) const {
     std::vector<std::uint8_t> opaque(std::size_t{3} * width * height);
-    for (std::size_t i = 0; i < opaque.size() / 3; ++i) std::memcpy(&opaque[i * 3], &pixels[i * 4], 3);
+    for (std::size_t i = 0; i < opaque.size() / 3; ++i) std::memcpy(&opaque[i * 3], &bytes[i * 4], 3);
 
     png_image image{};
     image.version = PNG_IMAGE_VERSION;

@@ -4,7 +4,7 @@
 #include "engine/drawing/gl/framebuffer.h"
 #include "engine/input/screen.h"
 #include "engine/log/log.h"
-#include "engine/platform/surface.h"
+#include "engine/platform/display.h"
 
 namespace engine {
 
@@ -36,9 +36,9 @@ private:
     EGLContext context = EGL_NO_CONTEXT;
 };
 
-class PictureSurface final : public Surface {
+class PictureDisplay final : public Display {
 public:
-    PictureSurface(std::unique_ptr<Context> context, int width, int height, int samples)
+    PictureDisplay(std::unique_ptr<Context> context, int width, int height, int samples)
         : context(std::move(context)), samples(samples) {
         Resize(width, height);
     }
@@ -54,7 +54,7 @@ public:
     void ReadEvents() override {}
     void Bind() override { target.Bind(); }
     void Present() override { target.Finish(); }
-    Picture TakePicture() override { return target.Read(); }
+    Pixels TakePicture() override { return target.Read(); }
 
 private:
     std::unique_ptr<Context> context;  // outlives the target
@@ -64,9 +64,9 @@ private:
 
 }
 
-std::unique_ptr<Surface> Surface::OpenPicture(int width, int height, int samples) {
+std::unique_ptr<Display> Display::OpenPicture(int width, int height, int samples) {
     auto context = std::make_unique<Context>();
-    if (context->Open()) return std::make_unique<PictureSurface>(std::move(context), width, height, samples);
+    if (context->Open()) return std::make_unique<PictureDisplay>(std::move(context), width, height, samples);
     Log::Warning("no OpenGL ES 3 without a display, so no pictures are drawn");
     return nullptr;
 }

@@ -3,23 +3,23 @@
 #include <memory>
 #include <string>
 
-#include "engine/drawing/picture.h"
+#include "engine/drawing/pixels.h"
 
 namespace engine {
 
 // What the game draws on and hears its player through: a window, or a picture in memory on machines without a display.
 // There is one at a time, or none: then the game runs unseen. It has to outlive everything that was drawn with, so
 // Application::Stop comes first.
-class Surface {
+class Display {
 public:
     // None, with a line in the log, if the machine can't.
-    static std::unique_ptr<Surface> OpenWindow(const std::string& title, int width, int height);
-    static std::unique_ptr<Surface> OpenPicture(int width, int height, int samples = 4);
-    static Surface* Current() { return current; }
+    static std::unique_ptr<Display> OpenWindow(const std::string& title, int width, int height);
+    static std::unique_ptr<Display> OpenPicture(int width, int height, int samples = 4);
+    static Display* Current() { return current; }
 
-    virtual ~Surface() { current = nullptr; }
-    Surface(const Surface&) = delete;
-    Surface& operator=(const Surface&) = delete;
+    virtual ~Display() { current = nullptr; }
+    Display(const Display&) = delete;
+    Display& operator=(const Display&) = delete;
 
     virtual int Width() const = 0;
     virtual int Height() const = 0;
@@ -30,20 +30,20 @@ public:
     virtual void Bind() = 0;  // what is drawn from now on lands here
     virtual void Present() = 0;
     // What has been drawn since the last Present.
-    virtual Picture TakePicture() = 0;
+    virtual Pixels TakePicture() = 0;
 
     // Minimised or hidden: the game stands still. Lost focus alone doesn't count.
     bool IsHidden() const { return isHidden; }
     bool WantsToQuit() const { return wantsToQuit; }
 
 protected:
-    Surface() { current = this; }
+    Display() { current = this; }
 
     bool isHidden = false;
     bool wantsToQuit = false;
 
 private:
-    static Surface* current;
+    static Display* current;
 };
 
 }
