@@ -9,7 +9,7 @@
 #include "engine/input/screen.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/time/time.h"
-#include "engine/tweens/tweens.h"
+#include "engine/tweens/tween.h"
 
 namespace engine {
 

@@ -5,7 +5,6 @@
 #include "engine/flow/routine.h"
 #include "engine/objects/copy_links.h"
 #include "engine/time/time.h"
-#include "engine/tweens/tweens.h"
 
 namespace engine {
 
@@ -279,7 +278,6 @@ void Lifecycle::Bury(Component& component) {
     component.isDestroyed = true;
     LeaveCallLists(component);
     component.StopAllRoutines();
-    Tweens::Forget(component);
     component.EndLife();
     world.deadComponents.push_back(&component);
 }
@@ -290,7 +288,6 @@ void Lifecycle::Bury(Object& object) {
     object.isActive = false;
     for (Component* component : object.components) Bury(*component);
     for (Object* child : object.children) Bury(*child);
-    Tweens::Forget(object);
     object.EndLife();
     world.deadObjects.push_back(&object);
     --world.livingObjects;
