@@ -8,6 +8,7 @@
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/objects/lifecycle.h"
+#include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "engine/tweens/tween.h"
 
@@ -73,6 +74,7 @@ void Application::Stop() {
     Lifecycle::Reset();
     EventBus::Reset();
     Input::Reset();
+    Preferences::Reset();
 }
 
 }

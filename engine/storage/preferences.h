@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "engine/storage/file_store.h"
+
+namespace engine {
+
+// Small values by name, as every feature keeps them. Names are case-sensitive.
+//
+//     Preferences::SetInt("Coins", 250);
+//     const int coins = Preferences::GetInt("Coins", 100);  // 100 if it was never set
+//
+// They live in memory. Flush takes them to the disk; so do pausing and quitting.
+// A value keeps the type it was set with: read as another, it gives the fallback, and the log names it once.
+//
+// Main thread only.
+class Preferences {
+public:
+    static int GetInt(std::string_view key, int fallback = 0);
+    static float GetFloat(std::string_view key, float fallback = 0);
+    static bool GetBool(std::string_view key, bool fallback = false);
+    static std::string GetString(std::string_view key, std::string_view fallback = {});
+
+    static void SetInt(std::string_view key, int value);
+    static void SetFloat(std::string_view key, float value);
+    static void SetBool(std::string_view key, bool value);
+    static void SetString(std::string_view key, std::string_view value);
+
+    static bool Has(std::string_view key);
+    static void Delete(std::string_view key);
+    static void DeleteAll();
+
+    // Returns at once. Who has to know that the values are safe waits for the result: `co_await Preferences::Flush();`
+    static OnDisk Flush();
+
+    // Holds the preferences' files and nothing else. A backup takes it as it is.
+    static constexpr const char* folder = "Preferences";
+    // While other files take their place, nothing is written. Afterwards memory is forgotten and they are read anew.
+    static void BeginReplacement();
+    static void EndReplacement();
+
+    static void Reset();
+};
+
+}

@@ -1,0 +1,64 @@
+#include "engine/storage/sealed.h"
+
+#include <cstring>
+
+#include <zlib.h>
+
+#include "engine/log/log.h"
+
+namespace engine {
+
+namespace {
+
+struct Seal {
+    char mark[4];
+    std::uint32_t checksum;
+    std::uint64_t length;
+
+    bool operator==(const Seal&) const = default;
+};
+
+Seal SealOf(std::span<const std::uint8_t> content) {
+    const uLong checksum = crc32_z(crc32_z(0, nullptr, 0), content.data(), content.size());
+    return {{'G', 'L', 'P', 'X'}, static_cast<std::uint32_t>(checksum), content.size()};
+}
+
+}
+
+Bytes Sealed(std::span<const std::uint8_t> content) {
+    const Seal seal = SealOf(content);
+    Bytes file(sizeof(seal) + content.size());
+    std::memcpy(file.data(), &seal, sizeof(seal));
+    std::copy(content.begin(), content.end(), file.begin() + sizeof(seal));
+    return file;
+}
+
+std::optional<Bytes> Unsealed(std::span<const std::uint8_t> file) {
+    Seal seal;
+    if (file.size() < sizeof(seal)) return {};
+    std::memcpy(&seal, file.data(), sizeof(seal));
+    const auto content = file.subspan(sizeof(seal));
+    if (seal.length != content.size() || seal != SealOf(content)) return {};
+    return Bytes(content.begin(), content.end());
+}
+
+std::optional<Bytes> SealedFile::Read(std::string_view where) const {
+    const bool hasEarlier = Storage::Has(earlier);
+    if (!Storage::Has(current) && !hasEarlier) return {};
+    struct Copy {
+        const std::filesystem::path& file;
+        const char* name;
+    };
+    for (const Copy& copy : {Copy{current, "global"}, Copy{earlier, "temp"}}) {
+        const std::optional<Bytes> file = Storage::Read(copy.file);
+        if (std::optional<Bytes> content = file ? Unsealed(*file) : std::nullopt) return content;
+        const std::string path = Storage::Absolute(copy.file).native();
+        Log::Warning("{} - Load {} \"{}\" {}, {}", where, copy.name, path, file ? "is damaged" : "is missing",
+                     &copy.file == &current && hasEarlier ? "using the copy before it" : "beginning anew");
+        if (!Storage::Remove(copy.file)) Log::Warning("{} - Delete {} \"{}\"", where, copy.name, path);
+        if (!hasEarlier) break;
+    }
+    return {};
+}
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string_view>
+
+#include "engine/storage/storage.h"
+
+namespace engine {
+
+// Puts a mark, the length and a checksum in front of a file's content,
+// so that a cut, foreign or damaged file is known before anything in it is believed.
+Bytes Sealed(std::span<const std::uint8_t> content);
+
+// The content, or none if the seal is broken.
+std::optional<Bytes> Unsealed(std::span<const std::uint8_t> file);
+
+// A sealed file that keeps an earlier copy of itself, for the day on which it is missing or damaged.
+struct SealedFile {
+    std::filesystem::path current;
+    std::filesystem::path earlier;
+
+    // The content of the newest copy that is whole; none if there isn't any. Warnings begin with `where`.
+    // A damaged copy is removed: the next write would put it in the place of the good one.
+    std::optional<Bytes> Read(std::string_view where) const;
+};
+
+}

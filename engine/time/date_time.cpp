@@ -1,0 +1,42 @@
+#include "engine/time/date_time.h"
+
+#include <ctime>
+
+#include <fmt/format.h>
+
+namespace engine {
+
+namespace {
+
+struct State {
+    TimeSpan ahead{};  // of the device's clock
+};
+State state;
+
+DateTime DeviceNow() {
+    using namespace std::chrono;
+    const auto now = system_clock::now();
+    const std::time_t seconds = system_clock::to_time_t(now);
+    std::tm local{};
+    localtime_r(&seconds, &local);
+    const auto fraction = duration_cast<TimeSpan>(now - system_clock::from_time_t(seconds));
+    return MakeDateTime(year(local.tm_year + 1900) / (local.tm_mon + 1) / local.tm_mday,
+                        hours(local.tm_hour) + minutes(local.tm_min) + std::chrono::seconds(local.tm_sec) + fraction);
+}
+
+}
+
+DateTime Calendar::now() { return DeviceNow() + state.ahead; }
+
+void Calendar::SetNow(DateTime date) { state.ahead = date - DeviceNow(); }
+
+void Calendar::Reset() { state = {}; }
+
+std::string ToText(DateTime moment) {
+    const std::chrono::year_month_day day = DayOf(moment);
+    const std::chrono::hh_mm_ss time = TimeOfDay(moment);
+    return fmt::format("{:04}-{:02}-{:02} {:02}:{:02}:{:02}", int(day.year()), unsigned(day.month()), unsigned(day.day()),
+                       time.hours().count(), time.minutes().count(), time.seconds().count());
+}
+
+}

@@ -1,0 +1,58 @@
+#include "engine/storage/preferences.h"
+#include "tests/support/folder.h"
+#include "tests/support/world.h"
+
+using namespace engine;
+
+namespace {
+
+// Preferences in a folder of their own. Restart() is what a quit and a new start do.
+class PreferencesWorld : public TestWorld {
+public:
+    PreferencesWorld() { Storage::Start(folder.path); }
+    ~PreferencesWorld() {
+        Preferences::Reset();
+        Storage::Start({});
+    }
+    void Restart() {
+        Preferences::Flush();
+        Preferences::Reset();
+    }
+
+    TemporaryFolder folder;
+};
+
+}
+
+TEST_CASE("Preferences keep their type and outlive a restart") {
+    PreferencesWorld world;
+    Preferences::SetInt("Coins", 250);
+    Preferences::SetBool("IsPortrait", true);
+    Preferences::SetFloat("Speed", 0.5f);
+    Preferences::SetString("Name", "Momo");
+    Preferences::SetInt("Gone", 1);
+    Preferences::Delete("Gone");
+    world.Restart();
+
+    CHECK(Preferences::GetInt("Coins", 100) == 250);
+    CHECK(Preferences::GetBool("IsPortrait"));
+    CHECK(Preferences::GetFloat("Speed") == 0.5f);
+    CHECK(Preferences::GetString("Name") == "Momo");
+    CHECK_FALSE(Preferences::Has("Gone"));
+    CHECK(Preferences::GetInt("coins", 100) == 100);
+    CHECK(world.log.empty());
+
+    CHECK(Preferences::GetBool("Coins", true));
+    CHECK(Preferences::GetFloat("Coins", 7) == 7);
+    CHECK(world.Logged(LogLevel::Warning) == 1);
+    CHECK(Preferences::GetInt("Coins") == 250);
+}
+
+TEST_CASE("Without a folder, preferences live in memory") {
+    TestWorld world;
+    Preferences::SetInt("Coins", 1);
+    CHECK(Preferences::Flush().IsDone());
+    CHECK(Preferences::GetInt("Coins") == 1);
+    Preferences::Reset();
+    CHECK_FALSE(Preferences::Has("Coins"));
+}
