@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/data/resources.h"
 #include "engine/events/event_bus.h"
 #include "engine/flow/routines.h"
 #include "engine/flow/task.h"
@@ -72,6 +73,7 @@ void Application::Stop() {
     Tasks::Reset();
     Tweens::Reset();
     Lifecycle::Reset();
+    Resources::Reset();
     EventBus::Reset();
     Input::Reset();
     Preferences::Reset();

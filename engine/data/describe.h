@@ -4,6 +4,7 @@
 #include <cstddef>
 #include <cstdint>
 #include <limits>
+#include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -21,6 +22,9 @@
 //         }
 //     };
 //
+//     <Spinner speed="45" target="../Lamp"/>
+//
+// Simple values are attributes; lists, maps and records are child elements. kinds.h lists all kinds.
 // An enumeration lists its names in a function beside it:
 //
 //     inline engine::EnumNames<Shape> NamesOf(Shape) { return {{"Box", Shape::Box}, {"Ball", Shape::Ball}}; }
@@ -36,7 +40,10 @@ public:
     // For messages: "a number", "one of Box, Ball".
     virtual std::string Expected() const = 0;
     // False if the text isn't what is expected; the value then stays as it was.
+    // Faults inside lists and records are reported where they stand, and cost that entry or field alone.
     virtual bool Read(const DataValue& from, void* value) const = 0;
+    // For lists: one more entry.
+    virtual bool Append(const DataValue&, void*) const { return false; }
     // Links to what is copied together with the value lead into the copy.
     virtual void Copy(const void* from, void* to, const CopyLinks& links) const = 0;
     // Outside the range, the nearest value inside it. False if nothing had to change.
@@ -48,7 +55,7 @@ template<class V> const ValueKind& KindOf();
 struct Field {
     std::string name;
     std::ptrdiff_t offset;
-    const ValueKind* kind;
+    const ValueKind* kind = nullptr;
     double lowest = -std::numeric_limits<double>::infinity();
     double highest = std::numeric_limits<double>::infinity();
     bool isRequired = false;
@@ -65,11 +72,30 @@ struct Field {
     }
 };
 
-// The authored fields of one class, in the order of its Describe function.
+// A method that authored data can bind to an event, with no argument or one authored value.
+struct Operation {
+    std::string name;
+    std::ptrdiff_t offset = 0;  // from the whole object to the class that has the method
+    const ValueKind* argumentKind = nullptr;
+    std::shared_ptr<void> (*makeArgument)() = nullptr;
+    std::shared_ptr<const void> method;
+    void (*call)(const void* method, void* target, const void* argument) = nullptr;
+
+    void Run(void* whole, const void* argument) const { call(method.get(), static_cast<char*>(whole) + offset, argument); }
+};
+
+// What authored data can set and call on one class, in the order of its Describe function.
 struct Description {
     std::vector<Field> fields;
+    std::vector<Operation> operations;
 
     const Field* Find(std::string_view name) const;
+    const Operation* FindOperation(std::string_view name) const;
+
+    // Takes an element's attributes and child elements. Reports what fits no field and goes on.
+    void Read(const DataValue& from, void* whole) const;
+    // The same on top of values that stand already, so nothing is missing.
+    void ReadOverrides(const DataValue& from, void* whole) const;
     void Copy(const void* from, void* to, const CopyLinks& links) const;
 };
 
@@ -80,7 +106,9 @@ class Fields {
 public:
     explicit Fields(Description& description) : description(description) {}
 
+    // A list without a name takes all child elements that are no fields: `fields("", &Model::parts)`.
     template<class Owner, class V>
+        requires(!std::is_function_v<V>)
     Field& operator()(std::string name, V Owner::*member) {
         static_assert(std::is_base_of_v<Owner, T>);
         V T::*own = member;
@@ -88,21 +116,58 @@ public:
         return description.fields.emplace_back(Field{std::move(name), std::bit_cast<std::ptrdiff_t>(own), &KindOf<V>()});
     }
 
+    // Lets authored data bind a method: `fields.Operation("Show", &Window::Show)`.
+    template<class Owner>
+    void Operation(std::string name, void (Owner::*method)()) {
+        AddOperation<Owner>(std::move(name), method, [](const void* stored, void* target, const void*) {
+            (static_cast<Owner*>(target)->**static_cast<void (Owner::* const*)()>(stored))();
+        });
+    }
+    template<class Owner, class Argument>
+    void Operation(std::string name, void (Owner::*method)(Argument)) {
+        using Value = std::remove_cvref_t<Argument>;
+        engine::Operation& added =
+            AddOperation<Owner>(std::move(name), method, [](const void* stored, void* target, const void* argument) {
+                (static_cast<Owner*>(target)->**static_cast<void (Owner::* const*)(Argument)>(stored))(
+                    *static_cast<const Value*>(argument));
+            });
+        added.argumentKind = &KindOf<Value>();
+        added.makeArgument = []() -> std::shared_ptr<void> { return std::make_shared<Value>(); };
+    }
+
     // The fields that a base class describes.
     template<class Base>
     void Include() {
         static_assert(std::is_base_of_v<Base, T>);
         Description inherited = Describe<Base>();
-        T* const anywhere = reinterpret_cast<T*>(std::uintptr_t{4096});
-        const std::ptrdiff_t start =
-            reinterpret_cast<char*>(static_cast<Base*>(anywhere)) - reinterpret_cast<char*>(anywhere);
         for (Field& field : inherited.fields) {
-            field.offset += start;
+            field.offset += StartOf<Base>();
             description.fields.push_back(std::move(field));
+        }
+        for (engine::Operation& operation : inherited.operations) {
+            operation.offset += StartOf<Base>();
+            description.operations.push_back(std::move(operation));
         }
     }
 
 private:
+    template<class Base>
+    static std::ptrdiff_t StartOf() {
+        T* const anywhere = reinterpret_cast<T*>(std::uintptr_t{4096});
+        return reinterpret_cast<char*>(static_cast<Base*>(anywhere)) - reinterpret_cast<char*>(anywhere);
+    }
+
+    template<class Owner, class Method>
+    engine::Operation& AddOperation(std::string name, Method method, void (*call)(const void*, void*, const void*)) {
+        static_assert(std::is_base_of_v<Owner, T>);
+        engine::Operation& added = description.operations.emplace_back();
+        added.name = std::move(name);
+        added.offset = StartOf<Owner>();
+        added.method = std::make_shared<Method>(method);
+        added.call = call;
+        return added;
+    }
+
     Description& description;
 };
 

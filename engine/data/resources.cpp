@@ -1,0 +1,86 @@
+#include "engine/data/resources.h"
+
+#include <map>
+#include <vector>
+
+#include "engine/data/object_reader.h"
+#include "engine/objects/lifecycle.h"
+
+namespace engine {
+
+namespace {
+
+struct State {
+    // By path in the data folder, without ending. Null for what was looked for in vain.
+    std::map<std::string, Asset*, std::less<>> assets;
+    std::map<std::string, Ref<Object>, std::less<>> templates;
+    std::vector<std::unique_ptr<Asset>> owned;
+};
+State state;
+
+std::map<std::string, AssetType, std::less<>>& Types() {
+    static std::map<std::string, AssetType, std::less<>> types;
+    return types;
+}
+
+bool HoldsObject(const DataFile& file) {
+    const std::string_view root = file.Root().name();
+    return root == "object" || root == "copy";
+}
+
+}
+
+void AssetTypes::Add(std::string name, AssetType type) { Types()[std::move(name)] = type; }
+
+const AssetType* AssetTypes::Find(std::string_view name) {
+    const auto found = Types().find(name);
+    return found == Types().end() ? nullptr : &found->second;
+}
+
+Object* Resources::LoadTemplate(std::string_view name) {
+    const auto known = state.templates.find(name);
+    if (known != state.templates.end()) return known->second.Get();
+
+    Ref<Object>& entry = state.templates[std::string(name)];
+    const auto file = DataFile::Load(fmt::format("resources/{}.xml", name));
+    if (!file || !HoldsObject(*file)) return nullptr;
+    ObjectReader reader;
+    Object* const top = reader.Build(file, file->Root());
+    if (!top) return nullptr;
+    Lifecycle::MakeTemplate(*top);
+    entry = top;  // before its fields are read: templates may link to each other
+    reader.ReadFields();
+    return top;
+}
+
+Asset* Resources::LoadAsset(std::string_view folder, std::string_view name) {
+    const std::string path = fmt::format("{}/{}", folder, name);
+    const auto known = state.assets.find(path);
+    if (known != state.assets.end()) return known->second;
+
+    Asset*& entry = state.assets[path];
+    const auto file = DataFile::Load(path + ".xml");
+    if (!file || !file->Root() || HoldsObject(*file)) return nullptr;
+    const DataValue root(*file, file->Root());
+    const AssetType* const type = AssetTypes::Find(file->Root().name());
+    if (!type) {
+        root.Report(fmt::format("there is no asset class {}; the asset counts as missing", file->Root().name()));
+        return nullptr;
+    }
+    Asset& asset = *state.owned.emplace_back(type->make());
+    asset.name = name;
+    entry = &asset;  // before its fields are read: assets may link to each other
+    type->description->Read(root, type->whole(asset));
+    asset.OnLoaded();
+    return &asset;
+}
+
+void Resources::AddAsset(std::string_view folder, std::string_view name, std::unique_ptr<Asset> asset) {
+    asset->name = name;
+    state.assets[fmt::format("{}/{}", folder, name)] = asset.get();
+    state.owned.push_back(std::move(asset));
+}
+
+void Resources::Reset() { state = {}; }
+
+}

@@ -1,0 +1,118 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+
+#include "engine/data/kinds.h"
+
+namespace engine {
+
+class Object;
+
+// Authored content that isn't part of a scene: configuration tables, pictures, models, sounds.
+// There is one instance of each, shared by all. What the game changes on it lasts for the run.
+//
+//     struct EnergySettings : engine::Asset {
+//         int maximum = 5;
+//         static void Describe(engine::Fields<EnergySettings>& fields) { fields("maximum", &EnergySettings::maximum).Range(1, 99); }
+//     };
+//     engine::AssetTypes::Add<EnergySettings>("EnergySettings");      // in the room's Register function
+//
+//     <EnergySettings maximum="5"/>                                   // data/resources/EnergySettings.xml
+//     engine::Resources::Load<EnergySettings>("EnergySettings")
+//
+// A class with files in a folder of its own says so: `static constexpr const char* folder = "models";`.
+class Asset {
+public:
+    Asset() = default;
+    Asset(const Asset&) = delete;
+    Asset& operator=(const Asset&) = delete;
+    virtual ~Asset() = default;
+
+    // Its resource name: "Skins/Cat".
+    const std::string& Name() const { return name; }
+
+    // All fields are read. Links lead to their assets, which may still be on their way here.
+    virtual void OnLoaded() {}
+
+private:
+    friend class Resources;
+    std::string name;
+};
+
+// The asset classes that authored data can name. Each room registers its own in its Register function.
+struct AssetType {
+    const Description* description = nullptr;
+    std::unique_ptr<Asset> (*make)() = nullptr;
+    void* (*whole)(Asset&) = nullptr;  // the asset as its own class, which the fields' offsets count from
+};
+
+class AssetTypes {
+public:
+    template<class T>
+    static void Add(std::string name) {
+        Add(std::move(name), {&DescriptionOf<T>(), []() -> std::unique_ptr<Asset> { return std::make_unique<T>(); },
+                              [](Asset& asset) -> void* { return static_cast<T*>(&asset); }});
+    }
+    static const AssetType* Find(std::string_view name);
+
+private:
+    static void Add(std::string name, AssetType type);
+};
+
+// Assets and templates by their fixed names: "GlobalData", "Skins/Cat". Main thread only.
+class Resources {
+public:
+    // The same instance each time; it lives until the game ends. Null, and no error, if there is none of this name
+    // or if it is of another class. Object loads a template, and a component class the one on a template's top object.
+    template<class T>
+    static T* Load(std::string_view name) {
+        if constexpr (std::is_same_v<T, Object>) return LoadTemplate(name);
+        else if constexpr (std::is_base_of_v<Asset, T>) return dynamic_cast<T*>(LoadAsset(FolderOf<T>(), name));
+        else return ComponentOf<T>(LoadTemplate(name));
+    }
+
+    // An asset that code has made. From now on its name leads to it.
+    template<class T>
+    static T& Add(std::string_view name, std::unique_ptr<T> asset) {
+        T& added = *asset;
+        AddAsset(FolderOf<T>(), name, std::move(asset));
+        return added;
+    }
+
+    static void Reset();
+
+private:
+    template<class T>
+    static std::string_view FolderOf() {
+        if constexpr (requires { T::folder; }) return T::folder;
+        else return "resources";
+    }
+    template<class T, class Template>
+    static T* ComponentOf(Template* top) { return top ? top->template Get<T>() : nullptr; }
+
+    static Object* LoadTemplate(std::string_view name);
+    static Asset* LoadAsset(std::string_view folder, std::string_view name);
+    static void AddAsset(std::string_view folder, std::string_view name, std::unique_ptr<Asset> asset);
+};
+
+// Assets are shared, never copied. They live as long as the game.
+template<class T>
+    requires std::is_base_of_v<Asset, T>
+class ValueKindFor<T*> final : public PlainKind<T*> {
+public:
+    std::string Expected() const override { return "the resource name of an asset of the right class"; }
+    bool Read(const DataValue& from, void* value) const override {
+        T* asset = nullptr;
+        if (!from.Text().empty()) {
+            asset = Resources::Load<std::remove_const_t<T>>(from.Text());
+            if (!asset) return false;
+        }
+        *static_cast<T**>(value) = asset;
+        return true;
+    }
+};
+
+}
