@@ -15,6 +15,9 @@
 
 namespace engine {
 
+Event<> Application::onSave;
+Event<> Application::onStop;
+
 void Application::Start() { Time::state = {}; }
 
 void Application::Frame(double seconds) {
@@ -67,6 +70,16 @@ bool Application::NextPhysicsStep() {
 
 void Application::EndPhysicsSteps() { Time::state.frameTime = Time::state.unscaledFrameTime * Time::state.scale; }
 
+void Application::Pause() {
+    onSave();
+    Preferences::Flush();
+}
+
+void Application::Quit() {
+    Pause();
+    FileStore::FinishAll();
+}
+
 void Application::Stop() {
     Scenes::Reset();
     Routines::Reset();
@@ -76,7 +89,11 @@ void Application::Stop() {
     Resources::Reset();
     EventBus::Reset();
     Input::Reset();
+    onStop();
+    onStop.Clear();
+    onSave.Clear();
     Preferences::Reset();
+    FileStore::ResetAll();
 }
 
 }

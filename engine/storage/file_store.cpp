@@ -23,18 +23,21 @@ bool IsHopeless(const std::error_code& error) {
     return false;
 }
 
+// Never destroyed, as threads may still write while the process ends.
+struct Stores {
+    std::mutex mutex;
+    std::vector<FileStore*> stores;
+};
+Stores& All() {
+    static Stores& all = *new Stores;
+    return all;
 }
 
-FileStore::FileStore(std::string name) : name(std::move(name)) {}
+}
 
-FileStore::~FileStore() {
-    Finish();
-    {
-        const std::lock_guard lock(mutex);
-        isEnding = true;
-    }
-    wake.notify_all();
-    if (thread.joinable()) thread.join();
+FileStore& FileStore::Make(std::string name) {
+    const std::lock_guard lock(All().mutex);
+    return *All().stores.emplace_back(new FileStore(std::move(name)));
 }
 
 void FileStore::Write(const fs::path& file, Bytes content, const fs::path& earlierCopy) {
@@ -116,6 +119,32 @@ bool FileStore::Finish() {
     attempted.wait(lock, [&] { return *reached >= mine || refusedUpTo >= mine; });
     isHurried = false;
     return *reached >= mine;
+}
+
+bool FileStore::FinishAll() {
+    const std::lock_guard lock(All().mutex);
+    bool isAllThere = true;
+    for (FileStore* store : All().stores) isAllThere &= store->Finish();
+    return isAllThere;
+}
+
+void FileStore::ResetAll() {
+    const std::lock_guard lock(All().mutex);
+    for (FileStore* store : All().stores) store->Reset();
+}
+
+void FileStore::Reset() {
+    Finish();
+    {
+        const std::lock_guard lock(mutex);
+        isEnding = true;
+    }
+    wake.notify_all();
+    if (thread.joinable()) thread.join();
+    const std::lock_guard lock(mutex);
+    waiting.clear();
+    removedFolder.reset();
+    isEnding = isRefused = false;
 }
 
 void FileStore::Run() {

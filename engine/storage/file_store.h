@@ -33,9 +33,9 @@ private:
 // Any thread may call.
 class FileStore {
 public:
-    // `name` begins the store's warnings.
-    explicit FileStore(std::string name);
-    ~FileStore();
+    // `name` begins the store's warnings. Stores are made once, as `static FileStore& store = FileStore::Make("Name");`,
+    // and last as long as the process: threads may use them to the end.
+    static FileStore& Make(std::string name);
     FileStore(const FileStore&) = delete;
 
     void Write(const std::filesystem::path& file, Bytes content, const std::filesystem::path& earlierCopy = {});
@@ -52,8 +52,14 @@ public:
     bool IsRefused() const;
     // Waits until all is on disk or the disk has refused: for quitting, and for workers. True if all is there.
     bool Finish();
+    static bool FinishAll();
+    // Finishes and then forgets what the disk refused, as if the process had ended.
+    static void ResetAll();
 
 private:
+    explicit FileStore(std::string name) : name(std::move(name)) {}
+    void Reset();
+
     // What waits for the disk, by file: the newest content only.
     struct Waiting {
         FileChange change;

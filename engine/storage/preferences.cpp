@@ -28,9 +28,13 @@ struct State {
     bool isLoaded = false;
     bool isChanged = false;  // since the last flush
     bool isBeingReplaced = false;
-    std::unique_ptr<FileStore> store;
 };
 State state;
+
+FileStore& Store() {
+    static FileStore& store = FileStore::Make("Preferences");
+    return store;
+}
 
 template<class... Types>
 bool ReadOneOf(BinaryReader& reader, Value& value, std::variant<Types...>*) {
@@ -126,12 +130,11 @@ void Preferences::DeleteAll() {
 }
 
 OnDisk Preferences::Flush() {
-    if (!state.store) state.store = std::make_unique<FileStore>("Preferences");
     if (state.isChanged && !state.isBeingReplaced) {
-        state.store->Write(File().current, Sealed(Encode(state.values)), File().earlier);
+        Store().Write(File().current, Sealed(Encode(state.values)), File().earlier);
         state.isChanged = false;
     }
-    return state.store->Written();
+    return Store().Written();
 }
 
 void Preferences::BeginReplacement() {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <mutex>
 #include <string>
 #include <vector>
 
@@ -12,7 +14,10 @@
 // A fresh, empty world for one test, with fixed frames and the log at hand.
 class TestWorld {
 public:
-    TestWorld() : listenerBefore(engine::Log::SetListener([this](const engine::LogEntry& entry) { log.push_back(entry); })) {
+    TestWorld() : listenerBefore(engine::Log::SetListener([this](const engine::LogEntry& entry) {
+          const std::lock_guard lock(mutex);
+          log.push_back(entry);
+      })) {
         engine::Application::Start();
         engine::Scenes::Replace("Test", 0);
     }
@@ -28,11 +33,13 @@ public:
     void Seconds(double seconds) { Frames(static_cast<int>(seconds * 60 + 0.5)); }
 
     int Logged(engine::LogLevel level) const {
+        const std::lock_guard lock(mutex);
         return static_cast<int>(std::count_if(log.begin(), log.end(), [&](const auto& entry) { return entry.level == level; }));
     }
 
-    std::vector<engine::LogEntry> log;  // of the main thread
+    std::vector<engine::LogEntry> log;
 
 private:
+    mutable std::mutex mutex;  // any thread logs
     engine::Log::Listener listenerBefore;
 };

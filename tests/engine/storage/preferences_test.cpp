@@ -1,31 +1,11 @@
 #include "engine/storage/preferences.h"
-#include "tests/support/folder.h"
-#include "tests/support/world.h"
+
+#include "tests/support/saved_world.h"
 
 using namespace engine;
 
-namespace {
-
-// Preferences in a folder of their own. Restart() is what a quit and a new start do.
-class PreferencesWorld : public TestWorld {
-public:
-    PreferencesWorld() { Storage::Start(folder.path); }
-    ~PreferencesWorld() {
-        Preferences::Reset();
-        Storage::Start({});
-    }
-    void Restart() {
-        Preferences::Flush();
-        Preferences::Reset();
-    }
-
-    TemporaryFolder folder;
-};
-
-}
-
 TEST_CASE("Preferences keep their type and outlive a restart") {
-    PreferencesWorld world;
+    SavedWorld world;
     Preferences::SetInt("Coins", 250);
     Preferences::SetBool("IsPortrait", true);
     Preferences::SetFloat("Speed", 0.5f);

@@ -1,0 +1,75 @@
+#include "game/saving/player_data_files.h"
+
+#include "game/saving/encryptor.h"
+
+namespace game::saving {
+
+namespace {
+
+engine::FileStore& Store() {
+    static engine::FileStore& store = engine::FileStore::Make("PlayerDataFiles");
+    return store;
+}
+
+std::filesystem::path FileOf(std::string_view path, std::string_view key) {
+    return std::filesystem::path(PlayerDataFiles::rootFolder) / path / key;
+}
+
+// None if the value is missing or shorter than its type.
+std::optional<Bytes> Load(std::string_view path, std::string_view key, std::size_t length = 0) {
+    const std::optional<Bytes> file = Store().Read(FileOf(path, key));
+    std::optional<Bytes> value = file ? Encryptor::Decrypt(*file) : std::nullopt;
+    return value && value->size() >= length ? std::move(value) : std::nullopt;
+}
+
+}
+
+bool PlayerDataFiles::HasKey(std::string_view path, std::string_view key) const { return Store().Has(FileOf(path, key)); }
+
+void PlayerDataFiles::DeleteKey(std::string_view path, std::string_view key) const {
+    if (HasKey(path, key)) Store().Remove(FileOf(path, key));
+}
+
+void PlayerDataFiles::SetKey(std::string_view path, std::string_view key, Bytes bytes) const {
+    Store().Write(FileOf(path, key), Encryptor::Encrypt(std::move(bytes)));
+}
+
+void PlayerDataFiles::SetKey(std::string_view path, std::string_view key, std::string_view text) const {
+    SetKey(path, key, Bytes(text.begin(), text.end()));
+}
+
+engine::OnDisk PlayerDataFiles::SetKeyAsync(std::string_view path, std::string_view key, std::uint8_t value) const {
+    SetKey(path, key, value);
+    return Store().Written();
+}
+
+bool PlayerDataFiles::GetBool(std::string_view path, std::string_view key, bool defaultValue) const {
+    return GetByte(path, key, defaultValue) != 0;
+}
+
+std::uint8_t PlayerDataFiles::GetByte(std::string_view path, std::string_view key, std::uint8_t defaultValue) const {
+    const std::optional<Bytes> value = Load(path, key, sizeof(defaultValue));
+    return value ? value->front() : defaultValue;
+}
+
+std::uint16_t PlayerDataFiles::GetUshort(std::string_view path, std::string_view key, std::uint16_t defaultValue) const {
+    const std::optional<Bytes> value = Load(path, key, sizeof(defaultValue));
+    return value ? static_cast<std::uint16_t>((*value)[0] | (*value)[1] << 8) : defaultValue;
+}
+
+std::string PlayerDataFiles::GetString(std::string_view path, std::string_view key, std::string_view defaultValue) const {
+    const std::optional<Bytes> value = Load(path, key);
+    return value ? std::string(value->begin(), value->end()) : std::string(defaultValue);
+}
+
+Bytes PlayerDataFiles::GetByteArray(std::string_view path, std::string_view key, const Bytes& defaultValue) const {
+    return Load(path, key).value_or(defaultValue);
+}
+
+engine::Task<std::uint8_t> PlayerDataFiles::GetByteAsync(std::string path, std::string key, std::uint8_t defaultValue) const {
+    co_return GetByte(path, key, defaultValue);
+}
+
+void PlayerFiles::DeleteAll() const { Store().RemoveFolder(PlayerDataFiles::rootFolder); }
+
+}
