@@ -17,6 +17,15 @@ function(precompile_headers name)
     endif()
 endfunction()
 
+# Adds every folder below the current one that lists its sources.
+function(add_sub_rooms)
+    file(GLOB lists CONFIGURE_DEPENDS ${CMAKE_CURRENT_SOURCE_DIR}/*/CMakeLists.txt)
+    foreach(list ${lists})
+        get_filename_component(room ${list} DIRECTORY)
+        add_subdirectory(${room})
+    endforeach()
+endfunction()
+
 # Adds sources of the current folder to a target.
 function(room_sources target)
     foreach(source ${ARGN})

@@ -72,9 +72,7 @@ void Resume(Phase phase) {
         const std::shared_ptr<RoutineRun> run = state.runs[i];
         if (run->isOver || run->isStepping || !run->wait || run->wait->phase != phase) continue;
         if (phase == Phase::Frame && run->wait->since >= now) continue;
-        bool isDone = true;
-        Guarded("routine", [&] { isDone = run->wait->IsDone(); });
-        if (isDone) run->Step();
+        if (run->wait->Ask()) run->Step();
     }
     if (--state.depth == 0) std::erase_if(state.runs, [](const auto& run) { return run->isOver; });
 }
@@ -135,7 +133,7 @@ void Routines::Reset() {
 RoutineHandle StartPersistentRoutine(Routine routine) { return Routines::Start(nullptr, std::move(routine)); }
 
 RoutineHandle Component::StartRoutine(Routine routine) {
-    if (!object.IsActive()) {
+    if (!object.IsActive() || !IsAlive()) {
         Log::Warning("{} is not active, so its routine was not started", object.name);
         return {};
     }

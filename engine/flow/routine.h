@@ -80,7 +80,7 @@ struct Routine::promise_type {
         PendingWaitFor<W> wait;
         bool await_ready() const { return wait.IsDoneAtOnce(); }
         void await_suspend(Coroutine waiting) { waiting.promise().WaitFor(wait); }
-        void await_resume() const {}
+        void await_resume() const { wait.ThrowError(); }
     };
     template<class T>
     struct TaskResult {

@@ -30,7 +30,7 @@ void Tasks::Resume(Phase phase) {
     const std::int64_t now = Time::FrameCount();
     std::erase_if(state.waiting, [&](const WaitingTask& task) {
         const bool hasTurn = task.wait->phase == phase && (phase != Phase::Frame || task.wait->since < now);
-        if (!task.token.IsCancelled() && !(hasTurn && task.wait->IsDone())) return false;
+        if (!task.token.IsCancelled() && !(hasTurn && task.wait->Ask())) return false;
         due.push_back(task);
         return true;
     });
@@ -64,6 +64,11 @@ bool TaskPromiseBase::Release() {
     if (--owners > 0) return false;
     if (error && !isErrorSeen) Guarded("task", [&] { std::rethrow_exception(error); });
     return true;
+}
+
+Task<> WhenAll(std::vector<Task<>> tasks) {
+    for (const Task<>& task : tasks) co_await task.Settled();
+    for (Task<>& task : tasks) task.Result();
 }
 
 }

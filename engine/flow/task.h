@@ -5,6 +5,7 @@
 #include <optional>
 #include <type_traits>
 #include <utility>
+#include <vector>
 
 #include "engine/flow/cancellation.h"
 #include "engine/flow/wait.h"
@@ -103,6 +104,7 @@ public:
         void await_suspend(std::coroutine_handle<> waiting) { Tasks::Add({&wait, token, waiting, &isCancelled}); }
         void await_resume() const {
             if (isCancelled) throw Cancelled();
+            wait.ThrowError();
         }
     };
 
@@ -209,6 +211,15 @@ Task<T> TaskPromise<T>::get_return_object() {
 }
 inline Task<void> TaskPromise<void>::get_return_object() {
     return Task<void>(std::coroutine_handle<TaskPromise>::from_promise(*this));
+}
+
+// Ends with the last of them, then passes on what ended one early.
+Task<> WhenAll(std::vector<Task<>> tasks);
+template<std::same_as<Task<>>... Each>
+Task<> WhenAll(Each... tasks) {
+    std::vector<Task<>> all;
+    (all.push_back(std::move(tasks)), ...);
+    return WhenAll(std::move(all));
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include <concepts>
 #include <cstdint>
+#include <exception>
 #include <type_traits>
 #include <utility>
 
@@ -67,13 +68,28 @@ private:
 // One wait, inside the waiting coroutine: waiting allocates nothing.
 class PendingWait {
 public:
-    virtual bool IsDone() = 0;
+    // An error of what is awaited ends the wait, and goes on in the code that waits.
+    bool Ask() {
+        try {
+            return IsDone();
+        } catch (...) {
+            error = std::current_exception();
+            return true;
+        }
+    }
+    void ThrowError() const {
+        if (error) std::rethrow_exception(error);
+    }
 
     Phase phase = Phase::Frame;
     std::int64_t since = Time::FrameCount();
 
 protected:
     ~PendingWait() = default;
+    virtual bool IsDone() = 0;
+
+private:
+    std::exception_ptr error;
 };
 
 template<Waitable W>
@@ -82,13 +98,14 @@ public:
     explicit PendingWaitFor(W awaited) : awaited(std::move(awaited)) {
         if constexpr (requires { W::phase; }) phase = W::phase;
     }
-    bool IsDone() override { return awaited.IsDone(); }
     bool IsDoneAtOnce() const {
         if constexpr (Waitable<const W>) return awaited.IsDone();
         else return false;
     }
 
 private:
+    bool IsDone() override { return awaited.IsDone(); }
+
     W awaited;
 };
 

@@ -1,0 +1,139 @@
+#include "engine/jobs/jobs.h"
+
+#include <algorithm>
+#include <condition_variable>
+#include <deque>
+#include <mutex>
+#include <thread>
+#include <vector>
+
+namespace engine {
+
+namespace {
+
+class Pool {
+public:
+    ~Pool() { Stop(); }
+
+    void Add(std::shared_ptr<Job> job) {
+        std::unique_lock lock(mutex);
+        if (threads.empty()) Start();
+        if (threads.empty()) {
+            lock.unlock();
+            job->Run();
+            return;
+        }
+        waiting.push_back(std::move(job));
+        lock.unlock();
+        hasWork.notify_one();
+    }
+
+    void SetThreadCount(int count) {
+        Stop();
+        wantedThreads = count;
+    }
+
+    int ThreadCount() const {
+        // The main thread and the sound keep one core busy; more than four workers have nothing to do here.
+        const int cores = static_cast<int>(std::thread::hardware_concurrency());
+        return wantedThreads >= 0 ? wantedThreads : std::clamp(cores - 1, 1, 4);
+    }
+
+    void Stop() {
+        {
+            const std::lock_guard lock(mutex);
+            isStopping = true;
+        }
+        hasWork.notify_all();
+        for (std::thread& thread : threads) thread.join();
+        threads.clear();
+        isStopping = false;
+    }
+
+private:
+    void Start() {
+        for (int i = 0; i < ThreadCount(); ++i) threads.emplace_back([this] { Work(); });
+    }
+
+    void Work() {
+        std::unique_lock lock(mutex);
+        while (true) {
+            hasWork.wait(lock, [this] { return isStopping || !waiting.empty(); });
+            if (waiting.empty()) return;
+            const std::shared_ptr<Job> job = std::move(waiting.front());
+            waiting.pop_front();
+            lock.unlock();
+            job->Run();
+            lock.lock();
+        }
+    }
+
+    std::mutex mutex;
+    std::condition_variable hasWork;
+    std::deque<std::shared_ptr<Job>> waiting;
+    std::vector<std::thread> threads;
+    int wantedThreads = -1;
+    bool isStopping = false;
+};
+
+Pool pool;
+
+// A loop that several threads work on. It is shared, as some may look at it only after its end.
+class Loop final : public Job {
+public:
+    Loop(int count, const std::function<void(int)>& call) : count(count), call(call) {}
+
+    void Help() {
+        for (int i = next++; i < count; i = next++) {
+            try {
+                call(i);
+            } catch (...) {
+                const std::lock_guard lock(mutex);
+                if (!failure) failure = std::current_exception();
+            }
+            if (++done == count) done.notify_all();
+        }
+    }
+
+    void Finish() {
+        Help();
+        for (int soFar = done; soFar < count; soFar = done) done.wait(soFar);
+        if (failure) std::rethrow_exception(failure);
+    }
+
+private:
+    void Work() override { Help(); }
+
+    const int count;
+    const std::function<void(int)>& call;  // the caller's; used only while there is something left to do
+    std::atomic<int> next = 0;
+    std::atomic<int> done = 0;
+    std::mutex mutex;
+    std::exception_ptr failure;
+};
+
+}
+
+void Job::Run() {
+    try {
+        Work();
+    } catch (...) {
+        error = std::current_exception();
+    }
+    isDone.store(true, std::memory_order_release);
+}
+
+void Jobs::Add(std::shared_ptr<Job> job) { pool.Add(std::move(job)); }
+
+void Jobs::ForEach(int count, const std::function<void(int)>& work) {
+    if (count <= 0) return;
+    const auto loop = std::make_shared<Loop>(count, work);
+    const int helpers = std::min(pool.ThreadCount(), count - 1);
+    for (int i = 0; i < helpers; ++i) pool.Add(loop);
+    loop->Finish();
+}
+
+void Jobs::SetThreadCount(int count) { pool.SetThreadCount(count); }
+void Jobs::Stop() { pool.Stop(); }
+
+}

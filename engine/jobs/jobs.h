@@ -1,0 +1,79 @@
+#pragma once
+
+#include <atomic>
+#include <exception>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <type_traits>
+
+#include "engine/flow/task.h"
+
+// Work for other threads. It gets its data by value and touches neither objects nor engine calls, except the log.
+//
+//     const std::vector<Vec3> path = co_await OnWorker([snapshot] { return FindPath(snapshot); }, token);
+//     if (rival) rival->Follow(path);  // a later frame: what the result is for may be gone
+namespace engine {
+
+class Job {
+public:
+    virtual ~Job() = default;
+    void Run();
+    bool IsDone() const { return isDone.load(std::memory_order_acquire); }
+
+protected:
+    virtual void Work() = 0;
+    std::exception_ptr error;
+
+private:
+    std::atomic<bool> isDone = false;
+};
+
+// One pool for the whole game. Without threads, as in some browsers, each job runs inside the call that hands it in.
+class Jobs {
+public:
+    static void Add(std::shared_ptr<Job> job);
+
+    // Calls `work` with 0 to count - 1 on all threads, this one too, and returns when all are done.
+    // An error reaches the caller.
+    static void ForEach(int count, const std::function<void(int)>& work);
+
+    static void SetThreadCount(int count);  // ends those that run; -1 leaves it to the machine
+    // Returns when everything that was handed in is done. The next job starts the threads again.
+    static void Stop();
+};
+
+template<class Function, class T>
+class JobOf final : public Job {
+public:
+    explicit JobOf(Function function) : function(std::move(function)) {}
+
+    T Result() {
+        if (error) std::rethrow_exception(error);
+        if constexpr (!std::is_void_v<T>) return std::move(*result);
+    }
+
+private:
+    void Work() override {
+        if constexpr (std::is_void_v<T>) function();
+        else result.emplace(function());
+    }
+
+    using Stored = std::conditional_t<std::is_void_v<T>, bool, T>;
+    Function function;
+    std::optional<Stored> result;
+};
+
+// Runs `function` on a worker and gives its result, or its error, in a later frame.
+// When the token fires nobody waits any more; the function still ends by itself.
+template<class Function>
+Task<std::invoke_result_t<Function&>> OnWorker(Function function, CancellationToken token = {}) {
+    using T = std::invoke_result_t<Function&>;
+    const auto job = std::make_shared<JobOf<Function, T>>(std::move(function));
+    Jobs::Add(job);
+    const auto isDone = [job] { return job->IsDone(); };
+    co_await WithToken(Until(isDone), token);
+    co_return job->Result();
+}
+
+}
