@@ -9,16 +9,22 @@
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/objects/lifecycle.h"
+#include "engine/physics/physics.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "engine/tweens/tween.h"
+#include "engine/world/register.h"
 
 namespace engine {
 
 Event<> Application::onSave;
 Event<> Application::onStop;
 
-void Application::Start() { Time::state = {}; }
+void Application::Start() {
+    Time::state = {};
+    RegisterPhysics();
+    RegisterWorld();
+}
 
 void Application::Frame(double seconds) {
     ReadClocks(seconds);
@@ -28,6 +34,7 @@ void Application::Frame(double seconds) {
 
     while (NextPhysicsStep()) {
         Lifecycle::RunPhysicsStepCalls();
+        Physics::Step();
         Routines::ResumeAfterPhysicsStep();
         Tasks::Resume(Phase::PhysicsStep);
     }
@@ -87,6 +94,7 @@ void Application::Stop() {
     Tweens::Reset();
     Lifecycle::Reset();
     Resources::Reset();
+    Physics::Reset();
     EventBus::Reset();
     Input::Reset();
     onStop();

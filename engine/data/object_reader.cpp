@@ -3,6 +3,7 @@
 #include <cctype>
 
 #include "engine/data/kinds.h"
+#include "engine/objects/layers.h"
 #include "engine/objects/lifecycle.h"
 
 namespace engine {
@@ -77,8 +78,11 @@ void ObjectReader::ReadObject(const DataFile& file, pugi::xml_node element, Obje
         const std::string_view name = attribute.name();
         if (name == "name") object.name = attribute.value();
         else if (name == "tag") object.tag = attribute.value();
-        else if (name == "layer") ReadAttribute(value, "layer", object.layer);
-        else if (name == "active") {
+        else if (name == "layer") {
+            const int layer = Layers::Find(attribute.value());
+            if (layer >= 0) object.layer = layer;
+            else value.Report(fmt::format("there is no layer \"{}\"; the object stays on its own", attribute.value()));
+        } else if (name == "active") {
             bool isActive = true;
             if (ReadAttribute(value, "active", isActive)) object.SetActive(isActive);
         } else if (name == "position") {

@@ -1,0 +1,79 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/objects/component.h"
+#include "engine/objects/component_type.h"
+
+class btCompoundShape;
+class btRigidBody;
+
+namespace engine {
+
+class Collider;
+struct Simulation;
+
+// Moves its object, with all solid colliders on it and below it. Kinematic, it stands still or goes where scripts put
+// it, and costs nothing. Dynamic, it falls, tips and slides; scripts may move it by transform then, too.
+class Body : public Component {
+public:
+    Body();
+    ~Body() override;
+
+    bool IsKinematic() const { return isKinematic; }
+    void SetKinematic(bool value);  // a body that turns dynamic starts at rest
+
+    // The pull comes on top of gravity while it is switched on.
+    bool IsPulled() const { return isPulled; }
+    void SetPulled(bool value) { isPulled = value; }
+    void SetPull(Vec3 value) { pull = value; }
+
+    // Units and degrees a second. A kinematic body has none and takes none.
+    Vec3 Velocity() const;
+    Vec3 Spin() const;
+    void SetVelocity(Vec3 value);
+    void SetSpin(Vec3 value);
+    void AddImpulse(Vec3 value);  // mass times change of velocity
+
+    static void Describe(Fields<Body>& fields) {
+        fields("isKinematic", &Body::isKinematic);
+        fields("mass", &Body::mass).Range(0.001, 100000);
+        fields("friction", &Body::friction).Range(0, 10);
+        fields("pull", &Body::pull);
+        fields("isPulled", &Body::isPulled);
+    }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnMoved() override;
+
+private:
+    friend class Collider;
+    friend class Physics;
+
+    bool IsMoving() const;  // as a rigid body of the simulation
+    void Join();
+    void Leave();
+    void Rebuild();  // after its colliders have changed
+    void Assemble();
+    std::vector<Collider*> OwnColliders() const;
+    void FollowObject();
+    void MoveObject();
+
+    bool isKinematic = true;
+    float mass = 1;
+    float friction = 0.4f;
+    Vec3 pull{0};  // units/s²
+    bool isPulled = false;
+
+    bool isMovedByScript = false;
+    bool isMovingObject = false;
+    // From the object to the centre of what it consists of, in world units.
+    Vec3 centerOffset{0};
+    Quat centerTurn{1, 0, 0, 0};
+    std::unique_ptr<btRigidBody> moving;      // made when the body is dynamic for the first time
+    std::unique_ptr<btCompoundShape> joined;  // if it consists of more than one collider
+};
+
+}

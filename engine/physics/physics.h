@@ -1,0 +1,42 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/maths/vectors.h"
+#include "engine/objects/layers.h"
+
+namespace engine {
+
+class Collider;
+
+struct RayHit {
+    Collider* collider;
+    Vec3 point;
+    Vec3 normal;
+    float distance;
+};
+
+// Falling, touching and looking along rays.
+class Physics {
+public:
+    // One step of Time::physicsStep: simulation, then trigger and contact calls.
+    static void Step();
+    static void Reset();
+
+    static Vec3 Gravity();  // units/s²
+    static void SetGravity(Vec3 value);
+
+    // Rays hit triggers too, but nothing that they begin in. `mask` chooses layers.
+    static std::optional<RayHit> RayCast(Vec3 origin, Vec3 direction, float length, int mask = Layers::all);
+    static std::optional<RayHit> LineCast(Vec3 from, Vec3 to, int mask = Layers::all);
+    // All hits, the nearest first. `hits` is cleared before, so that a caller can keep its memory.
+    static void RayCastAll(Vec3 origin, Vec3 direction, float length, std::vector<RayHit>& hits, int mask = Layers::all);
+
+    static int MovingBodies();
+};
+
+// Names the components of this room for authored data.
+void RegisterPhysics();
+
+}

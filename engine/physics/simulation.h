@@ -1,0 +1,78 @@
+#pragma once
+
+#include <vector>
+
+#include <btBulletDynamicsCommon.h>
+
+#include "engine/maths/vectors.h"
+#include "engine/objects/ref.h"
+#include "engine/physics/collider.h"
+
+// How this room uses Bullet; nobody else includes this.
+//
+// Each active collider has a place in the broad phase, for rays, for triggers and as an obstacle. It is in no other list
+// of Bullet's, so what stands still costs nothing. A dynamic body has a second place, as the rigid body that it is then.
+namespace engine {
+
+class SolidGround;
+
+namespace place {
+inline constexpr int obstacle = 1;  // stands or is moved by scripts
+inline constexpr int moving = 2;
+inline constexpr int ground = 4;
+inline constexpr int sensed = 8;  // found by rays and triggers, touched by nothing
+}
+
+inline btVector3 ToBullet(Vec3 v) { return {v.x, v.y, v.z}; }
+inline btQuaternion ToBullet(const Quat& q) { return {q.x, q.y, q.z, q.w}; }
+inline Vec3 FromBullet(const btVector3& v) { return {v.x(), v.y(), v.z()}; }
+inline Quat FromBullet(const btQuaternion& q) { return {q.w(), q.x(), q.y(), q.z()}; }
+
+// What a trigger has to tell.
+struct Meeting {
+    Ref<Collider> trigger;
+    Ref<Collider> other;
+    int presence;
+    bool isEntry;
+};
+
+// Two bodies or standing colliders that touch, the one with the smaller id first.
+struct Contact {
+    Ref<Component> first;
+    Ref<Component> second;
+};
+
+struct Simulation {
+    Simulation();
+    ~Simulation();
+
+    btDefaultCollisionConfiguration configuration;
+    btCollisionDispatcher dispatcher{&configuration};
+    btDbvtBroadphase broadphase;
+    btSequentialImpulseConstraintSolver solver;
+    btDiscreteDynamicsWorld world{&dispatcher, &broadphase, &solver, &configuration};
+
+    std::vector<Collider*> unplaced;   // moved, changed or switched on since the broad phase was told
+    std::vector<Collider*> unchecked;  // placed since the triggers were last compared
+    std::vector<Collider*> triggers;
+    std::vector<Body*> bodies;  // dynamic ones
+    std::vector<SolidGround*> grounds;
+    int lastPresence = 0;
+
+    std::vector<Meeting> meetings;  // to tell
+    std::vector<Contact> contacts;  // at the last step, by id
+
+    // Kept between steps for their memory alone.
+    std::vector<Meeting> toldMeetings;
+    std::vector<TriggerVisitor> foundVisitors;
+    std::vector<Contact> foundContacts;
+    std::vector<Contact> freshContacts;
+
+    void PlaceWhatMoved();
+
+    // Made when it is first needed.
+    static Simulation& Get();
+    static void Reset();
+};
+
+}

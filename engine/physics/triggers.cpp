@@ -1,0 +1,167 @@
+#include "engine/physics/triggers.h"
+
+#include <algorithm>
+
+#include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
+
+#include "engine/log/log.h"
+#include "engine/objects/object.h"
+#include "engine/physics/body.h"
+#include "engine/physics/simulation.h"
+
+namespace engine {
+
+namespace {
+
+template<class Call>
+void TellComponents(Object& object, Call call) {
+    for (std::size_t i = 0; i < object.Components().size(); ++i) {  // calls may add components
+        Component& component = *object.Components()[i];
+        if (component.Type().calls.touch && component.IsActive()) Guarded(object.name, [&] { call(component); });
+    }
+}
+
+// The core of a shape lies its margin below the surface.
+bool Overlap(const btCollisionObject& a, const btCollisionObject& b) {
+    const auto* const shapeA = static_cast<const btConvexShape*>(a.getCollisionShape());
+    const auto* const shapeB = static_cast<const btConvexShape*>(b.getCollisionShape());
+    const btTransform& placeA = a.getWorldTransform();
+    const btTransform& placeB = b.getWorldTransform();
+    btGjkEpaSolver2::sResults cores;
+    const btVector3 guess = placeB.getOrigin() - placeA.getOrigin();
+    const bool areApart = btGjkEpaSolver2::Distance(shapeA, placeA, shapeB, placeB, guess, cores);
+    return !areApart || cores.distance <= shapeA->getMargin() + shapeB->getMargin();
+}
+
+// The body or the collider; none for the ground around an opening.
+Component* OwnerOf(const btCollisionObject* object) {
+    void* const owner = object->getUserPointer();
+    if (object->getInternalType() == btCollisionObject::CO_RIGID_BODY) return static_cast<Body*>(owner);
+    return static_cast<Collider*>(owner);
+}
+
+void TellTouch(const Ref<Component>& toucher, const Ref<Component>& touched) {
+    if (!toucher || !touched) return;
+    Collider* const other = touched->object.GetBelow<Collider>();
+    if (other) TellComponents(toucher->object, [&](Component& component) { component.OnTouched(*other); });
+}
+
+}
+
+void Triggers::Compare(Simulation& simulation) {
+    for (Collider* trigger : simulation.triggers) {
+        const auto isNear = [&](const Collider* moved) {
+            return glm::all(glm::lessThanEqual(moved->checkedFrom, trigger->checkedTo)) &&
+                   glm::all(glm::greaterThanEqual(moved->checkedTo, trigger->checkedFrom));
+        };
+        if (trigger->isUnchecked || std::any_of(simulation.unchecked.begin(), simulation.unchecked.end(), isNear)) {
+            LookInside(simulation, *trigger);
+        }
+    }
+    for (Collider* collider : simulation.unchecked) collider->isUnchecked = false;
+    simulation.unchecked.clear();
+
+    // Calls may move, end and make colliders; what they cause is told after the next step.
+    std::swap(simulation.meetings, simulation.toldMeetings);
+    for (const Meeting& meeting : simulation.toldMeetings) Tell(meeting);
+    simulation.toldMeetings.clear();
+}
+
+void Triggers::LookInside(Simulation& simulation, Collider& trigger) {
+    struct Search : btBroadphaseAabbCallback {
+        Collider& trigger;
+        const Body* body;
+        std::vector<TriggerVisitor>& found;
+        Search(Collider& trigger, std::vector<TriggerVisitor>& found) : trigger(trigger), body(trigger.GetBody()), found(found) {}
+
+        bool process(const btBroadphaseProxy* proxy) override {
+            const auto* const candidate = static_cast<const btCollisionObject*>(proxy->m_clientObject);
+            if (!(proxy->m_collisionFilterGroup & (place::obstacle | place::sensed))) return true;
+            Collider& collider = *static_cast<Collider*>(candidate->getUserPointer());
+            if (&collider.object == &trigger.object || !Overlap(*trigger.place, *candidate)) return true;
+            if (!body || collider.GetBody() != body) found.push_back({&collider, collider.presence});
+            return true;
+        }
+    };
+    std::vector<TriggerVisitor>& now = simulation.foundVisitors;
+    now.clear();
+    Search search(trigger, now);
+    btVector3 from, to;
+    trigger.shape->getAabb(trigger.place->getWorldTransform(), from, to);
+    simulation.broadphase.aabbTest(from, to, search);
+    std::sort(now.begin(), now.end(), [](const TriggerVisitor& a, const TriggerVisitor& b) { return a.presence < b.presence; });
+
+    auto before = trigger.visitors.begin();
+    const auto leaveUntil = [&](int presence) {
+        for (; before != trigger.visitors.end() && before->presence < presence; ++before) {
+            --before->collider->visits;
+            simulation.meetings.push_back({&trigger, before->collider, before->presence, false});
+        }
+    };
+    for (const TriggerVisitor& visitor : now) {
+        leaveUntil(visitor.presence);
+        if (before != trigger.visitors.end() && before->presence == visitor.presence) {
+            ++before;
+            continue;
+        }
+        ++visitor.collider->visits;
+        simulation.meetings.push_back({&trigger, visitor.collider, visitor.presence, true});
+    }
+    leaveUntil(std::numeric_limits<int>::max());
+    std::swap(trigger.visitors, now);
+}
+
+void Triggers::Forget(Simulation& simulation, Collider& collider) {
+    for (const TriggerVisitor& visitor : collider.visitors) --visitor.collider->visits;
+    collider.visitors.clear();
+    if (collider.visits == 0) return;
+    for (Collider* trigger : simulation.triggers) {
+        const std::size_t left = std::erase_if(trigger->visitors, [&](const TriggerVisitor& each) { return each.collider == &collider; });
+        if (left > 0) simulation.meetings.push_back({trigger, &collider, collider.presence, false});
+    }
+    collider.visits = 0;
+}
+
+void Triggers::Tell(const Meeting& meeting) {
+    Collider* const trigger = meeting.trigger.Get();
+    Collider* const other = meeting.other.Get();
+    if (!trigger || !other || trigger->presence == 0) return;
+    if (meeting.isEntry && other->presence != meeting.presence) return;  // an earlier call has switched it off
+
+    const auto call = [&](Component& component) {
+        if (meeting.isEntry) component.OnTriggerEnter(*other);
+        else component.OnTriggerExit(*other);
+    };
+    Object* const bodyObject = trigger->GetBody() ? &trigger->GetBody()->object : nullptr;
+    TellComponents(trigger->object, call);
+    if (bodyObject && bodyObject != &trigger->object && bodyObject->IsAlive()) TellComponents(*bodyObject, call);
+}
+
+void Contacts::Compare(Simulation& simulation) {
+    std::vector<Contact>& now = simulation.foundContacts;
+    now.clear();
+    for (int i = 0; i < simulation.dispatcher.getNumManifolds(); ++i) {
+        const btPersistentManifold& manifold = *simulation.dispatcher.getManifoldByIndexInternal(i);
+        if (manifold.getNumContacts() == 0) continue;
+        Component* const a = OwnerOf(manifold.getBody0());
+        Component* const b = OwnerOf(manifold.getBody1());
+        if (a && b) now.push_back(a->Id() < b->Id() ? Contact{a, b} : Contact{b, a});
+    }
+    const auto precedes = [](const Contact& x, const Contact& y) {
+        return std::pair(x.first.Id(), x.second.Id()) < std::pair(y.first.Id(), y.second.Id());
+    };
+    std::sort(now.begin(), now.end(), precedes);
+    now.erase(std::unique(now.begin(), now.end(), [&](const Contact& x, const Contact& y) { return !precedes(x, y); }), now.end());
+
+    std::vector<Contact>& fresh = simulation.freshContacts;
+    fresh.clear();
+    std::set_difference(now.begin(), now.end(), simulation.contacts.begin(), simulation.contacts.end(),
+                        std::back_inserter(fresh), precedes);
+    std::swap(simulation.contacts, now);
+    for (const Contact& contact : fresh) {
+        TellTouch(contact.first, contact.second);
+        TellTouch(contact.second, contact.first);
+    }
+}
+
+}
