@@ -8,6 +8,7 @@
 #include "engine/flow/task.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
+#include "engine/models/model.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/physics/physics.h"
 #include "engine/storage/preferences.h"
@@ -22,6 +23,7 @@ Event<> Application::onStop;
 
 void Application::Start() {
     Time::state = {};
+    RegisterModels();
     RegisterPhysics();
     RegisterWorld();
 }

@@ -1,0 +1,89 @@
+#include "engine/models/model.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/log/log.h"
+
+namespace engine {
+
+namespace {
+
+// Vertices near the ground get darker, as if the ground kept the sky's light from them.
+void DarkenFooting(Mesh& mesh, float amount) {
+    const float reach = std::min((mesh.highest.y - mesh.lowest.y) / 2, 4.0f);
+    for (Vertex& vertex : mesh.vertices) {
+        const float height = glm::clamp((vertex.position.y - mesh.lowest.y) / std::max(reach, 0.01f), 0.0f, 1.0f);
+        const float light = 1 - amount * (1 - height) * (1 - height);
+        const std::uint32_t color = vertex.color;
+        vertex.color = PackColor(Vec3(color & 255, color >> 8 & 255, color >> 16 & 255) / 255.0f * light);
+    }
+}
+
+// One factor for each axis without a length of its own: the mean of the others.
+Vec3 StretchTo(Vec3 size, Vec3 present) {
+    float sum = 0, count = 0;
+    for (int axis = 0; axis < 3; ++axis) {
+        if (size[axis] <= 0 || present[axis] <= 0) continue;
+        sum += size[axis] / present[axis];
+        ++count;
+    }
+    Vec3 stretch{count > 0 ? sum / count : 1};
+    for (int axis = 0; axis < 3; ++axis) {
+        if (size[axis] > 0 && present[axis] > 0) stretch[axis] = size[axis] / present[axis];
+    }
+    return stretch;
+}
+
+}
+
+void Model::Describe(Fields<Model>& fields) {
+    fields.Include<ModelPart>();
+    fields("size", &Model::size).Range(0, 10000);
+    fields("footing", &Model::footing).Range(0, 1);
+    fields("seed", &Model::seed);
+}
+
+const Mesh& Model::GetMesh() const {
+    if (!mesh) mesh = Make();
+    return *mesh;
+}
+
+Mesh Model::Make() const {
+    // The folder's own colours lie over those that all models share.
+    Palette none;
+    const Palette* const shared = Resources::Load<Palette>("colors");
+    Palette own;
+    own.below = shared ? shared : &none;
+    const std::size_t folderEnd = Name().rfind('/');
+    if (folderEnd != std::string::npos) {
+        if (const auto* local = Resources::Load<Palette>(Name().substr(0, folderEnd) + "/colors")) own.colors = local->colors;
+    }
+
+    Mesh made;
+    std::minstd_rand random(static_cast<unsigned>(seed));
+    BuildSized(made, Mat4(1), {.palette = &own}, random);
+    made.ComputeBounds();
+    DarkenFooting(made, footing);
+    return made;
+}
+
+void Model::BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const {
+    if (size == Vec3(0)) return Build(into, placement, look, random);
+    Mesh raw;
+    Build(raw, Mat4(1), look, random);
+    raw.ComputeBounds();
+    const Vec3 middle = (raw.lowest + raw.highest) / 2.0f;
+    const Mat4 sized = glm::scale(placement, StretchTo(size, raw.highest - raw.lowest));
+    into.Append(raw, glm::translate(sized, {-middle.x, -raw.lowest.y, -middle.z}));
+}
+
+const Mesh& Models::Find(std::string_view name) {
+    if (const Model* const model = Resources::Load<Model>(name)) return model->GetMesh();
+    Log::Error("data/models/{}.xml: no such model, showing a parcel instead", name);
+    auto parcel = std::make_unique<Model>();
+    parcel->color.name = "#DDA468";
+    parcel->parts.push_back(RecordTypes<ModelPart>::Find("box")->make());
+    return Resources::Add(name, std::move(parcel)).GetMesh();
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "engine/models/model_part.h"
+
+namespace engine {
+
+// A shape of the toy world as a recipe, data/models/NAME.xml:
+//
+//     <Model>
+//         <cylinder radius="0.2" height="1" color="bark"/>
+//         <ball size="2 2 2" at="0 0.8 0" color="leaf"/>
+//     </Model>
+//
+// Parts: box, cylinder, cone, ball, capsule, lathe, extrusion, bar; group, row, ring, sprinkle; use (another model).
+// Their attributes stand in model_parts.cpp.
+class Model : public Asset, public ModelPart {
+public:
+    static constexpr const char* folder = "models";
+
+    // Stretches the mesh to this length along each axis and centres it; 0 keeps the proportions.
+    Vec3 size{0};
+    float footing = 0.3f;  // how much darker it is where it meets the ground
+    int seed = 1;
+
+    static void Describe(Fields<Model>& fields);
+
+    // Built when first asked for.
+    const Mesh& GetMesh() const;
+
+    // As a part of another model.
+    void BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const;
+
+private:
+    Mesh Make() const;
+
+    mutable std::optional<Mesh> mesh;
+};
+
+class Models {
+public:
+    // The mesh stays for the run. For a missing model it is a parcel, and one error is logged.
+    static const Mesh& Find(std::string_view name);
+};
+
+void RegisterModels();
+
+}

@@ -1,0 +1,332 @@
+#include "engine/models/model_part.h"
+
+#include <cmath>
+
+#include <glm/gtc/matrix_transform.hpp>
+#include <glm/gtx/quaternion.hpp>
+
+#include "engine/models/model.h"
+#include "engine/models/shapes.h"
+
+namespace engine {
+
+namespace {
+
+float Vary(std::minstd_rand& random, float amount) {
+    return amount == 0 ? 0 : std::uniform_real_distribution(-amount, amount)(random);
+}
+
+Mat4 Turn(Vec3 degrees) { return glm::mat4_cast(FromAngles(degrees)); }
+
+// Turns the upright axis into `direction`.
+Mat4 Upright(Vec3 direction) { return glm::mat4_cast(glm::rotation(up, glm::normalize(direction))); }
+
+struct Solid : ModelPart {
+    virtual Surface Shape() const = 0;
+
+    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, std::minstd_rand&) const override {
+        const Vec3 color = look.shade < 0 ? look.color * (1 + look.shade) : glm::mix(look.color, Vec3(1), look.shade);
+        Shape().AppendTo(mesh, placement, PackColor(color), look.roundness);
+    }
+};
+
+struct Box : Solid {
+    Vec3 size{1};
+    float bevel = -1;  // below 0: an eighth of the shortest side
+    Vec2 top{1, 1};    // how long and deep the upper face is, as a part of the lower one
+    Vec2 shift{0, 0};  // how far the upper face is moved
+
+    static void Describe(Fields<Box>& fields) {
+        fields.Include<ModelPart>();
+        fields("size", &Box::size);
+        fields("bevel", &Box::bevel);
+        fields("top", &Box::top);
+        fields("shift", &Box::shift);
+    }
+    Surface Shape() const override {
+        return shapes::Box(size, bevel < 0 ? std::min({size.x, size.y, size.z}) / 8 : bevel, top, shift);
+    }
+};
+
+// What is turned on a lathe.
+struct Turned : Solid {
+    int sides = 10;
+    float ribs = 0;          // pulls every other line in by this part of the radius: pumpkins, petals, cogs
+    std::string axis = "y";  // "x" and "z" lay it down on its side
+
+    static void Describe(Fields<Turned>& fields) {
+        fields.Include<ModelPart>();
+        fields("sides", &Turned::sides).Range(3, 48);
+        fields("ribs", &Turned::ribs).Range(0, 1);
+        fields("axis", &Turned::axis);
+    }
+    virtual std::vector<Vec2> Profile() const = 0;
+
+    Surface Shape() const override {
+        const std::vector<Vec2> profile = Profile();
+        Surface surface = shapes::Lathe(profile, sides, ribs);
+        if (axis == "y") return surface;
+        float widest = 0;
+        for (const Vec2& point : profile) widest = std::max(widest, point.x);
+        const float middle = (profile.front().y + profile.back().y) / 2;
+        for (Vec3& point : surface.points) {
+            const Vec3 lying{point.y - middle, widest - point.x, point.z};
+            point = axis == "x" ? lying : Vec3(-lying.z, lying.y, lying.x);
+        }
+        return surface;
+    }
+};
+
+struct Cylinder : Turned {
+    float radius = 0.5f;
+    float topRadius = -1;  // below 0: the same
+    float height = 1;
+    float bevel = -1;      // below 0: a sixth of the radius or height
+
+    static void Describe(Fields<Cylinder>& fields) {
+        fields.Include<Turned>();
+        fields("radius", &Cylinder::radius).Range(0, 1000);
+        fields("topRadius", &Cylinder::topRadius);
+        fields("height", &Cylinder::height).Range(0, 1000);
+        fields("bevel", &Cylinder::bevel);
+    }
+    std::vector<Vec2> Profile() const override {
+        return shapes::Cylinder(radius, topRadius < 0 ? radius : topRadius, height, bevel < 0 ? std::min(radius, height) / 6 : bevel);
+    }
+};
+
+struct Cone : Cylinder {
+    Cone() { topRadius = 0; }
+    static void Describe(Fields<Cone>& fields) { fields.Include<Cylinder>(); }
+};
+
+struct Ball : Turned {
+    Vec3 size{1};
+    int rows = 6;
+
+    static void Describe(Fields<Ball>& fields) {
+        fields.Include<Turned>();
+        fields("size", &Ball::size);
+        fields("rows", &Ball::rows).Range(2, 24);
+    }
+    std::vector<Vec2> Profile() const override { return shapes::Ball(0.5f, size.y, rows); }
+    Surface Shape() const override {
+        Surface surface = Turned::Shape();
+        for (Vec3& point : surface.points) point *= Vec3(size.x, 1, size.z);
+        return surface;
+    }
+};
+
+struct Capsule : Turned {
+    float radius = 0.5f;
+    float height = 2;
+    int rows = 4;
+
+    static void Describe(Fields<Capsule>& fields) {
+        fields.Include<Turned>();
+        fields("radius", &Capsule::radius).Range(0, 1000);
+        fields("height", &Capsule::height).Range(0, 1000);
+        fields("rows", &Capsule::rows).Range(2, 24);
+    }
+    std::vector<Vec2> Profile() const override { return shapes::Capsule(radius, height, rows); }
+};
+
+struct Lathe : Turned {
+    std::vector<Vec2> outline;  // "radius height, radius height", from the bottom to the top
+
+    static void Describe(Fields<Lathe>& fields) {
+        fields.Include<Turned>();
+        fields("outline", &Lathe::outline).Required();
+    }
+    std::vector<Vec2> Profile() const override { return outline; }
+};
+
+struct Extrusion : Solid {
+    std::vector<Vec2> outline;  // "x y, x y, x y"
+    float depth = 1;            // along z
+    float bevel = 0;
+
+    static void Describe(Fields<Extrusion>& fields) {
+        fields.Include<ModelPart>();
+        fields("outline", &Extrusion::outline).Required();
+        fields("depth", &Extrusion::depth).Range(0, 1000);
+        fields("bevel", &Extrusion::bevel).Range(0, 100);
+    }
+    Surface Shape() const override { return shapes::Extrusion(outline, depth, bevel); }
+};
+
+// A round pole between two points: legs, rails, handles.
+struct Bar : Solid {
+    Vec3 from{0};
+    Vec3 to{0, 1, 0};
+    float radius = 0.1f;
+    float endRadius = -1;  // below 0: the same
+    int sides = 6;
+
+    static void Describe(Fields<Bar>& fields) {
+        fields.Include<ModelPart>();
+        fields("from", &Bar::from);
+        fields("to", &Bar::to);
+        fields("radius", &Bar::radius).Range(0, 1000);
+        fields("endRadius", &Bar::endRadius);
+        fields("sides", &Bar::sides).Range(3, 24);
+    }
+    Surface Shape() const override {
+        const Vec2 profile[] = {{radius, 0}, {endRadius < 0 ? radius : endRadius, glm::distance(from, to)}};
+        Surface surface = shapes::Lathe(profile, sides, 0);
+        if (from == to) return surface;
+        const Mat4 placement = glm::translate(Mat4(1), from) * Upright(to - from);
+        for (Vec3& point : surface.points) point = Vec3(placement * Vec4(point, 1));
+        return surface;
+    }
+};
+
+struct Group : ModelPart {
+    static void Describe(Fields<Group>& fields) { fields.Include<ModelPart>(); }
+};
+
+// The parts inside it several times, each a step further; the middle of the row stands at `at`.
+struct Row : ModelPart {
+    int count = 2;
+    Vec3 step{1, 0, 0};
+
+    static void Describe(Fields<Row>& fields) {
+        fields.Include<ModelPart>();
+        fields("count", &Row::count).Range(0, 200);
+        fields("step", &Row::step);
+    }
+    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const override {
+        for (int i = 0; i < count; ++i) {
+            const Vec3 offset = step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
+            ModelPart::BuildInside(mesh, glm::translate(placement, offset), look, random);
+        }
+    }
+};
+
+// The parts inside it around the upright axis, their far side outwards.
+struct Ring : ModelPart {
+    int count = 6;
+    float radius = 1;
+    float arc = 360;  // degrees
+
+    static void Describe(Fields<Ring>& fields) {
+        fields.Include<ModelPart>();
+        fields("count", &Ring::count).Range(1, 200);
+        fields("radius", &Ring::radius);
+        fields("arc", &Ring::arc).Range(-360, 360);
+    }
+    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const override {
+        const bool isClosed = std::abs(arc) == 360;
+        const float step = arc / static_cast<float>(isClosed ? count : std::max(count - 1, 1));
+        for (int i = 0; i < count; ++i) {
+            const Mat4 turned = placement * Turn({0, step * static_cast<float>(i), 0});
+            ModelPart::BuildInside(mesh, glm::translate(turned, {0, 0, radius}), look, random);
+        }
+    }
+};
+
+// The parts inside it strewn evenly over a dome, upright on its surface; with height 0, over a round bed.
+struct Sprinkle : ModelPart {
+    int count = 8;
+    Vec3 size{1, 0, 1};
+    float reach = 0.85f;  // 1 goes down to the dome's edge
+
+    static void Describe(Fields<Sprinkle>& fields) {
+        fields.Include<ModelPart>();
+        fields("count", &Sprinkle::count).Range(0, 500);
+        fields("size", &Sprinkle::size);
+        fields("reach", &Sprinkle::reach).Range(0, 1);
+    }
+    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const override {
+        constexpr float golden = 137.508f;  // degrees: neighbours never line up
+        const Vec3 half{size.x / 2, size.y, size.z / 2};
+        for (int i = 0; i < count; ++i) {
+            const float distance = reach * std::sqrt((static_cast<float>(i) + 0.5f) / static_cast<float>(count));
+            const float angle = glm::radians(golden * static_cast<float>(i));
+            const Vec3 unit{distance * std::cos(angle), std::sqrt(1 - distance * distance), distance * std::sin(angle)};
+            const Vec3 outwards = half.y > 0 ? unit / half : up;
+            ModelPart::BuildInside(mesh, glm::translate(placement, unit * half) * Upright(outwards), look, random);
+        }
+    }
+};
+
+// Another model, painted anew: <use model="farm/car"> <recolor paint="blue"/> </use> makes blue what it calls "paint".
+struct Use : ModelPart {
+    Model* model = nullptr;
+    std::map<std::string, Paint> recolor;
+
+    static void Describe(Fields<Use>& fields) {
+        fields.Include<ModelPart>();
+        fields("model", &Use::model).Required();
+        fields("recolor", &Use::recolor);
+    }
+    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const override {
+        if (!model) return;
+        Palette own;
+        own.below = look.palette;
+        for (const auto& [name, paint] : recolor) own.colors[name] = look.palette->Find(paint.name);
+        ModelLook painted = look;
+        painted.palette = &own;
+        model->BuildSized(mesh, placement, painted, random);
+    }
+};
+
+}
+
+void ModelPart::Describe(Fields<ModelPart>& fields) {
+    fields("at", &ModelPart::at);
+    fields("turn", &ModelPart::turn);
+    fields("scale", &ModelPart::scale);
+    fields("mirror", &ModelPart::mirror);
+    fields("color", &ModelPart::color);
+    fields("shade", &ModelPart::shade).Range(-1, 1);
+    fields("roundness", &ModelPart::roundness).Range(0, 180);
+    fields("varySize", &ModelPart::varySize).Range(0, 1);
+    fields("varyTurn", &ModelPart::varyTurn).Range(0, 180);
+    fields("varyLean", &ModelPart::varyLean).Range(0, 90);
+    fields("varyShade", &ModelPart::varyShade).Range(0, 1);
+    fields("", &ModelPart::parts);
+}
+
+void ModelPart::Build(Mesh& mesh, const Mat4& placement, ModelLook look, std::minstd_rand& random) const {
+    if (!color.name.empty()) look.color = look.palette->Find(color.name);
+    if (roundness >= 0) look.roundness = roundness;
+
+    for (const bool isLeft : {false, true}) {
+        for (const bool isBehind : {false, true}) {
+            if ((isLeft && mirror.find('x') == mirror.npos) || (isBehind && mirror.find('z') == mirror.npos)) continue;
+            ModelLook varied = look;
+            varied.shade += shade + Vary(random, varyShade);
+            const float lean = Vary(random, varyLean);
+            Mat4 own = glm::scale(placement, {isLeft ? -1 : 1, 1, isBehind ? -1 : 1});
+            own = glm::translate(own, at) * Turn(turn) * Turn({lean, Vary(random, varyTurn), Vary(random, varyLean)});
+            BuildInside(mesh, glm::scale(own, scale * (1 + Vary(random, varySize))), varied, random);
+        }
+    }
+}
+
+void ModelPart::BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const {
+    for (const auto& part : parts) part->Build(mesh, placement, look, random);
+}
+
+void RegisterModels() {
+    AssetTypes::Add<Palette>("Palette");
+    AssetTypes::Add<Model>("Model");
+
+    using Parts = RecordTypes<ModelPart>;
+    Parts::Add<Box>("box");
+    Parts::Add<Cylinder>("cylinder");
+    Parts::Add<Cone>("cone");
+    Parts::Add<Ball>("ball");
+    Parts::Add<Capsule>("capsule");
+    Parts::Add<Lathe>("lathe");
+    Parts::Add<Extrusion>("extrusion");
+    Parts::Add<Bar>("bar");
+    Parts::Add<Group>("group");
+    Parts::Add<Row>("row");
+    Parts::Add<Ring>("ring");
+    Parts::Add<Sprinkle>("sprinkle");
+    Parts::Add<Use>("use");
+}
+
+}

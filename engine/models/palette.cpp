@@ -1,0 +1,29 @@
+#include "engine/models/palette.h"
+
+namespace engine {
+
+Color Palette::Find(const std::string& name) const {
+    for (const Palette* palette = this; palette; palette = palette->below) {
+        if (const auto found = palette->colors.find(name); found != palette->colors.end()) return found->second;
+    }
+    Color color{1};
+    if (name.starts_with('#')) ReadColor(name, color);
+    return color;
+}
+
+bool ValueKindFor<Paint>::Read(const DataValue& from, void* value) const {
+    const std::string name(from.Text());
+    Color color;
+    const Palette* const palette = Resources::Load<Palette>("colors");
+    const bool isKnown = name.starts_with('#') ? ReadColor(name, color) : palette && palette->colors.contains(name);
+    if (isKnown) static_cast<Paint*>(value)->name = name;
+    return isKnown;
+}
+
+std::uint32_t PackColor(Vec3 color) {
+    const Vec3 bytes = glm::clamp(color, 0.0f, 1.0f) * 255.0f + 0.5f;
+    return static_cast<std::uint32_t>(bytes.x) | static_cast<std::uint32_t>(bytes.y) << 8 |
+           static_cast<std::uint32_t>(bytes.z) << 16 | 0xff000000u;
+}
+
+}

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/data/resources.h"
+
+namespace engine {
+
+// Colours by name. data/models/colors.xml has every name; a location's own palette gives some of them another colour.
+struct Palette : Asset {
+    static constexpr const char* folder = "models";
+
+    std::map<std::string, Color> colors;
+    const Palette* below = nullptr;  // has the names that are missing here
+
+    static void Describe(Fields<Palette>& fields) { fields("colors", &Palette::colors); }
+
+    Color Find(const std::string& name) const;
+};
+
+// A colour in a model's recipe: a name from the palette, or "#RRGGBB". Empty: as the parts around it.
+struct Paint {
+    std::string name;
+};
+
+template<>
+class ValueKindFor<Paint> final : public PlainKind<Paint> {
+public:
+    std::string Expected() const override { return "a name from data/models/colors.xml or #RRGGBB"; }
+    bool Read(const DataValue& from, void* value) const override;
+};
+
+// As in Vertex::color.
+std::uint32_t PackColor(Vec3 color);
+
+}

@@ -1,0 +1,78 @@
+#include "engine/models/model.h"
+
+#include "tests/support/world.h"
+
+using namespace engine;
+
+namespace {
+
+Mesh Build(const std::string& recipe) {
+    const auto file = DataFile::FromText("models/test.xml", recipe);
+    Model model;
+    DescriptionOf<Model>().Read(DataValue(*file, file->Root()), &model);
+    return model.GetMesh();
+}
+
+// Right only if the surface has no hole and all of it looks outwards, as it is measured from a point far outside.
+float Volume(const Mesh& mesh) {
+    const Vec3 far{7, 11, 13};
+    float volume = 0;
+    for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
+        const auto corner = [&](int k) { return mesh.vertices[mesh.indices[i + k]].position - far; };
+        volume += glm::dot(corner(0), glm::cross(corner(1), corner(2))) / 6;
+    }
+    return volume;
+}
+
+}
+
+TEST_CASE("Recipes make closed shapes of the size they say") {
+    TestWorld world;
+    struct Case {
+        const char* recipe;
+        float volume;
+        Vec3 size;
+    };
+    const Case cases[] = {
+        {"<Model> <box size='2 3 4' bevel='0'/> </Model>", 24, {2, 3, 4}},
+        {"<Model> <box size='2 3 4' bevel='0' top='0 1'/> </Model>", 12, {2, 3, 4}},              // a roof
+        {"<Model> <box size='2 2 2' bevel='0.5'/> </Model>", 5.6667f, {2, 2, 2}},                 // 1.5 less at the edges, 0.8333 at the corners
+        {"<Model> <bar from='0 1 0' to='0 1 3' radius='1' sides='4'/> </Model>", 6, {1.4142f, 1.4142f, 3}},
+        {"<Model> <cylinder radius='1' height='3' sides='4' axis='x' bevel='0'/> </Model>", 6, {3, 1.4142f, 1.4142f}},
+        {"<Model> <extrusion outline='0 0, 2 0, 2 1, 1 1, 1 2, 0 2' depth='2'/> </Model>", 6, {2, 2, 2}},  // an L
+        {"<Model> <box size='1 1 1' bevel='0' at='2 0 1' mirror='xz'/> </Model>", 4, {5, 1, 3}},
+        {"<Model> <row count='3' step='2 0 0'> <box size='1 1 1' bevel='0'/> </row> </Model>", 3, {5, 1, 1}},
+        {"<Model> <ring count='4' radius='2'> <box size='1 1 1' bevel='0'/> </ring> </Model>", 4, {5, 1, 5}},
+        {"<Model size='0 0 8'> <box size='2 3 4' bevel='0'/> </Model>", 192, {4, 6, 8}},
+        {"<Model size='4 3 8'> <box size='2 3 4' bevel='0' at='5 5 5'/> </Model>", 96, {4, 3, 8}},
+    };
+    for (const Case& c : cases) {
+        INFO(c.recipe);
+        const Mesh mesh = Build(c.recipe);
+        CHECK(Volume(mesh) == doctest::Approx(c.volume).epsilon(0.001));
+        CHECK(glm::distance(mesh.highest - mesh.lowest, c.size) < 0.001f);
+    }
+    CHECK(world.log.empty());
+}
+
+TEST_CASE("A narrow bevel bends the light, large faces stay flat") {
+    TestWorld world;
+    const Mesh mesh = Build("<Model> <box size='10 10 10' bevel='0.5'/> </Model>");
+    for (const Vertex& vertex : mesh.vertices) {
+        const Vec3 normal = glm::abs(vertex.normal);
+        CHECK(std::max({normal.x, normal.y, normal.z}) > 0.99f);
+    }
+}
+
+TEST_CASE("What a recipe or a name gets wrong costs one part, not the model") {
+    TestWorld world;
+    const Mesh mesh = Build("<Model>\n <box size='1 1 1' bevel='0'/>\n <bloc/>\n</Model>");
+    CHECK(Volume(mesh) == doctest::Approx(1));
+    REQUIRE(world.log.size() == 1);
+    CHECK(world.log[0].text.starts_with("data/models/test.xml:3: "));
+
+    const Mesh& parcel = Models::Find("no-such-thing");
+    CHECK(&Models::Find("no-such-thing") == &parcel);
+    CHECK(!parcel.indices.empty());
+    CHECK(world.log.size() == 2);
+}
