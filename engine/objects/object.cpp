@@ -90,6 +90,7 @@ void Object::SetIndex(int index) {
     std::vector<Object*>& siblings = Siblings();
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
+    transform.Changed();  // the interface draws and lays out in this order
 }
 
 bool Object::IsBelow(const Object& other) const {

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/maths/vectors.h"
+
+namespace engine {
+
+// An upright rectangle, from its lower left to its upper right corner.
+struct Area {
+    Vec2 min{0};
+    Vec2 max{0};
+
+    Vec2 Size() const { return max - min; }
+    Vec2 Center() const { return (min + max) * 0.5f; }
+    bool IsEmpty() const { return max.x <= min.x || max.y <= min.y; }
+    bool Contains(Vec2 point) const {
+        return point.x >= min.x && point.y >= min.y && point.x < max.x && point.y < max.y;
+    }
+    bool Contains(const Area& other, float tolerance = 0) const {
+        return glm::all(glm::greaterThanEqual(other.min, min - tolerance)) &&
+               glm::all(glm::lessThanEqual(other.max, max + tolerance));
+    }
+    Area Common(const Area& other) const { return {glm::max(min, other.min), glm::min(max, other.max)}; }
+    bool Overlaps(const Area& other) const { return !Common(other).IsEmpty(); }
+    Area Grown(float by) const { return {min - by, max + by}; }
+    bool operator==(const Area&) const = default;
+};
+
+}

@@ -1,0 +1,98 @@
+#include "engine/interface/canvas.h"
+
+#include <cmath>
+
+#include "engine/input/screen.h"
+#include "engine/interface/interface.h"
+#include "engine/interface/painter.h"
+
+namespace engine {
+
+Canvas::~Canvas() = default;
+
+void Canvas::Describe(Fields<Canvas>& fields) {
+    fields("mode", &Canvas::mode);
+    fields("order", &Canvas::order);
+    fields("sortsApart", &Canvas::sortsApart);
+    fields("match", &Canvas::match).Range(0, 1);
+    fields("referenceUpright", &Canvas::referenceUpright).Range(1, 10000);
+    fields("referenceWide", &Canvas::referenceWide).Range(1, 10000);
+}
+
+Canvas* Canvas::Above(const Object& object) { return object.GetInParents<Canvas>(); }
+
+Canvas* Canvas::TopAbove(const Object& object) {
+    Canvas* top = nullptr;
+    for (const Object* each = &object; each; each = each->Parent()) {
+        if (Canvas* canvas = each->Get<Canvas>()) top = canvas;
+    }
+    return top;
+}
+
+Vec2 Canvas::ReferenceSize() const { return Screen::IsUpright() ? referenceUpright : referenceWide; }
+
+void Canvas::SetOrder(int value) {
+    order = value;
+    Interface::state.isSorted = false;
+}
+
+void Canvas::SetMatch(float value) {
+    if (match == value) return;
+    match = value;
+    if (rectangle && rectangle->isFixed) FitToScreen();
+}
+
+void Canvas::SetSortsApart(bool value) {
+    if (sortsApart == value) return;
+    const bool isOn = IsActive();
+    if (isOn) OnDisabled();
+    sortsApart = value;
+    if (isOn) OnEnabled();
+}
+
+Vec2 Canvas::PointIn(const Rectangle& space, Vec2 pixels) const {
+    return Placement::Of(space.transform.Matrix()).ToUnits(pixels);
+}
+
+void Canvas::OnCreated() {
+    rectangle = &object.GetOrAdd<Rectangle>();
+    if (!IsTop()) return;
+    rectangle->isFixed = true;
+    FitToScreen();
+}
+
+void Canvas::OnEnabled() {
+    if (!IsTop() && !sortsApart) return;
+    if (!drawList) drawList = std::make_unique<DrawList>();
+    rectangle->isDrawnApart = true;
+    rectangle->MarkForLayout();
+    Interface::state.canvases.push_back(this);
+    Interface::state.isSorted = false;
+}
+
+void Canvas::OnDisabled() {
+    std::erase(Interface::state.canvases, this);
+    rectangle->isDrawnApart = false;
+    rectangle->MarkForLayout();
+}
+
+void Canvas::FitToScreen() {
+    const Vec2 screen(Screen::Width(), Screen::Height());
+    const Vec2 ratio = screen / ReferenceSize();
+    scale = std::pow(ratio.x, 1 - match) * std::pow(ratio.y, match);
+    rectangle->anchorMin = rectangle->anchorMax = Vec2(0);
+    rectangle->pivot = Vec2(0.5f);
+    rectangle->sizeDelta = screen / scale;
+    transform.SetPositionAndRotation({screen * 0.5f, 0}, Quat(1, 0, 0, 0));
+    transform.SetLocalScale(scale);
+    rectangle->Place();
+    if (!object.IsActive()) return;
+    object.ForEachBelow([](Object& each) {
+        if (!each.IsActive()) return;
+        for (Component* component : std::vector(each.Components().begin(), each.Components().end())) {
+            if (component->IsEnabled()) Guarded(each.name, [&] { component->OnCanvasChanged(); });
+        }
+    }, false);
+}
+
+}

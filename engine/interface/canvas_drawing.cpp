@@ -1,0 +1,96 @@
+#include "engine/interface/canvas_drawing.h"
+
+#include "engine/input/screen.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/graphic.h"
+#include "engine/interface/mask.h"
+#include "engine/log/log.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float reach = 80;  // how far shadows and outlines leave their rectangle, in units
+
+Placement Combine(const Placement& outer, const Placement& inner) {
+    const auto turned = [&](Vec2 way) { return outer.x * way.x + outer.y * way.y; };
+    return {outer.ToPixels(inner.origin), turned(inner.x), turned(inner.y)};
+}
+
+}
+
+void CanvasDrawing::Build(Canvas& canvas, DrawList& list) {
+    list.Clear();
+    list.masks.emplace_back();  // 0 stands for none
+    State state;
+    state.visible = {Vec2(0), Vec2(Screen::Width(), Screen::Height())};
+    for (const Object* above = canvas.object.Parent(); above; above = above->Parent()) {
+        if (const CanvasGroup* group = above->Get<CanvasGroup>(); group && group->IsEnabled()) state.alpha *= group->Alpha();
+    }
+    CanvasDrawing drawing(canvas, list);
+    drawing.Draw(canvas.object, canvas.Area().knownIndex, state);
+}
+
+void CanvasDrawing::Draw(Object& object, int index, State state) {
+    if (!object.IsActive()) return;
+    Rectangle* rectangle = object.Get<Rectangle>();
+    if (rectangle) {
+        if (rectangle->isDrawnApart && &object != &canvas.object) {
+            if (rectangle->needsDrawing) return;
+            rectangle->MarkForDrawing();  // what holds for this canvas may hold for that one: it gets a fresh look
+            return;
+        }
+        rectangle->needsDrawing = false;
+        rectangle->knownIndex = index;
+
+        Placement placement = Placement::Of(object.transform.Matrix());
+        if (state.isWarped) placement = Combine(state.warp, placement);
+        if (rectangle->pressedScale != 1) {
+            const Vec2 center = placement.ToPixels(rectangle->Inside().Center());
+            const float scale = rectangle->pressedScale;
+            const Placement press{center * (1 - scale), {scale, 0}, {0, scale}};
+            placement = Combine(press, placement);
+            state.warp = state.isWarped ? Combine(press, state.warp) : press;
+            state.isWarped = true;
+        }
+        if (const CanvasGroup* group = object.Get<CanvasGroup>(); group && group->IsEnabled()) state.alpha *= group->Alpha();
+        if (state.alpha <= 0) return;
+
+        painter.placement = placement;
+        painter.pixelsPerUnit = placement.PixelsPerUnit();
+        painter.alpha = state.alpha;
+        painter.mask = static_cast<std::uint8_t>(state.mask);
+        for (Component* component : object.Components()) {
+            Graphic* graphic = component->IsEnabled() ? component->Type().Cast<Graphic>(component) : nullptr;
+            if (!graphic || !placement.Around(graphic->Reach().Grown(reach)).Overlaps(state.visible)) continue;
+            Guarded(object.name, [&] { graphic->Paint(painter); });
+            painter.Uncut();
+        }
+        if (const Mask* mask = object.Get<Mask>(); mask && mask->IsEnabled()) Enter(*mask, placement, state);
+    }
+    const std::span<Object* const> children = object.Children();
+    for (int i = 0; i < static_cast<int>(children.size()); ++i) Draw(*children[i], i, state);
+}
+
+void CanvasDrawing::Enter(const Mask& mask, const Placement& placement, State& state) {
+    std::vector<MaskBox>& masks = painter.list.masks;
+    if (state.maskDepth == Mask::deepest || static_cast<int>(masks.size()) == DrawList::maxMasks) return;
+    const Area area = mask.object.Get<Rectangle>()->Inside();
+    if (!mask.IsInverted()) state.visible = state.visible.Common(placement.Around(area));
+
+    const float determinant = placement.x.x * placement.y.y - placement.x.y * placement.y.x;
+    const float inverse = determinant == 0 ? 0 : 1 / determinant;
+    const Vec2 half = area.Size() * 0.5f;
+    masks.push_back({.toUnits = Vec4(placement.y.y, -placement.y.x, -placement.x.y, placement.x.x) * inverse,
+                     .center = placement.ToPixels(area.Center()),
+                     .half = half,
+                     .radius = std::min(mask.Radius(), std::min(half.x, half.y)),
+                     .sharpness = placement.PixelsPerUnit(),
+                     .isInverted = mask.IsInverted() ? 1.0f : 0.0f,
+                     .outer = static_cast<float>(state.mask)});
+    state.mask = static_cast<int>(masks.size()) - 1;
+    ++state.maskDepth;
+}
+
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/interface/painter.h"
+
+namespace engine {
+
+class Canvas;
+class Object;
+
+// Fills a canvas's draw list from the objects below it, in the order of drawing.
+class CanvasDrawing {
+public:
+    static void Build(Canvas& canvas, DrawList& list);
+
+private:
+    struct State {
+        Placement warp;  // from pressed buttons above, on top of the transforms
+        bool isWarped = false;
+        Area visible;  // pixels
+        float alpha = 1;
+        int mask = 0;
+        int maskDepth = 0;
+    };
+
+    explicit CanvasDrawing(const Canvas& canvas, DrawList& list) : canvas(canvas), painter(list) {}
+
+    void Draw(Object& object, int index, State state);
+    void Enter(const class Mask& mask, const Placement& placement, State& state);
+
+    const Canvas& canvas;
+    Painter painter;
+};
+
+}

@@ -1,0 +1,91 @@
+#include "engine/interface/interface.h"
+
+#include <algorithm>
+
+#include "engine/input/screen.h"
+#include "engine/interface/canvas_drawing.h"
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/graphic.h"
+#include "engine/interface/layout.h"
+#include "engine/interface/mask.h"
+
+namespace engine {
+
+Interface::State Interface::state;
+
+void Interface::Register() {
+    ComponentTypes::Add<Canvas>("Canvas");
+    ComponentTypes::Add<CanvasGroup>("CanvasGroup");
+    ComponentTypes::Add<Mask>("Mask");
+    ComponentTypes::Add<Rectangle>("Rectangle");
+}
+
+void Interface::BeginFrame() {
+    if (state.screenWidth == Screen::Width() && state.screenHeight == Screen::Height()) return;
+    state.screenWidth = Screen::Width();
+    state.screenHeight = Screen::Height();
+    for (Canvas* canvas : FindAllAnywhere<Canvas>(true)) {
+        if (canvas->rectangle && canvas->rectangle->isFixed) canvas->FitToScreen();
+    }
+}
+
+const std::vector<Canvas*>& Interface::Canvases() {
+    if (!state.isSorted) {
+        std::stable_sort(state.canvases.begin(), state.canvases.end(), [](const Canvas* a, const Canvas* b) {
+            return std::pair(a->mode == CanvasMode::Overlay, a->order) < std::pair(b->mode == CanvasMode::Overlay, b->order);
+        });
+        state.isSorted = true;
+    }
+    return state.canvases;
+}
+
+void Interface::Layout() {
+    for (int i = 0; i < static_cast<int>(Canvases().size()); ++i) CanvasLayout::RunMarked(state.canvases[i]->Area());
+}
+
+void Interface::RebuildNow(Object& object) { CanvasLayout::RunAll(object); }
+
+void Interface::Draw() {
+    for (Canvas* canvas : Canvases()) {
+        if (canvas->Area().needsDrawing) CanvasDrawing::Build(*canvas, *canvas->drawList);
+    }
+}
+
+void Interface::Reset() { state = {}; }
+
+namespace {
+
+// The last drawn comes first. Masks hide what lies outside them from fingers as well.
+Graphic* TopmostBelow(const Object& object, const Canvas& canvas, Vec2 pixels) {
+    if (!object.IsActive()) return nullptr;
+    const Rectangle* rectangle = object.Get<Rectangle>();
+    if (const Canvas* own = object.Get<Canvas>(); own && own != &canvas && own->SortsApart() && own->IsEnabled()) return nullptr;
+    if (const CanvasGroup* group = object.Get<CanvasGroup>(); group && group->IsEnabled() && !group->TakesTouches()) return nullptr;
+
+    const Vec2 point = rectangle ? canvas.PointIn(*rectangle, pixels) : Vec2(0);
+    const Mask* mask = object.Get<Mask>();
+    if (!mask || !mask->IsEnabled() || mask->Shows(point)) {
+        const std::span<Object* const> children = object.Children();
+        for (auto child = children.rbegin(); child != children.rend(); ++child) {
+            if (Graphic* found = TopmostBelow(**child, canvas, pixels)) return found;
+        }
+    }
+    if (!rectangle || !rectangle->Inside().Contains(point)) return nullptr;
+    for (Component* component : object.Components()) {
+        Graphic* graphic = component->IsEnabled() ? component->Type().Cast<Graphic>(component) : nullptr;
+        if (graphic && graphic->TakesTouches()) return graphic;
+    }
+    return nullptr;
+}
+
+}
+
+Graphic* Interface::TopmostAt(Vec2 pixels) {
+    const std::vector<Canvas*>& canvases = Canvases();
+    for (auto canvas = canvases.rbegin(); canvas != canvases.rend(); ++canvas) {
+        if (Graphic* found = TopmostBelow((*canvas)->object, **canvas, pixels)) return found;
+    }
+    return nullptr;
+}
+
+}

@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/interface/rectangle.h"
+
+namespace engine {
+
+// What an object asks for along one axis, in canvas units. Groups share what is left over by `flexible`.
+struct LayoutSize {
+    float min = 0;
+    float preferred = 0;
+    float flexible = 0;
+};
+
+enum class Axis { Horizontal, Vertical };
+
+// Components that know how large they should be: texts, images, groups. Heights are asked after widths are set.
+class LayoutSource {
+public:
+    virtual LayoutSize SizeAlong(Axis axis) const = 0;
+    // Among several on one object, the highest decides.
+    virtual int LayoutPriority() const { return 0; }
+
+protected:
+    ~LayoutSource() = default;
+};
+
+// Components that place their children, or size themselves, along one axis.
+class LayoutDriver {
+public:
+    virtual void Arrange(Axis axis) = 0;
+
+protected:
+    ~LayoutDriver() = default;
+};
+
+// Brings the rectangles below an object in order: all widths, then all heights.
+class CanvasLayout {
+public:
+    static LayoutSize SizeOf(const Object& object, Axis axis);
+
+    // What is marked, until nothing is.
+    static void RunMarked(Rectangle& top);
+    // Everything.
+    static void RunAll(Object& top);
+
+private:
+    static void Arrange(Object& object, Axis axis, bool onlyMarked);
+    static void TellResized(Object& object, bool onlyMarked);
+};
+
+}

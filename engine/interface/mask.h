@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/interface/rectangle.h"
+
+namespace engine {
+
+// Shows what is below its object only inside the rectangle, or only outside it. Up to 8 lie in one another.
+class Mask final : public Component {
+public:
+    float Radius() const { return radius; }
+    void SetRadius(float value);
+    bool IsInverted() const { return isInverted; }
+    void SetInverted(bool value);
+
+    // In the space of its rectangle.
+    bool Shows(Vec2 point) const;
+
+    static void Describe(Fields<Mask>& fields);
+    void OnEnabled() override { Mark(); }
+    void OnDisabled() override { Mark(); }
+
+    static constexpr int deepest = 8;
+
+private:
+    void Mark();
+
+    float radius = 0;  // of the corners, in units
+    bool isInverted = false;
+};
+
+}

@@ -1,0 +1,98 @@
+#include "engine/interface/painter.h"
+
+#include <algorithm>
+
+namespace engine {
+
+Vec2 Placement::ToUnits(Vec2 pixels) const {
+    const float determinant = x.x * y.y - x.y * y.x;
+    if (determinant == 0) return Vec2(0);  // seen from its edge, or without size
+    const Vec2 way = pixels - origin;
+    return Vec2(way.x * y.y - way.y * y.x, way.y * x.x - way.x * x.y) / determinant;
+}
+
+float Placement::PixelsPerUnit() const { return std::sqrt(std::abs(x.x * y.y - x.y * y.x)); }
+
+Area Placement::Around(const Area& area) const {
+    const Vec2 center = ToPixels(area.Center());
+    const Vec2 half = area.Size() * 0.5f;
+    const Vec2 reach = glm::abs(x) * half.x + glm::abs(y) * half.y;
+    return {center - reach, center + reach};
+}
+
+std::uint32_t PackColor(const Color& color) {
+    const glm::uvec4 bytes(glm::clamp(color, 0.0f, 1.0f) * 255.0f + 0.5f);
+    return bytes.r | bytes.g << 8 | bytes.b << 16 | bytes.a << 24;
+}
+
+void DrawList::Clear() {
+    stamps.clear();
+    masks.clear();
+    batches.clear();
+    ++version;
+}
+
+Stamp& DrawList::Add(const Stamp& stamp, const gl::Texture* texture) {
+    const auto slotIn = [&](const Batch& batch) {
+        return std::find(batch.textures, batch.textures + batch.textureCount, texture) - batch.textures;
+    };
+    if (batches.empty() || (texture && slotIn(batches.back()) == maxTextures)) {
+        batches.push_back({.first = static_cast<int>(stamps.size())});
+    }
+    Batch& batch = batches.back();
+    ++batch.count;
+    Stamp& added = stamps.emplace_back(stamp);
+    if (texture) {
+        added.texture = static_cast<std::uint8_t>(slotIn(batch));
+        if (added.texture == batch.textureCount) batch.textures[batch.textureCount++] = texture;
+    }
+    return added;
+}
+
+void Painter::Box(const Area& area, const Look& look) { Add(StampKind::Box, area, look, Vec4(0)); }
+
+void Painter::Letter(const Area& area, const Vec4& source, float range, const Look& look) {
+    Look letter = look;
+    letter.radius = range;
+    Add(StampKind::Letter, area, letter, source);
+}
+
+void Painter::Picture(const Area& area, const gl::Texture& texture, const Vec4& source, const Look& look) {
+    Add(StampKind::Picture, area, look, source, &texture);
+}
+
+void Painter::CutByLine(Vec2 point, Vec2 direction) {
+    cut = {point, direction};
+    cutKind = StampCut::Line;
+}
+
+void Painter::CutByClock(Vec2 center, float start, float degrees) {
+    cut = {center, glm::radians(start), glm::radians(degrees)};
+    cutKind = StampCut::Clock;
+}
+
+void Painter::Add(StampKind kind, const Area& area, const Look& look, const Vec4& source, const gl::Texture* texture) {
+    const float opacity = alpha * std::max(look.top.a, look.bottom.a);
+    if (area.IsEmpty() || opacity <= 0 || pixelsPerUnit <= 0) return;
+    const Vec2 half = area.Size() * 0.5f;
+    const float sharpness = 1 / std::max(look.softness, 1 / pixelsPerUnit);
+    const auto faded = [&](Color color) { return PackColor({color.r, color.g, color.b, color.a * alpha}); };
+    list.Add({.center = placement.ToPixels(area.Center()),
+              .axisX = placement.x,
+              .axisY = placement.y,
+              .half = half,
+              .radius = kind == StampKind::Letter ? look.radius : std::min(look.radius, std::min(half.x, half.y)),
+              .ring = look.ring,
+              .edge = look.edge,
+              .sharpness = sharpness,
+              .source = source,
+              .cut = cut - Vec4(area.Center(), 0, 0),
+              .topColor = faded(look.top),
+              .bottomColor = faded(look.bottom),
+              .kind = kind,
+              .mask = mask,
+              .cutKind = cutKind},
+             texture);
+}
+
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/interface/stamp.h"
+
+namespace engine {
+
+// How a space lies on the screen: where its origin is, and how many pixels a unit covers along each axis.
+struct Placement {
+    Vec2 origin{0};
+    Vec2 x{1, 0};
+    Vec2 y{0, 1};
+
+    static Placement Of(const Mat4& matrix) { return {Vec2(matrix[3]), Vec2(matrix[0]), Vec2(matrix[1])}; }
+    Vec2 ToPixels(Vec2 point) const { return origin + x * point.x + y * point.y; }
+    Vec2 ToUnits(Vec2 pixels) const;
+    float PixelsPerUnit() const;
+    Area Around(const Area& area) const;  // the upright area on the screen that holds it
+};
+
+// What an object's graphics draw with. Places are seen from the object's pivot, in canvas units.
+class Painter {
+public:
+    struct Look {
+        Color top{1};
+        Color bottom{1};
+        float radius = 0;
+        float ring = 0;
+        float edge = 0;
+        float softness = 0;  // units over which the edge fades; 0 is sharp
+    };
+
+    explicit Painter(DrawList& list) : list(list) {}
+
+    void Box(const Area& area, const Look& look);
+    // `range`: the distance in units that the atlas spans from black to white.
+    void Letter(const Area& area, const Vec4& source, float range, const Look& look);
+    void Picture(const Area& area, const gl::Texture& texture, const Vec4& source, const Look& look);
+
+    // Shows only a part of what is drawn next: what lies before a line through `point`, or what a clock's hand has
+    // passed on its way of `degrees`, clockwise, from `start`; 0 points up.
+    void CutByLine(Vec2 point, Vec2 direction);
+    void CutByClock(Vec2 center, float start, float degrees);
+    void Uncut() { cutKind = StampCut::None; }
+
+private:
+    friend class CanvasDrawing;
+
+    void Add(StampKind kind, const Area& area, const Look& look, const Vec4& source, const gl::Texture* texture = nullptr);
+
+    DrawList& list;
+    Placement placement;
+    float pixelsPerUnit = 1;
+    float alpha = 1;
+    std::uint8_t mask = 0;
+    Vec4 cut{0};  // see Stamp, but seen from the pivot
+    StampCut cutKind = StampCut::None;
+};
+
+}

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/interface/area.h"
+
+namespace engine {
+
+namespace gl {
+class Texture;
+}
+
+enum class StampKind : std::uint8_t { Box, Letter, Picture };
+enum class StampCut : std::uint8_t { None, Line, Clock };
+
+// One drawn piece, as the shader reads it. Distances are in units of the object that it belongs to.
+struct Stamp {
+    Vec2 center{0};  // pixels from the lower left of the screen
+    Vec2 axisX{1, 0};  // pixels for one unit
+    Vec2 axisY{0, 1};
+    Vec2 half{0};  // half the size, in units
+
+    float radius = 0;  // of a box's corners; for letters, the distance that the atlas spans from black to white
+    float ring = 0;    // only an edge of this width; 0 is full
+    float edge = 0;    // how far the shape grows beyond its outline
+    float sharpness = 1;  // 1 / the width over which the edge fades
+
+    Vec4 source{0};                 // the part of the texture: lower left, upper right
+    Vec4 cut{0};                    // a point, seen from the centre; then a direction, or start and way in radians
+    std::uint32_t topColor = ~0u;   // red in the lowest byte, alpha in the highest; not yet multiplied by alpha
+    std::uint32_t bottomColor = ~0u;
+    StampKind kind = StampKind::Box;
+    std::uint8_t texture = 0;  // its place in the batch
+    std::uint8_t mask = 0;     // its place in the list; 0 is none
+    StampCut cutKind = StampCut::None;
+};
+
+// A box that hides what lies outside it, or inside if it is inverted. As the shader reads it.
+struct MaskBox {
+    Vec4 toUnits{0};  // from pixels, seen from the centre: x axis, y axis
+    Vec2 center{0};
+    Vec2 half{0};
+    float radius = 0;
+    float sharpness = 1;  // pixels for one unit
+    float isInverted = 0;
+    float outer = 0;  // the mask around it; 0 is none
+};
+
+// What one canvas shows, ready for the graphics card. It only changes when the canvas does.
+struct DrawList {
+    static constexpr int maxTextures = 6;
+    static constexpr int maxMasks = 128;
+
+    struct Batch {
+        int first = 0;
+        int count = 0;
+        int textureCount = 0;
+        const gl::Texture* textures[maxTextures] = {};
+    };
+
+    std::vector<Stamp> stamps;
+    std::vector<MaskBox> masks;
+    std::vector<Batch> batches;
+    int version = 0;  // counts the changes
+
+    void Clear();
+    Stamp& Add(const Stamp& stamp, const gl::Texture* texture = nullptr);
+};
+
+std::uint32_t PackColor(const Color& color);
+
+}
