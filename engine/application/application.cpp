@@ -9,6 +9,7 @@
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/models/model.h"
+#include "engine/interface/interface.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/physics/physics.h"
 #include "engine/storage/preferences.h"
@@ -32,6 +33,7 @@ void Application::Frame(double seconds) {
     ReadClocks(seconds);
     Input::BeginFrame();
     Screen::BeginFrame();
+    Interface::BeginFrame();
     Lifecycle::RunStartedCalls();
 
     while (NextPhysicsStep()) {
@@ -48,6 +50,7 @@ void Application::Frame(double seconds) {
     Tweens::Advance();
 
     Lifecycle::RunLateFrameCalls();
+    Interface::Layout();
 
     Routines::ResumeAtFrameEnd();
     Tasks::Resume(Phase::FrameEnd);
@@ -95,6 +98,7 @@ void Application::Stop() {
     Tasks::Reset();
     Tweens::Reset();
     Lifecycle::Reset();
+    Interface::Reset();
     Resources::Reset();
     Physics::Reset();
     EventBus::Reset();

@@ -8,6 +8,7 @@
 
 namespace engine {
 
+Canvas::Canvas() = default;
 Canvas::~Canvas() = default;
 
 void Canvas::Describe(Fields<Canvas>& fields) {
@@ -79,7 +80,7 @@ void Canvas::OnDisabled() {
 void Canvas::FitToScreen() {
     const Vec2 screen(Screen::Width(), Screen::Height());
     const Vec2 ratio = screen / ReferenceSize();
-    scale = std::pow(ratio.x, 1 - match) * std::pow(ratio.y, match);
+    scale = ratio.x * std::pow(ratio.y / ratio.x, match);
     rectangle->anchorMin = rectangle->anchorMax = Vec2(0);
     rectangle->pivot = Vec2(0.5f);
     rectangle->sizeDelta = screen / scale;

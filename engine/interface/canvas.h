@@ -41,7 +41,7 @@ public:
     void SetMatch(float value);
     Vec2 ReferenceSize() const;
 
-    Rectangle& Area() const { return *rectangle; }
+    Rectangle& Rect() const { return *rectangle; }
     Vec2 ToUnits(Vec2 pixels) const { return pixels / scale; }
     // A point of the screen in the space of a rectangle below this canvas.
     Vec2 PointIn(const Rectangle& space, Vec2 pixels) const;
@@ -51,6 +51,7 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
 
+    Canvas();
     ~Canvas() override;
 
 private:

@@ -29,7 +29,7 @@ void CanvasDrawing::Build(Canvas& canvas, DrawList& list) {
         if (const CanvasGroup* group = above->Get<CanvasGroup>(); group && group->IsEnabled()) state.alpha *= group->Alpha();
     }
     CanvasDrawing drawing(canvas, list);
-    drawing.Draw(canvas.object, canvas.Area().knownIndex, state);
+    drawing.Draw(canvas.object, canvas.Rect().knownIndex, state);
 }
 
 void CanvasDrawing::Draw(Object& object, int index, State state) {

@@ -40,14 +40,14 @@ const std::vector<Canvas*>& Interface::Canvases() {
 }
 
 void Interface::Layout() {
-    for (int i = 0; i < static_cast<int>(Canvases().size()); ++i) CanvasLayout::RunMarked(state.canvases[i]->Area());
+    for (int i = 0; i < static_cast<int>(Canvases().size()); ++i) CanvasLayout::RunMarked(state.canvases[i]->Rect());
 }
 
 void Interface::RebuildNow(Object& object) { CanvasLayout::RunAll(object); }
 
 void Interface::Draw() {
     for (Canvas* canvas : Canvases()) {
-        if (canvas->Area().needsDrawing) CanvasDrawing::Build(*canvas, *canvas->drawList);
+        if (canvas->Rect().needsDrawing) CanvasDrawing::Build(*canvas, *canvas->drawList);
     }
 }
 

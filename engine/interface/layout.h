@@ -11,12 +11,12 @@ struct LayoutSize {
     float flexible = 0;
 };
 
-enum class Axis { Horizontal, Vertical };
+enum class Extent { Width, Height };
 
 // Components that know how large they should be: texts, images, groups. Heights are asked after widths are set.
 class LayoutSource {
 public:
-    virtual LayoutSize SizeAlong(Axis axis) const = 0;
+    virtual LayoutSize SizeAlong(Extent extent) const = 0;
     // Among several on one object, the highest decides.
     virtual int LayoutPriority() const { return 0; }
 
@@ -27,7 +27,7 @@ protected:
 // Components that place their children, or size themselves, along one axis.
 class LayoutDriver {
 public:
-    virtual void Arrange(Axis axis) = 0;
+    virtual void Arrange(Extent extent) = 0;
 
 protected:
     ~LayoutDriver() = default;
@@ -36,7 +36,7 @@ protected:
 // Brings the rectangles below an object in order: all widths, then all heights.
 class CanvasLayout {
 public:
-    static LayoutSize SizeOf(const Object& object, Axis axis);
+    static LayoutSize SizeOf(const Object& object, Extent extent);
 
     // What is marked, until nothing is.
     static void RunMarked(Rectangle& top);
@@ -44,7 +44,7 @@ public:
     static void RunAll(Object& top);
 
 private:
-    static void Arrange(Object& object, Axis axis, bool onlyMarked);
+    static void Arrange(Object& object, Extent extent, bool onlyMarked);
     static void TellResized(Object& object, bool onlyMarked);
 };
 

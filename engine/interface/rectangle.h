@@ -17,6 +17,8 @@ namespace engine {
 // Anchors, pivot, position and size never change one another.
 class Rectangle final : public Component {
 public:
+    static constexpr bool isPlacement = true;  // a tween of it is one of the object's place
+
     // Two points of the parent's rectangle; 0 is its left or lower edge, 1 the other one.
     Vec2 AnchorMin() const { return anchorMin; }
     Vec2 AnchorMax() const { return anchorMax; }
@@ -73,6 +75,7 @@ private:
     friend class Canvas;
     friend class CanvasLayout;
     friend class CanvasDrawing;
+    friend class Interface;
 
     static constexpr float unset = std::numeric_limits<float>::max();
 
