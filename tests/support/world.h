@@ -8,6 +8,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/application/application.h"
+#include "engine/input/screen.h"
 #include "engine/log/log.h"
 #include "engine/objects/object.h"
 
@@ -18,6 +19,8 @@ public:
           const std::lock_guard lock(mutex);
           log.push_back(entry);
       })) {
+        engine::Screen::Resize(1080, 1920);
+        engine::Screen::BeginFrame();
         engine::Application::Start();
         engine::Scenes::Replace("Test", 0);
     }

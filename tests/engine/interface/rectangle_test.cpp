@@ -114,6 +114,4 @@ TEST_CASE("A canvas fits the screen between its width and its height, and tells 
     }
     CHECK(ofFixed.resized == 0);
     CHECK(ofStretched.resized == 3);  // half the size has as many units
-    Screen::Resize(1080, 1920);
-    Screen::BeginFrame();
 }
