@@ -84,7 +84,7 @@ void Application::EndPhysicsSteps() { Time::state.frameTime = Time::state.unscal
 
 void Application::Pause() {
     onSave();
-    Preferences::Flush();
+    FileStore::HandOverAll();
 }
 
 void Application::Quit() {

@@ -17,7 +17,7 @@ public:
     // Ends the world and all shared state.
     static void Stop();
 
-    // The game may end after this: who holds unsaved values stores them now. Preferences are flushed afterwards.
+    // The game may end after this: who holds unsaved values sets or saves them now. The stores are written afterwards.
     static Event<> onSave;
     // The place to reset shared state of one's own. Listeners of both events last until then.
     static Event<> onStop;

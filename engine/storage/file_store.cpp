@@ -32,12 +32,16 @@ Stores& All() {
     static Stores& all = *new Stores;
     return all;
 }
+std::vector<FileStore*> AllStores() {
+    const std::lock_guard lock(All().mutex);
+    return All().stores;
+}
 
 }
 
-FileStore& FileStore::Make(std::string name) {
+FileStore& FileStore::Make(std::string name, std::function<void()> handOver) {
     const std::lock_guard lock(All().mutex);
-    return *All().stores.emplace_back(new FileStore(std::move(name)));
+    return *All().stores.emplace_back(new FileStore(std::move(name), std::move(handOver)));
 }
 
 void FileStore::Write(const fs::path& file, Bytes content, const fs::path& earlierCopy) {
@@ -122,15 +126,19 @@ bool FileStore::Finish() {
 }
 
 bool FileStore::FinishAll() {
-    const std::lock_guard lock(All().mutex);
     bool isAllThere = true;
-    for (FileStore* store : All().stores) isAllThere &= store->Finish();
+    for (FileStore* store : AllStores()) isAllThere &= store->Finish();
     return isAllThere;
 }
 
+void FileStore::HandOverAll() {
+    for (const FileStore* store : AllStores()) {
+        if (store->handOver) store->handOver();
+    }
+}
+
 void FileStore::ResetAll() {
-    const std::lock_guard lock(All().mutex);
-    for (FileStore* store : All().stores) store->Reset();
+    for (FileStore* store : AllStores()) store->Reset();
 }
 
 void FileStore::Reset() {

@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <condition_variable>
+#include <functional>
 #include <mutex>
 #include <string>
 #include <thread>
@@ -33,9 +34,10 @@ private:
 // Any thread may call.
 class FileStore {
 public:
-    // `name` begins the store's warnings. Stores are made once, as `static FileStore& store = FileStore::Make("Name");`,
-    // and last as long as the process: threads may use them to the end.
-    static FileStore& Make(std::string name);
+    // Stores are made once, as `static FileStore& store = FileStore::Make("Name");`, and last as long as the process:
+    // threads may use them to the end. `name` begins the store's warnings.
+    // `handOver` writes what its owner still holds in memory; it is called when the game is paused or quits.
+    static FileStore& Make(std::string name, std::function<void()> handOver = {});
     FileStore(const FileStore&) = delete;
 
     void Write(const std::filesystem::path& file, Bytes content, const std::filesystem::path& earlierCopy = {});
@@ -53,11 +55,13 @@ public:
     // Waits until all is on disk or the disk has refused: for quitting, and for workers. True if all is there.
     bool Finish();
     static bool FinishAll();
+    // Lets all owners hand over what they hold. Main thread only.
+    static void HandOverAll();
     // Finishes and then forgets what the disk refused, as if the process had ended.
     static void ResetAll();
 
 private:
-    explicit FileStore(std::string name) : name(std::move(name)) {}
+    FileStore(std::string name, std::function<void()> handOver) : name(std::move(name)), handOver(std::move(handOver)) {}
     void Reset();
 
     // What waits for the disk, by file: the newest content only.
@@ -81,6 +85,7 @@ private:
     void Tell(const std::error_code& error, const std::filesystem::path& file);
 
     const std::string name;
+    const std::function<void()> handOver;
     mutable std::mutex mutex;  // never held while the disk works
     std::condition_variable wake;
     std::condition_variable attempted;

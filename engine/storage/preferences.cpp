@@ -32,7 +32,7 @@ struct State {
 State state;
 
 FileStore& Store() {
-    static FileStore& store = FileStore::Make("Preferences");
+    static FileStore& store = FileStore::Make("Preferences", [] { Preferences::Flush(); });
     return store;
 }
 
@@ -49,8 +49,9 @@ bool ReadOneOf(BinaryReader& reader, Value& value, std::variant<Types...>*) {
     return (read(static_cast<const Types*>(nullptr)) || ...);
 }
 
-bool Decode(std::span<const std::uint8_t> bytes, Values& values) {
+bool Decode(std::span<const std::uint8_t> bytes, Values& decoded) {
     BinaryReader reader(bytes);
+    Values values;
     const std::size_t count = reader.ReadList().value_or(0);
     for (std::size_t i = 0; i < count; ++i) {
         std::optional<std::string> key = reader.Read<std::string>();
@@ -58,6 +59,7 @@ bool Decode(std::span<const std::uint8_t> bytes, Values& values) {
         if (!key || !ReadOneOf(reader, value, static_cast<Value*>(nullptr))) return false;
         values.insert_or_assign(std::move(*key), std::move(value));
     }
+    if (reader.IsAtEnd()) decoded = std::move(values);
     return reader.IsAtEnd();
 }
 
@@ -73,10 +75,7 @@ Bytes Encode(const Values& values) {
 
 Values& Loaded() {
     if (std::exchange(state.isLoaded, true)) return state.values;
-    const std::optional<Bytes> content = File().Read("Preferences");
-    if (content && !Decode(*content, state.values)) {
-        Log::Warning("Preferences: written by another version of the game, keeping the {} values that are understood", state.values.size());
-    }
+    File().Read("Preferences", [](std::span<const std::uint8_t> content) { return Decode(content, state.values); });
     return state.values;
 }
 

@@ -1,6 +1,7 @@
 #include "engine/storage/sealed.h"
 
 #include <cstring>
+#include <string>
 
 #include <zlib.h>
 
@@ -42,23 +43,25 @@ std::optional<Bytes> Unsealed(std::span<const std::uint8_t> file) {
     return Bytes(content.begin(), content.end());
 }
 
-std::optional<Bytes> SealedFile::Read(std::string_view where) const {
+bool SealedFile::Read(std::string_view where, const std::function<bool(std::span<const std::uint8_t>)>& take) const {
     const bool hasEarlier = Storage::Has(earlier);
-    if (!Storage::Has(current) && !hasEarlier) return {};
+    if (!Storage::Has(current) && !hasEarlier) return false;
     struct Copy {
         const std::filesystem::path& file;
         const char* name;
+        const char* next;
     };
-    for (const Copy& copy : {Copy{current, "global"}, Copy{earlier, "temp"}}) {
+    const Copy copies[] = {{current, "global", hasEarlier ? "using the copy before it" : "beginning anew"},
+                           {earlier, "temp", "beginning anew"}};
+    for (const Copy& copy : std::span(copies).first(hasEarlier ? 2 : 1)) {
         const std::optional<Bytes> file = Storage::Read(copy.file);
-        if (std::optional<Bytes> content = file ? Unsealed(*file) : std::nullopt) return content;
+        const std::optional<Bytes> content = file ? Unsealed(*file) : std::nullopt;
+        if (content && take(*content)) return true;
         const std::string path = Storage::Absolute(copy.file).native();
-        Log::Warning("{} - Load {} \"{}\" {}, {}", where, copy.name, path, file ? "is damaged" : "is missing",
-                     &copy.file == &current && hasEarlier ? "using the copy before it" : "beginning anew");
+        Log::Warning("{} - Load {} \"{}\" {}, {}", where, copy.name, path, file ? "is damaged" : "is missing", copy.next);
         if (!Storage::Remove(copy.file)) Log::Warning("{} - Delete {} \"{}\"", where, copy.name, path);
-        if (!hasEarlier) break;
     }
-    return {};
+    return false;
 }
 
 }

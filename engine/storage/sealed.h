@@ -20,9 +20,9 @@ struct SealedFile {
     std::filesystem::path current;
     std::filesystem::path earlier;
 
-    // The content of the newest copy that is whole; none if there isn't any. Warnings begin with `where`.
-    // A damaged copy is removed: the next write would put it in the place of the good one.
-    std::optional<Bytes> Read(std::string_view where) const;
+    // Hands the newest copy that is whole to `take`, which answers whether it understands it. False if none is left.
+    // Warnings begin with `where`. A damaged copy is removed: the next write would put it in the place of the good one.
+    bool Read(std::string_view where, const std::function<bool(std::span<const std::uint8_t>)>& take) const;
 };
 
 }

@@ -1,0 +1,30 @@
+#include "game/saving/save_service.h"
+
+#include "engine/application/application.h"
+
+namespace game::saving {
+
+namespace {
+
+std::unique_ptr<SaveHandler> handler;
+
+std::unique_ptr<SaveHandler> MakeHandler() {
+    static engine::FileStore& store =
+        engine::FileStore::Make("SaveService.SaveDirectory", [] { if (handler) handler->SaveChanged(); });
+    const SaveParameters defaults;
+    const SaveParameters* const authored = engine::Resources::Load<SaveParameters>("SaveParameters");
+    const SaveParameters& parameters = authored ? *authored : defaults;
+    return std::make_unique<SaveHandler>(store, parameters.rootDirectory, parameters.versionLabel);
+}
+
+}
+
+SaveHandler& SaveService::Handler() {
+    if (!handler) {
+        handler = MakeHandler();
+        engine::Application::onStop.AddFunction(&handler, [] { handler.reset(); });
+    }
+    return *handler;
+}
+
+}
