@@ -75,6 +75,7 @@ Bytes Encode(const Values& values) {
 
 Values& Loaded() {
     if (std::exchange(state.isLoaded, true)) return state.values;
+    Store();  // from now on, pausing and quitting flush the preferences
     File().Read("Preferences", [](std::span<const std::uint8_t> content) { return Decode(content, state.values); });
     return state.values;
 }
