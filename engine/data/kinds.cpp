@@ -1,5 +1,7 @@
 #include "engine/data/kinds.h"
 
+#include "engine/tweens/ease.h"
+
 namespace engine {
 
 namespace {
@@ -9,6 +11,20 @@ std::string_view Trimmed(std::string_view text) {
     const std::size_t start = text.find_first_not_of(blanks);
     if (start == std::string_view::npos) return {};
     return text.substr(start, text.find_last_not_of(blanks) - start + 1);
+}
+
+// Close enough to the ease that no eye tells them apart, elastic ones included.
+Curve CurveOf(Ease ease) {
+    constexpr int steps = 32;
+    std::vector<CurveKey> keys;
+    for (int i = 0; i <= steps; ++i) {
+        const auto slope = [&](int from, int to) {
+            return (Eased(ease, static_cast<float>(to) / steps) - Eased(ease, static_cast<float>(from) / steps)) * steps / (to - from);
+        };
+        const float through = slope(std::max(i - 1, 0), std::min(i + 1, steps));
+        keys.push_back({static_cast<float>(i) / steps, Eased(ease, static_cast<float>(i) / steps), through, through});
+    }
+    return Curve(std::move(keys));
 }
 
 }
@@ -29,6 +45,30 @@ bool ReadColor(std::string_view text, Color& color) {
     if (error != std::errc() || end != digits.data() + digits.size()) return false;
     if (digits.size() == 6) value = value << 8 | 0xFF;
     color = Color(value >> 24, value >> 16 & 0xFF, value >> 8 & 0xFF, value & 0xFF) / 255.0f;
+    return true;
+}
+
+bool ValueKindFor<Curve>::Read(const DataValue& from, void* value) const {
+    Curve& curve = *static_cast<Curve*>(value);
+    Ease ease = Ease::Unset;
+    if (KindOf<Ease>().Read(from, &ease)) {
+        curve = CurveOf(ease);
+        return true;
+    }
+    std::vector<CurveKey> keys;
+    std::size_t numbersInAll = 0;
+    for (std::string_view left = from.Text(); !left.empty();) {
+        float numbers[4] = {};
+        std::size_t count = 0;
+        for (std::string_view point = NextPart(left, ','); !point.empty(); ++count) {
+            if (count == 4 || !ReadNumber(NextPart(point, ' '), numbers[count])) return false;
+        }
+        if (count != 2 && count != 4) return false;
+        keys.push_back({numbers[0], numbers[1], numbers[2], numbers[3]});
+        numbersInAll += count;
+    }
+    if (numbersInAll != keys.size() * 2 && numbersInAll != keys.size() * 4) return false;
+    curve = numbersInAll == keys.size() * 4 ? Curve(std::move(keys)) : Curve::Smooth(std::move(keys));
     return true;
 }
 

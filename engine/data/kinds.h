@@ -12,6 +12,7 @@
 #include "engine/data/describe.h"
 #include "engine/maths/vectors.h"
 #include "engine/objects/copy_links.h"
+#include "engine/tweens/curve.h"
 
 // How each type of authored value is written, read and copied. Describe functions need nothing but this.
 //
@@ -20,7 +21,8 @@
 //     enumeration                    shape="Ball"; as flags: sides="Left Right"
 //     Vec2, Vec3, Quat               size="1 2.5 1"; Quat as angles in degrees
 //     Color                          tint="#FFC531", "#FFC53180", or four numbers from 0 to 1
-//     Curve                          see curve_kind.h
+//     Curve                          growth="QuadOut": an ease; growth="0 0, 0.5 1.2, 1 1": smoothly through points of time
+//                                    and value; "0 0 2 2, 1 1 0 0": with the slopes before and after each point
 //     Ref<Object>, Ref<Button>       target="Panel/Ok" (nearest object of that path), "." (the own object), "..", "../Ok",
 //                                    or a template's resource name; "" for none
 //     Picture*                       picture="Skins/Cat": an asset (resources.h) by its resource name; "" for none
@@ -192,6 +194,13 @@ public:
         *static_cast<Quat*>(value) = FromAngles(degrees);
         return true;
     }
+};
+
+template<>
+class ValueKindFor<Curve> final : public PlainKind<Curve> {
+public:
+    std::string Expected() const override { return "the name of an ease, or points of time and value, separated by commas"; }
+    bool Read(const DataValue& from, void* value) const override;
 };
 
 template<class T>

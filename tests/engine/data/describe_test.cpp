@@ -56,6 +56,7 @@ struct Everything : Component {
     Sides sides = Sides::None;
     Vec3 size{1};
     Color tint{1};
+    Curve growth;
     std::vector<int> numbers;
     std::vector<Step> steps;
     std::map<Shape, int> prices;
@@ -76,6 +77,7 @@ struct Everything : Component {
         fields("sides", &Everything::sides);
         fields("size", &Everything::size);
         fields("tint", &Everything::tint);
+        fields("growth", &Everything::growth);
         fields("numbers", &Everything::numbers);
         fields("steps", &Everything::steps);
         fields("prices", &Everything::prices);
@@ -170,6 +172,24 @@ TEST_CASE("Every kind of value is read, and its copy is whole and its own") {
     CHECK(copy.Get<Everything>()->area.timesUsed == 0);
     CHECK(copy.Get<Everything>()->reward != object.Get<Everything>()->reward);
     CHECK(world.log.empty());
+}
+
+TEST_CASE("A curve is an ease, or runs through points, with slopes where they are given") {
+    struct Case { const char* text; float time; float value; };
+    const Case cases[] = {
+        {"Linear", 0.3f, 0.3f},
+        {"QuadIn", 0.5f, 0.25f},
+        {"0 1, 2 3", 1, 2},
+        {"0 1, 2 3", 9, 3},
+        {"0 0 0 0, 1 1 0 0", 0.25f, 0.15625f},  // 3x² - 2x³
+        {"0 0 0 0, 1 1", 0.5f, 0},              // half with slopes, half without: refused
+    };
+    for (const Case& c : cases) {
+        INFO(c.text);
+        DataWorld world;
+        const Object& object = world.Place(fmt::format("<object><Everything growth='{}'/></object>", c.text));
+        CHECK(object.Get<Everything>()->growth.At(c.time) == doctest::Approx(c.value).epsilon(0.002));
+    }
 }
 
 TEST_CASE("A mistake in a data file costs one value, and one line in the log says where and what happens now") {
