@@ -8,8 +8,9 @@
 #include "engine/flow/task.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
-#include "engine/models/model.h"
 #include "engine/interface/interface.h"
+#include "engine/localisation/localisation.h"
+#include "engine/models/model.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/physics/physics.h"
 #include "engine/storage/preferences.h"
@@ -55,6 +56,7 @@ void Application::Frame(double seconds) {
     Routines::ResumeAtFrameEnd();
     Tasks::Resume(Phase::FrameEnd);
     Lifecycle::DestroyWhatIsDue();
+    Scenes::Switch();
     Lifecycle::FreeTheDead();
 }
 
@@ -101,6 +103,7 @@ void Application::Stop() {
     Interface::Reset();
     Resources::Reset();
     Physics::Reset();
+    Localisation::Reset();
     EventBus::Reset();
     Input::Reset();
     onStop();

@@ -40,6 +40,16 @@ std::shared_ptr<const DataFile> DataFile::FromText(std::string path, std::string
     return std::shared_ptr<const DataFile>(new DataFile(std::move(path), std::move(text)));
 }
 
+std::vector<std::string> DataFile::List(const std::string& folder) {
+    std::vector<std::string> paths;
+    std::error_code error;
+    for (const auto& entry : std::filesystem::recursive_directory_iterator(Folder() / folder, error)) {
+        if (entry.path().extension() == ".xml") paths.push_back(entry.path().lexically_relative(Folder()).generic_string());
+    }
+    std::sort(paths.begin(), paths.end());
+    return paths;
+}
+
 DataFile::DataFile(std::string path, std::string content) : path(std::move(path)), text(std::move(content)) {
     // Parsing overwrites parts of the text, so the lines are counted before.
     for (std::size_t end = text.find('\n'); end != std::string::npos; end = text.find('\n', end + 1)) lineEnds.push_back(end);

@@ -17,6 +17,8 @@ public:
     // Of a broken file, what stands before the fault is kept, and one error is logged.
     static std::shared_ptr<const DataFile> Load(const std::string& path);
     static std::shared_ptr<const DataFile> FromText(std::string path, std::string text);
+    // The files below a folder at any depth, in the order of their names.
+    static std::vector<std::string> List(const std::string& folder);
 
     // The nearest folder "data" at or above the program's own. Tests and tools may set another.
     static std::filesystem::path& Folder();

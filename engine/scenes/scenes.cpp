@@ -1,23 +1,84 @@
 #include "engine/scenes/scenes.h"
 
+#include <optional>
+
+#include "engine/data/object_reader.h"
+#include "engine/jobs/jobs.h"
 #include "engine/objects/lifecycle.h"
 
 namespace engine {
 
 Event<int, const std::string&> Scenes::loaded;
 
+struct SceneRequest {
+    enum class Kind { Replace, AddBeside, Unload };
+
+    Kind kind;
+    int buildIndex;
+    bool isHeld = false;
+    bool hasFailed = false;
+    bool isDone = false;
+    std::optional<Task<std::shared_ptr<const DataFile>>> file = {};
+
+    bool IsReady() const { return !file || file->IsDone(); }
+};
+
 namespace {
+
+struct ListedScene {
+    std::string name;
+    std::string path;
+};
 
 struct State {
     std::vector<std::unique_ptr<Scene>> scenes;  // the first is the current one
+    std::vector<std::unique_ptr<Scene>> gone;    // code of their objects may still run until the frame's end
+    std::optional<std::vector<ListedScene>> listed;
+    std::shared_ptr<SceneRequest> running;
+    std::vector<std::function<void()>> hooksBefore;
+    std::vector<std::function<void()>> hooksAfter;
 };
 State state;
 
+const std::vector<ListedScene>& Listed() {
+    if (state.listed) return *state.listed;
+    std::vector<ListedScene>& listed = state.listed.emplace();
+    const auto file = DataFile::Load("scenes.xml");
+    if (!file) return listed;
+    for (const pugi::xml_node scene : file->Root().children("scene")) {
+        const std::string name = scene.attribute("name").value();
+        listed.push_back({name, fmt::format("scenes/{}.xml", name)});
+    }
+    return listed;
+}
+
+// A hook that adds another one, or loads a scene, does no harm.
+void RunOnce(std::vector<std::function<void()>>& hooks) {
+    for (const auto& hook : std::exchange(hooks, {})) Guarded("load hook", hook);
+}
+
+}
+
+bool SceneLoad::HasFailed() const { return !request || request->hasFailed; }
+bool SceneLoad::IsDone() const { return !request || request->isDone; }
+float SceneLoad::Progress() const { return IsDone() ? 1 : request->IsReady() ? 0.9f : 0; }
+void SceneLoad::HoldSwitch() {
+    if (request) request->isHeld = true;
+}
+void SceneLoad::ReleaseSwitch() {
+    if (request) request->isHeld = false;
 }
 
 Scene& Scenes::Current() {
     if (state.scenes.empty()) state.scenes.push_back(std::make_unique<Scene>());
     return *state.scenes.front();
+}
+
+Scene* Scenes::Find(int buildIndex) {
+    for (const auto& scene : state.scenes) {
+        if (scene->buildIndex == buildIndex) return scene.get();
+    }
+    return nullptr;
 }
 
 std::vector<Object*> Scenes::TopLevelObjects() {
@@ -27,9 +88,97 @@ std::vector<Object*> Scenes::TopLevelObjects() {
     return all;
 }
 
-Scene& Scenes::Replace(std::string name, int buildIndex, const std::function<void()>& fill) {
+int Scenes::ListedCount() { return static_cast<int>(Listed().size()); }
+
+std::string Scenes::ListedName(int buildIndex) {
+    return buildIndex >= 0 && buildIndex < ListedCount() ? Listed()[buildIndex].name : "";
+}
+
+SceneLoad Scenes::Load(int buildIndex) {
+    RunOnce(state.hooksBefore);
+    return Begin({.kind = SceneRequest::Kind::Replace, .buildIndex = buildIndex});
+}
+
+SceneLoad Scenes::LoadBeside(int buildIndex) {
+    return Begin({.kind = SceneRequest::Kind::AddBeside, .buildIndex = buildIndex});
+}
+
+SceneLoad Scenes::Unload(int buildIndex) {
+    return Begin({.kind = SceneRequest::Kind::Unload, .buildIndex = buildIndex});
+}
+
+SceneLoad Scenes::Begin(SceneRequest begun) {
+    SceneLoad load;
+    load.request = std::make_shared<SceneRequest>(std::move(begun));
+    SceneRequest& request = *load.request;
+    const bool isListed = request.buildIndex >= 0 && request.buildIndex < ListedCount();
+    const char* const refusal =
+        state.running                               ? "another scene is on its way"
+        : request.kind != SceneRequest::Kind::Unload ? (isListed ? nullptr : "data/scenes.xml lists no such scene")
+        : !Find(request.buildIndex)                 ? "it isn't loaded, so it can't go"
+        : state.scenes.size() == 1                  ? "the last scene can't go"
+                                                    : nullptr;
+    if (refusal) {
+        Log::Error("Scene {} \"{}\": {}; everything stays as it is", request.buildIndex, ListedName(request.buildIndex), refusal);
+        request.hasFailed = request.isDone = true;
+        return load;
+    }
+    if (request.kind != SceneRequest::Kind::Unload) {
+        request.file = OnWorker([path = Listed()[request.buildIndex].path] { return DataFile::Load(path); });
+    }
+    state.running = load.request;
+    return load;
+}
+
+void Scenes::Switch() {
+    state.gone.clear();
+    if (!state.running || state.running->isHeld || !state.running->IsReady()) return;
+    // What is called from here on may begin the next load.
+    const std::shared_ptr<SceneRequest> request = std::exchange(state.running, nullptr);
+    if (request->kind == SceneRequest::Kind::Unload) {
+        const auto leaving = std::find_if(state.scenes.begin(), state.scenes.end(),
+                                          [&](const auto& scene) { return scene->buildIndex == request->buildIndex; });
+        Lifecycle::Leave(**leaving);
+        state.gone.push_back(std::move(*leaving));
+        state.scenes.erase(leaving);
+    } else if (const std::shared_ptr<const DataFile> file = request->file->Result()) {
+        if (request->kind == SceneRequest::Kind::Replace) LeaveAll();
+        Add(*request, file);
+    } else {
+        Log::Error("There is no data/{}; everything stays as it is", Listed()[request->buildIndex].path);
+        request->hasFailed = true;
+    }
+    request->isDone = true;
+}
+
+void Scenes::LeaveAll() {
     for (const auto& scene : state.scenes) Lifecycle::Leave(*scene);
+    std::move(state.scenes.begin(), state.scenes.end(), std::back_inserter(state.gone));
     state.scenes.clear();
+}
+
+void Scenes::Add(const SceneRequest& request, const std::shared_ptr<const DataFile>& file) {
+    Scene& scene = *state.scenes.emplace_back(std::make_unique<Scene>());
+    scene.name = ListedName(request.buildIndex);
+    scene.path = file->Path();
+    scene.buildIndex = request.buildIndex;
+
+    ObjectReader reader;
+    std::vector<Object*> objects;
+    for (const pugi::xml_node element : file->Root().children()) {
+        if (Object* object = reader.Build(file, element)) objects.push_back(object);
+    }
+    reader.ReadFields();
+    Lifecycle::Enter(scene, objects);
+    loaded(request.buildIndex, file->Path());
+    RunOnce(state.hooksAfter);
+}
+
+void Scenes::BeforeFirstScene(std::function<void()> hook) { state.hooksBefore.push_back(std::move(hook)); }
+void Scenes::AfterFirstScene(std::function<void()> hook) { state.hooksAfter.push_back(std::move(hook)); }
+
+Scene& Scenes::Replace(std::string name, int buildIndex, const std::function<void()>& fill) {
+    LeaveAll();
     Scene& scene = Current();
     scene.name = std::move(name);
     scene.buildIndex = buildIndex;
@@ -39,7 +188,7 @@ Scene& Scenes::Replace(std::string name, int buildIndex, const std::function<voi
 }
 
 void Scenes::Reset() {
-    for (const auto& scene : state.scenes) Lifecycle::Leave(*scene);
+    LeaveAll();
     state = {};
     loaded.Clear();
 }

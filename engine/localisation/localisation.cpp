@@ -1,0 +1,116 @@
+#include "engine/localisation/localisation.h"
+
+#include <algorithm>
+#include <map>
+#include <unordered_map>
+
+#include <SDL.h>
+
+#include "engine/data/data_value.h"
+#include "engine/storage/preferences.h"
+
+namespace engine {
+
+Event<> Localisation::changed;
+
+namespace {
+
+constexpr const char* english = "en";
+constexpr const char* preference = "Language";
+
+struct Hash : std::hash<std::string_view> {
+    using is_transparent = void;
+};
+using Texts = std::unordered_map<std::string, std::string, Hash, std::equal_to<>>;
+
+struct State {
+    bool isRead = false;
+    std::vector<std::string> languages;
+    std::map<std::string, Texts, std::less<>> texts;  // by language, then by term
+    std::string language;
+};
+State state;
+
+void Read(const DataFile& file) {
+    for (const pugi::xml_node text : file.Root().children()) {
+        const std::string term = text.attribute("term").value();
+        if (term.empty()) DataValue(file, text).Report("a text without a term; it is left out");
+        for (const pugi::xml_attribute translation : text.attributes()) {
+            const std::string language = translation.name();
+            if (term.empty() || language == "term") continue;
+            if (std::find(state.languages.begin(), state.languages.end(), language) == state.languages.end()) {
+                state.languages.push_back(language);
+            }
+            if (!state.texts[language].emplace(term, translation.value()).second) {
+                DataValue(file, text).Report(fmt::format("\"{}\" stands here a second time; the first text counts", term));
+            }
+        }
+    }
+}
+
+bool Has(std::string_view language) {
+    return std::find(state.languages.begin(), state.languages.end(), language) != state.languages.end();
+}
+
+std::string DeviceLanguage() {
+    std::string found = english;
+    SDL_Locale* const preferred = SDL_GetPreferredLocales();
+    for (const SDL_Locale* each = preferred; each && each->language; ++each) {
+        const std::string language = each->language;
+        const std::string regional = each->country ? language + "-" + each->country : language;
+        if (!Has(regional) && !Has(language)) continue;
+        found = Has(regional) ? regional : language;
+        break;
+    }
+    SDL_free(preferred);
+    return found;
+}
+
+const State& Ready() {
+    if (state.isRead) return state;
+    state.isRead = true;
+    for (const std::string& path : DataFile::List("texts")) {
+        if (const auto file = DataFile::Load(path)) Read(*file);
+    }
+    state.language = Preferences::GetString(preference);
+    if (!Has(state.language)) state.language = DeviceLanguage();
+    return state;
+}
+
+// Null without a text, and for an empty one.
+const std::string* Find(std::string_view language, std::string_view term) {
+    const auto texts = Ready().texts.find(language);
+    if (texts == state.texts.end()) return nullptr;
+    const auto text = texts->second.find(term);
+    return text == texts->second.end() || text->second.empty() ? nullptr : &text->second;
+}
+
+}
+
+std::vector<std::string> Localisation::Languages() { return Ready().languages; }
+
+const std::string& Localisation::Language() { return Ready().language; }
+
+void Localisation::SetLanguage(std::string_view code) {
+    if (code == Language()) return;
+    state.language = code;
+    Preferences::SetString(preference, code);
+    changed();
+}
+
+bool Localisation::HasTerm(std::string_view term) { return Find(Language(), term) != nullptr; }
+
+std::string Localisation::Translate(std::string_view term) { return TranslateTo(Language(), term); }
+
+std::string Localisation::TranslateTo(std::string_view language, std::string_view term) {
+    const std::string* text = Find(language, term);
+    if (!text) text = Find(english, term);
+    return text ? *text : std::string(term);
+}
+
+void Localisation::Reset() {
+    state = {};
+    changed.Clear();
+}
+
+}

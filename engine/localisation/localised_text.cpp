@@ -1,0 +1,51 @@
+#include "engine/localisation/localised_text.h"
+
+#include <algorithm>
+
+#include "engine/localisation/localisation.h"
+#include "engine/log/log.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::array<std::string_view, 4> names = {"$", "%", "$$", "%%"};
+
+std::size_t IndexOf(std::string_view name) { return std::find(names.begin(), names.end(), name) - names.begin(); }
+
+}
+
+void LocalisedText::SetTerm(std::string_view value) {
+    term = value;
+    Translate();
+}
+
+void LocalisedText::SetParameter(std::string_view name, std::string_view value, bool translate) {
+    const std::size_t index = IndexOf(name);
+    if (index == names.size()) {
+        Log::Error("Texts have no parameter \"{}\"; \"{}\" goes without it", name, term);
+        return;
+    }
+    parameters[index] = value;
+    if (translate) Translate();
+}
+
+void LocalisedText::Translate() {
+    const std::string translation = Localisation::Translate(term);
+    text.clear();
+    for (std::string_view left = translation; !left.empty();) {
+        const std::size_t start = left.find('{');
+        const std::size_t end = left.find('}', start);
+        if (end == std::string_view::npos) {
+            text += left;
+            break;
+        }
+        text += left.substr(0, start);
+        const std::size_t index = IndexOf(left.substr(start + 1, end - start - 1));
+        const bool isSet = index < names.size() && parameters[index];
+        text += isSet ? std::string_view(*parameters[index]) : left.substr(start, end - start + 1);
+        left.remove_prefix(end + 1);
+    }
+}
+
+}

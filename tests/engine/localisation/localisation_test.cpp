@@ -1,0 +1,44 @@
+#include "engine/data/data_file.h"
+#include "engine/localisation/localisation.h"
+#include "engine/localisation/localised_text.h"
+#include "engine/storage/preferences.h"
+#include "tests/support/data_folder.h"
+#include "tests/support/world.h"
+
+using namespace engine;
+
+TEST_CASE("A text is looked up in its language, then in English, and is its own term at last") {
+    const DataFolder folder("tests/engine/localisation/data");
+    TestWorld world;
+    Localisation::SetLanguage("de");
+    struct Case { const char* term; const char* text; bool hasTerm; };
+    const Case cases[] = {{"UI/Play", "Spielen", true}, {"UI/Shop", "Shop", false}, {"x500", "x500", false}, {"", "", false}};
+    for (const Case& c : cases) {
+        INFO(c.term);
+        CHECK(Localisation::Translate(c.term) == c.text);
+        CHECK(Localisation::HasTerm(c.term) == c.hasTerm);
+    }
+    CHECK(Localisation::TranslateTo("en", "UI/Play") == "Play");
+    CHECK(Localisation::Languages() == std::vector<std::string>{"en", "de"});
+}
+
+TEST_CASE("Parameters keep their values through terms and languages") {
+    const DataFolder folder("tests/engine/localisation/data");
+    TestWorld world;
+    Localisation::SetLanguage("en");
+    LocalisedText text;
+    Localisation::changed.AddFunction(&text, [&] { text.Translate(); });
+    text.SetTerm("UI/Countdown");
+    text.SetParameter("$", "1", false);
+    text.SetParameter("$$", "4", false);
+    CHECK(text.Text() == "{$} d {%%} s {$$}");
+    text.SetParameter("%%", "5");
+    CHECK(text.Text() == "1 d 5 s 4");
+
+    text.SetTerm("UI/Play");
+    text.SetTerm("UI/Countdown");
+    Localisation::SetLanguage("de");
+    CHECK(text.Text() == "1 T 5 s 4, {%}");
+    text.SetTerm("$ {no} {");
+    CHECK(text.Text() == "$ {no} {");
+}
