@@ -32,7 +32,7 @@ struct Solid : ModelPart {
 
 struct Box : Solid {
     Vec3 size{1};
-    float bevel = -1;  // below 0: an eighth of the shortest side
+    float bevel = -1;  // below 0: an eighth of the shortest side, and none where it would be too small to see
     Vec2 top{1, 1};    // how long and deep the upper face is, as a part of the lower one
     Vec2 shift{0, 0};  // how far the upper face is moved
 
@@ -44,7 +44,9 @@ struct Box : Solid {
         fields("shift", &Box::shift);
     }
     Surface Shape() const override {
-        return shapes::Box(size, bevel < 0 ? std::min({size.x, size.y, size.z}) / 8 : bevel, top, shift);
+        constexpr float smallest = 0.05f;
+        const float own = std::min({size.x, size.y, size.z}) / 8;
+        return shapes::Box(size, bevel >= 0 ? bevel : own < smallest ? 0 : own, top, shift);
     }
 };
 
