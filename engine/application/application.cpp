@@ -1,6 +1,7 @@
 #include "engine/application/application.h"
 
 #include <algorithm>
+#include <array>
 
 #include "engine/data/resources.h"
 #include "engine/events/event_bus.h"
@@ -21,20 +22,46 @@
 namespace engine {
 
 Event<> Application::onSave;
+Event<double> Application::onPausedFrame;
 Event<> Application::onStop;
+
+namespace {
+
+struct State {
+    std::array<bool, 2> pauseReasons{};
+    bool hasJustResumed = false;
+};
+State state;
+
+}
 
 void Application::Start() {
     Time::state = {};
+    state = {};
     RegisterModels();
     RegisterPhysics();
     RegisterWorld();
 }
 
 void Application::Frame(double seconds) {
-    ReadClocks(seconds);
+    const bool isPaused = IsPaused();
+    // The first frame after a pause may come with all of the pause's time.
+    const bool isTimeLost = isPaused || std::exchange(state.hasJustResumed, false);
+    ReadClocks(isTimeLost ? 0 : seconds);
     Input::BeginFrame();
     Screen::BeginFrame();
     Interface::BeginFrame();
+
+    if (isPaused) onPausedFrame(seconds);
+    else AdvanceGame();
+
+    Interface::Layout();
+
+    if (!isPaused) EndFrame();
+    Lifecycle::FreeTheDead();
+}
+
+void Application::AdvanceGame() {
     Lifecycle::RunStartedCalls();
 
     while (NextPhysicsStep()) {
@@ -51,13 +78,13 @@ void Application::Frame(double seconds) {
     Tweens::Advance();
 
     Lifecycle::RunLateFrameCalls();
-    Interface::Layout();
+}
 
+void Application::EndFrame() {
     Routines::ResumeAtFrameEnd();
     Tasks::Resume(Phase::FrameEnd);
     Lifecycle::DestroyWhatIsDue();
     Scenes::Switch();
-    Lifecycle::FreeTheDead();
 }
 
 void Application::ReadClocks(double seconds) {
@@ -84,13 +111,29 @@ bool Application::NextPhysicsStep() {
 
 void Application::EndPhysicsSteps() { Time::state.frameTime = Time::state.unscaledFrameTime * Time::state.scale; }
 
-void Application::Pause() {
+bool Application::IsPaused() { return std::find(state.pauseReasons.begin(), state.pauseReasons.end(), true) != state.pauseReasons.end(); }
+
+void Application::Pause(PauseReason reason) {
+    const bool isNew = !IsPaused();
+    state.pauseReasons[static_cast<int>(reason)] = true;
+    if (isNew) Lifecycle::TellPaused(true);
+    Save();
+}
+
+void Application::Resume(PauseReason reason) {
+    if (!std::exchange(state.pauseReasons[static_cast<int>(reason)], false) || IsPaused()) return;
+    state.hasJustResumed = true;
+    Lifecycle::TellPaused(false);
+}
+
+void Application::Save() {
     onSave();
     FileStore::HandOverAll();
 }
 
 void Application::Quit() {
-    Pause();
+    Lifecycle::TellQuit();
+    Save();
     FileStore::FinishAll();
 }
 
@@ -109,6 +152,7 @@ void Application::Stop() {
     onStop();
     onStop.Clear();
     onSave.Clear();
+    onPausedFrame.Clear();
     Preferences::Reset();
     FileStore::ResetAll();
 }

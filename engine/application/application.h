@@ -4,14 +4,21 @@
 
 namespace engine {
 
+enum class PauseReason { Hidden, Covered };  // the window; a full-screen advertisement
+
 // The running game. The platform calls Frame; everything else follows from there.
 class Application {
 public:
     static void Start();
     // One frame, `seconds` after the last one.
     static void Frame(double seconds);
-    // Call it when the game is minimised or hidden. Phones end such games without a word, so everything is saved.
-    static void Pause();
+
+    // While any reason holds, the game and its three clocks stand still; Frame goes on drawing.
+    // Phones end paused games without a word, so everything is saved.
+    static void Pause(PauseReason reason = PauseReason::Hidden);
+    static void Resume(PauseReason reason = PauseReason::Hidden);
+    static bool IsPaused();
+
     // Call it once when the window closes or the system asks the process to end. Returns when all is on disk.
     static void Quit();
     // Ends the world and all shared state.
@@ -19,13 +26,18 @@ public:
 
     // The game may end after this: who holds unsaved values sets or saves them now. The stores are written afterwards.
     static Event<> onSave;
+    // Seconds since the last frame, for what covers a paused game and moves all the same.
+    static Event<double> onPausedFrame;
     // The place to reset shared state of one's own. Listeners of both events last until then.
     static Event<> onStop;
 
 private:
+    static void AdvanceGame();
+    static void EndFrame();
     static void ReadClocks(double seconds);
     static bool NextPhysicsStep();
     static void EndPhysicsSteps();
+    static void Save();
 };
 
 }

@@ -1,8 +1,7 @@
 #include "engine/objects/lifecycle.h"
 
-#include <array>
-
 #include "engine/flow/routine.h"
+#include "engine/objects/call_list.h"
 #include "engine/objects/copy_links.h"
 #include "engine/time/time.h"
 
@@ -10,17 +9,15 @@ namespace engine {
 
 namespace {
 
-enum CallKind { physicsStep, frame, lateFrame };
-
 struct DueObject {
     Ref<Object> object;
     double gameTime;
 };
 
 struct World {
-    CallList physicsSteps{physicsStep};
-    CallList frames{frame};
-    CallList lateFrames{lateFrame};
+    CallList physicsSteps{CallKind::PhysicsStep};
+    CallList frames{CallKind::Frame};
+    CallList lateFrames{CallKind::LateFrame};
     std::vector<Component*> awaitingStart;
     std::vector<Object*> kept;
     std::vector<Object*> templates;
@@ -28,16 +25,9 @@ struct World {
     std::vector<Object*> deadObjects;
     std::vector<Component*> deadComponents;
     int livingObjects = 0;
-
-    CallList& List(int kind) { return kind == physicsStep ? physicsSteps : kind == frame ? frames : lateFrames; }
 };
 
 World world;
-
-std::array<bool, 3> WantedCalls(const Component& component) {
-    const ComponentCalls& calls = component.Type().calls;
-    return {calls.physicsStep, calls.frame, calls.lateFrame};
-}
 
 void Collect(Object& object, bool onlyActive, bool childrenFirst, std::vector<Component*>& found) {
     if (onlyActive && !object.IsActive()) return;
@@ -46,43 +36,6 @@ void Collect(Object& object, bool onlyActive, bool childrenFirst, std::vector<Co
     if (childrenFirst) found.insert(found.end(), object.Components().begin(), object.Components().end());
 }
 
-}
-
-void CallList::Add(Component& component) {
-    int& slot = component.callSlots[kind];
-    if (slot >= 0) return;
-    slot = static_cast<int>(components.size());
-    components.push_back(&component);
-    ++count;
-}
-
-void CallList::Remove(Component& component) {
-    int& slot = component.callSlots[kind];
-    if (slot < 0) return;
-    components[slot] = nullptr;
-    slot = -1;
-    --count;
-}
-
-template<class Call>
-void CallList::ForEach(Call call) {
-    if (depth == 0 && count < components.size()) Compact();
-    ++depth;
-    for (std::size_t i = 0; i < components.size(); ++i) {  // grows while it runs
-        Component* const component = components[i];
-        if (!component) continue;
-        try {
-            call(*component);
-        } catch (...) {
-            Log::CurrentException(component->object.name);
-        }
-    }
-    --depth;
-}
-
-void CallList::Compact() {
-    std::erase(components, nullptr);
-    for (std::size_t i = 0; i < components.size(); ++i) components[i]->callSlots[kind] = static_cast<int>(i);
 }
 
 Object& Lifecycle::Build(std::string name, Object* parent) {
@@ -121,7 +74,7 @@ Object& Lifecycle::BuildCopy(const Object& original) {
         originals.push_back(&from);
         if (parent) {
             copy.parent = parent;
-            parent->children.push_back(&copy);
+            parent->children.Edit().push_back(&copy);
         }
         copy.components.reserve(from.components.size());
         for (Component* component : from.components) {
@@ -130,7 +83,6 @@ Object& Lifecycle::BuildCopy(const Object& original) {
             CopyLinks::SetTwin(*component, &twin);
             pairs.push_back({component, &twin});
         }
-        copy.children.reserve(from.children.size());
         for (Object* child : from.children) self(self, *child, &copy);
         return copy;
     };
@@ -156,7 +108,7 @@ void Lifecycle::MakeTemplate(Object& top) {
 
 void Lifecycle::Attach(Object& object, Object* parent, Scene* scene) {
     object.parent = parent;
-    if (parent) parent->children.push_back(&object);
+    if (parent) parent->children.Edit().push_back(&object);
     else if (scene) scene->objects.push_back(&object);
     else if (object.isKept) world.kept.push_back(&object);
 
@@ -170,7 +122,7 @@ void Lifecycle::Attach(Object& object, Object* parent, Scene* scene) {
 }
 
 void Lifecycle::Detach(Object& object) {
-    if (object.parent) std::erase(object.parent->children, &object);
+    if (object.parent) std::erase(object.parent->children.Edit(), &object);
     else if (object.scene) std::erase(object.scene->objects, &object);
     else std::erase(TopLevelOutsideScenes(object), &object);
     object.parent = nullptr;
@@ -195,6 +147,10 @@ void Lifecycle::Enter(Scene& scene, std::span<Object* const> objects) {
 }
 
 void Lifecycle::EnterUnder(Object* parent, Object& object) {
+    if (parent && !parent->IsAlive()) {
+        Bury(object);
+        throw MissingObject();
+    }
     Attach(object, parent, parent ? parent->scene : &Scenes::Current());
     Object* const top = &object;
     Activate({&top, 1});
@@ -234,24 +190,25 @@ void Lifecycle::Refresh(Component& component) {
 }
 
 void Lifecycle::JoinCallLists(Component& component) {
-    const std::array<bool, 3> wanted = WantedCalls(component);
-    for (int kind = 0; kind < 3; ++kind) {
-        if (wanted[kind]) world.List(kind).Add(component);
-    }
+    const ComponentCalls& calls = component.type->calls;
+    if (calls.physicsStep) world.physicsSteps.Add(component);
+    if (calls.frame) world.frames.Add(component);
+    if (calls.lateFrame) world.lateFrames.Add(component);
 }
 
 void Lifecycle::LeaveCallLists(Component& component) {
-    for (int kind = 0; kind < 3; ++kind) world.List(kind).Remove(component);
+    world.physicsSteps.Remove(component);
+    world.frames.Remove(component);
+    world.lateFrames.Remove(component);
 }
 
 void Lifecycle::Deactivate(Object& top) {
     std::vector<Component*> components;
     Collect(top, true, true, components);
     SetActiveFlags(top, false);
+    // First, as a disabled call may switch the object on again and start new ones.
+    for (Component* component : components) component->StopAllRoutines();
     for (Component* component : components) Refresh(*component);
-    for (Component* component : components) {
-        if (!component->object.isActive) component->StopAllRoutines();
-    }
 }
 
 void Lifecycle::EndCalls(std::span<Object* const> tops) {
@@ -286,8 +243,8 @@ void Lifecycle::Bury(Object& object) {
     if (!object.IsAlive()) return;
     object.isDying = true;
     object.isActive = false;
-    for (Component* component : object.components) Bury(*component);
-    for (Object* child : object.children) Bury(*child);
+    for (std::size_t i = 0; i < object.components.size(); ++i) Bury(*object.components[i]);
+    for (Object* child : object.Children()) Bury(*child);
     object.EndLife();
     world.deadObjects.push_back(&object);
     --world.livingObjects;
@@ -350,6 +307,22 @@ void Lifecycle::RunLateFrameCalls() {
     world.lateFrames.ForEach([](Component& component) { component.OnLateFrame(); });
 }
 
+template<class Call>
+void Lifecycle::ForEachLive(Call call) {
+    std::vector<Component*> components;
+    for (Object* top : Scenes::TopLevelObjects()) Collect(*top, true, false, components);
+    for (Component* component : components) {
+        if (component->isLive) Guarded(component->object.name, [&] { call(*component); });
+    }
+}
+
+void Lifecycle::TellPaused(bool isPaused) {
+    ForEachLive([=](Component& component) { component.OnPaused(isPaused); });
+}
+void Lifecycle::TellQuit() {
+    ForEachLive([](Component& component) { component.OnQuit(); });
+}
+
 void Lifecycle::EndLater(Object& object, double gameTime) { world.due.push_back({&object, gameTime}); }
 
 void Lifecycle::DestroyWhatIsDue() {
@@ -366,8 +339,10 @@ void Lifecycle::FreeTheDead() {
     if (world.deadComponents.empty() && world.deadObjects.empty()) return;
     std::erase_if(world.awaitingStart, [](const Component* each) { return each->isDestroyed; });
     // Destructors may end further objects, which then wait for the next time.
-    for (Component* component : std::exchange(world.deadComponents, {})) delete component;
-    for (Object* object : std::exchange(world.deadObjects, {})) delete object;
+    const std::vector<Component*> components = std::exchange(world.deadComponents, {});
+    const std::vector<Object*> objects = std::exchange(world.deadObjects, {});
+    for (Component* component : components) delete component;
+    for (Object* object : objects) delete object;
 }
 
 std::span<Object* const> Lifecycle::KeptObjects() { return world.kept; }

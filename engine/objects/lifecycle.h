@@ -1,30 +1,10 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "engine/objects/object.h"
 
 namespace engine {
-
-// The components that get one kind of call, in the order in which they became active. Safe to change while it runs.
-class CallList {
-public:
-    explicit CallList(int kind) : kind(kind) {}
-
-    void Add(Component& component);
-    void Remove(Component& component);
-    template<class Call> void ForEach(Call call);
-    std::size_t Count() const { return count; }
-
-private:
-    void Compact();
-
-    int kind;
-    int depth = 0;
-    std::size_t count = 0;
-    std::vector<Component*> components;  // null where one has left
-};
 
 // Makes and ends what lives, and tells components about it. The frame calls it; features use Object.
 class Lifecycle {
@@ -50,6 +30,8 @@ public:
     static void RunPhysicsStepCalls();
     static void RunFrameCalls();
     static void RunLateFrameCalls();
+    static void TellPaused(bool isPaused);
+    static void TellQuit();
     static void DestroyWhatIsDue();  // requests for later
     static void FreeTheDead();
 
@@ -75,6 +57,7 @@ private:
     static void JoinCallLists(Component& component);
     static void LeaveCallLists(Component& component);
 
+    template<class Call> static void ForEachLive(Call call);
     static void EndCalls(std::span<Object* const> tops);
     static void Bury(Component& component);
     static void Bury(Object& object);

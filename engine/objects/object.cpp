@@ -1,7 +1,6 @@
 #include "engine/objects/object.h"
 
 #include "engine/flow/routine.h"
-#include "engine/flow/routine.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/time/time.h"
 
@@ -48,6 +47,7 @@ void Object::KeepAcrossLoads() {
 }
 
 void Object::SetParent(Object* newParent, bool keepWorldPlacement) {
+    if (newParent && !newParent->IsAlive()) throw MissingObject();
     if (newParent == parent || isDying || (newParent && (newParent == this || newParent->IsBelow(*this)))) return;
     const Vec3 position = transform.Position();
     const Quat rotation = transform.Rotation();
@@ -75,19 +75,26 @@ Object& Object::Child(int index) const {
     return *children[index];
 }
 
-std::vector<Object*>& Object::Siblings() const {
+std::span<Object* const> Object::Siblings() const {
     if (parent) return parent->children;
     if (scene) return scene->objects;
     return Lifecycle::TopLevelOutsideScenes(*this);
 }
 
+std::vector<Object*>& Object::EditSiblings() {
+    if (parent) return parent->children.Edit();
+    if (scene) return scene->objects;
+    return Lifecycle::TopLevelOutsideScenes(*this);
+}
+
 int Object::Index() const {
-    const std::vector<Object*>& siblings = Siblings();
+    const std::span<Object* const> siblings = Siblings();
     return static_cast<int>(std::find(siblings.begin(), siblings.end(), this) - siblings.begin());
 }
 
 void Object::SetIndex(int index) {
-    std::vector<Object*>& siblings = Siblings();
+    if (!IsAlive()) return;
+    std::vector<Object*>& siblings = EditSiblings();
     std::erase(siblings, this);
     siblings.insert(siblings.begin() + std::clamp(index, 0, static_cast<int>(siblings.size())), this);
     transform.Changed();  // the interface draws and lays out in this order
@@ -116,6 +123,7 @@ Object* Object::FindChildContaining(std::string_view text) const {
 }
 
 Component& Object::AddComponent(const ComponentType& type) {
+    if (!IsAlive()) throw MissingObject();
     Component& component = Lifecycle::BuildComponent(*this, type);
     if (isDying) return component;
     Lifecycle::Create(component);

@@ -7,6 +7,7 @@
 
 #include "engine/objects/component.h"
 #include "engine/objects/component_type.h"
+#include "engine/objects/object_list.h"
 #include "engine/objects/transform.h"
 
 namespace engine {
@@ -38,8 +39,8 @@ public:
     Object* Parent() const { return parent; }
     void SetParent(Object* newParent, bool keepWorldPlacement = true);
 
-    // Children stand in the order of drawing. A walk over them by index survives changes of the list.
-    std::span<Object* const> Children() const { return children; }
+    // Children stand in the order of drawing. A walk over them survives changes of the list.
+    ObjectList Children() const { return children; }
     int ChildCount() const { return static_cast<int>(children.size()); }
     Object& Child(int index) const;
     int Index() const;
@@ -69,11 +70,12 @@ private:
     explicit Object(std::string name);
     ~Object() override;
 
-    std::vector<Object*>& Siblings() const;
+    std::span<Object* const> Siblings() const;
+    std::vector<Object*>& EditSiblings();
 
     Object* parent = nullptr;
     Scene* scene = nullptr;
-    std::vector<Object*> children;
+    ObjectList children;
     std::vector<Component*> components;
 
     bool isActiveSelf : 1 = true;

@@ -49,7 +49,7 @@ template<class Visit>
 void Object::ForEachBelow(Visit visit, bool withInactive) const {
     if (!withInactive && !isActive) return;
     visit(const_cast<Object&>(*this));
-    for (std::size_t i = 0; i < children.size(); ++i) children[i]->ForEachBelow(visit, withInactive);
+    for (const Object* child : Children()) child->ForEachBelow(visit, withInactive);
 }
 
 template<class T>

@@ -80,11 +80,12 @@ void Transform::Changed() {
     if (isStale) return;
     isStale = true;
     if (object.hearsMoves) {
-        for (Component* component : object.components) {
-            if (component->Type().calls.moved) component->OnMoved();
+        for (std::size_t i = 0; i < object.components.size(); ++i) {
+            Component& component = *object.components[i];
+            if (component.Type().calls.moved) component.OnMoved();
         }
     }
-    for (Object* child : object.children) child->transform.Changed();
+    for (Object* child : object.Children()) child->transform.Changed();
 }
 
 }

@@ -14,7 +14,7 @@ public:
     static float UnscaledFrameTime() { return state.unscaledFrameTime; }
     static float FrameTime(Clock clock);
 
-    // Seconds since the start. Real time goes on within a frame, the others don't.
+    // Seconds since the start, as of this frame.
     static double Game() { return state.game; }
     static double Unscaled() { return state.unscaled; }
     static double Real();
