@@ -11,7 +11,7 @@
 #include "engine/input/screen.h"
 #include "engine/interface/interface.h"
 #include "engine/localisation/localisation.h"
-#include "engine/models/model.h"
+#include "engine/models/model_recipe.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/physics/physics.h"
 #include "engine/storage/preferences.h"

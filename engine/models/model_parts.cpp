@@ -5,7 +5,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtx/quaternion.hpp>
 
-#include "engine/models/model.h"
+#include "engine/models/model_recipe.h"
 #include "engine/models/shapes.h"
 
 namespace engine {
@@ -254,7 +254,7 @@ struct Sprinkle : ModelPart {
 
 // Another model, painted anew: <use model="farm/car"> <recolor paint="blue"/> </use> makes blue what it calls "paint".
 struct Use : ModelPart {
-    Model* model = nullptr;
+    ModelRecipe* model = nullptr;
     std::map<std::string, Paint> recolor;
 
     static void Describe(Fields<Use>& fields) {
@@ -313,7 +313,7 @@ void ModelPart::BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& 
 
 void RegisterModels() {
     AssetTypes::Add<Palette>("Palette");
-    AssetTypes::Add<Model>("Model");
+    AssetTypes::Add<ModelRecipe>("Model");
 
     using Parts = RecordTypes<ModelPart>;
     Parts::Add<Box>("box");

@@ -1,5 +1,6 @@
-#include "engine/models/model.h"
+#include "engine/models/models.h"
 
+#include "engine/models/model_recipe.h"
 #include "tests/support/world.h"
 
 using namespace engine;
@@ -8,8 +9,8 @@ namespace {
 
 Mesh Build(const std::string& recipe) {
     const auto file = DataFile::FromText("models/test.xml", recipe);
-    Model model;
-    DescriptionOf<Model>().Read(DataValue(*file, file->Root()), &model);
+    ModelRecipe model;
+    DescriptionOf<ModelRecipe>().Read(DataValue(*file, file->Root()), &model);
     return model.GetMesh();
 }
 

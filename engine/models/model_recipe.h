@@ -16,7 +16,7 @@ namespace engine {
 //
 // Parts: box, cylinder, cone, ball, capsule, lathe, extrusion, bar; group, row, ring, sprinkle; use (another model).
 // Their attributes stand in model_parts.cpp.
-class Model : public Asset, public ModelPart {
+class ModelRecipe : public Asset, public ModelPart {
 public:
     static constexpr const char* folder = "models";
 
@@ -25,7 +25,7 @@ public:
     float footing = 0.3f;  // how much darker it is where it meets the ground
     int seed = 1;
 
-    static void Describe(Fields<Model>& fields);
+    static void Describe(Fields<ModelRecipe>& fields);
 
     // Built when first asked for.
     const Mesh& GetMesh() const;
@@ -37,12 +37,6 @@ private:
     Mesh Make() const;
 
     mutable std::optional<Mesh> mesh;
-};
-
-class Models {
-public:
-    // The mesh stays for the run. For a missing model it is a parcel, and one error is logged.
-    static const Mesh& Find(std::string_view name);
 };
 
 void RegisterModels();

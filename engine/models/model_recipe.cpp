@@ -1,8 +1,9 @@
-#include "engine/models/model.h"
+#include "engine/models/model_recipe.h"
 
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/log/log.h"
+#include "engine/models/models.h"
 
 namespace engine {
 
@@ -36,19 +37,19 @@ Vec3 StretchTo(Vec3 size, Vec3 present) {
 
 }
 
-void Model::Describe(Fields<Model>& fields) {
+void ModelRecipe::Describe(Fields<ModelRecipe>& fields) {
     fields.Include<ModelPart>();
-    fields("size", &Model::size).Range(0, 10000);
-    fields("footing", &Model::footing).Range(0, 1);
-    fields("seed", &Model::seed);
+    fields("size", &ModelRecipe::size).Range(0, 10000);
+    fields("footing", &ModelRecipe::footing).Range(0, 1);
+    fields("seed", &ModelRecipe::seed);
 }
 
-const Mesh& Model::GetMesh() const {
+const Mesh& ModelRecipe::GetMesh() const {
     if (!mesh) mesh = Make();
     return *mesh;
 }
 
-Mesh Model::Make() const {
+Mesh ModelRecipe::Make() const {
     // The folder's own colours lie over those that all models share.
     Palette none;
     const Palette* const shared = Resources::Load<Palette>("colors");
@@ -67,7 +68,7 @@ Mesh Model::Make() const {
     return made;
 }
 
-void Model::BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const {
+void ModelRecipe::BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const {
     if (size == Vec3(0)) return Build(into, placement, look, random);
     Mesh raw;
     Build(raw, Mat4(1), look, random);
@@ -78,9 +79,9 @@ void Model::BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look,
 }
 
 const Mesh& Models::Find(std::string_view name) {
-    if (const Model* const model = Resources::Load<Model>(name)) return model->GetMesh();
+    if (const ModelRecipe* const model = Resources::Load<ModelRecipe>(name)) return model->GetMesh();
     Log::Error("data/models/{}.xml: no such model, showing a parcel instead", name);
-    auto parcel = std::make_unique<Model>();
+    auto parcel = std::make_unique<ModelRecipe>();
     parcel->color.name = "#DDA468";
     parcel->parts.push_back(RecordTypes<ModelPart>::Find("box")->make());
     return Resources::Add(name, std::move(parcel)).GetMesh();
