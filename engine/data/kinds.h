@@ -8,6 +8,8 @@
 #include <utility>
 #include <vector>
 
+#include <fmt/format.h>
+
 #include "engine/data/data_value.h"
 #include "engine/data/describe.h"
 #include "engine/maths/vectors.h"

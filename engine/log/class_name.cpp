@@ -6,7 +6,7 @@
 
 namespace engine {
 
-std::string ClassName(const std::type_info& type) {
+std::string ClassName(std::type_index type) {
     int status = 0;
     char* const plain = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
     const std::string name = status == 0 ? plain : type.name();
@@ -14,7 +14,7 @@ std::string ClassName(const std::type_info& type) {
     return name;
 }
 
-std::string ShortClassName(const std::type_info& type) {
+std::string ShortClassName(std::type_index type) {
     const std::string name = ClassName(type);
     std::size_t start = 0;
     int depth = 0;  // colons inside template arguments belong to those

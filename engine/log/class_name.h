@@ -1,12 +1,12 @@
 #pragma once
 
 #include <string>
-#include <typeinfo>
+#include <typeindex>
 
 namespace engine {
 
 // A class as people write it, for messages: with its namespaces, or the bare name.
-std::string ClassName(const std::type_info& type);
-std::string ShortClassName(const std::type_info& type);
+std::string ClassName(std::type_index type);
+std::string ShortClassName(std::type_index type);
 
 }

@@ -66,6 +66,9 @@ protected:
     // Only the engine makes components: it says beforehand where they belong.
     Component();
 
+    // The destroyed call then comes even if the object was never active: for what is used in spite of that.
+    void ExpectDestroyedCall() { expectsDestroyed = true; }
+
 private:
     friend class Object;
     friend class Lifecycle;
@@ -81,6 +84,7 @@ private:
     bool isLive : 1 = false;  // between the enabled and the disabled call
     bool isStarted : 1 = false;
     bool isDestroyed : 1 = false;
+    bool expectsDestroyed : 1 = false;
     bool hasRoutines : 1 = false;
 };
 

@@ -24,7 +24,10 @@ struct World {
     std::vector<DueObject> due;
     std::vector<Object*> deadObjects;
     std::vector<Component*> deadComponents;
+    std::vector<std::shared_ptr<const void>> letGo;
     int livingObjects = 0;
+
+    bool HasDead() const { return !deadComponents.empty() || !deadObjects.empty() || !letGo.empty(); }
 };
 
 World world;
@@ -215,7 +218,7 @@ void Lifecycle::EndCalls(std::span<Object* const> tops) {
     const auto collect = [&] {
         std::vector<Component*> components;
         for (Object* top : tops) Collect(*top, false, true, components);
-        std::erase_if(components, [](Component* each) { return each->isDestroyed || !each->isCreated; });
+        std::erase_if(components, [](Component* each) { return !AwaitsDestroyed(*each); });
         return components;
     };
     // A call may bring further living objects in, so look again until nothing is left to tell.
@@ -228,6 +231,10 @@ void Lifecycle::EndCalls(std::span<Object* const> tops) {
             Guarded(component->object.name, [&] { component->OnDestroyed(); });
         }
     }
+}
+
+bool Lifecycle::AwaitsDestroyed(const Component& component) {
+    return !component.isDestroyed && (component.isCreated || component.expectsDestroyed);
 }
 
 void Lifecycle::Bury(Component& component) {
@@ -264,7 +271,7 @@ void Lifecycle::End(Component& component) {
     if (component.isDestroyed || component.object.isDying || !component.IsAlive()) return;
     component.isEnabled = false;
     Refresh(component);
-    if (!component.isDestroyed && component.isCreated) {
+    if (AwaitsDestroyed(component)) {
         component.isDestroyed = true;
         Guarded(component.object.name, [&] { component.OnDestroyed(); });
     }
@@ -336,13 +343,18 @@ void Lifecycle::DestroyWhatIsDue() {
 }
 
 void Lifecycle::FreeTheDead() {
-    if (world.deadComponents.empty() && world.deadObjects.empty()) return;
+    if (!world.HasDead()) return;
     std::erase_if(world.awaitingStart, [](const Component* each) { return each->isDestroyed; });
     // Destructors may end further objects, which then wait for the next time.
     const std::vector<Component*> components = std::exchange(world.deadComponents, {});
     const std::vector<Object*> objects = std::exchange(world.deadObjects, {});
     for (Component* component : components) delete component;
     for (Object* object : objects) delete object;
+    std::exchange(world.letGo, {}).clear();
+}
+
+void Lifecycle::KeepUntilFrameEnd(std::shared_ptr<const void> shared) {
+    if (shared) world.letGo.push_back(std::move(shared));
 }
 
 std::span<Object* const> Lifecycle::KeptObjects() { return world.kept; }
@@ -357,7 +369,7 @@ void Lifecycle::Reset() {
     while (!world.kept.empty()) End(*world.kept.back());
     while (!world.templates.empty()) End(*world.templates.back());
     world.due.clear();
-    while (!world.deadComponents.empty() || !world.deadObjects.empty()) FreeTheDead();
+    while (world.HasDead()) FreeTheDead();
     world.awaitingStart.clear();
 }
 

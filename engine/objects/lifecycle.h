@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "engine/objects/object.h"
@@ -34,6 +35,8 @@ public:
     static void TellQuit();
     static void DestroyWhatIsDue();  // requests for later
     static void FreeTheDead();
+    // What is let go while its code may still be running keeps its memory as long as destroyed objects do.
+    static void KeepUntilFrameEnd(std::shared_ptr<const void> shared);
 
     static std::span<Object* const> KeptObjects();
     static std::vector<Object*>& TopLevelOutsideScenes(const Object& object);
@@ -59,6 +62,7 @@ private:
 
     template<class Call> static void ForEachLive(Call call);
     static void EndCalls(std::span<Object* const> tops);
+    static bool AwaitsDestroyed(const Component& component);
     static void Bury(Component& component);
     static void Bury(Object& object);
 };

@@ -1,5 +1,6 @@
 #include "engine/drawing/gl/draw.h"
 
+#include <cstdint>
 #include <utility>
 
 namespace engine::gl {

@@ -1,0 +1,34 @@
+#include "framework/boot/models_context.h"
+
+#include "framework/boot/project_context.h"
+
+namespace framework {
+
+std::shared_ptr<ModelsContext> ModelsContext::Empty() {
+    struct EmptyContext final : ModelsContext {
+        void Bind() override {}
+    };
+    return std::make_shared<EmptyContext>();
+}
+
+void ModelsContext::CreateBinders(const std::string& contextKey, UnloadPool& contextUnload) {
+    key = contextKey;
+    unload = &contextUnload;
+    Bind();
+}
+
+void ModelsContext::Add(Binder<>&& binder) {
+    if (!IsNeeded(binder)) return;
+    binder.ConnectUnload(*unload);
+    const Dependency model = binder.GetDependency();
+    ProjectContext::data.Add(key, {model});
+    dependenciesBinded.push_back(model);
+}
+
+void ModelsContext::Unload() {
+    for (const std::vector<Dependency>* const models : {&dependenciesBinded, &dependencies}) {
+        for (std::size_t i = 0; i < models->size(); ++i) reactive::TryUnloadSingle((*models)[i].link);
+    }
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/objects/ref.h"
+#include "framework/boot/project_data.h"
+
+namespace framework {
+
+template<class TViews = void>
+class SceneContext;
+template<>
+class SceneContext<void>;
+
+// The root of the framework: which scene contexts live, and what they offer. The application makes it before
+// the first scene and releases it after the last.
+class ProjectContext {
+public:
+    static ProjectData data;
+
+    // The context that was registered last. Missing once it is destroyed, until the next one comes.
+    static engine::Ref<SceneContext<>> scene;
+
+    // The living contexts, by the names of their objects. Null if there is none of this name.
+    static SceneContext<>* TryGetContext(std::string_view key);
+    static std::vector<SceneContext<>*> Contexts();
+    // `scene`, as long as it is registered: where things are connected when nobody says otherwise.
+    static SceneContext<>* Current();
+
+    static void CreateContext();
+    static void Release();
+
+private:
+    friend class SceneContext<void>;
+
+    // Registers and starts a context. Of two with one name only the first counts.
+    static void AddContext(SceneContext<>& context);
+    static void RemoveContext(SceneContext<>& context);
+};
+
+}

@@ -1,0 +1,48 @@
+#include "framework/boot/project_data.h"
+
+#include <memory>
+
+#include "engine/objects/lifecycle.h"
+
+namespace framework {
+
+namespace {
+
+void LetGo(DependencyContainer container) {
+    engine::Lifecycle::KeepUntilFrameEnd(std::make_shared<DependencyContainer>(std::move(container)));
+}
+
+}
+
+void ProjectData::Add(const std::string& contextKey, const std::vector<Dependency>& dependencies) {
+    if (DependencyContainer* const container = contexts.Find(contextKey)) {
+        for (const Dependency& dependency : dependencies) container->Update(dependency);
+    } else {
+        contexts.Add(contextKey, DependencyContainer(dependencies));
+    }
+}
+
+void ProjectData::Remove(std::string_view contextKey, const IDependency& dependency) {
+    const std::type_index type = dependency.GetType();
+    tempContainer.Remove(type);
+    viewsContainer.Remove(type);
+    if (DependencyContainer* const container = contexts.Find(contextKey)) container->Remove(type);
+}
+
+void ProjectData::Remove(std::string_view contextKey) {
+    if (auto removed = contexts.Remove(contextKey)) LetGo(std::move(*removed));
+}
+
+Link<IDependency> ProjectData::Find(std::type_index type, std::string_view contextKey) const {
+    Link<IDependency> found;
+    SearchContainers(contextKey, [&](const DependencyContainer& container) {
+        found = container.Find(type);
+        return bool(found);
+    });
+    return found;
+}
+
+void ProjectData::SetTemporary(DependencyContainer container) { LetGo(std::exchange(tempContainer, std::move(container))); }
+void ProjectData::SetViews(DependencyContainer container) { LetGo(std::exchange(viewsContainer, std::move(container))); }
+
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <concepts>
+#include <memory>
+
+#include "framework/dependencies/dependency.h"
+#include "framework/reactive/unload.h"
+
+namespace framework {
+
+// Lets a binder decline.
+struct IBindConditions {
+    virtual ~IBindConditions() = default;
+    virtual bool IsNeedBinding() = 0;
+};
+template<class Binding>
+bool IsNeeded(Binding& binding) {
+    auto* const conditions = dynamic_cast<IBindConditions*>(&binding);
+    return !conditions || conditions->IsNeedBinding();
+}
+
+template<class T = void>
+class Binder;
+
+// Makes what a scene's models context offers. Used once and dropped.
+template<>
+class Binder<void> {
+public:
+    virtual ~Binder() = default;
+    virtual Dependency GetDependency() = 0;
+    // The scene's pool: what the model listens to ends with it.
+    void ConnectUnload(reactive::UnloadPool& pool) { unload = &pool; }
+
+protected:
+    reactive::UnloadPool* unload = nullptr;
+};
+
+// Makes one model and lets the feature fill it. Its constructor already finds the scene's settings:
+//
+//     class GardenBind final : public Binder<GardenModel> {
+//         void Bind(GardenModel& model) override { model.flowers.Set(settings->flowers); }
+//         Link<GardenSettings> settings = ProjectContext::data.Get<GardenSettings>();
+//     };
+template<class T>
+class Binder : public Binder<> {
+public:
+    // A filled model that nobody else can find.
+    std::shared_ptr<T> Bind() {
+        const auto model = std::make_shared<T>();
+        BindInternal(*model);
+        Bind(*model);
+        return model;
+    }
+    Dependency GetDependency() final { return Bind(); }
+
+protected:
+    virtual void Bind(T& model) = 0;
+
+private:
+    virtual void BindInternal(T&) {}
+};
+
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/log/log.h"
+#include "framework/dependencies/link.h"
+#include "framework/loop/hooks.h"
+
+// Calls a hook on every object that has it. One that fails is logged, and the others still get theirs.
+// Objects that join a list meanwhile are reached too.
+namespace framework {
+
+// Ends a task whose owner is gone.
+inline void EndIfCancelled(const engine::CancellationToken& token) {
+    if (token.IsCancelled()) throw engine::Cancelled();
+}
+
+struct InitHook {
+    using Plain = IInit;
+    using Async = IInitAsync;
+    static void Call(IInit& object) { object.Init(); }
+    static engine::Task<> Call(IInitAsync& object) { return object.InitAsync(); }
+};
+
+struct BeginPlayHook {
+    using Plain = IBeginPlay;
+    using Async = IBeginPlayAsync;
+    static void Call(IBeginPlay& object) { object.BeginPlay(); }
+    static engine::Task<> Call(IBeginPlayAsync& object) { return object.BeginPlayAsync(); }
+};
+
+// The async form of a hook goes first: an object with both gets only that.
+template<class Hook, class T>
+engine::Task<> TryCallAsync(Link<T> object) {
+    if (const auto async = object.template As<typename Hook::Async>()) {
+        try {
+            const engine::Task<> task = Hook::Call(*async);
+            co_await task;
+        } catch (const engine::Cancelled&) {
+            // Nobody needs what it waited for: it counts as finished.
+        } catch (...) {
+            engine::Log::CurrentException();
+        }
+    } else if (const auto plain = object.template As<typename Hook::Plain>()) {
+        engine::Guarded({}, [&] { Hook::Call(*plain); });
+    }
+}
+
+// One after another. `objects` has to stay until the token fires, which ends the walk.
+template<class Hook, class T>
+engine::Task<> TryCallAllAsync(const std::vector<Link<T>>* objects, engine::CancellationToken token) {
+    for (std::size_t i = 0; i < objects->size(); ++i) {
+        const Link<T> object = (*objects)[i];
+        co_await TryCallAsync<Hook>(object);
+        EndIfCancelled(token);
+    }
+}
+
+template<class T>
+engine::Task<> TryInitAsync(const std::vector<Link<T>>& objects, engine::CancellationToken token = {}) {
+    return TryCallAllAsync<InitHook>(&objects, std::move(token));
+}
+template<class T>
+engine::Task<> TryBeginPlayAsync(const std::vector<Link<T>>& objects, engine::CancellationToken token = {}) {
+    return TryCallAllAsync<BeginPlayHook>(&objects, std::move(token));
+}
+
+// The plain hooks of one object that joins while the scene runs. What it throws reaches the caller.
+template<class T>
+void CallConnectHooks(const Link<T>& object) {
+    if (const auto init = object.template As<IInit>()) init->Init();
+    if (const auto resolving = object.template As<IApplyResolving>()) resolving->ApplyResolving();
+    if (const auto begin = object.template As<IBeginPlay>()) begin->BeginPlay();
+}
+
+}
