@@ -71,14 +71,14 @@ void FileStore::StartWriting() {
 }
 
 std::optional<Bytes> FileStore::Read(const fs::path& file) const {
+    std::shared_ptr<const Bytes> content;
     {
         const std::lock_guard lock(mutex);
-        if (const Waiting* newest = Find(file)) {
-            return newest->change.content ? std::optional(*newest->change.content) : std::nullopt;
-        }
-        if (IsInRemovedFolder(file)) return {};
+        const Waiting* const newest = Find(file);
+        if (newest) content = newest->change.content;
+        if (!content && (newest || IsInRemovedFolder(file))) return {};
     }
-    return Storage::Read(file);
+    return content ? *content : Storage::Read(file);
 }
 
 bool FileStore::Has(const fs::path& file) const {
@@ -121,7 +121,6 @@ bool FileStore::Finish() {
     isHurried = true;
     wake.notify_all();
     attempted.wait(lock, [&] { return *reached >= mine || refusedUpTo >= mine; });
-    isHurried = false;
     return *reached >= mine;
 }
 
@@ -152,7 +151,7 @@ void FileStore::Reset() {
     const std::lock_guard lock(mutex);
     waiting.clear();
     removedFolder.reset();
-    isEnding = isRefused = false;
+    isEnding = isRefused = isHurried = false;
 }
 
 void FileStore::Run() {
@@ -160,6 +159,7 @@ void FileStore::Run() {
     while (true) {
         wake.wait(lock, [&] { return isEnding || removedFolder || !waiting.empty(); });
         if (isEnding) return;
+        isHurried = false;
         const std::int64_t newest = last;
         std::error_code error = EmptyFolder(lock);
         const bool hasMoved = !error && WriteWaiting(lock, error);

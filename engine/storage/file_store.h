@@ -95,7 +95,7 @@ private:
     std::int64_t refusedUpTo = 0;  // the newest call that the disk has refused
     std::shared_ptr<std::atomic<std::int64_t>> reached = std::make_shared<std::atomic<std::int64_t>>(0);
     bool isRefused = false;
-    bool isHurried = false;  // somebody waits: no pause between attempts
+    bool isHurried = false;  // somebody waits: the next attempt begins at once
     bool isEnding = false;
     std::thread thread;
 };

@@ -2,8 +2,11 @@
 
 #include <stdlib.h>
 
+#include <cstdint>
 #include <filesystem>
+#include <fstream>
 #include <string>
+#include <vector>
 
 // An empty folder for one test, gone after it.
 class TemporaryFolder {
@@ -20,3 +23,9 @@ public:
 
     std::filesystem::path path;
 };
+
+// Writes a file without any of the game's care, as damage does.
+inline void Put(const std::filesystem::path& file, const std::vector<std::uint8_t>& content) {
+    std::ofstream(file, std::ios::binary)
+        .write(reinterpret_cast<const char*>(content.data()), static_cast<std::streamsize>(content.size()));
+}

@@ -8,7 +8,6 @@ using namespace game::saving;
 namespace {
 
 const PlayerDataFiles files;
-const std::filesystem::path file = "UserData/a/b/00";
 
 }
 
@@ -76,15 +75,16 @@ TEST_CASE("A damaged data file reads as the default, and harms no other") {
     files.SetKey("a/b", "00", "Gulpix");
     files.SetKey("a/b", "01", "neighbour");
     world.Restart();
+    const std::filesystem::path file = world.folder.path / "UserData/a/b/00";
     const Bytes whole = *Storage::Read(file);
     for (std::size_t bit = 0; bit < whole.size() * 8; ++bit) {
         Bytes flipped = whole;
         flipped[bit / 8] ^= static_cast<std::uint8_t>(1 << bit % 8);
-        Storage::Write(file, flipped);
+        Put(file, flipped);
         CHECK(files.GetString("a/b", "00", "default") == "default");
     }
     for (std::size_t length = 0; length < whole.size(); ++length) {
-        Storage::Write(file, Bytes(whole.begin(), whole.begin() + length));
+        Put(file, Bytes(whole.begin(), whole.begin() + length));
         CHECK(files.GetString("a/b", "00", "default") == "default");
     }
     CHECK(files.HasKey("a/b", "00"));
