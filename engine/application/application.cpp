@@ -4,6 +4,8 @@
 #include <array>
 
 #include "engine/data/resources.h"
+#include "engine/drawing/register_drawing.h"
+#include "engine/drawing/world_drawing.h"
 #include "engine/events/event_bus.h"
 #include "engine/flow/routines.h"
 #include "engine/flow/task.h"
@@ -38,6 +40,7 @@ State state;
 void Application::Start() {
     Time::state = {};
     state = {};
+    RegisterDrawing();
     RegisterModels();
     RegisterPhysics();
     RegisterWorld();
@@ -56,6 +59,7 @@ void Application::Frame(double seconds) {
     else AdvanceGame();
 
     Interface::Layout();
+    WorldDrawing::DrawFrame();
 
     if (!isPaused) EndFrame();
     Lifecycle::FreeTheDead();
@@ -147,6 +151,7 @@ void Application::Stop() {
     Resources::Reset();
     Physics::Reset();
     Localisation::Reset();
+    WorldDrawing::Reset();
     EventBus::Reset();
     Input::Reset();
     onStop();

@@ -13,7 +13,8 @@ enum class BufferKind { Vertices, Indices, Uniforms };
 // Bytes on the graphics card. It grows when more is written and never shrinks.
 class Buffer {
 public:
-    explicit Buffer(BufferKind kind = BufferKind::Vertices) : kind(kind) {}
+    Buffer() = default;
+    explicit Buffer(BufferKind kind) : kind(kind) {}
 
     // Replaces everything. What the card still draws from keeps its old content.
     void Write(const void* bytes, std::size_t count);
@@ -31,7 +32,7 @@ private:
     GLenum Target() const;
     void Bind();
 
-    BufferKind kind;
+    BufferKind kind = BufferKind::Vertices;
     Name<DeleteBuffer> buffer;
     std::size_t capacity = 0;
 };

@@ -1,0 +1,84 @@
+#include "engine/drawing/camera.h"
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/drawing/world_drawing.h"
+#include "engine/input/screen.h"
+#include "engine/objects/object.h"
+
+namespace engine {
+
+namespace {
+std::vector<Camera*> active;
+}
+
+void Camera::Describe(Fields<Camera>& fields) {
+    fields("fieldOfView", &Camera::fieldOfView).Range(1, 170);
+    fields("isOrthographic", &Camera::isOrthographic);
+    fields("orthographicSize", &Camera::orthographicSize).Range(0.01, 10000);
+    fields("nearest", &Camera::nearest).Range(0.01, 10000);
+    fields("farthest", &Camera::farthest).Range(0.02, 100000);
+    fields("order", &Camera::order);
+    fields("layers", &Camera::layers);
+    fields("hasSky", &Camera::hasSky);
+}
+
+float Camera::Aspect() const {
+    if (targetWidth > 0) return static_cast<float>(targetWidth) / targetHeight;
+    return static_cast<float>(Screen::Width()) / std::max(Screen::Height(), 1);
+}
+
+Mat4 Camera::View() const {
+    // The object's size doesn't count, only its place and direction.
+    const Mat4 placement = glm::translate(Mat4(1), transform.Position()) * glm::mat4_cast(transform.Rotation());
+    return glm::inverse(placement);
+}
+
+Mat4 Camera::Projection() const {
+    if (!isOrthographic) return glm::perspective(glm::radians(fieldOfView), Aspect(), nearest, farthest);
+    const float halfWidth = orthographicSize * Aspect();
+    return glm::ortho(-halfWidth, halfWidth, -orthographicSize, orthographicSize, nearest, farthest);
+}
+
+Vec3 Camera::ToScreen(Vec3 worldPoint) const {
+    const Vec4 seen = View() * Vec4(worldPoint, 1);
+    const Vec4 clip = Projection() * seen;
+    const Vec2 size = targetWidth > 0 ? Vec2(targetWidth, targetHeight) : Vec2(Screen::Width(), Screen::Height());
+    return Vec3((Vec2(clip) / clip.w * 0.5f + 0.5f) * size, seen.z);
+}
+
+Ray Camera::RayThrough(Vec2 pixel) const {
+    const Vec2 size = targetWidth > 0 ? Vec2(targetWidth, targetHeight) : Vec2(Screen::Width(), Screen::Height());
+    const Vec2 place = pixel / size * 2.0f - 1.0f;
+    const Mat4 toWorld = glm::inverse(Projection() * View());
+    const Vec4 near = toWorld * Vec4(place, -1, 1);
+    const Vec4 far = toWorld * Vec4(place, 1, 1);
+    const Vec3 start = Vec3(near) / near.w;
+    return {start, Normalized(Vec3(far) / far.w - start)};
+}
+
+void Camera::DrawIntoTexture(int width, int height) {
+    targetWidth = width;
+    targetHeight = height;
+}
+
+void Camera::DrawNow() { WorldDrawing::Draw(*this); }
+
+Camera* Camera::Main() {
+    for (Camera* camera : active) {
+        if (camera->targetWidth == 0) return camera;
+    }
+    return nullptr;
+}
+
+std::span<Camera* const> Camera::All() { return active; }
+
+void Camera::OnEnabled() {
+    const auto after = std::upper_bound(active.begin(), active.end(), order,
+                                        [](int own, const Camera* other) { return own < other->order; });
+    active.insert(after, this);
+}
+
+void Camera::OnDisabled() { std::erase(active, this); }
+
+}

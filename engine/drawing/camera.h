@@ -1,0 +1,60 @@
+#pragma once
+
+#include <span>
+
+#include "engine/drawing/gl/framebuffer.h"
+#include "engine/objects/component.h"
+#include "engine/objects/component_type.h"
+
+namespace engine {
+
+struct Ray {
+    Vec3 start;
+    Vec3 direction;  // of length 1
+};
+
+// Shows the world from where its object is, along its z axis.
+class Camera : public Component {
+public:
+    float fieldOfView = 40;  // degrees, from the lower to the upper edge
+    bool isOrthographic = false;
+    float orthographicSize = 10;  // world units from the middle to the upper edge
+    float nearest = 5;
+    float farthest = 800;
+    int order = 0;        // cameras with a higher one draw over the others
+    int layers = -1;      // a bit for each layer that it shows
+    bool hasSky = true;   // false: draws over what is there, or into a see-through picture
+
+    static void Describe(Fields<Camera>& fields);
+
+    // Width by height of what it draws on.
+    float Aspect() const;
+    Mat4 View() const;
+    Mat4 Projection() const;
+
+    // Pixels from the lower left corner; z is the distance ahead, below 0 for what lies behind.
+    Vec3 ToScreen(Vec3 worldPoint) const;
+    Ray RayThrough(Vec2 pixel) const;
+
+    // Into a picture of its own instead of onto the screen. 0 ends that.
+    void DrawIntoTexture(int width, int height);
+    const gl::Texture* Texture() const { return target ? &target.Result() : nullptr; }
+    // Outside the frame, also while it is switched off.
+    void DrawNow();
+
+    // The active one that the player looks through: the first of the lowest order without a picture of its own.
+    static Camera* Main();
+    // Those that are active, by order.
+    static std::span<Camera* const> All();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    friend class WorldDrawing;
+    gl::Framebuffer target;
+    int targetWidth = 0;
+    int targetHeight = 0;
+};
+
+}

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/drawing/material.h"
+#include "engine/drawing/mesh.h"
+#include "engine/objects/component.h"
+#include "engine/objects/component_type.h"
+
+namespace engine {
+
+// Shows a mesh where its object is. All models of one mesh are drawn together, so thousands are fine.
+class Model : public Component {
+public:
+    std::string model;  // from data/models; SetModel changes it while it is shown
+    Color tint{1};      // multiplied with the mesh's colours; alpha below 1 is see-through
+    bool isGround = false;  // lies flat on the ground: not drawn inside openings, casts no shadow
+    bool castsShadow = true;
+
+    static void Describe(Fields<Model>& fields) {
+        fields("model", &Model::model);
+        fields("tint", &Model::tint);
+        fields("isGround", &Model::isGround);
+        fields("castsShadow", &Model::castsShadow);
+        fields("material", &Model::material);
+    }
+
+    const Mesh& GetMesh();
+    void SetModel(std::string name);
+    void SetMesh(std::shared_ptr<const Mesh> own);  // one that code has made, such as several merged into one
+
+    // Null for a plain one. It belongs to others and can be replaced and put back; keep it alive while it is shown.
+    Material* material = nullptr;
+    // A copy that belongs to this model alone, made on the first call and then shown in place of the shared one.
+    Material& OwnMaterial();
+
+    Color ShownColor() const { return material ? tint * material->color : tint; }
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnMoved() override;
+
+private:
+    friend class ModelBatches;
+
+    std::shared_ptr<const Mesh> ownMesh;
+    std::unique_ptr<Material> ownMaterial;
+    int batch = -1;  // its place among all that is shown
+    int slot = -1;
+};
+
+}

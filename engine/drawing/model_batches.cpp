@@ -1,0 +1,86 @@
+#include "engine/drawing/model_batches.h"
+
+#include "engine/drawing/model.h"
+#include "engine/objects/object.h"
+
+namespace engine {
+
+namespace {
+
+struct State {
+    std::vector<ModelBatches::Batch> batches;
+    int nextMeshId = 1;
+    int modelCount = 0;
+};
+State state;
+
+}
+
+int ModelBatches::FindBatch(Model& model) {
+    const Mesh& mesh = model.GetMesh();
+    int free = -1;
+    for (int i = 0; i < static_cast<int>(state.batches.size()); ++i) {
+        if (state.batches[i].mesh == &mesh) return i;
+        if (!state.batches[i].mesh) free = i;
+    }
+    if (free < 0) {
+        free = static_cast<int>(state.batches.size());
+        state.batches.emplace_back();
+    }
+    Batch& batch = state.batches[free];
+    batch.mesh = &mesh;
+    batch.owned = model.ownMesh;
+    batch.meshId = state.nextMeshId++;
+    batch.middle = (mesh.lowest + mesh.highest) * 0.5f;
+    batch.radius = glm::length(mesh.highest - mesh.lowest) * 0.5f;
+    return free;
+}
+
+void ModelBatches::Add(Model& model) {
+    model.batch = FindBatch(model);
+    Batch& batch = state.batches[model.batch];
+    model.slot = static_cast<int>(batch.models.size());
+    batch.models.push_back(&model);
+    batch.balls.emplace_back(0, 0, 0, stale);
+    batch.placements.emplace_back();
+    ++state.modelCount;
+}
+
+void ModelBatches::Remove(Model& model) {
+    Batch& batch = state.batches[model.batch];
+    const int slot = model.slot;
+    batch.models[slot] = batch.models.back();
+    batch.models[slot]->slot = slot;
+    batch.balls[slot] = batch.balls.back();
+    batch.placements[slot] = batch.placements.back();
+    batch.models.pop_back();
+    batch.balls.pop_back();
+    batch.placements.pop_back();
+    model.batch = model.slot = -1;
+    --state.modelCount;
+    if (batch.models.empty() && batch.owned) batch = {};
+}
+
+void ModelBatches::Moved(Model& model) {
+    if (model.slot >= 0) state.batches[model.batch].balls[model.slot].w = stale;
+}
+
+std::span<const ModelBatches::Batch> ModelBatches::All() { return state.batches; }
+
+int ModelBatches::ModelCount() { return state.modelCount; }
+
+void ModelBatches::Refresh() {
+    for (Batch& batch : state.batches) {
+        for (std::size_t i = 0; i < batch.balls.size(); ++i) {
+            if (batch.balls[i].w != stale) continue;
+            const Mat4& matrix = batch.models[i]->transform.Matrix();
+            const Mat4 rows = glm::transpose(matrix);
+            batch.placements[i] = {{rows[0], rows[1], rows[2]}};
+            const float scale = std::sqrt(std::max({glm::dot(Vec3(matrix[0]), Vec3(matrix[0])), glm::dot(Vec3(matrix[1]), Vec3(matrix[1])),
+                                                    glm::dot(Vec3(matrix[2]), Vec3(matrix[2]))}));
+            batch.balls[i] = Vec4(Vec3(matrix * Vec4(batch.middle, 1)), batch.radius * scale);
+        }
+    }
+}
+
+}

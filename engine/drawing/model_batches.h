@@ -1,0 +1,56 @@
+#pragma once
+
+#include <memory>
+#include <span>
+#include <vector>
+
+#include "engine/drawing/frustum.h"
+#include "engine/drawing/mesh.h"
+
+namespace engine {
+
+class Model;
+
+// The part of a placement that a shader needs: three rows, without the constant last one.
+struct Placement {
+    Vec4 rows[3];
+};
+
+// One model as the graphics card gets it.
+struct ModelInstance {
+    Placement placement;
+    std::uint32_t color;
+    float glow;
+};
+
+// All models that are shown, sorted by mesh. What stands still costs nothing but a look at whether it is in view.
+class ModelBatches {
+public:
+    struct Batch {
+        const Mesh* mesh = nullptr;
+        std::shared_ptr<const Mesh> owned;  // a mesh that nobody else may keep
+        int meshId = 0;                     // unique: tells when the place went to another mesh
+        Vec3 middle{0};
+        float radius = 0;
+
+        // By slot.
+        std::vector<Model*> models;
+        std::vector<Vec4> balls;  // around each model in the world; radius `stale` after it has moved
+        std::vector<Placement> placements;
+    };
+
+    static void Add(Model& model);
+    static void Remove(Model& model);
+    static void Moved(Model& model);
+
+    static std::span<const Batch> All();
+    // Brings the places of what has moved up to date. Before each drawing.
+    static void Refresh();
+    static int ModelCount();
+
+private:
+    static constexpr float stale = -1;
+    static int FindBatch(Model& model);
+};
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+namespace engine {
+
+class Camera;
+
+struct DrawingStatistics {
+    int drawCalls = 0;  // of the whole frame, the interface's included
+    int modelsShown = 0;
+    int trianglesShown = 0;
+    float cpuMs = 0;  // spent on preparing and handing over, not on the graphics card
+};
+
+// How much the graphics card is asked for.
+struct DrawingQuality {
+    int shadowSize = 2048;  // pixels along each side of the shadow map
+    int shadowTaps = 4;     // 1: hard edges
+};
+
+// Draws what the cameras see. Needs a display; without one nothing happens.
+class WorldDrawing {
+public:
+    static void DrawFrame();  // all active cameras, the one with the lowest order first
+    static void Draw(Camera& camera);
+
+    // Complete from the beginning of the next frame on.
+    static const DrawingStatistics& LastFrame();
+    static void SetQuality(const DrawingQuality& quality);
+
+    static void Reset();  // before the display closes
+};
+
+}

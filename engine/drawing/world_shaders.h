@@ -1,0 +1,249 @@
+#pragma once
+
+#include <string_view>
+
+// Everything is lit at the vertices: small rounded shapes need no more, and a phone's fragments stay cheap.
+// Colours are squared on their way in and rooted on their way out, so that light adds up as it does in the world.
+namespace engine::shaders {
+
+// What all of them know of the frame; FrameBlock in world_drawing.cpp is its twin.
+inline constexpr std::string_view frame = R"(
+layout(std140) uniform Frame {
+    mat4 viewProjection;
+    mat4 toShadow;
+    vec4 eye;
+    vec4 toSun;        // w: strength of the shadows
+    vec4 sunLight;
+    vec4 skyLight;
+    vec4 groundLight;
+    vec4 skyTop;
+    vec4 horizon;
+    vec4 fog;          // start, 1 / length, most, -
+    vec4 grade;        // exposure, saturation, -, size of a shadow texel
+    vec4 openings[20]; // x, z, radius, depth of the pit
+    ivec4 counts;      // openings
+};
+)";
+
+inline constexpr std::string_view develop = R"(
+vec3 Develop(vec3 light) {
+    light *= grade.x;
+    float grey = dot(light, vec3(0.25, 0.6, 0.15));
+    light = max(mix(vec3(grey), light, grade.y), 0.0);
+    light = light * (1.0 + light * 0.12) / (1.0 + light * 0.62);  // a soft shoulder keeps bright things coloured
+    return sqrt(light * 1.25);
+}
+vec3 InFog(vec3 light) {
+    float amount = clamp((1.0 / gl_FragCoord.w - fog.x) * fog.y, 0.0, 1.0);
+    return mix(light, horizon.rgb, amount * fog.z);
+}
+)";
+
+inline constexpr std::string_view shadow = R"(
+uniform sampler2DShadow shadowMap;
+float Sunlit(vec3 place) {
+    float texel = grade.w;
+#if SHADOW_TAPS == 1
+    float lit = texture(shadowMap, place);
+#else
+    // Four taps of four texels each, turned a little, make an even edge about four texels wide.
+    float lit = texture(shadowMap, place + vec3(-1.3, -0.5, 0.0) * texel) + texture(shadowMap, place + vec3(0.5, -1.3, 0.0) * texel) +
+                texture(shadowMap, place + vec3(1.3, 0.5, 0.0) * texel) + texture(shadowMap, place + vec3(-0.5, 1.3, 0.0) * texel);
+    lit *= 0.25;
+#endif
+    return mix(1.0, lit, toSun.w);
+}
+)";
+
+inline constexpr std::string_view placement = R"(
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec4 row0;
+layout(location = 4) in vec4 row1;
+layout(location = 5) in vec4 row2;
+layout(location = 6) in vec4 tint;
+layout(location = 7) in float glow;
+vec3 Placed(vec3 point) {
+    vec4 p = vec4(point, 1.0);
+    return vec3(dot(row0, p), dot(row1, p), dot(row2, p));
+}
+)";
+
+inline constexpr std::string_view modelVertex = R"(
+out vec3 ambient;
+out vec3 direct;
+out vec3 shadowPlace;
+out float alpha;
+#ifdef GROUND
+out vec2 place;
+#endif
+void main() {
+    vec3 world = Placed(position);
+    vec3 stretch = row0.xyz * row0.xyz + row1.xyz * row1.xyz + row2.xyz * row2.xyz;
+    vec3 n = normal / stretch;
+    n = normalize(vec3(dot(row0.xyz, n), dot(row1.xyz, n), dot(row2.xyz, n)));
+
+    vec3 paint = color.rgb * tint.rgb;
+    paint *= paint;
+    float sun = max(dot(n, toSun.xyz), 0.0);
+    vec3 halfway = normalize(toSun.xyz + normalize(eye.xyz - world));
+    float shine = pow(max(dot(n, halfway), 0.0), 24.0) * 0.35;
+    ambient = paint * mix(groundLight.rgb, skyLight.rgb, n.y * 0.5 + 0.5);
+    direct = (paint + shine) * sunLight.rgb * sun;
+
+#ifndef GROUND
+    if (world.y < 0.0) {  // falling into a pit: the light stays behind
+        float depth = 4.0;
+        for (int i = 0; i < counts.x; ++i) {
+            vec2 away = world.xz - openings[i].xy;
+            if (dot(away, away) < openings[i].z * openings[i].z * 1.2) depth = openings[i].z;
+        }
+        float left = exp(world.y / depth * 1.6);
+        ambient *= left;
+        direct *= left * left;
+    }
+#endif
+    ambient = mix(ambient, paint * 1.6, glow);
+    direct *= 1.0 - glow;
+
+    shadowPlace = (toShadow * vec4(world + n * grade.z, 1.0)).xyz;
+    alpha = color.a * tint.a;
+#ifdef GROUND
+    place = world.xz;
+#endif
+    gl_Position = viewProjection * vec4(world, 1.0);
+}
+)";
+
+inline constexpr std::string_view modelFragment = R"(
+in vec3 ambient;
+in vec3 direct;
+in vec3 shadowPlace;
+in float alpha;
+#ifdef GROUND
+in vec2 place;
+#endif
+out vec4 result;
+void main() {
+#ifdef GROUND
+    for (int i = 0; i < counts.x; ++i) {
+        vec2 away = place - openings[i].xy;
+        if (dot(away, away) < openings[i].z * openings[i].z) discard;
+    }
+#endif
+    vec3 light = ambient + direct * Sunlit(shadowPlace);
+    result = vec4(Develop(InFog(light)) * alpha, alpha);
+}
+)";
+
+inline constexpr std::string_view shadowVertex = R"(
+void main() { gl_Position = viewProjection * vec4(Placed(position), 1.0); }
+)";
+inline constexpr std::string_view shadowFragment = "void main() {}";
+
+// Behind everything: a large triangle strip at the far end.
+inline constexpr std::string_view skyVertex = R"(
+out float height;
+void main() {
+    vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+    height = corner.y;
+    gl_Position = vec4(corner * 2.0 - 1.0, 1.0, 1.0);
+}
+)";
+inline constexpr std::string_view skyFragment = R"(
+in float height;
+out vec4 result;
+void main() { result = vec4(Develop(mix(horizon.rgb, skyTop.rgb, smoothstep(0.2, 1.1, height))), 1.0); }
+)";
+
+// Walls and bottom of the pits: one unit cylinder, drawn once for each opening.
+inline constexpr std::string_view pitVertex = R"(
+layout(location = 0) in vec3 position;  // radius 1, from 0 down to -1
+layout(location = 1) in vec4 opening;   // x, z, radius, depth
+layout(location = 2) in vec4 wallColor;
+layout(location = 3) in vec4 bottomColor;
+out vec3 world;
+flat out vec4 own;
+flat out vec3 wall;
+flat out vec3 bottom;
+void main() {
+    own = opening;
+    wall = wallColor.rgb * wallColor.rgb;
+    bottom = bottomColor.rgb * bottomColor.rgb;
+    world = vec3(opening.x, 0.0, opening.y) + position * vec3(opening.z, opening.w, opening.z);
+    gl_Position = viewProjection * vec4(world, 1.0);
+}
+)";
+inline constexpr std::string_view pitFragment = R"(
+in vec3 world;
+flat in vec4 own;
+flat in vec3 wall;
+flat in vec3 bottom;
+out vec4 result;
+void main() {
+    for (int i = 0; i < counts.x; ++i) {  // where two pits meet, neither has a wall
+        vec2 away = world.xz - openings[i].xy;
+        if (openings[i].xy != own.xy && dot(away, away) < openings[i].z * openings[i].z * 0.98) discard;
+    }
+    float depth = -world.y / own.w;
+    // The sun reaches the wall as far as its rays pass through the opening.
+    vec2 entry = world.xz - toSun.xz * (world.y / toSun.y) - own.xy;
+    float sunlit = 1.0 - smoothstep(0.86, 1.0, length(entry) / own.z);
+    vec2 inwards = (own.xy - world.xz) / own.z;
+    float facing = clamp(dot(normalize(inwards), normalize(toSun.xz)), 0.0, 1.0);
+    float above = exp(-depth * 4.2);
+    vec3 light = bottom + wall * (skyLight.rgb * above * 1.1 + sunLight.rgb * sunlit * facing * above * 0.9);
+    result = vec4(Develop(light), 1.0);
+}
+)";
+
+// A flat ring around each opening, shaded as if it were a rounded one.
+inline constexpr std::string_view rimVertex = R"(
+layout(location = 0) in vec2 direction;
+layout(location = 1) in float side;      // 0: inner edge, 1: outer edge
+layout(location = 2) in vec4 opening;
+layout(location = 3) in vec4 rimColor;
+layout(location = 4) in vec4 lipColor;   // w: width in radii
+out vec2 outwards;
+out float across;                        // in widths of the ring, from the opening's edge
+flat out vec4 own;
+flat out vec3 rim;
+flat out vec3 lip;
+out vec2 place;
+void main() {
+    own = opening;
+    rim = rimColor.rgb * rimColor.rgb;
+    lip = lipColor.rgb * lipColor.rgb;
+    across = mix(-0.6, 2.2, side);
+    outwards = direction;
+    place = opening.xy + direction * opening.z * (1.0 + across * lipColor.w);
+    gl_Position = viewProjection * vec4(place.x, 0.06, place.y, 1.0);
+}
+)";
+inline constexpr std::string_view rimFragment = R"(
+in vec2 outwards;
+in float across;
+flat in vec4 own;
+flat in vec3 rim;
+flat in vec3 lip;
+in vec2 place;
+out vec4 result;
+void main() {
+    for (int i = 0; i < counts.x; ++i) {
+        vec2 away = place - openings[i].xy;
+        if (openings[i].xy != own.xy && dot(away, away) < openings[i].z * openings[i].z) discard;
+    }
+    float soft = fwidth(across);
+    vec3 n = normalize(vec3(outwards.x, 0.0, outwards.y) * (across * 2.0 - 1.0) * 0.9 + vec3(0.0, 1.0, 0.0));
+    vec3 light = rim * (skyLight.rgb * 0.8 + sunLight.rgb * max(dot(n, toSun.xyz), 0.0));
+    light += pow(max(dot(n, normalize(toSun.xyz + vec3(0.0, 0.8, -0.6))), 0.0), 40.0) * sunLight.rgb * 0.5;
+    light = mix(lip * (skyLight.rgb + 0.3), light, smoothstep(-soft, soft, across));
+    float ring = 1.0 - smoothstep(1.0 - soft, 1.0 + soft, across);
+    float around = clamp((2.2 - across) / 1.2, 0.0, 1.0);
+    float alpha = max(ring, around * around * 0.38);
+    result = vec4(Develop(light * ring) * ring, alpha);
+}
+)";
+
+}
