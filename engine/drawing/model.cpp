@@ -1,7 +1,7 @@
 #include "engine/drawing/model.h"
 
 #include "engine/drawing/model_batches.h"
-#include "engine/models/model.h"
+#include "engine/models/models.h"
 
 namespace engine {
 
