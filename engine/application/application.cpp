@@ -13,6 +13,7 @@
 #include "engine/input/screen.h"
 #include "engine/interface/interface.h"
 #include "engine/localisation/localisation.h"
+#include "engine/maps/map.h"
 #include "engine/models/model_recipe.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/physics/physics.h"
@@ -42,6 +43,7 @@ void Application::Start() {
     state = {};
     RegisterDrawing();
     RegisterModels();
+    RegisterMaps();
     RegisterPhysics();
     RegisterWorld();
 }

@@ -2,12 +2,12 @@
 
 #include <map>
 #include <memory>
-#include <random>
 #include <string>
 #include <vector>
 
 #include "engine/data/record_types.h"
 #include "engine/drawing/mesh.h"
+#include "engine/maths/random.h"
 #include "engine/models/palette.h"
 
 namespace engine {
@@ -43,10 +43,10 @@ public:
 
     static void Describe(Fields<ModelPart>& fields);
 
-    void Build(Mesh& mesh, const Mat4& placement, ModelLook look, std::minstd_rand& random) const;
+    void Build(Mesh& mesh, const Mat4& placement, ModelLook look, RandomStream& random) const;
 
 protected:
-    virtual void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const;
+    virtual void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, RandomStream& random) const;
 };
 
 }

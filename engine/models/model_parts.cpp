@@ -12,8 +12,8 @@ namespace engine {
 
 namespace {
 
-float Vary(std::minstd_rand& random, float amount) {
-    return amount == 0 ? 0 : std::uniform_real_distribution(-amount, amount)(random);
+float Vary(RandomStream& random, float amount) {
+    return amount == 0 ? 0 : random.Float(-amount, amount);
 }
 
 Mat4 Turn(Vec3 degrees) { return glm::mat4_cast(FromAngles(degrees)); }
@@ -24,7 +24,7 @@ Mat4 Upright(Vec3 direction) { return glm::mat4_cast(glm::rotation(up, glm::norm
 struct Solid : ModelPart {
     virtual Surface Shape() const = 0;
 
-    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, std::minstd_rand&) const override {
+    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, RandomStream&) const override {
         const Vec3 color = look.shade < 0 ? look.color * (1 + look.shade) : glm::mix(look.color, Vec3(1), look.shade);
         Shape().AppendTo(mesh, placement, PackColor(color), look.roundness);
     }
@@ -197,7 +197,7 @@ struct Row : ModelPart {
         fields("count", &Row::count).Range(0, 200);
         fields("step", &Row::step);
     }
-    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const override {
+    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, RandomStream& random) const override {
         for (int i = 0; i < count; ++i) {
             const Vec3 offset = step * (static_cast<float>(i) - static_cast<float>(count - 1) / 2);
             ModelPart::BuildInside(mesh, glm::translate(placement, offset), look, random);
@@ -217,7 +217,7 @@ struct Ring : ModelPart {
         fields("radius", &Ring::radius);
         fields("arc", &Ring::arc).Range(-360, 360);
     }
-    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const override {
+    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, RandomStream& random) const override {
         const bool isClosed = std::abs(arc) == 360;
         const float step = arc / static_cast<float>(isClosed ? count : std::max(count - 1, 1));
         for (int i = 0; i < count; ++i) {
@@ -239,7 +239,7 @@ struct Sprinkle : ModelPart {
         fields("size", &Sprinkle::size);
         fields("reach", &Sprinkle::reach).Range(0, 1);
     }
-    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const override {
+    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, RandomStream& random) const override {
         constexpr float golden = 137.508f;  // degrees: neighbours never line up
         const Vec3 half{size.x / 2, size.y, size.z / 2};
         for (int i = 0; i < count; ++i) {
@@ -262,7 +262,7 @@ struct Use : ModelPart {
         fields("model", &Use::model).Required();
         fields("recolor", &Use::recolor);
     }
-    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const override {
+    void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, RandomStream& random) const override {
         if (!model) return;
         Palette own;
         own.below = look.palette;
@@ -290,7 +290,7 @@ void ModelPart::Describe(Fields<ModelPart>& fields) {
     fields("", &ModelPart::parts);
 }
 
-void ModelPart::Build(Mesh& mesh, const Mat4& placement, ModelLook look, std::minstd_rand& random) const {
+void ModelPart::Build(Mesh& mesh, const Mat4& placement, ModelLook look, RandomStream& random) const {
     if (!color.name.empty()) look.color = look.palette->Find(color.name);
     if (roundness >= 0) look.roundness = roundness;
 
@@ -307,7 +307,7 @@ void ModelPart::Build(Mesh& mesh, const Mat4& placement, ModelLook look, std::mi
     }
 }
 
-void ModelPart::BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const {
+void ModelPart::BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, RandomStream& random) const {
     for (const auto& part : parts) part->Build(mesh, placement, look, random);
 }
 

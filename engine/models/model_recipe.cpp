@@ -50,25 +50,15 @@ const Mesh& ModelRecipe::GetMesh() const {
 }
 
 Mesh ModelRecipe::Make() const {
-    // The folder's own colours lie over those that all models share.
-    Palette none;
-    const Palette* const shared = Resources::Load<Palette>("colors");
-    Palette own;
-    own.below = shared ? shared : &none;
-    const std::size_t folderEnd = Name().rfind('/');
-    if (folderEnd != std::string::npos) {
-        if (const auto* local = Resources::Load<Palette>(Name().substr(0, folderEnd) + "/colors")) own.colors = local->colors;
-    }
-
     Mesh made;
-    std::minstd_rand random(static_cast<unsigned>(seed));
-    BuildSized(made, Mat4(1), {.palette = &own}, random);
+    RandomStream random(static_cast<std::uint64_t>(seed));
+    BuildSized(made, Mat4(1), {.palette = &Palette::For(Name())}, random);
     made.ComputeBounds();
     DarkenFooting(made, footing);
     return made;
 }
 
-void ModelRecipe::BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const {
+void ModelRecipe::BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const {
     if (size == Vec3(0)) return Build(into, placement, look, random);
     Mesh raw;
     Build(raw, Mat4(1), look, random);

@@ -31,7 +31,7 @@ public:
     const Mesh& GetMesh() const;
 
     // As a part of another model.
-    void BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, std::minstd_rand& random) const;
+    void BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const;
 
 private:
     Mesh Make() const;

@@ -15,11 +15,16 @@ struct Palette : Asset {
     static constexpr const char* folder = "models";
 
     std::map<std::string, Color> colors;
-    const Palette* below = nullptr;  // has the names that are missing here
+    const Palette* below = nullptr;  // has what is missing here
 
     static void Describe(Fields<Palette>& fields) { fields("colors", &Palette::colors); }
 
+    // Of the folder that `name` lies in, such as "farm" for "farm/hen".
+    static const Palette& For(std::string_view name);
+
     Color Find(const std::string& name) const;
+
+    void OnLoaded() override;
 };
 
 // A colour in a model's recipe: a name from the palette, or "#RRGGBB". Empty: as the parts around it.

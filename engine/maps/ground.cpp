@@ -1,0 +1,277 @@
+#include "engine/maps/ground.h"
+
+#include <array>
+#include <cmath>
+#include <map>
+
+namespace engine {
+
+namespace {
+
+// What lies on top is drawn a little higher.
+constexpr float bandHeight = 0.05f;
+constexpr float layerStep = 0.02f;
+
+constexpr int pieceCells = 10;  // along each side of a piece
+constexpr int stepsInCell = 6;  // how finely borders are cut
+
+class GroundMaker {
+public:
+    explicit GroundMaker(const MapPlan& plan) : plan(plan), palette(Palette::For(plan.Name())) {}
+
+    std::vector<Mesh> Make() {
+        AddSurroundings();
+        for (int row = -1; row <= plan.Rows(); ++row) {
+            for (int column = -1; column <= plan.Columns(); ++column) AddCell(plan.CellMiddle(column, row));
+        }
+        for (const GroundRidges& ridges : plan.ridges) AddRidges(ridges);
+        float height = bandHeight;
+        for (const GroundBand& band : plan.bands) {
+            if (!band.edge.name.empty()) AddBand(band, band.width / 2 + band.edgeWidth, height, band.edge);
+            AddBand(band, band.width / 2, height + layerStep, band.color);
+            if (!band.dashes.name.empty()) AddDashes(band, height + 2 * layerStep);
+            height += layerStep / 4;
+        }
+        std::vector<Mesh> result;
+        for (auto& [place, mesh] : pieces) {
+            mesh.ComputeBounds();
+            result.push_back(std::move(mesh));
+        }
+        return result;
+    }
+
+private:
+    enum Part { Whole, Edge, Patches };
+    struct Label {
+        int kind;
+        Part part;
+        bool operator==(const Label&) const = default;
+    };
+    struct Point {
+        Vec2 place;
+        MapPlan::Blend blend;
+        Label label;
+    };
+
+    std::uint32_t Color(const Paint& paint) const { return PackColor(Vec3(palette.Find(paint.name))); }
+
+    std::uint32_t Color(Label label) const {
+        const GroundKind& kind = plan.kinds[label.kind];
+        return Color(label.part == Edge ? kind.edge : label.part == Patches ? kind.patches : kind.color);
+    }
+
+    Mesh& PieceAt(Vec2 place) {
+        const Vec2 number = glm::floor(place / (plan.cell * pieceCells));
+        return pieces[{static_cast<int>(number.x), static_cast<int>(number.y)}];
+    }
+
+    // Flat, corners clockwise seen from above.
+    void AddFace(std::initializer_list<Vec2> corners, float height, std::uint32_t color) {
+        Mesh& mesh = PieceAt(*corners.begin());
+        const auto start = static_cast<std::uint32_t>(mesh.vertices.size());
+        for (const Vec2 corner : corners) mesh.vertices.push_back({{corner.x, height, corner.y}, up, color});
+        for (std::uint32_t i = 2; i < corners.size(); ++i) mesh.indices.insert(mesh.indices.end(), {start, start + i - 1, start + i});
+    }
+    void AddSquare(Vec2 from, Vec2 to, float height, std::uint32_t color) {
+        AddFace({from, {from.x, to.y}, to, {to.x, from.y}}, height, color);
+    }
+
+    // How strongly a kind, its edge or its patches claim a place. The greatest wins, and borders run where two are equal:
+    // the edge takes over where the kind itself has less than a half.
+    float Claim(Label label, const Point& point) const {
+        const GroundKind& kind = plan.kinds[label.kind];
+        const float part = point.blend.PartOf(kind.sign[0]);
+        const bool hasEdge = !kind.edge.name.empty();
+        const float edge = hasEdge ? 2 * kind.edgeWidth / plan.cell : 0;
+        if (label.part == Edge) return part + edge;
+        const float own = hasEdge ? 5 * part - 2 + edge : part;
+        if (label.part == Whole) return own;
+        const Vec2 p = point.place;
+        const float wave = std::sin(p.x * 0.061f + std::sin(p.y * 0.043f) * 1.7f) + std::sin(p.y * 0.078f + std::sin(p.x * 0.037f) * 2);
+        return own + (wave - 0.5f) * 0.2f;
+    }
+
+    Point PointAt(Vec2 place) const {
+        Point point{place, plan.BlendAt(place), {0, Whole}};
+        float most = -1;
+        for (int kind = 0; kind < static_cast<int>(plan.kinds.size()); ++kind) {
+            if (point.blend.PartOf(plan.kinds[kind].sign[0]) <= 0) continue;
+            for (const Part part : {Whole, Edge, Patches}) {
+                if ((part == Edge && plan.kinds[kind].edge.name.empty()) || (part == Patches && plan.kinds[kind].patches.name.empty())) continue;
+                const float claim = Claim({kind, part}, point);
+                if (claim <= most) continue;
+                most = claim;
+                point.label = {kind, part};
+            }
+        }
+        return point;
+    }
+
+    // Where the border between the labels of two points cuts the line from one to the other.
+    Vec2 Border(const Point& a, const Point& b) const {
+        const float atA = Claim(a.label, a) - Claim(b.label, a), atB = Claim(b.label, b) - Claim(a.label, b);
+        return glm::mix(a.place, b.place, atA + atB > 0 ? atA / (atA + atB) : 0.5f);
+    }
+
+    void AddTriangle(const Point& a, const Point& b, const Point& c) {
+        if (a.label == b.label && b.label == c.label) return AddFace({a.place, b.place, c.place}, 0, Color(a.label));
+        if (a.label == b.label) return AddCut(c, a, b);
+        if (b.label == c.label) return AddCut(a, b, c);
+        if (c.label == a.label) return AddCut(b, c, a);
+        const Vec2 middle = (a.place + b.place + c.place) / 3.0f, ab = Border(a, b), bc = Border(b, c), ca = Border(c, a);
+        AddFace({a.place, ab, middle, ca}, 0, Color(a.label));
+        AddFace({b.place, bc, middle, ab}, 0, Color(b.label));
+        AddFace({c.place, ca, middle, bc}, 0, Color(c.label));
+    }
+    // `tip` differs from the two others, which are alike.
+    void AddCut(const Point& tip, const Point& b, const Point& c) {
+        const Vec2 toB = Border(tip, b), toC = Border(tip, c);
+        AddFace({tip.place, toB, toC}, 0, Color(tip.label));
+        AddFace({toB, b.place, c.place, toC}, 0, Color(b.label));
+    }
+
+    void AddCell(Vec2 middle) {
+        std::array<std::array<Point, stepsInCell + 1>, stepsInCell + 1> points;
+        const Vec2 start = middle - plan.cell / 2;
+        bool isEven = true;
+        for (int y = 0; y <= stepsInCell; ++y) {
+            for (int x = 0; x <= stepsInCell; ++x) {
+                points[y][x] = PointAt(start + Vec2(x, y) * (plan.cell / stepsInCell));
+                isEven = isEven && points[y][x].label == points[0][0].label;
+            }
+        }
+        if (isEven) return AddSquare(start, start + plan.cell, 0, Color(points[0][0].label));
+        for (int y = 0; y < stepsInCell; ++y) {
+            for (int x = 0; x < stepsInCell;) {
+                const auto isPlain = [&](int at) {
+                    const Label own = points[y][at].label;
+                    return points[y][at + 1].label == own && points[y + 1][at].label == own && points[y + 1][at + 1].label == own;
+                };
+                int end = x;
+                while (end < stepsInCell && isPlain(end) && points[y][end].label == points[y][x].label) ++end;
+                if (end > x) {
+                    AddSquare(points[y][x].place, points[y + 1][end].place, 0, Color(points[y][x].label));
+                    x = end;
+                    continue;
+                }
+                AddTriangle(points[y][x], points[y + 1][x], points[y + 1][x + 1]);
+                AddTriangle(points[y][x], points[y + 1][x + 1], points[y][x + 1]);
+                ++x;
+            }
+        }
+    }
+
+    // Four large fields around the plan, and a sheet under it that shows through hairlines between the pieces.
+    void AddSurroundings() {
+        const Vec2 inner = plan.Size() / 2.0f + plan.cell, outer = plan.Size() / 2.0f + plan.beyond;
+        const std::uint32_t color = Color(PointAt(outer).label);
+        AddSquare(-inner, inner, -layerStep, color);
+        if (plan.beyond <= plan.cell) return;
+        AddSquare(-outer, {outer.x, -inner.y}, 0, color);
+        AddSquare({-outer.x, inner.y}, outer, 0, color);
+        AddSquare({-outer.x, -inner.y}, {-inner.x, inner.y}, 0, color);
+        AddSquare({inner.x, -inner.y}, {outer.x, inner.y}, 0, color);
+    }
+
+    void AddBand(const GroundBand& band, float half, float height, const Paint& paint) {
+        const std::uint32_t color = Color(paint);
+        std::vector<Vec2> sides;  // to the right of each point; to the left it is the opposite
+        const std::size_t count = band.line.size();
+        for (std::size_t i = 0; i < count; ++i) {
+            const Vec2 before = Normalized(i > 0 ? band.line[i] - band.line[i - 1] : band.isClosed ? band.line[0] - band.line[count - 2] : Vec2(0));
+            const Vec2 after = Normalized(i + 1 < count ? band.line[i + 1] - band.line[i] : band.isClosed ? band.line[1] - band.line[0] : Vec2(0));
+            const Vec2 way = Normalized(before + after);
+            sides.push_back(Vec2(way.y, -way.x) * half);
+        }
+        for (std::size_t i = 1; i < count; ++i) {
+            const Vec2 a = band.line[i - 1], b = band.line[i];
+            AddFace({a + sides[i - 1], a - sides[i - 1], b - sides[i], b + sides[i]}, height, color);
+        }
+        if (band.isClosed || count < 2) return;
+        AddRoundEnd(band.line.front(), sides.front(), height, color);
+        AddRoundEnd(band.line.back(), -sides.back(), height, color);
+    }
+    void AddRoundEnd(Vec2 middle, Vec2 side, float height, std::uint32_t color) {
+        constexpr int steps = 6;
+        const Vec2 back{side.y, -side.x};
+        const auto rim = [&](int i) {
+            const float angle = glm::radians(180.0f) * static_cast<float>(i) / steps;
+            return middle + side * std::cos(angle) + back * std::sin(angle);
+        };
+        for (int i = 0; i < steps; ++i) AddFace({middle, rim(i), rim(i + 1)}, height, color);
+    }
+
+    void AddDashes(const GroundBand& band, float height) {
+        constexpr float half = 0.3f;
+        const std::uint32_t color = Color(band.dashes);
+        float walked = 0;
+        for (std::size_t i = 1; i < band.line.size(); ++i) {
+            const Vec2 a = band.line[i - 1], way = Normalized(band.line[i] - a);
+            const float length = glm::distance(a, band.line[i]);
+            const Vec2 side = Vec2(way.y, -way.x) * half;
+            float at = std::ceil(walked / (2 * band.dashLength)) * 2 * band.dashLength - walked;
+            for (; at + band.dashLength <= length; at += 2 * band.dashLength) {
+                const Vec2 from = a + way * at, to = from + way * band.dashLength;
+                AddFace({from + side, from - side, to - side, to + side}, height, color);
+            }
+            walked += length;
+        }
+    }
+
+    bool HasRidge(const GroundRidges& ridges, Vec2 place) const {
+        if (plan.SignAt(place) != ridges.on[0]) return false;
+        for (const GroundBand& band : plan.bands) {
+            if (band.DistanceTo(place) < band.width / 2 + band.edgeWidth + ridges.width / 2) return false;
+        }
+        return true;
+    }
+
+    void AddRidges(const GroundRidges& ridges) {
+        const Vec2 half = plan.Size() / 2.0f;
+        const Vec2 along = ridges.isAcross ? Vec2(0, 1) : Vec2(1, 0), across = ridges.isAcross ? Vec2(1, 0) : Vec2(0, 1);
+        const float length = glm::dot(half, along), depth = glm::dot(half, across);
+        const float step = std::max(ridges.width / 2, 0.5f);
+        for (float row = -depth + ridges.gap / 2; row < depth; row += ridges.gap) {
+            float start = 0;
+            bool isInside = false;
+            for (float at = -length; at <= length + step; at += step) {
+                const bool has = at <= length && HasRidge(ridges, along * at + across * row);
+                if (has && !isInside) start = at;
+                if (!has && isInside && at - start > 2 * ridges.width) AddRidge(ridges, along * start + across * row, along * (at - step) + across * row);
+                isInside = has;
+            }
+        }
+    }
+
+    void AddRidge(const GroundRidges& ridges, Vec2 from, Vec2 to) {
+        Mesh& mesh = PieceAt((from + to) / 2.0f);
+        const Vec2 way = Normalized(to - from);
+        const Vec2 side = Vec2(way.y, -way.x) * (ridges.width / 2);
+        const Vec2 inner = side * 0.45f, in = way * (ridges.width / 3);
+        const std::uint32_t color = Color(ridges.color), top = ridges.top.name.empty() ? color : Color(ridges.top);
+        const float h = ridges.height;
+        const auto low = [](Vec2 p) { return Vec3(p.x, 0, p.y); };
+        const auto high = [h](Vec2 p) { return Vec3(p.x, h, p.y); };
+        const auto add = [&](std::array<Vec3, 4> corners, std::uint32_t paint) {
+            const auto start = static_cast<std::uint32_t>(mesh.vertices.size());
+            const Vec3 normal = Normalized(Normalized(glm::cross(corners[1] - corners[0], corners[2] - corners[0])) + up);
+            for (const Vec3& corner : corners) mesh.vertices.push_back({corner, normal, paint});
+            for (const std::uint32_t i : {0, 1, 2, 0, 2, 3}) mesh.indices.push_back(start + i);
+        };
+        add({high(from + in + inner), high(from + in - inner), high(to - in - inner), high(to - in + inner)}, top);
+        add({low(from + side), high(from + in + inner), high(to - in + inner), low(to + side)}, color);
+        add({low(to - side), high(to - in - inner), high(from + in - inner), low(from - side)}, color);
+        add({low(from - side), high(from + in - inner), high(from + in + inner), low(from + side)}, color);
+        add({low(to + side), high(to - in + inner), high(to - in - inner), low(to - side)}, color);
+    }
+
+    const MapPlan& plan;
+    const Palette& palette;
+    std::map<std::pair<int, int>, Mesh> pieces;
+};
+
+}
+
+std::vector<Mesh> MakeGround(const MapPlan& plan) { return GroundMaker(plan).Make(); }
+
+}

@@ -1,0 +1,78 @@
+#include "engine/maps/map_builder.h"
+
+#include <cmath>
+
+#include "engine/physics/collider.h"
+
+namespace engine {
+
+MapBuilder::MapBuilder(const MapPlan& plan, Object& root)
+    : plan(plan), random(static_cast<std::uint64_t>(plan.seed)), root(root) {}
+
+Vec2 MapBuilder::SizeOf(const Object& thing) const {
+    const auto [size, isNew] = sizes.try_emplace(&thing, Vec2(1));
+    if (const BoxCollider* box = isNew ? thing.Get<BoxCollider>() : nullptr) size->second = {box->Size().x, box->Size().z};
+    return size->second;
+}
+
+MapBuilder::Footprint MapBuilder::FootprintOf(const Object& thing, Vec2 place, float angle) const {
+    const float turn = glm::radians(angle);
+    return {&thing, place, SizeOf(thing) / 2.0f, {std::cos(turn), -std::sin(turn)}};
+}
+
+// Two boxes are apart if a line along one of their sides can pass between them.
+bool MapBuilder::Touch(const Footprint& a, const Footprint& b, float space) {
+    const Vec2 offset = b.middle - a.middle;
+    const auto across = [](Vec2 direction) { return Vec2(-direction.y, direction.x); };
+    const auto reach = [&](const Footprint& box, Vec2 axis) {
+        return box.half.x * std::abs(glm::dot(box.along, axis)) + box.half.y * std::abs(glm::dot(across(box.along), axis));
+    };
+    for (const Vec2 axis : {a.along, across(a.along), b.along, across(b.along)}) {
+        if (std::abs(glm::dot(offset, axis)) >= reach(a, axis) + reach(b, axis) + space) return false;
+    }
+    return true;
+}
+
+bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::string_view on, float space) const {
+    if (on.find(plan.SignAt(place)) == on.npos) return false;
+    const Footprint own = FootprintOf(thing, place, angle);
+    const float radius = glm::length(own.half);
+    for (const GroundBand& band : plan.bands) {
+        if (band.DistanceTo(place) < band.width / 2 + band.edgeWidth + std::min(own.half.x, own.half.y)) return false;
+    }
+    for (const Footprint& other : standing) {
+        const float reach = radius + glm::length(other.half) + space;
+        const Vec2 offset = other.middle - place;
+        if (glm::dot(offset, offset) < reach * reach && Touch(own, other, space)) return false;
+    }
+    return true;
+}
+
+void MapBuilder::Put(const Object& thing, Vec2 place, float angle) {
+    standing.push_back(FootprintOf(thing, place, angle));
+    Object& copy = Instantiate(thing, &root);
+    copy.transform.SetLocalPosition({place.x, 0, place.y});
+    copy.transform.SetLocalAngles({0, angle, 0});
+}
+
+std::vector<Vec2> MapBuilder::Cells(std::string_view on) {
+    const int around = static_cast<int>(plan.beyond / plan.cell);
+    std::vector<Vec2> cells;
+    for (int row = -around; row < plan.Rows() + around; ++row) {
+        for (int column = -around; column < plan.Columns() + around; ++column) {
+            if (on.find(plan.Sign(column, row)) != on.npos) cells.push_back(plan.CellMiddle(column, row));
+        }
+    }
+    random.Shuffle(cells);
+    return cells;
+}
+
+std::vector<Vec2> MapBuilder::PlacesOf(const Object& thing) const {
+    std::vector<Vec2> places;
+    for (const Footprint& each : standing) {
+        if (each.thing == &thing) places.push_back(each.middle);
+    }
+    return places;
+}
+
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/maps/map_plan.h"
+#include "engine/maths/random.h"
+#include "engine/objects/object.h"
+
+namespace engine {
+
+// A map while it is laid out: knows what stands already, and makes the objects.
+class MapBuilder {
+public:
+    // The things become children of `root`, which may be turned later.
+    MapBuilder(const MapPlan& plan, Object& root);
+
+    const MapPlan& plan;
+    RandomStream random;
+
+    // Whether a thing may stand there: on ground of the kinds `on`, off roads, `space` away from all others.
+    bool IsFree(const Object& thing, Vec2 place, float angle, std::string_view on, float space) const;
+    // `angle` in degrees about the upright axis.
+    void Put(const Object& thing, Vec2 place, float angle);
+
+    // The middles of all cells of these kinds, in random order.
+    std::vector<Vec2> Cells(std::string_view on);
+    // Where copies of a template stand.
+    std::vector<Vec2> PlacesOf(const Object& thing) const;
+    // Length and width of a template's box, as seen from above.
+    Vec2 SizeOf(const Object& thing) const;
+
+private:
+    struct Footprint {
+        const Object* thing;
+        Vec2 middle;
+        Vec2 half;
+        Vec2 along;  // the direction of its x axis
+    };
+    static bool Touch(const Footprint& a, const Footprint& b, float space);
+    Footprint FootprintOf(const Object& thing, Vec2 place, float angle) const;
+
+    Object& root;
+    std::vector<Footprint> standing;
+    mutable std::unordered_map<const Object*, Vec2> sizes;
+};
+
+}

@@ -1,0 +1,127 @@
+#include "engine/maps/map_plan.h"
+
+#include <cmath>
+#include <limits>
+
+namespace engine {
+
+void GroundKind::Describe(Fields<GroundKind>& fields) {
+    fields("sign", &GroundKind::sign).Required();
+    fields("color", &GroundKind::color).Required();
+    fields("edge", &GroundKind::edge);
+    fields("edgeWidth", &GroundKind::edgeWidth).Range(0, 100);
+    fields("patches", &GroundKind::patches);
+}
+
+void GroundBand::Describe(Fields<GroundBand>& fields) {
+    fields("points", &GroundBand::points).Required();
+    fields("isClosed", &GroundBand::isClosed);
+    fields("width", &GroundBand::width).Range(0, 1000);
+    fields("bend", &GroundBand::bend).Range(0, 1000);
+    fields("color", &GroundBand::color).Required();
+    fields("edge", &GroundBand::edge);
+    fields("edgeWidth", &GroundBand::edgeWidth).Range(0, 100);
+    fields("dashes", &GroundBand::dashes);
+    fields("dashLength", &GroundBand::dashLength).Range(0.1, 100);
+}
+
+void GroundBand::OnLoaded() {
+    constexpr int steps = 6;
+    const std::size_t count = points.size();
+    line.clear();
+    for (std::size_t i = 0; i < count; ++i) {
+        const Vec2 corner = points[i];
+        if (!isClosed && (i == 0 || i == count - 1)) {
+            line.push_back(corner);
+            continue;
+        }
+        const Vec2 before = points[(i + count - 1) % count] - corner, after = points[(i + 1) % count] - corner;
+        const float cut = std::min({bend, glm::length(before) / 2, glm::length(after) / 2});
+        const Vec2 start = corner + Normalized(before) * cut, end = corner + Normalized(after) * cut;
+        for (int k = 0; k <= steps; ++k) {
+            const float part = static_cast<float>(k) / steps;
+            line.push_back(glm::mix(glm::mix(start, corner, part), glm::mix(corner, end, part), part));
+        }
+    }
+    if (isClosed && !line.empty()) line.push_back(line.front());
+}
+
+float GroundBand::DistanceTo(Vec2 place) const {
+    float nearest = std::numeric_limits<float>::max();
+    for (std::size_t i = 1; i < line.size(); ++i) {
+        const Vec2 way = line[i] - line[i - 1], offset = place - line[i - 1];
+        const float part = glm::clamp(glm::dot(offset, way) / std::max(glm::dot(way, way), 1e-6f), 0.0f, 1.0f);
+        nearest = std::min(nearest, glm::distance(offset, way * part));
+    }
+    return nearest;
+}
+
+void GroundRidges::Describe(Fields<GroundRidges>& fields) {
+    fields("on", &GroundRidges::on).Required();
+    fields("color", &GroundRidges::color).Required();
+    fields("top", &GroundRidges::top);
+    fields("gap", &GroundRidges::gap).Range(0.5, 100);
+    fields("width", &GroundRidges::width).Range(0, 100);
+    fields("height", &GroundRidges::height).Range(0, 100);
+    fields("isAcross", &GroundRidges::isAcross);
+}
+
+void MapPlan::Describe(Fields<MapPlan>& fields) {
+    fields("cell", &MapPlan::cell).Range(1, 1000);
+    fields("seed", &MapPlan::seed);
+    fields("beyond", &MapPlan::beyond).Range(0, 2000);
+    fields("plan", &MapPlan::plan).Required();
+    fields("kinds", &MapPlan::kinds).Required();
+    fields("bands", &MapPlan::bands);
+    fields("ridges", &MapPlan::ridges);
+    fields("things", &MapPlan::things);
+}
+
+void MapPlan::OnLoaded() {
+    for (std::string_view left = plan; !left.empty();) rows.emplace_back(NextPart(left, '\n'));
+    for (GroundBand& band : bands) band.OnLoaded();
+    for (const std::string& row : rows) columns = std::max(columns, static_cast<int>(row.size()));
+}
+
+char MapPlan::Sign(int column, int row) const {
+    if (row < 0 || row >= Rows() || column < 0 || column >= static_cast<int>(rows[row].size())) return outside;
+    return rows[row][column];
+}
+
+Vec2 MapPlan::CellMiddle(int column, int row) const {
+    return (Vec2(column, -row) + Vec2(1 - Columns(), Rows() - 1) / 2.0f) * cell;
+}
+
+float MapPlan::Blend::PartOf(char sign) const {
+    float part = 0;
+    for (int i = 0; i < 4; ++i) {
+        if (signs[i] == sign) part += parts[i];
+    }
+    return part;
+}
+
+MapPlan::Blend MapPlan::BlendAt(Vec2 place) const {
+    // Waves in the place looked up make borders wander, a fifth of a cell to either side.
+    const Vec2 wave{std::sin(place.y * 0.13f + 1) + std::sin(place.y * 0.31f), std::sin(place.x * 0.11f) + std::sin(place.x * 0.29f + 2)};
+    const Vec2 inCells = (place + wave * (cell * 0.08f)) / cell * Vec2(1, -1) + Vec2(Columns() - 1, Rows() - 1) / 2.0f;
+    const Vec2 first = glm::floor(inCells);
+    const Vec2 part = inCells - first;
+    const int column = static_cast<int>(first.x), row = static_cast<int>(first.y);
+    return {{Sign(column, row), Sign(column + 1, row), Sign(column, row + 1), Sign(column + 1, row + 1)},
+            {(1 - part.x) * (1 - part.y), part.x * (1 - part.y), (1 - part.x) * part.y, part.x * part.y}};
+}
+
+char MapPlan::SignAt(Vec2 place) const {
+    const Blend blend = BlendAt(place);
+    char best = outside;
+    float most = -1;
+    for (const char sign : blend.signs) {
+        if (const float part = blend.PartOf(sign); part > most) {
+            best = sign;
+            most = part;
+        }
+    }
+    return best;
+}
+
+}

@@ -1,0 +1,117 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/data/record_types.h"
+#include "engine/data/resources.h"
+#include "engine/models/palette.h"
+
+namespace engine {
+
+class MapBuilder;
+
+// What one sign of the plan means for the ground.
+struct GroundKind {
+    std::string sign;
+    Paint color;
+    Paint edge;          // a band along its border, such as a shore; none without a colour
+    float edgeWidth = 2;  // world units
+    Paint patches;       // large, soft-edged ones of another shade
+
+    static void Describe(Fields<GroundKind>& fields);
+};
+
+// A band through points, its corners rounded: a road, a path, a brook. Things strewn by the plan keep off it.
+struct GroundBand {
+    std::vector<Vec2> points;
+    bool isClosed = false;
+    float width = 4;
+    float bend = 6;  // radius of the corners
+    Paint color;
+    Paint edge;
+    float edgeWidth = 0;
+    Paint dashes;    // along the middle
+    float dashLength = 3;
+
+    std::vector<Vec2> line;  // the points with the corners rounded
+
+    void OnLoaded();
+    float DistanceTo(Vec2 place) const;  // from its middle
+
+    static void Describe(Fields<GroundBand>& fields);
+};
+
+// Low ridges side by side on all ground of one kind: wheat, furrows, mown grass.
+struct GroundRidges {
+    std::string on;
+    Paint color;
+    Paint top;
+    float gap = 3;  // from one to the next
+    float width = 2;
+    float height = 0.5f;
+    bool isAcross = false;  // along z instead of x
+
+    static void Describe(Fields<GroundRidges>& fields);
+};
+
+// Puts things onto the map, made from templates.
+class MapThings {
+public:
+    virtual ~MapThings() = default;
+    virtual void PutInto(MapBuilder& map) const = 0;
+};
+
+// A location drawn as a plan, data/maps/NAME.xml: a sign for each cell, what the signs mean, and what stands where.
+//
+//     <MapPlan cell="18" seed="3">
+//         <plan>
+//             tt..
+//             t.ww
+//         </plan>
+//         <kinds> <kind sign="." color="grass"/> ... </kinds>
+//         <things> <flock template="farm/duck" on="w" flocks="4" of="5"/> ... </things>
+//     </MapPlan>
+//
+// The ways to put things stand in map_things.cpp. Where they need chance, it comes from the seed.
+struct MapPlan : Asset {
+    static constexpr const char* folder = "maps";
+    static constexpr char outside = '#';  // the sign of all ground beyond the plan
+
+    float cell = 18;
+    int seed = 1;
+    float beyond = 0;  // how far the ground goes on around the plan
+    std::string plan;
+    std::vector<GroundKind> kinds;
+    std::vector<GroundBand> bands;
+    std::vector<GroundRidges> ridges;
+    std::vector<std::unique_ptr<MapThings>> things;
+
+    static void Describe(Fields<MapPlan>& fields);
+    void OnLoaded() override;
+
+    // The plan's middle is the origin, its first row the northernmost.
+    int Columns() const { return columns; }
+    int Rows() const { return static_cast<int>(rows.size()); }
+    Vec2 Size() const { return Vec2(Columns(), Rows()) * cell; }
+    char Sign(int column, int row) const;
+    Vec2 CellMiddle(int column, int row) const;
+
+    // How much of each kind is at a place: the four cells around it, blended. Borders run where two are equal.
+    struct Blend {
+        char signs[4];
+        float parts[4];
+        float PartOf(char sign) const;
+    };
+    Blend BlendAt(Vec2 place) const;
+    char SignAt(Vec2 place) const;
+
+private:
+    std::vector<std::string> rows;
+    int columns = 0;
+};
+
+
+}

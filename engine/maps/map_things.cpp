@@ -1,0 +1,195 @@
+#include <cmath>
+
+#include "engine/log/log.h"
+#include "engine/maps/map.h"
+#include "engine/maps/map_builder.h"
+
+// The ways in which a plan puts things onto the map.
+namespace engine {
+
+namespace {
+
+using Templates = std::vector<Ref<Object>>;  // taken in turn
+
+void ReportMissing(const MapBuilder& map, const Templates& templates, int missing) {
+    if (missing == 0) return;
+    Log::Warning("data/maps/{}.xml: no room for {} of \"{}\"; they are left out", map.plan.Name(), missing, templates[0]->name);
+}
+
+// By hand: <place template="farm/barn" at="0 50, 20 50" turn="90"/>
+struct Place : MapThings {
+    Templates templates;
+    std::vector<Vec2> at;
+    float turn = 0;  // degrees
+
+    static void Describe(Fields<Place>& fields) {
+        fields("template", &Place::templates).Required();
+        fields("at", &Place::at).Required();
+        fields("turn", &Place::turn);
+    }
+    void PutInto(MapBuilder& map) const override {
+        for (std::size_t i = 0; i < at.size(); ++i) map.Put(*templates[i % templates.size()], at[i], turn);
+    }
+};
+
+// Evenly along a line through points, their x axis along it: fences, hedges, lamps.
+struct Line : MapThings {
+    Templates templates;
+    std::vector<Vec2> points;
+    float step = 5;
+    float turn = 0;
+
+    static void Describe(Fields<Line>& fields) {
+        fields("template", &Line::templates).Required();
+        fields("points", &Line::points).Required();
+        fields("step", &Line::step).Range(0.1, 1000);
+        fields("turn", &Line::turn);
+    }
+    void PutInto(MapBuilder& map) const override {
+        std::size_t made = 0;
+        for (std::size_t i = 1; i < points.size(); ++i) {
+            const Vec2 way = points[i] - points[i - 1];
+            const int count = std::max(1, static_cast<int>(std::lround(glm::length(way) / step)));
+            const float angle = glm::degrees(std::atan2(-way.y, way.x)) + turn;
+            for (int k = 0; k < count; ++k) {
+                const float part = (static_cast<float>(k) + 0.5f) / static_cast<float>(count);
+                map.Put(*templates[made++ % templates.size()], points[i - 1] + way * part, angle);
+            }
+        }
+    }
+};
+
+// In rows, as people plant and pile things. Each bed takes the next template.
+struct Beds : MapThings {
+    Templates templates;
+    std::string on;
+    std::vector<Vec2> at;  // else anywhere on the kinds `on`
+    int beds = 1;
+    int columns = 4;
+    int rows = 2;
+    Vec2 gap{2, 2};  // from one to the next
+    float turn = 0;
+    float untidy = 0.1f;  // how far things stand off their place, as a part of the gap
+    float space = 0.2f;
+
+    static void Describe(Fields<Beds>& fields) {
+        fields("template", &Beds::templates).Required();
+        fields("on", &Beds::on);
+        fields("at", &Beds::at);
+        fields("beds", &Beds::beds).Range(0, 1000);
+        fields("columns", &Beds::columns).Range(1, 100);
+        fields("rows", &Beds::rows).Range(1, 100);
+        fields("gap", &Beds::gap);
+        fields("turn", &Beds::turn);
+        fields("untidy", &Beds::untidy).Range(0, 1);
+        fields("space", &Beds::space);
+    }
+    void PutInto(MapBuilder& map) const override {
+        for (std::size_t i = 0; i < at.size(); ++i) Plant(map, *templates[i % templates.size()], at[i], turn);
+        if (!at.empty()) return;
+        int made = 0;
+        for (int round = 0; round < 12 && made < beds; ++round) {
+            for (const Vec2 cell : map.Cells(on)) {
+                const Vec2 middle = cell + Vec2(map.random.Float(-0.3f, 0.3f), map.random.Float(-0.3f, 0.3f)) * map.plan.cell;
+                const float angle = turn + (map.random.Chance(0.5f) ? 90.0f : 0.0f);
+                const Object& thing = *templates[made % templates.size()];
+                if (!HasRoom(map, thing, middle, angle)) continue;
+                Plant(map, thing, middle, angle);
+                if (++made == beds) break;
+            }
+        }
+        ReportMissing(map, templates, (beds - made) * columns * rows);
+    }
+
+private:
+    template<class Visit>
+    void ForEachPlace(Vec2 middle, float angle, Visit visit) const {
+        const float turned = glm::radians(angle);
+        const Vec2 along{std::cos(turned), -std::sin(turned)}, across{-along.y, along.x};
+        for (int row = 0; row < rows; ++row) {
+            for (int column = 0; column < columns; ++column) {
+                const Vec2 offset = (Vec2(column, row) - Vec2(columns - 1, rows - 1) / 2.0f) * gap;
+                visit(middle + along * offset.x + across * offset.y);
+            }
+        }
+    }
+    bool HasRoom(MapBuilder& map, const Object& thing, Vec2 middle, float angle) const {
+        bool isFree = true;
+        ForEachPlace(middle, angle, [&](Vec2 place) { isFree = isFree && map.IsFree(thing, place, angle, on, space); });
+        return isFree;
+    }
+    void Plant(MapBuilder& map, const Object& thing, Vec2 middle, float angle) const {
+        ForEachPlace(middle, angle, [&](Vec2 place) {
+            const Vec2 off = Vec2(map.random.Float(-untidy, untidy), map.random.Float(-untidy, untidy)) * gap;
+            map.Put(thing, place + off, angle + map.random.Float(-untidy, untidy) * 60);
+        });
+    }
+};
+
+// In loose groups that look about: animals, people, mushrooms. With `near`, around copies of that template.
+struct Flocks : MapThings {
+    Templates templates;
+    std::string on;
+    Ref<Object> near;
+    std::vector<Vec2> at;  // else anywhere
+    int flocks = 1;
+    int of = 5;
+    float gap = 2.5f;  // between neighbours, about
+    float space = 0.3f;
+
+    static void Describe(Fields<Flocks>& fields) {
+        fields("template", &Flocks::templates).Required();
+        fields("on", &Flocks::on).Required();
+        fields("near", &Flocks::near);
+        fields("at", &Flocks::at);
+        fields("flocks", &Flocks::flocks).Range(0, 2000);
+        fields("of", &Flocks::of).Range(1, 1000);
+        fields("gap", &Flocks::gap).Range(0.1, 100);
+        fields("space", &Flocks::space);
+    }
+    void PutInto(MapBuilder& map) const override {
+        std::vector<Vec2> middles = at;
+        if (near) middles = map.PlacesOf(*near);
+        const bool isAnywhere = middles.empty();
+        if (isAnywhere) middles = map.Cells(on);
+        int missing = 0;
+        for (int i = 0; i < (at.empty() ? flocks : static_cast<int>(at.size())) && !middles.empty(); ++i) {
+            const float stray = isAnywhere ? 0.35f * map.plan.cell : 0;
+            missing += Gather(map, middles[i % middles.size()] + Vec2(map.random.Float(-stray, stray), map.random.Float(-stray, stray)));
+        }
+        ReportMissing(map, templates, missing);
+    }
+
+private:
+    // From the middle outwards along a spiral, wherever there is room.
+    int Gather(MapBuilder& map, Vec2 middle) const {
+        constexpr float golden = 2.39996f;
+        const float start = map.random.Float(0, 6.28f);
+        int made = 0;
+        for (int i = 0; i < of * 12 + 60 && made < of; ++i) {
+            const float angle = start + golden * static_cast<float>(i), distance = gap * 0.6f * std::sqrt(static_cast<float>(i) + 0.3f);
+            const Vec2 off{map.random.Float(-0.3f, 0.3f), map.random.Float(-0.3f, 0.3f)};
+            const Vec2 place = middle + Vec2(std::cos(angle), std::sin(angle)) * distance + off * gap;
+            const Object& thing = *templates[made % templates.size()];
+            const float turn = map.random.Float(0, 360);
+            if (!map.IsFree(thing, place, turn, on, space)) continue;
+            map.Put(thing, place, turn);
+            ++made;
+        }
+        return of - made;
+    }
+};
+
+}
+
+void RegisterMaps() {
+    AssetTypes::Add<MapPlan>("MapPlan");
+    ComponentTypes::Add<Map>("Map");
+
+    RecordTypes<MapThings>::Add<Place>("place");
+    RecordTypes<MapThings>::Add<Line>("line");
+    RecordTypes<MapThings>::Add<Beds>("beds");
+    RecordTypes<MapThings>::Add<Flocks>("flocks");
+}
+
+}
