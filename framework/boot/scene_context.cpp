@@ -169,13 +169,13 @@ void SceneContext<>::UnloadOwnPool(const IController& controller) {
     if (const auto own = unloads.Remove(&controller)) own->pool->Unload();
 }
 
-void SceneContext<>::Connect(IController& system, const std::shared_ptr<IController>& controller) {
+void SceneContext<>::ConnectController(IController& system, const std::shared_ptr<IController>& controller) {
     CallConnectHooks(Link<IController>(controller));
     ConnectLoop(Link<IController>(controller).As<ILoop>());
     controllers->ConnectedTo(typeid(system)).push_back(controller);
 }
 
-void SceneContext<>::Disconnect(IController& system, IController& controller) {
+void SceneContext<>::DisconnectController(IController& system, IController& controller) {
     engine::Lifecycle::KeepUntilFrameEnd(controller.weak_from_this().lock());
     if (const auto* const loop = dynamic_cast<ILoop*>(&controller)) DisconnectLoop(*loop);
     if (auto* const unload = dynamic_cast<IUnload*>(&controller)) unload->Unload();
@@ -189,17 +189,17 @@ void SceneContext<>::Disconnect(IController& system, IController& controller) {
     if (self != siblings.end()) siblings.erase(self);
     while (!connectedTo(controller).empty()) {
         const Link<IController> last = connectedTo(controller).back();
-        Disconnect(controller, *last);
+        DisconnectController(controller, *last);
     }
 }
 
-void SceneContext<>::Connect(View& view) {
+void SceneContext<>::ConnectView(View& view) {
     CallConnectHooks(Link<View>(&view));
     ConnectLoop(Link<View>(&view).As<ILoop>());
     Views().subViews.push_back(&view);
 }
 
-void SceneContext<>::Disconnect(View& view) {
+void SceneContext<>::DisconnectView(View& view) {
     if (const auto* const loop = dynamic_cast<ILoop*>(&view)) DisconnectLoop(*loop);
     if (auto* const unload = dynamic_cast<IUnload*>(&view)) unload->Unload();
     auto& views = Views().subViews;

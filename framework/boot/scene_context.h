@@ -50,10 +50,10 @@ public:
     engine::CancellationToken Cancellation() const;
 
     // Use the functions in controller.h and view.h, which also keep track of who connected whom.
-    void Connect(IController& system, const std::shared_ptr<IController>& controller);
-    void Disconnect(IController& system, IController& controller);
-    void Connect(View& view);
-    void Disconnect(View& view);
+    void ConnectController(IController& system, const std::shared_ptr<IController>& controller);
+    void DisconnectController(IController& system, IController& controller);
+    void ConnectView(View& view);
+    void DisconnectView(View& view);
 
     void OnCreated() final;
     void OnStarted() final;

@@ -8,11 +8,11 @@
 namespace framework {
 
 void Connect(IController& system, const std::shared_ptr<IController>& controller, SceneContext<>* context) {
-    if (context) context->Connect(system, controller);
+    if (context) context->ConnectController(system, controller);
 }
 
 void Disconnect(IController& system, IController& controller, SceneContext<>* context) {
-    if (context) context->Disconnect(system, controller);
+    if (context) context->DisconnectController(system, controller);
 }
 
 std::vector<std::shared_ptr<IController>> ConnectedTo(const IController& system, SceneContext<>* context) {

@@ -45,13 +45,13 @@ template<class T>
 class Binder : public Binder<> {
 public:
     // A filled model that nobody else can find.
-    std::shared_ptr<T> Bind() {
+    std::shared_ptr<T> Make() {
         const auto model = std::make_shared<T>();
         BindInternal(*model);
         Bind(*model);
         return model;
     }
-    Dependency GetDependency() final { return Bind(); }
+    Dependency GetDependency() final { return Make(); }
 
 protected:
     virtual void Bind(T& model) = 0;

@@ -15,7 +15,7 @@ void View::Join(View* newRoot) {
 void View::ConnectView(View& view, SceneContext<>& context) {
     view.Join(this);
     connections.push_back(&view);
-    context.Connect(view);
+    context.ConnectView(view);
 }
 
 void View::Disconnect(View& view, SceneContext<>* context) {
@@ -24,7 +24,7 @@ void View::Disconnect(View& view, SceneContext<>* context) {
     view.connectState = ConnectState::Disconnected;
     const auto connection = std::find(connections.begin(), connections.end(), &view);
     if (connection != connections.end()) connections.erase(connection);
-    context->Disconnect(view);
+    context->DisconnectView(view);
 }
 
 void View::Disconnect(SceneContext<>* context) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <concepts>
 #include <cstdint>
 #include <vector>
@@ -52,13 +53,13 @@ public:
     // All that this view has connected, or those of class T.
     template<class T = View>
     void DisconnectAll(SceneContext<>* context = ProjectContext::Current()) {
-        for (T* const view : Connected<T>()) Disconnect(*view, context);
+        ForEachConnected<T>([&](View& view) { Disconnect(view, context); });
     }
     template<class T = View>
     void UpdateConnections() {
-        for (T* const view : Connected<T>()) {
-            if (auto* const connection = dynamic_cast<IUpdateConnection*>(view)) connection->UpdateConnection();
-        }
+        ForEachConnected<T>([](T& view) {
+            if (auto* const connection = dynamic_cast<IUpdateConnection*>(&view)) connection->UpdateConnection();
+        });
     }
 
     // Connects it anew, whoever had connected it before.
@@ -93,18 +94,21 @@ private:
     void JoinMain() { Join(nullptr); }
     void ConnectView(View& view, SceneContext<>& context);
 
-    template<class T>
-    std::vector<T*> Connected() const {
-        std::vector<T*> views;
-        for (const engine::Ref<View>& view : connections) {
-            if (T* const wanted = dynamic_cast<T*>(view.Get())) views.push_back(wanted);
+    // `call` may disconnect or destroy any of them.
+    template<class T, class Call>
+    void ForEachConnected(Call call) const {
+        for (const engine::Ref<View>& view : std::vector(connections)) {
+            T* const wanted = dynamic_cast<T*>(view.Get());
+            if (wanted && std::find(connections.begin(), connections.end(), view) != connections.end()) call(*wanted);
         }
-        return views;
     }
 
     engine::Ref<View> root;
     ConnectState connectState = ConnectState::Disconnected;
     std::vector<engine::Ref<View>> connections;
 };
+
+// A view as a value, and as whatever else it is: `link.As<IDependency>()`.
+using ViewLink = Link<View>;
 
 }

@@ -112,7 +112,7 @@ TEST_CASE("A scene ends from its listeners down to its models") {
         wind.Set(1);
         world.Write(token.IsCancelled() ? "own pool, too late" : "own pool");
     });
-    garden.Connect(engine::Object::Create("Late").Add<LateFlower>());
+    garden.ConnectView(engine::Object::Create("Late").Add<LateFlower>());
     garden.Add([&] { world.Write("registered with the scene"); });
     world.Read();
 

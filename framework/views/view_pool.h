@@ -1,0 +1,56 @@
+#pragma once
+
+#include <algorithm>
+#include <concepts>
+#include <iterator>
+#include <typeindex>
+#include <vector>
+
+#include "framework/views/view.h"
+
+namespace framework {
+
+template<class T = void>
+class ViewPool;
+
+// A group of authored views of one class, whichever it is.
+template<>
+class ViewPool<void> : public View {
+public:
+    virtual std::type_index GetTypeView() const = 0;
+    virtual std::vector<engine::Ref<View>> AllViews() const = 0;
+    // A view of another class leaves an empty place.
+    virtual void SetAllViews(const std::vector<engine::Ref<View>>& all) = 0;
+};
+
+// Authored views of one class, by index:
+//
+//     class FlowerPool final : public ViewPool<Flower>, public virtual IDependency {};
+//     <FlowerPool views="Rose, Tulip, Daisy"/>
+template<class T>
+class ViewPool : public ViewPool<> {
+public:
+    int Length() const { return static_cast<int>(views.size()); }
+    T& operator[](int index) const { return *views.at(index); }
+    auto begin() const { return views.begin(); }
+    auto end() const { return views.end(); }
+    void SetViews(std::vector<engine::Ref<T>> newViews) { views = std::move(newViews); }
+
+    std::type_index GetTypeView() const final { return typeid(T); }
+    std::vector<engine::Ref<View>> AllViews() const final { return {views.begin(), views.end()}; }
+    void SetAllViews(const std::vector<engine::Ref<View>>& all) final {
+        views.clear();
+        std::transform(all.begin(), all.end(), std::back_inserter(views), [](const auto& view) { return dynamic_cast<T*>(view.Get()); });
+    }
+
+    static void Describe(engine::Fields<ViewPool>& fields) { fields("views", &ViewPool::views); }
+
+private:
+    std::vector<engine::Ref<T>> views;
+};
+
+// The same for pools that other scenes use.
+template<class T = void>
+using ViewPoolGlobal = ViewPool<T>;
+
+}

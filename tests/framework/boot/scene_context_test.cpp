@@ -1,0 +1,251 @@
+#include "framework/boot/scene_context.h"
+
+#include <stdexcept>
+
+#include "engine/flow/wait.h"
+#include "engine/scenes/scenes.h"
+#include "framework/reactive/input_listener.h"
+#include "tests/framework/support/project_world.h"
+
+using namespace framework;
+
+namespace {
+
+// A context whose controllers each test chooses.
+struct TestContext : SceneContext<ViewsEmptyContext> {
+    struct Controllers : ControllersContext {
+        void Create() override { create(*this); }
+    };
+    std::shared_ptr<ControllersContext> CreateControllers() override { return std::make_shared<Controllers>(); }
+    void InitWindows() override { ProjectWorld::Write("InitWindows"); }
+
+    inline static std::function<void(ControllersContext&)> create;
+};
+
+template<class... Controllers>
+TestContext& PlaceWith(std::vector<engine::Ref<View>> views = {}) {
+    TestContext::create = [](ControllersContext& controllers) { (controllers.Add<Controllers>(), ...); };
+    return ProjectWorld::Place<TestContext>("Test", std::move(views));
+}
+
+struct Quiet : virtual IController {};
+
+struct Ticker : virtual IController, ITick, IFixedTick, ILateTick {
+    explicit Ticker(std::string name = "") : name(std::move(name)) {}
+    void Tick() override { ProjectWorld::Write(name + "Tick"); }
+    void FixedTick() override { ProjectWorld::Write(name + "FixedTick"); }
+    void LateTick() override { ProjectWorld::Write(name + "LateTick"); }
+    std::string name;
+};
+
+}
+
+TEST_CASE("Of two contexts with one name only the first counts") {
+    ProjectWorld world;
+    const TestContext& first = PlaceWith<Ticker>();
+    TestContext& second = PlaceWith<Quiet>();
+    CHECK(ProjectContext::scene == &first);
+    engine::Destroy(&second.object);
+    world.Frames(2);
+    CHECK(ProjectContext::scene == &first);
+    CHECK(ProjectContext::Current() == &first);
+    CHECK(world.Read().find("Tick") != std::string::npos);
+    CHECK(world.log.empty());
+}
+
+TEST_CASE("Every tick hook runs when its turn in the frame comes") {
+    struct Nest : virtual IController, ITick {
+        void Tick() override {
+            if (std::exchange(isFirst, false)) Connect(*this, std::make_shared<Ticker>());
+        }
+        bool isFirst = true;
+    };
+    struct Last : Ticker {
+        Last() : Ticker("other ") {}
+    };
+    ProjectWorld world;
+    PlaceWith<Nest, Last>();
+    world.Read();
+
+    world.Frames(1, 0.02);  // the new one joins behind the others, in the same frame
+    CHECK(world.Read() == "other FixedTick\nother Tick\nTick\nother LateTick\nLateTick\nInitWindows\n");
+    world.Frames(1, 0.02);
+    CHECK(world.Read() == "other FixedTick\nFixedTick\nother Tick\nTick\nother LateTick\nLateTick\n");
+
+    engine::Time::SetScale(0);
+    world.Frames(1, 0.02);
+    CHECK(world.Read() == "other Tick\nTick\nother LateTick\nLateTick\n");
+    engine::Time::SetScale(1);
+}
+
+TEST_CASE("A controller that fails in one hook costs nobody else anything") {
+    enum class Hook { Init, Tick, ApplyResolving };
+    static Hook failing;
+    struct Bad : virtual IController, IInit, IApplyResolving, ITick {
+        static void FailAt(Hook hook) {
+            if (hook == failing) throw std::runtime_error("bad");
+        }
+        void Init() override { FailAt(Hook::Init); }
+        void ApplyResolving() override { FailAt(Hook::ApplyResolving); }
+        void Tick() override { FailAt(Hook::Tick); }
+    };
+    struct Good : virtual IController, IBeginPlay, ITick {
+        void BeginPlay() override { ProjectWorld::Write("BeginPlay"); }
+        void Tick() override { ProjectWorld::Write("Tick"); }
+    };
+    struct Case { Hook failing; const char* diary; int exceptions; };
+    // Three frames each. A scene whose start fails stays still, and can be entered again.
+    const Case cases[] = {{Hook::Init, "BeginPlay\nBeginPlay\nTick\nTick\nInitWindows\nTick\nTick\nTick\nTick\n", 1},
+                          {Hook::Tick, "BeginPlay\nBeginPlay\nTick\nTick\nInitWindows\nTick\nTick\nTick\nTick\n", 3},
+                          {Hook::ApplyResolving, "InitWindows\n", 1}};
+    ProjectWorld world;
+    for (const Case& each : cases) {
+        failing = each.failing;
+        engine::Scenes::Replace("Test", 0, [] { PlaceWith<Good, Bad, Good>(); });
+        world.Frames(3);
+        CHECK(world.Read() == each.diary);
+        CHECK(world.Exceptions() == each.exceptions);
+        world.log.clear();
+    }
+}
+
+TEST_CASE("An entry that cannot end doesn't keep the scene from ending") {
+    ProjectWorld world;
+    TestContext& context = PlaceWith<Quiet>();
+    for (const char* const name : {"a", "bad", "c", "d", "e"}) {
+        context.Add([name] {
+            if (name == std::string("bad")) throw std::runtime_error("bad");
+            ProjectWorld::Write(name);
+        });
+    }
+    engine::Scenes::Replace("Next", 0);
+    CHECK(world.Read() == "a\nc\nd\ne\n");
+    CHECK(world.Exceptions() == 1);
+    CHECK(ProjectContext::Current() == nullptr);
+    const TestContext& next = PlaceWith<Quiet>();
+    CHECK(ProjectContext::Current() == &next);
+}
+
+TEST_CASE("A start that waits holds back everything behind it, but not the frames") {
+    struct Slow : virtual IController, IInitAsync {
+        engine::Task<> InitAsync() override {
+            co_await engine::Frames(2);
+            ProjectWorld::Write("ready");
+        }
+    };
+    struct Other : virtual IController, IInit, ITick {
+        void Init() override { ProjectWorld::Write("Init"); }
+        void Tick() override { ProjectWorld::Write("Tick"); }
+    };
+    ProjectWorld world;
+    PlaceWith<Slow, Other>();
+    world.Frames(1);
+    CHECK(world.Read() == "InitWindows\n");
+
+    SUBCASE("until the wait is over") {
+        world.Frames(2);
+        CHECK(world.Read() == "ready\nInit\nTick\n");
+    }
+    SUBCASE("or the scene, and then nothing comes any more") {
+        engine::Scenes::Replace("Next", 0);
+        world.Frames(3);
+        CHECK(world.Read() == "ready\n");
+    }
+    CHECK(world.log.empty());
+}
+
+namespace {
+
+struct Hive : virtual IDependency {
+    reactive::InputListener<> alarm;
+};
+
+struct GuardBee : virtual IController, IInit {
+    explicit GuardBee(int number) : number(number) {}
+    void Init() override { ProjectContext::data.Get<Hive>()->alarm.AddListener<&GuardBee::Answer>(this, UnloadPoolOf(*this)); }
+    void Answer() { ProjectWorld::Write(std::to_string(number)); }
+    int number;
+};
+
+struct HiveContext : SceneContext<ViewsEmptyContext>, IGlobalContext {
+    struct HiveBind : Binder<Hive> {
+        void Bind(Hive&) override {}
+    };
+    struct Models : ModelsContext {
+        void Bind() override { Add(HiveBind{}); }
+    };
+    struct System : virtual IController, IBeginPlay {
+        void BeginPlay() override {
+            for (int i = 1; i <= 7; ++i) Connect(*this, std::make_shared<GuardBee>(i));
+        }
+    };
+    struct Controllers : ControllersContext {
+        void Create() override { Add<System>(); }
+    };
+    std::shared_ptr<ModelsContext> CreateModels() override { return std::make_shared<Models>(); }
+    std::shared_ptr<ControllersContext> CreateControllers() override { return std::make_shared<Controllers>(); }
+};
+
+}
+
+TEST_CASE("A global context serves the whole run") {
+    ProjectWorld world;
+    HiveContext& hive = ProjectWorld::Place<HiveContext>("Hive");
+    CHECK(ConnectedTo(HiveContext::System(), &hive).size() == 7);
+    for (int i = 0; i < 2; ++i) {
+        engine::Scenes::Replace("Level", 0, [] { PlaceWith<Quiet>(); });
+        world.Frames(2);
+    }
+    world.Read();
+    ProjectContext::data.Get<Hive>()->alarm.Send();
+    CHECK(world.Read() == "1\n2\n3\n4\n5\n6\n7\n");
+    CHECK(ProjectContext::scene != &hive);
+}
+
+TEST_CASE("A field's owner and a listener's controller may go while the field speaks") {
+    struct Lamp : engine::Component {
+        reactive::Observed<int> light;
+    };
+    struct Watcher : virtual IController {
+        void See(int light) { ProjectWorld::Write(std::to_string(light) + seen); }
+        std::string seen = " seen";
+    };
+    ProjectWorld world;
+    PlaceWith<Quiet>();
+    Lamp& lamp = engine::Object::Create("Lamp").Add<Lamp>();
+    auto watcher = std::make_shared<Watcher>();
+    Connect(Controller::Root(), watcher);
+
+    lamp.light.AddListener([&](int) {
+        engine::Destroy(&lamp.object);
+        Disconnect(Controller::Root(), *std::exchange(watcher, nullptr));
+    }, *ProjectContext::scene);
+    lamp.light.AddListener<&Watcher::See>(watcher.get(), UnloadPoolOf(*watcher));
+    lamp.light.AddListener([](int light) { ProjectWorld::Write(std::to_string(light)); }, *ProjectContext::scene);
+    lamp.light.Set(5);
+    CHECK(world.Read() == "5 seen\n5\n");
+    world.Frames(1);
+    engine::Scenes::Replace("Next", 0);
+}
+
+TEST_CASE("Controllers connected under one of their own class") {
+    struct Twin : virtual IController, virtual IUnload {
+        explicit Twin(char name = 'S') : name(name) {}
+        void Unload() override { ProjectWorld::Write({name}); }
+        char name;
+    };
+    ProjectWorld world;
+    PlaceWith<Quiet>();
+    Twin system;
+    const auto a = std::make_shared<Twin>('a');
+    for (const auto& each : {a, std::make_shared<Twin>('b'), std::make_shared<Twin>('c')}) Connect(system, each);
+
+    SUBCASE("leave from the last to the first") { DisconnectAll(system); }
+    SUBCASE("leave with the one whose class they share") {
+        Disconnect(system, *a);
+        CHECK(world.Read() == "a\nc\nb\n");
+        ProjectWorld::Write("c\nb\na");
+    }
+    CHECK(world.Read() == "c\nb\na\n");
+    CHECK(ConnectedTo(system).empty());
+}

@@ -1,0 +1,148 @@
+#include "framework/views/view.h"
+
+#include "engine/scenes/scenes.h"
+#include "framework/controllers/spawn_controller.h"
+#include "framework/dependencies/dependency_pool.h"
+#include "framework/views/view_pool.h"
+#include "tests/framework/support/project_world.h"
+
+using namespace framework;
+
+namespace {
+
+struct Sign : View, virtual IDependency, IInit, ITick, virtual IUnload {
+    void Init() override { ProjectWorld::Write(object.name + " Init"); }
+    void Tick() override { ProjectWorld::Write(object.name + " Tick"); }
+    void Unload() override { ProjectWorld::Write(object.name + " Unload"); }
+};
+
+struct Plain : View {};
+
+struct PlainContext : SceneContext<ViewsEmptyContext> {};
+
+template<class T>
+T& Make(std::string name) { return engine::Object::Create(std::move(name)).Add<T>(); }
+
+}
+
+TEST_CASE("A view that dies in mid-scene lets go once and is found no more") {
+    ProjectWorld world;
+    Sign& sign = Make<Sign>("Sign");
+    SUBCASE("whether its object is active") {}
+    SUBCASE("or not") { sign.object.SetActive(false); }
+    ProjectWorld::Place<PlainContext>("Test", {&sign});
+    world.Frames(1);
+    CHECK(world.Read() == "Sign Init\nSign Tick\n");
+    CHECK(ProjectContext::data.Get<Sign>().Get() == &sign);
+
+    engine::Destroy(&sign.object);
+    CHECK_FALSE(ProjectContext::data.Get<Sign>());
+    world.Frames(2);
+    engine::Scenes::Replace("Next", 0);
+    CHECK(world.Read() == "Sign Unload\n");
+}
+
+TEST_CASE("Views connect others, and ask them to leave") {
+    ProjectWorld world;
+    Plain& root = Make<Plain>("Root");
+    ProjectWorld::Place<PlainContext>("Test", {&root});
+    Sign& a = root.Connect(Make<Sign>("a"));
+    Sign& b = root.Connect(Make<Sign>("b"));
+    Plain& c = root.Connect(Make<Plain>("c"));
+    CHECK(world.Read() == "a Init\nb Init\n");
+    CHECK(a.Root() == &root);
+
+    SUBCASE("one by one") {
+        a.Disconnect();
+        a.Disconnect();
+        CHECK(world.Read() == "a Unload\n");
+        CHECK(a.State() == ConnectState::Disconnected);
+        world.Frames(1);
+        CHECK(world.Read() == "b Tick\n");
+    }
+    SUBCASE("by class") {
+        root.DisconnectAll<Sign>();
+        CHECK(world.Read() == "a Unload\nb Unload\n");
+        CHECK(c.State() == ConnectState::Connected);
+    }
+    SUBCASE("to come back anew") {
+        root.Reconnect(b, {});
+        CHECK(world.Read() == "b Unload\nb Init\n");
+        CHECK(SpawnController::Spawn(b).Root() == &root);
+        CHECK(world.Read() == "");
+    }
+    SUBCASE("or they are destroyed") {
+        engine::Destroy(&a.object);
+        root.DisconnectAll();
+        CHECK(world.Read() == "a Unload\nb Unload\n");
+    }
+}
+
+TEST_CASE("Without a context nothing is connected") {
+    ProjectWorld world;
+    Plain& root = Make<Plain>("Root");
+    Sign& sign = root.Connect(Make<Sign>("Sign"));
+    CHECK(sign.State() == ConnectState::Disconnected);
+    CHECK(world.Read() == "");
+}
+
+TEST_CASE("A view that is inserted is initialised once, and refused once views have been offered") {
+    struct Early : Plain, IInit {
+        void Init() override { Insert(Make<Sign>("Inserted")); }
+    };
+    struct Late : Plain, IBeginPlay {
+        void BeginPlay() override { Insert(Make<Sign>("Too late")); }
+    };
+    ProjectWorld world;
+    ProjectWorld::Place<PlainContext>("Test", {&Make<Early>("Early"), &Make<Late>("Late")});
+    CHECK(world.Read() == "Inserted Init\n");
+    REQUIRE(world.log.size() == 1);
+    CHECK(world.log[0].text == "ViewsContext.Add(Too late) - Can't be added, resolve is completed!");
+}
+
+namespace {
+
+struct SpotModel : virtual IDependency {
+    int index = -1;
+};
+
+struct Spot : View, IApplyResolving {
+    void ApplyResolving() override { index = ProjectContext::data.Get<SpotModel>()->index; }
+    int index = -1;
+};
+
+struct SpotPool : ViewPool<Spot>, virtual IDependency, IBeginPlay {
+    void BeginPlay() override {
+        const auto models = ProjectContext::data.Get<DependencyPool<SpotModel>>();
+        for (int i = 0; i < Length(); ++i) Connect((*this)[i], {(*models)[i]});
+    }
+};
+
+struct SpotsContext : SceneContext<ViewsEmptyContext> {
+    struct SpotsBind : DependencyPoolBinder<SpotModel> {
+        int Count() const override { return ProjectContext::data.Get<SpotPool>()->Length(); }
+        void Bind(SpotModel& model, int index) override { model.index = index; }
+    };
+    struct Models : ModelsContext {
+        void Bind() override { Add(SpotsBind{}); }
+    };
+    std::shared_ptr<ModelsContext> CreateModels() override { return std::make_shared<Models>(); }
+};
+
+}
+
+TEST_CASE("Every pooled view finds the model of its own place") {
+    ProjectWorld world;
+    SpotPool& pool = Make<SpotPool>("Pool");
+    pool.SetViews({&Make<Spot>("a"), &Make<Spot>("b"), &Make<Spot>("c")});
+    ProjectWorld::Place<SpotsContext>("Test", {&pool});
+    for (int i = 0; i < 3; ++i) CHECK(pool[i].index == i);
+
+    const auto models = ProjectContext::data.Get<DependencyPool<SpotModel>>();
+    std::array<int, 3> drawn{};
+    for (int i = 0; i < 3000; ++i) ++drawn[GetRandom(*models)->index];
+    for (const int times : drawn) {
+        CHECK(times >= 900);
+        CHECK(times <= 1100);
+    }
+}
