@@ -1,0 +1,46 @@
+#include <chrono>
+#include <csignal>
+#include <filesystem>
+
+#include <SDL.h>
+
+#include "engine/application/application.h"
+#include "engine/platform/display.h"
+#include "engine/storage/storage.h"
+#include "game/game.h"
+
+namespace {
+
+volatile std::sig_atomic_t isAskedToQuit = 0;
+
+void AskToQuit(int) { isAskedToQuit = 1; }
+
+// Where the system wants the game to keep what it saves.
+std::filesystem::path DataFolder() {
+    char* const folder = SDL_GetPrefPath("Gulpix", "Gulpix");
+    const std::filesystem::path path = folder ? folder : ".";
+    SDL_free(folder);
+    return path;
+}
+
+}
+
+int main() {
+    const std::unique_ptr<engine::Display> display = engine::Display::OpenWindow("Gulpix", 540, 960);
+    if (!display) return 1;
+    engine::Storage::Start(DataFolder());
+    std::signal(SIGTERM, AskToQuit);
+    std::signal(SIGINT, AskToQuit);
+
+    game::Start();
+    using Clock = std::chrono::steady_clock;
+    Clock::time_point last = Clock::now();
+    while (!display->WantsToQuit() && !isAskedToQuit) {
+        display->ReadEvents();
+        const Clock::time_point now = Clock::now();
+        engine::Application::Frame(std::chrono::duration<double>(now - last).count());
+        last = now;
+        display->Present();
+    }
+    game::Stop();
+}

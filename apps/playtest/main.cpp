@@ -1,0 +1,121 @@
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
+#include <cstring>
+#include <filesystem>
+#include <iostream>
+
+#include "apps/playtest/player.h"
+#include "engine/storage/storage.h"
+
+// Plays the real game from a script, without a window:  playtest SCRIPT
+//
+// The game runs in a process of its own, so that a script can kill it and start it again on the same data.
+namespace playtest {
+namespace {
+
+enum class Ending : unsigned char { Finished, Quit, Killed, Failed };
+
+// What the game's process tells the one that watches it, just before it ends.
+struct Message {
+    Ending ending;
+    std::size_t line;
+};
+
+struct Settings {
+    int width = 720;
+    int height = 1280;
+    unsigned seed = 1;
+    std::filesystem::path data;
+};
+
+// Lines that count for the next start of the game, not for the running one.
+bool Prepare(const Line& line, Settings& settings) {
+    if (line.words[0] == "seed") settings.seed = static_cast<unsigned>(std::stoul(line.words.at(1)));
+    else if (line.words[0] == "data") settings.data = line.words.at(1);
+    else if (line.words[0] == "size") {
+        settings.width = std::stoi(line.words.at(1));
+        settings.height = std::stoi(line.words.at(2));
+    } else return false;
+    return true;
+}
+
+// In the game's own process: plays until a line ends it, then tells where to go on. Doesn't return.
+[[noreturn]] void Play(const std::vector<Line>& lines, std::size_t first, const Settings& settings, int watcher) {
+    const auto tell = [&](Ending ending, std::size_t next) {
+        const Message message{ending, next};
+        (void)!write(watcher, &message, sizeof(message));
+    };
+    std::size_t i = first;
+    Ending ending = Ending::Finished;
+    try {
+        engine::Storage::Start(settings.data);
+        Player player(settings.width, settings.height, settings.seed);
+        for (; i < lines.size() && ending == Ending::Finished; ++i) {
+            if (lines[i].words[0] == "quit") {
+                ending = Ending::Quit;
+            } else if (lines[i].words[0] == "kill") {
+                tell(Ending::Killed, i + 1);
+                kill(getpid(), SIGKILL);
+            } else {
+                player.Do(lines[i]);
+            }
+        }
+    } catch (const std::exception& failure) {
+        const std::string where = i < lines.size() ? fmt::format("line {}: {}", lines[i].number, lines[i].text) : "the end";
+        std::cerr << where << "\n  " << failure.what() << std::endl;
+        ending = Ending::Failed;
+    }
+    tell(ending, i);
+    std::exit(0);
+}
+
+Message PlayApart(const std::vector<Line>& lines, std::size_t first, const Settings& settings) {
+    int ends[2];
+    if (pipe(ends) != 0) throw Failure("no pipe to the game's process");
+    const pid_t game = fork();
+    if (game == 0) Play(lines, first, settings, ends[1]);
+    close(ends[1]);
+    Message message{Ending::Failed, first};
+    const bool hasSpoken = read(ends[0], &message, sizeof(message)) == sizeof(message);
+    close(ends[0]);
+    int status = 0;
+    waitpid(game, &status, 0);
+    if (!hasSpoken) std::cerr << "The game crashed: " << strsignal(WIFSIGNALED(status) ? WTERMSIG(status) : 0) << std::endl;
+    return message;
+}
+
+int Run(const std::filesystem::path& script) {
+    const std::vector<Line> lines = ReadScript(script);
+    Settings settings;
+    const std::filesystem::path ownData =
+        std::filesystem::temp_directory_path() / fmt::format("gulpix-playtest-{}", getpid());
+    settings.data = ownData;
+
+    std::size_t next = 0;
+    Message message{Ending::Quit, 0};
+    while (next < lines.size() && message.ending != Ending::Failed && message.ending != Ending::Finished) {
+        while (next < lines.size() && (Prepare(lines[next], settings) || lines[next].words[0] == "start")) ++next;
+        message = PlayApart(lines, next, settings);
+        next = message.line;
+    }
+    std::filesystem::remove_all(ownData);
+    return message.ending == Ending::Failed ? 1 : 0;
+}
+
+}
+}
+
+int main(int count, char** arguments) {
+    if (count != 2) {
+        std::cerr << "playtest SCRIPT" << std::endl;
+        return 2;
+    }
+    try {
+        return playtest::Run(arguments[1]);
+    } catch (const std::exception& failure) {
+        std::cerr << failure.what() << std::endl;
+        return 1;
+    }
+}

@@ -1,0 +1,193 @@
+#include "apps/playtest/player.h"
+
+#include <charconv>
+#include <cmath>
+#include <fstream>
+
+#include "apps/playtest/report.h"
+#include "engine/application/application.h"
+#include "engine/input/input.h"
+#include "engine/input/screen.h"
+#include "engine/maths/random.h"
+#include "game/game.h"
+
+namespace playtest {
+
+namespace {
+
+constexpr double frameTime = 1.0 / 60;
+constexpr int finger0 = 0;
+
+double Number(const Line& line, std::size_t word) {
+    if (word >= line.words.size()) throw Failure("a number is missing");
+    const std::string& text = line.words[word];
+    double number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) throw Failure(text + " is no number");
+    return number;
+}
+
+const std::string& Word(const Line& line, std::size_t word) {
+    if (word >= line.words.size()) throw Failure("something is missing at the end of the line");
+    return line.words[word];
+}
+
+// "round.player.score" or "holes.0.name" in the report.
+const Report* Follow(const Report& report, const std::string& path) {
+    const Report* found = &report;
+    std::size_t start = 0;
+    while (start <= path.size()) {
+        const std::size_t end = std::min(path.find('.', start), path.size());
+        const std::string step = path.substr(start, end - start);
+        if (found->is_object() && found->contains(step)) {
+            found = &(*found)[step];
+        } else if (found->is_array() && step == "count") {
+            return found;
+        } else if (found->is_array() && !step.empty() && step.find_first_not_of("0123456789") == std::string::npos &&
+                   std::stoul(step) < found->size()) {
+            found = &(*found)[std::stoul(step)];
+        } else {
+            return nullptr;
+        }
+        start = end + 1;
+    }
+    return found;
+}
+
+template<class T>
+bool Compare(const T& a, const std::string& operation, const T& b) {
+    if (operation == "==") return a == b;
+    if (operation == "!=") return a != b;
+    if (operation == "<") return a < b;
+    if (operation == "<=") return a <= b;
+    if (operation == ">") return a > b;
+    if (operation == ">=") return a >= b;
+    throw Failure(operation + " is none of == != < <= > >=");
+}
+
+}
+
+Player::Player(int width, int height, unsigned seed) : display(engine::Display::OpenPicture(width, height)) {
+    if (!display) throw Failure("this machine can't draw pictures");
+    engine::Random::SetSeed(seed);
+    game::Start();
+}
+
+Player::~Player() { game::Stop(); }
+
+void Player::Do(const Line& line) {
+    const std::string& command = line.words[0];
+    if (command == "wait" && line.words.size() > 1 && line.words[1] == "until") WaitUntil(line);
+    else if (command == "wait") WaitFor(Number(line, 1));
+    else if (command == "tap") Tap(Word(line, 1));
+    else if (command == "hold") MoveFinger(Place(line), 0);
+    else if (command == "move") MoveFinger(Place(line), Number(line, 3));
+    else if (command == "steer") Steer(Number(line, 1), Number(line, 2));
+    else if (command == "release") {
+        engine::Input::TouchUp(finger0);
+        isTouching = false;
+        Frame();
+    } else if (command == "key" && Word(line, 1) == "back") {
+        engine::Input::KeyDown(engine::Key::Back);
+        Frame();
+        engine::Input::KeyUp(engine::Key::Back);
+        Frame();
+    } else if (command == "size") {
+        display->Resize(static_cast<int>(Number(line, 1)), static_cast<int>(Number(line, 2)));
+        Frame();
+    } else if (command == "shot") SavePicture(Word(line, 1));
+    else if (command == "dump") std::ofstream(Word(line, 1)) << DescribeGame().dump(2) << '\n';
+    else if (command == "expect") Expect(line);
+    else throw Failure("there is no command \"" + command + "\"");
+}
+
+void Player::Frame() {
+    display->ReadEvents();
+    engine::Application::Frame(frameTime);
+    clock += frameTime;
+}
+
+void Player::WaitFor(double seconds) {
+    for (const double end = clock + seconds; clock + frameTime / 2 < end;) Frame();
+}
+
+bool Player::IsTrue(const Line& line) const {
+    const std::string& what = Word(line, 2);
+    const Report report = DescribeGame();
+    if (what == "scene") return report["scene"] == Word(line, 3);
+    if (what == "text") {
+        return std::any_of(report["texts"].begin(), report["texts"].end(), [&](const Report& text) {
+            return text["text"].get<std::string>().find(line.words[3]) != std::string::npos;
+        });
+    }
+    if (what == "round") return report["round"]["state"] == Word(line, 3);
+    throw Failure("a script can wait until scene, text or round");
+}
+
+void Player::WaitUntil(const Line& line) {
+    const double limit = Number(line, 4);
+    for (const double end = clock + limit; clock < end;) {
+        if (IsTrue(line)) return;
+        for (int i = 0; i < 6; ++i) Frame();  // asking costs more than a frame
+    }
+    throw Failure(fmt::format("it didn't come within {} s", limit));
+}
+
+void Player::Tap(const std::string& target) {
+    const engine::Vec2 place = PlaceOfButton(target);
+    engine::Input::TouchDown(finger0, place);
+    WaitFor(0.1);
+    engine::Input::TouchUp(finger0);
+    isTouching = false;
+    WaitFor(0.05);
+}
+
+void Player::MoveFinger(engine::Vec2 place, double seconds) {
+    if (!isTouching) engine::Input::TouchDown(finger0, seconds > 0 ? finger : place);
+    isTouching = true;
+    const engine::Vec2 from = seconds > 0 ? finger : place;
+    const int frames = std::max(1, static_cast<int>(std::lround(seconds / frameTime)));
+    for (int i = 1; i <= frames; ++i) {
+        finger = glm::mix(from, place, static_cast<float>(i) / static_cast<float>(frames));
+        engine::Input::TouchMove(finger0, finger);
+        Frame();
+    }
+}
+
+// 0 is away from the camera, 90 to the right. The thumb stays down.
+void Player::Steer(double degrees, double seconds) {
+    const engine::Vec2 size(engine::Screen::Width(), engine::Screen::Height());
+    const engine::Vec2 rest = size * engine::Vec2(0.5f, 0.25f);
+    if (!isTouching) {
+        finger = rest;
+        MoveFinger(rest, 0);
+    }
+    const double angle = glm::radians(degrees);
+    const float reach = 0.1f * std::min(size.x, size.y);
+    MoveFinger(rest + reach * engine::Vec2(std::sin(angle), std::cos(angle)), frameTime);
+    WaitFor(seconds - frameTime);
+}
+
+void Player::Expect(const Line& line) {
+    const Report report = DescribeGame();
+    const Report* const found = Follow(report, Word(line, 1));
+    if (!found) throw Failure("there is no " + line.words[1]);
+    const std::string& operation = Word(line, 2);
+    const std::string& wanted = Word(line, 3);
+    const bool isCount = found->is_array();
+    const bool isTrue = isCount || found->is_number()
+                            ? Compare(isCount ? static_cast<double>(found->size()) : found->get<double>(), operation, Number(line, 3))
+                        : found->is_boolean() ? Compare(found->get<bool>(), operation, wanted == "true")
+                                              : Compare(found->get<std::string>(), operation, wanted);
+    if (!isTrue) throw Failure(fmt::format("it is {}", isCount ? std::to_string(found->size()) : found->dump()));
+}
+
+void Player::SavePicture(const std::string& file) {
+    if (!display->TakePicture().Save(file)) throw Failure(file + " can't be written");
+}
+
+engine::Vec2 Player::Place(const Line& line) const {
+    return {Number(line, 1) * engine::Screen::Width(), (1 - Number(line, 2)) * engine::Screen::Height()};
+}
+
+}

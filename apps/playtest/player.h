@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include <nlohmann/json.hpp>
+
+#include "apps/playtest/script.h"
+#include "engine/maths/vectors.h"
+#include "engine/platform/display.h"
+
+namespace playtest {
+
+// Plays the game with the lines of a script, through touches and keys only. Its clock is the game's: every frame lasts
+// 1/60 s, however long the machine takes for it.
+class Player {
+public:
+    Player(int width, int height, unsigned seed);
+    ~Player();  // the game ends as if its window was closed
+
+    // Throws a Failure if the line can't be done, or isn't true.
+    void Do(const Line& line);
+
+private:
+    void Frame();
+    void WaitFor(double seconds);
+    void WaitUntil(const Line& line);
+    bool IsTrue(const Line& line) const;  // of "wait until"
+    void Tap(const std::string& target);
+    void MoveFinger(engine::Vec2 place, double seconds);
+    void Steer(double degrees, double seconds);
+    void Expect(const Line& line);
+    void SavePicture(const std::string& file);
+
+    engine::Vec2 Place(const Line& line) const;  // words 1 and 2 are shares of the screen, from its upper left corner
+
+    std::unique_ptr<engine::Display> display;
+    double clock = 0;
+    bool isTouching = false;
+    engine::Vec2 finger{0};  // pixels, from the lower left corner
+};
+
+}

@@ -1,0 +1,20 @@
+#pragma once
+
+#include <string>
+
+#include <nlohmann/json.hpp>
+
+#include "engine/maths/vectors.h"
+
+namespace playtest {
+
+using Report = nlohmann::ordered_json;
+
+// What is there now: scene, time, texts, buttons, round and frame, as `dump` writes it and `expect` tests it.
+Report DescribeGame();
+
+// Where a finger reaches the button, in pixels from the lower left corner. `target` is its text, or # and the name of
+// its object. Throws a Failure if a finger couldn't press it: not there, disabled, or covered.
+engine::Vec2 PlaceOfButton(const std::string& target);
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <filesystem>
+#include <string>
+#include <vector>
+
+namespace playtest {
+
+struct Line {
+    int number = 0;                  // in the file, from 1
+    std::vector<std::string> words;  // quoted words keep their blanks
+    std::string text;
+};
+
+// Why a line of the script ends the run.
+class Failure : public std::runtime_error {
+public:
+    using std::runtime_error::runtime_error;
+};
+
+// The lines that have something to do. Throws a Failure for an open quote or a missing file.
+std::vector<Line> ReadScript(const std::filesystem::path& file);
+
+}

@@ -1,0 +1,122 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "game/modes/mode_types.h"
+#include "game/rounds/hole_table.h"
+
+namespace engine {
+class Camera;
+}
+namespace game::boosters {
+class PlayerClone;
+}
+namespace game::progress {
+struct ObjectType;
+}
+namespace game::rounds {
+class Enemy;
+class GameManager;
+class ObjScore;
+class PlayerControl;
+class PvpPointsBarController;
+}
+namespace game::screens {
+class AfterGameEndAnimation;
+class PauseFormView;
+}
+
+namespace game::modes {
+
+// The rules of one round. Holes, food, timers and the round controller ask the current one what happens next:
+// ApplicationController::gameController->modeHandler. A mode is a subclass that overrides what differs;
+// it makes its changes in the round's tables and keeps little of its own.
+//
+// Order in a round: Reset, playersCount, InitMainObjects, CreateGameOverObject, the play hooks, OnTimerEnd or a
+// decision of its own, then "Winner" or "GameOver" on the event bus, and OnStopGameReaction with the world stopped.
+class BaseGameModeHandler {
+public:
+    using Scores = rounds::HoleTable<int>;
+    using SortedScores = std::vector<Scores::Entry>;
+
+    BaseGameModeHandler();
+    virtual ~BaseGameModeHandler() = default;
+
+    virtual GameModeTypes type() const = 0;
+    virtual int playersCount() const = 0;  // rows of the leaderboard in use
+    virtual bool isNeedChangeKing() const = 0;
+    virtual bool isNeedPvpLevelBar() const = 0;
+    virtual bool isHaveStoryTasks() const = 0;
+    virtual int playersCountWithoutClones() const = 0;
+
+    // Setting up and ending.
+    virtual void Reset() {}
+    virtual void InitMainObjects(rounds::GameManager&) {}
+    virtual engine::Object* CreateGameOverObject(rounds::GameManager& gameManager, engine::Camera& mainCamera);
+    virtual screens::PauseFormView* CreatePauseObject();
+    virtual void InitBoosters();
+    virtual void OnTimerEnd(rounds::GameManager&) {}
+    virtual void OnStopGameReaction(rounds::GameManager& gameManager);
+    virtual void ForceEnd() {}
+    virtual void CheckWin() {}
+
+    // The player's hole.
+    virtual void OnPlayerUpdate(rounds::PlayerControl&) {}
+    virtual void OnPlayerEatEnemy(rounds::PlayerControl&, rounds::IEatable&) {}
+    virtual void OnPlayerScoreAddReaction(rounds::PlayerControl&) {}
+    virtual void OnPlayerLevelUp(rounds::PlayerControl&) {}
+    virtual void OnPlayerEatenGameOver() {}
+    virtual int GetLocalPlayerPlace() const { return 20; }  // 1 is first
+    virtual void CheckRewardBooster() {}
+
+    // Rivals and clones.
+    virtual void OnEnemyEatPlayer(rounds::Enemy&, rounds::PlayerControl&) {}
+    virtual void OnEnemyEatEnemy(rounds::Enemy&, rounds::Enemy&) {}
+    virtual void OnEnemyLevelUp(rounds::Enemy&) {}
+    virtual void OnEnemyFindTarget(rounds::Enemy&) {}
+    virtual void OnCloneEatEnemy(boosters::PlayerClone&, rounds::Enemy&) {}
+    virtual void OnCloneScoreAddReaction() {}
+
+    // Points of a hole that ate something. They return its new score.
+    virtual int GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel);
+    virtual int GetScoreByEnemyEatingFood(rounds::Enemy& current, int targetLevel, float scoreMultiplier);
+    virtual int GetScoreByCloneEatingEnemy(boosters::PlayerClone& current, int targetLevel);
+    virtual int GetScoreByCloneEatingFood(boosters::PlayerClone& current, int targetLevel);
+    virtual void OnAddScoreByEnemyEatingEnemy(rounds::Enemy&, int /*targetLevel*/) {}
+    virtual void OnAddScoreByEnemyEatingFood(rounds::Enemy&, int /*targetLevel*/) {}
+
+    // Food: 0.5 s after it was swallowed, decides whether it comes back.
+    virtual void OnEatFoodMath(rounds::ObjScore&) {}
+    virtual void OnCreateAdditionalZubo();
+
+    // Leaderboard and results.
+    virtual void OnLeaderboardGetFirstPlace(const SortedScores& /*sortedBoard*/, const Scores&) {}
+    virtual void OnResortScores(const SortedScores& /*top*/) {}
+    virtual void OnEnableWinForm(rounds::PvpPointsBarController&) {}
+    virtual std::string GetPlaceText() const { return {}; }
+    virtual int GetAdditionalZubosCount() const { return 0; }
+    virtual std::vector<std::pair<std::string, std::string>> GetOnStopGameAnalyticsData() const { return {}; }
+
+    // Tasks of the level. Without an object type nothing was eaten.
+    virtual void RefreshProgressTasks(const progress::ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded);
+    virtual void RefreshCompleteTasks(bool hasGameEnded);
+
+protected:
+    void CreateLastChancePrefab();
+    bool CheckIsFirstTaskFinished() const;
+    void CheckTasks(bool hasGameEnded);
+    void OnEnemyEaten(rounds::IEatable& eatable);
+
+    void StartAfterGameFlow(screens::AfterGameEndAnimation& endAnimation);
+    void SetTaskDataInAfterGame();
+    void ShowOpenedContentAfterGame();
+    void ShowAfterGame();
+
+    // The current skin's answer to the player being eaten; true if it saved the player.
+    std::function<bool(rounds::Enemy& killer, bool isGameOver)> _onPlayerKilled;
+};
+
+}

@@ -1,0 +1,16 @@
+#include "game/rounds/local_information.h"
+
+namespace game::rounds {
+
+void LocalInformation::Reset() { round = {}; }
+
+float LocalInformation::CalculatePercent() {
+    if (round.foodModels.empty()) return round.highestPercent;
+    const float eaten = static_cast<float>(round.deadFood) / static_cast<float>(round.foodModels.size()) * 100;
+    round.highestPercent = std::max(round.highestPercent, eaten);
+    // Whole only when the mode says that the location is complete.
+    if (round.highestPercent == 100) round.highestPercent = 99.9f;
+    return round.highestPercent;
+}
+
+}

@@ -1,0 +1,116 @@
+#pragma once
+
+#include <vector>
+
+#include "game/boosters/booster_type.h"
+#include "game/rounds/food_model.h"
+#include "game/rounds/hole_table.h"
+
+namespace engine {
+class Image;
+class Joystick;
+class Text;
+}
+namespace game::progress {
+class ActiveTaskUI;
+class GameTaskController;
+}
+namespace game::screens {
+class ActionTimer;
+class MainActionUI;
+class PauseFormView;
+class StartTimer;
+}
+
+namespace game::rounds {
+
+class ChangeLevelProgressBar;
+class Enemy;
+class GameManager;
+class LeaderboardScores;
+class PlayerControl;
+class PvpPointsBarController;
+class ShieldTimer;
+class SpawnPoint;
+
+// What one round knows. Everything here starts anew with every round, also when it restarts on the same scene.
+struct RoundInformation {
+    // Holes, and what each of them has reached.
+    std::vector<engine::Ref<Enemy>> enemies;  // in the order of their creation
+    HoleTable<int> scores;
+    HoleTable<int> enemiesKills;
+    HoleTable<int> enemiesLevels;  // the size level of every hole, the player's included
+    HoleTable<bool> enemiesImmortal;
+    std::vector<float> enemiesSpeed;  // start speeds for the rivals not yet made, first one first
+    float enemiesSpeedKoef = 1;       // on all rivals
+    int clonesCount = 0;
+
+    int playerLevel = 0;        // shown
+    int actualPlayerLevel = 0;  // real
+
+    std::vector<FoodModel> foodModels;
+    int totalLocationScores = 0;  // points of all food together
+    int deadFood = 0;             // every eating counts, also of food that came back
+    float percent = 0;            // 0 to 100, eaten by points
+    float highestPercent = 0;     // 0 to 100, eaten by number; never goes down
+    int collectedObjectsPerLastSecondAmount = 0;
+
+    float roundTime = 0;  // seconds of the round's clock that have passed
+    int localZubos = 0;   // coins found in the round
+    int dzenZubos = 0;    // coins earned by a free round
+    int additionalBoostersCount = 0;
+    int additionalBoostersAbilityCount = 0;
+    int tempAdditionalZubos = 0;
+    int additionalZubosCount = 0;
+    bool isLocationCompleted = false;
+    bool isChoseBoosterType = false;
+    bool isShowingSuperBooster = false;
+
+    // Its parts on the screen, and those who run it.
+    engine::Ref<GameManager> gameManagerComp;
+    engine::Ref<engine::Joystick> joystick;
+    engine::Ref<screens::MainActionUI> mainCanvas;  // parent of all that is made for the round
+    engine::Ref<engine::Object> addScoreParentGO;   // parent of the floating scores
+    engine::Ref<engine::Object> gameOver;
+    engine::Ref<engine::Object> lastTime;
+    engine::Ref<engine::Object> lastChance;
+    engine::Ref<engine::Object> pvpEffect;
+    engine::Ref<engine::Object> additionalZubos;
+    engine::Ref<engine::Object> UIbackButton;
+    engine::Ref<engine::Object> UIreloadButton;
+    engine::Ref<LeaderboardScores> scoresParent;
+    engine::Ref<ShieldTimer> shieldTimer;
+    engine::Ref<screens::PauseFormView> pauseForm;
+    engine::Ref<screens::StartTimer> startTimer;
+    engine::Ref<progress::GameTaskController> gameTaskController;
+    engine::Ref<progress::ActiveTaskUI> activeTaskUI;
+    engine::Ref<engine::Text> nextKickText;
+    engine::Ref<engine::Text> percentText;
+};
+
+// The state of the round that is played. `round` ends with it, the rest is set again by whoever owns it.
+class LocalInformation {
+public:
+    inline static RoundInformation round;
+
+    inline static engine::Ref<PlayerControl> player;
+    inline static std::vector<engine::Ref<SpawnPoint>> spawnPoints;
+    inline static std::vector<engine::Ref<SpawnPoint>> easySpawnPoints;
+    inline static engine::Ref<engine::Object> locationGO;  // root of the scenery
+    inline static engine::Ref<engine::Object> royalBattleText;
+    inline static engine::Ref<engine::Object> percentGO;
+    inline static engine::Ref<engine::Image> percentFiller;
+    inline static engine::Ref<engine::Object> additionalTime;  // while it exists, no second offer of extra time
+    inline static engine::Ref<ChangeLevelProgressBar> levelProgressBarController;
+    inline static engine::Ref<screens::ActionTimer> actionTimer;
+    inline static engine::Ref<PvpPointsBarController> pvpPointsBar;
+
+    static constexpr float UNLIMITED_COMPLETE_PERCENT = 99;    // a free-eating round counts as complete
+    static constexpr float UNLIMITED_WAIT_LAST_OBJECT = 20;    // seconds that it then waits for the last objects
+
+    static void Reset();
+    // The eaten share of the food by number, in percent; never goes down within a round.
+    static float CalculatePercent();
+};
+
+}

@@ -1,0 +1,41 @@
+#include "game/shell/back_button.h"
+
+#include "engine/input/input.h"
+#include "engine/log/log.h"
+#include "game/shell/application_controller.h"
+
+namespace game::shell {
+
+int BackButtonController::AddOnPress(Action action) {
+    _onBackPress.push_back({++lastNumber, std::move(action)});
+    return lastNumber;
+}
+
+void BackButtonController::RemoveOnPress(int entry) {
+    std::erase_if(_onBackPress, [&](const Entry& each) { return each.number == entry; });
+}
+
+void BackButtonController::RemoveLastOnPress() {
+    if (!_onBackPress.empty()) _onBackPress.pop_back();
+}
+
+void BackButtonController::OnPress() {
+    if (_isMuted) return;
+    Action action = _onEmptyStack;
+    if (!_onBackPress.empty()) {
+        action = std::move(_onBackPress.back().action);
+        _onBackPress.pop_back();
+    }
+    if (action) action();
+    engine::Log::Information("Back button stack: {}", _onBackPress.size());
+}
+
+void BackButtonListener::OnCreated() {
+    _onPress = [] { ApplicationController::backButton.OnPress(); };
+}
+
+void BackButtonListener::OnFrame() {
+    if (engine::Input::WasPressed(engine::Key::Back)) _onPress();
+}
+
+}

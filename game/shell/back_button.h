@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/objects/component_type.h"
+
+namespace game::shell {
+
+// Who gets the device's back key: what was opened last. With nothing open, one fallback runs instead.
+class BackButtonController {
+public:
+    using Action = std::function<void()>;
+
+    // Returns a number by which exactly this entry can be taken back.
+    int AddOnPress(Action action);
+    void RemoveOnPress(int entry);
+    void RemoveLastOnPress();
+
+    void SetOnPressOnEmptyStack(Action action) { _onEmptyStack = std::move(action); }
+    void ClearOnPressOnEmptyStack() { _onEmptyStack = nullptr; }
+
+    // One flag, not a count: the first Unmute ends every Mute.
+    void Mute() { _isMuted = true; }
+    void Unmute() { _isMuted = false; }
+
+    void OnPress();
+
+private:
+    struct Entry {
+        int number;
+        Action action;
+    };
+
+    bool _isMuted = false;
+    int lastNumber = 0;
+    Action _onEmptyStack;
+    std::vector<Entry> _onBackPress;
+};
+
+// Reads the back key where a scene places it.
+class BackButtonListener : public engine::Component {
+public:
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    BackButtonController::Action _onPress;
+};
+
+}

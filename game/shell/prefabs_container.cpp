@@ -1,0 +1,71 @@
+#include "game/shell/prefabs_container.h"
+
+namespace game::shell {
+
+void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
+    fields("playerExample", &PrefabsContainer::playerExample);
+    fields("enemyExample", &PrefabsContainer::enemyExample);
+    fields("playerClone", &PrefabsContainer::playerClone);
+    fields("timerExample", &PrefabsContainer::timerExample);
+    fields("timeLastExample", &PrefabsContainer::timeLastExample);
+    fields("scoresExample", &PrefabsContainer::scoresExample);
+    fields("percentGo", &PrefabsContainer::percentGo);
+    fields("royalBattleText", &PrefabsContainer::royalBattleText);
+    fields("kickText", &PrefabsContainer::kickText);
+    fields("shieldTimer", &PrefabsContainer::shieldTimer);
+    fields("startTimer", &PrefabsContainer::startTimer);
+    fields("deathmatchTimer", &PrefabsContainer::deathmatchTimer);
+    fields("pvpPointsBarExample", &PrefabsContainer::pvpPointsBarExample);
+    fields("activeTaskUI", &PrefabsContainer::activeTaskUI);
+    fields("complimentNoTimeScale", &PrefabsContainer::complimentNoTimeScale);
+    fields("pauseForm", &PrefabsContainer::pauseForm);
+    fields("pauseFormDzen", &PrefabsContainer::pauseFormDzen);
+    fields("pauseFormTutorial", &PrefabsContainer::pauseFormTutorial);
+    fields("reloadForm", &PrefabsContainer::reloadForm);
+    fields("lastChance", &PrefabsContainer::lastChance);
+    fields("additionalTime", &PrefabsContainer::additionalTime);
+    fields("gameOverDzen", &PrefabsContainer::gameOverDzen);
+    fields("aftergameFactory", &PrefabsContainer::aftergameFactory);
+    fields("afterGameWinEndAnimation", &PrefabsContainer::afterGameWinEndAnimation);
+    fields("afterGameLoseEndAnimation", &PrefabsContainer::afterGameLoseEndAnimation);
+    fields("winConfetti", &PrefabsContainer::winConfetti);
+    fields("enemiesHuntWinParticles", &PrefabsContainer::enemiesHuntWinParticles);
+    fields("scoreAddExampleFood", &PrefabsContainer::scoreAddExampleFood);
+    fields("scoreAddExampleEnemy", &PrefabsContainer::scoreAddExampleEnemy);
+    fields("scoreAddExampleVampirism", &PrefabsContainer::scoreAddExampleVampirism);
+    fields("additionalZubo", &PrefabsContainer::additionalZubo);
+    fields("playerLevelUp", &PrefabsContainer::playerLevelUp);
+    fields("addBoosterEffect", &PrefabsContainer::addBoosterEffect);
+    fields("respawnEffect", &PrefabsContainer::respawnEffect);
+    fields("respawnEffectSkinsMenu", &PrefabsContainer::respawnEffectSkinsMenu);
+    fields("killEffect", &PrefabsContainer::killEffect);
+    fields("objIndicatorUnlimitedMode", &PrefabsContainer::objIndicatorUnlimitedMode);
+    fields("bossEffect", &PrefabsContainer::bossEffect);
+    fields("skinAbilityActionEffect", &PrefabsContainer::skinAbilityActionEffect);
+    fields("vampireEffect", &PrefabsContainer::vampireEffect);
+    fields("magnetoEffect", &PrefabsContainer::magnetoEffect);
+    fields("killerEffect", &PrefabsContainer::killerEffect);
+    fields("immortalEffect", &PrefabsContainer::immortalEffect);
+    fields("freezeEffect", &PrefabsContainer::freezeEffect);
+    fields("deceleratorEffect", &PrefabsContainer::deceleratorEffect);
+    fields("rewardUpEffect", &PrefabsContainer::rewardUpEffect);
+    fields("superMaxLvlEffect", &PrefabsContainer::superMaxLvlEffect);
+    fields("botRadarEffect", &PrefabsContainer::botRadarEffect);
+    fields("fire", &PrefabsContainer::fire);
+    fields("activateBoosterButton", &PrefabsContainer::activateBoosterButton);
+    fields("superSpeedUpPopup", &PrefabsContainer::superSpeedUpPopup);
+    fields("superMagnetoPopup", &PrefabsContainer::superMagnetoPopup);
+    fields("superSkinPopup", &PrefabsContainer::superSkinPopup);
+    fields("rateUs", &PrefabsContainer::rateUs);
+    fields("zubo", &PrefabsContainer::zubo);
+    fields("gem", &PrefabsContainer::gem);
+    fields("energy", &PrefabsContainer::energy);
+    fields("bonusPopup", &PrefabsContainer::bonusPopup);
+    fields("taskMessageGame", &PrefabsContainer::taskMessageGame);
+    fields("noInternetMessage", &PrefabsContainer::noInternetMessage);
+    fields("cardEffect", &PrefabsContainer::cardEffect);
+    fields("simpleClaimEffect", &PrefabsContainer::simpleClaimEffect);
+    fields("sceneAudioSystem", &PrefabsContainer::sceneAudioSystem);
+}
+
+}
