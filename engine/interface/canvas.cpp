@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/input/screen.h"
+#include "engine/interface/canvas_renderer.h"
 #include "engine/interface/interface.h"
 #include "engine/interface/painter.h"
 
@@ -64,7 +65,10 @@ void Canvas::OnCreated() {
 
 void Canvas::OnEnabled() {
     if (!IsTop() && !sortsApart) return;
-    if (!drawList) drawList = std::make_unique<DrawList>();
+    if (!drawList) {
+        drawList = std::make_unique<DrawList>();
+        buffers = std::make_unique<CanvasBuffers>();
+    }
     rectangle->isDrawnApart = true;
     rectangle->MarkForLayout();
     Interface::state.canvases.push_back(this);

@@ -6,7 +6,8 @@
 
 namespace engine {
 
-class DrawList;
+class CanvasBuffers;
+struct DrawList;
 
 enum class CanvasMode {
     Overlay,  // over everything, one world unit is one pixel
@@ -70,6 +71,7 @@ private:
     float scale = 1;
     Rectangle* rectangle = nullptr;
     std::unique_ptr<DrawList> drawList;
+    std::unique_ptr<CanvasBuffers> buffers;
 };
 
 }

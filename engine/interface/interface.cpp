@@ -2,22 +2,32 @@
 
 #include <algorithm>
 
+#include "engine/data/record_types.h"
 #include "engine/input/screen.h"
 #include "engine/interface/canvas_drawing.h"
 #include "engine/interface/canvas_group.h"
-#include "engine/interface/graphic.h"
-#include "engine/interface/layout.h"
+#include "engine/interface/canvas_renderer.h"
+#include "engine/interface/image.h"
 #include "engine/interface/mask.h"
+#include "engine/interface/text.h"
+#include "engine/platform/display.h"
 
 namespace engine {
 
 Interface::State Interface::state;
 
-void Interface::Register() {
+void RegisterInterface() {
+    AssetTypes::Add<Fonts>("Fonts");
+    AssetTypes::Add<Sprite>("Sprite");
+    AssetTypes::Add<TextStyle>("TextStyle");
+    RecordTypes<SpriteLayer>::Add<BoxLayer>("Box");
+    RecordTypes<SpriteLayer>::Add<PathLayer>("Path");
     ComponentTypes::Add<Canvas>("Canvas");
     ComponentTypes::Add<CanvasGroup>("CanvasGroup");
+    ComponentTypes::Add<Image>("Image");
     ComponentTypes::Add<Mask>("Mask");
     ComponentTypes::Add<Rectangle>("Rectangle");
+    ComponentTypes::Add<Text>("Text");
 }
 
 void Interface::BeginFrame() {
@@ -46,12 +56,19 @@ void Interface::Layout() {
 void Interface::RebuildNow(Object& object) { CanvasLayout::RunAll(object); }
 
 void Interface::Draw() {
-    for (Canvas* canvas : Canvases()) {
+    if (!Display::Current() || Canvases().empty()) return;
+    for (Canvas* canvas : state.canvases) {
         if (canvas->Rect().needsDrawing) CanvasDrawing::Build(*canvas, *canvas->drawList);
     }
+    if (!state.renderer) state.renderer = std::make_shared<CanvasRenderer>();
+    state.renderer->Begin({Screen::Width(), Screen::Height()});
+    for (Canvas* canvas : state.canvases) canvas->buffers->Draw(*canvas->drawList);
 }
 
-void Interface::Reset() { state = {}; }
+void Interface::Reset() {
+    state = {};
+    Fonts::Reset();
+}
 
 namespace {
 

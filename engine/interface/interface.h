@@ -1,20 +1,22 @@
 #pragma once
 
+#include <memory>
 #include <vector>
 
 #include "engine/interface/canvas.h"
 
 namespace engine {
 
+class CanvasRenderer;
 class Graphic;
 
 // All canvases, as the frame sees them.
 class Interface {
 public:
-    static void Register();  // the component classes of this room
     static void BeginFrame();  // fits the canvases to the screen
     static void Layout();      // once a frame, after the late calls
-    static void Draw();        // on what is bound: cameras' canvases first, then the overlays
+    // Over what the cameras show, on what is bound.
+    static void Draw();
     static void Reset();
 
     // Everything below `object` gets its valid place at once.
@@ -34,8 +36,11 @@ private:
         bool isSorted = true;
         int screenWidth = 0;
         int screenHeight = 0;
+        std::shared_ptr<CanvasRenderer> renderer;
     };
     static State state;
 };
+
+void RegisterInterface();
 
 }

@@ -1,0 +1,178 @@
+#include "engine/interface/canvas_renderer.h"
+
+#include <cstddef>
+
+#include "engine/drawing/gl/draw.h"
+#include "engine/drawing/gl/texture.h"
+#include "engine/interface/font.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int maskSlot = 0;
+
+// The numbers for kind and cut are those of StampKind and StampCut.
+constexpr const char* vertexText = R"(
+layout(location = 0) in vec4 placeAndAxisX;
+layout(location = 1) in vec4 axisYAndHalf;
+layout(location = 2) in vec4 shape;   // radius, ring, edge, sharpness
+layout(location = 3) in vec4 source;
+layout(location = 4) in vec4 cutting;
+layout(location = 5) in vec4 topColor;
+layout(location = 6) in vec4 bottomColor;
+layout(location = 7) in vec4 kinds;   // kind, texture, mask, cut
+
+uniform vec2 screen;
+
+out vec2 local;
+out vec2 textureAt;
+out vec2 pixel;
+out vec4 color;
+flat out vec2 halfSize;
+flat out vec4 form;
+flat out vec4 cut;
+flat out ivec4 kind;
+
+void main() {
+    vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
+    kind = ivec4(kinds + 0.5);
+    halfSize = axisYAndHalf.zw;
+    // A letter's texels reach beyond its edge already. Boxes need room for theirs.
+    vec2 reach = kind.x == 1 ? halfSize : halfSize + shape.z + 1.0 / shape.w;
+    local = corner * reach;
+    pixel = placeAndAxisX.xy + placeAndAxisX.zw * local.x + axisYAndHalf.xy * local.y;
+    vec2 share = local / max(halfSize, vec2(0.0001)) * 0.5 + 0.5;
+    textureAt = mix(source.xy, source.zw, share);
+    vec4 mixed = mix(bottomColor, topColor, clamp(share.y, 0.0, 1.0));
+    color = vec4(mixed.rgb * mixed.a, mixed.a);
+    form = shape;
+    cut = cutting;
+    gl_Position = vec4(pixel / screen * 2.0 - 1.0, 0.0, 1.0);
+}
+)";
+
+constexpr const char* fragmentText = R"(
+in vec2 local;
+in vec2 textureAt;
+in vec2 pixel;
+in vec4 color;
+flat in vec2 halfSize;
+flat in vec4 form;
+flat in vec4 cut;
+flat in ivec4 kind;
+
+uniform sampler2D atlas;
+uniform sampler2D picture0;
+uniform sampler2D picture1;
+uniform sampler2D picture2;
+uniform sampler2D picture3;
+uniform sampler2D picture4;
+uniform sampler2D picture5;
+
+struct Mask {
+    vec4 toUnits;
+    vec4 centerAndHalf;
+    vec4 look;  // radius, sharpness, inverted, the mask around it
+};
+layout(std140) uniform Masks { Mask masks[128]; };
+
+out vec4 result;
+
+float DistanceToBox(vec2 at, vec2 size, float radius) {
+    vec2 beyond = abs(at) - size + radius;
+    return length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - radius;
+}
+
+vec4 PictureColor() {
+    switch (kind.y) {
+        case 0: return texture(picture0, textureAt);
+        case 1: return texture(picture1, textureAt);
+        case 2: return texture(picture2, textureAt);
+        case 3: return texture(picture3, textureAt);
+        case 4: return texture(picture4, textureAt);
+        default: return texture(picture5, textureAt);
+    }
+}
+
+float Coverage(float outside, float sharpness) { return clamp(0.5 - outside * sharpness, 0.0, 1.0); }
+
+float CutCoverage() {
+    vec2 way = local - cut.xy;
+    if (kind.w == 1) return Coverage(dot(way, cut.zw), form.w);
+    float angle = mod(atan(way.x, way.y) - cut.z, 6.2831853);
+    return angle <= cut.w ? 1.0 : 0.0;
+}
+
+void main() {
+    float outside = kind.x == 1 ? (0.5 - texture(atlas, textureAt / vec2(textureSize(atlas, 0))).r) * form.x
+                                : DistanceToBox(local, halfSize, form.x);
+    outside -= form.z;
+    if (form.y > 0.0) outside = abs(outside + form.y * 0.5) - form.y * 0.5;
+    float coverage = Coverage(outside, form.w);
+    coverage *= coverage * (3.0 - 2.0 * coverage);
+    if (kind.w != 0) coverage *= CutCoverage();
+    for (int mask = kind.z; mask != 0; mask = int(masks[mask].look.w)) {
+        vec2 way = pixel - masks[mask].centerAndHalf.xy;
+        vec2 at = vec2(dot(way, masks[mask].toUnits.xy), dot(way, masks[mask].toUnits.zw));
+        float shown = Coverage(DistanceToBox(at, masks[mask].centerAndHalf.zw, masks[mask].look.x), masks[mask].look.y);
+        coverage *= masks[mask].look.z > 0.5 ? 1.0 - shown : shown;
+    }
+    if (coverage <= 0.0) discard;
+    result = color * coverage;
+    if (kind.x == 2) result *= PictureColor();
+}
+)";
+
+}
+
+CanvasRenderer::CanvasRenderer() : shader("interface", vertexText, fragmentText) {
+    shader.Use();
+    shader.BindBlock("Masks", maskSlot);
+    shader.Set("atlas", 0);
+    for (int i = 0; i < DrawList::maxTextures; ++i) shader.Set(fmt::format("picture{}", i).c_str(), i + 1);
+}
+
+void CanvasRenderer::Begin(Vec2 screen) const {
+    gl::SetState({.blend = gl::Blend::Alpha});
+    shader.Use();
+    shader.Set("screen", screen);
+    const gl::Texture& atlas = Fonts::Atlas().Texture();
+    // Samplers that nothing uses still need a texture.
+    for (int unit = 0; unit <= DrawList::maxTextures; ++unit) atlas.Bind(unit);
+}
+
+void CanvasBuffers::Upload(const DrawList& list) {
+    version = list.version;
+    stamps.Write(list.stamps);
+    if (masks.Capacity() == 0) masks.Write(std::vector<MaskBox>(DrawList::maxMasks));  // the shader's block is never smaller
+    masks.WriteAt(0, list.masks.data(), list.masks.size() * sizeof(MaskBox));
+    if (batches.size() < list.batches.size()) batches.resize(list.batches.size());
+    for (std::size_t i = 0; i < list.batches.size(); ++i) {
+        const std::size_t start = list.batches[i].first * sizeof(Stamp);
+        const auto at = [&](std::size_t offset) { return start + offset; };
+        batches[i].Attach(stamps, sizeof(Stamp),
+                          {{0, 4, GL_FLOAT, at(offsetof(Stamp, center))},
+                           {1, 4, GL_FLOAT, at(offsetof(Stamp, axisY))},
+                           {2, 4, GL_FLOAT, at(offsetof(Stamp, radius))},
+                           {3, 4, GL_FLOAT, at(offsetof(Stamp, source))},
+                           {4, 4, GL_FLOAT, at(offsetof(Stamp, cut))},
+                           {5, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, topColor)), true},
+                           {6, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, bottomColor)), true},
+                           {7, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, kind))}},
+                          gl::VertexArray::Per::Instance);
+    }
+}
+
+void CanvasBuffers::Draw(const DrawList& list) {
+    if (list.stamps.empty()) return;
+    if (version != list.version) Upload(list);
+    masks.BindBlock(maskSlot);
+    for (std::size_t i = 0; i < list.batches.size(); ++i) {
+        const DrawList::Batch& batch = list.batches[i];
+        for (int k = 0; k < batch.textureCount; ++k) batch.textures[k]->Bind(k + 1);
+        gl::DrawStrip(batches[i], 4, batch.count);
+    }
+}
+
+}

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/drawing/gl/buffer.h"
+#include "engine/drawing/gl/shader.h"
+#include "engine/interface/stamp.h"
+
+namespace engine {
+
+// One canvas's list on the graphics card. It goes there when it has changed, not each frame.
+class CanvasBuffers {
+public:
+    void Draw(const DrawList& list);
+
+private:
+    void Upload(const DrawList& list);
+
+    int version = -1;
+    gl::Buffer stamps;
+    gl::Buffer masks{gl::BufferKind::Uniforms};
+    std::vector<gl::VertexArray> batches;
+};
+
+// What all canvases are drawn with.
+class CanvasRenderer {
+public:
+    CanvasRenderer();
+    // Before the first of a frame's canvases.
+    void Begin(Vec2 screen) const;
+
+private:
+    gl::Shader shader;
+};
+
+}

@@ -1,0 +1,88 @@
+#include "engine/interface/sprite.h"
+
+#include "engine/data/record_types.h"
+#include "engine/interface/font.h"
+#include "engine/interface/outline_path.h"
+#include "engine/log/log.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float texelsPerSprite = 96;  // along its longer side
+
+Color Tinted(const Color& color, const Color& tint, bool isTinted) {
+    return isTinted ? color * tint : Color(color.r, color.g, color.b, color.a * tint.a);
+}
+
+}
+
+void Sprite::Describe(Fields<Sprite>& fields) {
+    fields("size", &Sprite::size).Range(1, 4000);
+    fields("outline", &Sprite::outline).Range(0, 12);
+    fields("outlineColor", &Sprite::outlineColor);
+    fields("layers", &Sprite::layers).Required();
+}
+
+void Sprite::Paint(Painter& painter, const Area& area, const Color& tint) const {
+    const Vec2 room = area.Size();
+    const float scale = std::min(room.x / size.x, room.y / size.y);
+    const Vec2 half = size * scale * 0.5f;
+    const SpritePlace place{.area = area,
+                            .corner = area.Center() + Vec2(-half.x, half.y),
+                            .scale = scale,
+                            .texels = texelsPerSprite / std::max(size.x, size.y)};
+    if (outline > 0) {
+        for (const auto& layer : layers) layer->PaintOutline(painter, place, outline, Tinted(outlineColor, tint, false));
+    }
+    for (const auto& layer : layers) layer->Paint(painter, place, tint);
+}
+
+void BoxLayer::Describe(Fields<BoxLayer>& fields) {
+    fields("margins", &BoxLayer::margins);
+    fields("radius", &BoxLayer::radius).Range(0, 1000);
+    fields("ring", &BoxLayer::ring).Range(0, 1000);
+    fields("softness", &BoxLayer::softness).Range(0, 200);
+    fields("color", &BoxLayer::color);
+    fields("shade", &BoxLayer::shade);
+    fields("isTinted", &BoxLayer::isTinted);
+}
+
+void BoxLayer::Paint(Painter& painter, const SpritePlace& place, const Color& tint) const {
+    const Color top = Tinted(color, tint, isTinted);
+    painter.Box({place.area.min + Vec2(margins.x, margins.y), place.area.max - Vec2(margins.z, margins.w)},
+                {.top = top, .bottom = top * shade, .radius = radius, .ring = ring, .softness = softness});
+}
+
+void PathLayer::Describe(Fields<PathLayer>& fields) {
+    fields("d", &PathLayer::d).Required();
+    fields("pen", &PathLayer::pen).Range(0, 100);
+    fields("grow", &PathLayer::grow).Range(-12, 12);
+    fields("color", &PathLayer::color);
+    fields("shade", &PathLayer::shade);
+    fields("isTinted", &PathLayer::isTinted);
+}
+
+void PathLayer::Draw(Painter& painter, const SpritePlace& place, const Painter::Look& look) const {
+    if (!isBuilt) {
+        std::string problem;
+        cell = OutlinePath::Parse(d, problem).AddTo(Fonts::Atlas(), place.texels, pen);
+        if (!problem.empty()) Log::Error("Outline \"{}\": {}; the rest is left out", d, problem);
+        isBuilt = true;
+    }
+    if (cell.IsEmpty()) return;
+    const float unitsPerTexel = place.scale / place.texels;
+    painter.Letter({place.corner + cell.area.min * unitsPerTexel, place.corner + cell.area.max * unitsPerTexel}, cell.source,
+                   DistanceAtlas::range * unitsPerTexel, look);
+}
+
+void PathLayer::Paint(Painter& painter, const SpritePlace& place, const Color& tint) const {
+    const Color top = Tinted(color, tint, isTinted);
+    Draw(painter, place, {.top = top, .bottom = top * shade, .edge = grow * place.scale});
+}
+
+void PathLayer::PaintOutline(Painter& painter, const SpritePlace& place, float width, const Color& outline) const {
+    Draw(painter, place, {.top = outline, .bottom = outline, .edge = (grow + width) * place.scale});
+}
+
+}

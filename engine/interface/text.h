@@ -1,0 +1,67 @@
+#pragma once
+
+#include "engine/interface/graphic.h"
+#include "engine/interface/layout.h"
+#include "engine/interface/text_layout.h"
+#include "engine/interface/text_style.h"
+
+namespace engine {
+
+enum class TextRow { Top, Middle, Bottom };
+inline EnumNames<TextRow> NamesOf(TextRow) {
+    return {{"Top", TextRow::Top}, {"Middle", TextRow::Middle}, {"Bottom", TextRow::Bottom}};
+}
+
+// Words on a canvas, in any language, with the marks of RichText. What doesn't fit gets smaller.
+//
+//     <Text text="Well &lt;b>done&lt;/b>!" style="text/title" align="Start"/>
+class Text final : public Graphic, public LayoutSource {
+public:
+    Text() : Graphic(false) {}
+
+    const std::string& Content() const { return text; }
+    void SetText(std::string_view value);
+    void SetStyle(const TextStyle* value);
+    // Its tint is the colour of the letters and begins as that of the style.
+
+    // In canvas units; 0 is the style's.
+    float Size() const;
+    void SetSize(float value);
+    void SetAlign(TextAlign value);
+
+    // Without marks, as it is read.
+    std::string PlainText() const;
+    // The place of the lines in the space of the rectangle.
+    Area Reach() const override;
+    int LineCount() const;
+    bool IsCutOff() const;  // it doesn't fit, even at its smallest
+
+    void Paint(Painter& painter) override;
+    LayoutSize SizeAlong(Extent extent) const override;
+
+    static void Describe(Fields<Text>& fields);
+    void OnCreated() override;
+
+private:
+    TextLayout::Flow FlowAt(float size, float width) const;
+    Vec2 Measure(float width) const;
+    void Arrange() const;
+    void Changed();
+
+    std::string text;
+    const TextStyle* style = nullptr;
+    float size = 0;
+    float smallest = 0.5f;  // share of the size that it shrinks to before it overflows
+    bool wraps = true;
+    TextAlign align = TextAlign::Center;
+    TextRow row = TextRow::Middle;
+
+    mutable TextLayout layout;
+    mutable bool isShaped = false;
+    mutable Vec2 arrangedFor{-1};  // the rectangle's size
+    mutable bool fits = true;
+    mutable Vec2 lastMeasured{-1};
+    mutable float lastMeasuredWidth = -1;
+};
+
+}
