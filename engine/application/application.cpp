@@ -42,6 +42,7 @@ void Application::Start() {
     Time::state = {};
     state = {};
     RegisterDrawing();
+    RegisterInterface();
     RegisterModels();
     RegisterMaps();
     RegisterPhysics();

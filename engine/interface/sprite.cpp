@@ -40,6 +40,7 @@ void Sprite::Paint(Painter& painter, const Area& area, const Color& tint) const 
 
 void BoxLayer::Describe(Fields<BoxLayer>& fields) {
     fields("margins", &BoxLayer::margins);
+    fields("height", &BoxLayer::height).Range(0, 4000);
     fields("radius", &BoxLayer::radius).Range(0, 1000);
     fields("ring", &BoxLayer::ring).Range(0, 1000);
     fields("softness", &BoxLayer::softness).Range(0, 200);
@@ -50,8 +51,9 @@ void BoxLayer::Describe(Fields<BoxLayer>& fields) {
 
 void BoxLayer::Paint(Painter& painter, const SpritePlace& place, const Color& tint) const {
     const Color top = Tinted(color, tint, isTinted);
-    painter.Box({place.area.min + Vec2(margins.x, margins.y), place.area.max - Vec2(margins.z, margins.w)},
-                {.top = top, .bottom = top * shade, .radius = radius, .ring = ring, .softness = softness});
+    Area box{place.area.min + Vec2(margins.x, margins.y), place.area.max - Vec2(margins.z, margins.w)};
+    if (height > 0) box.min.y = box.max.y - height;
+    painter.Box(box, {.top = top, .bottom = top * shade, .radius = radius, .ring = ring, .softness = softness});
 }
 
 void PathLayer::Describe(Fields<PathLayer>& fields) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/data/resources.h"
+#include "engine/interface/distance_atlas.h"
 #include "engine/interface/painter.h"
 
 namespace engine {
@@ -52,6 +53,7 @@ public:
 class BoxLayer final : public SpriteLayer {
 public:
     Vec4 margins{0};  // left, bottom, right, top; negative ones reach out
+    float height = 0;  // from the upper margin down; 0 reaches the lower one
     float radius = 0;
     float ring = 0;      // only an edge of this width
     float softness = 0;  // of the edge: shadows

@@ -1,5 +1,7 @@
 #include "engine/interface/text.h"
 
+#include "engine/localisation/localisation.h"
+
 namespace engine {
 
 namespace {
@@ -27,6 +29,7 @@ void TextStyle::Describe(Fields<TextStyle>& fields) {
 void Text::Describe(Fields<Text>& fields) {
     fields.Include<Graphic>();
     fields("text", &Text::text);
+    fields("term", &Text::term);
     fields("style", &Text::style);
     fields("size", &Text::size).Range(0, 1000);
     fields("smallest", &Text::smallest).Range(0.1, 1);
@@ -39,9 +42,33 @@ void Text::OnCreated() {
     if (!style) style = Resources::Load<TextStyle>("text/plain");
     if (!style) style = &PlainStyle();
     if (Tint() == Color(1)) SetTint(style->color);
+    Localisation::changed.Add(this, &Text::Translate);
+    if (!term.empty() && translation.Term() != term) SetTerm(std::string(term));
 }
 
 void Text::SetText(std::string_view value) {
+    term.clear();
+    Show(value);
+}
+
+void Text::SetTerm(std::string_view value) {
+    term = value;
+    translation.SetTerm(value);
+    Show(translation.Text());
+}
+
+void Text::SetParameter(std::string_view name, std::string_view value, bool translate) {
+    translation.SetParameter(name, value, translate);
+    if (translate && !term.empty()) Show(translation.Text());
+}
+
+void Text::Translate() {
+    if (term.empty()) return;
+    translation.Translate();
+    Show(translation.Text());
+}
+
+void Text::Show(std::string_view value) {
     if (text == value) return;
     text = value;
     isShaped = false;

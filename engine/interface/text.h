@@ -4,6 +4,7 @@
 #include "engine/interface/layout.h"
 #include "engine/interface/text_layout.h"
 #include "engine/interface/text_style.h"
+#include "engine/localisation/localised_text.h"
 
 namespace engine {
 
@@ -14,15 +15,22 @@ inline EnumNames<TextRow> NamesOf(TextRow) {
 
 // Words on a canvas, in any language, with the marks of RichText. What doesn't fit gets smaller.
 //
-//     <Text text="Well &lt;b>done&lt;/b>!" style="text/title" align="Start"/>
+//     <Text text="x5" style="text/title" align="Start"/>
+//     <Text term="UI/Play"/>
+//
+// Its tint is the colour of the letters, and begins as that of the style.
 class Text final : public Graphic, public LayoutSource {
 public:
     Text() : Graphic(false) {}
 
     const std::string& Content() const { return text; }
+    // A text of its own: it doesn't follow the language.
     void SetText(std::string_view value);
+    // A translated text, and what stands in it for "$", "%", "$$", "%%"; see LocalisedText.
+    void SetTerm(std::string_view value);
+    void SetParameter(std::string_view name, std::string_view value, bool translate = true);
+
     void SetStyle(const TextStyle* value);
-    // Its tint is the colour of the letters and begins as that of the style.
 
     // In canvas units; 0 is the style's.
     float Size() const;
@@ -43,12 +51,16 @@ public:
     void OnCreated() override;
 
 private:
+    void Show(std::string_view value);
+    void Translate();
     TextLayout::Flow FlowAt(float size, float width) const;
     Vec2 Measure(float width) const;
     void Arrange() const;
     void Changed();
 
     std::string text;
+    std::string term;  // empty once the text is its own
+    LocalisedText translation;
     const TextStyle* style = nullptr;
     float size = 0;
     float smallest = 0.5f;  // share of the size that it shrinks to before it overflows
