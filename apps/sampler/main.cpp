@@ -190,6 +190,8 @@ int main(int count, char** words) {
     eye.transform.SetPosition({0, 145, -100});
     eye.transform.LookAt({0, 0, 0});
     eye.Add<Camera>().fieldOfView = fieldOfView;
+    if (const char* size = std::getenv("SHADOW")) WorldDrawing::SetQuality({.shadowSize = std::atoi(size), .shadowTaps = std::getenv("TAPS") ? 1 : 4});
+    double best = 1e9;
     for (int i = 0; i < frames; ++i) {
         const auto start = std::chrono::steady_clock::now();
         Application::Frame(1.0 / 60);
@@ -197,8 +199,10 @@ int main(int count, char** words) {
         glFinish();
         const double ms = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
         const DrawingStatistics& seen = WorldDrawing::LastFrame();
-        if (i % 10 == 0) std::printf("%.1f ms, cpu %.2f ms, %d calls, %d models, %d triangles\n", ms, seen.cpuMs, seen.drawCalls, seen.modelsShown, seen.trianglesShown);
+        best = std::min(best, ms);
+        if (i % 10 == 1) std::printf("%.1f ms, cpu %.2f ms, %d calls, %d models, %d triangles\n", ms, seen.cpuMs, seen.drawCalls, seen.modelsShown, seen.trianglesShown);
     }
+    std::printf("best %.1f ms\n", best);
     if (count > 1) display->TakePicture().Save(words[1]);
     Application::Stop();
 }

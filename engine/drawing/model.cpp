@@ -5,7 +5,11 @@
 
 namespace engine {
 
-const Mesh& Model::GetMesh() { return ownMesh ? *ownMesh : Models::Find(model); }
+const Mesh& Model::GetMesh() {
+    static const Mesh nothing;
+    if (ownMesh) return *ownMesh;
+    return model.empty() ? nothing : Models::Find(model);
+}
 
 void Model::SetModel(std::string name) {
     model = std::move(name);
