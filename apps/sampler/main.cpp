@@ -1,12 +1,15 @@
+// Draws a small farm to judge the look of the game by: light, colours, shadows, pits.
+//
+//     sampler [FILE.png [WIDTH HEIGHT [FIELD_OF_VIEW [FRAMES]]]]
 #include <chrono>
-#include <cmath>
 #include <cstdio>
 #include <cstdlib>
 #include <random>
 
+#include <fmt/format.h>
+
 #include "engine/application/application.h"
 #include "engine/drawing/camera.h"
-#include "engine/drawing/light.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/pit.h"
 #include "engine/drawing/world_drawing.h"
@@ -18,191 +21,137 @@ using namespace engine;
 
 namespace {
 
-std::uint32_t Hex(std::uint32_t rgb) { return 0xff000000u | (rgb & 0xff) << 16 | (rgb & 0xff00) | rgb >> 16; }
+std::mt19937 randomness(7);
 
-void Tri(Mesh& m, Vec3 a, Vec3 b, Vec3 c, Vec3 na, Vec3 nb, Vec3 nc, std::uint32_t color) {
-    const auto at = static_cast<std::uint32_t>(m.vertices.size());
-    m.vertices.push_back({a, na, color});
-    m.vertices.push_back({b, nb, color});
-    m.vertices.push_back({c, nc, color});
-    const Vec3 n = glm::cross(b - a, c - a);  // left-handed: clockwise from outside
-    if (glm::dot(n, na + nb + nc) > 0) m.indices.insert(m.indices.end(), {at, at + 1, at + 2});
-    else m.indices.insert(m.indices.end(), {at, at + 2, at + 1});
+float Between(float from, float to) { return std::uniform_real_distribution<float>(from, to)(randomness); }
+
+Model& Place(const char* model, Vec3 at, float turn = 0, float scale = 1) {
+    Object& object = Object::Create(model);
+    object.transform.SetLocalPosition(at);
+    object.transform.SetLocalAngles({0, turn, 0});
+    object.transform.SetLocalScale(scale);
+    Model& shown = object.Add<Model>();
+    shown.SetModel(model);
+    return shown;
 }
 
-Mesh Lathe(std::vector<Vec2> outline, int sides, std::uint32_t color, Vec3 at = Vec3(0), Vec2 stretch = Vec2(1), bool flat = false) {
-    Mesh m;
-    const auto point = [&](Vec2 o, float a) { return at + Vec3(o.x * std::cos(a) * stretch.x, o.y, o.x * std::sin(a) * stretch.y); };
-    for (std::size_t k = 0; k + 1 < outline.size(); ++k) {
-        for (int i = 0; i < sides; ++i) {
-            const float step = 6.2831853f / sides, a0 = step * (i - 0.5f), a1 = a0 + step;
-            const Vec2 d = outline[k + 1] - outline[k];
-            const Vec2 side = Normalized(Vec2(d.y, -d.x));
-            const auto normal = [&](float a) { return Normalized(Vec3(side.x * std::cos(a) / stretch.x, side.y, side.x * std::sin(a) / stretch.y)); };
-            const Vec3 n0 = normal(flat ? (a0 + a1) / 2 : a0), n1 = normal(flat ? (a0 + a1) / 2 : a1);
-            const Vec3 p00 = point(outline[k], a0), p01 = point(outline[k], a1), p10 = point(outline[k + 1], a0), p11 = point(outline[k + 1], a1);
-            Tri(m, p00, p10, p11, n0, n0, n1, color);
-            Tri(m, p00, p11, p01, n0, n1, n1, color);
+// A flat rectangle on the ground; higher layers lie on top.
+void Pave(int layer, Vec2 middle, Vec2 size, Color paint) {
+    const float height = static_cast<float>(layer) * 0.02f;
+    auto mesh = std::make_shared<Mesh>();
+    const glm::uvec3 bytes(Vec3(paint) * 255.0f);
+    const std::uint32_t color = bytes.r | bytes.g << 8 | bytes.b << 16 | 0xff000000u;
+    for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)}) {
+        mesh->vertices.push_back({Vec3(middle.x + corner.x * size.x / 2, height, middle.y + corner.y * size.y / 2), up, color});
+    }
+    mesh->indices = {0, 1, 2, 0, 2, 3};
+    mesh->ComputeBounds();
+    Model& shown = Object::Create("ground").Add<Model>();
+    shown.isGround = true;
+    shown.SetMesh(mesh);
+}
+
+void Dig(Vec3 at, float scale, Color wall, Color rim) {
+    Object& object = Object::Create("hole");
+    object.transform.SetLocalPosition(at);
+    object.transform.SetLocalScale(scale);
+    object.Add<Opening>();
+    Pit& pit = object.Add<Pit>();
+    pit.wall = wall;
+    pit.rim = rim;
+}
+
+void FillFarm() {
+    const Color grass(0.49f, 0.77f, 0.31f, 1), meadow(0.56f, 0.81f, 0.35f, 1), path(0.93f, 0.80f, 0.58f, 1), edge(0.84f, 0.70f, 0.48f, 1);
+    const Color wheat(0.96f, 0.80f, 0.36f, 1), furrow(0.91f, 0.72f, 0.29f, 1), soil(0.62f, 0.43f, 0.32f, 1), bed(0.70f, 0.49f, 0.36f, 1);
+    Pave(0, {0, 0}, {700, 700}, grass);
+    for (int i = -9; i < 9; i += 2) Pave(1, {i * 14.0f, 0}, {14, 700}, meadow);
+    Pave(2, {0, 24}, {700, 17}, edge);
+    Pave(2, {44, 0}, {17, 700}, edge);
+    Pave(3, {0, 24}, {700, 15}, path);
+    Pave(3, {44, 0}, {15, 700}, path);
+    Pave(2, {88, -24}, {64, 70}, furrow);
+    for (int i = 0; i < 12; ++i) Pave(3, {59.5f + i * 5.2f, -24}, {3, 70}, wheat);
+    Pave(2, {-34, -42}, {36, 26}, soil);
+    for (int i = 0; i < 5; ++i) Pave(3, {-34, -52 + i * 5.0f}, {34, 2.6f}, bed);
+
+    Place("farm/barn", {-30, 0, 50}, 8);
+    Place("farm/farmhouse", {12, 0, 50}, 0);
+    Place("farm/silo", {-58, 0, 56});
+    Place("farm/mill", {76, 0, 60}, -20);
+    Place("farm/cottage-green", {-64, 0, 2}, 20);
+    Place("farm/greenhouse", {-66, 0, -30}, 90);
+    Place("farm/chapel", {8, 0, 100}, 0);
+    Place("farm/great-barn", {-44, 0, 100}, 0);
+    Place("farm/cottage", {76, 0, -84}, 0);
+    Place("farm/well", {-12, 0, 12});
+    Place("farm/tractor", {-8, 0, 24}, 90);
+    Place("farm/van", {18, 0, 27}, -90);
+    Place("farm/car", {47, 0, -8}, 0);
+    Place("farm/car-yellow", {40, 0, -32}, 180);
+    Place("farm/pick-up", {41, 0, 6}, 180);
+    Place("farm/harvester", {70, 0, -20}, 180);
+    for (int i = 0; i < 5; ++i) Place("farm/hay-bale", {62 + i * 9.0f, 0, -48 + (i % 2) * 5.0f}, i * 40.0f);
+    for (int row = 0; row < 5; ++row) {
+        for (int i = 0; i < 9; ++i) {
+            const char* const crops[] = {"farm/cabbage", "farm/pumpkin", "farm/sunflower"};
+            Place(crops[row % 3], {-49 + i * 3.8f, 0, -52 + row * 5.0f}, Between(0, 360));
         }
     }
-    return m;
-}
-void Add(Mesh& to, const Mesh& part) { to.Append(part, Mat4(1)); }
-Mesh Box(Vec3 size, std::uint32_t color, Vec3 at = Vec3(0), float bevel = 0.08f) {
-    const float r = std::sqrt(0.5f);
-    const float b = bevel;
-    const Vec2 half = Vec2(size.x, size.z);
-    const float inset = 1 - 2 * b / std::min(size.x, size.z);
-    return Lathe({{0, 0}, {r * inset, 0}, {r, b}, {r, size.y - b}, {r * inset, size.y}, {0, size.y}}, 4, color, at, half, true);
-}
-std::vector<Vec2> Ball(float radius, float y) {
-    std::vector<Vec2> o;
-    for (int i = 0; i <= 8; ++i) {
-        const float a = 3.14159f * (i / 8.0f - 0.5f);
-        o.push_back({radius * std::cos(a), y + radius * std::sin(a)});
+    for (int i = 0; i < 9; ++i) Place("farm/fence", {-53 + i * 4.8f, 0, -27});
+    for (int i = 0; i < 6; ++i) Place("farm/fence", {-15.5f, 0, -54 + i * 4.8f}, 90);
+    const char* const animals[] = {"farm/cow", "farm/sheep", "farm/pig", "farm/hen", "farm/hen-white", "farm/horse", "farm/duck"};
+    for (int i = 0; i < 26; ++i) {
+        const Vec3 at(Between(-26, 32), 0, Between(-24, 14));
+        if (glm::length(at - Vec3(6, 0, -8)) > 12) Place(animals[i % 7], at, Between(0, 360));
     }
-    return o;
-}
-
-Mesh Tree(std::uint32_t leaf) {
-    Mesh m = Lathe({{0.45f, 0}, {0.3f, 0.5f}, {0.25f, 3}}, 8, Hex(0x8a5a3c));
-    Add(m, Lathe(Ball(1.7f, 4), 12, leaf));
-    Add(m, Lathe(Ball(1.2f, 5.4f), 12, leaf, {0.4f, 0, 0.2f}));
-    return m;
-}
-Mesh House(std::uint32_t wall, std::uint32_t roof, float w, float h, float d) {
-    Mesh m = Box({w, h, d}, wall, Vec3(0), 0.2f);
-    Add(m, Lathe({{0.78f, h}, {0.78f, h + 0.5f}, {0.35f, h + 3.2f}, {0, h + 3.3f}}, 4, roof, Vec3(0), {w, d}, true));
-    for (float x = -w / 2 + 1.6f; x < w / 2 - 1; x += 2.4f) {
-        for (float y = 1.2f; y < h - 1.5f; y += 3) {
-            Add(m, Box({1.3f, 1.7f, 0.3f}, Hex(0x9fdcf5), {x, y, -d / 2}, 0.08f));
-            Add(m, Box({1.7f, 0.3f, 0.6f}, Hex(0xfff4de), {x, y - 0.3f, -d / 2}, 0.08f));
-        }
+    const char* const people[] = {"farm/farmer", "farm/gardener", "farm/farmer-red"};
+    for (int i = 0; i < 9; ++i) Place(people[i % 3], {Between(-40, 32), 0, Between(14, 34)}, Between(0, 360));
+    const char* const plants[] = {"farm/tree-oak", "farm/tree-apple", "farm/tree-oak", "farm/bush", "farm/tree-old-oak"};
+    const Vec2 groves[] = {{-20, -72}, {20, -60}, {-78, 30}, {24, 78}, {62, 30}, {-10, 76}, {26, -30}, {-84, -60}, {100, 30}, {60, 100}, {-6, -100}};
+    for (const Vec2 grove : groves) {
+        for (int i = 0; i < 7; ++i) Place(plants[i % 5], {grove.x + Between(-9, 9), 0, grove.y + Between(-8, 8)}, Between(0, 360), Between(0.85f, 1.2f));
     }
-    return m;
-}
-Mesh Car(std::uint32_t color) {
-    Mesh m = Box({2, 0.9f, 4.2f}, color, {0, 0.45f, 0}, 0.22f);
-    Add(m, Box({1.7f, 0.85f, 2.2f}, Hex(0xfff4de), {0, 1.25f, -0.2f}, 0.25f));
-    Add(m, Box({1.74f, 0.45f, 1.8f}, Hex(0x5aa5cc), {0, 1.4f, -0.2f}, 0.05f));
-    for (const float x : {-0.85f, 0.85f})
-        for (const float z : {-1.3f, 1.3f}) Add(m, Box({0.4f, 0.85f, 0.85f}, Hex(0x3a2f45), {x, 0, z}, 0.2f));
-    return m;
-}
-Mesh Lamp() {
-    Mesh m = Lathe({{0.3f, 0}, {0.3f, 0.3f}, {0.12f, 0.5f}, {0.12f, 4.2f}}, 8, Hex(0x4a5578));
-    Add(m, Lathe(Ball(0.45f, 4.6f), 10, Hex(0xffe9a8)));
-    return m;
-}
-Mesh Plane(float w, float d, std::uint32_t color) {
-    Mesh m;
-    const Vec3 a(-w / 2, 0, -d / 2), b(-w / 2, 0, d / 2), c(w / 2, 0, d / 2), e(w / 2, 0, -d / 2);
-    Tri(m, a, b, c, up, up, up, color);
-    Tri(m, a, c, e, up, up, up, color);
-    return m;
-}
-
-std::shared_ptr<Mesh> Shared(Mesh m) {
-    m.ComputeBounds();
-    return std::make_shared<Mesh>(std::move(m));
-}
-
-Model& Place(const std::shared_ptr<Mesh>& mesh, Vec3 at, float turn = 0, float scale = 1) {
-    Object& o = Object::Create("thing");
-    o.transform.SetLocalPosition(at);
-    o.transform.SetLocalAngles({0, turn, 0});
-    o.transform.SetLocalScale(scale);
-    Model& m = o.Add<Model>();
-    m.SetMesh(mesh);
-    return m;
-}
-
-void FillYard() {
-    std::mt19937 random(3);
-    const auto R = [&](float a, float b) { return std::uniform_real_distribution<float>(a, b)(random); };
-    const auto flat = [](const std::shared_ptr<Mesh>& mesh, Vec3 at) { Place(mesh, at).isGround = true; };
-    flat(Shared(Plane(400, 400, Hex(0x8fcf5a))), Vec3(0));
-    const auto road = Shared(Plane(12, 400, Hex(0x8b8fa8)));
-    const auto cross = Shared(Plane(400, 12, Hex(0x8b8fa8)));
-    const auto walk = Shared(Plane(16, 400, Hex(0xe9dcc3)));
-    const auto walk2 = Shared(Plane(400, 16, Hex(0xe9dcc3)));
-    const auto dash = Shared(Plane(0.5f, 3, Hex(0xfff4de)));
-    for (const float x : {-45.0f, 45.0f, 135.0f, -135.0f}) flat(walk, {x, 0.03f, 0});
-    for (const float z : {-60.0f, 40.0f, 140.0f}) flat(walk2, {0, 0.03f, z});
-    for (const float x : {-45.0f, 45.0f, 135.0f, -135.0f}) flat(road, {x, 0.06f, 0});
-    for (const float z : {-60.0f, 40.0f, 140.0f}) flat(cross, {0, 0.06f, z});
-    for (float z = -200; z < 200; z += 7)
-        for (const float x : {-45.0f, 45.0f, 135.0f, -135.0f}) flat(dash, {x, 0.09f, z});
-
-    const auto tree = Shared(Tree(Hex(0x3fa34d))), tree2 = Shared(Tree(Hex(0xf29a3f)));
-    const std::shared_ptr<Mesh> cars[] = {Shared(Car(Hex(0xff6b57))), Shared(Car(Hex(0xffc531))), Shared(Car(Hex(0x4fb7f0)))};
-    const std::shared_ptr<Mesh> houses[] = {Shared(House(Hex(0xffe0b0), Hex(0xe8694a), 12, 8, 10)), Shared(House(Hex(0xbfe3f2), Hex(0x5a6fd0), 10, 14, 10)),
-                                            Shared(House(Hex(0xffb7a0), Hex(0x8a4f7a), 14, 6, 9))};
-    const auto lamp = Shared(Lamp());
-    for (int i = 0; i < 260; ++i) {
-        const Vec3 p(R(-180, 180), 0, R(-110, 180));
-        const auto near = [](float v, float to) { return std::abs(v - to) < 10; };
-        if (near(p.x, 45) || near(p.x, -45) || near(p.x, 135) || near(p.x, -135) || near(p.z, -60) || near(p.z, 40) || near(p.z, 140)) continue;
-        if (glm::length(p) < 13) continue;
-        Place(i % 5 ? tree : tree2, p, R(0, 360), R(0.8f, 1.4f));
+    const char* const flowers[] = {"farm/daisy", "farm/poppy", "farm/tulip", "farm/tulip-violet", "farm/mushroom"};
+    for (int i = 0; i < 120; ++i) {
+        const Vec3 at(Between(-12, 34), 0, Between(-60, 14));
+        if (glm::length(at - Vec3(6, 0, -8)) > 11) Place(flowers[i % 5], at, Between(0, 360));
     }
-    for (const float x : {-45.0f, 45.0f, 135.0f, -135.0f})
-        for (float z = -190; z < 190; z += 14) {
-            Place(cars[random() % 3], {x - 3, 0.06f, z + R(-3, 3)}, 0);
-            Place(cars[random() % 3], {x + 3, 0.06f, z + R(-3, 3)}, 180);
-            Place(lamp, {x + 7.3f, 0, z}, 0);
-        }
-    for (const float z : {-44.0f, 56.0f, 156.0f, 24.0f, 122.0f})
-        for (float x = -180; x < 180; x += 20) {
-            if (std::abs(std::fmod(std::abs(x) + 45, 90.0f)) < 18 || std::abs(std::fmod(std::abs(x) + 45, 90.0f)) > 72) continue;
-            Place(houses[random() % 3], {x, 0, z}, 0);
-        }
-    Place(cars[0], {6.5f, 0.5f, -4}, 60).transform.SetLocalAngles({25, 60, 0});
-    Place(tree, {-2, -6, 1}, 0).transform.SetLocalAngles({30, 0, 20});
+    for (int i = -6; i < 8; ++i) Place("farm/lamp-post", {53, 0, i * 22.0f + 8}, 90);
 
-    const auto hole = [](Vec3 at, float scale, Color wall, Color rim) {
-        Object& o = Object::Create("hole");
-        o.transform.SetLocalPosition(at);
-        o.transform.SetLocalScale(scale);
-        o.Add<Opening>();
-        Pit& pit = o.Add<Pit>();
-        pit.wall = wall;
-        pit.rim = rim;
-    };
-    hole({0, 0, 0}, 11, Pit().wall, Pit().rim);
-    hole({44, 0, 14}, 5, Color(1, 0.42f, 0.34f, 1), Color(1, 0.7f, 0.6f, 1));
-    hole({-30, 0, 40}, 7, Color(0.31f, 0.72f, 0.94f, 1), Color(0.7f, 0.92f, 1, 1));
+    Dig({6, 0, -8}, 10, Pit().wall, Pit().rim);
+    Dig({46, 0, 25}, 5, {1, 0.42f, 0.34f, 1}, {1, 0.72f, 0.62f, 1});
+    Dig({84, 0, -40}, 6, {0.31f, 0.72f, 0.94f, 1}, {0.72f, 0.93f, 1, 1});
+    Place("farm/sheep", {3, -3, -6}, 30).transform.SetLocalAngles({40, 30, 20});
+    Place("farm/car-small", {11, -1.5f, -4}, 0).transform.SetLocalAngles({38, 230, 8});
+    Place("farm/hay-bale", {3, -9, -10}, 0).transform.SetLocalAngles({30, 50, 20});
 }
 
 }
 
 int main(int count, char** words) {
-    const int width = count > 2 ? std::atoi(words[2]) : 1080;
-    const int height = count > 3 ? std::atoi(words[3]) : 1920;
-    const float fieldOfView = count > 4 ? std::atof(words[4]) : 35;
-    const int frames = count > 5 ? std::atoi(words[5]) : 1;
-    const int samples = count > 6 ? std::atoi(words[6]) : 4;
-    const auto display = Display::OpenPicture(width, height, samples);
+    const auto number = [&](int index, int otherwise) { return count > index ? std::atoi(words[index]) : otherwise; };
+    const auto display = Display::OpenPicture(number(2, 1080), number(3, 1920));
     if (!display) return 1;
     Application::Start();
-    Scenes::Replace("Yard", 0, FillYard);
+    Scenes::Replace("Farm", 0, FillFarm);
+
     Object& eye = Object::Create("camera");
     eye.transform.SetPosition({0, 145, -100});
     eye.transform.LookAt({0, 0, 0});
-    eye.Add<Camera>().fieldOfView = fieldOfView;
-    if (const char* size = std::getenv("SHADOW")) WorldDrawing::SetQuality({.shadowSize = std::atoi(size), .shadowTaps = std::getenv("TAPS") ? 1 : 4});
+    eye.Add<Camera>().fieldOfView = static_cast<float>(number(4, 35));
+
     double best = 1e9;
-    for (int i = 0; i < frames; ++i) {
+    for (int i = 0; i < number(5, 2); ++i) {
         const auto start = std::chrono::steady_clock::now();
         Application::Frame(1.0 / 60);
         display->Present();
         glFinish();
-        const double ms = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
-        const DrawingStatistics& seen = WorldDrawing::LastFrame();
-        best = std::min(best, ms);
-        if (i % 10 == 1) std::printf("%.1f ms, cpu %.2f ms, %d calls, %d models, %d triangles\n", ms, seen.cpuMs, seen.drawCalls, seen.modelsShown, seen.trianglesShown);
+        best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     }
-    std::printf("best %.1f ms\n", best);
+    const DrawingStatistics& seen = WorldDrawing::LastFrame();
+    fmt::print("best frame {:.1f} ms, {:.2f} of it preparing; {} draw calls, {} models, {} triangles\n", best, seen.cpuMs,
+               seen.drawCalls, seen.modelsShown, seen.trianglesShown);
     if (count > 1) display->TakePicture().Save(words[1]);
     Application::Stop();
 }

@@ -187,8 +187,8 @@ void Renderer::PrepareFrame(const Camera& camera, float aspect) {
     const Light* const sun = Light::Main();
     frame.viewProjection = camera.Projection() * camera.View();
     frame.eye = Vec4(camera.transform.Position(), 0);
-    frame.toSun = Vec4(sun ? -sun->transform.Forward() : Normalized(Vec3(-0.55f, 0.75f, -0.35f)), sun ? sun->shadow : 1);
-    frame.sunLight = sun ? ToLight(sun->color) * sun->intensity : Vec4(1.0f, 0.76f, 0.46f, 1);
+    frame.toSun = Vec4(sun ? -sun->transform.Forward() : Normalized(Vec3(-0.72f, 0.72f, -0.3f)), sun ? sun->shadow : 1);
+    frame.sunLight = sun ? ToLight(sun->color) * sun->intensity : Vec4(1.25f, 0.88f, 0.47f, 1);
     frame.skyLight = ToLight(air.skyLight);
     frame.groundLight = ToLight(air.groundLight);
     frame.skyTop = ToLight(air.skyTop);
