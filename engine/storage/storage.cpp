@@ -173,14 +173,21 @@ void Storage::Start(fs::path folder) { state.folder = std::move(folder); }
 
 const fs::path& Storage::Folder() { return state.folder; }
 
+namespace {
+
+bool IsReachable(const fs::path& file) { return !state.folder.empty() || file.is_absolute(); }
+
+}
+
 std::optional<Bytes> Storage::Read(const fs::path& file) {
+    if (!IsReachable(file)) return {};
     const OpenFile opened(Absolute(file), O_RDONLY);
     return opened ? opened.Read() : std::nullopt;
 }
 
 bool Storage::Has(const fs::path& file) {
     std::error_code ignored;
-    return fs::is_regular_file(Absolute(file), ignored);
+    return IsReachable(file) && fs::is_regular_file(Absolute(file), ignored);
 }
 
 bool Storage::Remove(const fs::path& file) {

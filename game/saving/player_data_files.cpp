@@ -1,5 +1,6 @@
 #include "game/saving/player_data_files.h"
 
+#include "engine/jobs/jobs.h"
 #include "game/saving/encryptor.h"
 
 namespace game::saving {
@@ -67,7 +68,8 @@ Bytes PlayerDataFiles::GetByteArray(std::string_view path, std::string_view key,
 }
 
 engine::Task<std::uint8_t> PlayerDataFiles::GetByteAsync(std::string path, std::string key, std::uint8_t defaultValue) const {
-    co_return GetByte(path, key, defaultValue);
+    const auto read = [=, files = *this] { return files.GetByte(path, key, defaultValue); };
+    co_return co_await engine::OnWorker(read);
 }
 
 void PlayerFiles::DeleteAll() const { Store().RemoveFolder(PlayerDataFiles::rootFolder); }

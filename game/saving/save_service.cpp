@@ -1,16 +1,17 @@
 #include "game/saving/save_service.h"
 
-#include "engine/application/application.h"
+#include "engine/application/shared_state.h"
 
 namespace game::saving {
 
 namespace {
 
-std::unique_ptr<SaveHandler> handler;
+engine::SharedState<std::unique_ptr<SaveHandler>> handler;
 
 std::unique_ptr<SaveHandler> MakeHandler() {
-    static engine::FileStore& store =
-        engine::FileStore::Make("SaveService.SaveDirectory", [] { if (handler) handler->SaveChanged(); });
+    static engine::FileStore& store = engine::FileStore::Make("SaveService.SaveDirectory", [] {
+        if (handler) (*handler)->SaveChanged();
+    });
     const SaveParameters defaults;
     const SaveParameters* const authored = engine::Resources::Load<SaveParameters>("SaveParameters");
     const SaveParameters& parameters = authored ? *authored : defaults;
@@ -20,11 +21,8 @@ std::unique_ptr<SaveHandler> MakeHandler() {
 }
 
 SaveHandler& SaveService::Handler() {
-    if (!handler) {
-        handler = MakeHandler();
-        engine::Application::onStop.AddFunction(&handler, [] { handler.reset(); });
-    }
-    return *handler;
+    if (!*handler) *handler = MakeHandler();
+    return **handler;
 }
 
 }

@@ -1,6 +1,9 @@
 #pragma once
 
-#include "engine/storage/storage.h"
+#include <chrono>
+
+#include "engine/flow/task.h"
+#include "engine/storage/file_store.h"
 #include "tests/support/folder.h"
 #include "tests/support/world.h"
 
@@ -24,6 +27,15 @@ public:
         engine::Application::Stop();
         engine::Application::Start();
         engine::Scenes::Replace("Test", 0);
+    }
+
+    // Lets frames pass until the task has ended.
+    template<class T>
+    T Result(engine::Task<T> task) {
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+        while (!task.IsDone() && std::chrono::steady_clock::now() < end) Frames(1);
+        REQUIRE(task.IsDone());
+        return task.Result();
     }
 
     TemporaryFolder folder;

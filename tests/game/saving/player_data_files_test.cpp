@@ -46,6 +46,7 @@ TEST_CASE("Data files keep each kind of value, before and after a restart") {
     for (const bool afterRestart : {false, true}) {
         CAPTURE(afterRestart);
         CHECK(files.GetByte("a/b", "00", 7) == 200);
+        CHECK(world.Result(files.GetByteAsync("a/b", "00", 7)) == 200);
         CHECK(files.GetUshort("a/b", "01", 7) == 60000);
         CHECK(files.GetString("a/b", "02", "none") == "short");
         CHECK(files.GetByteArray("a/b", "03", {}) == Bytes(70000, 9));

@@ -1,0 +1,202 @@
+#include "engine/services/games_platform_local.h"
+
+#include <algorithm>
+#include <sstream>
+#include <stdexcept>
+
+#include "engine/storage/binary.h"
+#include "engine/storage/file_store.h"
+#include "engine/storage/sealed.h"
+
+namespace engine {
+
+namespace {
+
+FileStore& Store() {
+    static FileStore& store = FileStore::Make("GamesPlatform");
+    return store;
+}
+
+LocalGamesPlatform::Settings& AuthoredSettings() {
+    using Settings = LocalGamesPlatform::Settings;
+    Settings* const authored = Resources::Load<Settings>("LocalGamesPlatform");
+    return authored ? *authored : Resources::Add("LocalGamesPlatform", std::make_unique<Settings>());
+}
+
+const char* NameOf(LocalGamesPlatform::Request request) {
+    switch (request) {
+        case LocalGamesPlatform::Request::SignIn: return "SignIn";
+        case LocalGamesPlatform::Request::FetchAll: return "FetchAll";
+        case LocalGamesPlatform::Request::Open: return "Open";
+        case LocalGamesPlatform::Request::Read: return "Read";
+        case LocalGamesPlatform::Request::Commit: return "Commit";
+    }
+    return "";
+}
+
+}
+
+void LocalGamesPlatform::Settings::Describe(Fields<Settings>& fields) {
+    fields("accountFolder", &Settings::accountFolder);
+    fields("delay", &Settings::delay).Range(0, 60);
+    fields("hasNetwork", &Settings::hasNetwork);
+    fields("hasSavedGames", &Settings::hasSavedGames);
+    fields("signIn", &Settings::signIn);
+}
+
+LocalGamesPlatform::LocalGamesPlatform() : settings(AuthoredSettings()) { LoadReports(); }
+
+void LocalGamesPlatform::Authenticate(SignIn, std::function<void(SignInStatus)> answer) {
+    Begin(Request::SignIn, "");
+    Later([this, answer = std::move(answer)] {
+        isSignedIn = settings.signIn == SignInStatus::Success;
+        answer(settings.signIn);
+    });
+}
+
+void LocalGamesPlatform::FetchAll(Source source, std::function<void(SavedGameStatus, std::vector<SavedGame>)> answer) {
+    const SavedGameStatus status = Begin(Request::FetchAll, "", source);
+    Later([this, status, answer = std::move(answer)] {
+        std::vector<SavedGame> games;
+        if (status == SavedGameStatus::Success) {
+            for (const Version& version : LoadVersions()) games.push_back(version.game);
+        }
+        answer(status, std::move(games));
+    });
+}
+
+void LocalGamesPlatform::Open(std::string name, Source source, std::function<void(SavedGameStatus, SavedGame)> answer) {
+    const SavedGameStatus status = name.empty() ? SavedGameStatus::BadInput : Begin(Request::Open, name, source);
+    Later([this, status, name = std::move(name), answer = std::move(answer)] {
+        if (status != SavedGameStatus::Success) return answer(status, {});
+        std::vector<Version> versions = LoadVersions();
+        const auto others = std::partition(versions.begin(), versions.end(), [&](const Version& each) { return each.game.name == name; });
+        const auto longest = std::max_element(versions.begin(), others, [](const Version& a, const Version& b) {
+            return a.game.playedTime < b.game.playedTime;
+        });
+        Version opened = longest == others ? Version{{name, {}, {}}, {}} : std::move(*longest);
+        const SavedGame game = opened.game;
+        versions.erase(versions.begin(), others);
+        versions.push_back(std::move(opened));
+        SaveVersions(versions);
+        answer(status, game);
+    });
+}
+
+void LocalGamesPlatform::Read(const SavedGame& opened, std::function<void(SavedGameStatus, Bytes)> answer) {
+    const SavedGameStatus status = Begin(Request::Read, opened.name);
+    Later([this, status, name = opened.name, answer = std::move(answer)] {
+        if (status != SavedGameStatus::Success) return answer(status, {});
+        for (Version& version : LoadVersions()) {
+            if (version.game.name == name) return answer(status, std::move(version.content));
+        }
+        answer(SavedGameStatus::BadInput, {});
+    });
+}
+
+void LocalGamesPlatform::Commit(const SavedGame& update, Bytes content, std::function<void(SavedGameStatus, SavedGame)> answer) {
+    const SavedGameStatus status = Begin(Request::Commit, update.name);
+    Later([this, status, version = Version{update, std::move(content)}, answer = std::move(answer)] {
+        if (status == SavedGameStatus::Success) {
+            std::vector<Version> versions = LoadVersions();
+            std::erase_if(versions, [&](const Version& each) { return each.game.name == version.game.name; });
+            versions.push_back(version);
+            SaveVersions(versions);
+        }
+        answer(status, version.game);
+    });
+}
+
+void LocalGamesPlatform::AddVersion(const SavedGame& game, Bytes content) {
+    std::vector<Version> versions = LoadVersions();
+    versions.push_back({game, std::move(content)});
+    SaveVersions(versions);
+}
+
+SavedGameStatus LocalGamesPlatform::Begin(Request request, std::string_view what, Source source) {
+    asked.push_back(fmt::format("{}{}{}", NameOf(request), what.empty() ? "" : " ", what));
+    if (throwing == request) {
+        throwing.reset();
+        throw std::runtime_error(fmt::format("the games platform broke in {}", NameOf(request)));
+    }
+    if (const auto failure = failing.extract(request)) return failure.mapped();
+    if (!isSignedIn) return SavedGameStatus::AuthenticationError;
+    return settings.hasNetwork || source == Source::CacheOrNetwork ? SavedGameStatus::Success : SavedGameStatus::Timeout;
+}
+
+Task<> LocalGamesPlatform::Later(std::function<void()> answer) {
+    Seconds pause(settings.delay, Clock::Real);
+    co_await std::move(pause);
+    answer();
+}
+
+std::vector<LocalGamesPlatform::Version> LocalGamesPlatform::LoadVersions() const {
+    const std::optional<Bytes> file = Store().Read(std::filesystem::path(settings.accountFolder) / "saved_games.bin");
+    const std::optional<Bytes> content = file ? Unsealed(*file) : std::nullopt;
+    if (!content) return {};
+    BinaryReader reader(*content);
+    std::vector<Version> versions(reader.ReadList().value_or(0));
+    for (Version& version : versions) {
+        version.game.name = reader.Read<std::string>().value_or("");
+        version.game.playedTime = TimeSpan(reader.Read<std::int64_t>().value_or(0));
+        version.game.description = reader.Read<std::string>().value_or("");
+        version.content = reader.Read<Bytes>().value_or(Bytes());
+    }
+    return versions;
+}
+
+void LocalGamesPlatform::SaveVersions(const std::vector<Version>& versions) {
+    BinaryWriter writer;
+    writer.BeginList(versions.size());
+    for (const Version& version : versions) {
+        writer.Write(version.game.name);
+        writer.Write(version.game.playedTime.count());
+        writer.Write(version.game.description);
+        writer.Write(std::span(version.content));
+    }
+    Store().Write(std::filesystem::path(settings.accountFolder) / "saved_games.bin", Sealed(writer.Take()));
+}
+
+void LocalGamesPlatform::ReportScore(std::string_view leaderboard, std::int64_t score) {
+    asked.push_back(fmt::format("ReportScore {} {}", leaderboard, score));
+    const auto [best, isFirst] = scores.try_emplace(std::string(leaderboard), score);
+    best->second = std::max(best->second, score);
+    SaveReports();
+}
+
+void LocalGamesPlatform::ReportProgress(std::string_view achievement, double percent) {
+    asked.push_back(fmt::format("ReportProgress {} {}", achievement, percent));
+    double& reached = progress[std::string(achievement)];
+    reached = std::max(reached, std::min(percent, 100.0));
+    SaveReports();
+}
+
+void LocalGamesPlatform::Increment(std::string_view achievement, int count) {
+    asked.push_back(fmt::format("Increment {} {}", achievement, count));
+    steps[std::string(achievement)] += count;
+    SaveReports();
+}
+
+void LocalGamesPlatform::Show(Screen screen) {
+    asked.push_back(screen == Screen::Leaderboards ? "Show Leaderboards" : "Show Achievements");
+}
+
+void LocalGamesPlatform::LoadReports() {
+    const Bytes file = Store().Read(std::filesystem::path(settings.accountFolder) / "reports.txt").value_or(Bytes());
+    std::istringstream text(std::string(file.begin(), file.end()));
+    for (std::string kind, id; text >> kind >> id;) {
+        if (kind == "score") text >> scores[id];
+        else if (kind == "percent") text >> progress[id];
+        else if (kind == "steps") text >> steps[id];
+    }
+}
+
+void LocalGamesPlatform::SaveReports() {
+    std::string text;
+    for (const auto& [id, score] : scores) text += fmt::format("score {} {}\n", id, score);
+    for (const auto& [id, percent] : progress) text += fmt::format("percent {} {}\n", id, percent);
+    for (const auto& [id, count] : steps) text += fmt::format("steps {} {}\n", id, count);
+    Store().Write(std::filesystem::path(settings.accountFolder) / "reports.txt", Bytes(text.begin(), text.end()));
+}
+
+}
