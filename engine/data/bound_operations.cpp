@@ -42,7 +42,7 @@ void BoundOperations::Run() const {
 }
 
 std::string ValueKindFor<BoundOperations>::Expected() const {
-    return "a call with the target's path, and an operation that the target has, as in \"Window.Show\"";
+    return "a list of calls";
 }
 
 bool ValueKindFor<BoundOperations>::Read(const DataValue& from, void* value) const {
@@ -51,8 +51,8 @@ bool ValueKindFor<BoundOperations>::Read(const DataValue& from, void* value) con
     for (const pugi::xml_node child : from.Element().children()) {
         const DataValue call = from.Child(child);
         if (!Append(call, value)) {
-            call.Report(fmt::format("{} of \"{}\" leads nowhere: expected {}; it is left out",
-                                    child.attribute("operation").value(), child.attribute("target").value(), Expected()));
+            call.Report(fmt::format("\"{}\" of \"{}\" can't be called: there is no such object, component or operation; it is left out",
+                                    child.attribute("operation").value(), child.attribute("target").as_string(".")));
         }
     }
     return true;

@@ -71,7 +71,7 @@ Asset* Resources::LoadAsset(std::string_view folder, std::string_view name) {
     asset.name = name;
     entry = &asset;  // before its fields are read: assets may link to each other
     type->description->Read(root, type->whole(asset));
-    asset.OnLoaded();
+    Guarded(asset.name, [&] { asset.OnLoaded(); });
     return &asset;
 }
 

@@ -174,6 +174,24 @@ TEST_CASE("Every kind of value is read, and its copy is whole and its own") {
     CHECK(world.log.empty());
 }
 
+TEST_CASE("What data binds to an event runs before the code's listeners, and passes over what is gone") {
+    DataWorld world;
+    Object& object = world.Place(R"(
+        <object> <Door/> <object name="lamp"> <Door/> </object>
+            <Everything> <clicked> <call target="lamp" operation="Door.Open" value="4"/> <call operation="Door.Open" value="5"/>
+                                   <call operation="Door.SetEnabled" value="false"/> </clicked> </Everything>
+        </object>)");
+    AuthoredEvent<>& clicked = object.Get<Everything>()->clicked;
+    const Door& door = *object.Get<Door>();
+    int seen = 0;
+    clicked.AddFunction(&object, [&] { seen = door.opened; });
+    Destroy(object.Find("lamp"));
+    clicked();
+    CHECK(seen == 5);
+    CHECK_FALSE(door.IsEnabled());
+    CHECK(world.log.empty());
+}
+
 TEST_CASE("A curve is an ease, or runs through points, with slopes where they are given") {
     struct Case { const char* text; float time; float value; };
     const Case cases[] = {
@@ -205,6 +223,7 @@ TEST_CASE("A mistake in a data file costs one value, and one line in the log say
         {"unknown name", "<object><Everything shape='Cone'/></object>", "data/test.xml:1: shape is \"Cone\", not one of Box, Ball; the default stays"},
         {"broken link", "<object><Everything target='gaet'/></object>", "data/test.xml:1: target is \"gaet\", not the path of an object, or the name of a template, that fits here; the default stays"},
         {"link to an object without the component", "<object name='gate'><Everything door='gate'/></object>", "data/test.xml:1: door is \"gate\", not the path of an object, or the name of a template, that fits here; the default stays"},
+        {"bound to an operation that isn't there", "<object><Everything><clicked>\n<call operation='Door.Open'/></clicked></Everything></object>", "data/test.xml:2: \"Door.Open\" of \".\" can't be called: there is no such object, component or operation; it is left out"},
         {"absent asset", "<object><Everything tuning='Pcae'/></object>", "data/test.xml:1: tuning is \"Pcae\", not the resource name of an asset of the right class; the default stays"},
         {"absent template", "<object>\n<copy template='bnech'/></object>", "data/test.xml:2: there is no template \"bnech\"; the object is left out"},
         {"bad entry of a list", "<object><Everything><steps>\n<step size='4'/>\n<step size='x'/></steps></Everything></object>", "data/test.xml:3: size is \"x\", not a number; the default stays"},
