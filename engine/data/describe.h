@@ -116,6 +116,10 @@ public:
         return description.fields.emplace_back(Field{std::move(name), std::bit_cast<std::ptrdiff_t>(own), &KindOf<V>()});
     }
 
+    // What data can't set, but a copy takes over from its original.
+    template<class Owner, class V>
+    void Copied(V Owner::*member) { (*this)("(copied)", member); }
+
     // Lets authored data bind a method: `fields.Operation("Show", &Window::Show)`.
     template<class Owner>
     void Operation(std::string name, void (Owner::*method)()) {

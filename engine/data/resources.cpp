@@ -30,12 +30,14 @@ bool HoldsObject(const DataFile& file) {
 
 }
 
-void AssetTypes::Add(std::string name, AssetType type) { Types()[std::move(name)] = type; }
+void AssetTypes::Add(std::string name, AssetType type) { Types()[std::move(name)] = std::move(type); }
 
 const AssetType* AssetTypes::Find(std::string_view name) {
     const auto found = Types().find(name);
     return found == Types().end() ? nullptr : &found->second;
 }
+
+const std::map<std::string, AssetType, std::less<>>& AssetTypes::All() { return Types(); }
 
 Object* Resources::LoadTemplate(std::string_view name) {
     const auto known = state.templates.find(name);

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <vector>
 
 #include "engine/data/kinds.h"
 
@@ -24,6 +26,8 @@ class Object;
 //     engine::Resources::Load<EnergySettings>("EnergySettings")
 //
 // A class with files in a folder of its own says so: `static constexpr const char* folder = "models";`.
+// One that the game can't do without names its asset, so that the validation misses it (validation.h):
+// `static constexpr const char* resource = "EnergySettings";`.
 class Asset {
 public:
     Asset() = default;
@@ -33,6 +37,9 @@ public:
 
     // Its resource name: "Skins/Cat".
     const std::string& Name() const { return name; }
+
+    // Says what is wrong with the authored values, beyond what fields check by themselves.
+    virtual void Validate(std::vector<std::string>& /*problems*/) const {}
 
     // All fields are read. Links lead to their assets, which may still be on their way here.
     virtual void OnLoaded() {}
@@ -47,16 +54,27 @@ struct AssetType {
     const Description* description = nullptr;
     std::unique_ptr<Asset> (*make)() = nullptr;
     void* (*whole)(Asset&) = nullptr;  // the asset as its own class, which the fields' offsets count from
+    std::string folder;
+    std::string resource;  // the asset that has to be there, or empty
 };
 
 class AssetTypes {
 public:
     template<class T>
     static void Add(std::string name) {
-        Add(std::move(name), {&DescriptionOf<T>(), []() -> std::unique_ptr<Asset> { return std::make_unique<T>(); },
-                              [](Asset& asset) -> void* { return static_cast<T*>(&asset); }});
+        AssetType type{&DescriptionOf<T>(), []() -> std::unique_ptr<Asset> { return std::make_unique<T>(); },
+                       [](Asset& asset) -> void* { return static_cast<T*>(&asset); }, FolderOf<T>(), {}};
+        if constexpr (requires { T::resource; }) type.resource = T::resource;
+        Add(std::move(name), std::move(type));
     }
     static const AssetType* Find(std::string_view name);
+    static const std::map<std::string, AssetType, std::less<>>& All();
+
+    template<class T>
+    static const char* FolderOf() {
+        if constexpr (requires { T::folder; }) return T::folder;
+        else return "resources";
+    }
 
 private:
     static void Add(std::string name, AssetType type);
@@ -70,7 +88,7 @@ public:
     template<class T>
     static T* Load(std::string_view name) {
         if constexpr (std::is_same_v<T, Object>) return LoadTemplate(name);
-        else if constexpr (std::is_base_of_v<Asset, T>) return dynamic_cast<T*>(LoadAsset(FolderOf<T>(), name));
+        else if constexpr (std::is_base_of_v<Asset, T>) return dynamic_cast<T*>(LoadAsset(AssetTypes::FolderOf<T>(), name));
         else return ComponentOf<T>(LoadTemplate(name));
     }
 
@@ -78,23 +96,20 @@ public:
     template<class T>
     static T& Add(std::string_view name, std::unique_ptr<T> asset) {
         T& added = *asset;
-        AddAsset(FolderOf<T>(), name, std::move(asset));
+        AddAsset(AssetTypes::FolderOf<T>(), name, std::move(asset));
         return added;
     }
+
+    // For tools, which don't know the class.
+    static Asset* LoadAsset(std::string_view folder, std::string_view name);
 
     static void Reset();
 
 private:
-    template<class T>
-    static std::string_view FolderOf() {
-        if constexpr (requires { T::folder; }) return T::folder;
-        else return "resources";
-    }
     template<class T, class Template>
     static T* ComponentOf(Template* top) { return top ? top->template Get<T>() : nullptr; }
 
     static Object* LoadTemplate(std::string_view name);
-    static Asset* LoadAsset(std::string_view folder, std::string_view name);
     static void AddAsset(std::string_view folder, std::string_view name, std::unique_ptr<Asset> asset);
 };
 

@@ -24,7 +24,7 @@ void Rectangle::Describe(Fields<Rectangle>& fields) {
     fields("position", &Rectangle::position);
     fields("size", &Rectangle::sizeDelta);
     fields("margins", &Rectangle::margins);
-    fields("", &Rectangle::placed);  // only for copies: whether the transform was moved since
+    fields.Copied(&Rectangle::placed);  // tells whether the transform was moved since
 }
 
 Rectangle* Rectangle::Parent() const { return RectangleOf(object.Parent()); }

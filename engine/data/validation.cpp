@@ -1,0 +1,71 @@
+#include "engine/data/validation.h"
+
+#include <mutex>
+
+#include "engine/data/object_reader.h"
+#include "engine/data/resources.h"
+#include "engine/localisation/localisation.h"
+#include "engine/objects/lifecycle.h"
+
+namespace engine {
+
+namespace {
+
+void ReadScene(const std::string& path) {
+    const std::shared_ptr<const DataFile> file = DataFile::Load(path);
+    ObjectReader reader;
+    std::vector<Object*> objects;
+    for (const pugi::xml_node element : file->Root().children()) {
+        if (Object* object = reader.Build(file, element)) objects.push_back(object);
+    }
+    reader.ReadFields();
+    for (Object* object : objects) {
+        Lifecycle::MakeTemplate(*object);  // it never gets a call
+        Destroy(object);
+    }
+}
+
+void ReadAssetOrTemplate(const std::string& path, std::vector<std::string>& problems) {
+    const std::string folder = path.substr(0, path.find('/'));
+    const std::string name = path.substr(folder.size() + 1, path.rfind('.') - folder.size() - 1);
+    if (folder == "resources" && Resources::Load<Object>(name)) return;
+    if (const Asset* asset = Resources::LoadAsset(folder, name)) {
+        std::vector<std::string> own;
+        asset->Validate(own);
+        for (const std::string& problem : own) problems.push_back(fmt::format("data/{}: {}", path, problem));
+    }
+}
+
+}
+
+std::vector<std::string> ValidateData() {
+    std::mutex mutex;
+    std::vector<std::string> problems;
+    Log::Listener before;
+    before = Log::SetListener([&](const LogEntry& entry) {
+        if (before) before(entry);
+        const std::lock_guard lock(mutex);
+        if (entry.level != LogLevel::Information) problems.push_back(entry.text);
+    });
+
+    std::vector<std::string> found;
+    for (const std::string& path : DataFile::List("")) {
+        if (path.starts_with("scenes/")) ReadScene(path);
+        else if (path.find('/') != std::string::npos && !path.starts_with("texts/")) ReadAssetOrTemplate(path, found);
+    }
+    for (int i = 0; i < Scenes::ListedCount(); ++i) {
+        const std::string path = fmt::format("scenes/{}.xml", Scenes::ListedName(i));
+        if (!DataFile::Load(path)) found.push_back(fmt::format("data/{}: Not found, but data/scenes.xml lists it", path));
+    }
+    for (const auto& [name, type] : AssetTypes::All()) {
+        if (type.resource.empty() || Resources::LoadAsset(type.folder, type.resource)) continue;
+        found.push_back(fmt::format("data/{}/{}.xml: Not found in Resources!", type.folder, type.resource));
+    }
+    Localisation::Languages();  // reads all texts
+
+    Log::SetListener(std::move(before));
+    problems.insert(problems.end(), found.begin(), found.end());
+    return problems;
+}
+
+}

@@ -1,0 +1,133 @@
+#include "engine/data/resources.h"
+#include "engine/data/validation.h"
+#include "tests/support/data_folder.h"
+#include "tests/support/world.h"
+
+using namespace engine;
+
+namespace {
+
+int created = 0;
+
+struct Light : Component {
+    float brightness = 1;
+    Ref<Object> bulb;
+    Ref<Object> target;
+    Ref<Light> lamp;
+    static void Describe(Fields<Light>& fields) {
+        fields("brightness", &Light::brightness);
+        fields("bulb", &Light::bulb);
+        fields("target", &Light::target);
+        fields("lamp", &Light::lamp);
+    }
+    void OnCreated() override { ++created; }
+};
+
+struct Settings : Asset {
+    int limit = 1;
+    Settings* next = nullptr;
+    static void Describe(Fields<Settings>& fields) {
+        fields("limit", &Settings::limit);
+        fields("next", &Settings::next);
+    }
+    void Validate(std::vector<std::string>& problems) const override {
+        if (limit % 2 == 0) problems.emplace_back("the limit is even");
+    }
+};
+struct Rewards : Asset {
+    static constexpr const char* resource = "Rewards/Daily";
+};
+
+struct ResourceWorld : TestWorld {
+    ResourceWorld() {
+        ComponentTypes::Add<Light>("Light");
+        AssetTypes::Add<Settings>("Settings");
+        AssetTypes::Add<Rewards>("Rewards");
+        created = 0;
+    }
+
+private:
+    DataFolder folder{"tests/engine/data/data"};
+};
+
+}
+
+TEST_CASE("An asset is loaded once and shared; what is missing or of another class gives none, without an error") {
+    ResourceWorld world;
+    Settings* const settings = Resources::Load<Settings>("Settings");
+    REQUIRE(settings);
+    CHECK(settings->limit == 4);
+    CHECK(settings->next == settings);
+    settings->limit = 5;
+    CHECK(Resources::Load<Asset>("Settings") == settings);
+    CHECK(settings->Name() == "Settings");
+    CHECK(Resources::Load<Rewards>("Settings") == nullptr);
+    CHECK(Resources::Load<Object>("Settings") == nullptr);
+    CHECK(Resources::Load<Settings>("props/lamp") == nullptr);
+    CHECK(Resources::Load<Settings>("settings") == nullptr);
+    CHECK(world.log.empty());
+}
+
+TEST_CASE("A template is a full object without calls; what is changed on it shows in its copies") {
+    ResourceWorld world;
+    Object* const lamp = Resources::Load<Object>("props/lamp");
+    REQUIRE(lamp);
+    CHECK(Resources::Load<Light>("props/lamp") == lamp->Get<Light>());
+    CHECK(lamp->transform.Position() == Vec3(5, 0, 0));
+    lamp->Get<Light>()->brightness = 6;
+    lamp->SetActive(false);
+    lamp->SetActive(true);
+    world.Frames(1);
+    CHECK(created == 0);
+    CHECK_FALSE(lamp->IsActive());
+    CHECK(FindObject("Lamp") == nullptr);
+
+    Object& copy = Instantiate(*lamp);
+    CHECK(created == 3);
+    CHECK(copy.name == "Lamp(Clone)");
+    CHECK(lamp->name == "Lamp");
+    CHECK(copy.Get<Light>()->brightness == 6);
+    CHECK(copy.Get<Light>()->bulb == copy.Find("Bulb"));
+}
+
+TEST_CASE("A template placed in data takes what is written with it on top") {
+    ResourceWorld world;
+    Object* const street = Resources::Load<Object>("props/street");
+    REQUIRE(street);
+    CHECK(street->Get<Light>()->target == street);
+    CHECK(street->Get<Light>()->lamp == Resources::Load<Light>("props/lamp"));
+
+    const auto brightness = [](const Object* lamp) {
+        std::vector<float> all;
+        for (const Light* light : lamp->GetAll<Light>()) all.push_back(light->brightness);
+        return all;
+    };
+    const Object* const left = street->Find("Left");
+    const Object* const right = street->Find("Right");
+    REQUIRE(left);
+    REQUIRE(right);
+    CHECK(left->transform.LocalPosition() == Vec3(5, 0, 0));
+    CHECK(right->transform.LocalPosition() == Vec3(0, 0, 2));
+    CHECK(right->tag == "obj");
+    CHECK(brightness(left) == std::vector<float>{3, 4});
+    CHECK(brightness(right) == std::vector<float>{3, 9});
+    CHECK(left->Get<Light>()->bulb == left->Find("Bulb"));
+    CHECK(right->Get<Light>()->bulb == right->Find("Bulb"));
+    CHECK(left->Find("Bulb")->IsActiveSelf());
+    CHECK_FALSE(right->Find("Bulb")->IsActiveSelf());
+    CHECK(right->ChildCount() == 2);
+    CHECK(world.log.empty());
+}
+
+TEST_CASE("The validation finds every mistake in the data folder") {
+    ResourceWorld world;
+    const std::vector<std::string> problems = ValidateData();
+    const std::vector<std::string> expected = {
+        "data/resources/props/snake.xml:1: template \"props/snake\" would contain itself; the object is left out",
+        "data/scenes/Plaza.xml:1: Light has no field brightnes; it is left out",
+        "data/resources/Settings.xml: the limit is even",
+        "data/scenes/Lost.xml: Not found, but data/scenes.xml lists it",
+        "data/resources/Rewards/Daily.xml: Not found in Resources!",
+    };
+    CHECK(problems == expected);
+}
