@@ -1,0 +1,105 @@
+// Takes pictures of models and maps, for whoever works on them:
+//
+//     look sheet OUT.png MODEL...                    models side by side, each filling its place
+//     look map OUT.png MAP X Z HEIGHT [TURN] [HOLE]  the game's view of a place from this high up, upright,
+//                                                    with the map turned and a hole of this scale
+
+#include <cmath>
+#include <cstdlib>
+#include <iostream>
+#include <span>
+
+#include "engine/application/application.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/light.h"
+#include "engine/drawing/model.h"
+#include "engine/drawing/world_drawing.h"
+#include "engine/maps/map.h"
+#include "engine/models/models.h"
+#include "engine/objects/object.h"
+#include "engine/platform/display.h"
+#include "engine/scenes/scenes.h"
+#include "engine/world/opening.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float pitch = 55;  // degrees: how steeply the game looks down
+
+void AddSun() { Object::Create("Sun").Add<Light>().transform.SetAngles({50, 50, 0}); }
+
+Camera& AddCamera(Vec3 target, float distance, float angle) {
+    Camera& camera = Object::Create("Camera").Add<Camera>();
+    camera.transform.SetAngles({angle, 0, 0});
+    camera.transform.SetPosition(target - camera.transform.Forward() * distance);
+    return camera;
+}
+
+void ShowSheet(std::span<char*> names, int columns, int rows) {
+    for (int i = 0; i < static_cast<int>(names.size()); ++i) {
+        const Mesh& mesh = Models::Find(names[i]);
+        const Vec3 size = mesh.highest - mesh.lowest;
+        std::cout << names[i] << ": " << mesh.indices.size() / 3 << " triangles, " << size.x << " x " << size.y << " x " << size.z << '\n';
+        Model& model = Object::Create(names[i]).Add<Model>();
+        model.SetModel(names[i]);
+        const float scale = 1.7f / glm::length(size);
+        model.transform.SetLocalScale(scale);
+        model.transform.SetAngles({0, 155, 0});
+        const Vec3 middle = (mesh.highest + mesh.lowest) / 2.0f * scale;
+        model.transform.SetPosition({2.0f * static_cast<float>(i % columns), 0, -2.6f * static_cast<float>(i / columns) - middle.y * 0.7f});
+    }
+    auto lawn = std::make_shared<Mesh>();
+    for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)}) {
+        lawn->vertices.push_back({{corner.x * 200, 0, corner.y * 200}, up, 0xff50c47c});
+    }
+    lawn->indices = {0, 1, 2, 0, 2, 3};
+    lawn->ComputeBounds();
+    Object::Create("Lawn").Add<Model>().SetMesh(lawn);
+    Camera& camera = AddCamera(Vec3(columns - 1, 0, -1.3f * static_cast<float>(rows - 1)), 100, pitch - 5);
+    camera.isOrthographic = true;
+    camera.orthographicSize = static_cast<float>(rows);
+}
+
+void ShowMap(const char* name, Vec3 target, float height, float turn, float hole) {
+    Object& map = Object::Create("Map");
+    map.SetActive(false);
+    map.Add<Map>().plan = Resources::Load<MapPlan>(name);
+    map.SetActive(true);
+    map.transform.SetAngles({0, turn, 0});
+    if (hole > 0) {
+        Object& opening = Object::Create("Hole");
+        opening.transform.SetPosition(target);
+        opening.transform.SetLocalScale(hole);
+        opening.Add<Opening>();
+    }
+    AddCamera(target, height / std::sin(glm::radians(pitch)), pitch).farthest = 2000;
+    std::cout << map.ChildCount() << " objects\n";
+}
+
+}
+
+int main(int argc, char** argv) {
+    const std::string what = argc > 3 ? argv[1] : "";
+    if (what != "sheet" && what != "map") {
+        std::cerr << "look sheet OUT.png MODEL...\nlook map OUT.png MAP X Z HEIGHT [TURN] [HOLE]\n";
+        return 2;
+    }
+    const auto number = [&](int i, float missing) { return argc > i ? std::strtof(argv[i], nullptr) : missing; };
+    const int count = argc - 3, columns = std::min(count, 6), rows = (count + columns - 1) / columns;
+    const auto display = what == "sheet" ? Display::OpenPicture(columns * 240, rows * 240) : Display::OpenPicture(720, 1280);
+    if (!display) return 1;
+    Application::Start();
+    Scenes::Replace("Look", 0);
+    AddSun();
+    if (what == "sheet") ShowSheet(std::span(argv + 3, argv + argc), columns, rows);
+    else ShowMap(argv[3], {number(4, 0), 0, number(5, 0)}, number(6, 145), number(7, 0), number(8, 0));
+    display->ReadEvents();
+    Application::Frame(1.0 / 60);
+    const bool isSaved = display->TakePicture().Save(argv[2]);
+    Application::Frame(1.0 / 60);
+    const DrawingStatistics& drawn = WorldDrawing::LastFrame();
+    std::cout << drawn.drawCalls << " draw calls, " << drawn.modelsShown << " models, " << drawn.trianglesShown << " triangles\n";
+    Application::Stop();
+    return isSaved ? 0 : 1;
+}
