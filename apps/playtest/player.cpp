@@ -69,6 +69,7 @@ bool Compare(const T& a, const std::string& operation, const T& b) {
 
 Player::Player(int width, int height, unsigned seed) : display(engine::Display::OpenPicture(width, height)) {
     if (!display) throw Failure("this machine can't draw pictures");
+    display->isWatched = false;
     engine::Random::SetSeed(seed);
     game::Start();
 }
@@ -96,7 +97,10 @@ void Player::Do(const Line& line) {
         display->Resize(static_cast<int>(Number(line, 1)), static_cast<int>(Number(line, 2)));
         Frame();
     } else if (command == "shot") SavePicture(Word(line, 1));
-    else if (command == "dump") std::ofstream(Word(line, 1)) << DescribeGame().dump(2) << '\n';
+    else if (command == "dump") {
+        DrawFrame();
+        std::ofstream(Word(line, 1)) << DescribeGame().dump(2) << '\n';
+    }
     else if (command == "expect") Expect(line);
     else throw Failure("there is no command \"" + command + "\"");
 }
@@ -182,7 +186,14 @@ void Player::Expect(const Line& line) {
     if (!isTrue) throw Failure(fmt::format("it is {}", isCount ? std::to_string(found->size()) : found->dump()));
 }
 
+void Player::DrawFrame() {
+    display->isWatched = true;
+    Frame();
+    display->isWatched = false;
+}
+
 void Player::SavePicture(const std::string& file) {
+    DrawFrame();
     if (!display->TakePicture().Save(file)) throw Failure(file + " can't be written");
 }
 

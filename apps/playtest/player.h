@@ -23,6 +23,7 @@ public:
 
 private:
     void Frame();
+    void DrawFrame();  // the others run unseen, which is much faster
     void WaitFor(double seconds);
     void WaitUntil(const Line& line);
     bool IsTrue(const Line& line) const;  // of "wait until"

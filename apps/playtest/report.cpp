@@ -15,7 +15,7 @@ Report DescribeGame() {
     report["time"] = {{"game", engine::Time::Game()}, {"real", engine::Time::Real()}, {"scale", engine::Time::Scale()}};
     report["texts"] = Report::array();
     report["buttons"] = Report::object();
-    const engine::DrawingStatistics& drawn = engine::WorldDrawing::LastFrame();
+    const engine::DrawingStatistics drawn = engine::WorldDrawing::LastFrame();
     report["frame"] = {{"drawCalls", drawn.drawCalls},
                        {"objects", engine::Lifecycle::LivingObjects()},
                        {"bodiesMoving", engine::Physics::MovingBodies()},

@@ -149,7 +149,7 @@ int main(int count, char** words) {
         glFinish();
         best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
     }
-    const DrawingStatistics& seen = WorldDrawing::LastFrame();
+    const DrawingStatistics seen = WorldDrawing::LastFrame();
     fmt::print("best frame {:.1f} ms, {:.2f} of it preparing; {} draw calls, {} models, {} triangles\n", best, seen.cpuMs,
                seen.drawCalls, seen.modelsShown, seen.trianglesShown);
     if (count > 1) display->TakePicture().Save(words[1]);

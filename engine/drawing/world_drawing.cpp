@@ -3,7 +3,6 @@
 #include <chrono>
 #include <cmath>
 #include <memory>
-#include <utility>
 
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -114,7 +113,6 @@ struct State {
     std::unique_ptr<Renderer> renderer;
     DrawingQuality quality;
     DrawingStatistics statistics;
-    DrawingStatistics running;
 };
 State state;
 
@@ -310,8 +308,8 @@ void Renderer::DrawPass(Pass pass, const gl::Shader& shader) {
                           gl::VertexArray::Per::Instance);
         gl::DrawTriangles(mesh.array, 0, mesh.indexCount, range.count);
         if (pass == shadows) continue;
-        state.running.modelsShown += range.count;
-        state.running.trianglesShown += range.count * mesh.indexCount / 3;
+        state.statistics.modelsShown += range.count;
+        state.statistics.trianglesShown += range.count * mesh.indexCount / 3;
     }
 }
 
@@ -390,16 +388,19 @@ void WorldDrawing::Draw(Camera& camera) {
 }
 
 void WorldDrawing::DrawFrame() {
-    if (!Display::Current()) return;
-    state.statistics = std::exchange(state.running, {});
-    state.statistics.drawCalls = gl::TakeDrawCallCount();
-
+    if (!Display::IsWatched()) return;
+    state.statistics = {};
+    gl::ResetDrawCallCount();
     const auto start = std::chrono::steady_clock::now();
     for (Camera* camera : Camera::All()) Draw(*camera);
-    state.running.cpuMs = std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count();
+    state.statistics.cpuMs = std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
-const DrawingStatistics& WorldDrawing::LastFrame() { return state.statistics; }
+DrawingStatistics WorldDrawing::LastFrame() {
+    DrawingStatistics whole = state.statistics;
+    whole.drawCalls = gl::DrawCallCount();
+    return whole;
+}
 
 void WorldDrawing::SetQuality(const DrawingQuality& quality) {
     state.quality = quality;

@@ -23,8 +23,8 @@ public:
     static void DrawFrame();  // all active cameras, the one with the lowest order first
     static void Draw(Camera& camera);
 
-    // Complete from the beginning of the next frame on.
-    static const DrawingStatistics& LastFrame();
+    // Of the last frame that was drawn; ask between frames.
+    static DrawingStatistics LastFrame();
     static void SetQuality(const DrawingQuality& quality);
 
     static void Reset();  // before the display closes

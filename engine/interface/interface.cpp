@@ -56,7 +56,7 @@ void Interface::Layout() {
 void Interface::RebuildNow(Object& object) { CanvasLayout::RunAll(object); }
 
 void Interface::Draw() {
-    if (!Display::Current() || Canvases().empty()) return;
+    if (!Display::IsWatched() || Canvases().empty()) return;
     for (Canvas* canvas : state.canvases) {
         if (canvas->Rect().needsDrawing) CanvasDrawing::Build(*canvas, *canvas->drawList);
     }

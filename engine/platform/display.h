@@ -17,6 +17,10 @@ public:
     static std::unique_ptr<Display> OpenPicture(int width, int height, int samples = 4);
     static Display* Current() { return current; }
 
+    // False: frames run unseen, which is much faster. For scripts that look only now and then.
+    bool isWatched = true;
+    static bool IsWatched() { return current && current->isWatched; }
+
     virtual ~Display() { current = nullptr; }
     Display(const Display&) = delete;
     Display& operator=(const Display&) = delete;
@@ -25,21 +29,19 @@ public:
     virtual int Height() const = 0;
     virtual void Resize(int width, int height) = 0;
 
-    // Hands touches, keys and the size on to Input and Screen. Comes before each frame.
+    // Hands touches, keys and the size on to Input and Screen, and pauses the game while it is minimised or hidden;
+    // lost focus alone doesn't count. Comes before each frame.
     virtual void ReadEvents() = 0;
     virtual void Bind() = 0;  // what is drawn from now on lands here
     virtual void Present() = 0;
     // What has been drawn since the last Present.
     virtual Pixels TakePicture() = 0;
 
-    // Minimised or hidden: the game stands still. Lost focus alone doesn't count.
-    bool IsHidden() const { return isHidden; }
     bool WantsToQuit() const { return wantsToQuit; }
 
 protected:
     Display() { current = this; }
 
-    bool isHidden = false;
     bool wantsToQuit = false;
 
 private:

@@ -3,6 +3,7 @@
 
 #include <SDL.h>
 
+#include "engine/application/application.h"
 #include "engine/drawing/gl/framebuffer.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
@@ -77,7 +78,7 @@ private:
             case SDL_QUIT: wantsToQuit = true; break;
             case SDL_WINDOWEVENT: HandleWindow(event.window.event); break;
             case SDL_APP_WILLENTERBACKGROUND: Hide(); break;
-            case SDL_APP_DIDENTERFOREGROUND: isHidden = false; break;
+            case SDL_APP_DIDENTERFOREGROUND: Application::Resume(); break;
 
             case SDL_MOUSEBUTTONDOWN:
                 if (event.button.button == SDL_BUTTON_LEFT) Input::TouchDown(mouseFinger, FromMouse(event.button.x, event.button.y));
@@ -106,13 +107,13 @@ private:
             case SDL_WINDOWEVENT_HIDDEN: Hide(); break;
             case SDL_WINDOWEVENT_RESTORED:
             case SDL_WINDOWEVENT_MAXIMIZED:
-            case SDL_WINDOWEVENT_SHOWN: isHidden = false; break;
+            case SDL_WINDOWEVENT_SHOWN: Application::Resume(); break;
             default: break;
         }
     }
 
     void Hide() {
-        isHidden = true;
+        Application::Pause();
         Input::CancelTouches();  // nobody tells us when these fingers leave
         std::fill(fingers.begin(), fingers.end(), noFinger);
     }

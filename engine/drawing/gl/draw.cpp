@@ -1,8 +1,6 @@
 #include "engine/drawing/gl/draw.h"
 
 #include <cstdint>
-#include <utility>
-
 namespace engine::gl {
 
 namespace {
@@ -42,6 +40,8 @@ void DrawStrip(VertexArray& array, int count, int instances) {
     ++drawCalls;
 }
 
-int TakeDrawCallCount() { return std::exchange(drawCalls, 0); }
+int DrawCallCount() { return drawCalls; }
+
+void ResetDrawCallCount() { drawCalls = 0; }
 
 }

@@ -21,7 +21,7 @@ void SetState(const DrawState& state);
 void DrawTriangles(VertexArray& array, int first, int count, int instances = 1);
 void DrawStrip(VertexArray& array, int count, int instances = 1);  // without indices
 
-// Since the last call of this function.
-int TakeDrawCallCount();
+int DrawCallCount();
+void ResetDrawCallCount();
 
 }

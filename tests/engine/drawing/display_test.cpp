@@ -27,9 +27,9 @@ TEST_CASE("A display in memory shows what is drawn, right way up and after a res
     shader.Use();
     shader.Set("tint", Vec4(1, 0, 0, 1));
     gl::SetState({});
-    gl::TakeDrawCallCount();
+    gl::ResetDrawCallCount();
     gl::DrawStrip(array, 4);
-    CHECK(gl::TakeDrawCallCount() == 1);
+    CHECK(gl::DrawCallCount() == 1);
 
     const Pixels picture = display->TakePicture();
     REQUIRE(picture.width == 4);
