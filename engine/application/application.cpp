@@ -145,11 +145,13 @@ void Application::Quit() {
 }
 
 void Application::Stop() {
-    Scenes::Reset();
-    Routines::Reset();
-    Tasks::Reset();
-    Tweens::Reset();
-    Lifecycle::Reset();
+    do {  // again, if the last calls have made something new
+        Scenes::Reset();
+        Routines::Reset();
+        Tasks::Reset();
+        Tweens::Reset();
+        Lifecycle::Reset();
+    } while (Lifecycle::LivingObjects() > 0);
     Interface::Reset();
     Resources::Reset();
     Physics::Reset();

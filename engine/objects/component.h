@@ -83,7 +83,8 @@ private:
     bool isCreated : 1 = false;
     bool isLive : 1 = false;  // between the enabled and the disabled call
     bool isStarted : 1 = false;
-    bool isDestroyed : 1 = false;
+    bool isDying : 1 = false;      // stays off, whatever its last calls do
+    bool isDestroyed : 1 = false;  // its last call has begun
     bool expectsDestroyed : 1 = false;
     bool hasRoutines : 1 = false;
 };

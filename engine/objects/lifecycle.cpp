@@ -178,8 +178,8 @@ void Lifecycle::Create(Component& component) {
 }
 
 void Lifecycle::Refresh(Component& component) {
-    const bool isWanted = component.isCreated && !component.isDestroyed && component.isEnabled &&
-                          component.object.isActive && !component.object.isDying;
+    const bool isWanted = component.isCreated && component.isEnabled && component.object.isActive &&
+                          !component.isDying && !component.object.isDying;
     if (isWanted == component.isLive) return;
     component.isLive = isWanted;
     if (isWanted) {
@@ -239,7 +239,7 @@ bool Lifecycle::AwaitsDestroyed(const Component& component) {
 
 void Lifecycle::Bury(Component& component) {
     if (!component.IsAlive()) return;
-    component.isDestroyed = true;
+    component.isDying = component.isDestroyed = true;
     LeaveCallLists(component);
     component.StopAllRoutines();
     component.EndLife();
@@ -268,8 +268,8 @@ void Lifecycle::End(Object& object) {
 }
 
 void Lifecycle::End(Component& component) {
-    if (component.isDestroyed || component.object.isDying || !component.IsAlive()) return;
-    component.isEnabled = false;
+    if (component.isDying || component.object.isDying) return;
+    component.isDying = true;
     Refresh(component);
     if (AwaitsDestroyed(component)) {
         component.isDestroyed = true;

@@ -152,9 +152,16 @@ void Scenes::Switch() {
 }
 
 void Scenes::LeaveAll() {
-    for (const auto& scene : state.scenes) Lifecycle::Leave(*scene);
-    std::move(state.scenes.begin(), state.scenes.end(), std::back_inserter(state.gone));
-    state.scenes.clear();
+    // The current scene last, as what is made meanwhile goes there. A call may replace the scenes in its turn.
+    while (!state.scenes.empty()) {
+        const Scene* const leaving = state.scenes.back().get();
+        Lifecycle::Leave(*state.scenes.back());
+        const auto left = std::find_if(state.scenes.begin(), state.scenes.end(),
+                                       [&](const auto& scene) { return scene.get() == leaving; });
+        if (left == state.scenes.end()) continue;
+        state.gone.push_back(std::move(*left));
+        state.scenes.erase(left);
+    }
 }
 
 void Scenes::Add(const SceneRequest& request, const std::shared_ptr<const DataFile>& file) {
