@@ -28,6 +28,7 @@ constexpr int mostOpenings = 20;
 constexpr float tallest = 45;        // what stands higher may lose its shadow at the edge of the picture
 constexpr float shadowReach = 420;   // from the camera
 constexpr int rimParts = 72;
+constexpr float smallRadius = 3.2f;
 
 Vec4 ToLight(const Color& color) { return color * color; }
 
@@ -86,12 +87,14 @@ struct Renderer {
     void CollectOpenings(const Frustum& view);
     void CollectModels(const Frustum& view, int layers);
     void DrawPass(Pass pass, const gl::Shader& shader);
+    void AddSpot(const ModelBatches::Batch& batch, std::size_t slot);
+    void DrawSpots();
     void DrawPits();
     void DrawRims();
     GpuMesh& MeshOf(int batch);
 
     DrawingQuality quality;
-    gl::Shader model, groundModel, shadow, sky, pit, rim;
+    gl::Shader model, groundModel, shadow, spot, sky, pit, rim;
     gl::Framebuffer shadowMap;
     gl::Buffer frameBuffer{gl::BufferKind::Uniforms};
     FrameBlock frame;
@@ -101,6 +104,10 @@ struct Renderer {
     std::vector<ModelInstance> instances;
     std::vector<Range> ranges[passCount];
     gl::Buffer instanceBuffer;
+
+    std::vector<Vec4> spots;  // middle, half length, half width
+    gl::Buffer spotBuffer;
+    gl::VertexArray spotArray;
 
     std::vector<PitInstance> pits;
     gl::Buffer pitInstances, pitVertices, rimVertices;
@@ -115,6 +122,12 @@ struct State {
     DrawingStatistics statistics;
 };
 State state;
+
+// Small things that aren't long and thin throw a soft spot instead of a real shadow.
+bool ThrowsSpot(const ModelBatches::Batch& batch) {
+    const Vec3 size = batch.mesh->highest - batch.mesh->lowest;
+    return batch.radius < smallRadius && std::min(size.x, size.z) > std::max(size.x, size.z) * 0.35f;
+}
 
 std::string Text(std::initializer_list<std::string_view> parts) {
     std::string text;
@@ -136,9 +149,12 @@ Renderer::Renderer(const DrawingQuality& quality)
     model = MakeShader("model", taps, vertex, fragment);
     groundModel = MakeShader("ground", taps + "#define GROUND\n", vertex, fragment);
     shadow = MakeShader("shadow", "", Text({shaders::placement, shaders::shadowVertex}), shaders::shadowFragment);
+    spot = MakeShader("spot", taps, shaders::spotVertex, Text({shaders::shadow, shaders::spotFragment}));
     sky = MakeShader("sky", "", shaders::skyVertex, shaders::skyFragment);
     pit = MakeShader("pit", "", shaders::pitVertex, shaders::pitFragment);
     rim = MakeShader("rim", "", shaders::rimVertex, shaders::rimFragment);
+
+    spotArray.Attach(spotBuffer, sizeof(Vec4), {{0, 4, GL_FLOAT, 0}}, gl::VertexArray::Per::Instance);
 
     std::vector<Vec3> wall;
     std::vector<std::uint32_t> wallIndices;
@@ -227,7 +243,7 @@ void Renderer::FitShadows(const Mat4& viewProjection) {
     shadowProjection = glm::ortho(middle.x - half, middle.x + half, middle.y - half, middle.y + half, lowest.z - sunwards,
                                   highest.z + 1) * turn;
     frame.toShadow = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * shadowProjection;
-    frame.grade.z = texel * 1.5f;
+    frame.grade.z = texel * 2.0f;
 }
 
 void Renderer::CollectOpenings(const Frustum& view) {
@@ -249,6 +265,7 @@ void Renderer::CollectOpenings(const Frustum& view) {
 void Renderer::CollectModels(const Frustum& view, int layers) {
     const Frustum lit(shadowProjection);
     instances.clear();
+    spots.clear();
     for (std::vector<Range>& pass : ranges) pass.clear();
 
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
@@ -267,7 +284,13 @@ void Renderer::CollectModels(const Frustum& view, int layers) {
             const int count = static_cast<int>(instances.size()) - first;
             if (count > 0) ranges[pass].push_back({mesh, first, count});
         };
-        collect(shadows, lit, [](const Model& each, float alpha) { return each.castsShadow && !each.isGround && alpha > 0.5f; });
+        const auto throwsShadow = [](const Model& each, float alpha) { return each.castsShadow && !each.isGround && alpha > 0.5f; };
+        if (!ThrowsSpot(batch)) collect(shadows, lit, throwsShadow);
+        else {
+            for (std::size_t i = 0; i < batch.balls.size(); ++i) {
+                if (view.Touches(batch.balls[i]) && throwsShadow(*batch.models[i], batch.models[i]->ShownColor().a)) AddSpot(batch, i);
+            }
+        }
         collect(ground, view, [](const Model& each, float) { return each.isGround; });
         collect(solid, view, [](const Model& each, float alpha) { return !each.isGround && alpha >= 1; });
         collect(seeThrough, view, [](const Model& each, float alpha) { return !each.isGround && alpha < 1 && alpha > 0; });
@@ -313,6 +336,27 @@ void Renderer::DrawPass(Pass pass, const gl::Shader& shader) {
     }
 }
 
+void Renderer::AddSpot(const ModelBatches::Batch& batch, std::size_t slot) {
+    const Placement& placement = batch.placements[slot];
+    const Vec3 place(placement.rows[0].w, placement.rows[1].w, placement.rows[2].w);
+    if (place.y < -0.2f || place.y > 8) return;  // fallen into a pit, or high up
+    const float scale = batch.balls[slot].w / std::max(batch.radius, 0.001f);
+    const Vec3 size = (batch.mesh->highest - batch.mesh->lowest) * scale;
+    const Vec2 away = -Vec2(frame.toSun.x, frame.toSun.z) / std::max(frame.toSun.y, 0.2f);  // for each unit of height
+    const float width = std::max(size.x, size.z) * 0.55f;
+    const float length = width + glm::length(away) * size.y * 0.5f;
+    const Vec2 middle = Vec2(place.x, place.z) + away * (place.y + size.y * 0.4f);
+    spots.emplace_back(middle, length, width);
+}
+
+void Renderer::DrawSpots() {
+    if (spots.empty()) return;
+    spotBuffer.Write(spots);
+    gl::SetState({.blend = gl::Blend::Multiply});
+    spot.Use();
+    gl::DrawStrip(spotArray, 4, static_cast<int>(spots.size()));
+}
+
 void Renderer::DrawPits() {
     if (pits.empty()) return;
     pitInstances.Write(pits);
@@ -323,7 +367,7 @@ void Renderer::DrawPits() {
 
 void Renderer::DrawRims() {
     if (pits.empty()) return;
-    gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::Test});
+    gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::Write});
     rim.Use();
     gl::DrawStrip(rimArray, 2 * (rimParts + 1), static_cast<int>(pits.size()));
 }
@@ -370,17 +414,19 @@ void WorldDrawing::Draw(Camera& camera) {
     glClear(camera.hasSky || camera.targetWidth > 0 ? GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
     renderer.shadowMap.Result().Bind(0);
 
-    // What stands comes first, so that the ground's costlier fragments are only worked out where they show.
+    // Rims lie over all kinds of ground, however high it is, and under everything that stands.
     gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
-    renderer.DrawPass(solid, renderer.model);
     renderer.DrawPass(ground, renderer.groundModel);
     renderer.DrawPits();
+    renderer.DrawSpots();
+    renderer.DrawRims();
+    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
+    renderer.DrawPass(solid, renderer.model);
     if (camera.hasSky) {
         gl::SetState({.depth = gl::DepthUse::Test});
         renderer.sky.Use();
         gl::DrawStrip(renderer.nothing, 4);
     }
-    renderer.DrawRims();
     gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
     renderer.DrawPass(seeThrough, renderer.model);
 

@@ -13,7 +13,7 @@ struct DrawingStatistics {
 
 // How much the graphics card is asked for.
 struct DrawingQuality {
-    int shadowSize = 2048;  // pixels along each side of the shadow map
+    int shadowSize = 1024;  // pixels along each side of the shadow map; fewer are softer
     int shadowTaps = 4;     // 1: hard edges
 };
 

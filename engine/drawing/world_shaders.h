@@ -42,14 +42,24 @@ vec3 InFog(vec3 light) {
 inline constexpr std::string_view shadow = R"(
 uniform sampler2DShadow shadowMap;
 float Sunlit(vec3 place) {
-    float texel = grade.w;
 #if SHADOW_TAPS == 1
     float lit = texture(shadowMap, place);
 #else
-    // Four taps of four texels each, turned a little, make an even edge about four texels wide.
-    float lit = texture(shadowMap, place + vec3(-1.3, -0.5, 0.0) * texel) + texture(shadowMap, place + vec3(0.5, -1.3, 0.0) * texel) +
-                texture(shadowMap, place + vec3(1.3, 0.5, 0.0) * texel) + texture(shadowMap, place + vec3(-0.5, 1.3, 0.0) * texel);
-    lit *= 0.25;
+    // Four weighted taps between texels make an even ramp three texels wide.
+    float texel = grade.w;
+    vec2 at = place.xy / texel + 0.5;
+    vec2 corner = floor(at);
+    vec2 part = at - corner;
+    corner = (corner - 0.5) * texel;
+    vec2 weight0 = 3.0 - 2.0 * part;
+    vec2 weight1 = 1.0 + 2.0 * part;
+    vec2 tap0 = ((2.0 - part) / weight0 - 1.0) * texel + corner;
+    vec2 tap1 = (part / weight1 + 1.0) * texel + corner;
+    float lit = weight0.x * weight0.y * texture(shadowMap, vec3(tap0, place.z)) +
+                weight1.x * weight0.y * texture(shadowMap, vec3(tap1.x, tap0.y, place.z)) +
+                weight0.x * weight1.y * texture(shadowMap, vec3(tap0.x, tap1.y, place.z)) +
+                weight1.x * weight1.y * texture(shadowMap, vec3(tap1, place.z));
+    lit /= 16.0;
 #endif
     return mix(1.0, lit, toSun.w);
 }
@@ -141,6 +151,36 @@ inline constexpr std::string_view shadowVertex = R"(
 void main() { gl_Position = viewProjection * vec4(Placed(position), 1.0); }
 )";
 inline constexpr std::string_view shadowFragment = "void main() {}";
+
+// Shadows of small things: soft spots on the ground, stretched away from the sun. All of them are one call.
+inline constexpr std::string_view spotVertex = R"(
+layout(location = 0) in vec4 spot;  // middle, half length, half width
+out vec2 inside;
+out vec2 place;
+out vec3 shadowPlace;
+void main() {
+    inside = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
+    vec2 along = -normalize(toSun.xz);
+    place = spot.xy + along * inside.x * spot.z + vec2(-along.y, along.x) * inside.y * spot.w;
+    shadowPlace = (toShadow * vec4(place.x, grade.z, place.y, 1.0)).xyz;
+    gl_Position = viewProjection * vec4(place.x, 0.05, place.y, 1.0);
+}
+)";
+inline constexpr std::string_view spotFragment = R"(
+in vec2 inside;
+in vec2 place;
+in vec3 shadowPlace;
+out vec4 result;
+void main() {
+    for (int i = 0; i < counts.x; ++i) {
+        vec2 away = place - openings[i].xy;
+        if (dot(away, away) < openings[i].z * openings[i].z) discard;
+    }
+    float amount = (1.0 - smoothstep(0.35, 1.0, length(inside))) * Sunlit(shadowPlace) * toSun.w;
+    vec3 shade = sqrt(skyLight.rgb / (skyLight.rgb + sunLight.rgb * toSun.y));
+    result = vec4(mix(vec3(1.0), shade, amount), 1.0);
+}
+)";
 
 // Behind everything: a large triangle strip at the far end.
 inline constexpr std::string_view skyVertex = R"(

@@ -12,12 +12,13 @@ void SetState(const DrawState& state) {
         glDisable(GL_BLEND);
     } else {
         glEnable(GL_BLEND);
-        glBlendFunc(GL_ONE, state.blend == Blend::Add ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
+        if (state.blend == Blend::Multiply) glBlendFuncSeparate(GL_DST_COLOR, GL_ZERO, GL_ZERO, GL_ONE);
+        else glBlendFunc(GL_ONE, state.blend == Blend::Add ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
     }
     if (state.depth == DepthUse::None) glDisable(GL_DEPTH_TEST);
     else glEnable(GL_DEPTH_TEST);
-    glDepthFunc(GL_LEQUAL);
-    glDepthMask(state.depth == DepthUse::TestAndWrite);
+    glDepthFunc(state.depth == DepthUse::Write ? GL_ALWAYS : GL_LEQUAL);
+    glDepthMask(state.depth == DepthUse::Write || state.depth == DepthUse::TestAndWrite);
     if (state.faces == Faces::Both) {
         glDisable(GL_CULL_FACE);
     } else {

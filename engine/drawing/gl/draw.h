@@ -4,8 +4,8 @@
 
 namespace engine::gl {
 
-enum class Blend { None, Alpha, Add };  // Alpha and Add expect colours already multiplied by their alpha
-enum class DepthUse { None, Test, TestAndWrite };
+enum class Blend { None, Alpha, Add, Multiply };  // Alpha and Add expect colours already multiplied by their alpha
+enum class DepthUse { None, Test, Write, TestAndWrite };  // Write: in front of all that is there
 enum class Faces { Both, Front, Back };
 
 struct DrawState {
