@@ -73,7 +73,9 @@ bool ValueKindFor<Curve>::Read(const DataValue& from, void* value) const {
 }
 
 void ReportUnread(const DataValue& from, std::string_view name, const ValueKind& expected, std::string_view whatHappens) {
-    from.Report(fmt::format("{} is \"{}\", not {}; {}", name, from.Text(), expected.Expected(), whatHappens));
+    const std::string what = from.IsElement() && from.Text().empty() ? fmt::format("{} isn't", name)
+                                                                     : fmt::format("{} is \"{}\", not", name, from.Text());
+    from.Report(fmt::format("{} {}; {}", what, expected.Expected(), whatHappens));
 }
 
 }

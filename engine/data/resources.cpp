@@ -10,17 +10,25 @@ namespace engine {
 
 namespace {
 
+template<class V>
+using ByName = std::map<std::string, V, std::less<>>;
+
 struct State {
-    // By path in the data folder, without ending. Null for what was looked for in vain.
-    std::map<std::string, Asset*, std::less<>> assets;
-    std::map<std::string, Ref<Object>, std::less<>> templates;
+    // By folder and name. Null for what was looked for in vain.
+    ByName<ByName<Asset*>> assets;
+    ByName<Ref<Object>> templates;
     std::vector<std::unique_ptr<Asset>> owned;
 };
 State state;
 
-std::map<std::string, AssetType, std::less<>>& Types() {
-    static std::map<std::string, AssetType, std::less<>> types;
+ByName<AssetType>& Types() {
+    static ByName<AssetType> types;
     return types;
+}
+
+ByName<Asset*>& AssetsIn(std::string_view folder) {
+    const auto found = state.assets.find(folder);
+    return found == state.assets.end() ? state.assets[std::string(folder)] : found->second;
 }
 
 bool HoldsObject(const DataFile& file) {
@@ -56,12 +64,12 @@ Object* Resources::LoadTemplate(std::string_view name) {
 }
 
 Asset* Resources::LoadAsset(std::string_view folder, std::string_view name) {
-    const std::string path = fmt::format("{}/{}", folder, name);
-    const auto known = state.assets.find(path);
-    if (known != state.assets.end()) return known->second;
+    ByName<Asset*>& assets = AssetsIn(folder);
+    const auto known = assets.find(name);
+    if (known != assets.end()) return known->second;
 
-    Asset*& entry = state.assets[path];
-    const auto file = DataFile::Load(path + ".xml");
+    Asset*& entry = assets[std::string(name)];
+    const auto file = DataFile::Load(fmt::format("{}/{}.xml", folder, name));
     if (!file || !file->Root() || HoldsObject(*file)) return nullptr;
     const DataValue root(*file, file->Root());
     const AssetType* const type = AssetTypes::Find(file->Root().name());
@@ -79,7 +87,7 @@ Asset* Resources::LoadAsset(std::string_view folder, std::string_view name) {
 
 void Resources::AddAsset(std::string_view folder, std::string_view name, std::unique_ptr<Asset> asset) {
     asset->name = name;
-    state.assets[fmt::format("{}/{}", folder, name)] = asset.get();
+    AssetsIn(folder)[std::string(name)] = asset.get();
     state.owned.push_back(std::move(asset));
 }
 

@@ -35,7 +35,7 @@ struct CoinReward : Reward {
 };
 struct GiftReward : Reward {
     Ref<Object> box;
-    static void Describe(Fields<GiftReward>& fields) { fields("box", &GiftReward::box); }
+    static void Describe(Fields<GiftReward>& fields) { fields("box", &GiftReward::box).Required(); }
 };
 
 struct Tuning : Asset {
@@ -210,6 +210,24 @@ TEST_CASE("A curve is an ease, or runs through points, with slopes where they ar
     }
 }
 
+TEST_CASE("A file that ends anywhere is read as far as it goes") {
+    const std::string whole = R"(<object name="a"><Everything speed="3" numbers="1, 2" growth="0 0, 1 1" tint="#FFFFFF">
+        <steps><step size="4"/></steps><prices Box="5"/><reward class="GiftReward" box="b"/>
+        <clicked><call target="b" operation="Door.Open" value="70"/></clicked></Everything><object name="b"><Door/></object></object>)";
+    DataWorld world;
+    for (std::size_t length = 0; length < whole.size(); ++length) {
+        INFO(length);
+        world.log.clear();
+        const auto file = DataFile::FromText("test.xml", whole.substr(0, length));
+        CHECK(world.log.size() == 1);
+        ObjectReader reader;
+        Object* const object = reader.Build(file, file->Root());
+        reader.ReadFields();
+        if (object) Lifecycle::EnterUnder(nullptr, *object);
+    }
+    world.Frames(1);
+}
+
 TEST_CASE("A mistake in a data file costs one value, and one line in the log says where and what happens now") {
     struct Case { const char* what; const char* text; const char* logged; };
     const Case cases[] = {
@@ -227,6 +245,8 @@ TEST_CASE("A mistake in a data file costs one value, and one line in the log say
         {"absent asset", "<object><Everything tuning='Pcae'/></object>", "data/test.xml:1: tuning is \"Pcae\", not the resource name of an asset of the right class; the default stays"},
         {"absent template", "<object>\n<copy template='bnech'/></object>", "data/test.xml:2: there is no template \"bnech\"; the object is left out"},
         {"bad entry of a list", "<object><Everything><steps>\n<step size='4'/>\n<step size='x'/></steps></Everything></object>", "data/test.xml:3: size is \"x\", not a number; the default stays"},
+        {"unknown class of a record", "<object><Everything><rewards><CionReward/></rewards></Everything></object>", "data/test.xml:1: CionReward isn't one of the classes CoinReward, GiftReward; the entry is left out"},
+        {"missing field", "<object><Everything><reward class='GiftReward'/></Everything></object>", "data/test.xml:1: reward has no box, which it needs; the default stays"},
         {"broken XML", "<object>\n<Everything/>\n<object name='a'>\n</obj>", "data/test.xml:4: Start-end tags mismatch; only what stands before it is used"},
     };
     for (const Case& c : cases) {

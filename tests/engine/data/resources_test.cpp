@@ -38,8 +38,16 @@ struct Rewards : Asset {
     static constexpr const char* resource = "Rewards/Daily";
 };
 
+struct Card : Component {
+    int count = 0;
+    std::string text;
+    static void Describe(Fields<Card>& fields) { fields("count", &Card::count); }
+    void OnCreated() override { text += fmt::format("x{}", count); }
+};
+
 struct ResourceWorld : TestWorld {
     ResourceWorld() {
+        ComponentTypes::Add<Card>("Card");
         ComponentTypes::Add<Light>("Light");
         AssetTypes::Add<Settings>("Settings");
         AssetTypes::Add<Rewards>("Rewards");
@@ -88,6 +96,21 @@ TEST_CASE("A template is a full object without calls; what is changed on it show
     CHECK(lamp->name == "Lamp");
     CHECK(copy.Get<Light>()->brightness == 6);
     CHECK(copy.Get<Light>()->bulb == copy.Find("Bulb"));
+}
+
+TEST_CASE("A copy in a hidden window is filled first, and created once when the window shows") {
+    ResourceWorld world;
+    Object& window = Object::Create("Window");
+    window.SetActive(false);
+    Card& card = Instantiate(*Resources::Load<Card>("props/card"), &window);
+    CHECK(card.count == 2);
+    card.count = 5;
+    world.Frames(1);
+    CHECK(card.text.empty());
+    window.SetActive(true);
+    window.SetActive(false);
+    window.SetActive(true);
+    CHECK(card.text == "x5");
 }
 
 TEST_CASE("A template placed in data takes what is written with it on top") {

@@ -1,7 +1,10 @@
+#include <doctest/doctest.h>
+
 #include "engine/data/validation.h"
-#include "tests/support/world.h"
+#include "game/game.h"
 
 TEST_CASE("Everything under data/ can be read, and nothing that the game needs is missing") {
-    TestWorld world;
+    game::Start();
     for (const std::string& problem : engine::ValidateData()) FAIL_CHECK(problem);
+    game::Stop();
 }
