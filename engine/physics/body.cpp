@@ -46,7 +46,7 @@ void Body::Leave() {
     Simulation& simulation = Simulation::Get();
     simulation.world.removeRigidBody(moving.get());
     std::erase(simulation.bodies, this);
-    for (Collider* collider : OwnColliders()) collider->AwaitPlacing();  // they are obstacles again
+    ForEachCollider([](Collider& collider) { collider.AwaitPlacing(); });  // they are obstacles again
 }
 
 void Body::Rebuild() {
@@ -55,37 +55,47 @@ void Body::Rebuild() {
     Assemble();
 }
 
-std::vector<Collider*> Body::OwnColliders() const {
-    std::vector<Collider*> colliders = object.GetAllBelow<Collider>();
-    std::erase_if(colliders, [this](const Collider* each) { return each->presence == 0 || each->GetBody() != this; });
-    return colliders;
+template<class Visit>
+void Body::ForEachCollider(Visit visit) const {
+    object.ForEachBelow([&](Object& part) {
+        for (Component* component : part.Components()) {
+            Collider* const collider = component->Type().Cast<Collider>(component);
+            if (collider && collider->presence != 0 && collider->GetBody() == this) visit(*collider);
+        }
+    });
 }
 
 void Body::Assemble() {
     static btEmptyShape nothing;
-    std::vector<Collider*> colliders = OwnColliders();
-    for (Collider* collider : colliders) collider->AwaitPlacing();  // from now on the body stands for them
-    std::erase_if(colliders, [](const Collider* each) { return each->isTrigger; });
-
     const Vec3 position = transform.Position();
     const Quat toOwnSpace = glm::inverse(transform.Rotation());
     const auto offsetOf = [&](const Collider& collider) { return toOwnSpace * (collider.WorldCenter() - position); };
     const auto turnOf = [&](const Collider& collider) { return toOwnSpace * collider.transform.Rotation(); };
 
-    btCollisionShape* whole = &nothing;
+    int count = 0;
+    Collider* last = nullptr;
     centerOffset = Vec3(0);
+    ForEachCollider([&](Collider& collider) {
+        collider.AwaitPlacing();  // from now on the body stands for it
+        if (collider.isTrigger) return;
+        ++count;
+        last = &collider;
+        centerOffset += offsetOf(collider);
+    });
+
+    btCollisionShape* whole = &nothing;
     centerTurn = Quat(1, 0, 0, 0);
-    if (colliders.size() == 1) {
-        whole = &colliders[0]->UpToDateShape();
-        centerOffset = offsetOf(*colliders[0]);
-        centerTurn = turnOf(*colliders[0]);
-    } else if (!colliders.empty()) {
-        for (const Collider* each : colliders) centerOffset += offsetOf(*each) / static_cast<float>(colliders.size());
+    if (count == 1) {
+        whole = &last->UpToDateShape();
+        centerTurn = turnOf(*last);
+    } else if (count > 1) {
+        centerOffset /= static_cast<float>(count);
         joined = std::make_unique<btCompoundShape>();
-        for (Collider* each : colliders) {
-            const btTransform inBody(ToBullet(turnOf(*each)), ToBullet(offsetOf(*each) - centerOffset));
-            joined->addChildShape(inBody, &each->UpToDateShape());
-        }
+        ForEachCollider([&](Collider& collider) {
+            if (collider.isTrigger) return;
+            const btTransform inBody(ToBullet(turnOf(collider)), ToBullet(offsetOf(collider) - centerOffset));
+            joined->addChildShape(inBody, &collider.UpToDateShape());
+        });
         whole = joined.get();
     }
 
@@ -94,8 +104,8 @@ void Body::Assemble() {
     moving->setCollisionShape(whole);
     moving->setMassProps(mass, inertia);
     FollowObject();
-    const int partners = whole == &nothing ? 0 : place::obstacle | place::moving | place::ground;
-    Simulation::Get().world.addRigidBody(moving.get(), place::moving, partners);
+    const int partners = whole == &nothing ? 0 : group::obstacle | group::moving | group::ground;
+    Simulation::Get().world.addRigidBody(moving.get(), group::moving, partners);
 }
 
 void Body::FollowObject() {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
 #include "engine/objects/component.h"
 #include "engine/objects/component_type.h"
@@ -57,7 +56,7 @@ private:
     void Leave();
     void Rebuild();  // after its colliders have changed
     void Assemble();
-    std::vector<Collider*> OwnColliders() const;
+    template<class Visit> void ForEachCollider(Visit visit) const;
     void FollowObject();
     void MoveObject();
 

@@ -105,24 +105,28 @@ void Collider::Place(Simulation& simulation) {
 
     btVector3 from, to;
     shape->getAabb(place->getWorldTransform(), from, to);
+    if (!isUnchecked) simulation.unchecked.push_back(this);
     const Body* const body = GetBody();
-    const int group = isTrigger || (body && body->IsMoving()) ? place::sensed : place::obstacle;
+    const int own = isTrigger || (body && body->IsMoving()) ? group::sensed : group::obstacle;
     btBroadphaseProxy* proxy = place->getBroadphaseHandle();
-    if (proxy && proxy->m_collisionFilterGroup != group) {
+    if (!isUnchecked) {
+        checkedFrom = FromBullet(proxy ? proxy->m_aabbMin : from);
+        checkedTo = FromBullet(proxy ? proxy->m_aabbMax : to);
+    }
+    checkedFrom = glm::min(checkedFrom, FromBullet(from));
+    checkedTo = glm::max(checkedTo, FromBullet(to));
+
+    if (proxy && proxy->m_collisionFilterGroup != own) {
         LeavePlace();
         proxy = nullptr;
     }
     if (proxy) {
         simulation.broadphase.setAabb(proxy, from, to, &simulation.dispatcher);
     } else {
-        const int partners = group == place::obstacle ? place::moving : 0;
-        place->setBroadphaseHandle(simulation.broadphase.createProxy(from, to, shape->getShapeType(), place.get(), group,
+        const int partners = own == group::obstacle ? group::moving : 0;
+        place->setBroadphaseHandle(simulation.broadphase.createProxy(from, to, shape->getShapeType(), place.get(), own,
                                                                      partners, &simulation.dispatcher));
     }
-    const bool isFirst = !isUnchecked;
-    checkedFrom = isFirst ? FromBullet(from) : glm::min(checkedFrom, FromBullet(from));
-    checkedTo = isFirst ? FromBullet(to) : glm::max(checkedTo, FromBullet(to));
-    if (isFirst) simulation.unchecked.push_back(this);
     isUnchecked = true;
     isUnplaced = false;
 }

@@ -8,6 +8,7 @@
 #include "engine/physics/solid_ground.h"
 #include "engine/physics/triggers.h"
 #include "engine/time/time.h"
+#include "engine/world/opening.h"
 
 namespace engine {
 
@@ -30,7 +31,7 @@ public:
     }
 
     bool process(const btBroadphaseProxy* proxy) override {
-        if (!(proxy->m_collisionFilterGroup & (place::obstacle | place::sensed))) return true;
+        if (!(proxy->m_collisionFilterGroup & (group::obstacle | group::sensed))) return true;
         auto* const place = static_cast<btCollisionObject*>(proxy->m_clientObject);
         Collider& collider = *static_cast<Collider*>(place->getUserPointer());
         if (!Layers::Contains(mask, collider.object.layer)) return true;
@@ -73,6 +74,9 @@ void Search(Vec3 from, Vec3 to, int mask, bool onlyNearest, std::vector<RayHit>&
 
 Simulation::Simulation() {
     world.setGravity({0, -60, 0});
+    // Of how deep things are inside each other, a step takes away this part. What the rim of a fast hole runs over is
+    // out of the ground again before the hole is gone and it stands still.
+    world.getSolverInfo().m_erp2 = 0.8f;
 }
 
 Simulation::~Simulation() = default;
@@ -89,11 +93,20 @@ void Simulation::PlaceWhatMoved() {
     unplaced.clear();
 }
 
+void Simulation::OpenGround() {
+    shafts.clear();
+    for (const SolidGround* each : grounds) {
+        const Opening* const opening = each->object.Get<Opening>();
+        shafts.push_back({ToBullet(each->transform.Position()), opening ? opening->Radius() : 0});
+    }
+    ground.SetShafts(shafts);
+}
+
 void Physics::Step() {
     if (!current) return;  // no collider so far
     Simulation& simulation = *current;
     simulation.PlaceWhatMoved();
-    for (SolidGround* ground : simulation.grounds) ground->FollowOpening();
+    simulation.OpenGround();
     for (Body* body : simulation.bodies) {
         if (body->isMovedByScript) body->FollowObject();
         if (body->isPulled) body->moving->applyCentralForce(ToBullet(body->pull * body->mass));

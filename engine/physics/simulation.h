@@ -7,6 +7,7 @@
 #include "engine/maths/vectors.h"
 #include "engine/objects/ref.h"
 #include "engine/physics/collider.h"
+#include "engine/physics/ground.h"
 
 // How this room uses Bullet; nobody else includes this.
 //
@@ -16,7 +17,7 @@ namespace engine {
 
 class SolidGround;
 
-namespace place {
+namespace group {
 inline constexpr int obstacle = 1;  // stands or is moved by scripts
 inline constexpr int moving = 2;
 inline constexpr int ground = 4;
@@ -51,12 +52,13 @@ struct Simulation {
     btDbvtBroadphase broadphase;
     btSequentialImpulseConstraintSolver solver;
     btDiscreteDynamicsWorld world{&dispatcher, &broadphase, &solver, &configuration};
+    Ground ground{dispatcher, broadphase};
 
     std::vector<Collider*> unplaced;   // moved, changed or switched on since the broad phase was told
     std::vector<Collider*> unchecked;  // placed since the triggers were last compared
     std::vector<Collider*> triggers;
     std::vector<Body*> bodies;  // dynamic ones
-    std::vector<SolidGround*> grounds;
+    std::vector<const SolidGround*> grounds;
     int lastPresence = 0;
 
     std::vector<Meeting> meetings;  // to tell
@@ -67,8 +69,10 @@ struct Simulation {
     std::vector<TriggerVisitor> foundVisitors;
     std::vector<Contact> foundContacts;
     std::vector<Contact> freshContacts;
+    std::vector<Ground::Shaft> shafts;
 
     void PlaceWhatMoved();
+    void OpenGround();
 
     // Made when it is first needed.
     static Simulation& Get();

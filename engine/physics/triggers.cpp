@@ -76,7 +76,7 @@ void Triggers::LookInside(Simulation& simulation, Collider& trigger) {
 
         bool process(const btBroadphaseProxy* proxy) override {
             const auto* const candidate = static_cast<const btCollisionObject*>(proxy->m_clientObject);
-            if (!(proxy->m_collisionFilterGroup & (place::obstacle | place::sensed))) return true;
+            if (!(proxy->m_collisionFilterGroup & (group::obstacle | group::sensed))) return true;
             Collider& collider = *static_cast<Collider*>(candidate->getUserPointer());
             if (&collider.object == &trigger.object || !Overlap(*trigger.place, *candidate)) return true;
             if (!body || collider.GetBody() != body) found.push_back({&collider, collider.presence});

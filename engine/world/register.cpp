@@ -7,9 +7,9 @@ namespace engine {
 
 void RegisterWorld() {
     ComponentTypes::Add<Opening>("Opening");
-    ComponentTypes::Add<Standing>("Standing");
     ComponentTypes::Add<NearVolume>("NearVolume");
     ComponentTypes::Add<EatingVolume>("EatingVolume");
+    ComponentTypes::Add<Swallower>("Swallower");
 }
 
 }

@@ -1,37 +1,54 @@
 #include "engine/world/swallowing.h"
 
-#include "engine/flow/routine.h"
 #include "engine/objects/object.h"
 #include "engine/physics/body.h"
 #include "engine/physics/collider.h"
 
 namespace engine {
 
-void Standing::Loosen(Object& hole) {
-    Body* const body = object.Get<Body>();
-    if (!body || !body->IsKinematic()) return;
-    body->SetKinematic(false);
-    StartRoutine(WatchHole(&hole));
+bool NearVolume::IsLoose(const Object& hole, const Object& thing) {
+    const float distance = glm::distance(hole.transform.Position(), thing.transform.Position());
+    return distance < looseDistance * hole.transform.LocalScale().x;
 }
 
-Routine Standing::WatchHole(Ref<Object> hole) {
-    const auto isNear = [&] {
-        return hole && glm::distance(hole->transform.Position(), transform.Position()) < 2 * hole->transform.LocalScale().x;
-    };
-    do co_await NextPhysicsStep();
-    while (isNear());
-    if (Body* const body = object.Get<Body>()) body->SetKinematic(true);
+void NearVolume::OnPhysicsStep() {
+    std::erase(inside, nullptr);
+    for (std::size_t i = 0; i < inside.size(); ++i) {  // listeners may switch things off, which then leave
+        const Collider* const collider = inside[i].Get();
+        const Body* const body = collider ? collider->object.Get<Body>() : nullptr;
+        if (body && body->IsKinematic() && IsLoose(object, body->object)) reached(body->object);
+    }
 }
 
-void NearVolume::OnTriggerEnter(Collider& other) {
-    if (Standing* const thing = other.object.Get<Standing>()) thing->Loosen(object);
-}
+void NearVolume::OnTriggerEnter(Collider& other) { inside.push_back(&other); }
+
+void NearVolume::OnTriggerExit(Collider& other) { std::erase(inside, &other); }
 
 void EatingVolume::OnTriggerEnter(Collider& other) {
-    if (other.object.tag != "obj") return;
-    other.object.tag = "Untagged";
-    swallowed(other.object);
-    other.object.SetActive(false);
+    if (other.object.tag == "obj") swallowed(other.object);
+}
+
+void Swallower::OnCreated() {
+    if (NearVolume* const around = object.Get<NearVolume>()) around->reached.Add(this, &Swallower::Loosen);
+    if (EatingVolume* const below = object.GetBelow<EatingVolume>(true)) below->swallowed.Add(this, &Swallower::Swallow);
+}
+
+void Swallower::OnPhysicsStep() {
+    std::erase_if(loose, [this](const Ref<Object>& thing) {
+        if (thing && NearVolume::IsLoose(object, *thing)) return false;
+        if (thing) thing->Get<Body>()->SetKinematic(true);
+        return true;
+    });
+}
+
+void Swallower::Loosen(Object& thing) {
+    thing.Get<Body>()->SetKinematic(false);
+    loose.push_back(&thing);
+}
+
+void Swallower::Swallow(Object& thing) {
+    thing.tag = "Untagged";
+    thing.SetActive(false);
 }
 
 }

@@ -1,12 +1,12 @@
 #pragma once
 
+#include "engine/objects/object.h"
 #include "engine/physics/body.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/physics.h"
 #include "engine/physics/solid_ground.h"
 #include "engine/world/opening.h"
 #include "engine/world/swallowing.h"
-#include "tests/support/world.h"
 
 // Things on the ground, and a hole that swallows them.
 namespace yard {
@@ -32,6 +32,7 @@ inline Object& MakeHole(float scale, Vec3 position = Vec3(0)) {
     Object& below = Object::Create("below", &hole);
     addVolume(below, -0.4f, -40);
     below.Add<EatingVolume>();
+    hole.Add<Swallower>();
     return hole;
 }
 
@@ -44,7 +45,6 @@ inline Object& Put(std::string name, Vec3 size, Vec3 position, float yaw = 0) {
     box.SetSize(size);
     box.SetCenter({0, size.y / 2, 0});
     thing.Add<Body>();
-    thing.Add<Standing>();
     return thing;
 }
 

@@ -1,0 +1,153 @@
+#include "engine/physics/physics.h"
+
+#include "tests/support/world.h"
+#include "tests/support/yard.h"
+
+using namespace engine;
+
+namespace {
+
+struct Sensor : Component {
+    std::vector<std::string> heard;
+
+    void OnTriggerEnter(Collider& other) override { heard.push_back("+" + other.object.name); }
+    void OnTriggerExit(Collider& other) override { heard.push_back("-" + other.object.name); }
+    void OnTouched(Collider& other) override { heard.push_back("touched " + other.object.name); }
+
+    std::vector<std::string> Heard() { return std::exchange(heard, {}); }
+};
+
+using Names = std::vector<std::string>;
+
+Object& MakeSensor(std::string name, Vec3 position, float radius, Object* parent = nullptr) {
+    Object& object = Object::Create(std::move(name), parent);
+    object.transform.SetPosition(position);
+    SphereCollider& volume = object.Add<SphereCollider>();
+    volume.SetTrigger(true);
+    volume.SetRadius(radius);
+    object.Add<Sensor>();
+    return object;
+}
+
+}
+
+TEST_CASE("A trigger tells who comes and goes, whoever moved and however") {
+    TestWorld world;
+    Object& sensor = MakeSensor("sensor", {0, 0, 0}, 5);
+    Sensor& ears = *sensor.Get<Sensor>();
+    Object& crate = yard::Put("crate", {2, 2, 2}, {3, 0, 0});
+    yard::Put("far", {2, 2, 2}, {20, 0, 0});
+    world.Seconds(0.1);
+    CHECK(ears.Heard() == Names{"+crate"});
+
+    crate.transform.SetPosition({10, 0, 0});
+    world.Seconds(0.1);
+    CHECK(ears.Heard() == Names{"-crate"});
+    sensor.transform.SetPosition({8, 0, 0});
+    world.Seconds(0.1);
+    CHECK(ears.Heard() == Names{"+crate"});
+
+    SUBCASE("A collider switched off and on between two steps enters again") {
+        crate.Get<BoxCollider>()->SetEnabled(false);
+        crate.Get<BoxCollider>()->SetEnabled(true);
+        world.Seconds(0.1);
+        CHECK(ears.Heard() == Names{"-crate", "+crate"});
+    }
+    SUBCASE("Growing reaches further") {
+        sensor.transform.SetLocalScale(3);
+        world.Seconds(0.1);
+        CHECK(ears.Heard() == Names{"+far"});
+    }
+    SUBCASE("Two triggers meet, and both are told") {
+        Object& other = MakeSensor("other", {8, 8, 0}, 4);
+        world.Seconds(0.1);
+        CHECK(ears.Heard() == Names{"+other"});
+        CHECK(other.Get<Sensor>()->Heard() == Names{"+sensor"});
+    }
+    SUBCASE("What is destroyed is gone without a word") {
+        Destroy(&crate);
+        world.Seconds(0.1);
+        CHECK(ears.Heard().empty());
+    }
+}
+
+TEST_CASE("A trigger below a body also reaches the body's object, but not the body's own collider") {
+    TestWorld world;
+    Object& person = yard::Put("person", {1, 2, 1}, {0, 0, 0});
+    person.Add<Sensor>();
+    Object& ears = MakeSensor("ears", {0, 1, 0}, 4, &person);
+    MakeSensor("hole", {3, 0, 0}, 2);
+    world.Seconds(0.1);
+    CHECK(person.Get<Sensor>()->Heard() == Names{"+hole"});
+    CHECK(ears.Get<Sensor>()->Heard() == Names{"+hole"});
+}
+
+TEST_CASE("A body switches between standing and falling, and obeys scripts in both") {
+    TestWorld world;
+    Object& floor = Object::Create("floor");
+    floor.Add<BoxCollider>().SetSize({100, 2, 100});
+    Object& crate = yard::Put("crate", {2, 2, 2}, {0, 10, 0});
+    crate.Add<Sensor>();
+    Body& body = *crate.Get<Body>();
+    world.Seconds(0.5);
+    CHECK(crate.transform.Position().y == 10);
+
+    body.SetKinematic(false);
+    world.Seconds(0.2);  // 10 steps: 60 × 0.02² × (1 + 2 + ... + 10) = 1.32
+    CHECK(crate.transform.Position().y == doctest::Approx(8.68));
+    CHECK(body.Velocity().y == doctest::Approx(-12));
+    crate.transform.SetPosition({5, 3, 0});
+    world.Seconds(2);
+    CHECK(crate.transform.Position().x == doctest::Approx(5).epsilon(0.01));
+    CHECK(crate.transform.Position().y == doctest::Approx(1).epsilon(0.02));
+    CHECK(crate.Get<Sensor>()->Heard() == Names{"touched floor"});
+
+    body.SetKinematic(true);
+    const Vec3 rest = crate.transform.Position();
+    world.Seconds(0.5);
+    CHECK(crate.transform.Position() == rest);
+
+    body.SetKinematic(false);
+    crate.Get<BoxCollider>()->SetTrigger(true);  // it passes through everything now
+    world.Seconds(1);
+    CHECK(crate.transform.Position().y < -10);
+}
+
+TEST_CASE("Rays find what lies on the wanted layers, the nearest first") {
+    TestWorld world;
+    const int walls = Layers::Find("IgnorePhisics");
+    yard::Put("crate", {2, 2, 2}, {0, 0, 10});
+    yard::Put("barn", {20, 10, 20}, {0, 0, 400}).layer = walls;
+    yard::Put("silo", {4, 20, 4}, {0, 0, 300}).layer = walls;
+    MakeSensor("sensor", {0, 0, 50}, 5);
+
+    const auto nearest = Physics::RayCast({0, 1, 0}, forward, 1000);
+    REQUIRE(nearest);
+    CHECK(nearest->collider->object.name == "crate");
+    CHECK(nearest->distance == doctest::Approx(9));
+    CHECK(nearest->normal.z == doctest::Approx(-1));
+    CHECK(Physics::RayCast({0, 1, 0}, forward, 1000, Layers::Mask({"IgnorePhisics"}))->distance == doctest::Approx(298));
+    CHECK_FALSE(Physics::LineCast({0, 1, 0}, {0, 1, 8}));
+    CHECK_FALSE(Physics::LineCast({0, 1, 10}, {0, 1, 20}));  // begins inside the crate
+
+    std::vector<RayHit> hits;
+    Physics::RayCastAll({0, 1, 0}, forward, 1000, hits);
+    Names names;
+    for (const RayHit& hit : hits) names.push_back(hit.collider->object.name);
+    CHECK(names == Names{"crate", "sensor", "silo", "barn"});
+}
+
+TEST_CASE("An eaten thing that comes back while the hole is there is eaten again") {
+    TestWorld world;
+    yard::MakeHole(4);
+    Object& crate = yard::Put("crate", {2, 2, 2}, {0, 0, 0});
+    for (int meal = 0; meal < 2; ++meal) {
+        CHECK_FALSE(yard::IsEaten(crate));
+        world.Seconds(1);
+        CHECK(yard::IsEaten(crate));
+        crate.Get<Body>()->SetKinematic(true);
+        crate.transform.SetPositionAndRotation(Vec3(0), Quat(1, 0, 0, 0));
+        crate.tag = "obj";
+        crate.SetActive(true);
+    }
+}
