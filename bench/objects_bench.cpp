@@ -1,5 +1,4 @@
-#include <benchmark/benchmark.h>
-
+#include "bench/allocations.h"
 #include "engine/application/application.h"
 #include "engine/objects/object.h"
 
@@ -26,8 +25,9 @@ void InstantiateTenObjects(benchmark::State& state) {
     Object& card = Object::Create("card");
     for (int i = 0; i < 9; ++i) Object::Create("part", &card).Add<Still>();
     for (auto _ : state) {
-        Destroy(&Instantiate(card));
+        Object& copy = Instantiate(card);
         state.PauseTiming();
+        Destroy(&copy);
         Application::Frame(0);
         state.ResumeTiming();
     }
@@ -42,7 +42,11 @@ void FrameOverTwoThousandObjects(benchmark::State& state) {
         for (int k = 0; k < 4; ++k) object.Add<Still>();
         if (i % 40 == 0) object.Add<Ticking>();
     }
-    for (auto _ : state) Application::Frame(1.0 / 60);
+    Application::Frame(0);
+    {
+        const CountedAllocations counted(state);
+        for (auto _ : state) Application::Frame(1.0 / 60);
+    }
     Application::Stop();
 }
 BENCHMARK(FrameOverTwoThousandObjects);

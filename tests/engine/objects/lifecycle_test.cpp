@@ -96,3 +96,59 @@ TEST_CASE("Switching an object off ends its routines but not the tasks") {
     world.Seconds(3);
     CHECK_FALSE(isRoutineOver);
 }
+
+TEST_CASE("A card copied into a closed window can be filled before it is created") {
+    struct Card : Component {
+        int count = 0;
+        std::string text;
+        int timesCreated = 0;
+        void OnCreated() override {
+            ++timesCreated;
+            text = "x" + std::to_string(count);
+        }
+    };
+    TestWorld world;
+    Object& original = Object::Create("card");
+    original.Add<Card>();
+    Object& window = Object::Create("window");
+    window.SetActive(false);
+
+    Card& card = *Instantiate(original, &window).Get<Card>();
+    card.count = 5;
+    world.Frames(2);
+    CHECK(card.timesCreated == 0);
+    window.SetActive(true);
+    window.SetActive(false);
+    window.SetActive(true);
+    CHECK(card.timesCreated == 1);
+    CHECK(card.text == "x5");
+}
+
+TEST_CASE("A component that switches its object off and on in its own call is called once a frame") {
+    struct Blinker : Component {
+        int frames = 0;
+        void OnFrame() override {
+            ++frames;
+            object.SetActive(false);
+            object.SetActive(true);
+        }
+    };
+    TestWorld world;
+    Blinker& blinker = Object::Create("lamp").Add<Blinker>();
+    world.Frames(5);
+    CHECK(blinker.frames == 5);
+}
+
+TEST_CASE("A walk over children survives what it does to them") {
+    TestWorld world;
+    Object& parent = Object::Create("parent");
+    for (int i = 0; i < 5; ++i) Object::Create(std::to_string(i), &parent);
+    std::string met;
+    for (Object* child : parent.Children()) {
+        met += child->name;
+        Object::Create("new", &parent);
+        Destroy(child);
+    }
+    CHECK(met == "01234");
+    CHECK(parent.ChildCount() == 5);
+}

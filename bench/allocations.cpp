@@ -1,0 +1,21 @@
+#include "bench/allocations.h"
+
+#include <atomic>
+#include <cstdlib>
+#include <new>
+
+namespace {
+
+std::atomic<long> total = 0;
+
+}
+
+long CountedAllocations::Total() { return total; }
+
+void* operator new(std::size_t size) {
+    ++total;
+    if (void* memory = std::malloc(size)) return memory;
+    throw std::bad_alloc();
+}
+void operator delete(void* memory) noexcept { std::free(memory); }
+void operator delete(void* memory, std::size_t) noexcept { std::free(memory); }
