@@ -1,10 +1,9 @@
 // Takes pictures of models and maps, for whoever works on them:
 //
 //     look sheet OUT.png MODEL...                    models side by side, each filling its place
-//     look map OUT.png MAP X Z HEIGHT [TURN] [HOLE]  the game's view of a place from this high up, upright,
-//                                                    with the map turned and a hole of this scale
+//     look map OUT.png MAP X Z [VIEW] [TURN] [HOLE]  a place as the game shows it upright, with this field of view
+//                                                    (24 at first, 70 at the end), the map turned, a hole of this scale
 
-#include <cmath>
 #include <cstdlib>
 #include <iostream>
 #include <span>
@@ -25,14 +24,15 @@ using namespace engine;
 
 namespace {
 
-constexpr float pitch = 55;  // degrees: how steeply the game looks down
+// From where the game looks at the player's hole.
+constexpr Vec3 viewpoint{0, 145, -100};
 
 void AddSun() { Object::Create("Sun").Add<Light>().transform.SetAngles({50, 50, 0}); }
 
-Camera& AddCamera(Vec3 target, float distance, float angle) {
+Camera& AddCamera(Vec3 target) {
     Camera& camera = Object::Create("Camera").Add<Camera>();
-    camera.transform.SetAngles({angle, 0, 0});
-    camera.transform.SetPosition(target - camera.transform.Forward() * distance);
+    camera.transform.SetPosition(target + viewpoint);
+    camera.transform.LookAt(target);
     return camera;
 }
 
@@ -56,12 +56,12 @@ void ShowSheet(std::span<char*> names, int columns, int rows) {
     lawn->indices = {0, 1, 2, 0, 2, 3};
     lawn->ComputeBounds();
     Object::Create("Lawn").Add<Model>().SetMesh(lawn);
-    Camera& camera = AddCamera(Vec3(columns - 1, 0, -1.3f * static_cast<float>(rows - 1)), 100, pitch - 5);
+    Camera& camera = AddCamera(Vec3(columns - 1, 0, -1.3f * static_cast<float>(rows - 1)));
     camera.isOrthographic = true;
     camera.orthographicSize = static_cast<float>(rows);
 }
 
-void ShowMap(const char* name, Vec3 target, float height, float turn, float hole) {
+void ShowMap(const char* name, Vec3 target, float view, float turn, float hole) {
     Object& map = Object::Create("Map");
     map.SetActive(false);
     map.Add<Map>().plan = Resources::Load<MapPlan>(name);
@@ -73,7 +73,7 @@ void ShowMap(const char* name, Vec3 target, float height, float turn, float hole
         opening.transform.SetLocalScale(hole);
         opening.Add<Opening>();
     }
-    AddCamera(target, height / std::sin(glm::radians(pitch)), pitch).farthest = 2000;
+    AddCamera(target).fieldOfView = view;
     std::cout << map.ChildCount() << " objects\n";
 }
 
@@ -82,7 +82,7 @@ void ShowMap(const char* name, Vec3 target, float height, float turn, float hole
 int main(int argc, char** argv) {
     const std::string what = argc > 3 ? argv[1] : "";
     if (what != "sheet" && what != "map") {
-        std::cerr << "look sheet OUT.png MODEL...\nlook map OUT.png MAP X Z HEIGHT [TURN] [HOLE]\n";
+        std::cerr << "look sheet OUT.png MODEL...\nlook map OUT.png MAP X Z [VIEW] [TURN] [HOLE]\n";
         return 2;
     }
     const auto number = [&](int i, float missing) { return argc > i ? std::strtof(argv[i], nullptr) : missing; };
@@ -93,7 +93,7 @@ int main(int argc, char** argv) {
     Scenes::Replace("Look", 0);
     AddSun();
     if (what == "sheet") ShowSheet(std::span(argv + 3, argv + argc), columns, rows);
-    else ShowMap(argv[3], {number(4, 0), 0, number(5, 0)}, number(6, 145), number(7, 0), number(8, 0));
+    else ShowMap(argv[3], {number(4, 0), 0, number(5, 0)}, number(6, 24), number(7, 0), number(8, 0));
     display->ReadEvents();
     Application::Frame(1.0 / 60);
     const bool isSaved = display->TakePicture().Save(argv[2]);

@@ -2,17 +2,15 @@
 
 #include <array>
 #include <cmath>
-#include <map>
 
 namespace engine {
 
 namespace {
 
 // What lies on top is drawn a little higher.
-constexpr float bandHeight = 0.05f;
-constexpr float layerStep = 0.02f;
+constexpr float bandHeight = 0.01f;
+constexpr float layerStep = 0.008f;
 
-constexpr int pieceCells = 10;  // along each side of a piece
 constexpr int stepsInCell = 6;  // how finely borders are cut
 
 class GroundMaker {
@@ -33,7 +31,7 @@ public:
             height += layerStep / 4;
         }
         std::vector<Mesh> result;
-        for (auto& [place, mesh] : pieces) {
+        for (Mesh& mesh : pieces) {
             mesh.ComputeBounds();
             result.push_back(std::move(mesh));
         }
@@ -60,10 +58,8 @@ private:
         return Color(label.part == Edge ? kind.edge : label.part == Patches ? kind.patches : kind.color);
     }
 
-    Mesh& PieceAt(Vec2 place) {
-        const Vec2 number = glm::floor(place / (plan.cell * pieceCells));
-        return pieces[{static_cast<int>(number.x), static_cast<int>(number.y)}];
-    }
+    // One for each quarter of the map.
+    Mesh& PieceAt(Vec2 place) { return pieces[(place.x < 0 ? 0 : 1) + (place.y < 0 ? 0 : 2)]; }
 
     // Flat, corners clockwise seen from above.
     void AddFace(std::initializer_list<Vec2> corners, float height, std::uint32_t color) {
@@ -267,7 +263,7 @@ private:
 
     const MapPlan& plan;
     const Palette& palette;
-    std::map<std::pair<int, int>, Mesh> pieces;
+    std::array<Mesh, 4> pieces;
 };
 
 }

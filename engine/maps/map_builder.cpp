@@ -35,17 +35,27 @@ bool MapBuilder::Touch(const Footprint& a, const Footprint& b, float space) {
 
 bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::string_view on, float space) const {
     if (on.find(plan.SignAt(place)) == on.npos) return false;
-    const Footprint own = FootprintOf(thing, place, angle);
-    const float radius = glm::length(own.half);
+    const Vec2 half = SizeOf(thing) / 2.0f;
+    const Vec2 reach = glm::abs(place) + glm::length(half);
+    if (on.find(MapPlan::outside) == on.npos && glm::any(glm::greaterThan(reach, plan.Size() / 2.0f))) return false;
     for (const GroundBand& band : plan.bands) {
-        if (band.DistanceTo(place) < band.width / 2 + band.edgeWidth + std::min(own.half.x, own.half.y)) return false;
+        if (band.DistanceTo(place) < band.width / 2 + band.edgeWidth + std::min(half.x, half.y)) return false;
     }
+    for (const Vec2 clearing : plan.clearings) {
+        const float part = (glm::distance(clearing, place) - std::max(half.x, half.y)) / plan.clearingRadius;
+        if (part < 1 && 2 * std::max(half.x, half.y) > plan.largestInClearing * std::max(part, 0.0f)) return false;
+    }
+    return !InTheWay(thing, place, angle, space);
+}
+
+const Object* MapBuilder::InTheWay(const Object& thing, Vec2 place, float angle, float space) const {
+    const Footprint own = FootprintOf(thing, place, angle);
     for (const Footprint& other : standing) {
-        const float reach = radius + glm::length(other.half) + space;
+        const float reach = glm::length(own.half) + glm::length(other.half) + space;
         const Vec2 offset = other.middle - place;
-        if (glm::dot(offset, offset) < reach * reach && Touch(own, other, space)) return false;
+        if (glm::dot(offset, offset) < reach * reach && Touch(own, other, space)) return other.thing;
     }
-    return true;
+    return nullptr;
 }
 
 void MapBuilder::Put(const Object& thing, Vec2 place, float angle) {
@@ -67,12 +77,10 @@ std::vector<Vec2> MapBuilder::Cells(std::string_view on) {
     return cells;
 }
 
-std::vector<Vec2> MapBuilder::PlacesOf(const Object& thing) const {
-    std::vector<Vec2> places;
+void MapBuilder::AddSpotsOf(const Object& thing, std::vector<Spot>& spots) const {
     for (const Footprint& each : standing) {
-        if (each.thing == &thing) places.push_back(each.middle);
+        if (each.thing == &thing) spots.push_back({each.middle, (each.half.x + each.half.y) / 2});
     }
-    return places;
 }
 
 }

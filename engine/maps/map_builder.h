@@ -21,13 +21,19 @@ public:
 
     // Whether a thing may stand there: on ground of the kinds `on`, off roads, `space` away from all others.
     bool IsFree(const Object& thing, Vec2 place, float angle, std::string_view on, float space) const;
+    // The template of what stands there already; null if nothing does.
+    const Object* InTheWay(const Object& thing, Vec2 place, float angle, float space) const;
     // `angle` in degrees about the upright axis.
     void Put(const Object& thing, Vec2 place, float angle);
 
     // The middles of all cells of these kinds, in random order.
     std::vector<Vec2> Cells(std::string_view on);
-    // Where copies of a template stand.
-    std::vector<Vec2> PlacesOf(const Object& thing) const;
+    // The copies of a template that stand already.
+    struct Spot {
+        Vec2 middle;
+        float radius;  // about as far as the thing reaches
+    };
+    void AddSpotsOf(const Object& thing, std::vector<Spot>& spots) const;
     // Length and width of a template's box, as seen from above.
     Vec2 SizeOf(const Object& thing) const;
 

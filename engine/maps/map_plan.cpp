@@ -74,6 +74,9 @@ void MapPlan::Describe(Fields<MapPlan>& fields) {
     fields("kinds", &MapPlan::kinds).Required();
     fields("bands", &MapPlan::bands);
     fields("ridges", &MapPlan::ridges);
+    fields("clearings", &MapPlan::clearings);
+    fields("clearingRadius", &MapPlan::clearingRadius).Range(0, 1000);
+    fields("largestInClearing", &MapPlan::largestInClearing).Range(0, 1000);
     fields("things", &MapPlan::things);
 }
 

@@ -87,6 +87,10 @@ struct MapPlan : Asset {
     std::vector<GroundKind> kinds;
     std::vector<GroundBand> bands;
     std::vector<GroundRidges> ridges;
+    // Around these points chance puts only small things: the nearer, the smaller.
+    std::vector<Vec2> clearings;
+    float clearingRadius = 20;
+    float largestInClearing = 3.5f;  // at its edge
     std::vector<std::unique_ptr<MapThings>> things;
 
     static void Describe(Fields<MapPlan>& fields);

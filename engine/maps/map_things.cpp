@@ -9,7 +9,7 @@ namespace engine {
 
 namespace {
 
-using Templates = std::vector<Ref<Object>>;  // taken in turn
+using Templates = std::vector<Ref<Object>>;
 
 void ReportMissing(const MapBuilder& map, const Templates& templates, int missing) {
     if (missing == 0) return;
@@ -28,11 +28,17 @@ struct Place : MapThings {
         fields("turn", &Place::turn);
     }
     void PutInto(MapBuilder& map) const override {
-        for (std::size_t i = 0; i < at.size(); ++i) map.Put(*templates[i % templates.size()], at[i], turn);
+        for (std::size_t i = 0; i < at.size(); ++i) {
+            const Object& thing = *templates[i % templates.size()];
+            if (const Object* other = map.InTheWay(thing, at[i], turn, 0)) {
+                Log::Warning("data/maps/{}.xml: \"{}\" at {} {} stands in \"{}\"", map.plan.Name(), thing.name, at[i].x, at[i].y, other->name);
+            }
+            map.Put(thing, at[i], turn);
+        }
     }
 };
 
-// Evenly along a line through points, their x axis along it: fences, hedges, lamps.
+// Evenly along a line through points, their x axis along it: fences, hedges, lamps. Templates take turns.
 struct Line : MapThings {
     Templates templates;
     std::vector<Vec2> points;
@@ -126,16 +132,17 @@ private:
     }
 };
 
-// In loose groups that look about: animals, people, mushrooms. With `near`, around copies of that template.
+// In loose groups that look about: animals, people, mushrooms. With `near`, around copies of those templates.
 struct Flocks : MapThings {
     Templates templates;
     std::string on;
-    Ref<Object> near;
+    Templates near;
     std::vector<Vec2> at;  // else anywhere
     int flocks = 1;
     int of = 5;
     float gap = 2.5f;  // between neighbours, about
     float space = 0.3f;
+    bool isStraight = false;  // stand nearly square to the map, as parked cars and sheds do
 
     static void Describe(Fields<Flocks>& fields) {
         fields("template", &Flocks::templates).Required();
@@ -146,37 +153,52 @@ struct Flocks : MapThings {
         fields("of", &Flocks::of).Range(1, 1000);
         fields("gap", &Flocks::gap).Range(0.1, 100);
         fields("space", &Flocks::space);
+        fields("isStraight", &Flocks::isStraight);
     }
     void PutInto(MapBuilder& map) const override {
-        std::vector<Vec2> middles = at;
-        if (near) middles = map.PlacesOf(*near);
-        const bool isAnywhere = middles.empty();
-        if (isAnywhere) middles = map.Cells(on);
+        std::vector<MapBuilder::Spot> spots;
+        for (const Vec2 place : at) spots.push_back({place, 0});
+        for (const Ref<Object>& thing : near) map.AddSpotsOf(*thing, spots);
+        const float stray = spots.empty() ? 0.35f * map.plan.cell : 0;
+        if (spots.empty()) {
+            for (const Vec2 cell : map.Cells(on)) spots.push_back({cell, 0});
+        }
         int missing = 0;
-        for (int i = 0; i < (at.empty() ? flocks : static_cast<int>(at.size())) && !middles.empty(); ++i) {
-            const float stray = isAnywhere ? 0.35f * map.plan.cell : 0;
-            missing += Gather(map, middles[i % middles.size()] + Vec2(map.random.Float(-stray, stray), map.random.Float(-stray, stray)));
+        std::size_t next = 0;
+        for (int i = 0; i < (at.empty() ? flocks : static_cast<int>(at.size())) && !spots.empty(); ++i) {
+            int left = of;
+            // Where there is no room for all, the rest gathers a little further on.
+            for (int attempt = 0; attempt < 200 && left > 0; ++attempt) {
+                const MapBuilder::Spot& spot = spots[next % spots.size()];
+                const float angle = map.random.Float(0, 6.28f);
+                const float distance = spot.radius > 0 ? spot.radius + gap * 0.6f * std::sqrt(static_cast<float>(of)) + static_cast<float>(attempt % 50) * 0.5f
+                                                       : map.random.Float(0, stray);
+                left -= Gather(map, spot.middle + Vec2(std::cos(angle), std::sin(angle)) * distance, left);
+                if (stray > 0 || attempt % 12 == 11) ++next;
+            }
+            missing += left;
+            ++next;
         }
         ReportMissing(map, templates, missing);
     }
 
 private:
-    // From the middle outwards along a spiral, wherever there is room.
-    int Gather(MapBuilder& map, Vec2 middle) const {
+    // From the middle outwards along a spiral, wherever there is room. Returns how many found some.
+    int Gather(MapBuilder& map, Vec2 middle, int count) const {
         constexpr float golden = 2.39996f;
         const float start = map.random.Float(0, 6.28f);
         int made = 0;
-        for (int i = 0; i < of * 12 + 60 && made < of; ++i) {
+        for (int i = 0; i < count * 2 + 6 && made < count; ++i) {
             const float angle = start + golden * static_cast<float>(i), distance = gap * 0.6f * std::sqrt(static_cast<float>(i) + 0.3f);
-            const Vec2 off{map.random.Float(-0.3f, 0.3f), map.random.Float(-0.3f, 0.3f)};
+            const Vec2 off{map.random.Float(-0.2f, 0.2f), map.random.Float(-0.2f, 0.2f)};
             const Vec2 place = middle + Vec2(std::cos(angle), std::sin(angle)) * distance + off * gap;
-            const Object& thing = *templates[made % templates.size()];
-            const float turn = map.random.Float(0, 360);
+            const Object& thing = *templates[map.random.Int(0, static_cast<int>(templates.size()))];
+            const float turn = isStraight ? 90.0f * static_cast<float>(map.random.Int(0, 4)) + map.random.Float(-6, 6) : map.random.Float(0, 360);
             if (!map.IsFree(thing, place, turn, on, space)) continue;
             map.Put(thing, place, turn);
             ++made;
         }
-        return of - made;
+        return made;
     }
 };
 

@@ -1,0 +1,74 @@
+#include "engine/maps/map.h"
+#include "engine/physics/collider.h"
+#include "tests/support/world.h"
+
+using namespace engine;
+
+namespace {
+
+constexpr float limits[] = {4, 5.09f, 6.48f, 8.24f, 10.49f, 13.35f, 16.98f, 21.61f, 27.5f, 35};
+
+struct Thing {
+    Vec2 place;
+    Vec2 half;  // as turned
+    int level;
+    std::string name;
+};
+
+// What a hole can eat. As in play, trees count double and what is smaller than the first limit is of level 0.
+std::vector<Thing> EdibleThings(const Object& map) {
+    std::vector<Thing> things;
+    for (const Object* object : map.Children()) {
+        const BoxCollider* const box = object->Get<BoxCollider>();
+        if (!box || object->tag != "obj") continue;
+        const bool isTree = object->name.find("tree-") != std::string::npos;
+        const float size = std::max(box->Size().x, box->Size().z) * (isTree ? 2.0f : 1.0f);
+        const auto level = std::max<std::ptrdiff_t>(std::upper_bound(std::begin(limits), std::end(limits), size) - std::begin(limits) - 1, 0);
+        const Vec3 along = glm::abs(object->transform.Right()), across = glm::abs(object->transform.Forward());
+        const Vec3 half = (along * box->Size().x + across * box->Size().z) / 2.0f;
+        const Vec3 place = object->transform.Position();
+        things.push_back({{place.x, place.z}, {half.x, half.z}, static_cast<int>(level), object->name});
+    }
+    return things;
+}
+
+}
+
+TEST_CASE("The Farm has as many things of each size as its rounds are balanced for, and food where holes come in") {
+    TestWorld world;
+    Object& map = Object::Create("Map");
+    map.SetActive(false);
+    map.Add<Map>().plan = Resources::Load<MapPlan>("farm");
+    map.SetActive(true);
+    CHECK(world.log.empty());  // all found a place
+
+    std::vector<int> counts(std::size(limits));
+    for (const Thing& thing : EdibleThings(map)) {
+        ++counts[thing.level];
+        const Vec2 reach = glm::abs(thing.place) + thing.half;
+        INFO(thing.name << " at " << thing.place.x << ' ' << thing.place.y);
+        CHECK(std::max(reach.x, reach.y) <= 180);
+    }
+    CHECK(fmt::format("{}", fmt::join(counts, " ")) == "960 113 94 59 43 25 18 10 6 3");
+
+    constexpr Vec2 entries[] = {{-63, 63}, {63, 63}, {63, -63}, {-63, -63}, {-117, 135}, {135, 117},
+                                {117, -135}, {-135, -117}, {-135, 9}, {9, 135}, {135, -9}, {-9, -135}};
+    for (const float turn : {0.0f, 90.0f, 180.0f, 270.0f}) {
+        map.transform.SetAngles({0, turn, 0});
+        const std::vector<Thing> things = EdibleThings(map);
+        for (const Vec2 entry : entries) {
+            INFO("turned by " << turn << ", at " << entry.x << ' ' << entry.y);
+            int near = 0, nearest = 0, buildings = 0;
+            for (const Thing& thing : things) {
+                const float distance = glm::distance(thing.place, entry);
+                const Vec2 gap = glm::max(glm::abs(thing.place - entry) - thing.half, Vec2(0));
+                if (thing.level == 0 && distance < 25) ++near;
+                if (thing.level == 0 && distance < 15) ++nearest;
+                if (thing.level >= 5 && glm::length(gap) < 20) ++buildings;
+            }
+            CHECK(near >= 20);
+            CHECK(nearest >= 13);
+            CHECK(buildings == 0);
+        }
+    }
+}

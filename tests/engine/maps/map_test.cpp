@@ -1,0 +1,52 @@
+#include "engine/maps/ground.h"
+#include "engine/maps/map_plan.h"
+#include "tests/support/world.h"
+
+using namespace engine;
+
+namespace {
+
+// By colour: how much ground it covers, seen from above.
+std::map<std::uint32_t, float> Areas(const MapPlan& plan) {
+    std::map<std::uint32_t, float> areas;
+    for (const Mesh& mesh : MakeGround(plan)) {
+        for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
+            const Vertex& a = mesh.vertices[mesh.indices[i]];
+            const Vec3 b = mesh.vertices[mesh.indices[i + 1]].position, c = mesh.vertices[mesh.indices[i + 2]].position;
+            if (a.position.y >= 0) areas[a.color] += glm::cross(b - a.position, c - a.position).y / 2;
+        }
+    }
+    return areas;
+}
+
+}
+
+TEST_CASE("The ground covers the plan without gaps, each kind about as much as it has cells") {
+    TestWorld world;
+    const auto file = DataFile::FromText("maps/test.xml", R"(
+        <MapPlan cell="10">
+            <plan>
+                ....
+                .ww.
+                .ww.
+                ....
+            </plan>
+            <kinds>
+                <kind sign="." color="#00FF00"/>
+                <kind sign="w" color="#0000FF"/>
+                <kind sign="#" color="#FF0000"/>
+            </kinds>
+        </MapPlan>)");
+    MapPlan plan;
+    DescriptionOf<MapPlan>().Read(DataValue(*file, file->Root()), &plan);
+    plan.OnLoaded();
+    std::map<std::uint32_t, float> areas = Areas(plan);
+
+    CHECK(plan.SignAt({-3, 3}) == 'w');
+    CHECK(plan.SignAt({-17, 17}) == '.');
+    CHECK(plan.SignAt({30, 0}) == MapPlan::outside);
+    const float all = areas[0xff00ff00] + areas[0xffff0000] + areas[0xff0000ff];
+    CHECK(all == doctest::Approx(60 * 60));  // one cell more on each side
+    CHECK(areas[0xffff0000] == doctest::Approx(400).epsilon(0.15));  // corners are rounded, borders wander
+    CHECK(areas[0xff00ff00] == doctest::Approx(1200).epsilon(0.15));
+}
