@@ -132,7 +132,7 @@ Task<> LocalGamesPlatform::Later(std::function<void()> answer) {
 
 std::vector<LocalGamesPlatform::Version> LocalGamesPlatform::LoadVersions() const {
     const std::optional<Bytes> file = Store().Read(std::filesystem::path(settings.accountFolder) / "saved_games.bin");
-    const std::optional<Bytes> content = file ? Unsealed(*file) : std::nullopt;
+    const auto content = file ? Unsealed(*file) : std::nullopt;
     if (!content) return {};
     BinaryReader reader(*content);
     std::vector<Version> versions(reader.ReadList().value_or(0));
@@ -152,7 +152,7 @@ void LocalGamesPlatform::SaveVersions(const std::vector<Version>& versions) {
         writer.Write(version.game.name);
         writer.Write(version.game.playedTime.count());
         writer.Write(version.game.description);
-        writer.Write(std::span(version.content));
+        writer.Write(version.content);
     }
     Store().Write(std::filesystem::path(settings.accountFolder) / "saved_games.bin", Sealed(writer.Take()));
 }

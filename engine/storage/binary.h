@@ -47,7 +47,7 @@ public:
     void Write(E value) { Write(static_cast<std::underlying_type_t<E>>(value)); }
     void Write(std::string_view text) { WriteRow(BinaryType::Text, text.data(), text.size()); }
     void Write(const char* text) { Write(std::string_view(text)); }
-    void Write(std::span<const std::uint8_t> bytes) { WriteRow(BinaryType::Blob, bytes.data(), bytes.size()); }
+    void Write(const Bytes& bytes) { WriteRow(BinaryType::Blob, bytes.data(), bytes.size()); }
     void Write(DateTime moment) {
         WriteType(BinaryType::Moment);
         const std::int64_t ticks = moment.time_since_epoch().count();

@@ -7,7 +7,6 @@
 
 #include "engine/log/log.h"
 #include "engine/storage/binary.h"
-#include "engine/storage/sealed.h"
 
 namespace engine {
 
@@ -15,12 +14,6 @@ namespace {
 
 using Value = std::variant<int, float, bool, std::string>;
 using Values = std::map<std::string, Value, std::less<>>;
-
-const SealedFile& File() {
-    static const SealedFile file{std::filesystem::path(Preferences::folder) / "values.bin",
-                                 std::filesystem::path(Preferences::folder) / "earlier.bin"};
-    return file;
-}
 
 struct State {
     Values values;
@@ -76,7 +69,7 @@ Bytes Encode(const Values& values) {
 Values& Loaded() {
     if (std::exchange(state.isLoaded, true)) return state.values;
     Store();  // from now on, pausing and quitting flush the preferences
-    File().Read("Preferences", [](std::span<const std::uint8_t> content) { return Decode(content, state.values); });
+    Preferences::File().Read("Preferences", [](std::span<const std::uint8_t> content) { return Decode(content, state.values); });
     return state.values;
 }
 
@@ -142,9 +135,16 @@ void Preferences::BeginReplacement() {
     state.isBeingReplaced = true;
 }
 
-void Preferences::EndReplacement() {
+void Preferences::EndReplacement(bool hasReplaced) {
+    state.isBeingReplaced = false;
+    if (!hasReplaced) return;
     state.values.clear();
-    state.isLoaded = state.isChanged = state.isBeingReplaced = false;
+    state.isLoaded = state.isChanged = false;
+}
+
+const SealedFile& Preferences::File() {
+    static const SealedFile file{std::filesystem::path(folder) / "values.bin", std::filesystem::path(folder) / "earlier.bin"};
+    return file;
 }
 
 void Preferences::Reset() { state = {}; }

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/storage/file_store.h"
+#include "engine/storage/sealed.h"
 
 namespace engine {
 
@@ -37,9 +38,12 @@ public:
 
     // Holds the preferences' files and nothing else. A backup takes it as it is.
     static constexpr const char* folder = "Preferences";
-    // While other files take their place, nothing is written. Afterwards memory is forgotten and they are read anew.
+    static const SealedFile& File();
+
+    // Other files are about to take their place: until the end of that, nothing is written.
+    // Once they have, memory is forgotten and the preferences are read anew.
     static void BeginReplacement();
-    static void EndReplacement();
+    static void EndReplacement(bool hasReplaced);
 
     static void Reset();
 };

@@ -34,13 +34,13 @@ Bytes Sealed(std::span<const std::uint8_t> content) {
     return file;
 }
 
-std::optional<Bytes> Unsealed(std::span<const std::uint8_t> file) {
+std::optional<std::span<const std::uint8_t>> Unsealed(std::span<const std::uint8_t> file) {
     Seal seal;
     if (file.size() < sizeof(seal)) return {};
     std::memcpy(&seal, file.data(), sizeof(seal));
     const auto content = file.subspan(sizeof(seal));
     if (seal.length != content.size() || seal != SealOf(content)) return {};
-    return Bytes(content.begin(), content.end());
+    return content;
 }
 
 bool SealedFile::Read(std::string_view where, const std::function<bool(std::span<const std::uint8_t>)>& take) const {
@@ -55,7 +55,7 @@ bool SealedFile::Read(std::string_view where, const std::function<bool(std::span
                            {earlier, "temp", "beginning anew"}};
     for (const Copy& copy : std::span(copies).first(hasEarlier ? 2 : 1)) {
         const std::optional<Bytes> file = Storage::Read(copy.file);
-        const std::optional<Bytes> content = file ? Unsealed(*file) : std::nullopt;
+        const auto content = file ? Unsealed(*file) : std::nullopt;
         if (content && take(*content)) return true;
         const std::string path = Storage::Absolute(copy.file).native();
         Log::Warning("{} - Load {} \"{}\" {}, {}", where, copy.name, path, file ? "is damaged" : "is missing", copy.next);

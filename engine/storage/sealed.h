@@ -12,8 +12,8 @@ namespace engine {
 // so that a cut, foreign or damaged file is known before anything in it is believed.
 Bytes Sealed(std::span<const std::uint8_t> content);
 
-// The content, or none if the seal is broken.
-std::optional<Bytes> Unsealed(std::span<const std::uint8_t> file);
+// The content, as it lies in `file`. None if the seal is broken.
+std::optional<std::span<const std::uint8_t>> Unsealed(std::span<const std::uint8_t> file);
 
 // A sealed file that keeps an earlier copy of itself, for the day on which it is missing or damaged.
 struct SealedFile {

@@ -8,6 +8,8 @@
 #include <string>
 #include <utility>
 
+#include "engine/storage/arrival.h"
+
 namespace engine {
 
 namespace {
@@ -169,7 +171,10 @@ private:
 
 }
 
-void Storage::Start(fs::path folder) { state.folder = std::move(folder); }
+void Storage::Start(fs::path folder) {
+    state.folder = std::move(folder);
+    if (!state.folder.empty()) Arrival::EndInterrupted();
+}
 
 const fs::path& Storage::Folder() { return state.folder; }
 
@@ -199,6 +204,11 @@ Storage::Written Storage::Write(std::span<const FileChange> changes) { return Wr
 Storage::Written Storage::Write(fs::path file, Bytes content) {
     const FileChange change{std::move(file), std::make_shared<Bytes>(std::move(content))};
     return Write({&change, 1});
+}
+
+std::error_code Storage::Flush() {
+    const OpenFile disk(state.folder, O_RDONLY | O_DIRECTORY);
+    return disk && disk.FlushDisk() ? std::error_code() : LastError();
 }
 
 std::error_code Storage::RemoveFolder(const fs::path& folder) {

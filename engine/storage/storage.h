@@ -24,7 +24,8 @@ struct FileChange {
 // Writing waits for the disk, so it is nothing for the main thread: a FileStore does it in the background.
 class Storage {
 public:
-    // Nothing reads or writes before this. Without a folder all that would be stored stays in memory, as in most tests.
+    // Nothing reads or writes before this. An interrupted Arrival ends here.
+    // Without a folder all that would be stored stays in memory, as in most tests.
     static void Start(std::filesystem::path folder);
     static const std::filesystem::path& Folder();
     static std::filesystem::path Absolute(const std::filesystem::path& file) { return Folder() / file; }
@@ -46,6 +47,9 @@ public:
     static Written Write(std::filesystem::path file, Bytes content);
     // With everything in it, at one stroke: a process that dies here leaves it whole or gone.
     static std::error_code RemoveFolder(const std::filesystem::path& folder);
+
+    // Returns when all that was written before is on disk.
+    static std::error_code Flush();
 
     // What a killed process leaves beside a target. It is never read, and the next write of the target replaces it.
     static constexpr const char* unfinished = ".unfinished";

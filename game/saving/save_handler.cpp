@@ -17,7 +17,7 @@ void Write(const VDirectory& directory, BinaryWriter& writer) {
     writer.BeginList(directory.files.size());
     for (const auto& [name, bytes] : directory.files) {
         writer.Write(name);
-        writer.Write(std::span(bytes));
+        writer.Write(bytes);
     }
     writer.BeginList(directory.directories.size());
     for (const auto& [name, inner] : directory.directories) {

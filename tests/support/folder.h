@@ -1,18 +1,19 @@
 #pragma once
 
-#include <stdlib.h>
-
 #include <cstdint>
+#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <string>
 #include <vector>
 
-// An empty folder for one test, gone after it.
+// An empty folder for one test, gone after it. It lies in memory where that is possible, or in $TMPDIR.
 class TemporaryFolder {
 public:
     TemporaryFolder() {
-        std::string name = std::filesystem::temp_directory_path() / "gulpix-XXXXXX";
+        const bool isInMemory = !std::getenv("TMPDIR") && std::filesystem::exists("/dev/shm");
+        const std::filesystem::path folder = isInMemory ? "/dev/shm" : std::filesystem::temp_directory_path();
+        std::string name = folder / "gulpix-XXXXXX";
         path = mkdtemp(name.data());
     }
     ~TemporaryFolder() {

@@ -39,7 +39,8 @@ TEST_CASE("Announced lengths are held against what is there") {
 TEST_CASE("A seal breaks with every bit and every cut") {
     const Bytes content = {1, 2, 3};
     const Bytes file = Sealed(content);
-    CHECK(Unsealed(file) == content);
+    REQUIRE(Unsealed(file));
+    CHECK(std::equal(content.begin(), content.end(), Unsealed(file)->begin(), Unsealed(file)->end()));
     for (std::size_t length = 0; length < file.size(); ++length) CHECK_FALSE(Unsealed({file.data(), length}));
     for (std::size_t bit = 0; bit < file.size() * 8; ++bit) {
         Bytes flipped = file;

@@ -1,0 +1,238 @@
+#include "game/saving/cloud_loader.h"
+
+#include <fstream>
+
+#include <zlib.h>
+
+#include "engine/services/games_platform_local.h"
+#include "engine/storage/binary.h"
+#include "engine/storage/sealed.h"
+#include "game/saving/backup_utility.h"
+#include "game/saving/compress_utility.h"
+#include "tests/game/saving/stores.h"
+#include "tests/support/saved_world.h"
+
+using namespace engine;
+using namespace game::saving;
+using namespace std::chrono_literals;
+namespace fs = std::filesystem;
+
+namespace {
+
+// Installs of the game on several devices, all of one player.
+class Devices : public SavedWorld {
+public:
+    Devices() { SignIn(); }
+
+    // Leaves this device and starts the game on another.
+    void TakeUp(const fs::path& device) {
+        Application::Quit();
+        Application::Stop();
+        Storage::Start(device);
+        Application::Start();
+        Scenes::Replace("Test", 0);
+        SignIn();
+    }
+    void SignIn() {
+        Platform().settings.accountFolder = account.path;
+        Result(CloudSavingModule::Authenticate());
+    }
+    LocalGamesPlatform& Platform() { return LocalGamesPlatform::Current(); }
+
+    void Play(int minutes) { Preferences::SetInt("MainCloudData", Preferences::GetInt("MainCloudData") + minutes); }
+    Bytes Record() { return Result(CloudSavingModule::LoadAsync("MainCloudData")).data; }
+    // Lays a record into the cloud that no game has made.
+    void SetRecord(const Bytes& content) { Result(CloudSavingModule::SaveAsync("MainCloudData", CompressUtility::Compress(content), 0min)); }
+    bool Restore() { return Result(CloudLoader::TryLoadAsync()) && Result(CloudLoader::RestoreAsync()); }
+
+    TemporaryFolder account, newPhone;
+};
+
+std::map<std::string, Bytes> FilesIn(const fs::path& folder) {
+    std::map<std::string, Bytes> files;
+    for (const auto& entry : fs::recursive_directory_iterator(folder)) {
+        if (entry.is_regular_file()) files[entry.path().lexically_relative(folder)] = *Storage::Read(entry.path());
+    }
+    return files;
+}
+
+struct Entry {
+    std::string path;
+    Bytes content;
+};
+// A record as another device would make it, whose data files lie in /other/UserData.
+Bytes RecordOf(const std::vector<Entry>& entries) {
+    BinaryWriter writer;
+    writer.Write("root");
+    writer.BeginList(2);
+    for (const char* folder : {"/other/Preferences", "/other/UserData"}) {
+        writer.Write(folder);
+        writer.BeginList(0);
+        const bool isFilled = std::string_view(folder).ends_with("UserData");
+        writer.BeginList(isFilled ? entries.size() : 0);
+        for (std::size_t i = 0; isFilled && i < entries.size(); ++i) {
+            writer.Write(entries[i].path);
+            writer.Write(entries[i].content);
+        }
+    }
+    writer.BeginList(0);
+    return Sealed(writer.Take());
+}
+
+}
+
+TEST_CASE("On a new phone one restore brings everything back") {
+    Devices devices;
+    for (const Store& store : stores) {
+        for (int key = 0; key < 20; ++key) store.set(key, key + 1);
+    }
+    devices.Play(41);
+    CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::Success);
+
+    devices.TakeUp(devices.newPhone.path);
+    CHECK_FALSE(CloudLoader::IsAlreadyLoaded());
+    CHECK(Preferences::GetInt("0") == 0);  // the old preferences are in memory now
+    Preferences::SetInt("0", 99);
+    CHECK(devices.Restore());
+    CloudLoader::PlayTimeProcess();
+    devices.Seconds(61);
+    devices.Restart();
+
+    for (int key = 0; key < 20; ++key) {
+        CHECK(stores[0].get(key) == key + 1);
+        CHECK(stores[1].get(key) == 0);
+        CHECK(stores[2].get(key) == key + 1);
+    }
+    CHECK(Preferences::GetInt("MainCloudData") == 42);
+    CHECK(CloudLoader::IsAlreadyLoaded());
+}
+
+TEST_CASE("A record with more played time stays until the player has chosen a new game") {
+    Devices devices;
+    stores[2].set(0, 1);
+    devices.Play(3000);
+    CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::Success);
+    const Bytes record = devices.Record();
+
+    SUBCASE("on a new install") {
+        devices.TakeUp(devices.newPhone.path);
+        stores[2].set(0, 1);
+        devices.Play(5);
+    }
+    SUBCASE("after the preferences were destroyed") {
+        devices.Restart();
+        for (const auto& entry : fs::directory_iterator(devices.folder.path / Preferences::folder)) Put(entry.path(), {1, 2, 3});
+        devices.Start();
+        devices.SignIn();
+    }
+    CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::LongerRecordKept);
+    CHECK(devices.Record() == record);
+
+    CloudLoader::ConfirmNewGame();
+    devices.Restart();
+    devices.SignIn();
+    CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::Success);
+    CHECK(devices.Record() != record);
+}
+
+TEST_CASE("A platform with bad days costs one upload, and a missing one costs nothing else") {
+    Devices devices;
+    stores[2].set(0, 1);
+    devices.Play(1);
+    Application::Pause();
+    Application::Resume();
+    FileStore::FinishAll();
+    devices.Platform().ThrowOnce(LocalGamesPlatform::Request::Commit);
+    CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::InternalError);
+    CHECK(devices.Logged(LogLevel::Warning) == 1);
+    CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::Success);
+    devices.Platform().settings.hasSavedGames = false;
+    CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::NullInstanceError);
+}
+
+TEST_CASE("Entries that lead out of their folder write nothing, and the good ones beside them arrive") {
+    Devices devices;
+    const Bytes good = {1, 2};
+    devices.SetRecord(RecordOf({{"/other/UserData/good", good},
+                                {"/other/UserData/../out", good},
+                                {"/other/UserData/a/../../../out", good},
+                                {"/other/UserData//out", good},
+                                {"/other/UserData_V_01/Main.sbf", good},
+                                {"/out", good},
+                                {"/other/UserData/b/good", good}}));
+    CHECK(devices.Restore());
+    CHECK(FilesIn(devices.folder.path) == std::map<std::string, Bytes>{{"UserData/good", good}, {"UserData/b/good", good}});
+    CHECK_FALSE(fs::exists("/out"));
+}
+
+TEST_CASE("A record beyond all measure restores nothing and takes little memory") {
+    Devices devices;
+    stores[2].set(0, 1);
+    devices.Restart();
+    devices.SignIn();
+    Bytes record;
+    SUBCASE("a list that holds nothing of what it announces") {
+        BinaryWriter writer;
+        writer.Write("root");
+        writer.BeginList(4294967295);
+        record = CompressUtility::Compress(Sealed(writer.Take()));
+    }
+    SUBCASE("folders nested 100,000 deep") {
+        BinaryWriter writer;
+        for (int depth = 0; depth < 100'000; ++depth) {
+            writer.Write("/a");
+            writer.BeginList(1);
+        }
+        record = CompressUtility::Compress(Sealed(writer.Take()));
+    }
+    SUBCASE("1 GiB of zeros in 1 MB") {
+        const Bytes megabyte(1 << 20);
+        Bytes part(1 << 16);
+        z_stream stream{};
+        deflateInit2(&stream, 9, Z_DEFLATED, -MAX_WBITS, 8, Z_DEFAULT_STRATEGY);
+        stream.next_in = const_cast<Bytef*>(megabyte.data());
+        stream.avail_in = megabyte.size();
+        stream.next_out = part.data();
+        stream.avail_out = part.size();
+        deflate(&stream, Z_FULL_FLUSH);  // such parts can be put in a row
+        part.resize(stream.total_out);
+        deflateEnd(&stream);
+        for (int i = 0; i < 1024; ++i) record.insert(record.end(), part.begin(), part.end());
+    }
+    devices.Result(CloudSavingModule::SaveAsync("MainCloudData", record, 0min));
+
+    const auto memory = [](const std::string& line) {
+        std::ifstream status("/proc/self/status");
+        for (std::string word; status >> word;) {
+            if (int kilobytes = 0; word == line && status >> kilobytes) return kilobytes;
+        }
+        return 0;
+    };
+    const auto before = FilesIn(devices.folder.path);
+    std::ofstream("/proc/self/clear_refs") << 5;  // the highest use counts from here
+    const int used = memory("VmRSS:");
+    CHECK_FALSE(devices.Restore());
+    CHECK(memory("VmHWM:") - used < 200'000);
+    CHECK(FilesIn(devices.folder.path) == before);
+}
+
+TEST_CASE("A cut or damaged record restores nothing or everything") {
+    Devices devices;
+    devices.SetRecord(RecordOf({{"/other/UserData/00", {1, 2, 3}}, {"/other/UserData/01", {4}}}));
+    const Bytes whole = devices.Record();
+    const std::map<std::string, Bytes> restored = {{"UserData/00", {1, 2, 3}}, {"UserData/01", {4}}};
+
+    std::vector<Bytes> damaged;
+    for (std::size_t length = 0; length < whole.size(); ++length) damaged.emplace_back(whole.begin(), whole.begin() + length);
+    for (std::size_t bit = 0; bit < whole.size() * 8; ++bit) {
+        damaged.push_back(whole);
+        damaged.back()[bit / 8] ^= static_cast<std::uint8_t>(1 << bit % 8);
+    }
+    for (std::size_t i = 0; i < damaged.size(); ++i) {
+        CAPTURE(i);
+        devices.Result(CloudSavingModule::SaveAsync("MainCloudData", damaged[i], 0min));
+        const bool isRestored = devices.Restore();
+        REQUIRE(FilesIn(devices.folder.path) == (isRestored ? restored : std::map<std::string, Bytes>()));
+        if (isRestored) fs::remove_all(devices.folder.path / "UserData");
+    }
+}
