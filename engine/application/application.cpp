@@ -15,6 +15,7 @@
 #include "engine/localisation/localisation.h"
 #include "engine/maps/map.h"
 #include "engine/models/model_recipe.h"
+#include "engine/navigation/navigation.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/physics/physics.h"
 #include "engine/storage/preferences.h"
@@ -47,6 +48,7 @@ void Application::Start() {
     RegisterMaps();
     RegisterPhysics();
     RegisterWorld();
+    RegisterNavigation();
 }
 
 void Application::Frame(double seconds) {
@@ -155,6 +157,7 @@ void Application::Stop() {
     Interface::Reset();
     Resources::Reset();
     Physics::Reset();
+    Navigation::Reset();
     Localisation::Reset();
     WorldDrawing::Reset();
     EventBus::Reset();
