@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <functional>
 #include <random>
 
 #include <fmt/format.h>
@@ -11,7 +12,9 @@
 #include "engine/application/application.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/model.h"
+#include "engine/drawing/particles.h"
 #include "engine/drawing/pit.h"
+#include "engine/drawing/ribbon.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/objects/object.h"
 #include "engine/platform/display.h"
@@ -39,10 +42,8 @@ Model& Place(const char* model, Vec3 at, float turn = 0, float scale = 1) {
 void Pave(int layer, Vec2 middle, Vec2 size, Color paint) {
     const float height = static_cast<float>(layer) * 0.02f;
     auto mesh = std::make_shared<Mesh>();
-    const glm::uvec3 bytes(Vec3(paint) * 255.0f);
-    const std::uint32_t color = bytes.r | bytes.g << 8 | bytes.b << 16 | 0xff000000u;
     for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)}) {
-        mesh->vertices.push_back({Vec3(middle.x + corner.x * size.x / 2, height, middle.y + corner.y * size.y / 2), up, color});
+        mesh->vertices.push_back({Vec3(middle.x + corner.x * size.x / 2, height, middle.y + corner.y * size.y / 2), up, PackColor(paint)});
     }
     mesh->indices = {0, 1, 2, 0, 2, 3};
     mesh->ComputeBounds();
@@ -119,6 +120,40 @@ void FillFarm() {
     }
     for (int i = -6; i < 8; ++i) Place("farm/lamp-post", {53, 0, i * 22.0f + 8}, 90);
 
+    const auto play = [](Vec3 at, const std::function<void(Particles&)>& fill) {
+        Object& object = Object::Create("effect");
+        object.transform.SetPosition(at);
+        Particles& particles = object.Add<Particles>();
+        particles.Stop();
+        fill(particles);
+        particles.Play();
+    };
+    play({-4.6f, 8, 24}, [](Particles& smoke) {
+        smoke.shape = ParticleShape::Puff;
+        smoke.rate = 9, smoke.isLooping = true;
+        smoke.lifetime = {1, 1.6f}, smoke.speed = {3, 5}, smoke.size = {1.2f, 2}, smoke.coneAngle = 12;
+        smoke.colors = {{1, 0.97f, 0.92f, 0.9f}, {0.93f, 0.9f, 0.9f, 0.7f}, {0.9f, 0.88f, 0.9f, 0}};
+        smoke.sizes = {0.4f, 1, 1.6f};
+    });
+    play({6, -3, -8}, [](Particles& stars) {
+        stars.shape = ParticleShape::Star;
+        stars.burst = 26, stars.lifetime = {3, 5}, stars.speed = {8, 17}, stars.size = {0.9f, 1.7f};
+        stars.coneAngle = 35, stars.gravity = 8, stars.spin = {-200, 200}, stars.radius = 6;
+        stars.colors = {{1, 0.95f, 0.5f, 1}, {1, 0.77f, 0.19f, 1}, {1, 0.42f, 0.6f, 0}};
+    });
+    play({46, 1, 25}, [](Particles& chips) {
+        chips.shape = ParticleShape::Chip;
+        chips.burst = 40, chips.lifetime = {3, 5}, chips.speed = {6, 16}, chips.size = {0.8f, 1.2f};
+        chips.coneAngle = 60, chips.gravity = 10, chips.spin = {-400, 400}, chips.radius = 3;
+        chips.colors = {{0.31f, 0.72f, 0.94f, 1}, {1, 0.42f, 0.34f, 1}};
+    });
+    Line& radar = Object::Create("line").Add<Line>();
+    radar.startWidth = radar.endWidth = 1.6f;
+    radar.OwnMaterial().pattern = LinePattern::Arrows;
+    radar.OwnMaterial().color = {1, 0.42f, 0.34f, 1};
+    radar.SetPoint(0, {15, 0.5f, -2});
+    radar.SetPoint(1, {40, 0.5f, 21});
+
     Dig({6, 0, -8}, 10, Pit().wall, Pit().rim);
     Dig({46, 0, 25}, 5, {1, 0.42f, 0.34f, 1}, {1, 0.72f, 0.62f, 1});
     Dig({84, 0, -40}, 6, {0.31f, 0.72f, 0.94f, 1}, {0.72f, 0.93f, 1, 1});
@@ -142,7 +177,7 @@ int main(int count, char** words) {
     eye.Add<Camera>().fieldOfView = static_cast<float>(number(4, 35));
 
     double best = 1e9;
-    for (int i = 0; i < number(5, 2); ++i) {
+    for (int i = 0; i < number(5, 45); ++i) {
         const auto start = std::chrono::steady_clock::now();
         Application::Frame(1.0 / 60);
         display->Present();

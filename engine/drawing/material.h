@@ -4,18 +4,34 @@
 
 namespace engine {
 
-// How a surface looks beyond the colours of its mesh. Usually shared by many models.
+// What runs along a line: v goes across it from 0 to 1, u along it.
+enum class LinePattern { Plain, Dashes, Arrows, Beam };
+
+inline EnumNames<LinePattern> NamesOf(LinePattern) {
+    return {{"Plain", LinePattern::Plain}, {"Dashes", LinePattern::Dashes}, {"Arrows", LinePattern::Arrows}, {"Beam", LinePattern::Beam}};
+}
+
+// How a surface looks beyond the colours of its mesh. Usually shared by many models and lines.
 class Material : public Asset {
 public:
     Material() = default;
-    Material(const Material& other) : color(other.color), glow(other.glow) {}
+    Material(const Material& other)
+        : color(other.color), glow(other.glow), pattern(other.pattern), patternScale(other.patternScale), patternOffset(other.patternOffset) {}
 
     Color color{1};  // multiplied with the mesh's; alpha below 1 is see-through
     float glow = 0;  // 0: lit by sun and sky, 1: shines in its own colour
 
+    // Lines only. At scale 1 the pattern is as long as the line is wide.
+    LinePattern pattern = LinePattern::Plain;
+    Vec2 patternScale{1};
+    Vec2 patternOffset{0};
+
     static void Describe(Fields<Material>& fields) {
         fields("color", &Material::color);
         fields("glow", &Material::glow).Range(0, 1);
+        fields("pattern", &Material::pattern);
+        fields("patternScale", &Material::patternScale);
+        fields("patternOffset", &Material::patternOffset);
     }
 };
 

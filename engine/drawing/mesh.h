@@ -3,14 +3,14 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/maths/vectors.h"
+#include "engine/maths/color.h"
 
 namespace engine {
 
 struct Vertex {
     Vec3 position;
     Vec3 normal;
-    std::uint32_t color;  // red in the lowest byte, alpha in the highest
+    std::uint32_t color;  // see PackColor
 };
 
 // A shape in triangles, coloured by vertex. Front faces are clockwise seen from outside.

@@ -5,7 +5,9 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/light.h"
 #include "engine/drawing/model.h"
+#include "engine/drawing/particles.h"
 #include "engine/drawing/pit.h"
+#include "engine/drawing/ribbon.h"
 
 namespace engine {
 
@@ -13,8 +15,11 @@ void RegisterDrawing() {
     ComponentTypes::Add<Atmosphere>("Atmosphere");
     ComponentTypes::Add<Camera>("Camera");
     ComponentTypes::Add<Light>("Light");
+    ComponentTypes::Add<Line>("Line");
     ComponentTypes::Add<Model>("Model");
+    ComponentTypes::Add<Particles>("Particles");
     ComponentTypes::Add<Pit>("Pit");
+    ComponentTypes::Add<Trail>("Trail");
     AssetTypes::Add<Material>("Material");
 }
 

@@ -8,6 +8,7 @@
 
 #include "engine/drawing/atmosphere.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/effects_drawing.h"
 #include "engine/drawing/gl/draw.h"
 #include "engine/drawing/gl/shader.h"
 #include "engine/drawing/light.h"
@@ -31,11 +32,6 @@ constexpr int rimParts = 72;
 constexpr float smallRadius = 3.2f;
 
 Vec4 ToLight(const Color& color) { return color * color; }
-
-std::uint32_t Pack(const Color& color) {
-    const glm::uvec4 bytes(glm::clamp(color, 0.0f, 1.0f) * 255.0f + 0.5f);
-    return bytes.r | bytes.g << 8 | bytes.b << 16 | bytes.a << 24;
-}
 
 // The twin of the shaders' block "Frame".
 struct FrameBlock {
@@ -104,6 +100,7 @@ struct Renderer {
     std::vector<ModelInstance> instances;
     std::vector<Range> ranges[passCount];
     gl::Buffer instanceBuffer;
+    EffectsDrawing effects{frameSlot};
 
     std::vector<Vec4> spots;  // middle, half length, half width
     gl::Buffer spotBuffer;
@@ -279,7 +276,7 @@ void Renderer::CollectModels(const Frustum& view, int layers) {
                 if (!((layers >> each.object.layer) & 1)) continue;
                 const Color color = each.ShownColor();
                 if (!belongs(each, color.a)) continue;
-                instances.push_back({batch.placements[i], Pack(color), each.material ? each.material->glow : 0});
+                instances.push_back({batch.placements[i], PackColor(color), each.material ? each.material->glow : 0});
             }
             const int count = static_cast<int>(instances.size()) - first;
             if (count > 0) ranges[pass].push_back({mesh, first, count});
@@ -429,6 +426,7 @@ void WorldDrawing::Draw(Camera& camera) {
     }
     gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
     renderer.DrawPass(seeThrough, renderer.model);
+    renderer.effects.Draw(camera.View(), camera.layers);
 
     if (camera.targetWidth > 0) camera.target.Finish();
 }

@@ -20,11 +20,6 @@ Area Placement::Around(const Area& area) const {
     return {center - reach, center + reach};
 }
 
-std::uint32_t PackColor(const Color& color) {
-    const glm::uvec4 bytes(glm::clamp(color, 0.0f, 1.0f) * 255.0f + 0.5f);
-    return bytes.r | bytes.g << 8 | bytes.b << 16 | bytes.a << 24;
-}
-
 void DrawList::Clear() {
     stamps.clear();
     masks.clear();

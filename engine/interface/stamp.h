@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/interface/area.h"
+#include "engine/maths/color.h"
 
 namespace engine {
 
@@ -67,7 +68,5 @@ struct DrawList {
     void Clear();
     Stamp& Add(const Stamp& stamp, const gl::Texture* texture = nullptr);
 };
-
-std::uint32_t PackColor(const Color& color);
 
 }

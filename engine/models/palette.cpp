@@ -34,10 +34,4 @@ bool ValueKindFor<Paint>::Read(const DataValue& from, void* value) const {
     return isKnown;
 }
 
-std::uint32_t PackColor(Vec3 color) {
-    const Vec3 bytes = glm::clamp(color, 0.0f, 1.0f) * 255.0f + 0.5f;
-    return static_cast<std::uint32_t>(bytes.x) | static_cast<std::uint32_t>(bytes.y) << 8 |
-           static_cast<std::uint32_t>(bytes.z) << 16 | 0xff000000u;
-}
-
 }

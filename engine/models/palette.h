@@ -1,12 +1,12 @@
 #pragma once
 
-#include <cstdint>
 #include <map>
 #include <optional>
 #include <string>
 #include <string_view>
 
 #include "engine/data/resources.h"
+#include "engine/maths/color.h"
 
 namespace engine {
 
@@ -38,8 +38,5 @@ public:
     std::string Expected() const override { return "a name from data/models/colors.xml or #RRGGBB"; }
     bool Read(const DataValue& from, void* value) const override;
 };
-
-// As in Vertex::color.
-std::uint32_t PackColor(Vec3 color);
 
 }

@@ -1,0 +1,200 @@
+#include "engine/drawing/effects_drawing.h"
+
+#include <algorithm>
+#include <string>
+
+#include "engine/drawing/gl/draw.h"
+#include "engine/drawing/mesh.h"
+#include "engine/drawing/particles.h"
+#include "engine/drawing/ribbon.h"
+#include "engine/drawing/world_shaders.h"
+#include "engine/objects/object.h"
+
+namespace engine {
+
+namespace {
+
+constexpr std::string_view spriteVertex = R"(
+layout(location = 0) in vec3 place;
+layout(location = 1) in vec4 look;  // size, angle, shape, glow
+layout(location = 2) in vec4 color;
+uniform vec3 toRight;
+uniform vec3 toTop;
+out vec2 inside;
+out vec4 paint;
+flat out int shape;
+flat out float shine;
+void main() {
+    inside = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
+    paint = color;
+    shape = int(look.z + 0.5);
+    shine = look.w;
+    float c = cos(look.y), s = sin(look.y);
+    vec2 turned = vec2(inside.x * c - inside.y * s, inside.x * s + inside.y * c) * look.x * 0.5;
+    gl_Position = viewProjection * vec4(place + toRight * turned.x + toTop * turned.y, 1.0);
+}
+)";
+
+constexpr std::string_view spriteFragment = R"(
+in vec2 inside;
+in vec4 paint;
+flat in int shape;
+flat in float shine;
+out vec4 result;
+void main() {
+    float middle = length(inside);
+    float edge = fwidth(middle) * 1.5;
+    float ball = 1.0 - smoothstep(1.0 - edge, 1.0, middle);
+    float cover = ball;
+    vec3 color = paint.rgb;
+    if (shape == 0) {
+        cover = 1.0 - smoothstep(0.0, 1.0, middle);
+    } else if (shape == 1 || shape == 2) {  // round, with the light from above
+        color *= 0.86 + 0.2 * inside.y + 0.06 * inside.x;
+        if (shape == 2) cover *= 1.0 - smoothstep(0.55, 1.0, middle) * 0.6;
+    } else if (shape == 3) {
+        float around = abs(fract(atan(inside.x, inside.y) * 0.7957747 + 0.5) - 0.5) * 2.0;  // 0 at each of 5 points
+        float reach = mix(1.0, 0.48, around);
+        cover = 1.0 - smoothstep(reach - edge, reach, middle);
+    } else if (shape == 4) {
+        cover = ball * smoothstep(0.68 - edge, 0.7, middle);
+    } else if (shape == 5) {
+        vec2 box = abs(inside);
+        cover = 1.0 - smoothstep(0.72 - edge, 0.72, max(box.x, box.y * 1.5));
+    }
+    float alpha = paint.a * cover;
+    result = vec4(color * alpha, alpha * (1.0 - shine));
+}
+)";
+
+constexpr std::string_view ribbonVertex = R"(
+layout(location = 0) in vec3 place;
+layout(location = 1) in vec2 pattern;
+layout(location = 2) in vec4 color;
+layout(location = 3) in vec2 look;  // pattern, glow
+out vec2 at;
+out vec4 paint;
+flat out vec2 kind;
+void main() {
+    at = pattern;
+    paint = color;
+    kind = look;
+    gl_Position = viewProjection * vec4(place, 1.0);
+}
+)";
+
+constexpr std::string_view ribbonFragment = R"(
+in vec2 at;
+in vec4 paint;
+flat in vec2 kind;
+out vec4 result;
+void main() {
+    float across = abs(at.y - 0.5) * 2.0;
+    float cover = 1.0 - smoothstep(1.0 - fwidth(across) * 1.5, 1.0, across);
+    float along = fract(at.x);
+    if (kind.x > 2.5) cover = pow(1.0 - min(across, 1.0), 1.5) * (0.75 + 0.25 * sin(at.x * 6.2831853));
+    else if (kind.x > 1.5) along = fract(at.x + across * 0.35);
+    if (kind.x > 0.5 && kind.x < 2.5) {
+        float soft = fwidth(at.x) * 1.5;
+        cover *= smoothstep(0.0, soft, along) * (1.0 - smoothstep(0.55, 0.55 + soft, along));
+    }
+    float alpha = paint.a * cover;
+    result = vec4(paint.rgb * alpha, alpha * (1.0 - kind.y));
+}
+)";
+
+// The value at `life`, from 0 to 1, of a list whose entries are spread evenly over it.
+template<class V>
+V Over(const std::vector<V>& values, float life, V otherwise) {
+    if (values.empty()) return otherwise;
+    const float place = std::clamp(life, 0.0f, 1.0f) * static_cast<float>(values.size() - 1);
+    const auto first = static_cast<std::size_t>(place);
+    const std::size_t second = std::min(first + 1, values.size() - 1);
+    return glm::mix(values[first], values[second], place - static_cast<float>(first));
+}
+
+gl::Shader MakeShader(const char* name, std::string_view vertex, std::string_view fragment, int frameSlot) {
+    gl::Shader shader(name, std::string(shaders::frame) + std::string(vertex), fragment);
+    shader.BindBlock("Frame", frameSlot);
+    return shader;
+}
+
+}
+
+EffectsDrawing::EffectsDrawing(int frameSlot)
+    : spriteShader(MakeShader("particles", spriteVertex, spriteFragment, frameSlot)),
+      ribbonShader(MakeShader("lines", ribbonVertex, ribbonFragment, frameSlot)) {
+    spriteArray.Attach(spriteBuffer, sizeof(Sprite),
+                       {{0, 3, GL_FLOAT, offsetof(Sprite, place)}, {1, 4, GL_FLOAT, offsetof(Sprite, size)},
+                        {2, 4, GL_UNSIGNED_BYTE, offsetof(Sprite, color), true}},
+                       gl::VertexArray::Per::Instance);
+    ribbonArray.Attach(ribbonBuffer, sizeof(RibbonVertex),
+                       {{0, 3, GL_FLOAT, offsetof(RibbonVertex, place)}, {1, 2, GL_FLOAT, offsetof(RibbonVertex, pattern)},
+                        {2, 4, GL_UNSIGNED_BYTE, offsetof(RibbonVertex, color), true}, {3, 2, GL_FLOAT, offsetof(RibbonVertex, kind)}});
+    ribbonArray.AttachIndices(ribbonIndexBuffer);
+}
+
+void EffectsDrawing::CollectSprites(const Mat4& view, int layers) {
+    sprites.clear();
+    for (const Particles* system : Particles::All()) {
+        if (system->Flying().empty() || !((layers >> system->object.layer) & 1)) continue;
+        const Mat4 placement = system->followsObject ? system->transform.Matrix() : Mat4(1);
+        for (const Particles::Particle& each : system->Flying()) {
+            const float life = each.age / each.lifetime;
+            const Vec3 place(placement * Vec4(each.position, 1));
+            sprites.push_back({place, each.size * Over(system->sizes, life, 1.0f), each.angle, static_cast<float>(system->shape),
+                               system->glow, PackColor(Over(system->colors, life, Color(1))), (view * Vec4(place, 1)).z});
+        }
+    }
+    std::sort(sprites.begin(), sprites.end(), [](const Sprite& a, const Sprite& b) { return a.distance > b.distance; });
+}
+
+void EffectsDrawing::CollectRibbons(const Mat4& view, int layers) {
+    ribbonVertices.clear();
+    ribbonIndices.clear();
+    const Vec3 eye(glm::inverse(view)[3]);
+    static const Material plain;
+    for (const Ribbon* ribbon : Ribbon::All()) {
+        const std::span<const Vec3> points = ribbon->Points();
+        if (points.size() < 2 || !((layers >> ribbon->object.layer) & 1)) continue;
+        const Material& material = ribbon->material ? *ribbon->material : plain;
+        float along = 0;
+        for (std::size_t i = 0; i < points.size(); ++i) {
+            const float part = static_cast<float>(i) / static_cast<float>(points.size() - 1);
+            const Vec3 way = points[std::min(i + 1, points.size() - 1)] - points[i == 0 ? 0 : i - 1];
+            const float width = glm::mix(ribbon->startWidth, ribbon->endWidth, part);
+            const Vec3 side = Normalized(glm::cross(way, eye - points[i])) * width * 0.5f;
+            if (i > 0) along += glm::distance(points[i], points[i - 1]) / std::max(ribbon->startWidth, 0.01f);
+            const std::uint32_t color = PackColor(glm::mix(ribbon->startColor, ribbon->endColor, part) * material.color);
+            const auto corner = static_cast<std::uint32_t>(ribbonVertices.size());
+            for (const float across : {0.0f, 1.0f}) {
+                ribbonVertices.push_back({points[i] + side * (across * 2 - 1), Vec2(along, across) * material.patternScale + material.patternOffset,
+                                          color, static_cast<float>(material.pattern), material.glow});
+            }
+            if (i == 0) continue;
+            ribbonIndices.insert(ribbonIndices.end(), {corner - 2, corner - 1, corner, corner, corner - 1, corner + 1});
+        }
+    }
+}
+
+void EffectsDrawing::Draw(const Mat4& view, int layers) {
+    CollectRibbons(view, layers);
+    CollectSprites(view, layers);
+    gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::Test});
+    if (!ribbonIndices.empty()) {
+        ribbonBuffer.Write(ribbonVertices);
+        ribbonIndexBuffer.Write(ribbonIndices);
+        ribbonShader.Use();
+        gl::DrawTriangles(ribbonArray, 0, static_cast<int>(ribbonIndices.size()));
+    }
+    if (!sprites.empty()) {
+        spriteBuffer.Write(sprites);
+        spriteShader.Use();
+        const Mat4 axes = glm::transpose(view);
+        spriteShader.Set("toRight", Vec3(axes[0]));
+        spriteShader.Set("toTop", Vec3(axes[1]));
+        gl::DrawStrip(spriteArray, 4, static_cast<int>(sprites.size()));
+    }
+}
+
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+#include <vector>
+
+#include "engine/drawing/gl/buffer.h"
+#include "engine/drawing/gl/shader.h"
+#include "engine/maths/vectors.h"
+
+namespace engine {
+
+// Draws all particles in one call and all lines in another.
+class EffectsDrawing {
+public:
+    // `frameSlot`: where the shaders' block "Frame" is bound.
+    explicit EffectsDrawing(int frameSlot);
+
+    void Draw(const Mat4& view, int layers);
+
+private:
+    struct Sprite {
+        Vec3 place;
+        float size;
+        float angle;
+        float shape;
+        float glow;
+        std::uint32_t color;
+        float distance;  // from the camera; the farthest are drawn first
+    };
+    struct RibbonVertex {
+        Vec3 place;
+        Vec2 pattern;
+        std::uint32_t color;
+        float kind;
+        float glow;
+    };
+
+    void CollectSprites(const Mat4& view, int layers);
+    void CollectRibbons(const Mat4& view, int layers);
+
+    gl::Shader spriteShader, ribbonShader;
+    std::vector<Sprite> sprites;
+    gl::Buffer spriteBuffer;
+    gl::VertexArray spriteArray;
+    std::vector<RibbonVertex> ribbonVertices;
+    std::vector<std::uint32_t> ribbonIndices;
+    gl::Buffer ribbonBuffer, ribbonIndexBuffer{gl::BufferKind::Indices};
+    gl::VertexArray ribbonArray;
+};
+
+}

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/maths/vectors.h"
+
+namespace engine {
+
+// Four bytes, as vertices hold them: red in the lowest, alpha in the highest. Parts outside 0 to 1 are cut off.
+inline std::uint32_t PackColor(const Color& color) {
+    const Color bytes = glm::clamp(color, 0.0f, 1.0f) * 255.0f + 0.5f;
+    return static_cast<std::uint32_t>(bytes.r) | static_cast<std::uint32_t>(bytes.g) << 8 |
+           static_cast<std::uint32_t>(bytes.b) << 16 | static_cast<std::uint32_t>(bytes.a) << 24;
+}
+inline std::uint32_t PackColor(Vec3 color) { return PackColor(Color(color, 1)); }
+
+}
