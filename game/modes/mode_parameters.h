@@ -2,16 +2,11 @@
 
 #include <memory>
 
-#include "engine/data/describe.h"
-#include "engine/data/kinds.h"
-
-namespace engine {
-class AudioClip;
-}
+#include "engine/data/record_types.h"
+#include "engine/sound/audio_clip.h"
+#include "game/modes/mode_handler.h"
 
 namespace game::modes {
-
-class BaseGameModeHandler;
 
 // What a designer sets for one mode on one location. Each start of a round makes a fresh rules object from it.
 class BaseGameModeParameters {
@@ -22,7 +17,9 @@ public:
     int maxPlayerLevel = 9;
     int maxEnemyLevel = 9;
     float zubosMultiplayer = 1;  // on the round's reward
-    const engine::AudioClip* backSound = nullptr;
+    engine::AudioClip* backSound = nullptr;
+
+    static void Describe(engine::Fields<BaseGameModeParameters>& fields);
 };
 
 // Of the modes with a clock. Seconds.

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/objects/component_type.h"
+#include "engine/sound/audio_clip.h"
+#include "engine/sound/mixer.h"
+
+namespace engine {
+
+// Plays one clip at a time. Changes are heard at once.
+class AudioSource : public Component {
+public:
+    AudioClip* clip = nullptr;
+    MixerGroup group = MixerGroup::PauseAction;
+    float volume = 1;
+    float pitch = 1;
+    bool isMuted = false;
+    bool isLooping = false;
+    bool playsOnEnable = false;
+
+    void Play();  // from the beginning
+    void Stop();
+    bool IsPlaying() const;
+
+    static void Describe(Fields<AudioSource>& fields);
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+};
+
+}

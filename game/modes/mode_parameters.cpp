@@ -1,0 +1,12 @@
+#include "game/modes/mode_parameters.h"
+
+namespace game::modes {
+
+void BaseGameModeParameters::Describe(engine::Fields<BaseGameModeParameters>& fields) {
+    fields("maxPlayerLevel", &BaseGameModeParameters::maxPlayerLevel).Range(0, 100);
+    fields("maxEnemyLevel", &BaseGameModeParameters::maxEnemyLevel).Range(0, 100);
+    fields("zubosMultiplayer", &BaseGameModeParameters::zubosMultiplayer).Range(0, 1000);
+    fields("backSound", &BaseGameModeParameters::backSound);
+}
+
+}

@@ -1,0 +1,21 @@
+#include "game/rounds/food_model.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "game/rounds/obj_score.h"
+
+namespace game::rounds {
+
+FoodModel* Find(std::vector<FoodModel>& models, const ObjScore& food) {
+    const auto found = std::find_if(models.begin(), models.end(), [&](const FoodModel& each) { return each.food == &food; });
+    return found == models.end() ? nullptr : &*found;
+}
+
+bool TryGetMinFoodLevel(const std::vector<FoodModel>& models, int& level) {
+    const auto found = std::find_if(models.begin(), models.end(), [](const FoodModel& each) { return each.isLive; });
+    level = found == models.end() ? std::numeric_limits<int>::max() : found->level;
+    return found != models.end();
+}
+
+}

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/events/event.h"
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+#include "game/rounds/hole_table.h"
+#include "game/rounds/resettable.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace game::rounds {
+
+class Enemy;
+class GameController;
+class SpawnPoint;
+
+// Runs one round on a level's scene: puts the holes on the map, lets the mode build the rest, and ends the round once,
+// when the mode says "Winner" or "GameOver". A retry starts the next round on the same scene.
+class GameManager : public engine::Component, public IResettableActor {
+public:
+    inline static engine::Event<> gameEnd;
+    inline static engine::Event<> gameRetry;
+    inline static engine::Event<> gameInited;
+    inline static engine::Event<> nextLevelOpened;
+
+    void AwakeActor();
+    void StartActor();
+    void SetMainCamera(engine::Camera& camera) { _mainCamera = &camera; }
+
+    // For the mode, while it sets up a round. Each makes what its template says, under the round's display.
+    void InitTimeObject();
+    void InitLastTimeObject();
+    void InitScoresParentObject();
+    void InitPercentObject();
+    void InitRoyalBattleText();
+    void InitNextKickObject();
+    void CreateShieldTimer(float time);
+    void InitActiveTask();
+    void CreateEnemies(int count);
+    void CreateBoss(int count, const engine::Ref<engine::Object>& skin);
+    void StartWaitingKickTimer(float time);
+    void HideLevelProgressBar();
+    void InitContestTasks(bool isTargetImmortalToEnemies);
+    bool IsNeedAdditionalTime() const;
+    void CreateAdditionalTimer();
+    void CheckEndGameTie(const HoleTable<int>& table);
+    void EndGameElimination();
+
+    void Winner();
+    void GameOver();
+    void ReplyGame();
+
+    GameController* controller() const { return _controller; }
+
+    int resetPriority() const override { return 15; }
+    int postResetPriority() const override { return 15; }
+    void ResetActor() override;
+    void PostResetActor() override;
+    void OnDestroyed() override;
+
+private:
+    void Init();
+    void CreatePlayer();
+    void CreateEnemies(int count, const engine::Ref<engine::Object>& skin);
+    void StopGameReaction(bool isWin);
+    void HideActionDisplay();
+    void DoStartTimer();
+    void PlayBackMusic();
+    engine::Routine Restart();
+
+    std::vector<std::string> enemyName;  // not given to a rival yet
+    GameController* _controller = nullptr;
+    engine::Ref<engine::Camera> _mainCamera;
+    engine::Ref<SpawnPoint> playerSpawnPoint;
+    std::vector<engine::Ref<engine::Object>> _tempObjects;  // end with the round
+    bool _isNeedCheckForOpenNextLevel = false;
+    bool isStopped = false;
+    bool isRestarting = false;
+};
+
+}

@@ -1,0 +1,132 @@
+#pragma once
+
+#include <limits>
+#include <vector>
+
+#include "engine/events/event.h"
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+#include "game/rounds/eatable.h"
+
+namespace engine {
+class Camera;
+class Text;
+}
+namespace game::skins {
+class SkinView;
+}
+
+namespace game::rounds {
+
+class Enemy;
+class ObjScore;
+
+// The player's hole. The joystick moves it; physics drops things into it, and its trigger eats them.
+class PlayerControl : public engine::Component, public IEatable {
+public:
+    inline static engine::Event<> wasEaten;
+    inline static engine::Event<> increasedSize;
+    inline static engine::Event<> reachedMaxSize;
+    inline static engine::Event<Enemy*> ateHole;
+    inline static engine::Event<ObjScore*> ateFood;
+
+    void ConnectDependencies(engine::Camera& camera);
+    void SetSkin(skins::SkinView* skinView) { _skin = skinView; }
+    void AddTempObject(engine::Object& effect) { _tempObjects.push_back(&effect); }  // ends with the hole
+
+    // Eating.
+    void ScoreAddFood(ObjScore* food, int level);
+    void OnCloneEatFood(ObjScore* food, int level) { ScoreAddFood(food, level); }
+    void FindClosestEnemy();
+    void EatEnemy(Enemy& enemy);
+    void StartWaitingRespawnEnemy(Enemy& enemy);
+    void StartWaitingScoreAddText(int modifier);
+    void ShowAddScore(int score, const engine::Ref<engine::Object>& scoreTemplate);
+
+    // Growing.
+    void ScoreAddReaction();
+    void FakeLevelUp(int levels);
+    void UpscaleCamera(int level);
+    void AddPercent();
+
+    // Being eaten and coming back.
+    void OnDead();
+    void OnPlayerEaten();
+    void OnRespawn();
+    void DoPlayerImmortal();
+    void TurnIntoSpirit();
+    void FindVampireEnemy();
+    void StopFindVampireEnemy();
+
+    // Steering by itself, while an autoplay booster runs and no finger does.
+    bool IsAutoplay() const;
+    void ResetAutoObjects();
+    void AutoFindClosestFood();
+    void AutoFindClosestEnemy();
+    void AutoFindController();
+
+    bool isLive() const { return _isLive; }
+    bool isSpirit() const { return _isSpirit; }
+    float size() const { return _size; }  // the scale of its level, which it grows to
+    int tempEnemyScoreLevel() const { return _tempEnemyScoreLevel; }
+    skins::SkinView* skinView() const { return _skin.Get(); }
+    engine::Object& getGameObject() override { return object; }
+
+    bool IsEatEnemy = true;
+    bool hasAddScoreAnimation = true;
+
+    void OnCreated() override;
+    void OnStarted() override;
+    void OnFrame() override;
+    void OnTriggerEnter(engine::Collider& other) override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+private:
+    void ActualLevelUp();
+    void RaiseLevel(int levels);
+    void ShowLevel();
+    void MovePlayer(engine::Vec3 target);
+    bool IsNeedResetObject() const;
+    void UpdateSuperBoosterState();
+    engine::Routine WaitScoreAddText(int score, engine::Ref<engine::Object> scoreTemplate);
+    engine::Routine LevelUpCamera(float target);
+    engine::Routine StartImmortality();
+    engine::Routine DrainRivals(float score, float radius);
+
+    engine::Ref<engine::Camera> _cameraMain;
+    engine::Ref<Enemy> _tempEnemy;  // examined last
+    int _tempEnemyScoreLevel = 0;   // of the rival that is being eaten
+    engine::RoutineHandle _findVampireEnemy;
+    engine::RoutineHandle _cameraLevelUp;
+    engine::RoutineHandle growing;
+    bool _isUnlimIndicators = false;
+
+    engine::Ref<IEatable> _closestEatable;  // chosen as target
+    engine::Ref<IEatable> _GOclosest;       // followed
+    float _distance = std::numeric_limits<float>::infinity();
+    float _foodSize = 0;
+    engine::Vec3 _direction{0};
+
+    float _difficultyDoubleFoodScoreChance = 0;  // percent
+    engine::Ref<engine::Text> _playerName;
+    std::vector<engine::Ref<engine::Object>> _unlimIndicators;
+    std::vector<engine::Ref<engine::Object>> _tempObjects;
+    bool _isDestroyed = false;
+    bool _isLive = false;
+    bool _isDeleyVampire = false;
+    bool _isWaitedADS = false;
+    bool _isWaitedComplete = false;
+    bool _isFirstGame = false;
+    bool _isSpirit = false;
+    float _size = 0;
+    engine::Ref<skins::SkinView> _skin;
+};
+
+// On the trigger below the opening: what falls into it is eaten.
+class CheckEatFood : public engine::Component {
+public:
+    void OnTriggerEnter(engine::Collider& other) override;
+};
+
+}
