@@ -136,11 +136,7 @@ void Scenes::Switch() {
     // What is called from here on may begin the next load.
     const std::shared_ptr<SceneRequest> request = std::exchange(state.running, nullptr);
     if (request->kind == SceneRequest::Kind::Unload) {
-        const auto leaving = std::find_if(state.scenes.begin(), state.scenes.end(),
-                                          [&](const auto& scene) { return scene->buildIndex == request->buildIndex; });
-        Lifecycle::Leave(**leaving);
-        state.gone.push_back(std::move(*leaving));
-        state.scenes.erase(leaving);
+        if (Scene* const scene = Find(request->buildIndex)) Leave(*scene);
     } else if (const std::shared_ptr<const DataFile> file = request->file->Result()) {
         if (request->kind == SceneRequest::Kind::Replace) LeaveAll();
         Add(*request, file);
@@ -151,17 +147,17 @@ void Scenes::Switch() {
     request->isDone = true;
 }
 
+void Scenes::Leave(Scene& leaving) {
+    Lifecycle::Leave(leaving);
+    const auto left = std::find_if(state.scenes.begin(), state.scenes.end(), [&](const auto& scene) { return scene.get() == &leaving; });
+    if (left == state.scenes.end()) return;  // one of its calls has replaced the scenes in its turn
+    state.gone.push_back(std::move(*left));
+    state.scenes.erase(left);
+}
+
 void Scenes::LeaveAll() {
-    // The current scene last, as what is made meanwhile goes there. A call may replace the scenes in its turn.
-    while (!state.scenes.empty()) {
-        const Scene* const leaving = state.scenes.back().get();
-        Lifecycle::Leave(*state.scenes.back());
-        const auto left = std::find_if(state.scenes.begin(), state.scenes.end(),
-                                       [&](const auto& scene) { return scene.get() == leaving; });
-        if (left == state.scenes.end()) continue;
-        state.gone.push_back(std::move(*left));
-        state.scenes.erase(left);
-    }
+    // The current scene last, as what is made meanwhile goes there.
+    while (!state.scenes.empty()) Leave(*state.scenes.back());
 }
 
 void Scenes::Add(const SceneRequest& request, const std::shared_ptr<const DataFile>& file) {

@@ -89,6 +89,7 @@ public:
 
 private:
     static SceneLoad Begin(SceneRequest request);
+    static void Leave(Scene& scene);
     static void LeaveAll();
     static void Add(const SceneRequest& request, const std::shared_ptr<const DataFile>& file);
 };
