@@ -3,13 +3,15 @@
 #include <array>
 #include <cmath>
 
+#include "engine/maths/random.h"
+
 namespace engine {
 
 namespace {
 
 // What lies on top is drawn a little higher.
 constexpr float bandHeight = 0.01f;
-constexpr float layerStep = 0.008f;
+constexpr float layerStep = 0.004f;
 
 constexpr int stepsInCell = 6;  // how finely borders are cut
 
@@ -23,12 +25,15 @@ public:
             for (int column = -1; column <= plan.Columns(); ++column) AddCell(plan.CellMiddle(column, row));
         }
         for (const GroundRidges& ridges : plan.ridges) AddRidges(ridges);
+        for (const GroundTufts& tufts : plan.tufts) AddTufts(tufts);
+        // All edges lie below all bands, so that roads run into each other.
         float height = bandHeight;
         for (const GroundBand& band : plan.bands) {
             if (!band.edge.name.empty()) AddBand(band, band.width / 2 + band.edgeWidth, height, band.edge);
-            AddBand(band, band.width / 2, height + layerStep, band.color);
-            if (!band.dashes.name.empty()) AddDashes(band, height + 2 * layerStep);
-            height += layerStep / 4;
+        }
+        for (const GroundBand& band : plan.bands) AddBand(band, band.width / 2, height += layerStep, band.color);
+        for (const GroundBand& band : plan.bands) {
+            if (!band.dashes.name.empty()) AddDashes(band, height + layerStep);
         }
         std::vector<Mesh> result;
         for (Mesh& mesh : pieces) {
@@ -215,11 +220,7 @@ private:
     }
 
     bool HasRidge(const GroundRidges& ridges, Vec2 place) const {
-        if (plan.SignAt(place) != ridges.on[0]) return false;
-        for (const GroundBand& band : plan.bands) {
-            if (band.DistanceTo(place) < band.width / 2 + band.edgeWidth + ridges.width / 2) return false;
-        }
-        return true;
+        return plan.SignAt(place) == ridges.on[0] && !plan.IsOnBand(place, ridges.width / 2);
     }
 
     void AddRidges(const GroundRidges& ridges) {
@@ -259,6 +260,38 @@ private:
         add({low(to - side), high(to - in - inner), high(from + in - inner), low(from - side)}, color);
         add({low(from - side), high(from + in - inner), high(from + in + inner), low(from + side)}, color);
         add({low(to + side), high(to - in + inner), high(to - in - inner), low(to - side)}, color);
+    }
+
+    void AddTufts(const GroundTufts& tufts) {
+        RandomStream random(static_cast<std::uint64_t>(plan.seed));
+        const Vec2 half = plan.Size() / 2.0f;
+        const int count = static_cast<int>(4 * half.x * half.y / tufts.each);
+        for (int i = 0; i < count; ++i) {
+            const Vec2 place{random.Float(-half.x, half.x), random.Float(-half.y, half.y)};
+            if (tufts.on.find(plan.SignAt(place)) == tufts.on.npos || plan.IsOnBand(place, tufts.width)) continue;
+            for (int blade = 0; blade < tufts.blades; ++blade) {
+                const float angle = random.Float(0, 6.28f);
+                const Vec2 away{std::cos(angle), std::sin(angle)};
+                AddBlade(place + away * tufts.width * 0.6f, away * tufts.height * 0.4f, tufts, random.Float(0.6f, 1) * tufts.height);
+            }
+        }
+    }
+    void AddBlade(Vec2 foot, Vec2 lean, const GroundTufts& tufts, float height) {
+        Mesh& mesh = PieceAt(foot);
+        const std::uint32_t color = Color(tufts.color);
+        const Vec3 tip{foot.x + lean.x, height, foot.y + lean.y};
+        const auto corner = [&](int i) {
+            const float angle = glm::radians(120.0f * static_cast<float>(i));
+            return Vec3(foot.x + std::cos(angle) * tufts.width / 2, 0, foot.y + std::sin(angle) * tufts.width / 2);
+        };
+        for (int i = 0; i < 3; ++i) {
+            const Vec3 a = corner(i), b = corner(i + 1);
+            const Vec3 normal = Normalized(Normalized(glm::cross(tip - a, b - a)) + up);
+            for (const Vec3& point : {a, tip, b}) {
+                mesh.indices.push_back(static_cast<std::uint32_t>(mesh.vertices.size()));
+                mesh.vertices.push_back({point, normal, color});
+            }
+        }
     }
 
     const MapPlan& plan;

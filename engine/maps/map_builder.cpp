@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/drawing/model.h"
 #include "engine/physics/collider.h"
 
 namespace engine {
@@ -38,9 +39,7 @@ bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::strin
     const Vec2 half = SizeOf(thing) / 2.0f;
     const Vec2 reach = glm::abs(place) + glm::length(half);
     if (on.find(MapPlan::outside) == on.npos && glm::any(glm::greaterThan(reach, plan.Size() / 2.0f))) return false;
-    for (const GroundBand& band : plan.bands) {
-        if (band.DistanceTo(place) < band.width / 2 + band.edgeWidth + std::min(half.x, half.y)) return false;
-    }
+    if (plan.IsOnBand(place, std::min(half.x, half.y))) return false;
     for (const Vec2 clearing : plan.clearings) {
         const float part = (glm::distance(clearing, place) - std::max(half.x, half.y)) / plan.clearingRadius;
         if (part < 1 && 2 * std::max(half.x, half.y) > plan.largestInClearing * std::max(part, 0.0f)) return false;
@@ -63,6 +62,10 @@ void MapBuilder::Put(const Object& thing, Vec2 place, float angle) {
     Object& copy = Instantiate(thing, &root);
     copy.transform.SetLocalPosition({place.x, 0, place.y});
     copy.transform.SetLocalAngles({0, angle, 0});
+    if (Model* const model = copy.Get<Model>()) {
+        const float light = random.Float(1 - plan.variety, 1);
+        model->tint = Color(light, random.Float(1 - plan.variety, 1) * 0.5f + light * 0.5f, light, 1);
+    }
 }
 
 std::vector<Vec2> MapBuilder::Cells(std::string_view on) {

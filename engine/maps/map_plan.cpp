@@ -1,5 +1,6 @@
 #include "engine/maps/map_plan.h"
 
+#include <algorithm>
 #include <cmath>
 #include <limits>
 
@@ -66,6 +67,15 @@ void GroundRidges::Describe(Fields<GroundRidges>& fields) {
     fields("isAcross", &GroundRidges::isAcross);
 }
 
+void GroundTufts::Describe(Fields<GroundTufts>& fields) {
+    fields("on", &GroundTufts::on).Required();
+    fields("color", &GroundTufts::color).Required();
+    fields("each", &GroundTufts::each).Range(1, 100000);
+    fields("height", &GroundTufts::height).Range(0, 100);
+    fields("width", &GroundTufts::width).Range(0, 100);
+    fields("blades", &GroundTufts::blades).Range(1, 20);
+}
+
 void MapPlan::Describe(Fields<MapPlan>& fields) {
     fields("cell", &MapPlan::cell).Range(1, 1000);
     fields("seed", &MapPlan::seed);
@@ -74,6 +84,8 @@ void MapPlan::Describe(Fields<MapPlan>& fields) {
     fields("kinds", &MapPlan::kinds).Required();
     fields("bands", &MapPlan::bands);
     fields("ridges", &MapPlan::ridges);
+    fields("tufts", &MapPlan::tufts);
+    fields("variety", &MapPlan::variety).Range(0, 1);
     fields("clearings", &MapPlan::clearings);
     fields("clearingRadius", &MapPlan::clearingRadius).Range(0, 1000);
     fields("largestInClearing", &MapPlan::largestInClearing).Range(0, 1000);
@@ -125,6 +137,12 @@ char MapPlan::SignAt(Vec2 place) const {
         }
     }
     return best;
+}
+
+bool MapPlan::IsOnBand(Vec2 place, float space) const {
+    return std::any_of(bands.begin(), bands.end(), [&](const GroundBand& band) {
+        return band.DistanceTo(place) < band.width / 2 + band.edgeWidth + space;
+    });
 }
 
 }

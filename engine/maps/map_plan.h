@@ -57,6 +57,18 @@ struct GroundRidges {
     static void Describe(Fields<GroundRidges>& fields);
 };
 
+// Blades of grass and the like, for the eye only: holes cut them away with the ground.
+struct GroundTufts {
+    std::string on;
+    Paint color;
+    float each = 60;    // square units of ground for one tuft
+    float height = 1;
+    float width = 0.5f;  // of one blade
+    int blades = 3;
+
+    static void Describe(Fields<GroundTufts>& fields);
+};
+
 // Puts things onto the map, made from templates.
 class MapThings {
 public:
@@ -87,6 +99,8 @@ struct MapPlan : Asset {
     std::vector<GroundKind> kinds;
     std::vector<GroundBand> bands;
     std::vector<GroundRidges> ridges;
+    std::vector<GroundTufts> tufts;
+    float variety = 0.1f;  // how much things of one template differ in their colour
     // Around these points chance puts only small things: the nearer, the smaller.
     std::vector<Vec2> clearings;
     float clearingRadius = 20;
@@ -111,6 +125,8 @@ struct MapPlan : Asset {
     };
     Blend BlendAt(Vec2 place) const;
     char SignAt(Vec2 place) const;
+    // Whether a band comes nearer than this.
+    bool IsOnBand(Vec2 place, float space) const;
 
 private:
     std::vector<std::string> rows;

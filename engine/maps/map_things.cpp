@@ -44,12 +44,14 @@ struct Line : MapThings {
     std::vector<Vec2> points;
     float step = 5;
     float turn = 0;
+    float stray = 0;  // up to this far off the line, and turned anyhow
 
     static void Describe(Fields<Line>& fields) {
         fields("template", &Line::templates).Required();
         fields("points", &Line::points).Required();
         fields("step", &Line::step).Range(0.1, 1000);
         fields("turn", &Line::turn);
+        fields("stray", &Line::stray);
     }
     void PutInto(MapBuilder& map) const override {
         std::size_t made = 0;
@@ -59,7 +61,8 @@ struct Line : MapThings {
             const float angle = glm::degrees(std::atan2(-way.y, way.x)) + turn;
             for (int k = 0; k < count; ++k) {
                 const float part = (static_cast<float>(k) + 0.5f) / static_cast<float>(count);
-                map.Put(*templates[made++ % templates.size()], points[i - 1] + way * part, angle);
+                const Vec2 off{map.random.Float(-stray, stray), map.random.Float(-stray, stray)};
+                map.Put(*templates[made++ % templates.size()], points[i - 1] + way * part + off, stray > 0 ? map.random.Float(0, 360) : angle);
             }
         }
     }
