@@ -4,6 +4,7 @@
 #include <array>
 
 #include "engine/data/resources.h"
+#include "engine/drawing/animator.h"
 #include "engine/drawing/register_drawing.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/events/event_bus.h"
@@ -85,6 +86,7 @@ void Application::AdvanceGame() {
     Routines::ResumeInFrame();
     Tasks::Resume(Phase::Frame);
     Tweens::Advance();
+    Animator::AdvanceAll();
 
     Lifecycle::RunLateFrameCalls();
 }

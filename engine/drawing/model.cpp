@@ -2,6 +2,7 @@
 
 #include "engine/drawing/model_batches.h"
 #include "engine/models/models.h"
+#include "engine/time/time.h"
 
 namespace engine {
 
@@ -27,6 +28,18 @@ Material& Model::OwnMaterial() {
     if (!ownMaterial) ownMaterial = std::make_unique<Material>(material ? *material : Material{});
     material = ownMaterial.get();
     return *ownMaterial;
+}
+
+Color Model::ShownColor() {
+    constexpr float fadesPerSecond = 4;
+    const float wanted = material ? material->color.a : 1;
+    if (shownFade < 0) shownFade = wanted;
+    if (shownFade != wanted && fadedFrame != Time::FrameCount()) {
+        shownFade = MoveTowards(shownFade, wanted, Time::UnscaledFrameTime() * fadesPerSecond);
+        fadedFrame = Time::FrameCount();
+    }
+    const Color color = material ? tint * material->color : tint;
+    return {color.r, color.g, color.b, tint.a * shownFade};
 }
 
 void Model::OnEnabled() { ModelBatches::Add(*this); }

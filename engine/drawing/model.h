@@ -35,7 +35,8 @@ public:
     // A copy that belongs to this model alone, made on the first call and then shown in place of the shared one.
     Material& OwnMaterial();
 
-    Color ShownColor() const { return material ? tint * material->color : tint; }
+    // With a material of another alpha it fades there softly, so that walls can be made see-through at any moment.
+    Color ShownColor();
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -48,6 +49,8 @@ private:
     std::unique_ptr<Material> ownMaterial;
     int batch = -1;  // its place among all that is shown
     int slot = -1;
+    float shownFade = -1;  // the material's alpha on its way; below 0 before it was first drawn
+    std::int64_t fadedFrame = -1;
 };
 
 }

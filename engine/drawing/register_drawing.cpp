@@ -1,6 +1,7 @@
 #include "engine/drawing/register_drawing.h"
 
 #include "engine/data/resources.h"
+#include "engine/drawing/animator.h"
 #include "engine/drawing/atmosphere.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/light.h"
@@ -12,6 +13,7 @@
 namespace engine {
 
 void RegisterDrawing() {
+    ComponentTypes::Add<Animator>("Animator");
     ComponentTypes::Add<Atmosphere>("Atmosphere");
     ComponentTypes::Add<Camera>("Camera");
     ComponentTypes::Add<Light>("Light");
@@ -20,6 +22,8 @@ void RegisterDrawing() {
     ComponentTypes::Add<Particles>("Particles");
     ComponentTypes::Add<Pit>("Pit");
     ComponentTypes::Add<Trail>("Trail");
+    AssetTypes::Add<AnimationClip>("AnimationClip");
+    AssetTypes::Add<AnimatorStates>("AnimatorStates");
     AssetTypes::Add<Material>("Material");
 }
 

@@ -99,6 +99,7 @@ struct Renderer {
     std::vector<GpuMesh> meshes;  // as the batches
     std::vector<ModelInstance> instances;
     std::vector<Range> ranges[passCount];
+    std::vector<ModelInstance> sorted[passCount];  // of one mesh, while they are collected
     gl::Buffer instanceBuffer;
     EffectsDrawing effects{frameSlot};
 
@@ -121,9 +122,9 @@ struct State {
 State state;
 
 // Small things that aren't long and thin throw a soft spot instead of a real shadow.
-bool ThrowsSpot(const ModelBatches::Batch& batch) {
-    const Vec3 size = batch.mesh->highest - batch.mesh->lowest;
-    return batch.radius < smallRadius && std::min(size.x, size.z) > std::max(size.x, size.z) * 0.35f;
+bool ThrowsSpot(const Mesh& mesh, float radius) {
+    const Vec3 size = mesh.highest - mesh.lowest;
+    return radius < smallRadius && std::min(size.x, size.z) > std::max(size.x, size.z) * 0.35f;
 }
 
 std::string Text(std::initializer_list<std::string_view> parts) {
@@ -268,29 +269,28 @@ void Renderer::CollectModels(const Frustum& view, int layers) {
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
     for (int mesh = 0; mesh < static_cast<int>(batches.size()); ++mesh) {
         const ModelBatches::Batch& batch = batches[mesh];
-        const auto collect = [&](Pass pass, const Frustum& seen, const auto& belongs) {
-            const int first = static_cast<int>(instances.size());
-            for (std::size_t i = 0; i < batch.balls.size(); ++i) {
-                if (!seen.Touches(batch.balls[i])) continue;
-                const Model& each = *batch.models[i];
-                if (!((layers >> each.object.layer) & 1)) continue;
-                const Color color = each.ShownColor();
-                if (!belongs(each, color.a)) continue;
-                instances.push_back({batch.placements[i], PackColor(color), each.material ? each.material->glow : 0});
-            }
-            const int count = static_cast<int>(instances.size()) - first;
-            if (count > 0) ranges[pass].push_back({mesh, first, count});
-        };
-        const auto throwsShadow = [](const Model& each, float alpha) { return each.castsShadow && !each.isGround && alpha > 0.5f; };
-        if (!ThrowsSpot(batch)) collect(shadows, lit, throwsShadow);
-        else {
-            for (std::size_t i = 0; i < batch.balls.size(); ++i) {
-                if (view.Touches(batch.balls[i]) && throwsShadow(*batch.models[i], batch.models[i]->ShownColor().a)) AddSpot(batch, i);
-            }
+        if (batch.models.empty()) continue;
+        const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
+        for (std::size_t i = 0; i < batch.balls.size(); ++i) {
+            const bool isInView = view.Touches(batch.balls[i]);
+            const bool isLit = !throwsSpot && lit.Touches(batch.balls[i]);
+            if (!isInView && !isLit) continue;
+            Model& model = *batch.models[i];
+            const Color color = model.ShownColor();
+            if (color.a <= 0 || !((layers >> model.object.layer) & 1)) continue;
+
+            const ModelInstance instance{batch.placements[i], PackColor(color), model.material ? model.material->glow : 0};
+            if (isInView) sorted[model.isGround ? ground : color.a < 1 ? seeThrough : solid].push_back(instance);
+            if (!model.castsShadow || model.isGround || color.a < 0.5f) continue;
+            if (isLit) sorted[shadows].push_back(instance);
+            else if (throwsSpot) AddSpot(batch, i);
         }
-        collect(ground, view, [](const Model& each, float) { return each.isGround; });
-        collect(solid, view, [](const Model& each, float alpha) { return !each.isGround && alpha >= 1; });
-        collect(seeThrough, view, [](const Model& each, float alpha) { return !each.isGround && alpha < 1 && alpha > 0; });
+        for (int pass = 0; pass < passCount; ++pass) {
+            if (sorted[pass].empty()) continue;
+            ranges[pass].push_back({mesh, static_cast<int>(instances.size()), static_cast<int>(sorted[pass].size())});
+            instances.insert(instances.end(), sorted[pass].begin(), sorted[pass].end());
+            sorted[pass].clear();
+        }
     }
     if (!instances.empty()) instanceBuffer.Write(instances);
 }
@@ -327,7 +327,7 @@ void Renderer::DrawPass(Pass pass, const gl::Shader& shader) {
                            {7, 1, GL_FLOAT, start + offsetof(ModelInstance, glow)}},
                           gl::VertexArray::Per::Instance);
         gl::DrawTriangles(mesh.array, 0, mesh.indexCount, range.count);
-        if (pass == shadows) continue;
+        if (&shader == &shadow) continue;
         state.statistics.modelsShown += range.count;
         state.statistics.trianglesShown += range.count * mesh.indexCount / 3;
     }
@@ -424,7 +424,10 @@ void WorldDrawing::Draw(Camera& camera) {
         renderer.sky.Use();
         gl::DrawStrip(renderer.nothing, 4);
     }
-    gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
+    // Only the nearest faces of see-through things show, not their insides.
+    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front, .hasColor = false});
+    renderer.DrawPass(seeThrough, renderer.shadow);
+    gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::Test, .faces = gl::Faces::Front});
     renderer.DrawPass(seeThrough, renderer.model);
     renderer.effects.Draw(camera.View(), camera.layers);
 

@@ -74,6 +74,7 @@ layout(location = 4) in vec4 row1;
 layout(location = 5) in vec4 row2;
 layout(location = 6) in vec4 tint;
 layout(location = 7) in float glow;
+invariant gl_Position;  // the same depth from every shader
 vec3 Placed(vec3 point) {
     vec4 p = vec4(point, 1.0);
     return vec3(dot(row0, p), dot(row1, p), dot(row2, p));

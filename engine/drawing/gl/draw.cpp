@@ -19,6 +19,7 @@ void SetState(const DrawState& state) {
     else glEnable(GL_DEPTH_TEST);
     glDepthFunc(state.depth == DepthUse::Write ? GL_ALWAYS : GL_LEQUAL);
     glDepthMask(state.depth == DepthUse::Write || state.depth == DepthUse::TestAndWrite);
+    glColorMask(state.hasColor, state.hasColor, state.hasColor, state.hasColor);
     if (state.faces == Faces::Both) {
         glDisable(GL_CULL_FACE);
     } else {

@@ -12,6 +12,7 @@ struct DrawState {
     Blend blend = Blend::None;
     DepthUse depth = DepthUse::None;
     Faces faces = Faces::Both;
+    bool hasColor = true;  // false: only the depth is drawn
 };
 
 // Sets all of it, so that no drawing depends on what was drawn before.

@@ -1,0 +1,82 @@
+#include "engine/drawing/animator.h"
+#include "engine/objects/object.h"
+#include "engine/time/time.h"
+#include "tests/support/world.h"
+
+using namespace engine;
+
+namespace {
+
+struct CountOnce : StateHook {
+    bool OnEnter(Animator& animator) override {
+        animator.Set("visits", animator.Get("visits") + 1);
+        return false;
+    }
+};
+
+AnimationClip* MakeClip(const char* name, AnimatedPart part, Vec3 end, float length) {
+    auto clip = std::make_unique<AnimationClip>();
+    clip->length = length;
+    clip->tracks.push_back({"", part, {Vec4(0), Vec4(length, end.x, end.y, end.z)}});
+    return &Resources::Add(name, std::move(clip));
+}
+
+}
+
+TEST_CASE("A simple clip moves its object from where it rests, and leaves alone what it doesn't animate") {
+    TestWorld world;
+    Object& object = Object::Create("thing");
+    object.transform.SetLocalPosition({5, 1, 0});
+    Animator& animator = object.Add<Animator>();
+    animator.Play(MakeClip("rise", AnimatedPart::Position, {0, 4, 0}, 0.5f));
+    object.transform.SetLocalAngles({0, 90, 0});
+
+    world.Frames(15);  // half of the clip
+    CHECK(object.transform.LocalPosition().y == doctest::Approx(3));
+    CHECK(object.transform.LocalPosition().x == 5);
+    CHECK(object.transform.LocalAngles().y == doctest::Approx(90));
+    CHECK(!animator.HasFinished());
+
+    Time::SetScale(0);
+    world.Frames(60);
+    CHECK(object.transform.LocalPosition().y == doctest::Approx(3));
+    animator.isUnscaled = true;
+    world.Frames(60);
+    CHECK(object.transform.LocalPosition().y == doctest::Approx(5));
+    CHECK(animator.HasFinished());
+}
+
+TEST_CASE("An animator follows its parameters through the states") {
+    TestWorld world;
+    auto made = std::make_unique<AnimatorStates>();
+    made->parameters = {{"speed", ParameterKind::Float, 0}, {"jump", ParameterKind::Trigger, 0}, {"visits", ParameterKind::Int, 0}};
+    made->states.resize(3);
+    made->states[0] = {.name = "Stand", .transitions = {{"Walk", {{"speed", Comparison::Greater, 0.5f}}}, {"Jump", {{"jump"}}}}};
+    made->states[1] = {.name = "Walk", .transitions = {{"Stand", {{"speed", Comparison::Less, 0.5f}}}}, .hooks = {std::make_shared<CountOnce>()}};
+    made->states[2] = {.name = "Jump", .clip = MakeClip("jump", AnimatedPart::Scale, {2, 2, 2}, 0.2f), .transitions = {{"Stand", {}, 1}}};
+    Animator& animator = Object::Create("figure").Add<Animator>();
+    animator.states = &Resources::Add("figure", std::move(made));
+
+    world.Frames(2);
+    CHECK(animator.State() == "Stand");
+    animator.Set("speed", 1);
+    world.Frames(1);
+    CHECK(animator.State() == "Walk");
+    animator.Set("speed", 0);
+    animator.Trigger("jump");
+    world.Frames(2);
+    CHECK(animator.State() == "Jump");
+    CHECK(animator.Get("jump") == 0);  // used up
+    world.Frames(15);
+    CHECK(animator.State() == "Stand");
+
+    animator.Play("Walk");
+    CHECK(animator.State() == "Walk");
+    CHECK(animator.Get("visits") == 1);  // the hook has removed itself after the first time
+    CHECK(!animator.HasParameter("Speed"));
+
+    animator.Set("speed", 1);
+    animator.Reset();
+    CHECK(animator.State() == "Stand");
+    CHECK(animator.Get("speed") == 0);
+}

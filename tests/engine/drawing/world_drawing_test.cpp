@@ -1,0 +1,146 @@
+#include "engine/drawing/camera.h"
+#include "engine/drawing/model.h"
+#include "engine/drawing/world_drawing.h"
+#include "engine/input/screen.h"
+#include "engine/objects/object.h"
+#include "engine/platform/display.h"
+#include "engine/world/opening.h"
+#include "tests/support/world.h"
+
+using namespace engine;
+
+namespace {
+
+// A flat square that looks up.
+std::shared_ptr<Mesh> MakeTile(float size, std::uint32_t color) {
+    auto mesh = std::make_shared<Mesh>();
+    for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)}) {
+        mesh->vertices.push_back({{corner.x * size / 2, 0, corner.y * size / 2}, up, color});
+    }
+    mesh->indices = {0, 1, 2, 0, 2, 3};
+    mesh->ComputeBounds();
+    return mesh;
+}
+
+// Looks straight down on 20 x 20 units around the origin.
+struct View {
+    View() : display(Display::OpenPicture(40, 40, 1)) {
+        REQUIRE(display);
+        Object& eye = Object::Create("camera");
+        eye.transform.SetPosition({0, 100, 0});
+        eye.transform.SetAngles({90, 0, 0});
+        camera = &eye.Add<Camera>();
+        camera->isOrthographic = true;
+        camera->orthographicSize = 10;
+    }
+    ~View() { Application::Stop(); }  // before the display closes
+
+    // At a place on the ground: red above blue, or the reverse?
+    bool IsRed(float x, float z) {
+        Application::Frame(0);
+        const Pixels picture = display->TakePicture();
+        const std::uint8_t* const pixel = picture.At(static_cast<int>(20 + x * 2), static_cast<int>(20 + z * 2));
+        return pixel[0] > pixel[2] + 40;
+    }
+
+    std::unique_ptr<Display> display;
+    Camera* camera;
+};
+
+constexpr std::uint32_t red = 0xff2020f0;
+constexpr std::uint32_t blue = 0xfff02020;
+
+}
+
+TEST_CASE("Models are drawn where they are, while they are on") {
+    TestWorld world;
+    View view;
+    Model& ground = Object::Create("ground").Add<Model>();
+    ground.isGround = true;
+    ground.SetMesh(MakeTile(100, blue));
+    Model& tile = Object::Create("tile").Add<Model>();
+    tile.SetMesh(MakeTile(4, red));
+    tile.transform.SetPosition({5, 1, 0});
+    CHECK(view.IsRed(5, 0));
+    CHECK(!view.IsRed(-5, 0));
+
+    tile.transform.SetPosition({-5, 1, 0});
+    CHECK(!view.IsRed(5, 0));
+    CHECK(view.IsRed(-5, 0));
+
+    tile.SetEnabled(false);
+    CHECK(!view.IsRed(-5, 0));
+    tile.SetEnabled(true);
+    tile.tint.a = 0;
+    CHECK(!view.IsRed(-5, 0));
+    tile.tint.a = 1;
+    view.camera->layers = ~(1 << 3);
+    tile.object.layer = 3;
+    CHECK(!view.IsRed(-5, 0));
+}
+
+TEST_CASE("Grounds are left out inside openings; what falls shows through and what stands covers them") {
+    TestWorld world;
+    View view;
+    Model& ground = Object::Create("ground").Add<Model>();
+    ground.isGround = true;
+    ground.SetMesh(MakeTile(100, red));
+    Object& hole = Object::Create("hole");
+    hole.transform.SetLocalScale(5);
+    hole.Add<Opening>();
+    CHECK(!view.IsRed(0, 0));
+    CHECK(view.IsRed(8, 0));
+
+    Model& falling = Object::Create("falling").Add<Model>();
+    falling.SetMesh(MakeTile(2, red));
+    falling.transform.SetPosition({0, -1, 0});
+    CHECK(view.IsRed(0, 0));
+    falling.transform.SetPosition({0, 1, 2});
+    CHECK(view.IsRed(0, 2));
+}
+
+TEST_CASE("A thousand models of one mesh are one call, and those out of view cost none") {
+    TestWorld world;
+    View view;
+    const std::shared_ptr<Mesh> tile = MakeTile(10, red);
+    for (int i = 0; i < 1000; ++i) {
+        Model& model = Object::Create("tile").Add<Model>();
+        model.castsShadow = false;
+        model.SetMesh(tile);
+        model.transform.SetPosition({0, 0, i < 300 ? 0.0f : 1000.0f});
+    }
+    Application::Frame(0);
+    CHECK(WorldDrawing::LastFrame().modelsShown == 300);
+    CHECK(WorldDrawing::LastFrame().drawCalls == 2);  // and the sky
+}
+
+TEST_CASE("A camera draws into a texture when asked, also while it is off") {
+    TestWorld world;
+    View view;
+    Model& tile = Object::Create("tile").Add<Model>();
+    tile.SetMesh(MakeTile(4, red));
+    view.camera->SetEnabled(false);
+    view.camera->hasSky = false;
+    view.camera->DrawIntoTexture(20, 10);
+    view.camera->DrawNow();
+    REQUIRE(view.camera->Texture());
+    CHECK(view.camera->Texture()->Width() == 20);
+    CHECK(view.camera->Aspect() == 2);
+}
+
+TEST_CASE("Points of the world have a place on the screen, and the way back is a ray") {
+    TestWorld world;
+    Object& eye = Object::Create("camera");
+    eye.transform.SetPosition({0, 0, -10});
+    Camera& camera = eye.Add<Camera>();
+    camera.fieldOfView = 90;  // the upper edge lies as high as it is far away
+    world.Frames(1);
+    const Vec3 edge = camera.ToScreen({0, 10, 0});
+    CHECK(edge.x == doctest::Approx(Screen::Width() / 2.0f));
+    CHECK(edge.y == doctest::Approx(Screen::Height()));
+    CHECK(edge.z == doctest::Approx(10));
+    CHECK(camera.ToScreen({0, 0, -20}).z < 0);
+    const Ray ray = camera.RayThrough(Vec2(edge));
+    CHECK(ray.direction.y == doctest::Approx(std::sqrt(0.5f)));
+    CHECK(ray.direction.z == doctest::Approx(std::sqrt(0.5f)));
+}
