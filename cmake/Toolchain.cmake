@@ -7,6 +7,8 @@ if(NOT CMAKE_BUILD_TYPE)
     set(CMAKE_BUILD_TYPE Release)
 endif()
 
+set(CMAKE_ENABLE_EXPORTS ON)  # so that logged stacks name our functions
+
 option(GULPIX_PRECOMPILE "Precompile the headers that every source needs" ON)
 set(GULPIX_SANITIZE "" CACHE STRING "Sanitizers to build with: address,undefined or thread")
 

@@ -6,13 +6,15 @@
 
 namespace engine {
 
-std::string ClassName(std::type_index type) {
+std::string Demangled(const char* name) {
     int status = 0;
-    char* const plain = abi::__cxa_demangle(type.name(), nullptr, nullptr, &status);
-    const std::string name = status == 0 ? plain : type.name();
+    char* const plain = abi::__cxa_demangle(name, nullptr, nullptr, &status);
+    const std::string readable = status == 0 ? plain : name;
     std::free(plain);
-    return name;
+    return readable;
 }
+
+std::string ClassName(std::type_index type) { return Demangled(type.name()); }
 
 std::string ShortClassName(std::type_index type) {
     const std::string name = ClassName(type);

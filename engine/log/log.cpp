@@ -1,9 +1,9 @@
 #include "engine/log/log.h"
 
 #include <cxxabi.h>
+#include <dlfcn.h>
 #include <execinfo.h>
 
-#include <cstdlib>
 #include <mutex>
 #include <typeinfo>
 
@@ -28,10 +28,15 @@ State& Shared() {
 std::string Stack() {
     void* frames[32];
     const int count = backtrace(frames, 32);
-    char** const lines = backtrace_symbols(frames, count);
     std::string stack;
-    for (int i = 2; lines && i < count; ++i) stack.append(lines[i]).append("\n");
-    std::free(lines);
+    for (int i = 2; i < count; ++i) {  // without this function and the log's own
+        Dl_info place{};
+        dladdr(frames[i], &place);
+        const char* const file = place.dli_fname ? place.dli_fname : "?";
+        const std::string function = place.dli_sname ? Demangled(place.dli_sname) : "";
+        const auto offset = static_cast<char*>(frames[i]) - static_cast<char*>(place.dli_fbase);
+        stack += fmt::format("    {} ({}+{:#x})\n", function, file, offset);
+    }
     return stack;
 }
 
