@@ -105,8 +105,10 @@ private:
 
     template<class Owner>
     static Life LifeOf(Owner* owner) {
-        if constexpr (std::is_base_of_v<Tracked, Owner>) return {static_cast<const Tracked*>(owner), true};
-        else return {};
+        const Tracked* tracked = nullptr;
+        if constexpr (std::is_base_of_v<Tracked, Owner>) tracked = owner;
+        else if constexpr (std::is_polymorphic_v<Owner>) tracked = dynamic_cast<const Tracked*>(owner);  // an interface
+        return {tracked, tracked != nullptr};
     }
 
     void Add(Listener listener) {

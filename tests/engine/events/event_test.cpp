@@ -65,6 +65,23 @@ TEST_CASE_FIXTURE(Scene, "Listeners may come and go while an event is sent") {
     }
 }
 
+TEST_CASE("A component that listens through an interface takes its listener along") {
+    struct Judge {
+        virtual ~Judge() = default;
+        int heard = 0;
+        void Hear() { ++heard; }
+    };
+    struct Referee : Component, Judge {};
+    TestWorld world;
+    Referee& referee = Object::Create("referee").Add<Referee>();
+    Event<> event;
+    event.Add(static_cast<Judge*>(&referee), &Judge::Hear);
+    event();
+    Destroy(&referee);
+    event();
+    CHECK(referee.heard == 1);
+}
+
 TEST_CASE_FIXTURE(Scene, "A name on the bus has one list of arguments") {
     EventBus::Broadcast("Score", 1);
     EventBus::Add("Score", &a, &Listener::HearNumber);
