@@ -12,8 +12,10 @@ std::shared_ptr<ControllersContext> ControllersContext::Empty() {
 }
 
 std::vector<Link<IController>>& ControllersContext::ConnectedTo(std::type_index systemClass) {
-    controllers.Add(systemClass, {});
-    return *controllers.Find(systemClass);
+    if (const auto* const known = controllers.Find(systemClass)) return **known;
+    const auto added = std::make_shared<std::vector<Link<IController>>>();
+    controllers.Add(systemClass, added);
+    return *added;
 }
 
 void ControllersContext::Init(const engine::CancellationToken& token) {
@@ -24,8 +26,8 @@ void ControllersContext::Init(const engine::CancellationToken& token) {
 }
 
 void ControllersContext::Unload() {
-    const auto connected = controllers;  // an Unload may connect and disconnect others
-    for (const auto& [systemClass, listed] : connected.Entries()) reactive::TryUnload(listed);
+    const auto lists = controllers;  // an Unload may ask for the list of another class
+    for (const auto& [systemClass, connected] : lists.Entries()) TryUnloadAndClear(*connected);
     reactive::TryUnload(systems);
 }
 

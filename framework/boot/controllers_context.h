@@ -42,7 +42,8 @@ private:
     void Unload();
 
     std::vector<Link<IController>> systems;
-    PlacedMap<std::type_index, std::vector<Link<IController>>> controllers;  // by the class of their system
+    // By the class of their system. Behind pointers, as a list stays in use while others are added.
+    PlacedMap<std::type_index, std::shared_ptr<std::vector<Link<IController>>>> controllers;
     std::vector<std::function<std::shared_ptr<IController>()>> initLazyList;
 };
 

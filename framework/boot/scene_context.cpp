@@ -65,7 +65,7 @@ void SceneContext<>::OnFrame() { CallAll(ticks, &ITick::Tick); }
 void SceneContext<>::OnLateFrame() { CallAll(lateTicks, &ILateTick::LateTick); }
 
 void SceneContext<>::OnDestroyed() {
-    if (unloadInternal && !unloadInternal->IsUnloaded()) Remove();
+    if (!HasEnded()) Remove();
 }
 
 void SceneContext<>::Create() {
@@ -169,8 +169,28 @@ void SceneContext<>::UnloadOwnPool(const IController& controller) {
     if (const auto own = unloads.Remove(&controller)) own->pool->Unload();
 }
 
+template<class T>
+bool SceneContext<>::CallConnectHooks(const Link<T>& object) {
+    // Who doesn't get to the end has to let go of what it began, as nobody will ask for it later.
+    const auto giveUp = [&object, unload = object.template As<IUnload>().Get()] {
+        if (unload) reactive::UnloadOrLog(*unload);
+        engine::Lifecycle::KeepUntilFrameEnd(object.Shared());
+    };
+    try {
+        if (const auto init = object.template As<IInit>()) init->Init();
+        if (const auto resolving = object.template As<IApplyResolving>()) resolving->ApplyResolving();
+        if (const auto begin = object.template As<IBeginPlay>()) begin->BeginPlay();
+    } catch (...) {
+        giveUp();
+        throw;
+    }
+    if (object && !HasEnded()) return true;
+    giveUp();
+    return false;
+}
+
 void SceneContext<>::ConnectController(IController& system, const std::shared_ptr<IController>& controller) {
-    CallConnectHooks(Link<IController>(controller));
+    if (HasEnded() || !CallConnectHooks(Link<IController>(controller))) return;
     ConnectLoop(Link<IController>(controller).As<ILoop>());
     controllers->ConnectedTo(typeid(system)).push_back(controller);
 }
@@ -194,7 +214,7 @@ void SceneContext<>::DisconnectController(IController& system, IController& cont
 }
 
 void SceneContext<>::ConnectView(View& view) {
-    CallConnectHooks(Link<View>(&view));
+    if (HasEnded() || view.isGone || !CallConnectHooks(Link<View>(&view))) return;
     ConnectLoop(Link<View>(&view).As<ILoop>());
     Views().subViews.push_back(&view);
 }

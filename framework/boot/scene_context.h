@@ -82,6 +82,8 @@ private:
 
     void AddUnload(std::shared_ptr<IUnload> unload) final;
 
+    bool HasEnded() const { return !unloadInternal || unloadInternal->IsUnloaded(); }
+
     void Create();
     engine::Task<> Start();
     engine::Task<> InitAsync();
@@ -93,6 +95,8 @@ private:
     // A view was destroyed while the context goes on.
     void Forget(View& view);
 
+    // False if the object or the scene has ended meanwhile.
+    template<class T> bool CallConnectHooks(const Link<T>& object);
     void ConnectLoop(const Link<ILoop>& loop);
     void DisconnectLoop(const ILoop& loop);
 

@@ -46,10 +46,8 @@ std::vector<Dependency> ViewsContext::GetDependencies() {
 }
 
 void ViewsContext::Unload() {
-    reactive::TryUnload(subViews);
-    reactive::TryUnload(mainViews);
-    subViews.clear();
-    mainViews.clear();
+    TryUnloadAndClear(subViews);
+    TryUnloadAndClear(mainViews);
 }
 
 bool ViewsContext::Remove(const View& view) {

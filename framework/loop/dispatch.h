@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/log/log.h"
+#include "engine/objects/lifecycle.h"
 #include "framework/dependencies/link.h"
 #include "framework/loop/hooks.h"
 
@@ -65,12 +66,15 @@ engine::Task<> TryBeginPlayAsync(const std::vector<Link<T>>& objects, engine::Ca
     return TryCallAllAsync<BeginPlayHook>(&objects, std::move(token));
 }
 
-// The plain hooks of one object that joins while the scene runs. What it throws reaches the caller.
+// For a list that ends here. An Unload may still take others out of it.
 template<class T>
-void CallConnectHooks(const Link<T>& object) {
-    if (const auto init = object.template As<IInit>()) init->Init();
-    if (const auto resolving = object.template As<IApplyResolving>()) resolving->ApplyResolving();
-    if (const auto begin = object.template As<IBeginPlay>()) begin->BeginPlay();
+void TryUnloadAndClear(std::vector<Link<T>>& objects) {
+    while (!objects.empty()) {
+        const Link<T> object = objects.front();
+        objects.erase(objects.begin());
+        reactive::TryUnloadSingle(object);
+        engine::Lifecycle::KeepUntilFrameEnd(object.Shared());
+    }
 }
 
 }

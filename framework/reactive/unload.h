@@ -80,13 +80,9 @@ void TryUnloadSingle(const Pointer& element) {
     if (unload) UnloadOrLog(*unload);
 }
 
-// All of them, also those that join meanwhile.
-template<class Element>
-void TryUnload(const std::vector<Element>& elements) {
-    for (std::size_t i = 0; i < elements.size(); ++i) {
-        const Element element = elements[i];
-        TryUnloadSingle(element);
-    }
+template<class Elements>
+void TryUnload(const Elements& elements) {
+    for (const auto& element : elements) TryUnloadSingle(element);
 }
 
 }

@@ -41,6 +41,7 @@ void View::Insert(View& view, const std::vector<Dependency>& dependencies, Scene
 }
 
 void View::OnDestroyed() {
+    isGone = true;
     if (root) std::erase(root->connections, this);
     for (SceneContext<>* const context : ProjectContext::Contexts()) context->Forget(*this);
 }

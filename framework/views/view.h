@@ -105,6 +105,7 @@ private:
 
     engine::Ref<View> root;
     ConnectState connectState = ConnectState::Disconnected;
+    bool isGone = false;  // its destroyed call has come
     std::vector<engine::Ref<View>> connections;
 };
 

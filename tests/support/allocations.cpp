@@ -1,20 +1,18 @@
-#include "bench/allocations.h"
+#include "tests/support/allocations.h"
 
 #include <atomic>
 #include <cstdlib>
 #include <new>
 
 namespace {
-
-std::atomic<long> total = 0;
-
+std::atomic<std::int64_t> allocations = 0;
 }
 
-long CountedAllocations::Total() { return total; }
+std::int64_t Allocations() { return allocations; }
 
 void* operator new(std::size_t size) {
-    ++total;
-    if (void* memory = std::malloc(size)) return memory;
+    ++allocations;
+    if (void* const memory = std::malloc(size ? size : 1)) return memory;
     throw std::bad_alloc();
 }
 void operator delete(void* memory) noexcept { std::free(memory); }
