@@ -47,7 +47,7 @@ void ShowSheet(std::span<char*> names, int columns, int rows) {
         model.transform.SetLocalScale(scale);
         model.transform.SetAngles({0, 155, 0});
         const Vec3 middle = (mesh.highest + mesh.lowest) / 2.0f * scale;
-        model.transform.SetPosition({2.0f * static_cast<float>(i % columns), 0, -2.6f * static_cast<float>(i / columns) - middle.y * 0.7f});
+        model.transform.SetPosition({2.0f * static_cast<float>(i % columns), 0, -2.43f * static_cast<float>(i / columns) - middle.y * 0.7f});
     }
     auto lawn = std::make_shared<Mesh>();
     for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)}) {
@@ -56,7 +56,7 @@ void ShowSheet(std::span<char*> names, int columns, int rows) {
     lawn->indices = {0, 1, 2, 0, 2, 3};
     lawn->ComputeBounds();
     Object::Create("Lawn").Add<Model>().SetMesh(lawn);
-    Camera& camera = AddCamera(Vec3(columns - 1, 0, -1.3f * static_cast<float>(rows - 1)));
+    Camera& camera = AddCamera(Vec3(columns - 1, 0, -1.215f * static_cast<float>(rows - 1)));
     camera.isOrthographic = true;
     camera.orthographicSize = static_cast<float>(rows);
 }

@@ -72,3 +72,33 @@ TEST_CASE("The Farm has as many things of each size as its rounds are balanced f
         }
     }
 }
+
+// Nobody knows yet where to go: any way out of the first garden has to lead over food.
+TEST_CASE("A blind walk from the first garden pays off within five seconds") {
+    TestWorld world;
+    Object& map = Object::Create("Map");
+    map.SetActive(false);
+    map.Add<Map>().plan = Resources::Load<MapPlan>("farm");
+    map.SetActive(true);
+
+    constexpr float speed = 10, opening = 3.6f;
+    for (int start = 0; start < 16; ++start) {
+        map.transform.SetAngles({0, 90.0f * static_cast<float>(start % 4), 0});
+        const std::vector<Thing> things = EdibleThings(map);
+        Vec2 hole{-63, 63};
+        Vec2 way = start < 8 ? Vec2(0, 1) : Vec2(0, -1);
+        const float side = start / 4 % 2 == 0 ? 1.0f : -1.0f;
+        std::vector<bool> isEaten(things.size());
+        for (const float seconds : {1.0f, 1.0f, 1.5f, 1.5f}) {  // a square spiral
+            for (float walked = 0; walked < seconds * speed; walked += 0.5f) {
+                for (std::size_t i = 0; i < things.size(); ++i) {
+                    if (things[i].level == 0 && glm::distance(things[i].place, hole) < opening - 0.5f) isEaten[i] = true;
+                }
+                hole += way * 0.5f;
+            }
+            way = Vec2(way.y, -way.x) * side;
+        }
+        INFO("start " << start);
+        CHECK(std::count(isEaten.begin(), isEaten.end(), true) >= 12);
+    }
+}
