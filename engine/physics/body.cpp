@@ -72,30 +72,27 @@ void Body::Assemble() {
     const auto offsetOf = [&](const Collider& collider) { return toOwnSpace * (collider.WorldCenter() - position); };
     const auto turnOf = [&](const Collider& collider) { return toOwnSpace * collider.transform.Rotation(); };
 
-    int count = 0;
-    Collider* last = nullptr;
+    parts.clear();
     centerOffset = Vec3(0);
     ForEachCollider([&](Collider& collider) {
         collider.AwaitPlacing();  // from now on the body stands for it
         if (collider.isTrigger) return;
-        ++count;
-        last = &collider;
+        parts.push_back(&collider);
         centerOffset += offsetOf(collider);
     });
 
     btCollisionShape* whole = &nothing;
     centerTurn = Quat(1, 0, 0, 0);
-    if (count == 1) {
-        whole = &last->UpToDateShape();
-        centerTurn = turnOf(*last);
-    } else if (count > 1) {
-        centerOffset /= static_cast<float>(count);
+    if (parts.size() == 1) {
+        whole = &parts[0]->UpToDateShape();
+        centerTurn = turnOf(*parts[0]);
+    } else if (!parts.empty()) {
+        centerOffset /= static_cast<float>(parts.size());
         joined = std::make_unique<btCompoundShape>();
-        ForEachCollider([&](Collider& collider) {
-            if (collider.isTrigger) return;
-            const btTransform inBody(ToBullet(turnOf(collider)), ToBullet(offsetOf(collider) - centerOffset));
-            joined->addChildShape(inBody, &collider.UpToDateShape());
-        });
+        for (Collider* part : parts) {
+            const btTransform inBody(ToBullet(turnOf(*part)), ToBullet(offsetOf(*part) - centerOffset));
+            joined->addChildShape(inBody, &part->UpToDateShape());
+        }
         whole = joined.get();
     }
 
@@ -120,9 +117,14 @@ void Body::FollowObject() {
 void Body::MoveObject() {
     const btTransform& now = moving->getWorldTransform();
     const Quat rotation = FromBullet(now.getRotation()) * glm::inverse(centerTurn);
+    const Vec3 position = FromBullet(now.getOrigin()) - rotation * centerOffset;
+    // What rests trembles by less than anyone sees; left alone, it costs triggers and drawing nothing.
+    constexpr float still = 0.0005f;
+    if (glm::distance(position, transform.Position()) < still && std::abs(glm::dot(rotation, transform.Rotation())) > 1 - still * still) return;
     isMovingObject = true;
-    transform.SetPositionAndRotation(FromBullet(now.getOrigin()) - rotation * centerOffset, rotation);
+    transform.SetPositionAndRotation(position, rotation);
     isMovingObject = false;
+    Simulation::Get().world.updateSingleAabb(moving.get());
 }
 
 Vec3 Body::Velocity() const { return IsMoving() ? FromBullet(moving->getLinearVelocity()) : Vec3(0); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "engine/objects/component.h"
 #include "engine/objects/component_type.h"
@@ -50,6 +51,7 @@ public:
 private:
     friend class Collider;
     friend class Physics;
+    friend struct Simulation;
 
     bool IsMoving() const;  // as a rigid body of the simulation
     void Join();
@@ -71,6 +73,7 @@ private:
     // From the object to the centre of what it consists of, in world units.
     Vec3 centerOffset{0};
     Quat centerTurn{1, 0, 0, 0};
+    std::vector<Collider*> parts;             // the solid colliders, while it moves
     std::unique_ptr<btRigidBody> moving;      // made when the body is dynamic for the first time
     std::unique_ptr<btCompoundShape> joined;  // if it consists of more than one collider
 };

@@ -103,32 +103,29 @@ void Collider::Place(Simulation& simulation) {
     place->setCollisionShape(shape.get());
     place->setWorldTransform(btTransform(ToBullet(transform.Rotation()), ToBullet(WorldCenter())));
 
+    if (!isUnchecked) {
+        simulation.unchecked.push_back(this);
+        sweptFrom = boundsFrom;
+        sweptTo = boundsTo;
+    }
     btVector3 from, to;
     shape->getAabb(place->getWorldTransform(), from, to);
-    if (!isUnchecked) simulation.unchecked.push_back(this);
-    const Body* const body = GetBody();
-    const int own = isTrigger || (body && body->IsMoving()) ? group::sensed : group::obstacle;
-    btBroadphaseProxy* proxy = place->getBroadphaseHandle();
-    if (!isUnchecked) {
-        checkedFrom = FromBullet(proxy ? proxy->m_aabbMin : from);
-        checkedTo = FromBullet(proxy ? proxy->m_aabbMax : to);
-    }
-    checkedFrom = glm::min(checkedFrom, FromBullet(from));
-    checkedTo = glm::max(checkedTo, FromBullet(to));
-
-    if (proxy && proxy->m_collisionFilterGroup != own) {
-        LeavePlace();
-        proxy = nullptr;
-    }
-    if (proxy) {
-        simulation.broadphase.setAabb(proxy, from, to, &simulation.dispatcher);
-    } else {
-        const int partners = own == group::obstacle ? group::moving : 0;
-        place->setBroadphaseHandle(simulation.broadphase.createProxy(from, to, shape->getShapeType(), place.get(), own,
-                                                                     partners, &simulation.dispatcher));
-    }
+    boundsFrom = FromBullet(from);
+    boundsTo = FromBullet(to);
+    sweptFrom = glm::min(sweptFrom, boundsFrom);
+    sweptTo = glm::max(sweptTo, boundsTo);
     isUnchecked = true;
     isUnplaced = false;
+
+    const Body* const body = GetBody();
+    if (isTrigger || (body && body->IsMoving())) {
+        LeavePlace();
+    } else if (btBroadphaseProxy* const proxy = place->getBroadphaseHandle()) {
+        simulation.broadphase.setAabb(proxy, from, to, &simulation.dispatcher);
+    } else {
+        place->setBroadphaseHandle(simulation.broadphase.createProxy(from, to, shape->getShapeType(), place.get(), group::obstacle,
+                                                                     group::moving, &simulation.dispatcher));
+    }
 }
 
 void Collider::LeavePlace() {

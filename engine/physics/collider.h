@@ -53,7 +53,7 @@ protected:
 
 private:
     friend class Body;
-    friend class Physics;
+    friend class RaySearch;
     friend class Triggers;
     friend struct Simulation;
 
@@ -70,7 +70,8 @@ private:
     bool isUnchecked = false;
     bool isShapeStale = true;
     Vec3 shapeScale{0};
-    Vec3 checkedFrom{0}, checkedTo{0};  // all the room it took since the triggers were last compared
+    Vec3 boundsFrom{0}, boundsTo{0};
+    Vec3 sweptFrom{0}, sweptTo{0};  // all the room it took since the triggers were last compared
     std::vector<TriggerVisitor> visitors;  // of a trigger, by presence
     int visits = 0;                 // in how many triggers this is
     std::unique_ptr<btConvexShape> shape;

@@ -6,13 +6,14 @@
 
 #include "engine/maths/vectors.h"
 #include "engine/objects/ref.h"
+#include "engine/physics/body.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/ground.h"
 
 // How this room uses Bullet; nobody else includes this.
 //
-// Each active collider has a place in the broad phase, for rays, for triggers and as an obstacle. It is in no other list
-// of Bullet's, so what stands still costs nothing. A dynamic body has a second place, as the rigid body that it is then.
+// Standing solid colliders are in the broad phase and in no other list of Bullet's, so they cost nothing. A dynamic body
+// takes the place of its colliders there. Triggers are few, and kept apart.
 namespace engine {
 
 class SolidGround;
@@ -21,7 +22,6 @@ namespace group {
 inline constexpr int obstacle = 1;  // stands or is moved by scripts
 inline constexpr int moving = 2;
 inline constexpr int ground = 4;
-inline constexpr int sensed = 8;  // found by rays and triggers, touched by nothing
 }
 
 inline btVector3 ToBullet(Vec3 v) { return {v.x, v.y, v.z}; }
@@ -72,6 +72,15 @@ struct Simulation {
     std::vector<Ground::Shaft> shafts;
 
     void PlaceWhatMoved();
+    // The solid colliders at a place in the broad phase: an obstacle, or all parts of a moving body.
+    template<class Visit>
+    static void VisitColliders(const btBroadphaseProxy& place, Visit visit) {
+        void* const owner = static_cast<const btCollisionObject*>(place.m_clientObject)->getUserPointer();
+        if (place.m_collisionFilterGroup == group::obstacle) visit(*static_cast<Collider*>(owner));
+        if (place.m_collisionFilterGroup == group::moving) {
+            for (Collider* part : static_cast<Body*>(owner)->parts) visit(*part);
+        }
+    }
     void OpenGround();
 
     // Made when it is first needed.

@@ -21,6 +21,10 @@ void TellComponents(Object& object, Call call) {
     }
 }
 
+bool Meet(const Vec3& fromA, const Vec3& toA, const Vec3& fromB, const Vec3& toB) {
+    return glm::all(glm::lessThanEqual(fromA, toB)) && glm::all(glm::lessThanEqual(fromB, toA));
+}
+
 // The core of a shape lies its margin below the surface.
 bool Overlap(const btCollisionObject& a, const btCollisionObject& b) {
     const auto* const shapeA = static_cast<const btConvexShape*>(a.getCollisionShape());
@@ -51,8 +55,7 @@ void TellTouch(const Ref<Component>& toucher, const Ref<Component>& touched) {
 void Triggers::Compare(Simulation& simulation) {
     for (Collider* trigger : simulation.triggers) {
         const auto isNear = [&](const Collider* moved) {
-            return glm::all(glm::lessThanEqual(moved->checkedFrom, trigger->checkedTo)) &&
-                   glm::all(glm::greaterThanEqual(moved->checkedTo, trigger->checkedFrom));
+            return Meet(moved->sweptFrom, moved->sweptTo, trigger->boundsFrom, trigger->boundsTo);
         };
         if (trigger->isUnchecked || std::any_of(simulation.unchecked.begin(), simulation.unchecked.end(), isNear)) {
             LookInside(simulation, *trigger);
@@ -68,27 +71,25 @@ void Triggers::Compare(Simulation& simulation) {
 }
 
 void Triggers::LookInside(Simulation& simulation, Collider& trigger) {
-    struct Search : btBroadphaseAabbCallback {
-        Collider& trigger;
-        const Body* body;
-        std::vector<TriggerVisitor>& found;
-        Search(Collider& trigger, std::vector<TriggerVisitor>& found) : trigger(trigger), body(trigger.GetBody()), found(found) {}
-
-        bool process(const btBroadphaseProxy* proxy) override {
-            const auto* const candidate = static_cast<const btCollisionObject*>(proxy->m_clientObject);
-            if (!(proxy->m_collisionFilterGroup & (group::obstacle | group::sensed))) return true;
-            Collider& collider = *static_cast<Collider*>(candidate->getUserPointer());
-            if (&collider.object == &trigger.object || !Overlap(*trigger.place, *candidate)) return true;
-            if (!body || collider.GetBody() != body) found.push_back({&collider, collider.presence});
-            return true;
-        }
-    };
     std::vector<TriggerVisitor>& now = simulation.foundVisitors;
     now.clear();
-    Search search(trigger, now);
-    btVector3 from, to;
-    trigger.shape->getAabb(trigger.place->getWorldTransform(), from, to);
-    simulation.broadphase.aabbTest(from, to, search);
+    const Body* const body = trigger.GetBody();
+    const auto note = [&](Collider& other) {
+        const bool isOwn = &other.object == &trigger.object || (body && other.GetBody() == body);
+        if (!isOwn && Overlap(*trigger.place, *other.place)) now.push_back({&other, other.presence});
+    };
+    for (Collider* other : simulation.triggers) {
+        if (Meet(other->boundsFrom, other->boundsTo, trigger.boundsFrom, trigger.boundsTo)) note(*other);
+    }
+    struct Search : btBroadphaseAabbCallback {
+        decltype(note)& visit;
+        explicit Search(decltype(note)& visit) : visit(visit) {}
+        bool process(const btBroadphaseProxy* place) override {
+            Simulation::VisitColliders(*place, visit);
+            return true;
+        }
+    } search(note);
+    simulation.broadphase.aabbTest(ToBullet(trigger.boundsFrom), ToBullet(trigger.boundsTo), search);
     std::sort(now.begin(), now.end(), [](const TriggerVisitor& a, const TriggerVisitor& b) { return a.presence < b.presence; });
 
     auto before = trigger.visitors.begin();
