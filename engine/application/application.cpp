@@ -19,6 +19,8 @@
 #include "engine/navigation/navigation.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/physics/physics.h"
+#include "engine/sound/mixer.h"
+#include "engine/sound/sound_output.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "engine/tweens/tween.h"
@@ -48,6 +50,7 @@ void Application::Start() {
     RegisterModels();
     RegisterMaps();
     RegisterPhysics();
+    RegisterSound();
     RegisterWorld();
     RegisterNavigation();
 }
@@ -66,6 +69,7 @@ void Application::Frame(double seconds) {
 
     Interface::Layout();
     WorldDrawing::DrawFrame();
+    SoundOutput::Update(isPaused);
 
     if (!isPaused) EndFrame();
     Lifecycle::FreeTheDead();
@@ -159,6 +163,7 @@ void Application::Stop() {
     Interface::Reset();
     Resources::Reset();
     Physics::Reset();
+    Mixer::Reset();
     Navigation::Reset();
     Localisation::Reset();
     WorldDrawing::Reset();

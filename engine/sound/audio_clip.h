@@ -1,21 +1,62 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <vector>
 
+#include "engine/data/record_types.h"
 #include "engine/data/resources.h"
+#include "engine/sound/sound_layer.h"
 
 namespace engine {
 
-// A sound in memory, rendered from its recipe when it is first asked for.
+// A sound or a piece of music: a recipe of layers, rendered once when it is first asked for.
+//
+//     <AudioClip length="0.12">                                       // data/sounds/eat.xml
+//         <layers>
+//             <Tone from="420" to="120" glide="0.05" decay="0.1"/>
+//             <Noise lowPass="2500" decay="0.02" gain="0.3"/>
+//         </layers>
+//     </AudioClip>
+//
+// Times count in beats. Without `beatsPerMinute` a beat is a second.
 class AudioClip : public Asset {
 public:
     static constexpr const char* folder = "sounds";
-    static constexpr int samplesPerSecond = 44100;
+
+    ~AudioClip() override;
 
     float Length() const { return static_cast<float>(samples.size()) / samplesPerSecond; }  // seconds
+    const std::vector<std::int16_t>& Samples() const { return samples; }
 
-    std::vector<std::int16_t> samples;  // one channel
+    static void Describe(Fields<AudioClip>& fields);
+    void OnLoaded() override;
+
+private:
+    float length = 1;
+    float beatsPerMinute = 60;
+    float gain = 1;
+    float room = 0;        // how much it echoes, from 0 to 1
+    bool isLoop = false;   // what still sounds at the end goes on at the beginning
+    std::vector<std::unique_ptr<SoundLayer>> layers;
+
+    std::vector<std::int16_t> samples;
+};
+
+// A sound that Notes play at other pitches. Its recipe is that of the A above middle C, 440 Hz.
+class Instrument : public Asset {
+public:
+    static constexpr const char* folder = "sounds/instruments";
+
+    // One note with its end. Each pitch is rendered once.
+    const std::vector<float>& Play(float frequency);
+
+    static void Describe(Fields<Instrument>& fields);
+
+private:
+    float length = 1;  // seconds
+    std::vector<std::unique_ptr<SoundLayer>> layers;
+    std::vector<std::pair<float, std::vector<float>>> notes;
 };
 
 }

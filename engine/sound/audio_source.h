@@ -6,7 +6,8 @@
 
 namespace engine {
 
-// Plays one clip at a time. Changes are heard at once.
+// Plays one clip at a time. Changes of its fields are heard at once. Whether it plays depends on real time alone, so
+// a game without a sound card goes the same way.
 class AudioSource : public Component {
 public:
     AudioClip* clip = nullptr;
@@ -25,6 +26,13 @@ public:
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;
+
+private:
+    friend class SoundOutput;
+
+    bool isStarted = false;
+    double startedAt = 0;  // real time
+    int voice = -1;        // of the output
 };
 
 }

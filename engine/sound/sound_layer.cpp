@@ -1,0 +1,229 @@
+#include "engine/sound/sound_layer.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+#include <random>
+
+#include "engine/sound/audio_clip.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float turn = 2 * std::numbers::pi_v<float>;
+constexpr float sampleTime = 1.0f / samplesPerSecond;
+
+int SampleCount(float seconds) { return std::max(0, static_cast<int>(seconds * samplesPerSecond)); }
+
+// Two poles, which may glide from one frequency to another.
+void Filter(std::span<float> samples, float from, float to, bool keepsLow) {
+    float low = 0;
+    float band = 0;
+    for (std::size_t i = 0; i < samples.size(); ++i) {
+        const float way = static_cast<float>(i) / static_cast<float>(samples.size());
+        const float frequency = std::min(to > 0 ? from * std::pow(to / from, way) : from, samplesPerSecond / 7.0f);
+        const float f = 2 * std::sin(std::numbers::pi_v<float> * frequency * sampleTime);
+        const float high = samples[i] - low - 1.2f * band;
+        band += f * high;
+        low += f * band;
+        samples[i] = keepsLow ? low : samples[i] - low - 1.2f * band;
+    }
+}
+
+float WaveAt(Wave wave, float phase) {
+    const float part = phase - std::floor(phase);
+    switch (wave) {
+        case Wave::Sine: return std::sin(turn * part);
+        case Wave::Triangle: return 1 - 4 * std::abs(part - 0.5f);
+        case Wave::Square: return std::tanh(6 * std::sin(turn * part));  // soft edges don't rasp
+        case Wave::Saw: return (1 - 2 * part) * std::min(1.0f, 12 * std::min(part, 1 - part));
+    }
+    return 0;
+}
+
+}
+
+void SoundCanvas::Add(std::span<const float> sound, float start, float gain) {
+    if (samples.empty()) return;
+    std::size_t at = static_cast<std::size_t>(SampleCount(start));
+    for (const float value : sound) {
+        if (at >= samples.size()) {
+            if (!isLoop) return;
+            at %= samples.size();
+        }
+        samples[at++] += value * gain;
+    }
+}
+
+void SoundLayer::Describe(Fields<SoundLayer>& fields) {
+    fields("start", &SoundLayer::start).Range(0, 10000);
+    fields("gain", &SoundLayer::gain).Range(0, 10);
+}
+
+void SingleSound::Describe(Fields<SingleSound>& fields) {
+    fields.Include<SoundLayer>();
+    fields("attack", &SingleSound::attack).Range(0, 60);
+    fields("hold", &SingleSound::hold).Range(0, 60);
+    fields("decay", &SingleSound::decay).Range(0.001, 60);
+    fields("lowPass", &SingleSound::lowPass).Range(0, 20000);
+    fields("lowPassTo", &SingleSound::lowPassTo).Range(0, 20000);
+    fields("highPass", &SingleSound::highPass).Range(0, 20000);
+    fields("drive", &SingleSound::drive).Range(0, 1);
+}
+
+void SingleSound::Render(SoundCanvas& canvas) const {
+    std::vector<float> sound(SampleCount(attack + hold + decay));
+    Fill(sound, canvas.pitch);
+    if (lowPass > 0) Filter(sound, lowPass, lowPassTo, true);
+    if (highPass > 0) Filter(sound, highPass, 0, false);
+    for (std::size_t i = 0; i < sound.size(); ++i) {
+        const float time = static_cast<float>(i) * sampleTime;
+        const float past = time - attack - hold;
+        float loudness = 1;
+        if (time < attack) loudness = time / attack;
+        else if (past > 0) loudness = std::exp(-6.9f * past / decay) * std::min(1.0f, 20 * (1 - past / decay));
+        if (drive > 0) sound[i] = std::tanh(sound[i] * (1 + 6 * drive)) / (1 + drive);
+        sound[i] *= loudness;
+    }
+    canvas.Add(sound, start * canvas.secondsPerBeat, gain);
+}
+
+void Tone::Describe(Fields<Tone>& fields) {
+    fields.Include<SingleSound>();
+    fields("wave", &Tone::wave);
+    fields("from", &Tone::from).Range(10, 20000);
+    fields("to", &Tone::to).Range(0, 20000);
+    fields("glide", &Tone::glide).Range(0.001, 60);
+    fields("vibrato", &Tone::vibrato).Range(0, 1);
+    fields("vibratoSpeed", &Tone::vibratoSpeed).Range(0, 1000);
+    fields("ring", &Tone::ring).Range(0, 20);
+    fields("ringRatio", &Tone::ringRatio).Range(0.01, 50);
+    fields("ringDecay", &Tone::ringDecay).Range(0.001, 60);
+}
+
+void Tone::Fill(std::span<float> samples, float pitch) const {
+    float phase = 0;
+    float ringPhase = 0;
+    for (std::size_t i = 0; i < samples.size(); ++i) {
+        const float time = static_cast<float>(i) * sampleTime;
+        float frequency = from * pitch;
+        if (to > 0) frequency *= std::pow(to / from, 1 - std::exp(-3 * time / glide));
+        if (vibrato > 0) frequency *= 1 + vibrato * std::sin(turn * vibratoSpeed * time);
+        const float bend = ring > 0 ? ring * std::exp(-6.9f * time / ringDecay) * std::sin(turn * ringPhase) / turn : 0;
+        samples[i] = WaveAt(wave, phase + bend);
+        phase += frequency * sampleTime;
+        ringPhase += frequency * ringRatio * sampleTime;
+        phase -= std::floor(phase);
+        ringPhase -= std::floor(ringPhase);
+    }
+}
+
+void Noise::Describe(Fields<Noise>& fields) {
+    fields.Include<SingleSound>();
+    fields("seed", &Noise::seed);
+    fields("grain", &Noise::grain).Range(0, 20000);
+}
+
+void Noise::Fill(std::span<float> samples, float) const {
+    std::minstd_rand random(static_cast<unsigned>(seed));
+    const auto next = [&] { return static_cast<float>(random()) / static_cast<float>(std::minstd_rand::max()); };
+    for (float& sample : samples) {
+        const float value = 2 * next() - 1;
+        sample = grain <= 0 || next() < grain * sampleTime ? value : 0;
+    }
+}
+
+void Pluck::Describe(Fields<Pluck>& fields) {
+    fields.Include<SingleSound>();
+    fields("frequency", &Pluck::frequency).Range(20, 5000);
+    fields("brightness", &Pluck::brightness).Range(0, 1);
+    fields("sustain", &Pluck::sustain).Range(0.9, 1);
+}
+
+// A short burst of noise runs around a loop as long as one swing, and loses its edges on the way.
+void Pluck::Fill(std::span<float> samples, float pitch) const {
+    const float period = samplesPerSecond / (frequency * pitch);
+    const int length = std::max(2, static_cast<int>(period));
+    std::vector<float> string(length);
+    std::minstd_rand random(7);
+    float last = 0;
+    for (float& each : string) {
+        const float value = 2 * static_cast<float>(random()) / static_cast<float>(std::minstd_rand::max()) - 1;
+        last += (value - last) * (0.15f + 0.85f * brightness);
+        each = last;
+    }
+    const float fraction = period - static_cast<float>(length);  // keeps high notes in tune
+    float before = 0;
+    for (std::size_t i = 0; i < samples.size(); ++i) {
+        float& place = string[i % length];
+        samples[i] = place;
+        const float next = string[(i + 1) % length];
+        const float smooth = 0.5f * (place + next);
+        place = sustain * (smooth + fraction * (before - smooth) * 0.5f);
+        before = smooth;
+    }
+}
+
+void Notes::Describe(Fields<Notes>& fields) {
+    fields.Include<SoundLayer>();
+    fields("instrument", &Notes::instrument).Required();
+    fields("notes", &Notes::notes).Required();
+    fields("step", &Notes::step).Range(0.01, 100);
+    fields("repeat", &Notes::repeat).Range(1, 1000);
+    fields("every", &Notes::every).Range(0, 10000);
+    fields("transpose", &Notes::transpose).Range(-48, 48);
+    fields("looseness", &Notes::looseness).Range(0, 0.1);
+}
+
+void Notes::Render(SoundCanvas& canvas) const {
+    if (!instrument) return;
+    std::minstd_rand random(static_cast<unsigned>(notes.size() + 1));
+    const float tuning = canvas.pitch * std::pow(2.0f, static_cast<float>(transpose) / 12);
+    float beginning = start;
+    for (int round = 0; round < repeat; ++round) {
+        float beat = beginning;
+        std::string_view rest = notes;
+        while (!rest.empty()) {
+            const std::size_t blank = std::min(rest.find_first_of(" \n\t|"), rest.size());
+            std::string_view word = rest.substr(0, blank);
+            rest.remove_prefix(std::min(blank + 1, rest.size()));
+            if (word.empty()) continue;
+
+            float steps = 1;
+            if (const std::size_t colon = word.find(':'); colon != word.npos) {
+                steps = std::strtof(std::string(word.substr(colon + 1)).c_str(), nullptr);
+                word = word.substr(0, colon);
+            }
+            float loudness = gain;
+            if (word.ends_with('!')) loudness *= 1.35f;
+            if (word.ends_with(',')) loudness *= 0.6f;
+            const float late = looseness * static_cast<float>(random()) / static_cast<float>(std::minstd_rand::max());
+            while (!word.empty()) {
+                const std::size_t plus = std::min(word.find('+'), word.size());
+                if (const float frequency = FrequencyOf(word.substr(0, plus)); frequency > 0) {
+                    canvas.Add(instrument->Play(frequency * tuning), beat * canvas.secondsPerBeat + late, loudness);
+                }
+                word.remove_prefix(std::min(plus + 1, word.size()));
+            }
+            beat += steps * step;
+        }
+        beginning = every > 0 ? beginning + every : beat;
+    }
+}
+
+float FrequencyOf(std::string_view note) {
+    if (note.size() < 2) return 0;
+    constexpr std::string_view letters = "C D EF G A B";
+    const std::size_t letter = letters.find(note[0]);
+    if (letter == letters.npos || note[0] == ' ') return 0;
+    int halfTone = static_cast<int>(letter);
+    std::size_t at = 1;
+    if (note[at] == '#') ++halfTone, ++at;
+    else if (note[at] == 'b') --halfTone, ++at;
+    if (at >= note.size() || note[at] < '0' || note[at] > '9') return 0;
+    halfTone += 12 * (note[at] - '0') - 57;  // from A4
+    return 440 * std::pow(2.0f, static_cast<float>(halfTone) / 12);
+}
+
+}

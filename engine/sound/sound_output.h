@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace engine {
+
+class AudioClip;
+class AudioSource;
+
+// The way to the ear. Programs open it; until then, and on machines without a sound card, nothing is heard.
+class SoundOutput {
+public:
+    static void Open();
+    // Mixes into memory instead, for tests and for listening to scripted play.
+    static void OpenRecorder();
+    static std::vector<std::int16_t> Record(float seconds);  // left and right in turn
+    static void Close();
+
+    // Once a frame: volumes and pitches, and what has ended.
+    static void Update(bool isPaused);
+
+    static void Begin(AudioSource& source);
+    static void End(AudioSource& source);
+    static void Forget(const AudioClip& clip);
+};
+
+// Names the components, assets and layers of this room for authored data.
+void RegisterSound();
+
+}
