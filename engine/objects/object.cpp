@@ -59,9 +59,9 @@ void Object::SetParent(Object* newParent, bool keepWorldPlacement) {
     transform.Changed();
     if (keepWorldPlacement) {
         transform.SetPositionAndRotation(position, rotation);
-        const Vec3 parentScale = newParent ? newParent->transform.WorldScale() : Vec3(1);
+        const Vec3 above = newParent ? newParent->transform.WorldScale() : Vec3(1);
         const auto ratio = [](float whole, float part) { return part == 0 ? 0 : whole / part; };
-        transform.SetLocalScale({ratio(scale.x, parentScale.x), ratio(scale.y, parentScale.y), ratio(scale.z, parentScale.z)});
+        transform.SetLocalScale({ratio(scale.x, above.x), ratio(scale.y, above.y), ratio(scale.z, above.z)});
     }
 
     const bool shouldBeActive = isActiveSelf && Lifecycle::ParentIsActive(*this);

@@ -31,7 +31,8 @@ float Curve::At(float time) const {
     if (keys.empty()) return 0;
     if (time <= keys.front().time) return keys.front().value;
     if (time >= keys.back().time) return keys.back().value;
-    const auto next = std::upper_bound(keys.begin(), keys.end(), time, [](float t, const CurveKey& key) { return t < key.time; });
+    const auto next = std::upper_bound(keys.begin(), keys.end(), time,
+                                       [](float moment, const CurveKey& key) { return moment < key.time; });
     const CurveKey& a = *(next - 1);
     const CurveKey& b = *next;
     const float span = b.time - a.time;

@@ -1,5 +1,6 @@
 #include "engine/tweens/transform_tweens.h"
 
+#include <optional>
 #include <vector>
 
 #include "engine/maths/random.h"
@@ -37,15 +38,14 @@ void SetAngles(Transform& transform, Vec3 value) { transform.SetAngles(value); }
 
 // Runs through offsets from where it began; the last one is 0.
 Tween Swing(Transform& transform, Read<Vec3> read, Write<Vec3> write, std::vector<Vec3> offsets, float seconds) {
-    const auto apply = [&transform, read, write, offsets = std::move(offsets), start = Vec3(0), hasStart = false](float x) mutable {
-        if (!hasStart) start = read(transform);
-        hasStart = true;
+    const auto apply = [&transform, read, write, offsets = std::move(offsets), start = std::optional<Vec3>()](float x) mutable {
+        if (!start) start = read(transform);
         const int last = static_cast<int>(offsets.size()) - 1;
         const float place = std::clamp(x, 0.0f, 1.0f) * static_cast<float>(last);
         const int index = std::min(static_cast<int>(place), last - 1);
         // Fast through the middle, slow where it turns.
         const float between = Eased(index == 0 ? Ease::QuadOut : Ease::QuadInOut, place - static_cast<float>(index));
-        write(transform, start + Between(offsets[index], offsets[index + 1], between));
+        write(transform, *start + Between(offsets[index], offsets[index + 1], between));
     };
     return TweenValue(transform, 0.0f, 1.0f, seconds, apply).With(Ease::Linear);
 }

@@ -14,12 +14,16 @@ TweenOf<float> MoveLocalTo(Transform& transform, Axis axis, float position, floa
 
 TweenOf<Vec3> ScaleTo(Transform& transform, Vec3 scale, float seconds);
 TweenOf<float> ScaleTo(Transform& transform, Axis axis, float scale, float seconds);
-inline TweenOf<Vec3> ScaleTo(Transform& transform, float scale, float seconds) { return ScaleTo(transform, Vec3(scale), seconds); }
+inline TweenOf<Vec3> ScaleTo(Transform& transform, float scale, float seconds) {
+    return ScaleTo(transform, Vec3(scale), seconds);
+}
 
 // By the shortest way.
 TweenOf<Quat> TurnTo(Transform& transform, const Quat& rotation, float seconds);
 TweenOf<Quat> TurnLocalTo(Transform& transform, const Quat& rotation, float seconds);
-inline TweenOf<Quat> TurnTo(Transform& transform, Vec3 angles, float seconds) { return TurnTo(transform, FromAngles(angles), seconds); }
+inline TweenOf<Quat> TurnTo(Transform& transform, Vec3 angles, float seconds) {
+    return TurnTo(transform, FromAngles(angles), seconds);
+}
 inline TweenOf<Quat> TurnLocalTo(Transform& transform, Vec3 angles, float seconds) {
     return TurnLocalTo(transform, FromAngles(angles), seconds);
 }

@@ -1,16 +1,10 @@
 #pragma once
 
 #include <functional>
-#include <limits>
-#include <list>
 #include <memory>
 
-#include "engine/maths/rounding.h"
-#include "engine/maths/vectors.h"
 #include "engine/objects/object.h"
-#include "engine/time/time.h"
-#include "engine/tweens/curve.h"
-#include "engine/tweens/ease.h"
+#include "engine/tweens/tween_run.h"
 
 // A value on its way to another one, a little further in each frame:
 //
@@ -23,10 +17,6 @@
 // It starts by itself, belongs to its target and ends silently when that is destroyed.
 // transform_tweens.h lists what objects can do, sequence.h joins several.
 namespace engine {
-
-enum class LoopKind { Restart, BackAndForth, Incremental };
-
-inline constexpr int endless = std::numeric_limits<int>::max();
 
 // What a tween belongs to: a component, or the place of an object. A component that is part of
 // an object's place, such as its rectangle, says `static constexpr bool isPlacement = true;`.
@@ -46,55 +36,6 @@ public:
 
 private:
     const Tracked* tracked = nullptr;
-};
-
-// The tween itself, behind the handles.
-class TweenRun {
-public:
-    virtual ~TweenRun() = default;
-
-    enum class Moment { Start, Resume, Update, Complete, Kill };
-    struct Listener {
-        Moment moment;
-        std::function<void()> call;
-    };
-
-    bool IsDone() const { return isOver || (belongs && !target); }
-    // Shows the state at a time since the beginning, delay included.
-    void GoTo(double newTime);
-    void Complete(bool withCallbacks);
-    void Kill();
-    void Tell(Moment moment);
-    double Length() const { return delay + duration * loops; }
-
-    Ref<const Tracked> target;
-    bool belongs = false;  // to a target
-    double delay = 0;
-    double duration = 0;
-    double time = 0;
-    int loops = 1;
-    LoopKind loopKind = LoopKind::Restart;
-    Clock clock = Clock::Game;
-    Ease ease = Ease::Unset;
-    Curve curve;
-    bool isSnapped = false;
-    bool isPaused = false;
-    bool isMuted = false;       // completes without a word
-    bool isInSequence = false;  // which moves it and ends it
-    bool hasBegun = false;
-    bool isAtEnd = false;
-    bool isOver = false;
-    std::int64_t since = Time::FrameCount();
-    std::list<Listener> listeners;  // a list, as they may add further ones while they run
-
-protected:
-    // After the delay, once.
-    virtual void Begin() = 0;
-    // `progress` runs from 0 to 1 in each loop.
-    virtual void Show(int loop, double progress) = 0;
-    virtual void End() { isOver = true; }
-
-    float EasedProgress(double progress) const;
 };
 
 // A handle; copies speak of the same tween. It may be dropped, and calls on an ended or empty one are harmless.
@@ -158,56 +99,7 @@ public:
 };
 
 template<class V>
-V Between(const V& from, const V& to, float progress) {
-    if constexpr (std::is_integral_v<V>) return static_cast<V>(Rounded(from + (static_cast<double>(to) - from) * progress));
-    else return progress == 1 ? to : from + (to - from) * progress;
-}
-// The shortest way round.
-Quat Between(const Quat& from, const Quat& to, float progress);
-
-template<class V>
-V Snapped(V value) {
-    if constexpr (std::is_floating_point_v<V>) return Rounded(value);
-    else if constexpr (requires { value.length(); } && !std::is_same_v<V, Quat>) {
-        for (int i = 0; i < value.length(); ++i) value[i] = Rounded(value[i]);
-    }
-    return value;
-}
-
-template<class V>
-class ValueRun : public TweenRun {
-public:
-    virtual V Get() = 0;
-    virtual void Set(const V& value) = 0;
-
-    V from{};
-    V to{};
-    bool isFromGiven = false;
-
-protected:
-    void Begin() override {
-        if (!isFromGiven) from = Get();
-    }
-    void Show(int loop, double progress) override {
-        if (loopKind == LoopKind::BackAndForth && loop % 2 == 1) progress = 1 - progress;
-        float eased = EasedProgress(progress);
-        if (loopKind == LoopKind::Incremental) eased += static_cast<float>(loop);
-        const V value = Between(from, to, eased);
-        Set(isSnapped ? Snapped(value) : value);
-    }
-};
-
-template<class V, class Getter, class Setter>
-class BoundRun final : public ValueRun<V> {
-public:
-    BoundRun(Getter get, Setter set) : get(std::move(get)), set(std::move(set)) {}
-    V Get() override { return get(); }
-    void Set(const V& value) override { set(value); }
-
-private:
-    Getter get;
-    Setter set;
-};
+concept VectorValue = std::same_as<V, Vec2> || std::same_as<V, Vec3>;
 
 // A tween whose kind of value is known, so that it can be told where to begin.
 template<class V>
@@ -226,6 +118,9 @@ public:
         Run().Set(value);
         return From(value);
     }
+    // The same number for all parts of a vector.
+    Tween& From(float value) requires VectorValue<V> { return From(V(value)); }
+    Tween& FromNow(float value) requires VectorValue<V> { return FromNow(V(value)); }
 
 private:
     ValueRun<V>& Run() { return static_cast<ValueRun<V>&>(*run); }

@@ -40,6 +40,16 @@ TEST_CASE_FIXTURE(Scene, "A given start value waits for the delay unless it is a
     CHECK_FALSE(Tweens::IsTweening(lamp));
 }
 
+TEST_CASE_FIXTURE(Scene, "A thing pops up from nothing in the frame that shows it") {
+    ScaleTo(object.transform, 2, 0.5f).From(0).With(Ease::BackOut);
+    Frames(1);
+    CHECK(object.transform.LocalScale().x < 1);
+    Seconds(0.4);
+    CHECK(object.transform.LocalScale().x > 2);
+    Seconds(0.1);
+    CHECK(object.transform.LocalScale() == Vec3(2));
+}
+
 TEST_CASE_FIXTURE(Scene, "The start value is read when the tween starts, after its delay") {
     TweenTo(lamp, &Lamp::alpha, 0, 1).After(1).With(Ease::Linear);
     Seconds(0.5);
