@@ -2,11 +2,19 @@
 
 #include "engine/application/application.h"
 #include "engine/scenes/scenes.h"
+#include "game/rounds/register_rounds.h"
+#include "game/shell/register_shell.h"
 
 namespace game {
 
+void Register() {
+    shell::RegisterShell();
+    rounds::RegisterRounds();
+}
+
 void Start() {
     engine::Application::Start();
+    Register();
     engine::Scenes::Load(0);
 }
 

@@ -7,4 +7,7 @@ namespace game {
 void Start();
 void Stop();
 
+// The classes of all rooms that data can name. Part of Start; a test that needs no scene calls it by itself.
+void Register();
+
 }

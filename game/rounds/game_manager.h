@@ -31,7 +31,7 @@ public:
 
     void AwakeActor();
     void StartActor();
-    void SetMainCamera(engine::Camera& camera) { _mainCamera = &camera; }
+    void SetMainCamera(engine::Camera& camera);
 
     // For the mode, while it sets up a round. Each makes what its template says, under the round's display.
     void InitTimeObject();

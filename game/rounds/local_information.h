@@ -16,8 +16,8 @@ class ActiveTaskUI;
 class GameTaskController;
 }
 namespace game::screens {
-class ActionTimer;
-class MainActionUI;
+class ActionTimerUI;
+class GameActionUI;
 class PauseFormView;
 class StartTimer;
 }
@@ -69,7 +69,7 @@ struct RoundInformation {
     // Its parts on the screen, and those who run it.
     engine::Ref<GameManager> gameManagerComp;
     engine::Ref<engine::Joystick> joystick;
-    engine::Ref<screens::MainActionUI> mainCanvas;  // parent of all that is made for the round
+    engine::Ref<screens::GameActionUI> mainCanvas;  // parent of all that is made for the round
     engine::Ref<engine::Object> addScoreParentGO;   // parent of the floating scores
     engine::Ref<engine::Object> gameOver;
     engine::Ref<engine::Object> lastTime;
@@ -102,7 +102,7 @@ public:
     inline static engine::Ref<engine::Image> percentFiller;
     inline static engine::Ref<engine::Object> additionalTime;  // while it exists, no second offer of extra time
     inline static engine::Ref<ChangeLevelProgressBar> levelProgressBarController;
-    inline static engine::Ref<screens::ActionTimer> actionTimer;
+    inline static engine::Ref<screens::ActionTimerUI> actionTimer;
     inline static engine::Ref<PvpPointsBarController> pvpPointsBar;
 
     static constexpr float UNLIMITED_COMPLETE_PERCENT = 99;    // a free-eating round counts as complete

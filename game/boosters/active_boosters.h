@@ -1,0 +1,21 @@
+#pragma once
+
+namespace game::boosters {
+
+// Whether a booster runs right now. Holes, food and the round's balance look here.
+struct FreezeBooster {
+    inline static bool isActive = false;
+    inline static float multiplier = 2;  // rivals are so much slower
+};
+struct AutoplayBooster {
+    inline static bool isActive = false;
+};
+struct SuperAutoPlayBooster {
+    inline static bool isActive = false;
+};
+struct RewardUpBooster {
+    inline static bool isActive = false;
+    inline static float multiplier = 1;
+};
+
+}

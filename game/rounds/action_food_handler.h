@@ -1,0 +1,23 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/ref.h"
+
+namespace game::rounds {
+
+class ObjScore;
+
+// The edible objects that the level begins with. All wake before the first one starts.
+class ActionFoodHandler {
+public:
+    explicit ActionFoodHandler(std::vector<ObjScore*> scores);
+
+    void AwakeActor();
+    void StartActor();
+
+private:
+    std::vector<engine::Ref<ObjScore>> _scores;
+};
+
+}

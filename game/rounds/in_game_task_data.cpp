@@ -1,0 +1,18 @@
+#include "game/rounds/in_game_task_data.h"
+
+#include "game/rounds/enemy.h"
+
+namespace game::rounds {
+
+void InGameTaskData::AddContestTarget(int taskId, Enemy& target) { _contestTasksTarget[taskId] = &target; }
+
+Enemy* InGameTaskData::GetContestTarget(int taskId) {
+    const auto found = _contestTasksTarget.find(taskId);
+    return found == _contestTasksTarget.end() ? nullptr : found->second.Get();
+}
+
+void InGameTaskData::RemoveContestTarget(const Enemy& enemy) {
+    std::erase_if(_contestTasksTarget, [&](const auto& entry) { return entry.second == &enemy; });
+}
+
+}
