@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <string_view>
 #include <vector>
 
 #include <SDL.h>
@@ -155,6 +156,12 @@ private:
     std::vector<SDL_FingerID> fingers;
 };
 
+bool IsDrawnByProcessor() {
+    const std::string_view renderer(reinterpret_cast<const char*>(glGetString(GL_RENDERER)));
+    return renderer.find("llvmpipe") != renderer.npos || renderer.find("softpipe") != renderer.npos ||
+           renderer.find("SwiftShader") != renderer.npos;
+}
+
 }
 
 std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width, int height) {
@@ -170,13 +177,18 @@ std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
 
-    for (const int samples : {4, 0}) {  // smooth edges where the driver has them
+    for (const int samples : {4, 0}) {  // smooth edges where the graphics card has them
         SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
         SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
         SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
                                               SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (!window) continue;
-        if (SDL_GLContext context = SDL_GL_CreateContext(window)) {
+        SDL_GLContext context = SDL_GL_CreateContext(window);
+        if (context && samples > 0 && IsDrawnByProcessor()) {  // there they cost as much as all the rest
+            SDL_GL_DeleteContext(context);
+            context = nullptr;
+        }
+        if (context) {
             SDL_GL_SetSwapInterval(1);
             return std::make_unique<WindowDisplay>(window, context);
         }
