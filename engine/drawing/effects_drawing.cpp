@@ -7,7 +7,6 @@
 #include "engine/drawing/mesh.h"
 #include "engine/drawing/particles.h"
 #include "engine/drawing/ribbon.h"
-#include "engine/drawing/world_shaders.h"
 #include "engine/objects/object.h"
 
 namespace engine {
@@ -113,17 +112,11 @@ V Over(const std::vector<V>& values, float life, V otherwise) {
     return glm::mix(values[first], values[second], place - static_cast<float>(first));
 }
 
-gl::Shader MakeShader(const char* name, std::string_view vertex, std::string_view fragment, int frameSlot) {
-    gl::Shader shader(name, std::string(shaders::frame) + std::string(vertex), fragment);
-    shader.BindBlock("Frame", frameSlot);
-    return shader;
 }
 
-}
-
-EffectsDrawing::EffectsDrawing(int frameSlot)
-    : spriteShader(MakeShader("particles", spriteVertex, spriteFragment, frameSlot)),
-      ribbonShader(MakeShader("lines", ribbonVertex, ribbonFragment, frameSlot)) {
+EffectsDrawing::EffectsDrawing()
+    : spriteShader(MakeFrameShader("particles", "", spriteVertex, spriteFragment)),
+      ribbonShader(MakeFrameShader("lines", "", ribbonVertex, ribbonFragment)) {
     spriteArray.Attach(spriteBuffer, sizeof(Sprite),
                        {{0, 3, GL_FLOAT, offsetof(Sprite, place)}, {1, 4, GL_FLOAT, offsetof(Sprite, size)},
                         {2, 4, GL_UNSIGNED_BYTE, offsetof(Sprite, color), true}},

@@ -4,8 +4,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/drawing/frame_block.h"
 #include "engine/drawing/gl/buffer.h"
-#include "engine/drawing/gl/shader.h"
 #include "engine/maths/vectors.h"
 
 namespace engine {
@@ -13,8 +13,7 @@ namespace engine {
 // Draws all particles in one call and all lines in another.
 class EffectsDrawing {
 public:
-    // `frameSlot`: where the shaders' block "Frame" is bound.
-    explicit EffectsDrawing(int frameSlot);
+    EffectsDrawing();
 
     void Draw(const Mat4& view, int layers);
 

@@ -1,5 +1,7 @@
 #include "engine/drawing/light.h"
 
+#include "engine/objects/transform.h"
+
 namespace engine {
 
 namespace {
@@ -7,6 +9,15 @@ std::vector<Light*> active;
 }
 
 Light* Light::Main() { return active.empty() ? nullptr : active.front(); }
+
+const LightLook& Light::Current() {
+    static const LightLook lateAfternoon;
+    return active.empty() ? lateAfternoon : *active.front();
+}
+
+Vec3 Light::Direction() {
+    return active.empty() ? Normalized(Vec3(0.72f, -0.72f, 0.3f)) : active.front()->transform.Forward();
+}
 
 void Light::OnEnabled() { active.push_back(this); }
 

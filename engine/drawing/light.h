@@ -6,11 +6,15 @@
 namespace engine {
 
 // The sun: shines along its object's z axis and throws the shadows. The first active one counts.
-class Light : public Component {
-public:
-    Color color{1.0f, 0.87f, 0.68f, 1};
-    float intensity = 1;
+// The start values suit angles of about "43 67 0": low, from the left.
+struct LightLook {
+    Color color{1.0f, 0.84f, 0.61f, 1};
+    float intensity = 1.25f;
     float shadow = 1;  // 0: throws none
+};
+
+class Light : public Component, public LightLook {
+public:
 
     static void Describe(Fields<Light>& fields) {
         fields("color", &Light::color);
@@ -19,6 +23,9 @@ public:
     }
 
     static Light* Main();
+    // Of the main light; without one, a late afternoon.
+    static const LightLook& Current();
+    static Vec3 Direction();
 
     void OnEnabled() override;
     void OnDisabled() override;

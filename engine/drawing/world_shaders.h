@@ -6,28 +6,29 @@
 // Colours are squared on their way in and rooted on their way out, so that light adds up as it does in the world.
 namespace engine::shaders {
 
-// What all of them know of the frame; FrameBlock in world_drawing.cpp is its twin.
+// What all of them know of the frame; its twin in frame_block.h explains the parts.
 inline constexpr std::string_view frame = R"(
 layout(std140) uniform Frame {
     mat4 viewProjection;
     mat4 toShadow;
     vec4 eye;
-    vec4 toSun;        // w: strength of the shadows
+    vec4 toSun;
     vec4 sunLight;
     vec4 skyLight;
     vec4 groundLight;
     vec4 skyTop;
     vec4 horizon;
-    vec4 fog;          // start, 1 / length, most, -
-    vec4 grade;        // exposure, saturation, -, size of a shadow texel
-    vec4 openings[20]; // x, z, radius, depth of the pit
-    ivec4 counts;      // openings
+    vec4 fog;
+    vec4 grade;
+    vec4 openings[20];
+    ivec4 counts;
 };
 )";
 
 inline constexpr std::string_view develop = R"(
 vec3 Develop(vec3 light) {
-    light *= grade.x;
+    vec2 corner = gl_FragCoord.xy * vec2(eye.w, fog.w) - 0.5;
+    light *= grade.x * (1.06 - dot(corner, corner) * 0.42 - corner.x * 0.08 + corner.y * 0.06);  // falls off away from the sun
     float grey = dot(light, vec3(0.25, 0.6, 0.15));
     light = max(mix(vec3(grey), light, grade.y), 0.0);
     light = light * (1.0 + light * 0.12) / (1.0 + light * 0.62);  // a soft shoulder keeps bright things coloured
@@ -65,10 +66,28 @@ float Sunlit(vec3 place) {
 }
 )";
 
+// The vertices of a mesh come from buffers or, with PIECES, from the texture that mesh_pieces.h describes.
 inline constexpr std::string_view placement = R"(
+#ifdef PIECES
+layout(location = 0) in float firstVertex;
+uniform highp usampler2D meshPieces;
+vec3 position;
+vec3 normal;
+vec4 color;
+void ReadVertex() {
+    int place = int(firstVertex) + gl_VertexID;
+    uvec4 bits = texelFetch(meshPieces, ivec2(place & 1023, place >> 10), 0);
+    uvec3 steps = uvec3(bits.x & 0x1fffffu, (bits.x >> 21) | ((bits.y & 0x3ffu) << 11), (bits.y >> 10) & 0x1fffffu);
+    position = (vec3(steps) - 1048576.0) / 8192.0;
+    normal = vec3(uvec3(bits.z, bits.z >> 10, bits.z >> 20) & 0x3ffu) / 511.5 - 1.0;
+    color = vec4(uvec4(bits.w, bits.w >> 8, bits.w >> 16, bits.w >> 24) & 0xffu) / 255.0;
+}
+#else
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec3 normal;
 layout(location = 2) in vec4 color;
+void ReadVertex() {}
+#endif
 layout(location = 3) in vec4 row0;
 layout(location = 4) in vec4 row1;
 layout(location = 5) in vec4 row2;
@@ -90,6 +109,7 @@ out float alpha;
 out vec2 place;
 #endif
 void main() {
+    ReadVertex();
     vec3 world = Placed(position);
     vec3 stretch = row0.xyz * row0.xyz + row1.xyz * row1.xyz + row2.xyz * row2.xyz;
     vec3 n = normal / stretch;
@@ -149,7 +169,10 @@ void main() {
 )";
 
 inline constexpr std::string_view shadowVertex = R"(
-void main() { gl_Position = viewProjection * vec4(Placed(position), 1.0); }
+void main() {
+    ReadVertex();
+    gl_Position = viewProjection * vec4(Placed(position), 1.0);
+}
 )";
 inline constexpr std::string_view shadowFragment = "void main() {}";
 

@@ -42,6 +42,12 @@ void DrawStrip(VertexArray& array, int count, int instances) {
     ++drawCalls;
 }
 
+void DrawLooseTriangles(VertexArray& array, int count, int instances) {
+    array.Bind();
+    glDrawArraysInstanced(GL_TRIANGLES, 0, count, instances);
+    ++drawCalls;
+}
+
 int DrawCallCount() { return drawCalls; }
 
 void ResetDrawCallCount() { drawCalls = 0; }

@@ -20,7 +20,9 @@ void SetState(const DrawState& state);
 
 // `first` and `count` are indices. Every call counts for the statistics.
 void DrawTriangles(VertexArray& array, int first, int count, int instances = 1);
-void DrawStrip(VertexArray& array, int count, int instances = 1);  // without indices
+// Without indices.
+void DrawStrip(VertexArray& array, int count, int instances = 1);
+void DrawLooseTriangles(VertexArray& array, int count, int instances = 1);
 
 int DrawCallCount();
 void ResetDrawCallCount();

@@ -15,6 +15,7 @@ Layout LayoutOf(PixelFormat format) {
         case PixelFormat::Grey: return {GL_R8, GL_RED, GL_UNSIGNED_BYTE};
         case PixelFormat::Color: return {GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE};
         case PixelFormat::Depth: return {GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT};
+        case PixelFormat::Numbers: return {GL_RGBA32UI, GL_RGBA_INTEGER, GL_UNSIGNED_INT};
     }
     return {};
 }
@@ -30,8 +31,9 @@ Texture::Texture(int width, int height, PixelFormat format, const void* pixels)
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     const Layout layout = LayoutOf(format);
     glTexImage2D(GL_TEXTURE_2D, 0, layout.internal, width, height, 0, layout.format, layout.type, pixels);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    const GLint filter = format == PixelFormat::Numbers ? GL_NEAREST : GL_LINEAR;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     if (format == PixelFormat::Depth) {

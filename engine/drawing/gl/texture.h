@@ -4,13 +4,14 @@
 
 namespace engine::gl {
 
-enum class PixelFormat { Grey, Color, Depth };  // 1 byte, 4 bytes, 24 bits
+enum class PixelFormat { Grey, Color, Depth, Numbers };  // 1 byte, 4 bytes, 24 bits, 4 whole numbers of 32 bits
 
 // Pixels on the graphics card; rows run from the bottom up.
 class Texture {
 public:
     Texture() = default;
-    // Colour and grey are filtered between pixels. Depth compares, for shadows, and filters the result.
+    // Colour and grey are filtered between pixels. Depth compares, for shadows, and filters the result. Numbers are read
+    // as they are.
     Texture(int width, int height, PixelFormat format, const void* pixels = nullptr);
 
     explicit operator bool() const { return texture != 0; }

@@ -1,0 +1,20 @@
+#include "engine/drawing/frame_block.h"
+
+#include "engine/drawing/world_shaders.h"
+
+namespace engine {
+
+std::string JoinTexts(std::initializer_list<std::string_view> parts) {
+    std::string text;
+    for (const std::string_view part : parts) text += part;
+    return text;
+}
+
+gl::Shader MakeFrameShader(const char* name, std::string_view options, std::string_view vertex, std::string_view fragment) {
+    gl::Shader shader(name, JoinTexts({options, shaders::frame, vertex}),
+                      JoinTexts({options, shaders::frame, shaders::develop, fragment}));
+    shader.BindBlock("Frame", FrameBlock::slot);
+    return shader;
+}
+
+}

@@ -1,0 +1,46 @@
+#include "engine/drawing/mesh_pieces.h"
+
+#include "engine/maths/vectors.h"
+
+namespace engine {
+
+namespace {
+
+// 21 bits for each coordinate: up to 128 units away from the origin, in steps of 1/8192.
+constexpr float farthest = 127;
+constexpr float stepsPerUnit = 8192;
+constexpr float middleStep = 1 << 20;
+
+}
+
+MeshPieces::Packed MeshPieces::Pack(const Vertex& vertex) {
+    const glm::uvec3 place(vertex.position * stepsPerUnit + middleStep + 0.5f);
+    const glm::uvec3 normal((vertex.normal * 0.5f + 0.5f) * 1023.0f + 0.5f);
+    return {{place.x | place.y << 21, place.y >> 11 | place.z << 10, normal.x | normal.y << 10 | normal.z << 20, vertex.color}};
+}
+
+MeshPieces::Range MeshPieces::Of(int meshId, const Mesh& mesh) {
+    const auto [found, isNew] = ranges.try_emplace(meshId);
+    if (!isNew) return found->second;
+    const Vec3 reach = glm::max(glm::abs(mesh.lowest), glm::abs(mesh.highest));
+    if (std::max({reach.x, reach.y, reach.z}) > farthest) return {};
+
+    const int first = static_cast<int>(vertices.size());
+    for (const std::uint32_t index : mesh.indices) vertices.push_back(Pack(mesh.vertices[index]));
+    const int count = (static_cast<int>(mesh.indices.size()) + vertexCount - 1) / vertexCount;
+    if (count > 0) vertices.resize(first + count * vertexCount, vertices.back());
+    isComplete = false;
+    return found->second = {first, count};
+}
+
+void MeshPieces::Bind(int unit) {
+    if (!isComplete) {
+        const int rows = (static_cast<int>(vertices.size()) + textureWidth - 1) / textureWidth;
+        vertices.resize(rows * textureWidth);
+        texture = gl::Texture(textureWidth, rows, gl::PixelFormat::Numbers, vertices.data());
+        isComplete = true;
+    }
+    texture.Bind(unit);
+}
+
+}

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <cstdint>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/drawing/gl/texture.h"
+#include "engine/drawing/mesh.h"
+
+namespace engine {
+
+// Meshes cut into pieces of equal length, all in one texture that a vertex shader reads. So models of many different
+// meshes can be drawn in one call: a town has dozens of kinds of things that are there only once or twice.
+// Costs more for each vertex than buffers do, so what there is plenty of is drawn the other way.
+class MeshPieces {
+public:
+    static constexpr int vertexCount = 3 * 128;  // of one piece, whose last triangles may be empty
+    static constexpr int textureWidth = 1024;
+
+    struct Range {
+        int firstVertex = 0;
+        int count = 0;  // 0: the mesh is too large to be packed
+    };
+
+    // `meshId`: unique, see ModelBatches. The pieces stay for the run.
+    Range Of(int meshId, const Mesh& mesh);
+    void Bind(int unit);
+
+private:
+    struct Packed {
+        std::uint32_t numbers[4];
+    };
+    static Packed Pack(const Vertex& vertex);
+
+    std::unordered_map<int, Range> ranges;
+    std::vector<Packed> vertices;
+    gl::Texture texture;
+    bool isComplete = false;  // everything has reached the texture
+};
+
+}

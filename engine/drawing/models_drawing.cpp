@@ -1,0 +1,175 @@
+#include "engine/drawing/models_drawing.h"
+
+#include "engine/drawing/gl/draw.h"
+#include "engine/drawing/model.h"
+#include "engine/drawing/world_shaders.h"
+#include "engine/objects/object.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float smallRadius = 3.2f;
+constexpr int rareCount = 4;  // models of one mesh in view up to which they share a call with others
+constexpr int shadowUnit = 0;
+constexpr int piecesUnit = 1;
+
+// Small things that aren't long and thin throw a soft spot instead of a real shadow.
+bool ThrowsSpot(const Mesh& mesh, float radius) {
+    const Vec3 size = mesh.highest - mesh.lowest;
+    return radius < smallRadius && std::min(size.x, size.z) > std::max(size.x, size.z) * 0.35f;
+}
+
+void AttachInstances(gl::VertexArray& array, gl::Buffer& buffer, std::size_t stride, std::size_t start) {
+    array.Attach(buffer, stride,
+                 {{3, 4, GL_FLOAT, start},
+                  {4, 4, GL_FLOAT, start + sizeof(Vec4)},
+                  {5, 4, GL_FLOAT, start + 2 * sizeof(Vec4)},
+                  {6, 4, GL_UNSIGNED_BYTE, start + offsetof(ModelInstance, color), true},
+                  {7, 1, GL_FLOAT, start + offsetof(ModelInstance, glow)}},
+                 gl::VertexArray::Per::Instance);
+}
+
+}
+
+ModelsDrawing::ModelsDrawing(int shadowTaps) {
+    const std::string taps = fmt::format("#define SHADOW_TAPS {}\n", shadowTaps);
+    const std::string vertex = JoinTexts({shaders::placement, shaders::modelVertex});
+    const std::string fragment = JoinTexts({shaders::shadow, shaders::modelFragment});
+    const std::string shadowVertex = JoinTexts({shaders::placement, shaders::shadowVertex});
+    model = MakeFrameShader("model", taps, vertex, fragment);
+    modelPieces = MakeFrameShader("model pieces", taps + "#define PIECES\n", vertex, fragment);
+    groundModel = MakeFrameShader("ground", taps + "#define GROUND\n", vertex, fragment);
+    shadow = MakeFrameShader("shadow", "", shadowVertex, shaders::shadowFragment);
+    shadowPieces = MakeFrameShader("shadow pieces", "#define PIECES\n", shadowVertex, shaders::shadowFragment);
+    spot = MakeFrameShader("spot", taps, shaders::spotVertex, JoinTexts({shaders::shadow, shaders::spotFragment}));
+    for (const gl::Shader* each : {&modelPieces, &shadowPieces}) {
+        each->Use();
+        each->Set("meshPieces", piecesUnit);
+        each->Set("shadowMap", shadowUnit);
+    }
+    for (int pass = 0; pass < passCount; ++pass) {
+        AttachInstances(pieceArrays[pass], pieceBuffers[pass], sizeof(Piece), offsetof(Piece, instance));
+        pieceArrays[pass].Attach(pieceBuffers[pass], sizeof(Piece), {{0, 1, GL_FLOAT, offsetof(Piece, firstVertex)}},
+                                 gl::VertexArray::Per::Instance);
+    }
+    spotArray.Attach(spotBuffer, sizeof(Vec4), {{0, 4, GL_FLOAT, 0}}, gl::VertexArray::Per::Instance);
+}
+
+void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame) {
+    instances.clear();
+    spots.clear();
+    for (int pass = 0; pass < passCount; ++pass) {
+        ranges[pass].clear();
+        pieces[pass].clear();
+    }
+    modelsShown = trianglesShown = 0;
+
+    const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
+    for (int mesh = 0; mesh < static_cast<int>(batches.size()); ++mesh) {
+        const ModelBatches::Batch& batch = batches[mesh];
+        if (batch.models.empty() || batch.mesh->indices.empty()) continue;
+        const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
+        for (std::size_t i = 0; i < batch.balls.size(); ++i) {
+            const bool isInView = view.Touches(batch.balls[i]);
+            const bool isSunlit = !throwsSpot && sunlit.Touches(batch.balls[i]);
+            if (!isInView && !isSunlit) continue;
+            Model& each = *batch.models[i];
+            const Color color = each.ShownColor();
+            if (color.a <= 0 || !((layers >> each.object.layer) & 1)) continue;
+
+            const ModelInstance instance{batch.placements[i], PackColor(color), each.material ? each.material->glow : 0};
+            if (isInView) sorted[each.isGround ? ground : color.a < 1 ? seeThrough : solid].push_back(instance);
+            if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
+            if (isSunlit) sorted[shadows].push_back(instance);
+            else if (throwsSpot) AddSpot(batch, i, frame);
+        }
+        for (const Pass pass : {shadows, ground, solid, seeThrough}) {
+            const int count = static_cast<int>(sorted[pass].size());
+            if (count == 0) continue;
+            if (pass != shadows) {
+                modelsShown += count;
+                trianglesShown += count * static_cast<int>(batch.mesh->indices.size() / 3);
+            }
+            if (!AddPieces(pass, batch)) {
+                ranges[pass].push_back({mesh, static_cast<int>(instances.size()), count});
+                instances.insert(instances.end(), sorted[pass].begin(), sorted[pass].end());
+            }
+            sorted[pass].clear();
+        }
+    }
+    if (!instances.empty()) instanceBuffer.Write(instances);
+}
+
+bool ModelsDrawing::AddPieces(Pass pass, const ModelBatches::Batch& batch) {
+    if ((pass != shadows && pass != solid) || sorted[pass].size() > rareCount) return false;
+    const MeshPieces::Range range = meshPieces.Of(batch.meshId, *batch.mesh);
+    for (const ModelInstance& instance : sorted[pass]) {
+        for (int i = 0; i < range.count; ++i) {
+            pieces[pass].push_back({instance, static_cast<float>(range.firstVertex + i * MeshPieces::vertexCount)});
+        }
+    }
+    return range.count > 0;
+}
+
+void ModelsDrawing::AddSpot(const ModelBatches::Batch& batch, std::size_t slot, const FrameBlock& frame) {
+    const Placement& placement = batch.placements[slot];
+    const Vec3 place(placement.rows[0].w, placement.rows[1].w, placement.rows[2].w);
+    if (place.y < -0.2f || place.y > 8) return;  // fallen into a pit, or high up
+    const float scale = batch.balls[slot].w / std::max(batch.radius, 0.001f);
+    const Vec3 size = (batch.mesh->highest - batch.mesh->lowest) * scale;
+    const Vec2 away = -Vec2(frame.toSun.x, frame.toSun.z) / std::max(frame.toSun.y, 0.2f);  // for each unit of height
+    const float width = std::max(size.x, size.z) * 0.55f;
+    const float length = width + glm::length(away) * size.y * 0.5f;
+    const Vec2 middle = Vec2(place.x, place.z) + away * (place.y + size.y * 0.4f);
+    spots.emplace_back(middle, length, width);
+}
+
+ModelsDrawing::GpuMesh& ModelsDrawing::MeshOf(int batch) {
+    if (batch >= static_cast<int>(meshes.size())) meshes.resize(batch + 1);
+    GpuMesh& mesh = meshes[batch];
+    const ModelBatches::Batch& from = ModelBatches::All()[batch];
+    if (mesh.meshId == from.meshId) return mesh;
+    mesh = GpuMesh{};
+    mesh.meshId = from.meshId;
+    mesh.indexCount = static_cast<int>(from.mesh->indices.size());
+    mesh.vertices.Write(from.mesh->vertices);
+    mesh.indices.Write(from.mesh->indices);
+    mesh.array.Attach(mesh.vertices, sizeof(Vertex), {{0, 3, GL_FLOAT, offsetof(Vertex, position)},
+                                                      {1, 3, GL_FLOAT, offsetof(Vertex, normal)},
+                                                      {2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color), true}});
+    mesh.array.AttachIndices(mesh.indices);
+    return mesh;
+}
+
+void ModelsDrawing::DrawPass(Pass pass, const gl::Shader& shader, const gl::Shader* piecesShader) {
+    if (!ranges[pass].empty()) shader.Use();
+    for (const Range& range : ranges[pass]) {
+        GpuMesh& mesh = MeshOf(range.mesh);
+        AttachInstances(mesh.array, instanceBuffer, sizeof(ModelInstance), range.first * sizeof(ModelInstance));
+        gl::DrawTriangles(mesh.array, 0, mesh.indexCount, range.count);
+    }
+    if (!piecesShader || pieces[pass].empty()) return;
+    pieceBuffers[pass].Write(pieces[pass]);
+    meshPieces.Bind(piecesUnit);
+    piecesShader->Use();
+    gl::DrawLooseTriangles(pieceArrays[pass], MeshPieces::vertexCount, static_cast<int>(pieces[pass].size()));
+}
+
+void ModelsDrawing::DrawSpots() {
+    if (spots.empty()) return;
+    spotBuffer.Write(spots);
+    gl::SetState({.blend = gl::Blend::Multiply});
+    spot.Use();
+    gl::DrawStrip(spotArray, 4, static_cast<int>(spots.size()));
+}
+
+void ModelsDrawing::DrawSeeThrough() {
+    // The depth comes first, so that only the nearest faces show, not their insides.
+    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front, .hasColor = false});
+    DrawPass(seeThrough, shadow, nullptr);
+    gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::Test, .faces = gl::Faces::Front});
+    DrawPass(seeThrough, model, nullptr);
+}
+
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/drawing/frame_block.h"
+#include "engine/drawing/frustum.h"
+#include "engine/drawing/gl/buffer.h"
+#include "engine/drawing/mesh_pieces.h"
+#include "engine/drawing/model_batches.h"
+
+namespace engine {
+
+// Draws all models in few calls. What is there often has a call for each mesh; what is there only once or twice shares
+// one, see mesh_pieces.h. Small things have a soft spot for a shadow, all in one call.
+class ModelsDrawing {
+public:
+    enum Pass { shadows, ground, solid, seeThrough, passCount };
+
+    explicit ModelsDrawing(int shadowTaps);
+
+    void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame);
+    void DrawShadows() { DrawPass(shadows, shadow, &shadowPieces); }
+    void DrawGround() { DrawPass(ground, groundModel, nullptr); }
+    void DrawSpots();
+    void DrawSolid() { DrawPass(solid, model, &modelPieces); }
+    void DrawSeeThrough();
+
+    int ModelsShown() const { return modelsShown; }
+    int TrianglesShown() const { return trianglesShown; }
+
+private:
+    // Neighbouring instances in the common buffer that are drawn in one call.
+    struct Range {
+        int mesh;
+        int first;
+        int count;
+    };
+    struct Piece {
+        ModelInstance instance;
+        float firstVertex;
+    };
+    struct GpuMesh {
+        int meshId = 0;
+        int indexCount = 0;
+        gl::Buffer vertices;
+        gl::Buffer indices{gl::BufferKind::Indices};
+        gl::VertexArray array;
+    };
+
+    void AddSpot(const ModelBatches::Batch& batch, std::size_t slot, const FrameBlock& frame);
+    bool AddPieces(Pass pass, const ModelBatches::Batch& batch);
+    void DrawPass(Pass pass, const gl::Shader& shader, const gl::Shader* piecesShader);
+    GpuMesh& MeshOf(int batch);
+
+    gl::Shader model, modelPieces, groundModel, shadow, shadowPieces, spot;
+
+    std::vector<ModelInstance> sorted[passCount];  // of one mesh, while they are collected
+    std::vector<ModelInstance> instances;
+    std::vector<Range> ranges[passCount];
+    gl::Buffer instanceBuffer;
+    std::vector<GpuMesh> meshes;  // as the batches
+
+    MeshPieces meshPieces;
+    std::vector<Piece> pieces[passCount];
+    gl::Buffer pieceBuffers[passCount];
+    gl::VertexArray pieceArrays[passCount];
+
+    std::vector<Vec4> spots;  // middle, half length, half width
+    gl::Buffer spotBuffer;
+    gl::VertexArray spotArray;
+
+    int modelsShown = 0;
+    int trianglesShown = 0;
+};
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/drawing/frame_block.h"
+#include "engine/drawing/frustum.h"
+#include "engine/drawing/gl/buffer.h"
+
+namespace engine {
+
+// Draws what lies under the openings in the ground, and the rings around them.
+class PitsDrawing {
+public:
+    PitsDrawing();
+
+    // Tells the other shaders where grounds are left out.
+    void Collect(const Frustum& view, FrameBlock& frame);
+    void DrawPits();
+    void DrawRims();
+
+private:
+    struct Instance {
+        Vec4 opening;
+        Vec4 wall;
+        Vec4 bottom;
+        Vec4 rim;
+        Vec4 lip;  // w: width of the rim in radii
+    };
+
+    gl::Shader pit, rim;
+    std::vector<Instance> instances;
+    gl::Buffer instanceBuffer, pitVertices, rimVertices;
+    gl::Buffer pitIndices{gl::BufferKind::Indices};
+    gl::VertexArray pitArray, rimArray;
+    int pitIndexCount = 0;
+};
+
+}
