@@ -12,7 +12,6 @@ class Joystick;
 class Text;
 }
 namespace game::progress {
-class ActiveTaskUI;
 class GameTaskController;
 }
 namespace game::screens {
@@ -24,13 +23,13 @@ class StartTimer;
 
 namespace game::rounds {
 
-class ChangeLevelProgressBar;
 class Enemy;
 class GameManager;
 class LeaderboardScores;
+class LevelProgressBarController;
 class PlayerControl;
 class PvpPointsBarController;
-class ShieldTimer;
+class ShieldTimerView;
 class SpawnPoint;
 
 // What one round knows. Everything here starts anew with every round, also when it restarts on the same scene.
@@ -79,11 +78,11 @@ struct RoundInformation {
     engine::Ref<engine::Object> UIbackButton;
     engine::Ref<engine::Object> UIreloadButton;
     engine::Ref<LeaderboardScores> scoresParent;
-    engine::Ref<ShieldTimer> shieldTimer;
+    engine::Ref<ShieldTimerView> shieldTimer;
     engine::Ref<screens::PauseFormView> pauseForm;
     engine::Ref<screens::StartTimer> startTimer;
     engine::Ref<progress::GameTaskController> gameTaskController;
-    engine::Ref<progress::ActiveTaskUI> activeTaskUI;
+    engine::Ref<engine::Object> activeTaskUI;
     engine::Ref<engine::Text> nextKickText;
     engine::Ref<engine::Text> percentText;
 };
@@ -101,7 +100,7 @@ public:
     inline static engine::Ref<engine::Object> percentGO;
     inline static engine::Ref<engine::Image> percentFiller;
     inline static engine::Ref<engine::Object> additionalTime;  // while it exists, no second offer of extra time
-    inline static engine::Ref<ChangeLevelProgressBar> levelProgressBarController;
+    inline static engine::Ref<LevelProgressBarController> levelProgressBarController;
     inline static engine::Ref<screens::ActionTimerUI> actionTimer;
     inline static engine::Ref<PvpPointsBarController> pvpPointsBar;
 

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/component_type.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game::rounds {
+
+class LeaderboardScoreLine : public engine::Component {
+public:
+    static void Describe(engine::Fields<LeaderboardScoreLine>& fields);
+
+    engine::Text& number() const { return *_number; }
+    engine::Text& nick() const { return *_nick; }
+    engine::Text& score() const { return *_score; }
+
+private:
+    engine::Ref<engine::Text> _number;
+    engine::Ref<engine::Text> _nick;
+    engine::Ref<engine::Text> _score;
+};
+
+// The round's board: five best holes, and a sixth line for a player who isn't among them.
+class LeaderboardScores : public engine::Component {
+public:
+    static void Describe(engine::Fields<LeaderboardScores>& fields);
+
+    int scoresCount() const { return static_cast<int>(_scoreLines.size()); }
+    LeaderboardScoreLine& GetLine(int index) const { return *_scoreLines.at(index); }
+
+private:
+    std::vector<engine::Ref<LeaderboardScoreLine>> _scoreLines;
+};
+
+}

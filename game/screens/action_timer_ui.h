@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/events/event.h"
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+
+namespace engine {
+class AudioSource;
+class Text;
+}
+namespace game::rounds {
+class GameManager;
+}
+
+namespace game::screens {
+
+// The round's clock. It warns in the last seconds and ends the round at 0:00.
+class ActionTimerUI : public engine::Component {
+public:
+    inline static engine::Event<> onSecondPassed;
+
+    static void Describe(engine::Fields<ActionTimerUI>& fields);
+
+    void Init(rounds::GameManager& gameManager);
+    void StartTimer(int totalTime, bool isAdditionalTime);  // seconds
+    void StartUnlimitedTimer();                             // counts up
+    void StopTimer();
+    void Hide();
+    void Show();
+    void AddTime();
+
+    int totalSeconds() const { return _totalSeconds; }  // left
+    int halfTime() const { return _halfTime; }
+    std::string text() const;
+
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    engine::Routine CountDown(int length);
+    engine::Routine CountUp();
+    void TryStopLessTimeAudio();
+
+    engine::Ref<engine::Text> _timerText;
+    engine::Ref<engine::AudioSource> _lessTimeAudioSource;
+    engine::Ref<rounds::GameManager> _gameManager;
+    engine::Color _mainColor{1};
+    int _totalSeconds = 0;
+    int _halfTime = 0;
+};
+
+}

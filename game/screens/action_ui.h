@@ -1,0 +1,57 @@
+#pragma once
+
+#include "engine/objects/component_type.h"
+
+namespace engine {
+class Joystick;
+}
+namespace game::rounds {
+class LevelProgressBarController;
+class PlayerSpeedUp;
+class SetStartParams;
+}
+
+namespace game::screens {
+
+class BackButton;
+
+// The round's display: parent of all that is made for a round.
+class GameActionUI : public engine::Component {
+public:
+    static void Describe(engine::Fields<GameActionUI>& fields);
+
+    engine::Ref<BackButton> pauseButton;
+    engine::Ref<engine::Object> reloadbutton;
+    engine::Ref<engine::Object> additionalZubos;
+    engine::Ref<rounds::LevelProgressBarController> progressBar;
+};
+
+// Lies below the display, so that the finger steers wherever no button is.
+class JoystickCanvas : public engine::Component {
+public:
+    static void Describe(engine::Fields<JoystickCanvas>& fields);
+
+    engine::Ref<engine::Joystick> joystick;
+    engine::Ref<rounds::PlayerSpeedUp> playerSpeedUp;
+};
+
+// Makes both for a level.
+class ActionUIInitializer : public engine::Component {
+public:
+    static void Describe(engine::Fields<ActionUIInitializer>& fields);
+
+    void AwakeActor();
+    void DestroyActor();
+
+    GameActionUI& gameActionUIInstance() const { return *_gameActionUIInstance; }
+    JoystickCanvas& joystickCanvasInstance() const { return *_joystickCanvasInstance; }
+
+private:
+    engine::Ref<engine::Object> gameActionUI;    // templates
+    engine::Ref<engine::Object> joystickCanvas;
+    engine::Ref<rounds::SetStartParams> _setStartParams;
+    engine::Ref<GameActionUI> _gameActionUIInstance;
+    engine::Ref<JoystickCanvas> _joystickCanvasInstance;
+};
+
+}
