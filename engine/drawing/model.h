@@ -5,6 +5,7 @@
 
 #include "engine/drawing/material.h"
 #include "engine/drawing/mesh.h"
+#include "engine/models/models.h"
 #include "engine/objects/component.h"
 #include "engine/objects/component_type.h"
 
@@ -13,7 +14,7 @@ namespace engine {
 // Shows a mesh where its object is. All models of one mesh are drawn together, so thousands are fine.
 class Model : public Component {
 public:
-    std::string model;  // from data/models; SetModel changes it while it is shown
+    ModelName model;    // from data/models; SetModel changes it while it is shown
     Color tint{1};      // multiplied with the mesh's colours; alpha below 1 is see-through
     bool isGround = false;  // lies flat on the ground: not drawn inside openings, casts no shadow
     bool castsShadow = true;

@@ -4,21 +4,11 @@
 
 #include "engine/log/log.h"
 #include "engine/models/models.h"
+#include "engine/models/shading.h"
 
 namespace engine {
 
 namespace {
-
-// Vertices near the ground get darker, as if the ground kept the sky's light from them.
-void DarkenFooting(Mesh& mesh, float amount) {
-    const float reach = std::min((mesh.highest.y - mesh.lowest.y) / 2, 4.0f);
-    for (Vertex& vertex : mesh.vertices) {
-        const float height = glm::clamp((vertex.position.y - mesh.lowest.y) / std::max(reach, 0.01f), 0.0f, 1.0f);
-        const float light = 1 - amount * (1 - height) * (1 - height);
-        const std::uint32_t color = vertex.color;
-        vertex.color = PackColor(Vec3(color & 255, color >> 8 & 255, color >> 16 & 255) / 255.0f * light);
-    }
-}
 
 // One factor for each axis without a length of its own: the mean of the others.
 Vec3 StretchTo(Vec3 size, Vec3 present) {
@@ -35,12 +25,20 @@ Vec3 StretchTo(Vec3 size, Vec3 present) {
     return stretch;
 }
 
+// What is shown for a missing model. From now on it has its name.
+ModelRecipe& AddParcel(std::string_view name) {
+    auto parcel = std::make_unique<ModelRecipe>();
+    parcel->color.name = "#DDA468";
+    parcel->parts.push_back(RecordTypes<ModelPart>::Find("box")->make());
+    return Resources::Add(name, std::move(parcel));
+}
+
 }
 
 void ModelRecipe::Describe(Fields<ModelRecipe>& fields) {
     fields.Include<ModelPart>();
     fields("size", &ModelRecipe::size).Range(0, 10000);
-    fields("footing", &ModelRecipe::footing).Range(0, 1);
+    fields("corners", &ModelRecipe::corners).Range(0, 1);
     fields("seed", &ModelRecipe::seed);
 }
 
@@ -54,7 +52,7 @@ Mesh ModelRecipe::Make() const {
     RandomStream random(static_cast<std::uint64_t>(seed));
     BuildSized(made, Mat4(1), {.palette = &Palette::For(Name())}, random);
     made.ComputeBounds();
-    DarkenFooting(made, footing);
+    ShadeCorners(made, corners);
     return made;
 }
 
@@ -71,10 +69,17 @@ void ModelRecipe::BuildSized(Mesh& into, const Mat4& placement, const ModelLook&
 const Mesh& Models::Find(std::string_view name) {
     if (const ModelRecipe* const model = Resources::Load<ModelRecipe>(name)) return model->GetMesh();
     Log::Error("data/models/{}.xml: no such model, showing a parcel instead", name);
-    auto parcel = std::make_unique<ModelRecipe>();
-    parcel->color.name = "#DDA468";
-    parcel->parts.push_back(RecordTypes<ModelPart>::Find("box")->make());
-    return Resources::Add(name, std::move(parcel)).GetMesh();
+    return AddParcel(name).GetMesh();
+}
+
+bool ValueKindFor<ModelName>::Read(const DataValue& from, void* value) const {
+    const std::string_view name = from.Text();
+    if (!name.empty() && !Resources::Load<ModelRecipe>(name)) {
+        from.Report(fmt::format("no model \"{}\", showing a parcel instead", name));
+        AddParcel(name);
+    }
+    *static_cast<ModelName*>(value) = name;
+    return true;
 }
 
 }

@@ -22,7 +22,7 @@ public:
 
     // Stretches the mesh to this length along each axis and centres it; 0 keeps the proportions.
     Vec3 size{0};
-    float footing = 0.3f;  // how much darker it is where it meets the ground
+    float corners = 0.8f;  // how dark it is where parts meet, and at the ground
     int seed = 1;
 
     static void Describe(Fields<ModelRecipe>& fields);

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
+#include "engine/data/kinds.h"
 #include "engine/drawing/mesh.h"
 
 namespace engine {
@@ -11,6 +13,19 @@ class Models {
 public:
     // The mesh stays for the run. For a missing model it is a parcel, and one error is logged.
     static const Mesh& Find(std::string_view name);
+};
+
+// A model's name as a field of authored data: a wrong one is reported where it is written.
+struct ModelName : std::string {
+    using std::string::string;
+    using std::string::operator=;
+};
+
+template<>
+class ValueKindFor<ModelName> final : public PlainKind<ModelName> {
+public:
+    std::string Expected() const override { return "the name of a model"; }
+    bool Read(const DataValue& from, void* value) const override;
 };
 
 }

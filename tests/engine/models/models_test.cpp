@@ -76,4 +76,23 @@ TEST_CASE("What a recipe or a name gets wrong costs one part, not the model") {
     CHECK(&Models::Find("no-such-thing") == &parcel);
     CHECK(!parcel.indices.empty());
     CHECK(world.log.size() == 2);
+
+    const auto file = DataFile::FromText("resources/shop.xml", "<object>\n    <Model model='benhc'/>\n</object>");
+    ModelName name;
+    const DataValue model(*file, file->Root().first_child());
+    CHECK(KindOf<ModelName>().Read(model.Part("benhc"), &name));
+    CHECK(!Models::Find(name).indices.empty());
+    REQUIRE(world.log.size() == 3);
+    CHECK(world.log[2].text == "data/resources/shop.xml:2: no model \"benhc\", showing a parcel instead");
+}
+
+TEST_CASE("Colours are darker where parts meet") {
+    TestWorld world;
+    const Mesh mesh = Build("<Model color='#FFFFFF'> <box size='1 1 1' at='0 2 0'/> <box size='4 1 4' at='0 3.4 0'/> </Model>");
+    const auto lightAt = [&](float height) {
+        const auto there = [&](const Vertex& vertex) { return vertex.normal.y > 0.9f && std::abs(vertex.position.y - height) < 0.01f; };
+        return std::find_if(mesh.vertices.begin(), mesh.vertices.end(), there)->color >> 8 & 255;
+    };
+    CHECK(lightAt(3) < 220);  // on the small box, under the large one
+    CHECK(lightAt(4.4f) == 255);
 }
