@@ -13,6 +13,7 @@
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/interface/interface.h"
+#include "engine/interface/touches.h"
 #include "engine/localisation/localisation.h"
 #include "engine/maps/map.h"
 #include "engine/models/model_recipe.h"
@@ -64,19 +65,26 @@ void Application::Frame(double seconds) {
     Screen::BeginFrame();
     Interface::BeginFrame();
 
-    if (isPaused) onPausedFrame(seconds);
+    if (isPaused) ShowPause(seconds);
     else AdvanceGame();
 
     Interface::Layout();
     WorldDrawing::DrawFrame();
+    Interface::Draw();
     SoundOutput::Update(isPaused);
 
     if (!isPaused) EndFrame();
     Lifecycle::FreeTheDead();
 }
 
+void Application::ShowPause(double seconds) {
+    Touches::HandleFrame();
+    onPausedFrame(seconds);
+}
+
 void Application::AdvanceGame() {
     Lifecycle::RunStartedCalls();
+    Touches::HandleFrame();
 
     while (NextPhysicsStep()) {
         Lifecycle::RunPhysicsStepCalls();

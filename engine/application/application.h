@@ -32,6 +32,7 @@ public:
     static Event<> onStop;
 
 private:
+    static void ShowPause(double seconds);
     static void AdvanceGame();
     static void EndFrame();
     static void ReadClocks(double seconds);

@@ -45,6 +45,8 @@ void Input::KeyUp(Key key) { state.keysDown &= ~(1u << static_cast<int>(key)); }
 
 void Input::BeginFrame() {
     state.pressed = std::exchange(state.keysPressedSince, 0);
+    state.typed.clear();
+    std::swap(state.typed, state.typedSince);
     state.held = state.keysDown | state.pressed;  // a key pressed and released between two frames counts once
 
     std::erase_if(state.touches, [](const Touch& touch) {

@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <span>
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "engine/maths/vectors.h"
@@ -31,6 +33,12 @@ public:
     // The last place of the pointer, also without a touch.
     static Vec2 Pointer() { return state.pointer; }
 
+    // While somebody wants it, the platform sends what is typed; on a phone its keyboard opens.
+    static void WantText(bool value) { state.wantsText = value; }
+    static bool WantsText() { return state.wantsText; }
+    static const std::string& Typed() { return state.typed; }  // in this frame; "\b" erases the character before
+    static void TypeText(std::string_view text) { state.typedSince += text; }
+
     // From the platform or a script, between frames.
     static void TouchDown(int finger, Vec2 position);
     static void TouchMove(int finger, Vec2 position);
@@ -58,6 +66,9 @@ private:
         std::uint32_t held = 0;
         std::uint32_t pressed = 0;
         Vec2 pointer{0};
+        std::string typed;
+        std::string typedSince;
+        bool wantsText = false;
     };
     static State state;
 };

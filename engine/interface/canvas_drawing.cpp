@@ -3,6 +3,7 @@
 #include "engine/input/screen.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/control.h"
 #include "engine/interface/graphic.h"
 #include "engine/interface/mask.h"
 #include "engine/log/log.h"
@@ -26,7 +27,10 @@ void CanvasDrawing::Build(Canvas& canvas, DrawList& list) {
     State state;
     state.visible = {Vec2(0), Vec2(Screen::Width(), Screen::Height())};
     for (const Object* above = canvas.object.Parent(); above; above = above->Parent()) {
-        if (const CanvasGroup* group = above->Get<CanvasGroup>(); group && group->IsEnabled()) state.alpha *= group->Alpha();
+        const CanvasGroup* group = above->Get<CanvasGroup>();
+        if (!group || !group->IsEnabled()) continue;
+        state.alpha *= group->Alpha();
+        state.letsInteract &= group->IsInteractable();
     }
     CanvasDrawing drawing(canvas, list);
     drawing.Draw(canvas.object, canvas.Rect().knownIndex, state);
@@ -54,10 +58,17 @@ void CanvasDrawing::Draw(Object& object, int index, State state) {
             state.warp = state.isWarped ? Combine(press, state.warp) : press;
             state.isWarped = true;
         }
-        if (const CanvasGroup* group = object.Get<CanvasGroup>(); group && group->IsEnabled()) state.alpha *= group->Alpha();
+        const Control* control = object.Get<Control>();
+        const CanvasGroup* group = object.Get<CanvasGroup>();
+        if (group && group->IsEnabled()) {
+            state.alpha *= group->Alpha();
+            state.letsInteract &= group->IsInteractable();
+        }
         if (state.alpha <= 0) return;
+        state.isGrey |= control && control->TurnsGrey() && !(state.letsInteract && control->IsInteractable());
 
         painter.placement = placement;
+        painter.isGrey = state.isGrey;
         painter.pixelsPerUnit = placement.PixelsPerUnit();
         painter.alpha = state.alpha;
         painter.mask = static_cast<std::uint8_t>(state.mask);

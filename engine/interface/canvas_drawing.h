@@ -18,6 +18,8 @@ private:
         bool isWarped = false;
         Area visible;  // pixels
         float alpha = 1;
+        bool letsInteract = true;
+        bool isGrey = false;  // on a control that is off
         int mask = 0;
         int maskDepth = 0;
     };

@@ -45,8 +45,8 @@ private:
 
     bool FindPlace(int cellWidth, int cellHeight, int& x, int& y);
 
-    std::vector<std::uint8_t> texels;
     int height = 256;
+    std::vector<std::uint8_t> texels;
     int shelfX = 0, shelfY = 0, shelfHeight = 0;
     int changedFrom = 0, changedTo = 0;  // rows that the texture doesn't have yet
     std::unique_ptr<gl::Texture> texture;

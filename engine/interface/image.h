@@ -34,6 +34,7 @@ public:
 
     void Paint(Painter& painter) override;
     LayoutSize SizeAlong(Extent extent) const override;
+    int LayoutPriority() const override { return -1; }  // a panel is as large as its texts need
 
     static void Describe(Fields<Image>& fields);
 

@@ -3,13 +3,23 @@
 #include <algorithm>
 
 #include "engine/data/record_types.h"
+#include "engine/drawing/camera.h"
 #include "engine/input/screen.h"
+#include "engine/interface/button.h"
 #include "engine/interface/canvas_drawing.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/canvas_renderer.h"
 #include "engine/interface/image.h"
+#include "engine/interface/input_field.h"
+#include "engine/interface/joystick.h"
+#include "engine/interface/layout_groups.h"
 #include "engine/interface/mask.h"
-#include "engine/interface/text.h"
+#include "engine/interface/safe_area.h"
+#include "engine/interface/scroll_view.h"
+#include "engine/interface/slider.h"
+#include "engine/interface/toggle.h"
+#include "engine/interface/touches.h"
+#include "engine/interface/world_label.h"
 #include "engine/platform/display.h"
 
 namespace engine {
@@ -22,18 +32,32 @@ void RegisterInterface() {
     AssetTypes::Add<TextStyle>("TextStyle");
     RecordTypes<SpriteLayer>::Add<BoxLayer>("Box");
     RecordTypes<SpriteLayer>::Add<PathLayer>("Path");
+    ComponentTypes::Add<Button>("Button");
     ComponentTypes::Add<Canvas>("Canvas");
     ComponentTypes::Add<CanvasGroup>("CanvasGroup");
+    ComponentTypes::Add<ColumnGroup>("ColumnGroup");
+    ComponentTypes::Add<FitToContent>("FitToContent");
+    ComponentTypes::Add<GridGroup>("GridGroup");
     ComponentTypes::Add<Image>("Image");
+    ComponentTypes::Add<InputField>("InputField");
+    ComponentTypes::Add<Joystick>("Joystick");
+    ComponentTypes::Add<LayoutItem>("LayoutItem");
     ComponentTypes::Add<Mask>("Mask");
     ComponentTypes::Add<Rectangle>("Rectangle");
+    ComponentTypes::Add<RowGroup>("RowGroup");
+    ComponentTypes::Add<SafeArea>("SafeArea");
+    ComponentTypes::Add<ScrollView>("ScrollView");
+    ComponentTypes::Add<Slider>("Slider");
     ComponentTypes::Add<Text>("Text");
+    ComponentTypes::Add<Toggle>("Toggle");
+    ComponentTypes::Add<WorldLabel>("WorldLabel");
 }
 
 void Interface::BeginFrame() {
-    if (state.screenWidth == Screen::Width() && state.screenHeight == Screen::Height()) return;
-    state.screenWidth = Screen::Width();
-    state.screenHeight = Screen::Height();
+    const Vec2 screen(Screen::Width(), Screen::Height());
+    if (state.screen == screen && state.safeArea == Screen::SafeArea()) return;
+    state.screen = screen;
+    state.safeArea = Screen::SafeArea();
     for (Canvas* canvas : FindAllAnywhere<Canvas>(true)) {
         if (canvas->rectangle && canvas->rectangle->isFixed) canvas->FitToScreen();
     }
@@ -50,6 +74,7 @@ const std::vector<Canvas*>& Interface::Canvases() {
 }
 
 void Interface::Layout() {
+    WorldLabel::PlaceAll();
     for (int i = 0; i < static_cast<int>(Canvases().size()); ++i) CanvasLayout::RunMarked(state.canvases[i]->Rect());
 }
 
@@ -57,6 +82,11 @@ void Interface::RebuildNow(Object& object) { CanvasLayout::RunAll(object); }
 
 void Interface::Draw() {
     if (!Display::IsWatched() || Canvases().empty()) return;
+    Display::Current()->Bind();
+    if (!Camera::Main()) {  // nothing has been drawn yet
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
+    }
     for (Canvas* canvas : state.canvases) {
         if (canvas->Rect().needsDrawing) CanvasDrawing::Build(*canvas, *canvas->drawList);
     }
@@ -67,6 +97,8 @@ void Interface::Draw() {
 
 void Interface::Reset() {
     state = {};
+    Touches::Reset();
+    Button::anyClicked.Clear();
     Fonts::Reset();
 }
 

@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/input/screen.h"
 #include "engine/interface/canvas.h"
 
 namespace engine {
@@ -34,8 +35,8 @@ private:
     struct State {
         std::vector<Canvas*> canvases;
         bool isSorted = true;
-        int screenWidth = 0;
-        int screenHeight = 0;
+        Vec2 screen{0};  // as the canvases know it
+        PixelRect safeArea;
         std::shared_ptr<CanvasRenderer> renderer;
     };
     static State state;

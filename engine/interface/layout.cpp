@@ -4,11 +4,23 @@
 
 namespace engine {
 
-LayoutSize CanvasLayout::SizeOf(const Object& object, Extent extent) {
+namespace {
+
+template<class Call>
+void ForEachDriver(Object& object, const Call& call) {
+    for (Component* component : object.Components()) {
+        LayoutDriver* driver = component->IsEnabled() ? component->Type().Cast<LayoutDriver>(component) : nullptr;
+        if (driver) call(*driver);
+    }
+}
+
+}
+
+LayoutSize CanvasLayout::SizeOf(const Object& object, Extent extent, const LayoutSource* except) {
     const LayoutSource* decisive = nullptr;
     for (Component* component : object.Components()) {
         const LayoutSource* source = component->IsEnabled() ? component->Type().Cast<LayoutSource>(component) : nullptr;
-        if (source && (!decisive || source->LayoutPriority() > decisive->LayoutPriority())) decisive = source;
+        if (source && source != except && (!decisive || source->LayoutPriority() > decisive->LayoutPriority())) decisive = source;
     }
     if (!decisive) return {};
     LayoutSize size = decisive->SizeAlong(extent);
@@ -18,33 +30,39 @@ LayoutSize CanvasLayout::SizeOf(const Object& object, Extent extent) {
 
 void CanvasLayout::RunMarked(Rectangle& top) {
     // What components do when they hear of their new size may need another look; a quarrel between two ends here.
-    for (int round = 0; round < 4 && top.needsLayout; ++round) {
-        Arrange(top.object, Extent::Width, true);
-        Arrange(top.object, Extent::Height, true);
-        TellResized(top.object, true);
+    for (int round = 0; round < 4 && top.needsLayout; ++round) Run(top.object, true);
+}
+
+void CanvasLayout::RunAll(Object& top) { Run(top, false); }
+
+void CanvasLayout::Run(Object& top, bool onlyMarked) {
+    for (const Extent extent : {Extent::Width, Extent::Height}) {
+        SizeSelves(top, extent, onlyMarked);
+        ArrangeChildren(top, extent, onlyMarked);
     }
+    TellResized(top, onlyMarked);
 }
 
-void CanvasLayout::RunAll(Object& top) {
-    Arrange(top, Extent::Width, false);
-    Arrange(top, Extent::Height, false);
-    TellResized(top, false);
-}
-
-void CanvasLayout::Arrange(Object& object, Extent extent, bool onlyMarked) {
+bool CanvasLayout::IsLeftOut(const Object& object, bool onlyMarked) {
     const Rectangle* rectangle = object.Get<Rectangle>();
-    if (!object.IsActiveSelf() || (onlyMarked && rectangle && !rectangle->needsLayout)) return;
-    for (Component* component : object.Components()) {
-        if (!component->IsEnabled()) continue;
-        if (LayoutDriver* driver = component->Type().Cast<LayoutDriver>(component)) driver->Arrange(extent);
-    }
-    for (Object* child : object.Children()) Arrange(*child, extent, onlyMarked);
+    return !object.IsActiveSelf() || (onlyMarked && rectangle && !rectangle->needsLayout);
+}
+
+void CanvasLayout::SizeSelves(Object& object, Extent extent, bool onlyMarked) {
+    if (IsLeftOut(object, onlyMarked)) return;
+    for (Object* child : object.Children()) SizeSelves(*child, extent, onlyMarked);
+    ForEachDriver(object, [&](LayoutDriver& driver) { driver.SizeSelf(extent); });
+}
+
+void CanvasLayout::ArrangeChildren(Object& object, Extent extent, bool onlyMarked) {
+    if (IsLeftOut(object, onlyMarked)) return;
+    ForEachDriver(object, [&](LayoutDriver& driver) { driver.ArrangeChildren(extent); });
+    for (Object* child : object.Children()) ArrangeChildren(*child, extent, onlyMarked);
 }
 
 void CanvasLayout::TellResized(Object& object, bool onlyMarked) {
-    Rectangle* rectangle = object.Get<Rectangle>();
-    if (!object.IsActiveSelf() || (onlyMarked && rectangle && !rectangle->needsLayout)) return;
-    if (rectangle) {
+    if (IsLeftOut(object, onlyMarked)) return;
+    if (Rectangle* rectangle = object.Get<Rectangle>()) {
         if (onlyMarked) rectangle->needsLayout = false;
         const Vec2 size = rectangle->Size();
         if (object.IsActive() && size != rectangle->toldSize) {

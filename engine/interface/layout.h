@@ -24,10 +24,11 @@ protected:
     ~LayoutSource() = default;
 };
 
-// Components that place their children, or size themselves, along one axis.
+// Components that place their children or, before that, size their own object.
 class LayoutDriver {
 public:
-    virtual void Arrange(Extent extent) = 0;
+    virtual void SizeSelf(Extent) {}  // children come first
+    virtual void ArrangeChildren(Extent) {}  // parents come first
 
 protected:
     ~LayoutDriver() = default;
@@ -36,7 +37,8 @@ protected:
 // Brings the rectangles below an object in order: all widths, then all heights.
 class CanvasLayout {
 public:
-    static LayoutSize SizeOf(const Object& object, Extent extent);
+    // `except` is left out: it wants to know what the others ask for.
+    static LayoutSize SizeOf(const Object& object, Extent extent, const LayoutSource* except = nullptr);
 
     // What is marked, until nothing is.
     static void RunMarked(Rectangle& top);
@@ -44,7 +46,10 @@ public:
     static void RunAll(Object& top);
 
 private:
-    static void Arrange(Object& object, Extent extent, bool onlyMarked);
+    static void Run(Object& top, bool onlyMarked);
+    static bool IsLeftOut(const Object& object, bool onlyMarked);
+    static void SizeSelves(Object& object, Extent extent, bool onlyMarked);
+    static void ArrangeChildren(Object& object, Extent extent, bool onlyMarked);
     static void TellResized(Object& object, bool onlyMarked);
 };
 

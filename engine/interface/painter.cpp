@@ -20,6 +20,16 @@ Area Placement::Around(const Area& area) const {
     return {center - reach, center + reach};
 }
 
+namespace {
+
+// Most of the colour goes, and with it most of the contrast.
+Vec3 Greyed(Vec3 color) {
+    const float light = glm::dot(color, Vec3(0.3f, 0.59f, 0.11f));
+    return glm::mix(glm::mix(Vec3(light), color, 0.12f), Vec3(0.74f, 0.71f, 0.76f), 0.38f);
+}
+
+}
+
 void DrawList::Clear() {
     stamps.clear();
     masks.clear();
@@ -71,7 +81,10 @@ void Painter::Add(StampKind kind, const Area& area, const Look& look, const Vec4
     if (area.IsEmpty() || opacity <= 0 || pixelsPerUnit <= 0) return;
     const Vec2 half = area.Size() * 0.5f;
     const float sharpness = 1 / std::max(look.softness, 1 / pixelsPerUnit);
-    const auto faded = [&](Color color) { return PackColor({color.r, color.g, color.b, color.a * alpha}); };
+    const auto shown = [&](Color color) {
+        if (isGrey) color = Color(Greyed(color), color.a);
+        return PackColor({Vec3(color), color.a * alpha});
+    };
     list.Add({.center = placement.ToPixels(area.Center()),
               .axisX = placement.x,
               .axisY = placement.y,
@@ -82,8 +95,8 @@ void Painter::Add(StampKind kind, const Area& area, const Look& look, const Vec4
               .sharpness = sharpness,
               .source = source,
               .cut = cut - Vec4(area.Center(), 0, 0),
-              .topColor = faded(look.top),
-              .bottomColor = faded(look.bottom),
+              .topColor = shown(look.top),
+              .bottomColor = shown(look.bottom),
               .kind = kind,
               .mask = mask,
               .cutKind = cutKind},

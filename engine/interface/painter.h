@@ -51,6 +51,7 @@ private:
     Placement placement;
     float pixelsPerUnit = 1;
     float alpha = 1;
+    bool isGrey = false;
     std::uint8_t mask = 0;
     Vec4 cut{0};  // see Stamp, but seen from the pivot
     StampCut cutKind = StampCut::None;

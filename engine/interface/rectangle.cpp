@@ -1,6 +1,6 @@
 #include "engine/interface/rectangle.h"
 
-#include "engine/input/screen.h"
+#include "engine/interface/painter.h"
 
 namespace engine {
 
@@ -101,6 +101,8 @@ std::array<Vec3, 4> Rectangle::WorldCorners() const {
     return {transform.ToWorld({inside.min, 0}), transform.ToWorld({inside.min.x, inside.max.y, 0}),
             transform.ToWorld({inside.max, 0}), transform.ToWorld({inside.max.x, inside.min.y, 0})};
 }
+
+Area Rectangle::OnScreen() const { return Placement::Of(transform.Matrix()).Around(Inside()); }
 
 void Rectangle::Settle() const {
     if (margins.x != unset) {

@@ -63,6 +63,7 @@ public:
     void MarkForDrawing() { Mark(&Rectangle::needsDrawing); }
 
     // A button under a finger shrinks without touching its transform, which may have a tween of its own.
+    float PressedScale() const { return pressedScale; }
     void SetPressedScale(float value);
 
     static void Describe(Fields<Rectangle>& fields);

@@ -80,6 +80,12 @@ void AppendUtf8(std::string& text, char32_t character) {
     }
 }
 
+std::u32string RichText::Decode(std::string_view text) {
+    std::u32string characters;
+    while (!text.empty()) characters.push_back(TakeCharacter(text));
+    return characters;
+}
+
 RichText RichText::Parse(std::string_view text) {
     RichText parsed;
     std::vector<Look> stack(1);

@@ -27,6 +27,7 @@ struct RichText {
     std::vector<Look> looks;
 
     static RichText Parse(std::string_view text);
+    static std::u32string Decode(std::string_view text);  // as it stands, marks and all
 };
 
 void AppendUtf8(std::string& text, char32_t character);

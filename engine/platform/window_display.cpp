@@ -37,6 +37,10 @@ public:
     }
 
     void ReadEvents() override {
+        if (Input::WantsText() != (SDL_IsTextInputActive() == SDL_TRUE)) {
+            if (Input::WantsText()) SDL_StartTextInput();
+            else SDL_StopTextInput();
+        }
         SDL_Event event;
         while (SDL_PollEvent(&event)) Handle(event);
     }
@@ -93,7 +97,9 @@ private:
             case SDL_FINGERMOTION: Input::TouchMove(FingerOf(event.tfinger), FromTouch(event.tfinger)); break;
             case SDL_FINGERUP: Input::TouchUp(FingerOf(event.tfinger)); break;
 
+            case SDL_TEXTINPUT: Input::TypeText(event.text.text); break;
             case SDL_KEYDOWN:
+                if (event.key.keysym.sym == SDLK_BACKSPACE) Input::TypeText("\b");
                 if (!event.key.repeat) HandleKey(event.key.keysym.sym, true);
                 break;
             case SDL_KEYUP: HandleKey(event.key.keysym.sym, false); break;

@@ -102,7 +102,7 @@ TEST_CASE("A canvas fits the screen between its width and its height, and tells 
                           {"between both", 1536, 2048, 0.5f, 1.2317f}};  // sqrt(1536 / 1080 * 2048 / 1920)
     int changes = ofFixed.canvasChanged;
     for (const Case& c : cases) {
-        INFO(c.what);
+        INFO(std::string(c.what));
         canvas.SetMatch(c.match);
         Screen::Resize(c.width, c.height);
         world.Frames(1);

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/interface/rectangle.h"
+#include "engine/tweens/tween.h"
+
+namespace engine {
+
+// What players operate: buttons, toggles, sliders, input fields. Off, it turns grey with all that is below it.
+class Control : public Component {
+public:
+    bool IsInteractable() const { return isInteractable; }
+    void SetInteractable(bool value);
+    // Also by the groups above it.
+    bool LetsPlayerAct() const;
+    bool TurnsGrey() const { return turnsGrey; }
+
+    Rectangle& Rect() const;
+
+    static void Describe(Fields<Control>& fields);
+    void OnDisabled() override;
+
+protected:
+    // Gives way under the finger, and springs back.
+    void Squeeze();
+    void SpringBack();
+
+private:
+    bool isInteractable = true;
+    bool turnsGrey = true;
+    Tween motion;
+    mutable Rectangle* rectangle = nullptr;
+};
+
+}

@@ -1,0 +1,65 @@
+#include "engine/interface/joystick.h"
+
+#include "engine/interface/canvas.h"
+#include "engine/time/time.h"
+
+namespace engine {
+
+void Joystick::Describe(Fields<Joystick>& fields) {
+    fields("speed", &Joystick::tmSpeed).Range(0, 1000);
+    fields("target", &Joystick::target);
+    fields("base", &Joystick::base);
+    fields("knob", &Joystick::knob);
+    fields("deadZone", &Joystick::deadZone).Range(0, 1000);
+    fields("reach", &Joystick::reach).Range(1, 1000);
+}
+
+void Joystick::SetActivated(bool value) {
+    isActivated = value;
+    if (!value) LetGo();
+}
+
+void Joystick::OnPressed(const Touch& touch) {
+    const Canvas* canvas = Canvas::Above(object);
+    if (!isActivated || finger != none || !canvas) return;
+    finger = touch.finger;
+    center = canvas->PointIn(*object.Get<Rectangle>(), touch.position);
+    visible = true;
+    Show(true);
+    Steer(center);
+}
+
+void Joystick::OnReleased(const Touch& touch) {
+    if (touch.finger == finger) LetGo();
+}
+
+void Joystick::OnFrame() {
+    const Touch* touch = finger == none ? nullptr : Input::FindTouch(finger);
+    const Canvas* canvas = Canvas::Above(object);
+    if (!touch || !canvas) return;
+    Steer(canvas->PointIn(*object.Get<Rectangle>(), touch->position));
+    if (target) target->transform.Translate(Vec3(direction.x, 0, direction.y) * (tmSpeed * Time::FrameTime()));
+}
+
+void Joystick::Steer(Vec2 fingerAt) {
+    const Vec2 way = fingerAt - center;
+    const float distance = glm::length(way);
+    direction = distance > deadZone ? way / distance : Vec2(0);
+    if (distance > reach) center = fingerAt - direction * reach;
+    if (base) base->transform.SetLocalPosition({center, 0});
+    if (knob) knob->transform.SetLocalPosition({fingerAt, 0});
+}
+
+void Joystick::LetGo() {
+    finger = none;
+    visible = false;
+    direction = Vec2(0);
+    Show(false);
+}
+
+void Joystick::Show(bool value) {
+    if (base) base->object.SetActive(value);
+    if (knob) knob->object.SetActive(value);
+}
+
+}

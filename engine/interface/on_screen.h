@@ -1,0 +1,36 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/input/screen.h"
+
+// What a player sees and can press, for scripts that play the game. Places are pixels from the upper left corner.
+namespace engine {
+
+class Control;
+
+struct TextOnScreen {
+    std::string object;
+    std::string text;  // without marks
+    PixelRect place;
+    bool isCutOff = false;  // it is larger than its room
+};
+
+struct ControlOnScreen {
+    Control* control = nullptr;
+    std::string object;
+    std::string text;  // of all texts on it
+    PixelRect place;
+    bool isEnabled = false;
+    bool isReachable = false;  // a finger in its middle meets it, and nothing that lies above
+};
+
+// In the order of drawing. What is see-through, hidden by masks or outside the screen isn't there.
+std::vector<TextOnScreen> TextsOnScreen();
+std::vector<ControlOnScreen> ControlsOnScreen();
+
+// Between these places, and those that Input takes.
+Vec2 FromUpperLeft(Vec2 pixels);  // the same way back
+
+}

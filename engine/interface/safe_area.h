@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/interface/rectangle.h"
+
+namespace engine {
+
+// Keeps its rectangle clear of notches and rounded corners. It belongs directly below a top canvas, and leaves alone the
+// sides that it doesn't keep.
+class SafeArea final : public Component {
+public:
+    static void Describe(Fields<SafeArea>& fields);
+    void OnCreated() override { Fit(); }
+    void OnCanvasChanged() override { Fit(); }
+
+private:
+    void Fit();
+
+    bool keepsSides = true;
+    bool keepsTop = true;
+    bool keepsBottom = true;
+};
+
+}

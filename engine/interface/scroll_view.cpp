@@ -1,0 +1,146 @@
+#include "engine/interface/scroll_view.h"
+
+#include "engine/interface/canvas.h"
+#include "engine/maths/smoothing.h"
+
+namespace engine {
+
+void ScrollView::Describe(Fields<ScrollView>& fields) {
+    fields("content", &ScrollView::content).Required();
+    fields("isHorizontal", &ScrollView::isHorizontal);
+    fields("isVertical", &ScrollView::isVertical);
+    fields("glide", &ScrollView::glide).Range(0, 1);
+    fields("springTime", &ScrollView::springTime).Range(0, 5);
+}
+
+void ScrollView::SetContent(Rectangle* value) {
+    Stop();
+    content = value;
+}
+
+void ScrollView::Stop() {
+    approach.Kill();
+    velocity = springVelocity = Vec2(0);
+}
+
+void ScrollView::OnDisabled() {
+    Stop();
+    isDragged = false;
+}
+
+Area ScrollView::ContentArea() const {
+    const Area inside = content->Inside();
+    const Vec2 at = content->transform.LocalPosition(), scale = content->transform.LocalScale();
+    return {at + inside.min * scale, at + inside.max * scale};
+}
+
+// How far the content, shifted by so much, has left its bounds. Content that fits belongs to the upper left.
+Vec2 ScrollView::Overshoot(Vec2 shift) const {
+    const Area view = Rect().Inside();
+    Area area = ContentArea();
+    area.min += shift;
+    area.max += shift;
+    const bool fitsWidth = area.Size().x <= view.Size().x, fitsHeight = area.Size().y <= view.Size().y;
+    Vec2 beyond(0);
+    if (area.min.x > view.min.x || fitsWidth) beyond.x = area.min.x - view.min.x;
+    else if (area.max.x < view.max.x) beyond.x = area.max.x - view.max.x;
+    if (area.max.y < view.max.y || fitsHeight) beyond.y = area.max.y - view.max.y;
+    else if (area.min.y > view.min.y) beyond.y = area.min.y - view.min.y;
+    return {isHorizontal ? beyond.x : 0, isVertical ? beyond.y : 0};
+}
+
+void ScrollView::MoveTo(Vec2 position) {
+    const Vec2 before = content->AnchoredPosition();
+    const Vec2 next(isHorizontal ? position.x : before.x, isVertical ? position.y : before.y);
+    if (next == before) return;
+    content->SetAnchoredPosition(next);
+    moved(Place());
+}
+
+Vec2 ScrollView::Place() const {
+    if (!content) return Vec2(0);
+    const Area view = Rect().Inside(), area = ContentArea();
+    const Vec2 hidden = area.Size() - view.Size();
+    const Vec2 share = (view.min - area.min) / glm::max(hidden, 0.001f);
+    return {hidden.x > 0 ? share.x : 0, hidden.y > 0 ? share.y : 0};
+}
+
+void ScrollView::SetPlace(Vec2 value) {
+    if (!content) return;
+    Stop();
+    const Area view = Rect().Inside(), area = ContentArea();
+    const Vec2 hidden = glm::max(area.Size() - view.Size(), 0.0f);
+    const Vec2 shift = view.min - value * hidden - area.min;
+    MoveTo(content->AnchoredPosition() + shift - Overshoot(shift));
+}
+
+void ScrollView::ShowInMiddle(const Rectangle& entry, float seconds) {
+    if (!content) return;
+    Stop();
+    const Vec2 middle = transform.ToLocal(entry.transform.ToWorld({entry.Inside().Center(), 0}));
+    const Vec2 shift = Rect().Inside().Center() - middle;
+    const Vec2 from = content->AnchoredPosition(), to = from + shift - Overshoot(shift);
+    if (seconds <= 0) return MoveTo(to);
+    approach = TweenValue(this, from, to, seconds, [this](Vec2 at) { if (content) MoveTo(at); }).Unscaled();
+}
+
+bool ScrollView::WantsDrag(Vec2 way) const {
+    if (isHorizontal && isVertical) return true;
+    return std::abs(way.x) > std::abs(way.y) ? isHorizontal : isVertical;
+}
+
+void ScrollView::OnDragBegan(const Touch& touch) {
+    const Canvas* canvas = Canvas::Above(object);
+    if (!content || !canvas) return;
+    Stop();
+    isDragged = true;
+    dragStart = canvas->PointIn(Rect(), touch.position);
+    contentStart = positionBefore = content->AnchoredPosition();
+    dragBegan();
+}
+
+void ScrollView::OnDragged(const Touch& touch) {
+    const Canvas* canvas = Canvas::Above(object);
+    if (!isDragged || !content || !canvas) return;
+    const Vec2 target = contentStart + canvas->PointIn(Rect(), touch.position) - dragStart;
+    const Vec2 beyond = Overshoot(target - content->AnchoredPosition());
+    // Beyond its ends the content follows less and less, and never further than its view is long.
+    const Vec2 view = glm::max(Rect().Size(), 1.0f);
+    const Vec2 held = springTime > 0 ? beyond / (1.0f + glm::abs(beyond) * 0.55f / view) * 0.55f : Vec2(0);
+    MoveTo(target - beyond + held);
+}
+
+void ScrollView::OnDragEnded(const Touch&) {
+    if (!isDragged) return;
+    isDragged = false;
+    dragEnded();
+}
+
+void ScrollView::OnLateFrame() {
+    const float seconds = Time::UnscaledFrameTime();
+    if (!content || seconds <= 0 || !approach.IsDone()) return;
+    const Vec2 position = content->AnchoredPosition();
+    if (isDragged) {
+        velocity = glm::mix(velocity, (position - positionBefore) / seconds, std::min(seconds * 15, 1.0f));
+        positionBefore = position;
+        return;
+    }
+    const Vec2 beyond = Overshoot(Vec2(0));
+    if (beyond == Vec2(0) && velocity == Vec2(0)) return;
+    Vec2 next = position;
+    for (int axis = 0; axis < 2; ++axis) {
+        if (!Scrolls(axis)) continue;
+        if (std::abs(beyond[axis]) > 0.1f && springTime > 0) {
+            next[axis] = Smoothed(position[axis], position[axis] - beyond[axis], springVelocity[axis], springTime, seconds);
+            velocity[axis] = 0;
+        } else {
+            velocity[axis] *= std::pow(glide, seconds);
+            if (std::abs(velocity[axis]) < 8) velocity[axis] = 0;
+            next[axis] += velocity[axis] * seconds - beyond[axis];
+            springVelocity[axis] = 0;
+        }
+    }
+    MoveTo(next);
+}
+
+}

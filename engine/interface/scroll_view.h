@@ -1,0 +1,64 @@
+#pragma once
+
+#include "engine/data/bound_operations.h"
+#include "engine/interface/rectangle.h"
+#include "engine/interface/touches.h"
+#include "engine/tweens/tween.h"
+
+namespace engine {
+
+// Moves its content under the finger, within its rectangle. The content glides on, and springs back at its ends.
+// A Mask on the same object hides what lies outside; an image there takes the touches between the entries.
+class ScrollView final : public Component, public Draggable {
+public:
+    bool isHorizontal = false;
+    bool isVertical = true;
+
+    Event<Vec2> moved;  // the new place
+    Event<> dragBegan;
+    Event<> dragEnded;
+
+    Rectangle* Content() const { return content.Get(); }
+    void SetContent(Rectangle* value);
+
+    // 0 to 1 along each axis: 0 shows the content's left or lower end. Content that fits is at 0.
+    Vec2 Place() const;
+    void SetPlace(Vec2 value);
+    // As near to the middle as the ends allow.
+    void ShowInMiddle(const Rectangle& entry, float seconds = 0);
+
+    // Canvas units a second.
+    Vec2 Velocity() const { return velocity; }
+    void SetVelocity(Vec2 value) { velocity = value; }
+    void Stop();
+    bool IsDragged() const { return isDragged; }
+
+    static void Describe(Fields<ScrollView>& fields);
+    void OnLateFrame() override;
+    void OnDisabled() override;
+    void OnDragBegan(const Touch& touch) override;
+    void OnDragged(const Touch& touch) override;
+    void OnDragEnded(const Touch&) override;
+    bool WantsDrag(Vec2 way) const override;
+
+private:
+    Rectangle& Rect() const { return *object.Get<Rectangle>(); }
+    Area ContentArea() const;  // in the view's space
+    Vec2 Overshoot(Vec2 shift) const;
+    void MoveTo(Vec2 position);
+    bool Scrolls(int axis) const { return axis == 0 ? isHorizontal : isVertical; }
+
+    Ref<Rectangle> content;
+    float glide = 0.135f;    // share of the speed that is left after a second
+    float springTime = 0.1f;  // seconds; 0 stops hard at the ends
+
+    Vec2 velocity{0};
+    Vec2 springVelocity{0};
+    bool isDragged = false;
+    Vec2 dragStart{0};     // finger and content when the drag began
+    Vec2 contentStart{0};
+    Vec2 positionBefore{0};
+    Tween approach;
+};
+
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/interface/rectangle.h"
+
+namespace engine {
+
+// Keeps its rectangle over a thing in the world, as the main camera sees it: names above holes. Nothing of the world
+// covers it. Labels move in every frame, so they belong on a canvas of their own.
+class WorldLabel final : public Component {
+public:
+    Vec3 offset{0};  // world units from the target
+
+    void SetTarget(Object* value) { target = value; }
+
+    static void Describe(Fields<WorldLabel>& fields);
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    // After the cameras have moved, before the layout.
+    static void PlaceAll();
+
+private:
+    void Place();
+
+    Ref<Object> target;
+};
+
+}

@@ -1,0 +1,89 @@
+#include "engine/interface/canvas.h"
+#include "engine/interface/interface.h"
+#include "engine/interface/layout_groups.h"
+#include "tests/support/world.h"
+
+using namespace engine;
+
+namespace {
+
+Rectangle& AddChild(Object& parent, Vec2 size) {
+    Rectangle& rectangle = Object::Create("child", &parent).Add<Rectangle>();
+    rectangle.SetSizeDelta(size);
+    return rectangle;
+}
+
+// Left and upper edge, seen from the group's.
+Vec2 PlaceIn(const Object& group, const Rectangle& child) {
+    const Area outer = group.Get<Rectangle>()->OnScreen(), inner = child.OnScreen();
+    return {inner.min.x - outer.min.x, outer.max.y - inner.max.y};
+}
+
+}
+
+TEST_CASE("A row places its active children in order, and shares out what is left") {
+    TestWorld world;
+    Object& canvas = Object::Create("canvas");
+    canvas.Add<Canvas>();
+    Object& group = Object::Create("group", &canvas);
+    group.Add<Rectangle>().SetSizeDelta({500, 200});
+    RowGroup& row = group.Add<RowGroup>();
+    Rectangle& a = AddChild(group, {100, 50});
+    AddChild(group, {400, 50}).object.SetActive(false);
+    Rectangle& b = AddChild(group, {50, 100});
+    row.SetMargins({10, 20, 30, 40});  // 460 x 140 inside
+    row.spacing = 10;
+    row.SetAlign(Alignment::UpperLeft);
+    world.Frames(1);
+    CHECK(PlaceIn(group, a) == Vec2(10, 40));
+    CHECK(PlaceIn(group, b) == Vec2(120, 40));
+
+    row.SetAlign(Alignment::LowerRight);
+    world.Frames(1);
+    CHECK(PlaceIn(group, a) == Vec2(310, 130));
+    CHECK(PlaceIn(group, b) == Vec2(420, 80));
+
+    row.setsWidths = true;
+    a.object.Add<LayoutItem>().preferred = {100, 50};
+    LayoutItem& growing = b.object.Add<LayoutItem>();
+    growing.preferred = {50, 50};
+    growing.flexible = {1, 0};
+    Interface::RebuildNow(group);  // valid at once
+    CHECK(a.Size().x == 100);
+    CHECK(b.Size().x == 350);
+
+    group.Get<Rectangle>()->SetSizeDelta({140, 200});  // 90 for both, who would like 150
+    Interface::RebuildNow(group);
+    CHECK(a.Size().x == doctest::Approx(60));
+    CHECK(b.Size().x == doctest::Approx(30));
+    CHECK(PlaceIn(group, b).x == doctest::Approx(80));
+}
+
+TEST_CASE("A column is as high as its content, and what contains it follows") {
+    TestWorld world;
+    Object& canvas = Object::Create("canvas");
+    canvas.Add<Canvas>();
+    Object& list = Object::Create("list", &canvas);
+    list.Add<Rectangle>().SetSizeDelta({300, 0});
+    list.Add<ColumnGroup>().spacing = 5;
+    list.Add<FitToContent>();
+    AddChild(list, {100, 70});
+    Object& grid = Object::Create("grid", &list);
+    grid.Add<Rectangle>().SetSizeDelta({300, 0});
+    GridGroup& cells = grid.Add<GridGroup>();
+    grid.Add<FitToContent>();
+    cells.cell = {90, 40};
+    cells.spacing = {10, 10};  // three in a row
+    for (int i = 0; i < 4; ++i) AddChild(grid, {1, 1});
+    world.Frames(2);
+    CHECK(grid.Get<Rectangle>()->Size().y == 90);
+    CHECK(list.Get<Rectangle>()->Size().y == 165);
+    const Rectangle& last = *grid.Child(3).Get<Rectangle>();
+    CHECK(last.Size() == Vec2(90, 40));
+    CHECK(PlaceIn(grid, last).y == 50);
+
+    AddChild(grid, {1, 1}).object.SetActive(false);
+    Destroy(&list.Child(0));
+    world.Frames(2);
+    CHECK(list.Get<Rectangle>()->Size().y == 90);
+}
