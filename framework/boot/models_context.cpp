@@ -1,6 +1,8 @@
 #include "framework/boot/models_context.h"
 
+#include "engine/log/log.h"
 #include "framework/boot/project_context.h"
+#include "framework/dependencies/binder_system.h"
 
 namespace framework {
 
@@ -15,6 +17,7 @@ void ModelsContext::CreateBinders(const std::string& contextKey, UnloadPool& con
     key = contextKey;
     unload = &contextUnload;
     Bind();
+    for (const RegisterBinder& each : RegisterBinder::all) engine::Log::Error("Create: {} :: {}", each.binderType, each.priority);
 }
 
 void ModelsContext::Add(Binder<>&& binder) {
@@ -23,6 +26,18 @@ void ModelsContext::Add(Binder<>&& binder) {
     const Dependency model = binder.GetDependency();
     ProjectContext::data.Add(key, {model});
     dependenciesBinded.push_back(model);
+}
+
+void ModelsContext::Add(BinderMod<>&& modifier) {
+    if (!IsNeeded(modifier)) return;
+    modifier.ConnectUnload(*unload);
+    modifier.BindInternal();
+}
+
+void ModelsContext::Add(BinderSystem&& system) {
+    if (!IsNeeded(system)) return;
+    system.Connect(*this);
+    system.Bind();
 }
 
 void ModelsContext::Unload() {

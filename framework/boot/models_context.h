@@ -6,9 +6,20 @@
 
 #include "framework/boot/project_context.h"
 #include "framework/dependencies/binder.h"
+#include "framework/dependencies/binder_mod.h"
 #include "framework/loop/hooks.h"
 
 namespace framework {
+
+class BinderSystem;
+
+// A binder that only wants to be named in the log.
+struct RegisterBinder {
+    std::string binderType;
+    int priority = 0;
+
+    inline static std::vector<RegisterBinder> all;
+};
 
 // The models of one scene, made by binders (see binder.h):
 //
@@ -24,8 +35,10 @@ public:
     // For models that need no binder: append them.
     virtual void Create(std::vector<Dependency>&) {}
 
-    // Runs it at once. What was bound before can already be found.
+    // Each runs at once. What was bound before can already be found.
     void Add(Binder<>&& binder);
+    void Add(BinderMod<>&& modifier);
+    void Add(BinderSystem&& system);
 
     const std::string& Key() const { return key; }
 

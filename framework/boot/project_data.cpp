@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/objects/lifecycle.h"
+#include "framework/boot/project_components.h"
 
 namespace framework {
 
@@ -15,11 +16,13 @@ void LetGo(DependencyContainer container) {
 }
 
 void ProjectData::Add(const std::string& contextKey, const std::vector<Dependency>& dependencies) {
-    if (DependencyContainer* const container = contexts.Find(contextKey)) {
-        for (const Dependency& dependency : dependencies) container->Update(dependency);
-    } else {
-        contexts.Add(contextKey, DependencyContainer(dependencies));
+    if (DependencyContainer* const known = contexts.Find(contextKey)) {
+        for (const Dependency& dependency : dependencies) known->Update(dependency);
+        return;
     }
+    DependencyContainer container(dependencies);
+    ProjectContext::components.tables.Add(contextKey, {});
+    contexts.Add(contextKey, std::move(container));
 }
 
 void ProjectData::Remove(std::string_view contextKey, const IDependency& dependency) {
@@ -31,6 +34,7 @@ void ProjectData::Remove(std::string_view contextKey, const IDependency& depende
 
 void ProjectData::Remove(std::string_view contextKey) {
     if (auto removed = contexts.Remove(contextKey)) LetGo(std::move(*removed));
+    ProjectContext::components.tables.Remove(contextKey);
 }
 
 Link<IDependency> ProjectData::Find(std::type_index type, std::string_view contextKey) const {

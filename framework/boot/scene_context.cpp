@@ -68,6 +68,11 @@ void SceneContext<>::OnDestroyed() {
     if (!HasEnded()) Remove();
 }
 
+template<class Call>
+void SceneContext<>::ForEachComponent(Call call) {
+    for (const engine::Ref<ContextComponent>& component : components) call(*component);
+}
+
 void SceneContext<>::Create() {
     unloadInternal = std::make_shared<UnloadPool>();
     cancellationInternal.emplace();
@@ -75,8 +80,17 @@ void SceneContext<>::Create() {
     models = CreateModels();
     parameters = CreateParameters();
     Views().Instantiate();
+    std::vector<engine::Ref<View>> added;
+    ForEachComponent([&](ContextComponent& component) {
+        component.controllers = controllers.get();
+        component.models = models.get();
+        component.parameters = parameters.get();
+        for (const engine::Ref<View>& asset : component.assets) added.push_back(&engine::Instantiate(*asset));
+    });
     controllers->Create();
+    ForEachComponent([](ContextComponent& component) { component.CreateControllers(); });
     Views().CreateViews();
+    for (const engine::Ref<View>& view : added) Views().Add(*view);
     if (!dynamic_cast<IGlobalContext*>(this)) return;
     for (const Link<View>& view : Views().MainViews()) {
         if (view.As<IDontDestroyOnLoad>()) view->object.KeepAcrossLoads();
@@ -113,15 +127,18 @@ engine::Task<> SceneContext<>::Resolve() {
     ProjectData& data = ProjectContext::data;
 
     parameters->Create();
+    ForEachComponent([](ContextComponent& component) { component.CreateParameters(); });
     data.Add(key, parameters->all);
     data.SetTemporary(DependencyContainer(parameters->all));
     data.SetViews(DependencyContainer(Views().GetDependencies()));
 
     models->CreateBinders(key, *unloadInternal);
+    ForEachComponent([](ContextComponent& component) { component.CreateBinders(); });
     EndIfCancelled(token);
     data.SetTemporary(DependencyContainer(models->dependenciesBinded));
     if (auto* const resolving = dynamic_cast<IApplyResolving*>(models.get())) resolving->ApplyResolving();
     models->Create(models->dependencies);
+    ForEachComponent([&](ContextComponent& component) { component.CreateModels(models->dependencies); });
     EndIfCancelled(token);
     data.Add(key, models->dependencies);
 

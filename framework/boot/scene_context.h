@@ -7,9 +7,7 @@
 
 #include "engine/flow/cancellation.h"
 #include "engine/objects/component.h"
-#include "framework/boot/controllers_context.h"
-#include "framework/boot/models_context.h"
-#include "framework/boot/parameters_context.h"
+#include "framework/boot/context_component.h"
 #include "framework/boot/project_context.h"
 #include "framework/boot/views_context.h"
 #include "framework/loop/hooks.h"
@@ -41,6 +39,8 @@ struct IGlobalContext {
 template<>
 class SceneContext<void> : public engine::Component, public virtual IUnloadLink {
 public:
+    std::vector<engine::Ref<ContextComponent>> components;  // authored; see context_component.h
+
     static constexpr bool isCreatedFirst = true;
 
     const std::string& Key() const { return key; }
@@ -84,6 +84,8 @@ private:
 
     bool HasEnded() const { return !unloadInternal || unloadInternal->IsUnloaded(); }
 
+    template<class Call> void ForEachComponent(Call call);
+
     void Create();
     engine::Task<> Start();
     engine::Task<> InitAsync();
@@ -121,7 +123,10 @@ public:
 
     TViews& Views() final { return views; }
 
-    static void Describe(engine::Fields<SceneContext>& fields) { fields("views", &SceneContext::views); }
+    static void Describe(engine::Fields<SceneContext>& fields) {
+        fields("views", &SceneContext::views);
+        fields("components", &SceneContext::components);
+    }
 };
 
 }

@@ -29,40 +29,47 @@ std::optional<TV> AsKind(const std::shared_ptr<T>& value) {
     return narrowed ? std::optional<TV>(narrowed) : std::nullopt;
 }
 
-// An event channel, for what happens rather than lasts. Each Send calls the listeners once.
-template<class T = void>
-class InputListener final : public virtual IUnload,
-                            public Listenable<InputListener<T>, ActionListener<>, ActionListener<T>> {
-    using Base = typename InputListener::Listenable;
-
+// Listeners for what happens to values: first those that take nothing, then those that take the value.
+template<class T>
+class ValueListeners : public Listenable<ValueListeners<T>, ActionListener<>, ActionListener<T>> {
 public:
-    explicit InputListener(int capacity = 4) : Base(capacity) {}
+    explicit ValueListeners(int capacity = 4) : ValueListeners::Listenable(capacity) {}
 
     void Send(const T& value) {
-        const auto notification = this->listeners.Begin();
+        const auto notification = Begin();
         notification.Call();
         notification.Call(value);
     }
+    // For announcements of several values.
+    auto Begin() const { return this->listeners.Begin(); }
+    void Clear() { this->listeners.Clear(); }
 
     // Called only for values of a narrower kind, such as one window class out of all. They take their turn among
     // the listeners that take the value.
     template<class TV>
-    InputListener& AddListenerValue(ActionListener<> listener, IUnloadLink& unload) {
+    ValueListeners& AddListenerValue(ActionListener<> listener, IUnloadLink& unload) {
         return this->AddListener(ActionListener<T>([listener = std::move(listener)](const T& value) {
             if (AsKind<TV>(value)) listener();
         }), unload);
     }
     template<class TV>
-    InputListener& AddListenerValue(ActionListener<TV> listener, IUnloadLink& unload) {
+    ValueListeners& AddListenerValue(ActionListener<TV> listener, IUnloadLink& unload) {
         return this->AddListener(ActionListener<T>([listener = std::move(listener)](const T& value) {
             if (const std::optional<TV> narrowed = AsKind<TV>(value)) listener(*narrowed);
         }), unload);
     }
+};
 
-    using Base::RemoveListener;
-    InputListener& RemoveListener(const ActionListener<>&) = delete;  // those leave with their unload link
+// An event channel, for what happens rather than lasts. Each Send calls the listeners once.
+template<class T = void>
+class InputListener final : public virtual IUnload, public ValueListeners<T> {
+public:
+    using ValueListeners<T>::ValueListeners;
 
-    void Unload() override { this->listeners.Clear(); }
+    using ValueListeners<T>::RemoveListener;
+    void RemoveListener(const ActionListener<>&) = delete;  // those leave with their unload link
+
+    void Unload() override { this->Clear(); }
     int Id() const { return id; }
 
 private:

@@ -48,6 +48,12 @@ public:
             }
         }
 
+        // For those who call them in an order of their own.
+        template<class... Values>
+        int Count() const { return ListOf<ActionListener<Values...>>(*lists).Count(); }
+        template<class... Values>
+        ActionListener<Values...> At(int index) const { return ListOf<ActionListener<Values...>>(*lists)[index]; }
+
     private:
         friend class ListenerLists;
         std::shared_ptr<std::tuple<LazyList<Kinds>...>> lists;

@@ -5,6 +5,7 @@
 #include "engine/flow/wait.h"
 #include "engine/scenes/scenes.h"
 #include "framework/reactive/input_listener.h"
+#include "framework/reactive/observed_log.h"
 #include "tests/framework/support/project_world.h"
 
 using namespace framework;
@@ -248,4 +249,16 @@ TEST_CASE("Controllers connected under one of their own class") {
     }
     CHECK(world.Read() == "c\nb\na\n");
     CHECK(ConnectedTo(system).empty());
+}
+
+TEST_CASE("Changes of a field are logged until the scene ends") {
+    ProjectWorld world;
+    PlaceWith<Quiet>();
+    reactive::Observed<int> coins;
+    reactive::LogChanges(coins, "coins");
+    coins.Set(15);
+    engine::Scenes::Replace("Next", 0);
+    coins.Set(16);
+    REQUIRE(world.log.size() == 1);
+    CHECK(world.log[0].text == "coins: 15");
 }

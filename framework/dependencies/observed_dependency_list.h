@@ -1,0 +1,185 @@
+#pragma once
+
+#include <algorithm>
+#include <chrono>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "engine/flow/task.h"
+#include "framework/dependencies/dependency_pool.h"
+#include "framework/reactive/input_listener.h"
+
+namespace framework {
+
+// A growing list of dependencies that tells who comes and who goes, and is found as a whole, like a dependency pool.
+// Removals are told while the item is still here. Remove listeners must not change the list.
+//
+// The async forms are for long lists of listeners: they go on in the next frame when `budget` milliseconds are used up.
+// They differ from the plain ones: the change comes first, listeners are called from the last to the first, and every
+// given value is told, whether it was here or not. While one runs, others do nothing.
+template<class T>
+class ObservedDependencyList final : public virtual IDependency {
+public:
+    using Item = std::shared_ptr<T>;
+    using Items = std::vector<Item>;
+
+    static constexpr int asyncBudget = 64;  // milliseconds
+
+    explicit ObservedDependencyList(int capacity = 4) : ObservedDependencyList(std::make_shared<Items>(), capacity) {}
+    explicit ObservedDependencyList(Items items, int capacity = 4)
+        : ObservedDependencyList(std::make_shared<Items>(std::move(items)), capacity) {}
+    explicit ObservedDependencyList(const DependencyPool<T>& pool, int capacity = 4)
+        : ObservedDependencyList(Items(pool.begin(), pool.end()), capacity) {}
+    // Shares `list`: what others change in it is seen here, but not told.
+    explicit ObservedDependencyList(std::shared_ptr<Items> list, int capacity = 4)
+        : onAdd(capacity), onRemove(capacity), onClear(capacity), list(std::move(list)) {}
+
+    reactive::ValueListeners<Item> onAdd;
+    reactive::ValueListeners<Item> onRemove;
+    reactive::InputListener<> onClear;
+
+    int Count() const { return static_cast<int>(list->size()); }
+    const Item& operator[](int index) const { return list->at(index); }
+    auto begin() const { return std::as_const(*list).begin(); }
+    auto end() const { return std::as_const(*list).end(); }
+    int IndexOf(const Item& item) const {
+        const auto found = std::find(begin(), end(), item);
+        return found == end() ? -1 : static_cast<int>(found - begin());
+    }
+    bool Contains(const Item& item) const { return IndexOf(item) >= 0; }
+
+    void Set(int index, const Item& item) {
+        onRemove.Send(Item(list->at(index)));
+        list->at(index) = item;
+        onAdd.Send(item);
+    }
+    void Add(const Item& item) {
+        list->push_back(item);
+        onAdd.Send(item);
+    }
+    // Those who only want to know that something came hear it once.
+    void Add(const Items& items) {
+        list->insert(list->end(), items.begin(), items.end());
+        const auto notification = onAdd.Begin();
+        notification.Call();
+        for (const Item& item : items) notification.Call(item);
+    }
+    bool Remove(const Item& item) {
+        const int index = IndexOf(item);
+        if (index >= 0) RemoveAt(index);
+        return index >= 0;
+    }
+    void Remove(const Items& items) {
+        for (const Item& item : items) Remove(item);
+    }
+    void RemoveAt(int index) {
+        onRemove.Send(Item(list->at(index)));
+        list->erase(list->begin() + index);
+    }
+    // Tells nobody who was here.
+    void Clear() {
+        onClear.Send();
+        list->clear();
+    }
+
+    // The list has to live until the task is done.
+    engine::Task<> AddAsync(Items items, engine::CancellationToken token = {}, int budget = asyncBudget) {
+        if (std::exchange(isBusy, true)) co_return;
+        const Unlock unlock(isBusy);
+        list->insert(list->end(), items.begin(), items.end());
+        co_await Tell(&onAdd, std::move(items), std::move(token), budget);
+    }
+    engine::Task<> RemoveAsync(Items items, engine::CancellationToken token = {}, int budget = asyncBudget) {
+        if (std::exchange(isBusy, true)) co_return;
+        const Unlock unlock(isBusy);
+        for (auto item = items.rbegin(); item != items.rend(); ++item) {
+            const int index = IndexOf(*item);
+            if (index >= 0) list->erase(list->begin() + index);
+        }
+        co_await Tell(&onRemove, std::move(items), std::move(token), budget);
+    }
+
+private:
+    class Unlock {
+    public:
+        explicit Unlock(bool& flag) : flag(flag) {}
+        ~Unlock() { flag = false; }
+
+    private:
+        bool& flag;
+    };
+
+    // The time that listeners have used in this frame.
+    class Slice {
+    public:
+        explicit Slice(int budget) : budget(budget) {}
+        bool IsUsedUp() const { return std::chrono::steady_clock::now() - start >= budget; }
+        void Restart() { start = std::chrono::steady_clock::now(); }
+
+    private:
+        std::chrono::milliseconds budget;
+        std::chrono::steady_clock::time_point start = std::chrono::steady_clock::now();
+    };
+
+    static engine::Task<> Tell(const reactive::ValueListeners<Item>* listeners, Items items, engine::CancellationToken token,
+                               int budget) {
+        const auto notification = listeners->Begin();
+        Slice slice(budget);
+        const int plain = notification.template Count<>();
+        const int all = plain + notification.template Count<Item>();
+        for (int i = 0; i < all; ++i) {
+            if (i < plain) {
+                notification.template At<>(plain - 1 - i)();
+            } else {
+                const auto listener = notification.template At<Item>(all - 1 - i);
+                for (const Item& item : items) listener(item);
+            }
+            if (slice.IsUsedUp()) {
+                co_await engine::WithToken(engine::NextFrame(), token);
+                slice.Restart();
+            } else if (token.IsCancelled()) {
+                co_return;
+            }
+        }
+    }
+
+    std::shared_ptr<Items> list;
+    bool isBusy = false;
+};
+
+// Makes such a list. Fill it in Bind, usually with AddCount.
+template<class T>
+class ObservedDependencyAbstractListBinder : public Binder<> {
+public:
+    std::shared_ptr<ObservedDependencyList<T>> Make() {
+        if (auto* const init = dynamic_cast<IInit*>(this)) init->Init();
+        const auto model = std::make_shared<ObservedDependencyList<T>>(Capacity());
+        Bind(*model);
+        return model;
+    }
+    Dependency GetDependency() final { return Make(); }
+
+protected:
+    virtual int Capacity() const { return 4; }
+    virtual void Bind(ObservedDependencyList<T>& model) = 0;
+    virtual std::shared_ptr<T> New(int /*index*/) { return nullptr; }
+
+    // `bind` gets each item and its index before the item joins.
+    template<class Call>
+    void AddCount(ObservedDependencyList<T>& models, int count, Call bind) {
+        for (int i = 0; i < count; ++i) {
+            const std::shared_ptr<T> item = New(i);
+            bind(item, i);
+            models.Add(item);
+        }
+    }
+};
+
+template<class T>
+class ObservedDependencyListBinder : public ObservedDependencyAbstractListBinder<T> {
+protected:
+    std::shared_ptr<T> New(int) final { return std::make_shared<T>(); }
+};
+
+}

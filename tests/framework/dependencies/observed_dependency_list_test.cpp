@@ -1,0 +1,53 @@
+#include "framework/dependencies/observed_dependency_list.h"
+
+#include "tests/framework/support/project_world.h"
+
+using namespace framework;
+
+TEST_CASE("An observed list tells changes in its two ways") {
+    struct Hole : virtual IDependency {};
+    using List = ObservedDependencyList<Hole>;
+    ProjectWorld world;
+    UnloadPool unload;
+    const List::Item x = std::make_shared<Hole>(), y = std::make_shared<Hole>();
+    List list;
+    for (const std::string listener : {"A", "B"}) {
+        const auto write = [&, listener](const std::string& what, const List::Item& item) {
+            ProjectWorld::Write(listener + what + (item == x ? "x" : "y"));
+        };
+        list.onAdd.AddListener([=] { ProjectWorld::Write(listener); }, unload);
+        list.onAdd.AddListener([=](const List::Item& item) { write(" with ", item); }, unload);
+        list.onRemove.AddListener([=, &list](const List::Item& item) {
+            write(" of " + std::to_string(list.Count()) + " without ", item);
+        }, unload);
+    }
+
+    SUBCASE("at once") {
+        list.Add(List::Items{x, y});
+        CHECK(world.Read() == "A\nB\nA with x\nB with x\nA with y\nB with y\n");
+        CHECK(list.Remove(x));
+        CHECK_FALSE(list.Remove(x));
+        CHECK(world.Read() == "A of 2 without x\nB of 2 without x\n");
+    }
+    SUBCASE("over several frames, from the last listener to the first") {
+        const engine::Task<> adding = list.AddAsync({x, y}, {}, 0);
+        CHECK(list.Count() == 2);
+        CHECK(list.AddAsync({x}).IsDone());  // does nothing meanwhile
+        CHECK(world.Read() == "B\n");
+        world.Frames(4);
+        CHECK(adding.IsDone());
+        CHECK(world.Read() == "A\nB with x\nB with y\nA with x\nA with y\n");
+        CHECK(list.Count() == 2);
+        CHECK(list.RemoveAsync({x}).IsDone());
+        CHECK(world.Read() == "B of 1 without x\nA of 1 without x\n");
+    }
+    SUBCASE("until nobody needs it any more") {
+        engine::CancellationSource source;
+        list.AddAsync({x}, source.Token(), 0);
+        source.Cancel();
+        world.Frames(2);
+        CHECK(world.Read() == "B\n");
+        CHECK(list.AddAsync({y}).IsDone());
+        CHECK(list.Count() == 2);
+    }
+}
