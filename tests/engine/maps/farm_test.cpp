@@ -1,12 +1,23 @@
+#include <filesystem>
+
 #include "engine/maps/map.h"
 #include "engine/physics/collider.h"
 #include "tests/support/world.h"
+#include "tests/support/yard.h"
 
 using namespace engine;
 
 namespace {
 
+// Sizes of holes, from level 0 on, and of the smallest things that count as this level.
 constexpr float limits[] = {4, 5.09f, 6.48f, 8.24f, 10.49f, 13.35f, 16.98f, 21.61f, 27.5f, 35};
+
+// As in play, trees count double and what is smaller than the first limit is of level 0.
+int LevelOf(const Object& object) {
+    const Vec3 box = object.Get<BoxCollider>()->Size();
+    const float size = std::max(box.x, box.z) * (object.name.find("tree-") != std::string::npos ? 2.0f : 1.0f);
+    return std::max(static_cast<int>(std::upper_bound(std::begin(limits), std::end(limits), size) - std::begin(limits)) - 1, 0);
+}
 
 struct Thing {
     Vec2 place;
@@ -15,19 +26,15 @@ struct Thing {
     std::string name;
 };
 
-// What a hole can eat. As in play, trees count double and what is smaller than the first limit is of level 0.
 std::vector<Thing> EdibleThings(const Object& map) {
     std::vector<Thing> things;
     for (const Object* object : map.Children()) {
         const BoxCollider* const box = object->Get<BoxCollider>();
         if (!box || object->tag != "obj") continue;
-        const bool isTree = object->name.find("tree-") != std::string::npos;
-        const float size = std::max(box->Size().x, box->Size().z) * (isTree ? 2.0f : 1.0f);
-        const auto level = std::max<std::ptrdiff_t>(std::upper_bound(std::begin(limits), std::end(limits), size) - std::begin(limits) - 1, 0);
         const Vec3 along = glm::abs(object->transform.Right()), across = glm::abs(object->transform.Forward());
         const Vec3 half = (along * box->Size().x + across * box->Size().z) / 2.0f;
         const Vec3 place = object->transform.Position();
-        things.push_back({{place.x, place.z}, {half.x, half.z}, static_cast<int>(level), object->name});
+        things.push_back({{place.x, place.z}, {half.x, half.z}, LevelOf(*object), object->name});
     }
     return things;
 }
@@ -100,5 +107,19 @@ TEST_CASE("A blind walk from the first garden pays off within five seconds") {
         }
         INFO("start " << start);
         CHECK(std::count(isEaten.begin(), isEaten.end(), true) >= 12);
+    }
+}
+
+TEST_CASE("A hole swallows everything of its own level") {
+    for (const auto& entry : std::filesystem::directory_iterator(DataFile::Folder() / "resources/farm")) {
+        if (!entry.is_regular_file()) continue;
+        TestWorld world;
+        const Object* const thing = Resources::Load<Object>("farm/" + entry.path().stem().string());
+        REQUIRE(thing);
+        INFO(thing->name);
+        Object& hole = yard::MakeHole(limits[LevelOf(*thing)]);
+        const Object& copy = Instantiate(*thing, hole.transform.Position(), FromAngles({0, 20, 0}));
+        world.Seconds(4);
+        CHECK(yard::IsEaten(copy));
     }
 }
