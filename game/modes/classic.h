@@ -46,7 +46,6 @@ public:
     int GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
     void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
     void OnAddScoreByEnemyEatingFood(rounds::Enemy& current, int targetLevel) override;
-    void OnCloneScoreAddReaction() override;
 
     void OnEatFoodMath(rounds::ObjScore& food) override;
 

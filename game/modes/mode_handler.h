@@ -11,9 +11,6 @@
 namespace engine {
 class Camera;
 }
-namespace game::boosters {
-class PlayerClone;
-}
 namespace game::progress {
 struct ObjectType;
 }
@@ -57,11 +54,8 @@ public:
     virtual void InitMainObjects(rounds::GameManager&) {}
     virtual engine::Object* CreateGameOverObject(rounds::GameManager& gameManager, engine::Camera& mainCamera);
     virtual screens::PauseFormView* CreatePauseObject();
-    virtual void InitBoosters();
     virtual void OnTimerEnd(rounds::GameManager&) {}
     virtual void OnStopGameReaction(rounds::GameManager& gameManager);
-    virtual void ForceEnd() {}
-    virtual void CheckWin() {}
 
     // The player's hole.
     virtual void OnPlayerUpdate(rounds::PlayerControl&) {}
@@ -72,19 +66,15 @@ public:
     virtual int GetLocalPlayerPlace() const { return 20; }  // 1 is first
     virtual void CheckRewardBooster() {}
 
-    // Rivals and clones.
+    // Rivals.
     virtual void OnEnemyEatPlayer(rounds::Enemy&, rounds::PlayerControl&) {}
     virtual void OnEnemyEatEnemy(rounds::Enemy&, rounds::Enemy&) {}
     virtual void OnEnemyLevelUp(rounds::Enemy&) {}
     virtual void OnEnemyFindTarget(rounds::Enemy&) {}
-    virtual void OnCloneEatEnemy(boosters::PlayerClone&, rounds::Enemy&) {}
-    virtual void OnCloneScoreAddReaction() {}
 
     // Points of a hole that ate something. They return its new score.
     virtual int GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel);
     virtual int GetScoreByEnemyEatingFood(rounds::Enemy& current, int targetLevel, float scoreMultiplier);
-    virtual int GetScoreByCloneEatingEnemy(boosters::PlayerClone& current, int targetLevel);
-    virtual int GetScoreByCloneEatingFood(boosters::PlayerClone& current, int targetLevel);
     virtual void OnAddScoreByEnemyEatingEnemy(rounds::Enemy&, int /*targetLevel*/) {}
     virtual void OnAddScoreByEnemyEatingFood(rounds::Enemy&, int /*targetLevel*/) {}
 
@@ -110,9 +100,9 @@ protected:
     void CheckTasks(bool hasGameEnded);
     void OnEnemyEaten(rounds::IEatable& eatable);
 
-    void StartAfterGameFlow(screens::AfterGameEndAnimation& endAnimation);
     void SetTaskDataInAfterGame();
-    void ShowOpenedContentAfterGame();
+    // The animation, then an advertisement, then the end screen. Without an animation, at once.
+    void StartAfterGameFlow(screens::AfterGameEndAnimation* endAnimation);
     void ShowAfterGame();
 
     // The current skin's answer to the player being eaten; true if it saved the player.

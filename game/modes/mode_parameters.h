@@ -29,4 +29,11 @@ public:
     virtual int getRoundTime() const = 0;
 };
 
+// Of the modes in which eaten holes stay away for a while. Seconds.
+class IHaveEnemyRespawn {
+public:
+    virtual ~IHaveEnemyRespawn() = default;
+    virtual int timeToRespawnEnemy() const = 0;
+};
+
 }

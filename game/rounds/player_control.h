@@ -31,7 +31,7 @@ public:
     inline static engine::Event<ObjScore*> ateFood;
 
     void ConnectDependencies(engine::Camera& camera);
-    void SetSkin(skins::SkinView* skinView) { _skin = skinView; }
+    void SetSkin(skins::SkinView* skinView);
     void AddTempObject(engine::Object& effect) { _tempObjects.push_back(&effect); }  // ends with the hole
 
     // Eating.

@@ -68,4 +68,12 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("sceneAudioSystem", &PrefabsContainer::sceneAudioSystem);
 }
 
+engine::Object* MakeFrom(const engine::Ref<engine::Object>& entry, engine::Object* parent) {
+    return entry ? &engine::Instantiate(*entry, parent) : nullptr;
+}
+
+engine::Object* MakeFrom(const engine::Ref<engine::Object>& entry, engine::Vec3 position, engine::Object* parent) {
+    return entry ? &engine::Instantiate(*entry, position, engine::Quat(1, 0, 0, 0), parent) : nullptr;
+}
+
 }

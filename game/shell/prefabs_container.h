@@ -92,4 +92,14 @@ public:
     engine::Ref<engine::Object> sceneAudioSystem;
 };
 
+// A copy of an entry, as authored under `parent` or at a place of the world; null if it is empty.
+engine::Object* MakeFrom(const engine::Ref<engine::Object>& entry, engine::Object* parent);
+engine::Object* MakeFrom(const engine::Ref<engine::Object>& entry, engine::Vec3 position, engine::Object* parent = nullptr);
+// The same, for the component that the entry is about.
+template<class T>
+T* MakeFrom(const engine::Ref<engine::Object>& entry, engine::Object* parent) {
+    engine::Object* made = MakeFrom(entry, parent);
+    return made ? made->Get<T>() : nullptr;
+}
+
 }

@@ -1,0 +1,9 @@
+#include "game/modes/register_modes.h"
+
+#include "game/modes/classic.h"
+
+namespace game::modes {
+
+void RegisterModes() { engine::RecordTypes<BaseGameModeParameters>::Add<ClassicGameModeParameters>("Classic"); }
+
+}
