@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "bench/allocations.h"
 #include "engine/application/application.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/model.h"
@@ -32,6 +33,7 @@ void FindTheVisibleAmongTwoThousandModels(benchmark::State& state) {
     camera.transform.LookAt({0, 0, 0});
 
     int visible = 0;
+    const CountedAllocations counted(state);
     for (auto _ : state) {
         for (Transform* each : moving) each->Translate({0.01f, 0, 0});
         ModelBatches::Refresh();

@@ -1,10 +1,12 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/model.h"
+#include "engine/drawing/particles.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/input/screen.h"
 #include "engine/objects/object.h"
 #include "engine/platform/display.h"
 #include "engine/world/opening.h"
+#include "tests/support/allocations.h"
 #include "tests/support/world.h"
 
 using namespace engine;
@@ -112,6 +114,28 @@ TEST_CASE("A thousand models of one mesh are one call, and those out of view cos
     Application::Frame(0);
     CHECK(WorldDrawing::LastFrame().modelsShown == 300);
     CHECK(WorldDrawing::LastFrame().drawCalls == 2);  // and the sky
+}
+
+TEST_CASE("Drawing takes nothing from the heap once all has been seen") {
+    TestWorld world;
+    View view;
+    const std::shared_ptr<Mesh> tile = MakeTile(2, red);
+    std::vector<Transform*> places;
+    for (int i = 0; i < 40; ++i) {
+        Model& model = Object::Create("tile").Add<Model>();
+        model.SetMesh(i < 30 ? tile : MakeTile(2, blue));
+        places.push_back(&model.transform);
+    }
+    Object& hole = Object::Create("hole");
+    hole.Add<Opening>();
+    Object::Create("dust").Add<Particles>().rate = 20;
+    world.Seconds(2);
+    const std::int64_t before = Allocations();
+    for (int i = 0; i < 20; ++i) {
+        for (Transform* place : places) place->Translate({0.01f, 0, 0});
+        world.Frames(1);
+    }
+    CHECK(Allocations() == before);
 }
 
 TEST_CASE("A camera draws into a texture when asked, also while it is off") {
