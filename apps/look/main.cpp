@@ -3,14 +3,16 @@
 //     look sheet OUT.png MODEL...                    models side by side, each filling its place
 //     look map OUT.png MAP X Z [VIEW] [TURN] [HOLE]  a place as the game shows it upright, with this field of view
 //                                                    (24 at first, 70 at the end), the map turned, a hole of this scale
+//     look sample OUT.png [WIDTH HEIGHT [VIEW]]      a small farm with everything that can be drawn; also times it
 
+#include <chrono>
 #include <cstdlib>
 #include <iostream>
 #include <span>
 
+#include "apps/look/sample_farm.h"
 #include "engine/application/application.h"
 #include "engine/drawing/camera.h"
-#include "engine/drawing/light.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/maps/map.h"
@@ -26,8 +28,6 @@ namespace {
 
 // From where the game looks at the player's hole.
 constexpr Vec3 viewpoint{0, 145, -100};
-
-void AddSun() { Object::Create("Sun").Add<Light>().transform.SetAngles({50, 50, 0}); }
 
 Camera& AddCamera(Vec3 target) {
     Camera& camera = Object::Create("Camera").Add<Camera>();
@@ -77,22 +77,39 @@ void ShowMap(const char* name, Vec3 target, float view, float turn, float hole) 
     std::cout << map.ChildCount() << " objects\n";
 }
 
+// Runs until the effects are in the air.
+void ShowSample(float view) {
+    FillSampleFarm();
+    AddCamera(Vec3(0)).fieldOfView = view;
+    using Clock = std::chrono::steady_clock;
+    Clock::duration fastest = std::chrono::hours(1);
+    for (int i = 0; i < 45; ++i) {
+        const Clock::time_point start = Clock::now();
+        Application::Frame(1.0 / 60);
+        Display::Current()->TakePicture();  // waits until all is drawn
+        fastest = std::min(fastest, Clock::now() - start);
+    }
+    std::cout << "fastest frame: " << std::chrono::duration<double, std::milli>(fastest).count() << " ms\n";
+}
+
 }
 
 int main(int argc, char** argv) {
-    const std::string what = argc > 3 ? argv[1] : "";
-    if (what != "sheet" && what != "map") {
-        std::cerr << "look sheet OUT.png MODEL...\nlook map OUT.png MAP X Z [VIEW] [TURN] [HOLE]\n";
+    const std::string what = argc > 3 || (argc == 3 && argv[1] == std::string("sample")) ? argv[1] : "";
+    if (what != "sheet" && what != "map" && what != "sample") {
+        std::cerr << "look sheet OUT.png MODEL...\nlook map OUT.png MAP X Z [VIEW] [TURN] [HOLE]\nlook sample OUT.png [WIDTH HEIGHT [VIEW]]\n";
         return 2;
     }
     const auto number = [&](int i, float missing) { return argc > i ? std::strtof(argv[i], nullptr) : missing; };
     const int count = argc - 3, columns = std::min(count, 6), rows = (count + columns - 1) / columns;
-    const auto display = what == "sheet" ? Display::OpenPicture(columns * 240, rows * 240) : Display::OpenPicture(720, 1280);
+    const auto display = what == "sheet"    ? Display::OpenPicture(columns * 240, rows * 240)
+                         : what == "sample" ? Display::OpenPicture(static_cast<int>(number(3, 1080)), static_cast<int>(number(4, 1920)))
+                                            : Display::OpenPicture(720, 1280);
     if (!display) return 1;
     Application::Start();
     Scenes::Replace("Look", 0);
-    AddSun();
     if (what == "sheet") ShowSheet(std::span(argv + 3, argv + argc), columns, rows);
+    else if (what == "sample") ShowSample(number(5, 40));
     else ShowMap(argv[3], {number(4, 0), 0, number(5, 0)}, number(6, 24), number(7, 0), number(8, 0));
     display->ReadEvents();
     Application::Frame(1.0 / 60);

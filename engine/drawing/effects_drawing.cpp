@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <string>
 
-#include "engine/drawing/gl/draw.h"
-#include "engine/drawing/mesh.h"
+#include "engine/drawing/debug_view.h"
 #include "engine/drawing/particles.h"
 #include "engine/drawing/ribbon.h"
+#include "engine/maths/color.h"
 #include "engine/objects/object.h"
 
 namespace engine {
@@ -142,15 +142,23 @@ void EffectsDrawing::CollectSprites(const Mat4& view, int layers) {
     std::sort(sprites.begin(), sprites.end(), [](const Sprite& a, const Sprite& b) { return a.distance > b.distance; });
 }
 
+// The two corners where a ribbon is cut across, and the triangles back to the section before.
+void EffectsDrawing::AddSection(const Vec3& place, const Vec3& side, float along, const Material& material, const Color& color,
+                                bool isFirst) {
+    const auto corner = static_cast<std::uint32_t>(ribbonVertices.size());
+    for (const float across : {0.0f, 1.0f}) {
+        ribbonVertices.push_back({place + side * (across * 2 - 1), Vec2(along, across) * material.patternScale + material.patternOffset,
+                                  PackColor(color * material.color), static_cast<float>(material.pattern), material.glow});
+    }
+    if (!isFirst) ribbonIndices.insert(ribbonIndices.end(), {corner - 2, corner - 1, corner, corner, corner - 1, corner + 1});
+}
+
 void EffectsDrawing::CollectRibbons(const Mat4& view, int layers) {
-    ribbonVertices.clear();
-    ribbonIndices.clear();
     const Vec3 eye(glm::inverse(view)[3]);
     static const Material plain;
     for (const Ribbon* ribbon : Ribbon::All()) {
         const std::span<const Vec3> points = ribbon->Points();
         if (points.size() < 2 || !((layers >> ribbon->object.layer) & 1)) continue;
-        const Material& material = ribbon->material ? *ribbon->material : plain;
         float along = 0;
         for (std::size_t i = 0; i < points.size(); ++i) {
             const float part = static_cast<float>(i) / static_cast<float>(points.size() - 1);
@@ -158,36 +166,52 @@ void EffectsDrawing::CollectRibbons(const Mat4& view, int layers) {
             const float width = glm::mix(ribbon->startWidth, ribbon->endWidth, part);
             const Vec3 side = Normalized(glm::cross(way, eye - points[i])) * width * 0.5f;
             if (i > 0) along += glm::distance(points[i], points[i - 1]) / std::max(ribbon->startWidth, 0.01f);
-            const std::uint32_t color = PackColor(glm::mix(ribbon->startColor, ribbon->endColor, part) * material.color);
-            const auto corner = static_cast<std::uint32_t>(ribbonVertices.size());
-            for (const float across : {0.0f, 1.0f}) {
-                ribbonVertices.push_back({points[i] + side * (across * 2 - 1), Vec2(along, across) * material.patternScale + material.patternOffset,
-                                          color, static_cast<float>(material.pattern), material.glow});
-            }
-            if (i == 0) continue;
-            ribbonIndices.insert(ribbonIndices.end(), {corner - 2, corner - 1, corner, corner, corner - 1, corner + 1});
+            AddSection(points[i], side, along, ribbon->material ? *ribbon->material : plain,
+                       glm::mix(ribbon->startColor, ribbon->endColor, part), i == 0);
         }
     }
 }
 
-void EffectsDrawing::Draw(const Mat4& view, int layers) {
-    CollectRibbons(view, layers);
-    CollectSprites(view, layers);
-    gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::Test});
+void EffectsDrawing::CollectStrokes(const Mat4& view) {
+    const Vec3 eye(glm::inverse(view)[3]);
+    static const Material plain;
+    for (const DebugView::Stroke& stroke : DebugView::Strokes()) {
+        const Vec3 toEye = eye - stroke.from;
+        const Vec3 side = Normalized(glm::cross(stroke.to - stroke.from, toEye)) * glm::length(toEye) * 0.0012f;
+        AddSection(stroke.from, side, 0, plain, stroke.color, true);
+        AddSection(stroke.to, side, 1, plain, stroke.color, false);
+    }
+}
+
+void EffectsDrawing::DrawRibbons(gl::DepthUse depth) {
     if (!ribbonIndices.empty()) {
         ribbonBuffer.Write(ribbonVertices);
         ribbonIndexBuffer.Write(ribbonIndices);
+        gl::SetState({.blend = gl::Blend::Alpha, .depth = depth});
         ribbonShader.Use();
         gl::DrawTriangles(ribbonArray, 0, static_cast<int>(ribbonIndices.size()));
     }
+    ribbonVertices.clear();
+    ribbonIndices.clear();
+}
+
+void EffectsDrawing::Draw(const Mat4& view, int layers) {
+    CollectRibbons(view, layers);
+    DrawRibbons(gl::DepthUse::Test);
+
+    CollectSprites(view, layers);
     if (!sprites.empty()) {
         spriteBuffer.Write(sprites);
+        gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::Test});
         spriteShader.Use();
         const Mat4 axes = glm::transpose(view);
         spriteShader.Set("toRight", Vec3(axes[0]));
         spriteShader.Set("toTop", Vec3(axes[1]));
         gl::DrawStrip(spriteArray, 4, static_cast<int>(sprites.size()));
     }
+
+    CollectStrokes(view);
+    DrawRibbons(gl::DepthUse::None);
 }
 
 }

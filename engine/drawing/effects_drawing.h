@@ -5,7 +5,8 @@
 #include <vector>
 
 #include "engine/drawing/frame_block.h"
-#include "engine/drawing/gl/buffer.h"
+#include "engine/drawing/gl/draw.h"
+#include "engine/drawing/material.h"
 #include "engine/maths/vectors.h"
 
 namespace engine {
@@ -37,6 +38,9 @@ private:
 
     void CollectSprites(const Mat4& view, int layers);
     void CollectRibbons(const Mat4& view, int layers);
+    void CollectStrokes(const Mat4& view);  // of the debug view
+    void AddSection(const Vec3& place, const Vec3& side, float along, const Material& material, const Color& color, bool isFirst);
+    void DrawRibbons(gl::DepthUse depth);
 
     gl::Shader spriteShader, ribbonShader;
     std::vector<Sprite> sprites;

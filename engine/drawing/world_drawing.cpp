@@ -8,12 +8,14 @@
 
 #include "engine/drawing/atmosphere.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/debug_view.h"
 #include "engine/drawing/effects_drawing.h"
 #include "engine/drawing/gl/draw.h"
 #include "engine/drawing/light.h"
 #include "engine/drawing/models_drawing.h"
 #include "engine/drawing/pits_drawing.h"
 #include "engine/drawing/world_shaders.h"
+#include "engine/input/input.h"
 #include "engine/objects/transform.h"
 #include "engine/platform/display.h"
 
@@ -168,11 +170,13 @@ void WorldDrawing::Draw(Camera& camera) {
 }
 
 void WorldDrawing::DrawFrame() {
-    if (!Display::IsWatched()) return;
+    if (Input::WasPressed(Key::DebugView)) DebugView::SwitchOn(!DebugView::IsOn());
+    if (!Display::IsWatched()) return DebugView::Clear();
     state.statistics = {};
     gl::ResetDrawCallCount();
     const auto start = std::chrono::steady_clock::now();
     for (Camera* camera : Camera::All()) Draw(*camera);
+    DebugView::Clear();
     state.statistics.cpuMs = std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
@@ -187,6 +191,10 @@ void WorldDrawing::SetQuality(const DrawingQuality& quality) {
     state.renderer.reset();
 }
 
-void WorldDrawing::Reset() { state = {}; }
+void WorldDrawing::Reset() {
+    state = {};
+    DebugView::Clear();
+    DebugView::SwitchOn(false);
+}
 
 }

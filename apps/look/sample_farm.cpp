@@ -1,23 +1,13 @@
-// Draws a small farm to judge the look of the game by: light, colours, shadows, pits.
-//
-//     sampler [FILE.png [WIDTH HEIGHT [FIELD_OF_VIEW [FRAMES]]]]
-#include <chrono>
-#include <cstdio>
-#include <cstdlib>
+#include "apps/look/sample_farm.h"
+
 #include <functional>
 #include <random>
 
-#include <fmt/format.h>
-
-#include "engine/application/application.h"
-#include "engine/drawing/camera.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/particles.h"
 #include "engine/drawing/pit.h"
 #include "engine/drawing/ribbon.h"
-#include "engine/drawing/world_drawing.h"
 #include "engine/objects/object.h"
-#include "engine/platform/display.h"
 #include "engine/world/opening.h"
 
 using namespace engine;
@@ -62,7 +52,9 @@ void Dig(Vec3 at, float scale, Color wall, Color rim) {
     pit.rim = rim;
 }
 
-void FillFarm() {
+}
+
+void FillSampleFarm() {
     const Color grass(0.49f, 0.77f, 0.31f, 1), meadow(0.56f, 0.81f, 0.35f, 1), path(0.93f, 0.80f, 0.58f, 1), edge(0.84f, 0.70f, 0.48f, 1);
     const Color wheat(0.96f, 0.80f, 0.36f, 1), furrow(0.91f, 0.72f, 0.29f, 1), soil(0.62f, 0.43f, 0.32f, 1), bed(0.70f, 0.49f, 0.36f, 1);
     Pave(0, {0, 0}, {700, 700}, grass);
@@ -160,33 +152,4 @@ void FillFarm() {
     Place("farm/sheep", {3, -3, -6}, 30).transform.SetLocalAngles({40, 30, 20});
     Place("farm/car-small", {11, -1.5f, -4}, 0).transform.SetLocalAngles({38, 230, 8});
     Place("farm/hay-bale", {3, -9, -10}, 0).transform.SetLocalAngles({30, 50, 20});
-}
-
-}
-
-int main(int count, char** words) {
-    const auto number = [&](int index, int otherwise) { return count > index ? std::atoi(words[index]) : otherwise; };
-    const auto display = Display::OpenPicture(number(2, 1080), number(3, 1920));
-    if (!display) return 1;
-    Application::Start();
-    Scenes::Replace("Farm", 0, FillFarm);
-
-    Object& eye = Object::Create("camera");
-    eye.transform.SetPosition({0, 145, -100});
-    eye.transform.LookAt({0, 0, 0});
-    eye.Add<Camera>().fieldOfView = static_cast<float>(number(4, 35));
-
-    double best = 1e9;
-    for (int i = 0; i < number(5, 45); ++i) {
-        const auto start = std::chrono::steady_clock::now();
-        Application::Frame(1.0 / 60);
-        display->Present();
-        glFinish();
-        best = std::min(best, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
-    }
-    const DrawingStatistics seen = WorldDrawing::LastFrame();
-    fmt::print("best frame {:.1f} ms, {:.2f} of it preparing; {} draw calls, {} models, {} triangles\n", best, seen.cpuMs,
-               seen.drawCalls, seen.modelsShown, seen.trianglesShown);
-    if (count > 1) display->TakePicture().Save(words[1]);
-    Application::Stop();
 }
