@@ -16,9 +16,9 @@ Vec2 MapBuilder::SizeOf(const Object& thing) const {
     return size->second;
 }
 
-MapBuilder::Footprint MapBuilder::FootprintOf(const Object& thing, Vec2 place, float angle) const {
+MapBuilder::Footprint MapBuilder::FootprintOf(const Object& thing, Vec2 place, float angle, Vec2 stretch) const {
     const float turn = glm::radians(angle);
-    return {&thing, place, SizeOf(thing) / 2.0f, {std::cos(turn), -std::sin(turn)}};
+    return {&thing, place, SizeOf(thing) * stretch / 2.0f, {std::cos(turn), -std::sin(turn)}};
 }
 
 // Two boxes are apart if a line along one of their sides can pass between them.
@@ -47,8 +47,8 @@ bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::strin
     return !InTheWay(thing, place, angle, space);
 }
 
-const Object* MapBuilder::InTheWay(const Object& thing, Vec2 place, float angle, float space) const {
-    const Footprint own = FootprintOf(thing, place, angle);
+const Object* MapBuilder::InTheWay(const Object& thing, Vec2 place, float angle, float space, Vec2 stretch) const {
+    const Footprint own = FootprintOf(thing, place, angle, stretch);
     for (const Footprint& other : standing) {
         const float reach = glm::length(own.half) + glm::length(other.half) + space;
         const Vec2 offset = other.middle - place;
@@ -57,11 +57,12 @@ const Object* MapBuilder::InTheWay(const Object& thing, Vec2 place, float angle,
     return nullptr;
 }
 
-void MapBuilder::Put(const Object& thing, Vec2 place, float angle) {
-    standing.push_back(FootprintOf(thing, place, angle));
+void MapBuilder::Put(const Object& thing, Vec2 place, float angle, Vec2 stretch) {
+    standing.push_back(FootprintOf(thing, place, angle, stretch));
     Object& copy = Instantiate(thing, &root);
     copy.transform.SetLocalPosition({place.x, 0, place.y});
     copy.transform.SetLocalAngles({0, angle, 0});
+    if (stretch != Vec2(1)) copy.transform.SetLocalScale({stretch.x, 1, stretch.y});
     if (Model* const model = copy.Get<Model>()) {
         const float light = random.Float(1 - plan.variety, 1);
         model->tint = Color(light, random.Float(1 - plan.variety, 1) * 0.5f + light * 0.5f, light, 1);

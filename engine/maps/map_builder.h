@@ -21,10 +21,10 @@ public:
 
     // Whether a thing may stand there: on ground of the kinds `on`, off roads, `space` away from all others.
     bool IsFree(const Object& thing, Vec2 place, float angle, std::string_view on, float space) const;
-    // The template of what stands there already; null if nothing does.
-    const Object* InTheWay(const Object& thing, Vec2 place, float angle, float space) const;
+    // The template of what stands there already; null if nothing does. `stretch` makes the thing longer and wider.
+    const Object* InTheWay(const Object& thing, Vec2 place, float angle, float space, Vec2 stretch = Vec2(1)) const;
     // `angle` in degrees about the upright axis.
-    void Put(const Object& thing, Vec2 place, float angle);
+    void Put(const Object& thing, Vec2 place, float angle, Vec2 stretch = Vec2(1));
 
     // The middles of all cells of these kinds, in random order.
     std::vector<Vec2> Cells(std::string_view on);
@@ -45,7 +45,7 @@ private:
         Vec2 along;  // the direction of its x axis
     };
     static bool Touch(const Footprint& a, const Footprint& b, float space);
-    Footprint FootprintOf(const Object& thing, Vec2 place, float angle) const;
+    Footprint FootprintOf(const Object& thing, Vec2 place, float angle, Vec2 stretch) const;
 
     Object& root;
     std::vector<Footprint> standing;

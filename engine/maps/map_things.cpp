@@ -78,6 +78,7 @@ struct Beds : MapThings {
     int rows = 2;
     Vec2 gap{2, 2};  // from one to the next
     float turn = 0;
+    Ref<Object> under;    // one unit long and wide, stretched to lie under the whole bed
     float untidy = 0.1f;  // how far things stand off their place, as a part of the gap
     float space = 0.2f;
 
@@ -90,6 +91,7 @@ struct Beds : MapThings {
         fields("rows", &Beds::rows).Range(1, 100);
         fields("gap", &Beds::gap);
         fields("turn", &Beds::turn);
+        fields("under", &Beds::under);
         fields("untidy", &Beds::untidy).Range(0, 1);
         fields("space", &Beds::space);
     }
@@ -111,6 +113,8 @@ struct Beds : MapThings {
     }
 
 private:
+    Vec2 Size() const { return gap * Vec2(columns, rows); }
+
     template<class Visit>
     void ForEachPlace(Vec2 middle, float angle, Visit visit) const {
         const float turned = glm::radians(angle);
@@ -123,11 +127,12 @@ private:
         }
     }
     bool HasRoom(MapBuilder& map, const Object& thing, Vec2 middle, float angle) const {
-        bool isFree = true;
+        bool isFree = !under || !map.InTheWay(*under, middle, angle, space, Size());
         ForEachPlace(middle, angle, [&](Vec2 place) { isFree = isFree && map.IsFree(thing, place, angle, on, space); });
         return isFree;
     }
     void Plant(MapBuilder& map, const Object& thing, Vec2 middle, float angle) const {
+        if (under) map.Put(*under, middle, angle, Size());
         ForEachPlace(middle, angle, [&](Vec2 place) {
             const Vec2 off = Vec2(map.random.Float(-untidy, untidy), map.random.Float(-untidy, untidy)) * gap;
             map.Put(thing, place + off, angle + map.random.Float(-untidy, untidy) * 60);
