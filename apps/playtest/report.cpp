@@ -2,6 +2,7 @@
 
 #include "apps/playtest/script.h"
 #include "engine/drawing/world_drawing.h"
+#include "engine/interface/on_screen.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/physics/physics.h"
 #include "engine/scenes/scenes.h"
@@ -9,12 +10,27 @@
 
 namespace playtest {
 
+namespace {
+
+Report Describe(const engine::PixelRect& place) { return {place.x, place.y, place.width, place.height}; }
+
+}
+
 Report DescribeGame() {
     Report report;
     report["scene"] = engine::Scenes::Current().name;
     report["time"] = {{"game", engine::Time::Game()}, {"real", engine::Time::Real()}, {"scale", engine::Time::Scale()}};
     report["texts"] = Report::array();
+    for (const engine::TextOnScreen& text : engine::TextsOnScreen()) {
+        report["texts"].push_back({{"object", text.object}, {"text", text.text}, {"rect", Describe(text.place)}, {"cutOff", text.isCutOff}});
+    }
     report["buttons"] = Report::object();
+    for (const engine::ControlOnScreen& button : engine::ControlsOnScreen()) {
+        report["buttons"][button.object] = {{"text", button.text},
+                                            {"rect", Describe(button.place)},
+                                            {"enabled", button.isEnabled},
+                                            {"reachable", button.isReachable}};
+    }
     const engine::DrawingStatistics drawn = engine::WorldDrawing::LastFrame();
     report["frame"] = {{"drawCalls", drawn.drawCalls},
                        {"objects", engine::Lifecycle::LivingObjects()},
@@ -23,6 +39,16 @@ Report DescribeGame() {
     return report;
 }
 
-engine::Vec2 PlaceOfButton(const std::string& target) { throw Failure("there is no button " + target); }
+engine::Vec2 PlaceOfButton(const std::string& target) {
+    const bool isObject = target.starts_with('#');
+    const char* problem = "isn't there";
+    for (const engine::ControlOnScreen& button : engine::ControlsOnScreen()) {
+        if (isObject ? button.object != target.substr(1) : button.text != target) continue;
+        if (!button.isEnabled) problem = "is disabled";
+        else if (!button.isReachable) problem = "is covered";
+        else return engine::FromUpperLeft({button.place.x + button.place.width / 2, button.place.y + button.place.height / 2});
+    }
+    throw Failure("the button " + target + " " + problem);
+}
 
 }
