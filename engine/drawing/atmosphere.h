@@ -8,7 +8,7 @@ namespace engine {
 // The air of a place: what lights the sides that the sun doesn't reach, what lies behind everything, and how the
 // finished picture is developed. The start values are a late afternoon.
 struct AtmosphereLook {
-    Color skyLight{0.56f, 0.66f, 0.95f, 1};     // from above
+    Color skyLight{0.57f, 0.65f, 0.95f, 1};     // from above
     Color groundLight{0.62f, 0.50f, 0.44f, 1};  // thrown back from below
     Color skyTop{0.36f, 0.62f, 0.93f, 1};
     Color horizon{1.0f, 0.88f, 0.74f, 1};  // also the fog
@@ -16,7 +16,7 @@ struct AtmosphereLook {
     float fogEnd = 420;
     float fogMost = 0.75f;  // how much of the colour is left to the fog at its end
     float exposure = 1;
-    float saturation = 1.12f;
+    float saturation = 1.17f;
 };
 
 class Atmosphere : public Component, public AtmosphereLook {

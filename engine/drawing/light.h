@@ -6,10 +6,10 @@
 namespace engine {
 
 // The sun: shines along its object's z axis and throws the shadows. The first active one counts.
-// The start values suit angles of about "43 67 0": low, from the left.
+// The start values suit angles of about "41 56 0": low, from the left.
 struct LightLook {
-    Color color{1.0f, 0.84f, 0.61f, 1};
-    float intensity = 1.25f;
+    Color color{1.0f, 0.82f, 0.56f, 1};
+    float intensity = 1.5f;
     float shadow = 1;  // 0: throws none
 };
 

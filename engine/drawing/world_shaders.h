@@ -31,8 +31,8 @@ vec3 Develop(vec3 light) {
     light *= grade.x * (1.06 - dot(corner, corner) * 0.42 - corner.x * 0.08 + corner.y * 0.06);  // falls off away from the sun
     float grey = dot(light, vec3(0.25, 0.6, 0.15));
     light = max(mix(vec3(grey), light, grade.y), 0.0);
-    light = light * (1.0 + light * 0.12) / (1.0 + light * 0.62);  // a soft shoulder keeps bright things coloured
-    return sqrt(light * 1.25);
+    light = light * (1.0 + light * 0.10) / (1.0 + light * 0.70);  // a soft shoulder keeps bright things coloured
+    return sqrt(light * 1.19);
 }
 vec3 InFog(vec3 light) {
     float amount = clamp((1.0 / gl_FragCoord.w - fog.x) * fog.y, 0.0, 1.0);
