@@ -1,10 +1,17 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "game/modes/mode_types.h"
 
 namespace game::progress {
+
+// A task to beat one rival.
+struct ContestTask {
+    int position;        // among the level's tasks
+    int enemyNameIndex;  // among all names
+};
 
 // The locations with their levels and tasks, and what the player has done there.
 class MapsDataBase {
@@ -18,6 +25,7 @@ public:
     static bool IsCurrentLevelEasy();
     static bool IsFirstTaskFinished();  // in this round
     static bool IsFirstTaskComplete();  // for good
+    static std::vector<ContestTask> GetContestTasks();
     static void CompleteCurrentTasks();  // those finished in this round, for good
     static void ResetUncompletedTasksProgress();
 

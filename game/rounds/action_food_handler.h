@@ -11,7 +11,7 @@ class ObjScore;
 // The edible objects that the level begins with. All wake before the first one starts.
 class ActionFoodHandler {
 public:
-    explicit ActionFoodHandler(std::vector<ObjScore*> scores);
+    explicit ActionFoodHandler(const std::vector<ObjScore*>& scores);
 
     void AwakeActor();
     void StartActor();

@@ -12,6 +12,8 @@ FoodModel* Find(std::vector<FoodModel>& models, const ObjScore& food) {
     return found == models.end() ? nullptr : &*found;
 }
 
+void SortByLevel(std::vector<FoodModel>& models) { std::ranges::sort(models, {}, &FoodModel::level); }
+
 bool TryGetMinFoodLevel(const std::vector<FoodModel>& models, int& level) {
     const auto found = std::find_if(models.begin(), models.end(), [](const FoodModel& each) { return each.isLive; });
     level = found == models.end() ? std::numeric_limits<int>::max() : found->level;

@@ -1,58 +1,56 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/flow/routine.h"
+#include "engine/maths/vectors.h"
 #include "game/rounds/hole_table.h"
 
 namespace engine {
-class AudioSource;
 class Camera;
 }
 
 namespace game::rounds {
 
 class Enemy;
-class PlayerControl;
 class SpawnPoint;
 
 // The recurring work of a round: places and the leaderboard, the balance of speeds, holes that leave and come back,
-// growth, the round's music. Routines run on whoever starts them.
+// growth, the round's music.
 class GameControllerInstance {
 public:
     using Scores = HoleTable<int>;
 
+    // Around LocalInformation::Reset, at the start of every round.
     static void Reset();
     static void Init(engine::Camera& mainCamera);
-    static void ResetPlayerCollectionSpeed();
 
-    static void PlayBackMusic(engine::Camera& mainCamera);
-    static void FadeBackMusic(bool lowVolume);
+    static void PlayBackMusic();  // from the beginning, if the player wants music
+    static void FadeBackMusic(bool lowVolume);  // to half, or to nothing
     static void UnFadeBackMusic();
 
     // After every change of a score.
     static void ResortScores(const Scores& localScores);
-    static IEatable* GetFirstPlace(const Scores& localScores);
+    static IEatable* GetFirstPlace(const Scores& localScores);  // the mode hears of it
     static IEatable* GetSecondPlace(const Scores& localScores);
     static int GetPlayerPlace(const Scores& localScores);  // 0 is first
     static int GetLocalPlayerPlace();                      // 1 is first, as the mode counts
     static void SetPlayerColor(engine::Color color);
-    static void SetDisactiveRatingPlace(int index);
 
+    // For the player it is the end of the round.
     static void KickLastPlace();
-    static engine::Routine WaitKick(float time);
+    static engine::Routine WaitKick(float time);  // seconds between two, until one hole is left
 
-    // Off the map and back at a free spawn point, with level and score.
+    // Off the map, and back at a free spawn point with level and score: at once, unless the mode lets it wait.
     static void RespawnEnemy(Enemy& enemy);
     static void WaitRespawnPlayer();
     static void DoRespawnPlayer();
-    static engine::Vec3 GetSpawnPosition(SpawnPoint*& point);
-    static void CreateSpawnEffect(engine::Vec3 position);
+    static SpawnPoint* GetSpawnPosition(engine::Vec3& position);  // any, whether free or not
     static void EnableJoystick();
     static void DoPlayerImmortal();
 
-    // The hole glides to its new size in about a second. One at a time for each hole.
+    // The hole glides from `scale` to its new size in about a second. One of them for each hole: stop the last one.
     static engine::Routine LevelUpPlayer(engine::Ref<IEatable> hole, float scale, float targetSize);
+    // A hole's size at a level, without the player's own factors.
+    static float SizeOfLevel(int level);
 };
 
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -29,9 +28,9 @@ public:
     inline static engine::Event<> gameInited;
     inline static engine::Event<> nextLevelOpened;
 
+    void SetMainCamera(engine::Camera& camera);
     void AwakeActor();
     void StartActor();
-    void SetMainCamera(engine::Camera& camera);
 
     // For the mode, while it sets up a round. Each makes what its template says, under the round's display.
     void InitTimeObject();
@@ -42,7 +41,7 @@ public:
     void InitNextKickObject();
     void CreateShieldTimer(float time);
     void InitActiveTask();
-    void CreateEnemies(int count);
+    void CreateEnemies(int count);  // at most one for each free spawn point
     void CreateBoss(int count, const engine::Ref<engine::Object>& skin);
     void StartWaitingKickTimer(float time);
     void HideLevelProgressBar();
@@ -50,10 +49,8 @@ public:
     bool IsNeedAdditionalTime() const;
     void CreateAdditionalTimer();
     void CheckEndGameTie(const HoleTable<int>& table);
-    void EndGameElimination();
+    void EndGameElimination();  // the clock has run out
 
-    void Winner();
-    void GameOver();
     void ReplyGame();
 
     GameController* controller() const { return _controller; }
@@ -62,25 +59,32 @@ public:
     int postResetPriority() const override { return 15; }
     void ResetActor() override;
     void PostResetActor() override;
-    void OnDestroyed() override;
 
 private:
     void Init();
+    void InitMainObjects();
     void CreatePlayer();
-    void CreateEnemies(int count, const engine::Ref<engine::Object>& skin);
-    void StopGameReaction(bool isWin);
+    SpawnPoint* ChoosePlayersPoint() const;
+    void CreateEnemy(SpawnPoint& point, const engine::Ref<engine::Object>& skin);
+    void CreateEnemies(int count, const std::vector<engine::Ref<engine::Object>>& skins);
+    void MoveOneToPlayer();
+    Enemy* ChooseContestTarget(const std::string& name) const;
+
+    void Winner();
+    void GameOver();
+    void EndRound(bool isWin);
+    void CountWin();
+    void SettleProgress();
     void HideActionDisplay();
     void DoStartTimer();
-    void PlayBackMusic();
     engine::Routine Restart();
 
     std::vector<std::string> enemyName;  // not given to a rival yet
     GameController* _controller = nullptr;
     engine::Ref<engine::Camera> _mainCamera;
-    engine::Ref<SpawnPoint> playerSpawnPoint;
     std::vector<engine::Ref<engine::Object>> _tempObjects;  // end with the round
-    bool _isNeedCheckForOpenNextLevel = false;
-    bool isStopped = false;
+    bool wasFirstTaskComplete = false;                      // before the round
+    bool isOver = false;
     bool isRestarting = false;
 };
 

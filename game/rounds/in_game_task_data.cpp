@@ -11,6 +11,10 @@ Enemy* InGameTaskData::GetContestTarget(int taskId) {
     return found == _contestTasksTarget.end() ? nullptr : found->second.Get();
 }
 
+bool InGameTaskData::IsContestTarget(const Enemy& enemy) {
+    return std::ranges::any_of(_contestTasksTarget, [&](const auto& entry) { return entry.second == &enemy; });
+}
+
 void InGameTaskData::RemoveContestTarget(const Enemy& enemy) {
     std::erase_if(_contestTasksTarget, [&](const auto& entry) { return entry.second == &enemy; });
 }

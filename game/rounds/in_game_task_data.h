@@ -19,6 +19,7 @@ public:
     static void ResetContestTargets() { _contestTasksTarget.clear(); }
     static void AddContestTarget(int taskId, Enemy& target);
     static Enemy* GetContestTarget(int taskId);  // null without one
+    static bool IsContestTarget(const Enemy& enemy);
     static void RemoveContestTarget(const Enemy& enemy);
 
 private:

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/flow/routine.h"
-#include "engine/objects/component_type.h"
+#include "engine/objects/object.h"
 #include "game/rounds/resettable.h"
 
 namespace game::rounds {

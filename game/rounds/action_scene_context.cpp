@@ -1,0 +1,63 @@
+#include "game/rounds/action_scene_context.h"
+
+#include "engine/drawing/camera.h"
+#include "game/rounds/camera_ray.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/obj_score.h"
+#include "game/rounds/player_speed_up.h"
+#include "game/rounds/scene_reset_context.h"
+#include "game/rounds/set_start_params.h"
+#include "game/screens/action_ui.h"
+#include "game/screens/back_button.h"
+#include "game/services/analytics_controller.h"
+
+namespace game::rounds {
+
+void ActionSceneContextOld::Describe(engine::Fields<ActionSceneContextOld>& fields) {
+    fields("gameManager", &ActionSceneContextOld::_gameManager).Required();
+    fields("cameraRay", &ActionSceneContextOld::_cameraRay);
+    fields("mainCamera", &ActionSceneContextOld::_mainCamera).Required();
+    fields("setStartParams", &ActionSceneContextOld::_setStartParams).Required();
+    fields("sceneResetContext", &ActionSceneContextOld::_sceneResetContext).Required();
+    fields("actionUIInitializer", &ActionSceneContextOld::_actionUIInitializer).Required();
+}
+
+void ActionSceneContextOld::OnStarted() {
+    AwakeContext();
+    StartRoutine(StartContext());
+}
+
+void ActionSceneContextOld::AwakeContext() {
+    _foodHandler.emplace(_sceneResetContext->object.GetAllBelow<ObjScore>(true));
+    _actionUIInitializer->AwakeActor();
+    _sceneResetContext->AwakeActor();
+    _sceneResetContext->AddParent(_actionUIInitializer->joystickCanvasInstance().object);
+    _sceneResetContext->AddParent(_actionUIInitializer->gameActionUIInstance().object);
+
+    _gameManager->SetMainCamera(*_mainCamera);
+    _gameManager->AwakeActor();
+    _setStartParams->AwakeActor();  // begins the round's state: whatever is in there comes later
+    _foodHandler->AwakeActor();
+
+    screens::BackButton& pause = *_actionUIInitializer->gameActionUIInstance().pauseButton;
+    pause.ConnectManager(*_gameManager);
+    pause.ConnectCamera(*_mainCamera);
+}
+
+engine::Routine ActionSceneContextOld::StartContext() {
+    co_await engine::EndOfFrame();
+    _gameManager->StartActor();
+    if (_cameraRay) _cameraRay->StartActor();
+    _setStartParams->StartActor();
+    _foodHandler->StartActor();
+    _actionUIInitializer->joystickCanvasInstance().playerSpeedUp->StartActor();
+    _sceneResetContext->StartActor();
+    _actionUIInitializer->gameActionUIInstance().pauseButton->StartActor();
+    services::AnalyticsController::Send("Location_load_complete_tutorial");
+}
+
+void ActionSceneContextOld::OnDestroyed() {
+    if (_actionUIInitializer) _actionUIInitializer->DestroyActor();
+}
+
+}

@@ -1,0 +1,323 @@
+#include "game/rounds/game_controller_instance.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/events/event_bus.h"
+#include "engine/interface/joystick.h"
+#include "engine/interface/text.h"
+#include "engine/maths/random.h"
+#include "engine/maths/smoothing.h"
+#include "engine/sound/audio_source.h"
+#include "game/boosters/active_boosters.h"
+#include "game/rounds/enemy.h"
+#include "game/rounds/game_controller.h"
+#include "game/rounds/game_events.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/leaderboard_scores.h"
+#include "game/rounds/level_progress_bar_controller.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/player_control.h"
+#include "game/rounds/pvp_points_bar_controller.h"
+#include "game/rounds/spawn_point.h"
+#include "game/screens/action_timer_ui.h"
+#include "game/screens/settings_prefs.h"
+#include "game/services/rs_controller.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
+#include "game/shell/prefabs_container.h"
+
+namespace game::rounds {
+
+using engine::Vec3;
+using shell::ApplicationController;
+
+namespace {
+
+using SortedScores = std::vector<HoleTable<int>::Entry>;
+
+constexpr float musicVolume = 0.6f;
+constexpr int topLines = 5;  // of the leaderboard; below them stands the player
+
+// Rivals get faster while the player leads and slower while he trails, within these bounds.
+struct Balance {
+    float lowest = 0.75f;
+    float highest = 1.1f;
+    float beforeScores = 1;  // until two holes have points
+};
+
+struct State {
+    engine::Ref<engine::AudioSource> music;
+    Balance balance;
+
+    void OnSecondPassed() { LocalInformation::round.collectedObjectsPerLastSecondAmount = 0; }
+    void OnRespawnPlayer() { GameControllerInstance::DoRespawnPlayer(); }
+};
+State state;
+
+const GameController& Settings() { return *ApplicationController::gameController; }
+modes::BaseGameModeHandler& Mode() { return *Settings().modeHandler; }
+
+bool IsPlayer(const engine::Ref<IEatable>& hole) {
+    const IEatable* const player = LocalInformation::player.Get();
+    return player && hole == player;
+}
+
+int PlaceOfPlayer(const SortedScores& sorted) {
+    const auto player = std::ranges::find_if(sorted, [](const auto& entry) { return IsPlayer(entry.hole); });
+    return static_cast<int>(player - sorted.begin());
+}
+
+void Fill(const LeaderboardScoreLine& line, const HoleTable<int>::Entry& entry, engine::Color color) {
+    line.nick().SetText(entry.hole ? entry.hole->getGameObject().name : "");
+    line.score().SetText(std::to_string(entry.value));
+    for (engine::Text* text : {&line.nick(), &line.score(), &line.number()}) text->SetTint(color);
+}
+
+void Empty(const LeaderboardScoreLine& line) {
+    for (engine::Text* text : {&line.nick(), &line.score(), &line.number()}) text->SetText("");
+}
+
+void ShowOnBoard(const LeaderboardScores& board, const SortedScores& sorted) {
+    const shell::AdditionalSettingsContainer& settings = *ApplicationController::settingsContainer;
+    const int place = PlaceOfPlayer(sorted);
+    const int count = static_cast<int>(sorted.size());
+    for (int i = 0; i < board.scoresCount(); ++i) {
+        const LeaderboardScoreLine& line = board.GetLine(i);
+        if (i < topLines && i < count) {
+            const engine::Color own = i == 0 ? settings.onFirstPlacePlayerColor : settings.onOtherPlacesPlayerColor;
+            line.number().SetText(fmt::format("{}.", i + 1));
+            Fill(line, sorted[i], i == place ? own : engine::Color(1));
+        } else if (i == topLines && place >= topLines && place < count) {
+            line.number().SetText(fmt::format("{}.", place + 1));
+            Fill(line, sorted[place], settings.onOtherPlacesPlayerColor);
+        } else {
+            Empty(line);
+        }
+    }
+}
+
+// The bar shows up with the round's first points, and the clock with it.
+void ShowOnVersusBar(PvpPointsBarController& bar, const HoleTable<int>& scores) {
+    const RoundInformation& round = LocalInformation::round;
+    if (round.gameOver && !round.gameOver->IsActive() && !bar.IsActive()) {
+        bar.Activate();
+        engine::EventBus::Broadcast(GameEvents::StartTimer);
+        if (const auto& levels = LocalInformation::levelProgressBarController) levels->Inactivate();
+        if (Mode().type() == modes::GameModeTypes::BattleRoyale && LocalInformation::royalBattleText) {
+            LocalInformation::royalBattleText->SetActive(false);
+        }
+    }
+    if (bar.IsActive()) bar.SetScores(scores);
+}
+
+float SpeedOfRivals(const SortedScores& sorted) {
+    if (boosters::FreezeBooster::isActive) return 1 / boosters::FreezeBooster::multiplier;
+    if (sorted.size() < 2 || sorted[1].value <= 0) return state.balance.beforeScores;
+    const int place = PlaceOfPlayer(sorted);
+    if (place == static_cast<int>(sorted.size())) return state.balance.beforeScores;
+    const float own = static_cast<float>(sorted[place].value);
+    const float best = static_cast<float>(sorted[place == 0 ? 1 : 0].value);
+    return std::clamp(own / best, state.balance.lowest, state.balance.highest);
+}
+
+void TakeOffTheMap(engine::Object& hole, float farAway) {
+    hole.SetActive(false);
+    SpawnPoint::Free(hole);
+    hole.SetParent(nullptr);
+    hole.transform.SetPosition({0, 0, -farAway});
+}
+
+void CreateSpawnEffect(Vec3 position, float size) {
+    if (engine::Object* effect = shell::MakeFrom(Settings().prefabsContainer->respawnEffect, position)) {
+        effect->transform.SetLocalScale(size);
+    }
+}
+
+void BringBack(Enemy& enemy) {
+    SpawnPoint* const point = SpawnPoint::GetRandomEnablePoint(LocalInformation::spawnPoints);
+    if (!point) return;
+    const float size = GameControllerInstance::SizeOfLevel(LocalInformation::round.enemiesLevels.Get(enemy));
+    enemy.object.SetParent(&point->object);
+    enemy.transform.SetPosition(point->transform.Position());
+    enemy.transform.SetLocalScale(size);
+    point->SetEnableState(false);
+    CreateSpawnEffect(point->transform.Position(), size);
+    enemy.object.SetActive(true);
+}
+
+engine::Routine BringBackAfter(engine::Ref<Enemy> enemy, float seconds) {
+    co_await engine::Seconds(seconds);
+    if (enemy) BringBack(*enemy);
+}
+
+}
+
+void GameControllerInstance::Reset() {
+    screens::ActionTimerUI::onSecondPassed.RemoveAllOf(&state);
+    engine::EventBus::Remove(GameEvents::RespawnPlayer, &state, &State::OnRespawnPlayer);
+    state = {};
+}
+
+void GameControllerInstance::Init(engine::Camera& mainCamera) {
+    state.music = mainCamera.object.Get<engine::AudioSource>();
+    if (state.music) {
+        state.music->clip = Settings().modeParameters->backSound;
+        state.music->volume = musicVolume;
+    }
+    if (shell::UserStatsPrefs::IsFirstGame()) {
+        // The first round is friendlier, whatever the server says.
+        using services::RSController;
+        const float lowest = std::max(RSController::RSGetFirebaseFloat("firstEnemiesDownSpeedKoef"), 0.5f);
+        const float highest = std::min(RSController::RSGetFirebaseFloat("firstEnemiesUpSpeedKoef"), 1.5f);
+        state.balance = {lowest, std::max(lowest, highest), lowest};
+    }
+    screens::ActionTimerUI::onSecondPassed.Add(&state, &State::OnSecondPassed);
+}
+
+void GameControllerInstance::PlayBackMusic() {
+    shell::AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.gameCameraMove);
+    if (!state.music) return;
+    state.music->SetEnabled(screens::SettingsPrefs::LoadIsMusicEnable());
+    state.music->Play();
+    UnFadeBackMusic();
+}
+
+void GameControllerInstance::FadeBackMusic(bool lowVolume) {
+    if (state.music) state.music->volume = lowVolume ? state.music->volume / 2 : 0;
+}
+
+void GameControllerInstance::UnFadeBackMusic() {
+    if (state.music) state.music->volume = musicVolume;
+}
+
+void GameControllerInstance::ResortScores(const Scores& localScores) {
+    const SortedScores sorted = localScores.Sorted();
+    if (const auto& board = LocalInformation::round.scoresParent) {
+        Mode().OnResortScores(sorted);
+        ShowOnBoard(*board, sorted);
+    }
+    const auto& bar = LocalInformation::pvpPointsBar;
+    if (Mode().isNeedPvpLevelBar() && bar && engine::Time::Scale() > 0) ShowOnVersusBar(*bar, localScores);
+
+    Mode().OnLeaderboardGetFirstPlace(sorted, localScores);
+    LocalInformation::round.enemiesSpeedKoef = SpeedOfRivals(sorted);
+}
+
+IEatable* GameControllerInstance::GetFirstPlace(const Scores& localScores) {
+    const SortedScores sorted = localScores.Sorted();
+    Mode().OnLeaderboardGetFirstPlace(sorted, localScores);
+    return sorted.at(0).hole.Get();
+}
+
+IEatable* GameControllerInstance::GetSecondPlace(const Scores& localScores) { return localScores.Sorted().at(1).hole.Get(); }
+int GameControllerInstance::GetPlayerPlace(const Scores& localScores) { return PlaceOfPlayer(localScores.Sorted()); }
+int GameControllerInstance::GetLocalPlayerPlace() { return Mode().GetLocalPlayerPlace(); }
+
+void GameControllerInstance::SetPlayerColor(engine::Color color) {
+    const auto& board = LocalInformation::round.scoresParent;
+    if (!board || !LocalInformation::player) return;
+    for (int i = 0; i < board->scoresCount(); ++i) {
+        const LeaderboardScoreLine& line = board->GetLine(i);
+        if (line.nick().Content() != LocalInformation::player->object.name) continue;
+        line.nick().SetTint(color);
+        line.score().SetTint(color);
+    }
+}
+
+void GameControllerInstance::KickLastPlace() {
+    const SortedScores sorted = LocalInformation::round.scores.Sorted();
+    if (sorted.empty()) return;
+    const engine::Ref<IEatable> last = sorted.back().hole;
+    if (IsPlayer(last)) {
+        engine::EventBus::Broadcast(GameEvents::GameOver);
+    } else if (last) {
+        LocalInformation::round.scores.Remove(*last);
+        engine::Destroy(&last->getGameObject());
+    }
+}
+
+engine::Routine GameControllerInstance::WaitKick(float time) {
+    while (LocalInformation::round.scores.Count() >= 2) {
+        co_await engine::Seconds(time);
+        KickLastPlace();
+    }
+}
+
+void GameControllerInstance::RespawnEnemy(Enemy& enemy) {
+    TakeOffTheMap(enemy.object, 100'000'000);
+    const auto* waiting = dynamic_cast<const modes::IHaveEnemyRespawn*>(Settings().modeParameters);
+    // The eater may be eaten meanwhile, so the round waits in its place.
+    if (waiting) {
+        const auto seconds = static_cast<float>(waiting->timeToRespawnEnemy());
+        LocalInformation::round.gameManagerComp->StartRoutine(BringBackAfter(&enemy, seconds));
+    } else {
+        BringBack(enemy);
+    }
+}
+
+void GameControllerInstance::WaitRespawnPlayer() {
+    if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
+    TakeOffTheMap(LocalInformation::player->object, 10'000);
+    shell::AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.killPers);
+
+    engine::EventBus::Add(GameEvents::RespawnPlayer, &state, &State::OnRespawnPlayer);
+    const bool hasCountdown = shell::MakeFrom(Settings().prefabsContainer->deathmatchTimer, nullptr);
+    if (!hasCountdown) DoRespawnPlayer();
+}
+
+void GameControllerInstance::DoRespawnPlayer() {
+    engine::EventBus::Remove(GameEvents::RespawnPlayer, &state, &State::OnRespawnPlayer);
+    const engine::Ref<PlayerControl> player = LocalInformation::player;
+    if (!player || player->object.IsActiveSelf()) return;
+
+    Vec3 position;
+    SpawnPoint* const point = GetSpawnPosition(position);
+    CreateSpawnEffect(position, player->size());
+    shell::AudioSystemExtension::Play(ApplicationController::soundsController->actionSounds.respawn);
+    player->object.SetParent(point ? &point->object : nullptr);
+    player->transform.SetPosition(position);
+    player->transform.SetLocalScale(player->size());
+    player->object.SetActive(true);
+    EnableJoystick();
+    player->OnRespawn();
+    DoPlayerImmortal();
+}
+
+SpawnPoint* GameControllerInstance::GetSpawnPosition(Vec3& position) {
+    position = {0, 0, 0};
+    if (LocalInformation::spawnPoints.empty()) return nullptr;
+    const engine::Ref<SpawnPoint> point = engine::Random::Pick(LocalInformation::spawnPoints);
+    position = point->transform.Position() * Vec3(1, 0, 1);
+    return point.Get();
+}
+
+void GameControllerInstance::EnableJoystick() {
+    if (const auto& joystick = LocalInformation::round.joystick) {
+        joystick->SetEnabled(true);
+        joystick->SetActivated(true);
+    }
+}
+
+void GameControllerInstance::DoPlayerImmortal() {
+    if (const auto& player = LocalInformation::player) player->DoPlayerImmortal();
+}
+
+engine::Routine GameControllerInstance::LevelUpPlayer(engine::Ref<IEatable> hole, float scale, float targetSize) {
+    constexpr float closeEnough = 0.1f;
+    float velocity = 0;
+    while (hole) {
+        scale = engine::Smoothed(scale, targetSize, velocity, 1, engine::Time::FrameTime());
+        engine::Transform& transform = hole->getTransform();
+        transform.SetLocalScale(scale);
+        transform.SetLocalPosition(transform.LocalPosition() * Vec3(1, 0, 1));
+        if (std::abs(scale - targetSize) < closeEnough) co_return;
+        co_await engine::EndOfFrame();
+    }
+}
+
+float GameControllerInstance::SizeOfLevel(int level) {
+    return Settings().levelsLimits.at(level) * (level > 0 ? Settings().holeSizeUpKoef : 1);
+}
+
+}

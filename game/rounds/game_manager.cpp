@@ -1,0 +1,416 @@
+#include "game/rounds/game_manager.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/events/event_bus.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "engine/log/log.h"
+#include "engine/maths/random.h"
+#include "engine/storage/preferences.h"
+#include "engine/time/time.h"
+#include "game/modes/tutorial_controller.h"
+#include "game/progress/game_task_controller.h"
+#include "game/progress/maps_data_base.h"
+#include "game/progress/maps_data_loader.h"
+#include "game/rounds/enemies_skins.h"
+#include "game/rounds/enemy.h"
+#include "game/rounds/game_controller.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/game_events.h"
+#include "game/rounds/in_game_task_data.h"
+#include "game/rounds/leaderboard_scores.h"
+#include "game/rounds/level_progress_bar_controller.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/locations_extension.h"
+#include "game/rounds/player_control.h"
+#include "game/rounds/pvp_points_bar_controller.h"
+#include "game/rounds/shield_timer_view.h"
+#include "game/rounds/spawn_point.h"
+#include "game/screens/action_timer_ui.h"
+#include "game/screens/action_ui.h"
+#include "game/screens/start_timer.h"
+#include "game/services/analytics_controller.h"
+#include "game/services/rs_controller.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_ads_utility.h"
+#include "game/shell/load_screen_link.h"
+#include "game/shell/prefabs_container.h"
+#include "game/shell/preference_keys.h"
+#include "game/skins/skin_view.h"
+#include "game/skins/skins_data_base.h"
+
+namespace game::rounds {
+
+using engine::EventBus;
+using engine::Random;
+using engine::Ref;
+using engine::Vec3;
+using progress::MapsDataBase;
+using services::AnalyticsController;
+using shell::ApplicationController;
+using shell::AudioSystemExtension;
+using shell::MakeFrom;
+using shell::PlayerPrefsController;
+
+namespace {
+
+RoundInformation& Round() { return LocalInformation::round; }
+engine::Object* Display() { return &Round().mainCanvas->object; }
+
+void Hide(const Ref<engine::Object>& object) {
+    if (object) object->SetActive(false);
+}
+
+void EnterIntoTables(IEatable& hole) {
+    Round().scores[hole] = 0;
+    Round().enemiesKills[hole] = 0;
+    Round().enemiesLevels[hole] = 0;
+    Round().enemiesImmortal[hole] = false;
+}
+
+void SendResult(std::string_view result) {
+    std::string scene = MapsDataBase::GetCurrentSceneName();
+    for (char& letter : scene) letter = letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
+    AnalyticsController::Send(fmt::format("{}_{}_{}_tutorial", result, scene, MapsDataBase::currentLevel + 1));
+}
+
+}
+
+void GameManager::SetMainCamera(engine::Camera& camera) { _mainCamera = &camera; }
+
+void GameManager::AwakeActor() {
+    enemyName = ApplicationController::settingsContainer->enemiesName;
+    shell::Extentions::FadeMusic();
+}
+
+void GameManager::StartActor() {
+    _controller = ApplicationController::gameController;
+    AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
+    EventBus::Add(GameEvents::StartTimer, this, &GameManager::DoStartTimer);
+    LocalInformation::pvpPointsBar = MakeFrom<PvpPointsBarController>(_controller->prefabsContainer->pvpPointsBarExample, Display());
+    if (LocalInformation::pvpPointsBar) LocalInformation::pvpPointsBar->Inactivate();
+    Init();
+}
+
+void GameManager::Init() {
+    Round().gameManagerComp = this;
+    isOver = false;
+    CreatePlayer();
+    SpawnPoint* const playersPoint = LocalInformation::player->object.GetInParents<SpawnPoint>();
+    InitMainObjects();
+    playersPoint->SetEnableState(true);  // it was kept free of rivals
+
+    EventBus::Add(GameEvents::GameOver, this, &GameManager::GameOver);
+    EventBus::Add(GameEvents::Winner, this, &GameManager::Winner);
+    AudioSystemExtension::ActionVolumeOff();
+    AudioSystemExtension::ActionMusicOff();
+    AudioSystemExtension::PauseActionOn();
+    AudioSystemExtension::PauseMusicOn();
+    shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.levelStart);
+    wasFirstTaskComplete = modes::TutorialController::IsPlayed() || MapsDataBase::IsFirstTaskComplete();
+    gameInited();
+}
+
+void GameManager::InitMainObjects() {
+    if (_mainCamera->object.ChildCount() > 0) _mainCamera->object.Child(0).SetActive(true);
+    modes::BaseGameModeHandler& mode = *_controller->modeHandler;
+    mode.InitMainObjects(*this);
+    Round().gameOver = mode.CreateGameOverObject(*this, *_mainCamera);
+    if (Round().gameOver) Round().gameOver->SetIndex(1);
+    Round().startTimer = MakeFrom<screens::StartTimer>(_controller->prefabsContainer->startTimer, Display());
+}
+
+SpawnPoint* GameManager::ChoosePlayersPoint() const {
+    const auto& all = LocalInformation::spawnPoints;
+    if (shell::UserStatsPrefs::IsFirstGame() && !all.empty()) return all.front().Get();
+    const auto& easy = LocalInformation::easySpawnPoints;
+    return SpawnPoint::GetRandomEnablePoint(MapsDataBase::IsCurrentLevelEasy() && !easy.empty() ? easy : all);
+}
+
+void GameManager::CreatePlayer() {
+    SpawnPoint& point = *Ref<SpawnPoint>(ChoosePlayersPoint());
+    point.SetEnableState(false);
+    engine::Object& hole = *MakeFrom(_controller->prefabsContainer->playerExample, point.transform.Position(), &point.object);
+    PlayerControl& player = *hole.Get<PlayerControl>();
+    LocalInformation::player = &player;
+    player.ConnectDependencies(*_mainCamera);
+
+    const skins::SkinLevel& look = ApplicationController::skinsData->currentSkin().GetCurrentLevel();
+    player.SetSkin(MakeFrom<skins::SkinView>(look.modelTemplate, &hole));
+    hole.name = shell::Extentions::PlayerName();
+    EnterIntoTables(player);
+}
+
+void GameManager::CreateEnemies(int count) {
+    std::vector<Ref<engine::Object>> looks = EnemiesSkins(*ApplicationController::skinsData).GetSkinsForRegularEnemies();
+    // The last one stays out of ordinary rounds.
+    if (looks.size() > 1) looks.pop_back();
+    CreateEnemies(count, looks);
+}
+
+void GameManager::CreateBoss(int count, const Ref<engine::Object>& skin) { CreateEnemies(count, {skin}); }
+
+void GameManager::CreateEnemies(int count, const std::vector<Ref<engine::Object>>& skins) {
+    const int free = SpawnPoint::GetEnabledPointsCount(LocalInformation::spawnPoints);
+    for (int i = 0; i < std::min(count, free); ++i) {
+        CreateEnemy(*SpawnPoint::GetRandomEnablePoint(LocalInformation::spawnPoints), Random::Pick(skins));
+    }
+    if (!shell::UserStatsPrefs::IsFirstGame()) MoveOneToPlayer();
+    GameControllerInstance::ResortScores(Round().scores);
+}
+
+void GameManager::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin) {
+    const Vec3 place = point.transform.Position() + Vec3(0, 0.1f, 0);
+    point.SetEnableState(false);
+    engine::Object& hole = *MakeFrom(_controller->prefabsContainer->enemyExample, place, &point.object);
+    Enemy& enemy = *hole.Get<Enemy>();
+    if (engine::Object* look = MakeFrom(skin, &hole)) {
+        enemy.SetSkin(*look, skin);
+        // Looks of holes that cross don't flicker.
+        look->transform.SetLocalPosition({0, Random::Float(0.005f, 0.007f), 0});
+    }
+    Round().enemies.push_back(&enemy);
+    EnterIntoTables(enemy);
+    if (!enemyName.empty()) {
+        const auto name = enemyName.begin() + Random::Int(0, static_cast<int>(enemyName.size()));
+        enemy.ApplyName(*name);
+        enemyName.erase(name);
+    }
+    std::vector<float>& speeds = Round().enemiesSpeed;
+    if (!speeds.empty()) {
+        enemy.SetSpeed(speeds.front());
+        speeds.erase(speeds.begin());
+    }
+}
+
+// Somebody is there to meet from the first second.
+void GameManager::MoveOneToPlayer() {
+    if (Round().enemies.empty()) return;
+    constexpr int reach = 10;
+    const Vec3 player = LocalInformation::player->transform.Position();
+    const auto near = [](float place) {
+        const int middle = static_cast<int>(place);
+        return static_cast<float>(Random::Int(middle - reach, middle + reach));
+    };
+    engine::Transform& moved = Random::Pick(Round().enemies)->transform;
+    const float x = near(player.x);
+    moved.SetPosition({x, moved.Position().y, near(player.z)});
+}
+
+void GameManager::InitTimeObject() {
+    screens::ActionTimerUI* const timer = MakeFrom<screens::ActionTimerUI>(_controller->prefabsContainer->timerExample, Display());
+    LocalInformation::actionTimer = timer;
+    if (!timer) return;
+    timer->Init(*this);
+    _tempObjects.push_back(&timer->object);
+}
+
+void GameManager::InitLastTimeObject() {
+    Round().lastTime = MakeFrom(_controller->prefabsContainer->timeLastExample, Display());
+}
+
+void GameManager::InitScoresParentObject() {
+    Round().scoresParent = MakeFrom<LeaderboardScores>(_controller->prefabsContainer->scoresExample, Display());
+}
+
+void GameManager::InitPercentObject() {
+    engine::Object* const percent = MakeFrom(_controller->prefabsContainer->percentGo, Display());
+    LocalInformation::percentGO = percent;
+    if (!percent) return;
+    Round().percentText = percent->GetBelow<engine::Text>();
+    LocalInformation::percentFiller = percent->Child(0).Child(0).Get<engine::Image>();
+}
+
+void GameManager::InitRoyalBattleText() {
+    LocalInformation::royalBattleText = MakeFrom(_controller->prefabsContainer->royalBattleText, Display());
+}
+
+void GameManager::InitNextKickObject() {
+    engine::Object* const kick = MakeFrom(_controller->prefabsContainer->kickText, Display());
+    if (kick) Round().nextKickText = kick->GetBelow<engine::Text>();
+}
+
+void GameManager::CreateShieldTimer(float time) {
+    Round().shieldTimer = MakeFrom<ShieldTimerView>(_controller->prefabsContainer->shieldTimer, Display());
+    if (Round().shieldTimer) Round().shieldTimer->StartTimer(time);
+}
+
+void GameManager::InitActiveTask() {
+    if (ApplicationController::isDzen || Round().activeTaskUI) return;
+    Round().activeTaskUI = MakeFrom(_controller->prefabsContainer->activeTaskUI, Display());
+    if (Round().activeTaskUI) _tempObjects.push_back(Round().activeTaskUI);
+}
+
+void GameManager::StartWaitingKickTimer(float time) { StartRoutine(GameControllerInstance::WaitKick(time)); }
+
+void GameManager::HideLevelProgressBar() {
+    if (const auto& bar = LocalInformation::levelProgressBarController) bar->transform.SetLocalScale(0);
+}
+
+void GameManager::InitContestTasks(bool isTargetImmortalToEnemies) {
+    InGameTaskData::ResetContestTargets();
+    const std::vector<std::string>& names = ApplicationController::settingsContainer->enemiesName;
+    for (const progress::ContestTask& task : MapsDataBase::GetContestTasks()) {
+        const std::string& name = names.at(task.enemyNameIndex);
+        Enemy* const target = ChooseContestTarget(name);
+        if (!target) return;
+        target->isStartImmortal = isTargetImmortalToEnemies;
+        if (target->object.name != name) target->ApplyName(name);
+        InGameTaskData::AddContestTarget(task.position, *target);
+    }
+}
+
+// The rival of this name, made as fast as the fastest; or the fastest that no other task is about.
+Enemy* GameManager::ChooseContestTarget(const std::string& name) const {
+    Enemy* fastest = nullptr;
+    Enemy* fastestFree = nullptr;
+    Enemy* named = nullptr;
+    for (const Ref<Enemy>& enemy : Round().enemies) {
+        if (!fastest || enemy->speed() > fastest->speed()) fastest = enemy.Get();
+        const bool isFree = !InGameTaskData::IsContestTarget(*enemy);
+        if (isFree && (!fastestFree || enemy->speed() > fastestFree->speed())) fastestFree = enemy.Get();
+        if (enemy->object.name == name) named = enemy.Get();
+    }
+    if (!named) return fastestFree;
+    named->SetSpeed(fastest->speed());
+    return named;
+}
+
+bool GameManager::IsNeedAdditionalTime() const {
+    return ApplicationController::prefabs->additionalTime && !LocalInformation::additionalTime && !ApplicationController::isDzen;
+}
+
+void GameManager::CreateAdditionalTimer() {
+    LocalInformation::additionalTime = MakeFrom(ApplicationController::prefabs->additionalTime, Display());
+    if (const auto& timer = LocalInformation::actionTimer) {
+        EventBus::Add(GameEvents::AddTime, timer.Get(), &screens::ActionTimerUI::AddTime);
+    }
+}
+
+void GameManager::CheckEndGameTie(const HoleTable<int>& table) {
+    const int own = table.Get(*LocalInformation::player);
+    ApplicationController::isTie = std::ranges::all_of(table, [&](const auto& entry) { return entry.value == own; });
+}
+
+void GameManager::EndGameElimination() { _controller->modeHandler->OnTimerEnd(*this); }
+
+// The clock of modes that begin without one.
+void GameManager::DoStartTimer() {
+    const auto* timed = dynamic_cast<const modes::IHaveRoundTime*>(_controller->modeParameters);
+    if (!timed) return;
+    InitTimeObject();
+    HideLevelProgressBar();
+    if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(timed->getRoundTime(), false);
+}
+
+void GameManager::Winner() { EndRound(true); }
+void GameManager::GameOver() { EndRound(false); }
+
+// Each step stands for itself: whatever fails, the round ends, and it ends once.
+void GameManager::EndRound(bool isWin) {
+    if (isOver) return;
+    isOver = true;
+    EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
+    EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
+    ApplicationController::isWin = isWin;
+
+    const char* const where = isWin ? "GameManager.Winner" : "GameManager.GameOver";
+    if (isWin) engine::Guarded(where, [&] { CountWin(); });
+    engine::Guarded(where, [&] { SettleProgress(); });
+    engine::Time::SetScale(0);
+    engine::Guarded(where, [&] { HideActionDisplay(); });
+    engine::Guarded(where, [&] { _controller->modeHandler->OnStopGameReaction(*this); });
+    engine::Guarded(where, [&] {
+        const shell::ActionSounds& sounds = _controller->soundsContainer->actionSounds;
+        if (!ApplicationController::isDzen) AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);
+        AudioSystemExtension::ActionVolumeOff();
+        AudioSystemExtension::ActionMusicOff();
+        GameControllerInstance::SetPlayerColor(isWin ? engine::Color(0, 1, 0, 1) : engine::Color(1, 0, 0, 1));
+        if (!wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
+        gameEnd();
+        if (!modes::TutorialController::IsPlayed()) MapsDataBase::ResetUncompletedTasksProgress();
+        SendResult(isWin ? "Win" : "Lose");
+    });
+}
+
+void GameManager::CountWin() {
+    shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.levelWin);
+    shell::Extentions::SetWinsCount(shell::Extentions::WinsCount() + 1);
+    const int scores = Round().scores.Get(*LocalInformation::player);
+    if (scores > engine::Preferences::GetInt(PlayerPrefsController::SuperBestScores)) {
+        engine::Preferences::SetInt(PlayerPrefsController::SuperBestScores, scores);
+    }
+    engine::Object* const above = ApplicationController::uiCanvas ? ApplicationController::uiCanvas.Get() : Display();
+    _tempObjects.push_back(MakeFrom(ApplicationController::prefabs->winConfetti, above));
+}
+
+void GameManager::SettleProgress() {
+    // Until tasks are stored, a finished one would stay so and win every later round.
+    if (!modes::TutorialController::IsPlayed() && progress::MapsDataLoader::HasSave()) MapsDataBase::CompleteCurrentTasks();
+    MapsDataBase::CheckStarsForNextMaps();
+    shell::UserStatsPrefs::SetIsFirstGame(false);
+
+    const int kills = Round().enemiesKills.Get(*LocalInformation::player);
+    const int before = engine::Preferences::GetInt(PlayerPrefsController::TotalKillsCount);
+    engine::Preferences::SetInt(PlayerPrefsController::TotalKillsCount, before + kills);
+    const auto& tasks = Round().gameTaskController;
+    if (_controller->modeHandler->isHaveStoryTasks() && tasks) tasks->RefreshCompleteTasks(false);
+}
+
+void GameManager::HideActionDisplay() {
+    if (const auto& bar = LocalInformation::pvpPointsBar) bar->Inactivate();
+    if (const auto& timer = LocalInformation::actionTimer) {
+        timer->StopTimer();
+        timer->Hide();
+    }
+    if (const auto& board = Round().scoresParent) board->object.SetActive(false);
+    if (const auto& levels = LocalInformation::levelProgressBarController) levels->object.SetActive(false);
+    for (const Ref<engine::Object>& part :
+         {LocalInformation::royalBattleText, LocalInformation::percentGO, Round().lastTime, Round().activeTaskUI,
+          Round().pvpEffect, Round().addScoreParentGO, Round().UIbackButton, Round().UIreloadButton}) {
+        Hide(part);
+    }
+}
+
+void GameManager::ReplyGame() {
+    if (isRestarting) return;
+    isRestarting = true;
+    const bool isPlainRound = !modes::TutorialController::IsPlayed() && !ApplicationController::isDzen;
+    if (isPlainRound && services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
+    MapsDataBase::ResetUncompletedTasksProgress();
+    ApplicationController::isLargeLocation = IsLargeLocation(_controller->location);
+    StartRoutine(Restart());
+    gameRetry();
+}
+
+engine::Routine GameManager::Restart() {
+    co_await shell::LoadScreenLink::ShowCommand(true);
+    EventBus::Broadcast(GameEvents::ToNextLevelOnCurrentScene);
+    EventBus::Broadcast(GameEvents::CloseExitForm);
+}
+
+void GameManager::ResetActor() {
+    StopAllRoutines();
+    enemyName = ApplicationController::settingsContainer->enemiesName;
+    for (const Ref<engine::Object>& object : _tempObjects) engine::Destroy(object.Get());
+    _tempObjects.clear();
+    EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
+    EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
+    shell::Extentions::FadeMusic();
+}
+
+void GameManager::PostResetActor() {
+    GameControllerInstance::FadeBackMusic(false);
+    AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
+    Init();
+    const bool isForTwo = _controller->modeHandler->isNeedPvpLevelBar();
+    if (const auto& bar = LocalInformation::pvpPointsBar) isForTwo ? bar->Activate() : bar->Inactivate();
+    if (const auto& levels = LocalInformation::levelProgressBarController) isForTwo ? levels->Inactivate() : levels->Activate();
+    if (Round().UIbackButton) Round().UIbackButton->SetActive(true);
+    isRestarting = false;
+}
+
+}

@@ -1,0 +1,82 @@
+#include "game/rounds/scene_reset_context.h"
+
+#include "engine/events/event_bus.h"
+#include "engine/time/time.h"
+#include "game/rounds/game_events.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/player_control.h"
+#include "game/shell/load_screen_link.h"
+
+namespace game::rounds {
+
+using engine::Ref;
+
+namespace {
+
+// Lets the screen move on between two steps.
+engine::RealSeconds Pause() { return engine::RealSeconds(0.016); }
+
+template<class T>
+void SortByPriority(std::vector<Ref<T>>& all, int (IResettable::*priority)() const) {
+    std::erase(all, nullptr);
+    std::ranges::stable_sort(all, std::greater(), [&](const Ref<T>& each) { return (each.Get()->*priority)(); });
+}
+
+// One that fails, or that an earlier step has destroyed, doesn't keep the others from it.
+template<class T>
+void Do(const Ref<T>& each, void (IResettable::*step)()) {
+    if (each) engine::Guarded("Restart", [&] { (each.Get()->*step)(); });
+}
+
+}
+
+void SceneResetContext::Describe(engine::Fields<SceneResetContext>& fields) {
+    fields("parents", &SceneResetContext::_parents).Required();
+}
+
+void SceneResetContext::StartActor() {
+    const std::vector<IResettableFood*> food = GetAllComponents<IResettableFood>();
+    _food.assign(food.begin(), food.end());
+    engine::EventBus::Add(GameEvents::ToNextLevelOnCurrentScene, this, &SceneResetContext::ResetActors);
+}
+
+void SceneResetContext::ResetActors() {
+    if (_isResetting) return;
+    _isResetting = true;
+    engine::Time::SetScale(0);
+    StartRoutine(Reset());
+}
+
+engine::Routine SceneResetContext::Reset() {
+    const std::vector<IResettableActor*> found = GetAllComponents<IResettableActor>();
+    std::vector<Ref<IResettableActor>> actors(found.begin(), found.end());
+    co_await Pause();
+    engine::Time::SetScale(0);  // the end of the last round may have let it run again
+
+    SortByPriority(actors, &IResettable::resetPriority);
+    for (const Ref<IResettableActor>& actor : actors) {
+        Do(actor, &IResettable::ResetActor);
+        co_await Pause();
+    }
+    SortByPriority(_food, &IResettable::resetPriority);
+    for (const Ref<IResettableFood>& food : _food) Do(food, &IResettable::ResetActor);
+    co_await Pause();
+
+    SortByPriority(actors, &IResettable::postResetPriority);
+    for (const Ref<IResettableActor>& actor : actors) {
+        Do(actor, &IResettable::PostResetActor);
+        co_await Pause();
+    }
+    SortByPriority(_food, &IResettable::postResetPriority);
+    for (const Ref<IResettableFood>& food : _food) Do(food, &IResettable::PostResetActor);
+    SortByLevel(LocalInformation::round.foodModels);
+    co_await Pause();
+
+    co_await shell::LoadScreenLink::HideCommand();
+    co_await Pause();
+    co_await shell::LoadScreenLink::ApplyCommand();
+    if (const auto& player = LocalInformation::player) player->transform.SetLocalRotation(engine::Quat(1, 0, 0, 0));
+    _isResetting = false;
+}
+
+}

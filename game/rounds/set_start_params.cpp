@@ -1,0 +1,137 @@
+#include "game/rounds/set_start_params.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/interface/joystick.h"
+#include "engine/interface/text.h"
+#include "engine/maths/random.h"
+#include "game/modes/tutorial_controller.h"
+#include "game/progress/game_task_controller.h"
+#include "game/rounds/enemy.h"
+#include "game/rounds/game_controller.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/leaderboard_scores.h"
+#include "game/rounds/level_progress_bar_controller.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/player_control.h"
+#include "game/rounds/shield_timer_view.h"
+#include "game/rounds/spawn_point.h"
+#include "game/screens/action_ui.h"
+#include "game/screens/back_button.h"
+#include "game/screens/start_timer.h"
+#include "game/services/rs_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/game_ads_utility.h"
+
+namespace game::rounds {
+
+using engine::Ref;
+using shell::ApplicationController;
+
+namespace {
+
+void Destroy(const Ref<engine::Object>& object) { engine::Destroy(object.Get()); }
+template<class T>
+void Destroy(const Ref<T>& component) {
+    if (component) engine::Destroy(&component->object);
+}
+
+}
+
+void SetStartParams::Describe(engine::Fields<SetStartParams>& fields) {
+    fields("spawnPoints", &SetStartParams::spawnPoints).Required();
+    fields("easySpawnPoints", &SetStartParams::easySpawnPoints);
+    fields("addScoreParentGO", &SetStartParams::addScoreParentGO);
+    fields("locationGO", &SetStartParams::locationGO).Required();
+    fields("rotationsVariants", &SetStartParams::_rotationsVariants).Range(0, 360);
+}
+
+void SetStartParams::Initialize(screens::GameActionUI& display, screens::JoystickCanvas& joysticks) {
+    actionUI = &display;
+    joystickCanvas = &joysticks;
+}
+
+void SetStartParams::AwakeActor() {
+    BeginRound();
+    for (engine::Object* place : spawnPoints->Children()) {
+        LocalInformation::spawnPoints.push_back(&place->GetOrAdd<SpawnPoint>());
+    }
+    for (const Ref<engine::Object>& place : easySpawnPoints) {
+        LocalInformation::easySpawnPoints.push_back(place->Get<SpawnPoint>());
+    }
+    ShareParts();
+    RotateLocation();
+}
+
+void SetStartParams::BeginRound() {
+    // Where an advertisement may come between two rounds.
+    if (services::RSController::RSGetFirebaseInt("interMode") == 1) shell::GameADSUtility::TryShowInterstitial();
+    GameControllerInstance::Reset();
+    LocalInformation::Reset();
+    ApplicationController::gameController->modeHandler->Reset();
+    GameControllerInstance::Init(*object.Get<engine::Camera>());
+    ApplicationController::backButtonStatus = shell::SystemButtonStatus::Game;
+}
+
+void SetStartParams::ShareParts() {
+    RoundInformation& round = LocalInformation::round;
+    round.mainCanvas = actionUI;
+    round.addScoreParentGO = addScoreParentGO;
+    round.UIbackButton = &actionUI->pauseButton->object;
+    round.UIreloadButton = actionUI->reloadbutton;
+    round.additionalZubos = actionUI->additionalZubos;
+    round.joystick = joystickCanvas->joystick;
+    round.gameTaskController = object.Get<progress::GameTaskController>();
+    LocalInformation::levelProgressBarController = actionUI->progressBar;
+    LocalInformation::locationGO = locationGO;
+}
+
+void SetStartParams::RotateLocation() {
+    using enum shell::Locations;
+    const shell::Locations location = ApplicationController::gameController->location;
+    const bool isFixed = location == House || location == City || location == Candy;
+    if (isFixed || _rotationsVariants.empty() || modes::TutorialController::IsPlayed()) return;
+    const auto degrees = static_cast<float>(engine::Random::Pick(_rotationsVariants));
+    locationGO->transform.SetAngles({0, degrees, 0});
+}
+
+void SetStartParams::StartActor() { StartRoutine(RememberStart()); }
+
+engine::Routine SetStartParams::RememberStart() {
+    co_await engine::EndOfFrame();
+    _startFieldOfView = object.Get<engine::Camera>()->fieldOfView;
+    _startCameraPosition = transform.Position();
+}
+
+void SetStartParams::ResetActor() {
+    ClearLastRound();
+    BeginRound();
+    SpawnPoint::SetEnableState(LocalInformation::spawnPoints, true);
+    ShareParts();
+    if (addScoreParentGO) addScoreParentGO->SetActive(true);
+}
+
+void SetStartParams::ClearLastRound() {
+    const RoundInformation last = LocalInformation::round;
+    Destroy(last.startTimer);
+    Destroy(last.gameOver);
+    Destroy(last.scoresParent);
+    Destroy(last.shieldTimer);
+    for (const Ref<engine::Object>& left : {last.lastTime, last.lastChance, last.pvpEffect, LocalInformation::royalBattleText,
+                                            LocalInformation::percentGO, LocalInformation::additionalTime}) {
+        Destroy(left);
+    }
+    if (last.nextKickText) engine::Destroy(&last.nextKickText->object);
+    Destroy(LocalInformation::player);
+    for (const Ref<Enemy>& enemy : last.enemies) Destroy(enemy);
+    if (addScoreParentGO) {
+        for (engine::Object* score : addScoreParentGO->Children()) engine::Destroy(score);
+    }
+}
+
+void SetStartParams::PostResetActor() {
+    RotateLocation();
+    object.Get<engine::Camera>()->fieldOfView = _startFieldOfView;
+    transform.SetPosition(_startCameraPosition);
+}
+
+}
