@@ -38,6 +38,7 @@ public:
     float varyTurn = 0;  // degrees about the upright axis
     float varyLean = 0;  // degrees off it
     float varyShade = 0;
+    float varyHue = 0;   // degrees around the colour wheel
 
     std::vector<std::unique_ptr<ModelPart>> parts;
 

@@ -4,6 +4,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtx/quaternion.hpp>
+#include <glm/gtx/rotate_vector.hpp>
 
 #include "engine/models/model_recipe.h"
 #include "engine/models/shapes.h"
@@ -287,6 +288,7 @@ void ModelPart::Describe(Fields<ModelPart>& fields) {
     fields("varyTurn", &ModelPart::varyTurn).Range(0, 180);
     fields("varyLean", &ModelPart::varyLean).Range(0, 90);
     fields("varyShade", &ModelPart::varyShade).Range(0, 1);
+    fields("varyHue", &ModelPart::varyHue).Range(0, 180);
     fields("", &ModelPart::parts);
 }
 
@@ -299,6 +301,7 @@ void ModelPart::Build(Mesh& mesh, const Mat4& placement, ModelLook look, RandomS
             if ((isLeft && mirror.find('x') == mirror.npos) || (isBehind && mirror.find('z') == mirror.npos)) continue;
             ModelLook varied = look;
             varied.shade += shade + Vary(random, varyShade);
+            if (varyHue > 0) varied.color = glm::rotate(varied.color, glm::radians(Vary(random, varyHue)), glm::normalize(Vec3(1)));
             const float lean = Vary(random, varyLean);
             Mat4 own = glm::scale(placement, {isLeft ? -1 : 1, 1, isBehind ? -1 : 1});
             own = glm::translate(own, at) * Turn(turn) * Turn({lean, Vary(random, varyTurn), Vary(random, varyLean)});

@@ -27,15 +27,14 @@ public:
 
     static void Describe(Fields<ModelRecipe>& fields);
 
-    // Built when first asked for.
+    Mesh Make() const;
+    // Made when first asked for.
     const Mesh& GetMesh() const;
 
     // As a part of another model.
     void BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const;
 
 private:
-    Mesh Make() const;
-
     mutable std::optional<Mesh> mesh;
 };
 
