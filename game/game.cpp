@@ -2,12 +2,14 @@
 
 #include "engine/application/application.h"
 #include "engine/scenes/scenes.h"
+#include "game/modes/register_modes.h"
 #include "game/rounds/register_rounds.h"
 #include "game/shell/register_shell.h"
 
 namespace game {
 
 void Register() {
+    modes::RegisterModes();
     shell::RegisterShell();
     rounds::RegisterRounds();
 }

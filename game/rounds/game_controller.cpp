@@ -21,6 +21,22 @@ void GameController::Describe(engine::Fields<GameController>& fields) {
     fields("levelsLimits", &GameController::levelsLimits).Required();
 }
 
+void GameController::Validate(std::vector<std::string>& problems) const {
+    const auto check = [&](const char* name, const auto& table, double leastStep) {
+        if (table.size() != levelsLimits.size()) problems.push_back(fmt::format("{} has not as many levels as levelsLimits", name));
+        for (std::size_t i = 1; i < table.size(); ++i) {
+            if (table[i] - table[i - 1] <= leastStep) problems.push_back(fmt::format("{} hardly rises at level {}", name, i));
+        }
+    };
+    // Holes and views stop gliding 0.1 before their new size, so neighbours must differ by much more.
+    check("levelsLimits", levelsLimits, 0.5);
+    check("fieldOfViewLandscape", fieldOfViewLandscape, 0.5);
+    check("fieldOfViewPortrait", fieldOfViewPortrait, 0.5);
+    check("scoreEatFood", scoreEatFood, 0);
+    check("scoreEatEnemy", scoreEatEnemy, 0);
+    check("scoreInLevel", scoreInLevel, 0);
+}
+
 void GameController::ApplyStoryMode(modes::GameModeTypes mode) {
     const auto found = storyModes.find(mode);
     modeParameters = found == storyModes.end() ? nullptr : found->second.get();

@@ -22,6 +22,7 @@ namespace game::rounds {
 class GameController : public engine::Asset {
 public:
     static void Describe(engine::Fields<GameController>& fields);
+    void Validate(std::vector<std::string>& problems) const override;
 
     // The rules for the coming round. Each call makes new ones. A mode that the location doesn't have leaves none.
     void ApplyStoryMode(modes::GameModeTypes mode);
