@@ -31,6 +31,7 @@ Report DescribeGame() {
                                             {"enabled", button.isEnabled},
                                             {"reachable", button.isReachable}};
     }
+    report["round"] = DescribeRound();
     const engine::DrawingStatistics drawn = engine::WorldDrawing::LastFrame();
     report["frame"] = {{"drawCalls", drawn.drawCalls},
                        {"objects", engine::Lifecycle::LivingObjects()},

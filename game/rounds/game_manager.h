@@ -54,6 +54,7 @@ public:
     void ReplyGame();
 
     GameController* controller() const { return _controller; }
+    bool IsOver() const { return isOver; }
 
     int resetPriority() const override { return 15; }
     int postResetPriority() const override { return 15; }

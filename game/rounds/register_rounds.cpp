@@ -1,15 +1,23 @@
 #include "game/rounds/register_rounds.h"
 
+#include "game/rounds/action_scene_context.h"
 #include "game/rounds/game_controller.h"
+#include "game/rounds/game_manager.h"
 #include "game/rounds/scene_reset_context.h"
+#include "game/rounds/set_start_params.h"
 #include "game/rounds/spawn_point.h"
 
 namespace game::rounds {
 
 void RegisterRounds() {
+    using engine::ComponentTypes;
     engine::AssetTypes::Add<GameController>("GameController");
-    engine::ComponentTypes::Add<ResettableActor>("ResettableActor");
-    engine::ComponentTypes::Add<SpawnPoint>("SpawnPoint");
+    ComponentTypes::Add<ActionSceneContextOld>("ActionSceneContextOld");
+    ComponentTypes::Add<GameManager>("GameManager");
+    ComponentTypes::Add<ResettableActor>("ResettableActor");
+    ComponentTypes::Add<SceneResetContext>("SceneResetContext");
+    ComponentTypes::Add<SetStartParams>("SetStartParams");
+    ComponentTypes::Add<SpawnPoint>("SpawnPoint");
 }
 
 }

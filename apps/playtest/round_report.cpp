@@ -1,0 +1,68 @@
+#include "apps/playtest/report.h"
+
+#include "game/rounds/enemy.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/player_control.h"
+#include "game/screens/action_timer_ui.h"
+#include "game/screens/start_timer.h"
+#include "game/shell/application_controller.h"
+
+namespace playtest {
+
+using game::rounds::IEatable;
+using game::rounds::LocalInformation;
+using game::rounds::RoundInformation;
+using game::shell::ApplicationController;
+
+namespace {
+
+Report Describe(IEatable& hole, int place) {
+    const RoundInformation& round = LocalInformation::round;
+    const engine::Vec3 position = hole.getTransform().Position();
+    return {{"name", hole.getGameObject().name},
+            {"isPlayer", dynamic_cast<game::rounds::PlayerControl*>(&hole) != nullptr},
+            {"place", place},
+            {"score", round.scores.Get(hole)},
+            {"kills", round.enemiesKills.Get(hole)},
+            {"level", round.enemiesLevels.Get(hole)},
+            {"x", position.x},
+            {"z", position.z},
+            {"scale", hole.getTransform().LocalScale().x},
+            {"alive", hole.getGameObject().IsActive()}};
+}
+
+const char* State() {
+    const RoundInformation& round = LocalInformation::round;
+    if (!round.gameManagerComp) return "none";
+    if (round.gameManagerComp->IsOver()) return "over";
+    return round.startTimer && round.startTimer->isShowed() ? "waiting" : "playing";
+}
+
+const char* Result() {
+    if (!LocalInformation::round.gameManagerComp || !LocalInformation::round.gameManagerComp->IsOver()) return "none";
+    if (!ApplicationController::isWin) return "lose";
+    return ApplicationController::isTie ? "tie" : "win";
+}
+
+}
+
+Report DescribeRound() {
+    const RoundInformation& round = LocalInformation::round;
+    Report report = {{"state", State()}, {"result", Result()}};
+    if (LocalInformation::actionTimer) report["timeLeft"] = LocalInformation::actionTimer->totalSeconds();
+    report["foodLeft"] = std::ranges::count_if(round.foodModels, &game::rounds::FoodModel::isLive);
+    report["foodTotal"] = round.foodModels.size();
+    report["holes"] = Report::array();
+    int place = 0;
+    for (const auto& entry : round.scores.Sorted()) {
+        ++place;
+        if (!entry.hole) continue;
+        Report hole = Describe(*entry.hole, place);
+        if (hole["isPlayer"]) report["player"] = hole;
+        report["holes"].push_back(std::move(hole));
+    }
+    return report;
+}
+
+}
