@@ -95,7 +95,7 @@ void Canvas::FitToScreen() {
     object.ForEachBelow([](Object& each) {
         if (!each.IsActive()) return;
         for (Component* component : std::vector(each.Components().begin(), each.Components().end())) {
-            if (component->IsEnabled()) Guarded(each.name, [&] { component->OnCanvasChanged(); });
+            if (component->IsEnabled() && component->IsCreated()) Guarded(each.name, [&] { component->OnCanvasChanged(); });
         }
     }, false);
 }

@@ -63,12 +63,14 @@ flat in vec4 cut;
 flat in ivec4 kind;
 
 uniform sampler2D atlas;
+#ifdef PICTURES
 uniform sampler2D picture0;
 uniform sampler2D picture1;
 uniform sampler2D picture2;
 uniform sampler2D picture3;
 uniform sampler2D picture4;
 uniform sampler2D picture5;
+#endif
 
 struct Mask {
     vec4 toUnits;
@@ -84,6 +86,7 @@ float DistanceToBox(vec2 at, vec2 size, float radius) {
     return length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - radius;
 }
 
+#ifdef PICTURES
 vec4 PictureColor() {
     switch (kind.y) {
         case 0: return texture(picture0, textureAt);
@@ -94,6 +97,7 @@ vec4 PictureColor() {
         default: return texture(picture5, textureAt);
     }
 }
+#endif
 
 float Coverage(float outside, float sharpness) { return clamp(0.5 - outside * sharpness, 0.0, 1.0); }
 
@@ -120,23 +124,31 @@ void main() {
     }
     if (coverage <= 0.0) discard;
     result = color * coverage;
+#ifdef PICTURES
     if (kind.x == 2) result *= PictureColor();
+#endif
 }
 )";
 
 }
 
-CanvasRenderer::CanvasRenderer() : shader("interface", vertexText, fragmentText) {
-    shader.Use();
-    shader.BindBlock("Masks", maskSlot);
-    shader.Set("atlas", 0);
-    for (int i = 0; i < DrawList::maxTextures; ++i) shader.Set(fmt::format("picture{}", i).c_str(), i + 1);
+CanvasRenderer::CanvasRenderer()
+    : plain("interface", vertexText, fragmentText),
+      withPictures("interface with pictures", vertexText, fmt::format("#define PICTURES\n{}", fragmentText)) {
+    for (const gl::Shader* shader : {&plain, &withPictures}) {
+        shader->Use();
+        shader->BindBlock("Masks", maskSlot);
+        shader->Set("atlas", 0);
+        for (int i = 0; i < DrawList::maxTextures; ++i) shader->Set(fmt::format("picture{}", i).c_str(), i + 1);
+    }
 }
 
 void CanvasRenderer::Begin(Vec2 screen) const {
     gl::SetState({.blend = gl::Blend::Alpha});
-    shader.Use();
-    shader.Set("screen", screen);
+    for (const gl::Shader* shader : {&withPictures, &plain}) {
+        shader->Use();
+        shader->Set("screen", screen);
+    }
     const gl::Texture& atlas = Fonts::Atlas().Texture();
     // Samplers that nothing uses still need a texture.
     for (int unit = 0; unit <= DrawList::maxTextures; ++unit) atlas.Bind(unit);
@@ -164,12 +176,13 @@ void CanvasBuffers::Upload(const DrawList& list) {
     }
 }
 
-void CanvasBuffers::Draw(const DrawList& list) {
+void CanvasBuffers::Draw(const DrawList& list, const CanvasRenderer& renderer) {
     if (list.stamps.empty()) return;
     if (version != list.version) Upload(list);
     masks.BindBlock(maskSlot);
     for (std::size_t i = 0; i < list.batches.size(); ++i) {
         const DrawList::Batch& batch = list.batches[i];
+        renderer.Use(batch.textureCount > 0);
         for (int k = 0; k < batch.textureCount; ++k) batch.textures[k]->Bind(k + 1);
         gl::DrawStrip(batches[i], 4, batch.count);
     }

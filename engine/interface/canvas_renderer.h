@@ -8,10 +8,12 @@
 
 namespace engine {
 
+class CanvasRenderer;
+
 // One canvas's list on the graphics card. It goes there when it has changed, not each frame.
 class CanvasBuffers {
 public:
-    void Draw(const DrawList& list);
+    void Draw(const DrawList& list, const CanvasRenderer& renderer);
 
 private:
     void Upload(const DrawList& list);
@@ -29,8 +31,11 @@ public:
     // Before the first of a frame's canvases.
     void Begin(Vec2 screen) const;
 
+    void Use(bool hasPictures) const { (hasPictures ? withPictures : plain).Use(); }
+
 private:
-    gl::Shader shader;
+    gl::Shader plain;  // most canvases: looking up pictures costs time on slow machines even where there are none
+    gl::Shader withPictures;
 };
 
 }

@@ -19,6 +19,7 @@
 #include "engine/interface/slider.h"
 #include "engine/interface/toggle.h"
 #include "engine/interface/touches.h"
+#include "engine/interface/wide_place.h"
 #include "engine/interface/world_label.h"
 #include "engine/platform/display.h"
 
@@ -50,6 +51,7 @@ void RegisterInterface() {
     ComponentTypes::Add<Slider>("Slider");
     ComponentTypes::Add<Text>("Text");
     ComponentTypes::Add<Toggle>("Toggle");
+    ComponentTypes::Add<WidePlace>("WidePlace");
     ComponentTypes::Add<WorldLabel>("WorldLabel");
 }
 
@@ -87,12 +89,15 @@ void Interface::Draw() {
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
     }
+    state.rebuiltCanvases = 0;
     for (Canvas* canvas : state.canvases) {
-        if (canvas->Rect().needsDrawing) CanvasDrawing::Build(*canvas, *canvas->drawList);
+        if (!canvas->Rect().needsDrawing) continue;
+        CanvasDrawing::Build(*canvas, *canvas->drawList);
+        ++state.rebuiltCanvases;
     }
     if (!state.renderer) state.renderer = std::make_shared<CanvasRenderer>();
     state.renderer->Begin({Screen::Width(), Screen::Height()});
-    for (Canvas* canvas : state.canvases) canvas->buffers->Draw(*canvas->drawList);
+    for (Canvas* canvas : state.canvases) canvas->buffers->Draw(*canvas->drawList, *state.renderer);
 }
 
 void Interface::Reset() {

@@ -18,6 +18,8 @@ public:
     static void Layout();      // once a frame, after the late calls
     // Over what the cameras show, on what is bound.
     static void Draw();
+    // How many canvases the last frame had to build anew. At rest: none.
+    static int RebuiltCanvases() { return state.rebuiltCanvases; }
     static void Reset();
 
     // Everything below `object` gets its valid place at once.
@@ -37,6 +39,7 @@ private:
         bool isSorted = true;
         Vec2 screen{0};  // as the canvases know it
         PixelRect safeArea;
+        int rebuiltCanvases = 0;
         std::shared_ptr<CanvasRenderer> renderer;
     };
     static State state;

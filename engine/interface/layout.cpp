@@ -69,7 +69,7 @@ void CanvasLayout::TellResized(Object& object, bool onlyMarked) {
             rectangle->toldSize = size;
             for (int i = 0; i < static_cast<int>(object.Components().size()); ++i) {
                 Component& component = *object.Components()[i];
-                if (component.IsEnabled()) Guarded(object.name, [&] { component.OnResized(); });
+                if (component.IsEnabled() && component.IsCreated()) Guarded(object.name, [&] { component.OnResized(); });
             }
         }
     }

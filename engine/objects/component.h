@@ -53,6 +53,7 @@ public:
     bool IsEnabled() const { return isEnabled; }
     void SetEnabled(bool value);
     bool IsActive() const;
+    bool IsCreated() const { return isCreated; }
     bool IsStarted() const { return isStarted; }
 
     const ComponentType& Type() const { return *type; }
