@@ -3,6 +3,7 @@
 #include "engine/interface/interface.h"
 #include "engine/interface/on_screen.h"
 #include "engine/platform/display.h"
+#include "tests/support/allocations.h"
 #include "tests/support/world.h"
 
 using namespace engine;
@@ -64,6 +65,9 @@ TEST_CASE("A screen at rest is drawn from what the graphics card already has") {
     REQUIRE(display);
     Object& sample = Instantiate(*Resources::Load<Object>("samples/interface"));
     world.Frames(5);
+    const std::int64_t before = Allocations();
+    world.Frames(3);
+    CHECK(Allocations() == before);
     CHECK(Interface::RebuiltCanvases() == 0);
     sample.Find("Coins")->transform.SetLocalAngles({0, 0, 3});
     world.Frames(1);
