@@ -84,10 +84,15 @@ public:
     engine::Event<> onRestoreAciton;
 
 private:
+    void JoinRound();
     void SetLevel();
     void SetActivePhysics(bool value);
+    void RecordStart();
     void ResetToStartPosition();
     void EnableObject();
+    void MoveTowardsPlayer(float speed);
+    engine::Vec3 GetRotationDirection(engine::Vec3 target) const;
+    void TryCreateZubo();
     engine::Routine Eaten(engine::Vec3 eaterPosition, bool eaterIsPlayer);
     engine::Routine Fall(engine::Vec3 eaterPosition, float fallSpeed, float spinSpeed);
     engine::Routine WatchHole();
@@ -100,7 +105,7 @@ private:
 
     engine::Body* _thisRigidbody = nullptr;
     engine::BoxCollider* _thisCollider = nullptr;
-    PathMovement* _thisPathMovement = nullptr;
+    PathMovement* _thisPathMovement = nullptr;  // vehicles, people who run: once eaten, they stay away
     ObjScoreSoundPlayer* _thisObjScoreSoundPlayer = nullptr;
     std::vector<engine::Ref<engine::Model>> _meshRenderer;
 
@@ -110,7 +115,7 @@ private:
     engine::Vec3 _startColliderSize{1};
     engine::Vec3 _actualPosition{0};  // for readers on other threads, through a snapshot
     bool _isTree = false;
-    bool _isCar = false;
+    engine::RoutineHandle watch;
     engine::RoutineHandle pull;
     std::vector<engine::Ref<engine::Object>> _tempObjects;
 };

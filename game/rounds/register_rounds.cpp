@@ -3,7 +3,9 @@
 #include "game/rounds/action_scene_context.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/obj_score.h"
 #include "game/rounds/scene_reset_context.h"
+#include "game/rounds/scenery/register_scenery.h"
 #include "game/rounds/set_start_params.h"
 #include "game/rounds/spawn_point.h"
 
@@ -14,10 +16,12 @@ void RegisterRounds() {
     engine::AssetTypes::Add<GameController>("GameController");
     ComponentTypes::Add<ActionSceneContextOld>("ActionSceneContextOld");
     ComponentTypes::Add<GameManager>("GameManager");
+    ComponentTypes::Add<ObjScore>("ObjScore");
     ComponentTypes::Add<ResettableActor>("ResettableActor");
     ComponentTypes::Add<SceneResetContext>("SceneResetContext");
     ComponentTypes::Add<SetStartParams>("SetStartParams");
     ComponentTypes::Add<SpawnPoint>("SpawnPoint");
+    RegisterScenery();
 }
 
 }

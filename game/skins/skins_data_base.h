@@ -37,6 +37,9 @@ public:
     BaseSkin& currentSkin() { return data.at(selectedSkin); }
 
     int selectedSkin = 0;
+    // One in so many things that the player eats holds a coin, with and without the reward booster.
+    float rewardWithBoosterCoefficient = 70;
+    float rewardWithoutBoosterCoefficient = 70;
     std::vector<BaseSkin> data;
 };
 

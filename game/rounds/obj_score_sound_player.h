@@ -1,0 +1,26 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/component.h"
+
+namespace engine {
+class AudioSource;
+}
+
+namespace game::rounds {
+
+// The noise that an edible object makes for as long as it is there: an engine, a brook, a radio.
+class ObjScoreSoundPlayer : public engine::Component {
+public:
+    void Initialize();
+    void EnableSound();
+    void DisableSound();
+    void UpdateSoundState();  // after the player has switched sounds on or off
+
+private:
+    bool _isSoundDisabled = false;
+    std::vector<engine::Ref<engine::AudioSource>> _audioSources;
+};
+
+}

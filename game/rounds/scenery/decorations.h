@@ -1,0 +1,76 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+#include "game/rounds/resettable.h"
+
+namespace engine {
+class AudioClip;
+class Light;
+class SphereCollider;
+}
+
+// Small things that make a map live.
+namespace game::rounds {
+
+// Turns for ever: sails, vanes, wheels.
+class Spin : public engine::Component {
+public:
+    engine::Vec3 anglesPerSecond{0, 0, 30};
+
+    static void Describe(engine::Fields<Spin>& fields) { fields("anglesPerSecond", &Spin::anglesPerSecond); }
+    void OnFrame() override;
+};
+
+// Once a hole has come near, it keeps its eyes on the player. The sphere on the same object says how near.
+class LookAtRotation : public engine::Component, public IResettableActor {
+public:
+    float speed = 20;  // degrees a second
+
+    static void Describe(engine::Fields<LookAtRotation>& fields) { fields("speed", &LookAtRotation::speed).Range(0, 3600); }
+
+    int resetPriority() const override { return -10; }
+    int postResetPriority() const override { return 30; }
+    void ResetActor() override;
+    void PostResetActor() override;
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnStarted() override;
+    void OnTriggerEnter(engine::Collider& other) override;
+
+private:
+    engine::Routine Look();
+
+    engine::SphereCollider* _sphereCollider = nullptr;
+    engine::Quat _startRotation{1, 0, 0, 0};
+};
+
+// Wakes its first child when the player comes near.
+class LookDistance : public engine::Component {
+public:
+    void OnFrame() override;
+};
+
+// Plays one of its clips now and then.
+class PlayRandomBackSounds : public engine::Component {
+public:
+    float randomWaitTime = 2;  // at most so many seconds between two
+    std::vector<engine::AudioClip*> clip;
+
+    static void Describe(engine::Fields<PlayRandomBackSounds>& fields);
+    void OnStarted() override;
+
+private:
+    engine::Routine PlayNowAndThen();
+};
+
+// On the sun: the remote setting, if there is one, decides where it stands.
+class SetLightShadowsAngle : public engine::Component {
+public:
+    void OnCreated() override;
+};
+
+}

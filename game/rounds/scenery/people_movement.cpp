@@ -1,0 +1,50 @@
+#include "game/rounds/scenery/people_movement.h"
+
+#include "engine/drawing/animator.h"
+#include "engine/objects/object.h"
+#include "engine/time/time.h"
+#include "game/rounds/scenery/polyline.h"
+
+namespace game::rounds {
+
+using engine::Vec3;
+
+void PeopleMovement::Describe(engine::Fields<PeopleMovement>& fields) {
+    fields("moveToFirstPoint", &PeopleMovement::moveToFirstPoint);
+    fields("loopMove", &PeopleMovement::loopMove);
+    fields("moveBack", &PeopleMovement::moveBack);
+    fields("path", &PeopleMovement::path).Required();
+    fields("animName", &PeopleMovement::animName);
+}
+
+void PeopleMovement::OnStarted() {
+    if (engine::Animator* const animator = object.Get<engine::Animator>(); animator && !animName.empty()) {
+        animator->Play(animName);
+        animator->SetEnabled(true);
+    }
+    if (!moveToFirstPoint) transform.SetPosition(path->nodes.front());
+}
+
+void PeopleMovement::OnFrame() {
+    if (pathFinished) return;
+    std::vector<Vec3>& positions = path->nodes;
+    const int count = static_cast<int>(positions.size());
+    if (glm::distance(transform.Position(), positions.at(targetIndex)) < 1) {
+        if (++targetIndex < count) return;
+        targetIndex = 0;
+        if (moveBack) {
+            targetIndex = 1;
+            std::ranges::reverse(positions);
+        } else if (!loopMove) {
+            pathFinished = true;
+        }
+        return;
+    }
+    constexpr float speed = 1, turning = 3;
+    const float seconds = engine::Time::FrameTime();
+    const engine::Quat wanted = engine::LookRotation(positions[targetIndex] - transform.Position());
+    transform.SetRotation(glm::slerp(transform.Rotation(), wanted, std::min(turning * seconds, 1.0f)));
+    transform.Translate(transform.Forward() * speed * seconds);
+}
+
+}

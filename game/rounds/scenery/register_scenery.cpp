@@ -1,0 +1,31 @@
+#include "game/rounds/scenery/register_scenery.h"
+
+#include "game/rounds/scenery/decorations.h"
+#include "game/rounds/scenery/path_movement.h"
+#include "game/rounds/scenery/people_movement.h"
+#include "game/rounds/scenery/people_run_controller.h"
+#include "game/rounds/scenery/polyline.h"
+#include "game/rounds/scenery/state_hooks.h"
+
+namespace game::rounds {
+
+void RegisterScenery() {
+    using engine::ComponentTypes;
+    ComponentTypes::Add<LookAtRotation>("LookAtRotation");
+    ComponentTypes::Add<LookDistance>("LookDistance");
+    ComponentTypes::Add<PathMovement>("PathMovement");
+    ComponentTypes::Add<PeopleMovement>("PeopleMovement");
+    ComponentTypes::Add<PeopleRunController>("PeopleRunController");
+    ComponentTypes::Add<PlayRandomBackSounds>("PlayRandomBackSounds");
+    ComponentTypes::Add<Polyline>("Polyline");
+    ComponentTypes::Add<SetLightShadowsAngle>("SetLightShadowsAngle");
+    ComponentTypes::Add<Spin>("Spin");
+
+    using Hooks = engine::RecordTypes<engine::StateHook>;
+    Hooks::Add<AnimatorFloatRandom>("AnimatorFloatRandom");
+    Hooks::Add<AnimatorIdleRandomiser>("AnimatorIdleRandomiser");
+    Hooks::Add<RunStart>("RunStart");
+    Hooks::Add<SetAnimalRandomiser>("SetAnimalRandomiser");
+}
+
+}
