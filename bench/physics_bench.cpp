@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "bench/allocations.h"
 #include "engine/application/application.h"
 #include "tests/support/yard.h"
 
@@ -50,6 +51,7 @@ void PhysicsOfARound(benchmark::State& state) {
 
     double angle = 0;
     double moving = 0;
+    const CountedAllocations counted(state);
     for (auto _ : state) {
         angle += 0.002;
         const Vec3 step = Vec3(std::cos(angle), 0, std::sin(angle)) * (14.0f / 60);
@@ -60,6 +62,20 @@ void PhysicsOfARound(benchmark::State& state) {
     state.counters["moving"] = benchmark::Counter(moving, benchmark::Counter::kAvgIterations);
     Application::Stop();
 }
+// What is near the hole has come to rest.
+void PhysicsAtRest(benchmark::State& state) {
+    Application::Start();
+    Scenes::Replace("Rest", 0);
+    yard::MakeHole(13);
+    for (int i = 0; i < 20; ++i) yard::Put("thing", {3, 4, 3}, Vec3(std::cos(0.3f * i), 0, std::sin(0.3f * i)) * 14.0f);
+    for (int i = 0; i < 200; ++i) Application::Frame(1.0 / 60);
+    const CountedAllocations counted(state);
+    for (auto _ : state) Application::Frame(1.0 / 60);
+    state.counters["moving"] = Physics::MovingBodies();
+    Application::Stop();
+}
+BENCHMARK(PhysicsAtRest);
+
 BENCHMARK(PhysicsOfARound)->Arg(4)->Arg(13)->Arg(35)->Unit(benchmark::kMillisecond);
 
 }

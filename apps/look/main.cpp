@@ -4,6 +4,7 @@
 //     look map OUT.png MAP X Z [VIEW] [TURN] [HOLE]  a place as the game shows it upright, with this field of view
 //                                                    (24 at first, 70 at the end), the map turned, a hole of this scale
 //     look sample OUT.png [WIDTH HEIGHT [VIEW]]      a small farm with everything that can be drawn; also times it
+//     look yard OUT.png SECONDS [SPEED] [SCALE]      a hole that has passed along a row of things for so long
 
 #include <chrono>
 #include <cstdlib>
@@ -36,6 +37,18 @@ Camera& AddCamera(Vec3 target) {
     return camera;
 }
 
+void AddLawn() {
+    auto lawn = std::make_shared<Mesh>();
+    for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)}) {
+        lawn->vertices.push_back({{corner.x * 200, 0, corner.y * 200}, up, 0xff50c47c});
+    }
+    lawn->indices = {0, 1, 2, 0, 2, 3};
+    lawn->ComputeBounds();
+    Model& model = Object::Create("Lawn").Add<Model>();
+    model.isGround = true;
+    model.SetMesh(lawn);
+}
+
 void ShowSheet(std::span<char*> names, int columns, int rows) {
     for (int i = 0; i < static_cast<int>(names.size()); ++i) {
         const Mesh& mesh = Models::Find(names[i]);
@@ -49,13 +62,7 @@ void ShowSheet(std::span<char*> names, int columns, int rows) {
         const Vec3 middle = (mesh.highest + mesh.lowest) / 2.0f * scale;
         model.transform.SetPosition({2.0f * static_cast<float>(i % columns), 0, -2.43f * static_cast<float>(i / columns) - middle.y * 0.7f});
     }
-    auto lawn = std::make_shared<Mesh>();
-    for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)}) {
-        lawn->vertices.push_back({{corner.x * 200, 0, corner.y * 200}, up, 0xff50c47c});
-    }
-    lawn->indices = {0, 1, 2, 0, 2, 3};
-    lawn->ComputeBounds();
-    Object::Create("Lawn").Add<Model>().SetMesh(lawn);
+    AddLawn();
     Camera& camera = AddCamera(Vec3(columns - 1, 0, -1.215f * static_cast<float>(rows - 1)));
     camera.isOrthographic = true;
     camera.orthographicSize = static_cast<float>(rows);
@@ -92,12 +99,27 @@ void ShowSample(float view) {
     std::cout << "fastest frame: " << std::chrono::duration<double, std::milli>(fastest).count() << " ms\n";
 }
 
+void ShowYard(float seconds, float speed, float scale) {
+    const Object* const yard = Resources::Load<Object>("samples/yard");
+    if (!yard) return;
+    Object& hole = Instantiate(*yard).GetBelow<Opening>()->object;
+    hole.transform.SetLocalScale(scale);
+    const int frames = static_cast<int>(seconds * 60);
+    for (int i = 0; i < frames; ++i) {
+        Application::Frame(1.0 / 60);
+        hole.transform.Translate(right * (speed / 60));
+    }
+    AddLawn();
+    AddCamera(hole.transform.Position()).fieldOfView = 10;
+}
+
 }
 
 int main(int argc, char** argv) {
     const std::string what = argc > 3 || (argc == 3 && argv[1] == std::string("sample")) ? argv[1] : "";
-    if (what != "sheet" && what != "map" && what != "sample") {
-        std::cerr << "look sheet OUT.png MODEL...\nlook map OUT.png MAP X Z [VIEW] [TURN] [HOLE]\nlook sample OUT.png [WIDTH HEIGHT [VIEW]]\n";
+    if (what != "sheet" && what != "map" && what != "sample" && what != "yard") {
+        std::cerr << "look sheet OUT.png MODEL...\nlook map OUT.png MAP X Z [VIEW] [TURN] [HOLE]\nlook sample OUT.png [WIDTH HEIGHT [VIEW]]\n"
+                     "look yard OUT.png SECONDS [SPEED] [SCALE]\n";
         return 2;
     }
     const auto number = [&](int i, float missing) { return argc > i ? std::strtof(argv[i], nullptr) : missing; };
@@ -110,6 +132,7 @@ int main(int argc, char** argv) {
     Scenes::Replace("Look", 0);
     if (what == "sheet") ShowSheet(std::span(argv + 3, argv + argc), columns, rows);
     else if (what == "sample") ShowSample(number(5, 40));
+    else if (what == "yard") ShowYard(number(3, 0), number(4, 10), number(5, 4));
     else ShowMap(argv[3], {number(4, 0), 0, number(5, 0)}, number(6, 24), number(7, 0), number(8, 0));
     display->ReadEvents();
     Application::Frame(1.0 / 60);

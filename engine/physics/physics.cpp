@@ -17,7 +17,8 @@ std::unique_ptr<Simulation> current;
 }
 
 Simulation::Simulation() {
-    world.setGravity({0, -60, 0});
+    const PhysicsSettings* const settings = Resources::Load<PhysicsSettings>("Physics");
+    world.setGravity(ToBullet(settings ? settings->gravity : PhysicsSettings().gravity));
     // Of how deep things are inside each other, a step takes away this part. What the rim of a fast hole runs over is
     // out of the ground again before the hole is gone and it stands still.
     world.getSolverInfo().m_erp2 = 0.8f;
@@ -71,6 +72,7 @@ void Physics::SetGravity(Vec3 value) { Simulation::Get().world.setGravity(ToBull
 int Physics::MovingBodies() { return static_cast<int>(Simulation::Get().bodies.size()); }
 
 void RegisterPhysics() {
+    AssetTypes::Add<PhysicsSettings>("PhysicsSettings");
     ComponentTypes::Add<BoxCollider>("BoxCollider");
     ComponentTypes::Add<SphereCollider>("SphereCollider");
     ComponentTypes::Add<CylinderCollider>("CylinderCollider");

@@ -3,7 +3,7 @@
 #include <optional>
 #include <vector>
 
-#include "engine/maths/vectors.h"
+#include "engine/data/resources.h"
 #include "engine/objects/layers.h"
 
 namespace engine {
@@ -17,6 +17,13 @@ struct RayHit {
     float distance;
 };
 
+// data/resources/Physics.xml
+struct PhysicsSettings : Asset {
+    Vec3 gravity{0, -60, 0};  // units/s²; small things drop into a hole within half a second
+
+    static void Describe(Fields<PhysicsSettings>& fields) { fields("gravity", &PhysicsSettings::gravity); }
+};
+
 // Falling, touching and looking along rays.
 class Physics {
 public:
@@ -24,7 +31,7 @@ public:
     static void Step();
     static void Reset();
 
-    static Vec3 Gravity();  // units/s²
+    static Vec3 Gravity();
     static void SetGravity(Vec3 value);
 
     // Rays hit triggers too, but nothing that they begin in. `mask` chooses layers.
