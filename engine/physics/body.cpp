@@ -46,7 +46,15 @@ void Body::Leave() {
     Simulation& simulation = Simulation::Get();
     simulation.world.removeRigidBody(moving.get());
     std::erase(simulation.bodies, this);
-    ForEachCollider([](Collider& collider) { collider.AwaitPlacing(); });  // they are obstacles again
+    ReleaseParts();
+}
+
+void Body::ReleaseParts() {
+    for (Collider* part : parts) {
+        part->mover = nullptr;
+        if (part->presence != 0) part->AwaitPlacing();  // an obstacle again
+    }
+    parts.clear();
 }
 
 void Body::Rebuild() {
@@ -72,12 +80,13 @@ void Body::Assemble() {
     const auto offsetOf = [&](const Collider& collider) { return toOwnSpace * (collider.WorldCenter() - position); };
     const auto turnOf = [&](const Collider& collider) { return toOwnSpace * collider.transform.Rotation(); };
 
-    parts.clear();
+    ReleaseParts();
     centerOffset = Vec3(0);
     ForEachCollider([&](Collider& collider) {
-        collider.AwaitPlacing();  // from now on the body stands for it
         if (collider.isTrigger) return;
+        collider.AwaitPlacing();  // from now on the body stands for it
         parts.push_back(&collider);
+        collider.mover = this;
         centerOffset += offsetOf(collider);
     });
 

@@ -58,6 +58,7 @@ private:
     void Leave();
     void Rebuild();  // after its colliders have changed
     void Assemble();
+    void ReleaseParts();
     template<class Visit> void ForEachCollider(Visit visit) const;
     void FollowObject();
     void MoveObject();

@@ -69,7 +69,7 @@ void Collider::OnDisabled() {
     if (isUnchecked) std::erase(simulation.unchecked, this);
     isUnplaced = isUnchecked = false;
     if (isTrigger) std::erase(simulation.triggers, this);
-    if (Body* body = GetBody()) body->Rebuild();
+    if (mover) mover->Rebuild();
 }
 
 void Collider::OnMoved() {
@@ -93,6 +93,7 @@ btConvexShape& Collider::UpToDateShape() {
 }
 
 void Collider::Place(Simulation& simulation) {
+    const bool hasNewShape = isShapeStale || transform.WorldScale() != shapeScale;
     UpToDateShape();
     if (!place) {
         place = std::make_unique<btCollisionObject>();
@@ -117,8 +118,11 @@ void Collider::Place(Simulation& simulation) {
     isUnchecked = true;
     isUnplaced = false;
 
-    const Body* const body = GetBody();
-    if (isTrigger || (body && body->IsMoving())) {
+    Body* const body = GetBody();
+    const bool hasNewBody = mover && mover != body;  // its object has another parent now
+    if (mover && (hasNewShape || hasNewBody)) mover->Rebuild();
+    if (body && hasNewBody) body->Rebuild();
+    if (isTrigger || mover) {
         LeavePlace();
     } else if (btBroadphaseProxy* const proxy = place->getBroadphaseHandle()) {
         simulation.broadphase.setAabb(proxy, from, to, &simulation.dispatcher);

@@ -74,6 +74,7 @@ private:
     Vec3 sweptFrom{0}, sweptTo{0};  // all the room it took since the triggers were last compared
     std::vector<TriggerVisitor> visitors;  // of a trigger, by presence
     int visits = 0;                 // in how many triggers this is
+    Body* mover = nullptr;          // the moving body that this solid collider is a part of
     std::unique_ptr<btConvexShape> shape;
     std::unique_ptr<btCollisionObject> place;
 };

@@ -34,7 +34,7 @@ Simulation& Simulation::Get() {
 void Simulation::Reset() { current.reset(); }
 
 void Simulation::PlaceWhatMoved() {
-    for (Collider* collider : unplaced) collider->Place(*this);
+    for (std::size_t i = 0; i < unplaced.size(); ++i) unplaced[i]->Place(*this);  // which may find further ones
     unplaced.clear();
 }
 

@@ -1,5 +1,7 @@
 #include "engine/physics/physics.h"
 
+#include <random>
+
 #include "tests/support/world.h"
 #include "tests/support/yard.h"
 
@@ -149,5 +151,65 @@ TEST_CASE("An eaten thing that comes back while the hole is there is eaten again
         crate.transform.SetPositionAndRotation(Vec3(0), Quat(1, 0, 0, 0));
         crate.tag = "obj";
         crate.SetActive(true);
+    }
+}
+
+namespace {
+
+std::mt19937 chance;
+
+int Below(int count) { return static_cast<int>(chance() % static_cast<unsigned>(count)); }
+
+void Meddle(std::vector<Ref<Object>>& things);
+
+// Interferes with everything around from inside the calls.
+struct Meddler : Component {
+    std::vector<Ref<Object>>* things = nullptr;
+    void OnTriggerEnter(Collider&) override { Meddle(*things); }
+    void OnTriggerExit(Collider&) override { Meddle(*things); }
+    void OnTouched(Collider&) override { Meddle(*things); }
+};
+
+void Meddle(std::vector<Ref<Object>>& things) {
+    Object* const thing = things[Below(static_cast<int>(things.size()))].Get();
+    Object* const other = things[Below(static_cast<int>(things.size()))].Get();
+    if (!thing || !other) return;
+    BoxCollider* const box = thing->Get<BoxCollider>();
+    Body* const body = thing->Get<Body>();
+    switch (Below(11)) {
+        case 0: thing->SetActive(!thing->IsActiveSelf()); break;
+        case 1: box->SetEnabled(!box->IsEnabled()); break;
+        case 2: box->SetTrigger(!box->IsTrigger()); break;
+        case 3: box->SetSize(Vec3(1 + Below(3))); break;
+        case 4: thing->SetParent(other); break;
+        case 5: thing->SetParent(nullptr); break;
+        case 6: body->SetEnabled(!body->IsEnabled()); break;
+        case 7: thing->transform.SetPosition({Below(20) - 10, Below(8), Below(20) - 10}); break;
+        case 8: thing->transform.SetLocalScale(0.5f + 0.5f * static_cast<float>(Below(3))); break;
+        case 9: if (Below(10) == 0) Destroy(thing); break;
+        default: body->SetKinematic(!body->IsKinematic());
+    }
+}
+
+}
+
+TEST_CASE("Anything may happen to bodies and colliders inside their own calls") {
+    for (unsigned seed = 0; seed < 30; ++seed) {
+        CAPTURE(seed);
+        chance.seed(seed);
+        TestWorld world;
+        yard::MakeHole(4);
+        std::vector<Ref<Object>> things;
+        for (int i = 0; i < 30; ++i) {
+            Object& thing = yard::Put("thing", Vec3(2), {Below(20) - 10, Below(8), Below(20) - 10});
+            thing.Add<Meddler>().things = &things;
+            things.push_back(&thing);
+        }
+        for (int frame = 0; frame < 200; ++frame) {
+            Meddle(things);
+            world.Frames(1);
+            Physics::RayCast({-20, 1, 0}, right, 40);
+        }
+        CHECK(world.Logged(LogLevel::Exception) == 0);
     }
 }
