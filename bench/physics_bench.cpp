@@ -18,7 +18,7 @@ struct Refill : Component {
             thing->Get<Body>()->SetKinematic(true);
             thing->transform.SetPositionAndRotation(place, Quat(1, 0, 0, 0));
             thing->tag = "obj";
-            thing->SetActive(true);
+            thing->Get<Collider>()->SetEnabled(true);
         }
         swallowed.clear();
     }

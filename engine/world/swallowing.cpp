@@ -36,7 +36,9 @@ void Swallower::OnCreated() {
 void Swallower::OnPhysicsStep() {
     std::erase_if(loose, [this](const Ref<Object>& thing) {
         if (thing && NearVolume::IsLoose(object, *thing)) return false;
-        if (thing) thing->Get<Body>()->SetKinematic(true);
+        if (!thing) return true;
+        thing->Get<Body>()->SetKinematic(true);
+        if (thing->tag != "obj") thing->SetActive(false);
         return true;
     });
 }
@@ -48,7 +50,8 @@ void Swallower::Loosen(Object& thing) {
 
 void Swallower::Swallow(Object& thing) {
     thing.tag = "Untagged";
-    thing.SetActive(false);
+    thing.Get<Collider>()->SetEnabled(false);
+    thing.Get<Body>()->SetVelocity({0, -90, 0});
 }
 
 }

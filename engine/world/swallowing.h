@@ -37,7 +37,7 @@ public:
     void OnTriggerEnter(Collider& other) override;
 };
 
-// A hole without rules of its own, on the object with the near volume: what falls in is hidden.
+// A hole without rules of its own, on the object with the near volume: what falls in drops on, and is hidden far below.
 class Swallower : public Component {
 public:
     void OnCreated() override;

@@ -150,6 +150,7 @@ TEST_CASE("An eaten thing that comes back while the hole is there is eaten again
         crate.Get<Body>()->SetKinematic(true);
         crate.transform.SetPositionAndRotation(Vec3(0), Quat(1, 0, 0, 0));
         crate.tag = "obj";
+        crate.Get<Collider>()->SetEnabled(true);
         crate.SetActive(true);
     }
 }
