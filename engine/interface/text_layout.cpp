@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr float boldGrowth = 0.022f;  // on all sides of a letter, in shares of its size
+constexpr float boldGrowth = 0.02f;  // on all sides of a letter, in shares of its size
 constexpr float tolerance = 0.01f;    // units; a text has to fit into its own width
 
 char32_t TakeCharacter(std::string_view& text) {
@@ -203,7 +203,8 @@ float TextLayout::SizeOf(const Piece& piece, const Flow& flow) const {
 
 float TextLayout::AdvanceOf(const Piece& piece, const Flow& flow) const {
     // Letters that join in writing must not be pulled apart.
-    const float spacing = piece.level % 2 || piece.advance == 0 ? 0 : flow.spacing;
+    const float bold = !text.looks.empty() && text.looks[piece.look].isBold ? 1.5f * boldGrowth : 0;
+    const float spacing = piece.level % 2 || piece.advance == 0 ? 0 : flow.spacing + bold;
     return (piece.advance + spacing) * SizeOf(piece, flow);
 }
 
