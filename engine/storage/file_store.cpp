@@ -151,19 +151,21 @@ void FileStore::Reset() {
     const std::lock_guard lock(mutex);
     waiting.clear();
     removedFolder.reset();
+    *reached = last;
     isEnding = isRefused = isHurried = false;
 }
 
 void FileStore::Run() {
     std::unique_lock lock(mutex);
     while (true) {
-        wake.wait(lock, [&] { return isEnding || removedFolder || !waiting.empty(); });
+        wake.wait(lock, [&] { return isEnding || HasWork(); });
         if (isEnding) return;
         isHurried = false;
         const std::int64_t newest = last;
         std::error_code error = EmptyFolder(lock);
         const bool hasMoved = !error && WriteWaiting(lock, error);
-        if (!error) *reached = newest;
+        if (!HasWork()) *reached = last;  // more may have come meanwhile, and gone to the disk with the rest
+        else if (!error) *reached = newest;
         else if (!hasMoved) refusedUpTo = newest;
         attempted.notify_all();
         if (error && !hasMoved) wake.wait_for(lock, pauseAfterRefusal, [&] { return isEnding || isHurried; });

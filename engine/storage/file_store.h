@@ -79,6 +79,7 @@ private:
     bool IsInRemovedFolder(const std::filesystem::path& file) const;
     void StartWriting();
     void Run();
+    bool HasWork() const { return removedFolder || !waiting.empty(); }
     std::error_code EmptyFolder(std::unique_lock<std::mutex>& lock);
     // True if something has reached the disk, even if not all did.
     bool WriteWaiting(std::unique_lock<std::mutex>& lock, std::error_code& error);

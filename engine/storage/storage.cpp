@@ -5,6 +5,7 @@
 #include <unistd.h>
 
 #include <cerrno>
+#include <mutex>
 #include <string>
 #include <utility>
 
@@ -18,13 +19,20 @@ namespace fs = std::filesystem;
 
 struct State {
     fs::path folder;
-    Storage::Watcher watcher;
+    std::mutex watcherMutex;
+    std::shared_ptr<const Storage::Watcher> watcher;
 };
 State state;
 
+std::shared_ptr<const Storage::Watcher> CurrentWatcher() {
+    const std::lock_guard lock(state.watcherMutex);
+    return state.watcher;
+}
+
 // Every call to the disk passes here, so that tests can let it fail or last.
 bool Works(Storage::Call call) {
-    if (!state.watcher || state.watcher(call)) return true;
+    const auto watcher = CurrentWatcher();
+    if (!watcher || (*watcher)(call)) return true;
     errno = EIO;
     return false;
 }
@@ -223,6 +231,9 @@ std::error_code Storage::RemoveFolder(const fs::path& folder) {
     return error;
 }
 
-void Storage::SetWatcher(Watcher watcher) { state.watcher = std::move(watcher); }
+void Storage::SetWatcher(Watcher watcher) {
+    const std::lock_guard lock(state.watcherMutex);
+    state.watcher = watcher ? std::make_shared<const Watcher>(std::move(watcher)) : nullptr;
+}
 
 }

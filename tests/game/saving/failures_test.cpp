@@ -123,6 +123,7 @@ TEST_CASE("A slow disk holds up no call, and every read gives the newest value")
     CHECK(std::chrono::steady_clock::now() - start < flush);
     CHECK(wrong == 0);
     isSlow = false;
+    FileStore::FinishAll();
 }
 
 TEST_CASE("Readers on other threads get a text whole, the old or the new one") {
