@@ -1,5 +1,7 @@
 #include "engine/drawing/mesh_pieces.h"
 
+#include <algorithm>
+
 #include "engine/maths/vectors.h"
 
 namespace engine {

@@ -1,5 +1,6 @@
 #include "engine/models/shading.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/maths/color.h"
