@@ -13,6 +13,10 @@ struct AutoplayBooster {
 struct SuperAutoPlayBooster {
     inline static bool isActive = false;
 };
+struct VampireBooster {
+    inline static float score = 1;   // taken at each draught
+    inline static float radius = 2;  // times the hole's scale
+};
 struct RewardUpBooster {
     inline static bool isActive = false;
     inline static float multiplier = 1;

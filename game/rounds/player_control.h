@@ -10,7 +10,6 @@
 
 namespace engine {
 class Camera;
-class Text;
 }
 namespace game::skins {
 class SkinView;
@@ -78,13 +77,18 @@ public:
     void OnCreated() override;
     void OnStarted() override;
     void OnFrame() override;
+    void OnLateFrame() override;
     void OnTriggerEnter(engine::Collider& other) override;
     void OnDisabled() override;
     void OnDestroyed() override;
 
 private:
+    void LoosenFood(engine::Object& near);
+    void DoEatEnemies() { IsEatEnemy = true; }
+    void StartScoreText(int score, const engine::Ref<engine::Object>& scoreTemplate);
     void ActualLevelUp();
     void RaiseLevel(int levels);
+    void Grow();
     void ShowLevel();
     void MovePlayer(engine::Vec3 target);
     bool IsNeedResetObject() const;
@@ -109,7 +113,6 @@ private:
     engine::Vec3 _direction{0};
 
     float _difficultyDoubleFoodScoreChance = 0;  // percent
-    engine::Ref<engine::Text> _playerName;
     std::vector<engine::Ref<engine::Object>> _unlimIndicators;
     std::vector<engine::Ref<engine::Object>> _tempObjects;
     bool _isDestroyed = false;
@@ -126,7 +129,17 @@ private:
 // On the trigger below the opening: what falls into it is eaten.
 class CheckEatFood : public engine::Component {
 public:
+    static void Describe(engine::Fields<CheckEatFood>& fields);
+
     void OnTriggerEnter(engine::Collider& other) override;
+
+private:
+    float NextPitch();
+
+    float runLasts = 0.7f;            // seconds to the next bite of the same run
+    std::vector<int> runNotes{0, 2, 4, 7, 9, 12};  // half tones, bite after bite; the last one stays
+    int bitesInRun = 0;
+    double lastBite = -100;  // game time
 };
 
 }

@@ -1,13 +1,18 @@
 #include "game/rounds/register_rounds.h"
 
 #include "game/rounds/action_scene_context.h"
+#include "game/rounds/add_score_view.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/hole_camera.h"
 #include "game/rounds/obj_score.h"
+#include "game/rounds/player_control.h"
+#include "game/rounds/player_speed_up.h"
 #include "game/rounds/scene_reset_context.h"
 #include "game/rounds/scenery/register_scenery.h"
 #include "game/rounds/set_start_params.h"
 #include "game/rounds/spawn_point.h"
+#include "game/rounds/world_text.h"
 
 namespace game::rounds {
 
@@ -15,12 +20,18 @@ void RegisterRounds() {
     using engine::ComponentTypes;
     engine::AssetTypes::Add<GameController>("GameController");
     ComponentTypes::Add<ActionSceneContextOld>("ActionSceneContextOld");
+    ComponentTypes::Add<AddScoreView>("AddScoreView");
+    ComponentTypes::Add<CheckEatFood>("CheckEatFood");
     ComponentTypes::Add<GameManager>("GameManager");
+    ComponentTypes::Add<HoleCamera>("HoleCamera");
     ComponentTypes::Add<ObjScore>("ObjScore");
+    ComponentTypes::Add<PlayerControl>("PlayerControl");
+    ComponentTypes::Add<PlayerSpeedUp>("PlayerSpeedUp");
     ComponentTypes::Add<ResettableActor>("ResettableActor");
     ComponentTypes::Add<SceneResetContext>("SceneResetContext");
     ComponentTypes::Add<SetStartParams>("SetStartParams");
     ComponentTypes::Add<SpawnPoint>("SpawnPoint");
+    ComponentTypes::Add<WorldText>("WorldText");
     RegisterScenery();
 }
 

@@ -16,7 +16,7 @@ public:
 
     static void Play(const Sound& sound);
     // Not while so many limited plays of it are heard.
-    static void TryPlayLimited(const Sound& sound, int maxSoundsCount);
+    static void TryPlayLimited(const Sound& sound, int maxSoundsCount, float pitch = 1);
     // The caller's, until it is given back.
     static engine::AudioSource* PlayLoop(const Sound& sound);
     static void StopLoop(engine::AudioSource* source);

@@ -1,0 +1,53 @@
+#include "game/rounds/add_score_view.h"
+
+#include <algorithm>
+
+#include "engine/drawing/camera.h"
+#include "game/rounds/game_controller.h"
+#include "game/rounds/world_text.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
+
+namespace game::rounds {
+
+namespace {
+
+// Texts rise as fast on the screen however far the camera has backed off.
+float Zoom() {
+    const engine::Camera* const camera = engine::Camera::Main();
+    const GameController* const settings = shell::ApplicationController::gameController;
+    if (!camera || !settings) return 1;
+    const auto& views = shell::Extentions::IsPortrait() ? settings->fieldOfViewPortrait : settings->fieldOfViewLandscape;
+    return views.empty() ? 1 : camera->fieldOfView / views.front();
+}
+
+}
+
+void AddScoreView::Describe(engine::Fields<AddScoreView>& fields) {
+    fields("startVelocity", &AddScoreView::_startVelocity).Range(0, 10);
+    fields("endVelocity", &AddScoreView::_endVelocity).Range(0, 10);
+    fields("lifetime", &AddScoreView::_lifetime).Range(0.01, 60);
+    fields("velocityCurve", &AddScoreView::_velocityCurve);
+}
+
+void AddScoreView::SetText(std::string_view text) {
+    if (auto* words = object.Get<WorldText>()) words->SetText(text);
+}
+
+void AddScoreView::SetScale(float scale) { transform.SetLocalScale(scale); }
+
+void AddScoreView::OnCreated() { StartRoutine(Rise()); }
+
+engine::Routine AddScoreView::Rise() {
+    constexpr double tick = 1.0 / 60;
+    float progress = 0;
+    while (progress < 1) {
+        co_await engine::Seconds(tick);
+        const float blend = _velocityCurve.IsEmpty() ? progress : std::clamp(_velocityCurve.At(progress), 0.0f, 1.0f);
+        transform.Translate(engine::up * (glm::mix(_startVelocity, _endVelocity, blend) * Zoom()));
+        progress += static_cast<float>(tick) / _lifetime;
+    }
+    engine::Destroy(&object);
+}
+
+}

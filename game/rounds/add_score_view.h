@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+#include "engine/tweens/curve.h"
+
+namespace game::rounds {
+
+// Points that rise from where they were scored.
+class AddScoreView : public engine::Component {
+public:
+    static void Describe(engine::Fields<AddScoreView>& fields);
+
+    void SetText(std::string_view text);
+    void SetScale(float scale);
+
+    void OnCreated() override;
+
+private:
+    engine::Routine Rise();
+
+    float _startVelocity = 0.3f;  // units for each sixtieth of a second
+    float _endVelocity = 0.05f;
+    float _lifetime = 0.8f;  // seconds
+    engine::Curve _velocityCurve;  // from the first to the second, over the lifetime
+};
+
+}

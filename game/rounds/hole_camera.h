@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/objects/component_type.h"
+
+namespace game::rounds {
+
+// On the round's camera: looks across the map until the tap, then swoops down to the hole and stays with it.
+class HoleCamera : public engine::Component {
+public:
+    static void Describe(engine::Fields<HoleCamera>& fields);
+
+    // Before the tap of each round.
+    void SetTarget(engine::Object* hole);
+
+    void OnCreated() override;
+    void OnLateFrame() override;
+
+private:
+    void Swoop();
+
+    engine::Vec3 offset{0, 145, -100};        // from the hole
+    engine::Vec3 overview{0, -70, -60};       // on top of it, before the tap
+    engine::Vec3 overviewLook{0, 0, 60};      // and then looks at this place from the hole
+    float swoopTime = 0.8f;                   // seconds
+
+    engine::Ref<engine::Object> target;
+    float nearness = 0;  // 0 before the tap, 1 over the hole
+};
+
+}

@@ -1,0 +1,26 @@
+#include "game/rounds/map_border.h"
+
+#include "engine/maps/map.h"
+#include "engine/objects/object.h"
+#include "engine/world/opening.h"
+#include "game/rounds/local_information.h"
+
+namespace game::rounds {
+
+void KeepOnMap(engine::Transform& hole) {
+    const auto& location = LocalInformation::locationGO;
+    const auto* const map = location ? location->GetBelow<engine::Map>() : nullptr;
+    if (!map || !map->plan) return;
+
+    const engine::Vec3 position = hole.Position();
+    const auto* const opening = hole.object.Get<engine::Opening>();
+    const float radius = opening ? opening->Radius() : 0;
+    // The map may lie across.
+    const engine::Vec2 size = map->plan->Size();
+    const engine::Vec3 half = glm::abs(map->transform.Rotation() * engine::Vec3(size.x / 2, 0, size.y / 2));
+    const auto inside = [&](float value, float limit) { return std::clamp(value, radius - limit, limit - radius); };
+    const engine::Vec3 kept(inside(position.x, std::max(half.x, radius)), position.y, inside(position.z, std::max(half.z, radius)));
+    if (kept != position) hole.SetPosition(kept);
+}
+
+}

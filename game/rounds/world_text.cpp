@@ -1,0 +1,36 @@
+#include "game/rounds/world_text.h"
+
+#include "engine/interface/text.h"
+#include "engine/interface/world_label.h"
+#include "game/rounds/local_information.h"
+#include "game/screens/action_ui.h"
+
+namespace game::rounds {
+
+void WorldText::SetText(std::string_view text) {
+    if (engine::Text* words = Shown()) words->SetText(text);
+}
+
+engine::Text* WorldText::Shown() {
+    if (!shown && label && LocalInformation::round.mainCanvas) {
+        engine::Object& display = LocalInformation::round.mainCanvas->object;
+        // Labels move in every frame, so they have a canvas of their own.
+        engine::Object* const labels = display.Find("Labels");
+        shown = &engine::Instantiate(*label, labels ? labels : &display);
+        if (auto* place = shown->Get<engine::WorldLabel>()) place->SetTarget(&object);
+        shown->SetActive(IsActive());
+    }
+    return shown ? shown->GetBelow<engine::Text>(true) : nullptr;
+}
+
+void WorldText::OnEnabled() {
+    if (shown) shown->SetActive(true);
+}
+
+void WorldText::OnDisabled() {
+    if (shown) shown->SetActive(false);
+}
+
+void WorldText::OnDestroyed() { engine::Destroy(shown.Get()); }
+
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/objects/component_type.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game::rounds {
+
+// A text over its object: a hole's name, the points for a bite. It is shown while the object is active.
+class WorldText : public engine::Component {
+public:
+    static void Describe(engine::Fields<WorldText>& fields) { fields("label", &WorldText::label).Required(); }
+
+    void SetText(std::string_view text);
+    engine::Text* Shown();  // null without a round's display
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+private:
+    engine::Ref<engine::Object> label;  // template with a Text and a WorldLabel
+    engine::Ref<engine::Object> shown;
+};
+
+}
