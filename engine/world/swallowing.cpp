@@ -15,7 +15,8 @@ void NearVolume::OnPhysicsStep() {
     std::erase(inside, nullptr);
     for (std::size_t i = 0; i < inside.size(); ++i) {  // listeners may switch things off, which then leave
         const Collider* const collider = inside[i].Get();
-        const Body* const body = collider ? collider->object.Get<Body>() : nullptr;
+        if (!collider || !collider->IsActive()) continue;  // eaten a moment ago, for example
+        const Body* const body = collider->object.Get<Body>();
         if (body && body->IsKinematic() && IsLoose(object, body->object)) reached(body->object);
     }
 }

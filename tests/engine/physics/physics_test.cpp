@@ -157,6 +157,35 @@ TEST_CASE("An eaten thing that comes back while the hole is there is eaten again
 
 namespace {
 
+struct Watcher : Component {
+    int reached = 0;
+    bool takesCollider = false;
+    void Note(Object& thing) {
+        ++reached;
+        if (takesCollider) thing.Get<Collider>()->SetEnabled(false);
+    }
+};
+
+}
+
+TEST_CASE("A near volume tells of what stands closer than twice the hole's scale") {
+    TestWorld world;
+    Object& hole = yard::MakeHole(4);
+    Destroy(hole.Get<Swallower>());
+    Watcher& watcher = hole.Add<Watcher>();
+    hole.Get<NearVolume>()->reached.Add(&watcher, &Watcher::Note);
+    Object& car = yard::Put("car", {10, 3, 4}, {9.5f, 0, 0});  // its nose is inside, its middle too far away
+    world.Seconds(0.5);
+    CHECK(watcher.reached == 0);
+
+    watcher.takesCollider = true;
+    car.transform.SetPosition({7.5f, 0, 0});
+    world.Seconds(0.5);
+    CHECK(watcher.reached == 1);  // and no more once its collider is off
+}
+
+namespace {
+
 std::mt19937 chance;
 
 int Below(int count) { return static_cast<int>(chance() % static_cast<unsigned>(count)); }
