@@ -45,4 +45,21 @@ engine::EnumNames<GameModeTypes> NamesOf(GameModeTypes) {
             {"Empty", Empty}};
 }
 
+GameModeExtension::Terms GameModeExtension::GetModeTerm(GameModeTypes mode) {
+    using enum GameModeTypes;
+    switch (mode) {
+    case Classic: return {"Modes/Classic", "Modes/ClassicDesc"};
+    case DeathMatch:
+    case TutorialDeathMatch: return {"Modes/PreDeathmatch", "Modes/PreDeathmatchDesc"};
+    case BattleRoyale: return {"Modes/PreRoyalBattle", "Modes/PreRoyalBattleDesc"};
+    case Solo: return {"Modes/PreSolo", "Modes/PreSoloDesc"};
+    case Unlimited:
+    case TutorialUnlimited: return {"Modes/PreUnlimited", "Modes/PreUnlimitedDesc"};
+    case PvP:
+    case TutorialPvP: return {"Modes/PrePVP", "Modes/PrePVPDesc"};
+    case PvPUnlimited: return {"Modes/DuelUnlimit", "Modes/DuelUnlimitDesk"};
+    default: return {};
+    }
+}
+
 }

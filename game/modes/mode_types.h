@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 #include "engine/data/kinds.h"
 
@@ -50,5 +51,28 @@ enum class GameModeTypes : std::uint8_t {
 };
 
 engine::EnumNames<GameModeTypes> NamesOf(GameModeTypes);
+
+// What kind of mode it is, and how it is called.
+class GameModeExtension {
+public:
+    static constexpr bool IsZubosEvent(GameModeTypes mode) { return IsBetween(mode, 10, 11); }
+    static constexpr bool IsOddityEvent(GameModeTypes mode) { return IsBetween(mode, 20, 24); }
+    static constexpr bool IsCollectingObjectsEvent(GameModeTypes mode) { return IsBetween(mode, 30, 34); }
+    static constexpr bool IsEnemiesHuntEvent(GameModeTypes mode) { return IsBetween(mode, 40, 44); }
+    static constexpr bool IsTimeIncreasingEvent(GameModeTypes mode) { return IsBetween(mode, 60, 63); }
+    static constexpr bool IsTutorialMode(GameModeTypes mode) { return IsBetween(mode, 100, 104); }
+
+    // Terms of the localisation. Empty for modes that no screen names.
+    struct Terms {
+        std::string_view name;
+        std::string_view description;
+    };
+    static Terms GetModeTerm(GameModeTypes mode);
+
+private:
+    static constexpr bool IsBetween(GameModeTypes mode, int first, int last) {
+        return static_cast<int>(mode) >= first && static_cast<int>(mode) <= last;
+    }
+};
 
 }

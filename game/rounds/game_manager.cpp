@@ -387,7 +387,7 @@ void GameManager::ReplyGame() {
 }
 
 engine::Routine GameManager::Restart() {
-    co_await shell::LoadScreenLink::ShowCommand(true);
+    co_await shell::LoadScreenLink::ShowCommand();
     EventBus::Broadcast(GameEvents::ToNextLevelOnCurrentScene);
     EventBus::Broadcast(GameEvents::CloseExitForm);
 }

@@ -6,16 +6,16 @@ namespace game::shell {
 
 class ScenesLoader;
 
-// The cover over everything while scenes change. Each scene has one of its own; before it exists, the last request
-// is kept for it, and there is nothing to wait for.
+// The way to the cover over everything, whichever scene it belongs to. Before one exists, the last request is kept
+// for it, and there is nothing to wait for.
 class LoadScreenLink {
 public:
     static void ConnectLoader(ScenesLoader& loader);
     static void DisconnectLoader();
 
-    static engine::Routine ShowCommand(bool isNeedAdvice);
+    static engine::Routine ShowCommand();
     static engine::Routine HideCommand();
-    static engine::Routine ApplyCommand();  // the request that was kept
+    static engine::Routine ApplyCommand();  // does what was kept
 };
 
 }

@@ -3,6 +3,7 @@
 #include "game/shell/additional_settings.h"
 #include "game/shell/back_button.h"
 #include "game/shell/prefabs_container.h"
+#include "game/shell/scenes_loader.h"
 #include "game/shell/sounds_container.h"
 
 namespace game::shell {
@@ -12,6 +13,7 @@ void RegisterShell() {
     engine::AssetTypes::Add<PrefabsContainer>("PrefabsContainer");
     engine::AssetTypes::Add<SoundsContainer>("SoundsContainer");
     engine::ComponentTypes::Add<BackButtonListener>("BackButtonListener");
+    engine::ComponentTypes::Add<ScenesLoader>("ScenesLoader");
 }
 
 }

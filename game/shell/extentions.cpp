@@ -1,0 +1,47 @@
+#include "game/shell/extentions.h"
+
+#include "engine/input/screen.h"
+#include "engine/maths/random.h"
+#include "engine/services/vibration.h"
+#include "engine/sound/audio_source.h"
+#include "engine/storage/preferences.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/preference_keys.h"
+
+namespace game::shell {
+
+using engine::Preferences;
+
+bool Extentions::IsPortrait() { return engine::Screen::IsUpright(); }
+
+std::string Extentions::PlayerName() {
+    return Preferences::GetString(PlayerPrefsController::PlayerName, ApplicationController::settingsContainer->defaultName);
+}
+
+int Extentions::WinsCount() { return Preferences::GetInt(PlayerPrefsController::WinsCount); }
+void Extentions::SetWinsCount(int value) { Preferences::SetInt(PlayerPrefsController::WinsCount, value); }
+float Extentions::ShadowsAngle() { return static_cast<float>(Preferences::GetInt(PlayerPrefsController::ShadowsAngle, -1)); }
+
+float Extentions::FirstGameFoodRandRespawnTime() {
+    return Preferences::GetFloat(PlayerPrefsController::FirstGameFoodRespawnTime, 30) * engine::Random::Float(0.8f, 1.2f);
+}
+int Extentions::FirstGameLevelTime() { return Preferences::GetInt(PlayerPrefsController::FirstGameLevelTime, 120); }
+
+void Extentions::DoVibration(int milliseconds) {
+    if (Preferences::GetInt(PlayerPrefsController::Vibro) == 1) engine::Vibration::Pulse(milliseconds);
+}
+
+void Extentions::FadeMusic() {
+    if (const auto& music = ApplicationController::backMusic) music->volume = 0;
+}
+void Extentions::UnFadeMusic() {
+    if (const auto& music = ApplicationController::backMusic) music->volume = 1;
+}
+
+bool UserStatsPrefs::IsFirstGame() { return Preferences::GetInt("IsNotFirstGame") == 0; }
+void UserStatsPrefs::SetIsFirstGame(bool value) { Preferences::SetInt("IsNotFirstGame", value ? 0 : 1); }
+bool UserStatsPrefs::LoadIsFirstLoad() { return Preferences::GetInt("IsFirstLoaded") == 0; }
+void UserStatsPrefs::SaveIsFirstLoad() { Preferences::SetInt("IsFirstLoaded", 1); }
+
+}

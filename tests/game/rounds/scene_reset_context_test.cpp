@@ -1,0 +1,58 @@
+#include "game/rounds/scene_reset_context.h"
+
+#include "engine/events/event_bus.h"
+#include "game/rounds/game_events.h"
+#include "tests/support/world.h"
+
+using namespace engine;
+using namespace game::rounds;
+
+namespace {
+
+std::string steps;
+
+template<class Kind, char name, int resetOrder, int postResetOrder>
+class Part : public Component, public Kind {
+public:
+    int resetPriority() const override { return resetOrder; }
+    int postResetPriority() const override { return postResetOrder; }
+    void ResetActor() override {
+        steps += name;
+        if (name == 'F') throw std::runtime_error("this one fails");
+    }
+    void PostResetActor() override { steps += static_cast<char>(name + 'a' - 'A'); }
+};
+
+}
+
+TEST_CASE("A restart puts back actors, then food, by priority; what fails or is gone doesn't stop it") {
+    TestWorld world;
+    steps.clear();
+    Object& level = Object::Create("Level");
+    Object::Create("Food", &level).Add<Part<IResettableFood, 'X', 10, 5>>();
+    Object::Create("Moving food", &level).Add<Part<IResettableFood, 'Y', 0, 10>>();
+    Object::Create("Late", &level).Add<Part<IResettableActor, 'C', -5, 25>>();
+    Object::Create("Failing", &level).Add<Part<IResettableActor, 'F', 15, 15>>();
+    Object& gone = Object::Create("Gone", &level);
+    gone.Add<Part<IResettableFood, 'Z', 50, 50>>();
+    Object::Create("Hidden", &level).Add<Part<IResettableActor, 'A', 30, 30>>();
+    level.Find("Hidden")->SetActive(false);
+
+    SceneResetContext& context = Object::Create("Context").Add<SceneResetContext>();
+    context.AddParent(level);
+    context.StartActor();
+    Destroy(&gone);
+
+    EventBus::Broadcast(GameEvents::ToNextLevelOnCurrentScene);
+    CHECK(context.isResetting());
+    world.Frames(2);
+    EventBus::Broadcast(GameEvents::ToNextLevelOnCurrentScene);  // ignored: one at a time
+    world.Seconds(1);
+    CHECK(steps == "AFCXYacfyx");
+    CHECK(!context.isResetting());
+
+    EventBus::Broadcast(GameEvents::ToNextLevelOnCurrentScene);
+    world.Seconds(1);
+    CHECK(steps == "AFCXYacfyxAFCXYacfyx");
+    Time::SetScale(1);
+}
