@@ -4,11 +4,13 @@
 #include "engine/scenes/scenes.h"
 #include "game/modes/register_modes.h"
 #include "game/rounds/register_rounds.h"
+#include "game/saving/register_saving.h"
 #include "game/shell/register_shell.h"
 
 namespace game {
 
 void Register() {
+    saving::RegisterSaving();
     modes::RegisterModes();
     shell::RegisterShell();
     rounds::RegisterRounds();
