@@ -123,3 +123,23 @@ TEST_CASE("A hole swallows everything of its own level") {
         CHECK(yard::IsEaten(copy));
     }
 }
+
+// Compact buildings may fall a level early, vehicles and long sheds two, and trees more, as their trunks are thin.
+TEST_CASE("A hole three levels too small gets no vehicle and no building, wherever it is parked") {
+    for (const auto& entry : std::filesystem::directory_iterator(DataFile::Folder() / "resources/farm")) {
+        if (!entry.is_regular_file()) continue;
+        for (int spot = 0; spot < 9; ++spot) {
+            TestWorld world;
+            const Object* const thing = Resources::Load<Object>("farm/" + entry.path().stem().string());
+            REQUIRE(thing);
+            const int level = LevelOf(*thing);
+            if (level < 3 || thing->name.find("tree-") != std::string::npos) break;
+            INFO(thing->name << " at spot " << spot);
+            const Vec3 toCorner = thing->Get<BoxCollider>()->Size() / 2.0f;
+            yard::MakeHole(limits[level - 3], toCorner * Vec3(0.5f * static_cast<float>(spot % 3), 0, 0.5f * static_cast<float>(spot / 3)));
+            const Object& copy = Instantiate(*thing);
+            world.Seconds(4);
+            CHECK_FALSE(yard::IsEaten(copy));
+        }
+    }
+}
