@@ -54,7 +54,8 @@ void LeaveOutWalls(rcContext& context, rcCompactHeightfield& field) {
         const std::array<Vec3, 4> corners = Corners(wall->transform, wall->Center(), half.x, half.z);
         const float middle = wall->WorldCenter().y;
         const float halfHeight = half.y * std::abs(wall->transform.WorldScale().y);
-        rcMarkConvexPolyArea(&context, &corners[0].x, 4, middle - halfHeight - cellHeight, middle + halfHeight, RC_NULL_AREA, field);
+        const float lowest = middle - halfHeight - cellHeight;
+        rcMarkConvexPolyArea(&context, &corners[0].x, 4, lowest, middle + halfHeight, RC_NULL_AREA, field);
     }
 }
 
@@ -200,7 +201,8 @@ PathStatus Navigation::FindPath(Vec3 from, Vec3 to, std::vector<Vec3>& corners, 
 
     std::array<dtPolyRef, longestPath> polygons;
     int count = 0;
-    query->findPath(start->polygon, target->polygon, &start->point.x, &target->point.x, &wanted, polygons.data(), &count, longestPath);
+    query->findPath(start->polygon, target->polygon, &start->point.x, &target->point.x, &wanted,
+                    polygons.data(), &count, longestPath);
     if (count == 0) return PathStatus::Invalid;
     const bool isComplete = polygons[count - 1] == target->polygon;
     Vec3 end = target->point;
@@ -208,7 +210,8 @@ PathStatus Navigation::FindPath(Vec3 from, Vec3 to, std::vector<Vec3>& corners, 
 
     corners.resize(longestPath);
     int found = 0;
-    query->findStraightPath(&start->point.x, &end.x, polygons.data(), count, &corners[0].x, nullptr, nullptr, &found, longestPath);
+    query->findStraightPath(&start->point.x, &end.x, polygons.data(), count,
+                            &corners[0].x, nullptr, nullptr, &found, longestPath);
     corners.resize(found);
     return isComplete ? PathStatus::Complete : PathStatus::Partial;
 }

@@ -129,7 +129,8 @@ void Body::MoveObject() {
     const Vec3 position = FromBullet(now.getOrigin()) - rotation * centerOffset;
     // What rests trembles by less than anyone sees; left alone, it costs triggers and drawing nothing.
     constexpr float still = 0.0005f;
-    if (glm::distance(position, transform.Position()) < still && std::abs(glm::dot(rotation, transform.Rotation())) > 1 - still * still) return;
+    const bool hasTurned = std::abs(glm::dot(rotation, transform.Rotation())) < 1 - still * still;
+    if (!hasTurned && glm::distance(position, transform.Position()) < still) return;
     isMovingObject = true;
     transform.SetPositionAndRotation(position, rotation);
     isMovingObject = false;

@@ -71,10 +71,10 @@ private:
     bool isShapeStale = true;
     Vec3 shapeScale{0};
     Vec3 boundsFrom{0}, boundsTo{0};
-    Vec3 sweptFrom{0}, sweptTo{0};  // all the room it took since the triggers were last compared
+    Vec3 sweptFrom{0}, sweptTo{0};         // all the room it took since the triggers were last compared
     std::vector<TriggerVisitor> visitors;  // of a trigger, by presence
-    int visits = 0;                 // in how many triggers this is
-    Body* mover = nullptr;          // the moving body that this solid collider is a part of
+    int visits = 0;                        // in how many triggers this is
+    Body* mover = nullptr;                 // the moving body that this solid collider is a part of
     std::unique_ptr<btConvexShape> shape;
     std::unique_ptr<btCollisionObject> place;
 };

@@ -117,8 +117,8 @@ void Triggers::Forget(Simulation& simulation, Collider& collider) {
     collider.visitors.clear();
     if (collider.visits == 0) return;
     for (Collider* trigger : simulation.triggers) {
-        const std::size_t left = std::erase_if(trigger->visitors, [&](const TriggerVisitor& each) { return each.collider == &collider; });
-        if (left > 0) simulation.meetings.push_back({trigger, &collider, collider.presence, false});
+        const auto isLeaving = [&](const TriggerVisitor& visitor) { return visitor.collider == &collider; };
+        if (std::erase_if(trigger->visitors, isLeaving) > 0) simulation.meetings.push_back({trigger, &collider, collider.presence, false});
     }
     collider.visits = 0;
 }
