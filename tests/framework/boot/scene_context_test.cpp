@@ -155,6 +155,27 @@ TEST_CASE("A start that waits holds back everything behind it, but not the frame
     CHECK(world.log.empty());
 }
 
+TEST_CASE("An async hook that fails is logged once; one that nobody needs any more counts as finished") {
+    struct Failing : virtual IController, IBeginPlayAsync {
+        engine::Task<> BeginPlayAsync() override {
+            co_await engine::Frames(1);
+            throw std::runtime_error("bad");
+        }
+    };
+    struct Unneeded : virtual IController, IBeginPlayAsync {
+        engine::Task<> BeginPlayAsync() override {
+            engine::CancellationSource source;
+            source.Cancel();
+            co_await engine::Frames(1, source.Token());
+        }
+    };
+    ProjectWorld world;
+    PlaceWith<Failing, Unneeded, Ticker>();
+    world.Frames(4);
+    CHECK(world.Read().ends_with("Tick\nLateTick\n"));
+    CHECK(world.Exceptions() == 1);
+}
+
 namespace {
 
 struct Hive : virtual IDependency {
