@@ -1,5 +1,9 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
 #include "game/shell/sounds_container.h"
 
 namespace engine {
@@ -8,7 +12,18 @@ class AudioSource;
 
 namespace game::shell {
 
-// How the game plays its sounds, and switches parts of them on and off. Sources come from a pool.
+// The pool that sounds are played from. It grows to the most that were ever heard at once, and lives for the run.
+class SceneAudioSystem : public engine::Component {
+public:
+    engine::AudioSource& Take();
+    void GiveBack(engine::AudioSource& source);
+    engine::Routine GiveBackAfterClip(engine::Ref<engine::AudioSource> source, bool isLimited);
+
+private:
+    std::vector<engine::Ref<engine::AudioSource>> _freeAudioSources;  // the first-returned first
+};
+
+// How the game plays its sounds, and switches parts of them on and off.
 class AudioSystemExtension {
 public:
     // After the containers are loaded: makes the pool, and takes the player's settings.

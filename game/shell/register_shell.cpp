@@ -1,6 +1,7 @@
 #include "game/shell/register_shell.h"
 
 #include "game/shell/additional_settings.h"
+#include "game/shell/audio_system.h"
 #include "game/shell/back_button.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/scenes_loader.h"
@@ -13,6 +14,7 @@ void RegisterShell() {
     engine::AssetTypes::Add<PrefabsContainer>("PrefabsContainer");
     engine::AssetTypes::Add<SoundsContainer>("SoundsContainer");
     engine::ComponentTypes::Add<BackButtonListener>("BackButtonListener");
+    engine::ComponentTypes::Add<SceneAudioSystem>("SceneAudioSystem");
     engine::ComponentTypes::Add<ScenesLoader>("ScenesLoader");
 }
 
