@@ -2,6 +2,7 @@
 
 #include "engine/application/application.h"
 #include "engine/scenes/scenes.h"
+#include "framework/boot/project_context.h"
 #include "game/modes/register_modes.h"
 #include "game/rounds/register_rounds.h"
 #include "game/saving/register_saving.h"
@@ -18,6 +19,7 @@ void Register() {
 
 void Start() {
     engine::Application::Start();
+    framework::ProjectContext::CreateContext();
     Register();
     engine::Scenes::Load(0);
 }
@@ -25,6 +27,7 @@ void Start() {
 void Stop() {
     engine::Application::Quit();
     engine::Application::Stop();
+    framework::ProjectContext::Release();  // contexts end with their scenes, and still need it for that
 }
 
 }
