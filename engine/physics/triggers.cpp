@@ -118,7 +118,8 @@ void Triggers::Forget(Simulation& simulation, Collider& collider) {
     if (collider.visits == 0) return;
     for (Collider* trigger : simulation.triggers) {
         const auto isLeaving = [&](const TriggerVisitor& visitor) { return visitor.collider == &collider; };
-        if (std::erase_if(trigger->visitors, isLeaving) > 0) simulation.meetings.push_back({trigger, &collider, collider.presence, false});
+        if (std::erase_if(trigger->visitors, isLeaving) == 0) continue;
+        simulation.meetings.push_back({trigger, &collider, collider.presence, false});
     }
     collider.visits = 0;
 }
