@@ -8,7 +8,6 @@
 
 namespace engine {
 class SphereCollider;
-class Text;
 }
 namespace game::skins {
 class SkinView;
@@ -16,6 +15,7 @@ class SkinView;
 
 namespace game::rounds {
 
+class ObjScore;
 class PlayerControl;
 
 // A rival hole. It looks for food and smaller holes, swallows what it reaches, and grows like the player.
@@ -72,36 +72,43 @@ public:
     void OnDestroyed() override;
 
 private:
-    void StopHunt();  // also when it is taken off the map in the middle of one
-    void Steer();
-    void ChooseTarget();
-    engine::Routine SearchFood();
-    engine::Routine HuntPlayer();
-    engine::Routine SparePlayer();
-    engine::Routine Decelerate(float duration, float multiplier);
+    // Ends hunt, truce and slow-down, too: it would come back with them.
+    void ForgetEverything();
+    void ForgetPlayer();
+    void TurnAndMove(engine::Vec3 direction, float turnRate, float speed);
+    void Drift();
+    void FollowTarget();
+    void HuntPlayer();
+    float Reach() const;  // how near the middle of a target has to be
+    engine::Vec3 Ahead() const;
+    void SetTargetFood(ObjScore* food);
+    void ForceFindClosestFood();
+
+    engine::Routine FindFoodProcess();
+    engine::Routine WaitStopEatPlayer();
+    engine::Routine WaitSavePlayer();
+    engine::Routine WaitDecelerate(float duration, float valueBefore);
+    void UpdateDifficulty();
 
     int _actualLevel = 0;  // the next threshold
-    engine::Ref<engine::Object> _objToGet;
     engine::Ref<IEatable> _closest;
+    bool isHuntStarted = false;  // the player is the goal, whatever the target is
     engine::RoutineHandle _waitStopEatPlayer;
+    engine::RoutineHandle savingPlayer;
     engine::RoutineHandle _findFoodProcess;
     engine::RoutineHandle _tempDecelerateRoutine;
     engine::RoutineHandle growing;
-    bool _eatPlayerDO = false;
-    bool _gettingPlayer = false;
-    bool _waitSavePlayer = false;
+    bool _eatPlayerDO = false;     // may hunt the player
+    bool _waitSavePlayer = false;  // spares the player for a while
     bool _isEatEnemies = false;
     float _speed = 0;
-    int _foodLevel = 0;
     engine::SphereCollider* _sphereCollider = nullptr;
-    engine::Vec3 _startPosition{0};
     engine::Vec3 _direction{0};
     float _deceleratorSpeedMultiplier = 0;  // share of the speed that is taken away
-    engine::Ref<engine::Text> _enemyName;
+    float speedBeforeSlowing = 0;
     engine::Ref<engine::Object> _freezeEffect;
     engine::Ref<engine::Object> _skinTemplate;
     engine::Ref<skins::SkinView> _skinView;
-    float _tutorialSpeedCoof = 1;
     EnemyLocalDifficultyParameters _difficulty;
     float _size = 0;
 };

@@ -2,9 +2,12 @@
 
 #include "game/rounds/action_scene_context.h"
 #include "game/rounds/add_score_view.h"
+#include "game/rounds/difficulty.h"
+#include "game/rounds/enemy.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/hole_camera.h"
+#include "game/rounds/king_controller.h"
 #include "game/rounds/obj_score.h"
 #include "game/rounds/player_control.h"
 #include "game/rounds/player_speed_up.h"
@@ -18,12 +21,15 @@ namespace game::rounds {
 
 void RegisterRounds() {
     using engine::ComponentTypes;
+    engine::AssetTypes::Add<DifficultyBase>("DifficultyBase");
     engine::AssetTypes::Add<GameController>("GameController");
     ComponentTypes::Add<ActionSceneContextOld>("ActionSceneContextOld");
     ComponentTypes::Add<AddScoreView>("AddScoreView");
     ComponentTypes::Add<CheckEatFood>("CheckEatFood");
+    ComponentTypes::Add<Enemy>("Enemy");
     ComponentTypes::Add<GameManager>("GameManager");
     ComponentTypes::Add<HoleCamera>("HoleCamera");
+    ComponentTypes::Add<KingController>("KingController");
     ComponentTypes::Add<ObjScore>("ObjScore");
     ComponentTypes::Add<PlayerControl>("PlayerControl");
     ComponentTypes::Add<PlayerSpeedUp>("PlayerSpeedUp");

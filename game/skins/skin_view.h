@@ -1,17 +1,21 @@
 #pragma once
 
+#include "engine/drawing/pit.h"
 #include "engine/objects/component_type.h"
 
 namespace game::skins {
 
-// On top of every hole's model.
-class SkinView : public engine::Component {
+// How a hole looks: the colours of its rim and pit, and what lies around it.
+class SkinView : public engine::Component, public engine::PitLook {
 public:
-    static void Describe(engine::Fields<SkinView>& fields) { fields("outline", &SkinView::outline).Required(); }
+    static void Describe(engine::Fields<SkinView>& fields);
 
     void RotateTo(engine::Vec3 direction);
 
+    void OnCreated() override;
+
     engine::Ref<engine::Object> outline;  // turns to where the hole goes
+    float turnRate = 10;                  // how quickly
 };
 
 }

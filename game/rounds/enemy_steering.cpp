@@ -1,0 +1,201 @@
+#include "engine/events/event_bus.h"
+#include "engine/jobs/jobs.h"
+#include "engine/maths/random.h"
+#include "engine/objects/object.h"
+#include "game/rounds/enemy.h"
+#include "game/rounds/game_controller.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/map_border.h"
+#include "game/rounds/obj_score.h"
+#include "game/rounds/player_control.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/skins/skin_view.h"
+
+// Where a rival goes. The search for food runs on a worker, over a snapshot.
+namespace game::rounds {
+
+using engine::Random;
+using engine::Ref;
+using engine::Vec2;
+using engine::Vec3;
+using shell::ApplicationController;
+
+namespace {
+
+struct FoodPlace {
+    Ref<ObjScore> food;
+    Vec2 place;
+    int level;
+    bool isLive;
+};
+using FoodSnapshot = std::vector<FoodPlace>;
+
+// All rivals that search in one frame share one, and its memory is used again once they are done.
+std::shared_ptr<const FoodSnapshot> TakeSnapshot() {
+    static struct {
+        std::shared_ptr<FoodSnapshot> newest;
+        std::int64_t frame = -1;
+    } state;
+    if (state.frame == engine::Time::FrameCount() && state.newest) return state.newest;
+    if (!state.newest || state.newest.use_count() > 1) state.newest = std::make_shared<FoodSnapshot>();
+    state.frame = engine::Time::FrameCount();
+    state.newest->clear();
+    for (const FoodModel& model : LocalInformation::round.foodModels) {
+        const Vec3 position = model.food ? model.food->getPosition() : Vec3(0);
+        state.newest->push_back({model.food, {position.x, position.z}, model.level, model.isLive && model.food});
+    }
+    return state.newest;
+}
+
+// The nearest that the level covers. Without any the first one, which is tested when it is reached.
+std::size_t GetTargetFood(const FoodSnapshot& foods, Vec2 probe, int level) {
+    std::size_t found = 0;
+    float best = std::numeric_limits<float>::max();
+    for (std::size_t i = 0; i < foods.size(); ++i) {
+        if (!foods[i].isLive) continue;
+        if (foods[i].level > level) break;  // the list rises by level
+        const Vec2 way = foods[i].place - probe;
+        const float distance = glm::dot(way, way);
+        if (distance > best) continue;
+        best = distance;
+        found = i;
+    }
+    return found;
+}
+
+}
+
+Vec3 Enemy::Ahead() const { return (transform.Position() + _direction * _size * 0.5f) * Vec3(1, 0, 1); }
+
+float Enemy::Reach() const { return std::max(1.8f, (transform.LocalScale().x - foodSize) * 0.5f); }
+
+engine::Routine Enemy::FindFoodProcess() {
+    constexpr double pause = 0.5;
+    while (true) {
+        const std::shared_ptr<const FoodSnapshot> foods = TakeSnapshot();
+        if (!foods->empty()) {
+            const Vec3 ahead = Ahead();
+            const auto search = [foods, probe = Vec2(ahead.x, ahead.z), own = level] { return GetTargetFood(*foods, probe, own); };
+            const std::size_t found = co_await engine::OnWorker(search);
+            SetTargetFood((*foods)[found].food.Get());
+        }
+        co_await engine::Seconds(pause);
+    }
+}
+
+void Enemy::ForceFindClosestFood() {
+    const std::shared_ptr<const FoodSnapshot> foods = TakeSnapshot();
+    if (foods->empty()) return;
+    const Vec3 ahead = Ahead();
+    const std::size_t found = GetTargetFood(*foods, {ahead.x, ahead.z}, level);
+    SetTargetFood((*foods)[found].food.Get());
+}
+
+void Enemy::SetTargetFood(ObjScore* food) {
+    _closest = food;
+    ApplicationController::gameController->modeHandler->OnEnemyFindTarget(*this);
+}
+
+void Enemy::FindClosestEnemy() {
+    const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
+    const int own = levels.Get(*this);
+    for (const auto& [hole, otherLevel] : levels) {
+        IEatable* const other = hole.Get();
+        if (!other || other == this || other->isStartImmortal || other->isImmortal || otherLevel >= own) continue;
+        if (other == LocalInformation::player.Get()) {
+            if (_waitSavePlayer || Random::Int(0, 100) >= _difficulty.priorityToEatPlayer) continue;
+        }
+        const Vec3 felt = other->getTransform().Position() * Vec3(1, 2, 1);
+        if (glm::distance(transform.Position(), felt) < 3 * transform.LocalScale().x) _closest = hole;
+    }
+}
+
+void Enemy::OnFrame() {
+    if (!_closest || !_closest->getGameObject().IsActive()) Drift();
+    else FollowTarget();
+    KeepOnMap(transform);
+    if (object.IsActive()) HuntPlayer();
+}
+
+void Enemy::Drift() {
+    constexpr int far = 5000;
+    const Vec3 somewhere(Random::Int(-far, far), 0, Random::Int(-far, far));
+    const float speed = _speed * _difficulty.speedMultiplier * (1 - _deceleratorSpeedMultiplier);
+    TurnAndMove(engine::Normalized(somewhere - transform.Position()), 5, speed);
+}
+
+void Enemy::FollowTarget() {
+    const Vec3 goal = _closest->getTransform().Position() * Vec3(1, 0, 1);
+    if (glm::distance(transform.Position(), goal) <= Reach()) {
+        EatObject(_closest->getGameObject());
+        return;
+    }
+    _direction = engine::Normalized(goal - transform.Position());
+    const float balance = LocalInformation::round.enemiesSpeedKoef;
+    const float speed = _speed * _difficulty.speedMultiplier * balance * (1 - _deceleratorSpeedMultiplier);
+    TurnAndMove(_direction, ApplicationController::settingsContainer->enemiesRotationSpeed * balance, speed);
+}
+
+void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {
+    if (!_skinView || !_skinView->outline) return;
+    engine::Transform& outline = _skinView->outline->transform;
+    const float time = engine::Time::FrameTime();
+    if (direction != Vec3(0)) {
+        const float part = std::clamp(turnRate * time, 0.0f, 1.0f);
+        outline.SetRotation(glm::slerp(outline.Rotation(), engine::LookRotation(direction * Vec3(1, 0, 1)), part));
+    }
+    const Vec3 next = transform.Position() + outline.Forward() * (speed * time);
+    transform.SetPosition(next * Vec3(1, 0, 1));
+}
+
+void Enemy::HuntPlayer() {
+    const auto& player = LocalInformation::player;
+    if (!_eatPlayerDO || _waitSavePlayer || !player || player->isStartImmortal || player->isImmortal) return;
+    const float distance = glm::distance(transform.Position(), player->transform.Position());
+    if (!isHuntStarted) {
+        if (distance > 3 * transform.LocalScale().x) return;
+        isHuntStarted = true;
+        _waitStopEatPlayer = StartRoutine(WaitStopEatPlayer());
+        return;
+    }
+    const bool isBigger = LocalInformation::round.enemiesLevels.Get(*this) > LocalInformation::round.playerLevel;
+    if (isBigger && distance >= Reach()) return;
+    if (isBigger) EatObject(player->object);
+    isHuntStarted = _eatPlayerDO = false;
+    _waitStopEatPlayer.Stop();
+}
+
+engine::Routine Enemy::WaitStopEatPlayer() {
+    const auto& settings = *ApplicationController::settingsContainer;
+    co_await engine::Seconds(Random::Int(settings.waitStopEatPlayerMin, settings.waitStopEatPlayerMax));
+    isHuntStarted = _eatPlayerDO = false;
+    StartWaitingSavePlayer();
+}
+
+void Enemy::StartWaitingSavePlayer() {
+    savingPlayer.Stop();
+    savingPlayer = StartRoutine(WaitSavePlayer());
+}
+
+engine::Routine Enemy::WaitSavePlayer() {
+    _waitSavePlayer = true;
+    co_await engine::Seconds(Random::Int(3, 6));
+    _waitSavePlayer = false;
+}
+
+void Enemy::ForgetPlayer() {
+    _waitStopEatPlayer.Stop();
+    isHuntStarted = _eatPlayerDO = false;
+    if (_closest && _closest == LocalInformation::player.Get()) _closest = nullptr;
+    if (object.IsActive()) StartWaitingSavePlayer();
+}
+
+void Enemy::ForgetEverything() {
+    isHuntStarted = _eatPlayerDO = _waitSavePlayer = false;
+    _deceleratorSpeedMultiplier = 0;
+    _closest = nullptr;
+    StopFreeze();
+}
+
+}

@@ -1,0 +1,25 @@
+#include "game/rounds/king_controller.h"
+
+#include "engine/drawing/particles.h"
+#include "engine/events/event_bus.h"
+#include "game/rounds/eatable.h"
+#include "game/rounds/game_controller.h"
+#include "game/rounds/game_events.h"
+#include "game/shell/application_controller.h"
+
+namespace game::rounds {
+
+void KingController::OnStarted() {
+    if (!shell::ApplicationController::gameController->modeHandler->isNeedChangeKing()) return;
+    engine::EventBus::Add(GameEvents::ChangeKing, this, &KingController::ChangeKing);
+}
+
+void KingController::ChangeKing(IEatable* hole) {
+    auto* const crown = object.Get<engine::Particles>();
+    if (!crown || !hole) return;
+    const bool isKing = &hole->getGameObject() == object.Parent();
+    if (isKing && !crown->IsPlaying()) crown->Play();
+    else if (!isKing && crown->IsPlaying()) crown->Stop();
+}
+
+}

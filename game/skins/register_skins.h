@@ -1,0 +1,8 @@
+#pragma once
+
+namespace game::skins {
+
+// Names the components and assets of this room for authored data.
+void RegisterSkins();
+
+}

@@ -1,0 +1,29 @@
+#include "game/skins/skin_view.h"
+
+#include "engine/objects/object.h"
+#include "engine/time/time.h"
+
+namespace game::skins {
+
+void SkinView::Describe(engine::Fields<SkinView>& fields) {
+    fields("outline", &SkinView::outline).Required();
+    fields("turnRate", &SkinView::turnRate).Range(0, 1000);
+    fields("rim", &SkinView::rim);
+    fields("lip", &SkinView::lip);
+    fields("wall", &SkinView::wall);
+    fields("bottom", &SkinView::bottom);
+    fields("rimWidth", &SkinView::rimWidth).Range(0, 1);
+}
+
+void SkinView::OnCreated() {
+    if (auto* pit = object.GetInParents<engine::Pit>()) static_cast<PitLook&>(*pit) = *this;
+}
+
+void SkinView::RotateTo(engine::Vec3 direction) {
+    if (!outline || direction == engine::Vec3(0)) return;
+    const float part = std::clamp(engine::Time::FrameTime() * turnRate, 0.0f, 1.0f);
+    engine::Transform& place = outline->transform;
+    place.SetRotation(glm::slerp(place.Rotation(), engine::LookRotation(direction), part));
+}
+
+}
