@@ -163,8 +163,9 @@ void WorldDrawing::Draw(Camera& camera) {
         renderer.sky.Use();
         gl::DrawStrip(renderer.nothing, 4);
     }
-    renderer.models.DrawSeeThrough();
+    // See-through things write their depth and would hide the effects behind them.
     renderer.effects.Draw(camera.View(), camera.layers);
+    renderer.models.DrawSeeThrough();
 
     if (hasTarget) camera.target.Finish();
 }
