@@ -7,6 +7,7 @@
 #include "engine/models/model_recipe.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/scenes.h"
+#include "game/game.h"
 
 using namespace engine;
 
@@ -14,6 +15,7 @@ namespace {
 
 void MakeAllModelsOfTheFarm(benchmark::State& state) {
     Application::Start();
+    game::Register();
     std::vector<ModelRecipe*> models;
     for (const auto& entry : std::filesystem::directory_iterator(DataFile::Folder() / "models/farm")) {
         if (auto* model = Resources::Load<ModelRecipe>("farm/" + entry.path().stem().string())) models.push_back(model);
@@ -31,6 +33,7 @@ BENCHMARK(MakeAllModelsOfTheFarm)->Unit(benchmark::kMillisecond);
 
 void LayOutTheFarm(benchmark::State& state) {
     Application::Start();
+    game::Register();
     const MapPlan* const plan = Resources::Load<MapPlan>("farm");
     int objects = 0;
     for (auto _ : state) {

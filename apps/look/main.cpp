@@ -22,6 +22,7 @@
 #include "engine/platform/display.h"
 #include "engine/scenes/scenes.h"
 #include "engine/world/opening.h"
+#include "game/game.h"
 
 using namespace engine;
 
@@ -129,6 +130,7 @@ int main(int argc, char** argv) {
                                             : Display::OpenPicture(720, 1280);
     if (!display) return 1;
     Application::Start();
+    game::Register();
     Scenes::Replace("Look", 0);
     if (what == "sheet") ShowSheet(std::span(argv + 3, argv + argc), columns, rows);
     else if (what == "sample") ShowSample(number(5, 40));

@@ -27,7 +27,7 @@ using engine::Vec3;
 using shell::ApplicationController;
 
 void ObjScore::Describe(engine::Fields<ObjScore>& fields) {
-    fields("type", &ObjScore::thisType);
+    fields("kind", &ObjScore::thisType);
     fields("onRestoreActions", &ObjScore::_onRestoreActions);
     fields("onEatActions", &ObjScore::_onEatActions);
     fields("foodParameters", &ObjScore::_foodParameters);
