@@ -7,6 +7,7 @@
 #include "game/rounds/register_rounds.h"
 #include "game/saving/register_saving.h"
 #include "game/shell/register_shell.h"
+#include "game/skins/register_skins.h"
 
 namespace game {
 
@@ -15,6 +16,7 @@ void Register() {
     modes::RegisterModes();
     shell::RegisterShell();
     rounds::RegisterRounds();
+    skins::RegisterSkins();
 }
 
 void Start() {

@@ -14,6 +14,7 @@
 #include "game/rounds/scene_reset_context.h"
 #include "game/rounds/scenery/register_scenery.h"
 #include "game/rounds/set_start_params.h"
+#include "game/rounds/short_effect.h"
 #include "game/rounds/spawn_point.h"
 #include "game/rounds/world_text.h"
 
@@ -36,6 +37,7 @@ void RegisterRounds() {
     ComponentTypes::Add<ResettableActor>("ResettableActor");
     ComponentTypes::Add<SceneResetContext>("SceneResetContext");
     ComponentTypes::Add<SetStartParams>("SetStartParams");
+    ComponentTypes::Add<ShortEffect>("ShortEffect");
     ComponentTypes::Add<SpawnPoint>("SpawnPoint");
     ComponentTypes::Add<WorldText>("WorldText");
     RegisterScenery();
