@@ -3,6 +3,7 @@
 #include <chrono>
 #include <cmath>
 #include <memory>
+#include <utility>
 
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -54,6 +55,7 @@ struct State {
     std::unique_ptr<Renderer> renderer;
     DrawingQuality quality;
     DrawingStatistics statistics;
+    bool isScreenClear = false;  // of the last frame's picture
 };
 State state;
 
@@ -113,6 +115,12 @@ void Renderer::Use(const Mat4& viewProjection) {
     frameBuffer.BindBlock(FrameBlock::slot);
 }
 
+void Clear(bool withColor) {
+    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
+    glClearColor(0, 0, 0, 0);
+    glClear(withColor ? GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
+}
+
 }
 
 void WorldDrawing::Draw(Camera& camera) {
@@ -133,8 +141,7 @@ void WorldDrawing::Draw(Camera& camera) {
     state.statistics.trianglesShown += renderer.models.TrianglesShown();
 
     renderer.shadowMap.Bind();
-    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
-    glClear(GL_DEPTH_BUFFER_BIT);
+    Clear(false);
     renderer.Use(renderer.shadowProjection);
     renderer.models.DrawShadows();
 
@@ -148,8 +155,7 @@ void WorldDrawing::Draw(Camera& camera) {
     }
     renderer.Use(viewProjection);
     renderer.shadowMap.Result().Bind(0);
-    glClearColor(0, 0, 0, 0);
-    glClear(camera.hasSky || hasTarget ? GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
+    Clear(hasTarget || !std::exchange(state.isScreenClear, true));
 
     renderer.models.DrawGround();
     renderer.pits.DrawPits();
@@ -176,7 +182,12 @@ void WorldDrawing::DrawFrame() {
     state.statistics = {};
     gl::ResetDrawCallCount();
     const auto start = std::chrono::steady_clock::now();
+    state.isScreenClear = false;
     for (Camera* camera : Camera::All()) Draw(*camera);
+    if (!state.isScreenClear) {  // nobody looks at the world: the interface still needs a clean sheet
+        Display::Current()->Bind();
+        Clear(true);
+    }
     DebugView::Clear();
     state.statistics.cpuMs = std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count();
 }

@@ -81,6 +81,16 @@ TEST_CASE("Models are drawn where they are, while they are on") {
     CHECK(!view.IsRed(-5, 0));
 }
 
+TEST_CASE("Without a camera the last picture goes") {
+    TestWorld world;
+    View view;
+    Model& tile = Object::Create("tile").Add<Model>();
+    tile.SetMesh(MakeTile(40, red));
+    CHECK(view.IsRed(0, 0));
+    view.camera->SetEnabled(false);
+    CHECK(!view.IsRed(0, 0));
+}
+
 TEST_CASE("Grounds are left out inside openings; what falls shows through and what stands covers them") {
     TestWorld world;
     View view;
