@@ -4,9 +4,11 @@
 #include "engine/scenes/scenes.h"
 #include "framework/boot/project_context.h"
 #include "game/modes/register_modes.h"
+#include "game/progress/register_progress.h"
 #include "game/rounds/register_rounds.h"
 #include "game/saving/register_saving.h"
 #include "game/shell/register_shell.h"
+#include "game/shell/start_game.h"
 #include "game/skins/register_skins.h"
 
 namespace game {
@@ -14,6 +16,7 @@ namespace game {
 void Register() {
     saving::RegisterSaving();
     modes::RegisterModes();
+    progress::RegisterProgress();
     shell::RegisterShell();
     rounds::RegisterRounds();
     skins::RegisterSkins();
@@ -23,7 +26,7 @@ void Start() {
     engine::Application::Start();
     framework::ProjectContext::CreateContext();
     Register();
-    engine::Scenes::Load(0);
+    engine::Scenes::Load(static_cast<int>(shell::BuildScenes::StartUp));
 }
 
 void Stop() {

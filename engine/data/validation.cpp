@@ -54,6 +54,7 @@ std::vector<std::string> ValidateData() {
         else if (path.find('/') != std::string::npos && !path.starts_with("texts/")) ReadAssetOrTemplate(path, found);
     }
     for (int i = 0; i < Scenes::ListedCount(); ++i) {
+        if (Scenes::ListedName(i).empty()) continue;  // only its number is taken
         const std::string path = fmt::format("scenes/{}.xml", Scenes::ListedName(i));
         if (!DataFile::Load(path)) found.push_back(fmt::format("data/{}: Not found, but data/scenes.xml lists it", path));
     }

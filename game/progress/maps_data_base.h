@@ -1,9 +1,12 @@
 #pragma once
 
-#include <string>
 #include <vector>
 
-#include "game/modes/mode_types.h"
+#include "game/progress/global_game_data.h"
+
+namespace game::rounds {
+class GameController;
+}
 
 namespace game::progress {
 
@@ -16,20 +19,31 @@ struct ContestTask {
 // The locations with their levels and tasks, and what the player has done there.
 class MapsDataBase {
 public:
-    inline static int currentMap = 0;
-    inline static int currentLevel = 0;
+    // A map or level out of range, as an older save may hold it, counts as the first.
+    static void SelectLevel(int map, int level);
 
-    // Of the level that is played.
-    static std::string GetCurrentSceneName();
-    static modes::GameModeTypes GetCurrentMode();
-    static bool IsCurrentLevelEasy();
-    static bool IsFirstTaskFinished();  // in this round
-    static bool IsFirstTaskComplete();  // for good
+    static MapData& GetCurrentMap();
+    static LevelData& GetCurrentLevel();
+    static rounds::GameController& GetCurrentController();  // the location's settings
+
+    static bool IsCurrentLevelEasy() { return currentLevel < 5; }
+    static bool IsFirstTaskFinished();   // in this round
+    static bool IsFirstTaskComplete();   // for good; also if there is none
     static std::vector<ContestTask> GetContestTasks();
     static void CompleteCurrentTasks();  // those finished in this round, for good
     static void ResetUncompletedTasksProgress();
 
-    static void CheckStarsForNextMaps();  // opens what the player has earned
+    inline static int currentMap = 0;
+    inline static int currentLevel = 0;
+};
+
+// The settings of all locations, by the way they are played.
+class LocationsDataContainersContainer : public engine::Asset {
+public:
+    static constexpr const char* resourceName = "LocationControllers/LocationsDataContainersContainer";
+    static void Describe(engine::Fields<LocationsDataContainersContainer>& fields);
+
+    std::vector<rounds::GameController*> story;
 };
 
 }

@@ -72,7 +72,7 @@ void EnterIntoTables(IEatable& hole) {
 }
 
 void SendResult(std::string_view result) {
-    std::string scene = MapsDataBase::GetCurrentSceneName();
+    std::string scene = MapsDataBase::GetCurrentMap().sceneLocalizeName;
     for (char& letter : scene) letter = letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
     AnalyticsController::Send(fmt::format("{}_{}_{}_tutorial", result, scene, MapsDataBase::currentLevel + 1));
 }
@@ -350,7 +350,6 @@ void GameManager::CountWin() {
 void GameManager::SettleProgress() {
     // Until tasks are stored, a finished one would stay so and win every later round.
     if (!modes::TutorialController::IsPlayed() && progress::MapsDataLoader::HasSave()) MapsDataBase::CompleteCurrentTasks();
-    MapsDataBase::CheckStarsForNextMaps();
     shell::UserStatsPrefs::SetIsFirstGame(false);
 
     const int kills = Round().enemiesKills.Get(*LocalInformation::player);

@@ -3,6 +3,7 @@
 #include "game/shell/additional_settings.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/back_button.h"
+#include "game/shell/main_settings.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/scenes_loader.h"
 #include "game/shell/sounds_container.h"
@@ -14,6 +15,7 @@ void RegisterShell() {
     engine::AssetTypes::Add<PrefabsContainer>("PrefabsContainer");
     engine::AssetTypes::Add<SoundsContainer>("SoundsContainer");
     engine::ComponentTypes::Add<BackButtonListener>("BackButtonListener");
+    engine::ComponentTypes::Add<MainSettings>("MainSettings");
     engine::ComponentTypes::Add<SceneAudioSystem>("SceneAudioSystem");
     engine::ComponentTypes::Add<ScenesLoader>("ScenesLoader");
 }

@@ -1,0 +1,9 @@
+#include "game/progress/maps_data_loader.h"
+
+#include "game/saving/player_data_files.h"
+
+namespace game::progress {
+
+bool MapsDataLoader::HasSave() { return saving::PlayerDataFiles().HasKey("Data", "00"); }
+
+}

@@ -1,0 +1,34 @@
+#include "game/progress/task_data.h"
+
+namespace game::progress {
+
+engine::EnumNames<TaskType> NamesOf(TaskType) {
+    static constexpr std::string_view names[] = {
+        "AbsorbObjects", "AbsorbEnemies", "LocationPercent", "UniqueObject", "CompleteOnRating", "FirstPlace", "WithoutBooster",
+        "WithoutBoosters", "MaximumHoleLevel", "YouCannotBeAbsorbed", "FirstPlace_WithoutBoosters", "FirstPlace_WithoutBooster",
+        "MaximumHoleLevel_WithoutAbsorbingEnemies", "MaximumHoleLevel_WithoutBoosters", "FirstPlace_UseSkin",
+        "LocationPercent_WithoutBoosters", "LocationPercent_WithoutBooster", "LocationPercent_UseSkin", "OneVsOneWinOnPoints",
+        "AbsorbAll_InTheTime", "AbsorbAll_InTheTime_WithoutBoosters", "AbsorbAll_InTheTime_WithoutBooster",
+        "AbsorbAll_WithoutBoosters", "AbsorbAll_WithoutBooster", "AbsorbAll_InTheTime_UseSkin", "AbsorbAll_UseSkin",
+        "WinningOnPoints", "AbsorbBoss", "CollectPoints", "UseBooster", "FirstPlace_WithoutKills", "CollectObjects",
+        "FirstPlace_UseBoosters", "FirstPlace_AbsorbEnemies", "FirstPlace_CollectPoints", "FirstPlace_CollectObjects",
+        "DontEatUniqueObject", "CollectObjectsPerSec", "MoreKillsThanBotX", "MorePointsThanBotX", "AbsorbAll",
+    };
+    static_assert(std::size(names) == static_cast<int>(TaskType::AbsorbAll) + 1);
+    engine::EnumNames<TaskType> all;
+    for (std::size_t i = 0; i < std::size(names); ++i) all.emplace_back(names[i], static_cast<TaskType>(i));
+    return all;
+}
+
+void TaskData::ResetProgress() {
+    currentScoreTask = 0;
+    isFinished = isFailed = isCompleted = false;
+}
+
+void TaskData::Describe(engine::Fields<TaskData>& fields) {
+    fields("taskType", &TaskData::taskType).Required();
+    fields("toFinishScoreTask", &TaskData::toFinishScoreTask).Range(0, 65535);
+    fields("enemyNameIndex", &TaskData::enemyNameIndex).Range(0, 1000);
+}
+
+}

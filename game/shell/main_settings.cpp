@@ -1,0 +1,90 @@
+#include "game/shell/main_settings.h"
+
+#include "engine/sound/audio_source.h"
+#include "engine/storage/preferences.h"
+#include "engine/time/time.h"
+#include "game/progress/maps_data_base.h"
+#include "game/rounds/difficulty.h"
+#include "game/rounds/game_controller.h"
+#include "game/screens/settings_prefs.h"
+#include "game/services/rs_controller.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/prefabs_container.h"
+#include "game/shell/preference_keys.h"
+#include "game/shell/start_game.h"
+#include "game/skins/skins_data_base.h"
+
+namespace game::shell {
+
+using engine::Preferences;
+using progress::MapsDataBase;
+using services::RSController;
+using Keys = PlayerPrefsController;
+
+namespace {
+
+template<class T>
+T* Load() { return engine::Resources::Load<T>(T::resourceName); }
+
+void SetFirst(const char* key, int value) {
+    if (!Preferences::Has(key)) Preferences::SetInt(key, value);
+}
+
+}
+
+void MainSettings::Describe(engine::Fields<MainSettings>& fields) {
+    fields("backMusic", &MainSettings::_backMusic);
+    fields("defaultSkin", &MainSettings::_defaultSkin);
+}
+
+void MainSettings::OnCreated() {
+    engine::Time::SetScale(1);
+    ApplicationController::backMusic = _backMusic;
+    ApplicationController::settingsContainer = Load<AdditionalSettingsContainer>();
+}
+
+void MainSettings::OnStarted() { StartGame::LoadFirstGameAndStart(SecondServicesInitialization()); }
+
+engine::Routine MainSettings::SecondServicesInitialization() {
+    SetFirstPrefs();
+    SetContainers();
+    co_await engine::NextFrame();
+    AudioSystemExtension::Initialize();
+    co_await engine::NextFrame();
+    LoadSkinsAndLocationData();
+    co_await engine::NextFrame();
+    rounds::GameDifficulty::Initialize();
+}
+
+// What a player finds who has never changed anything.
+void MainSettings::SetFirstPrefs() {
+    if (!Preferences::Has(Keys::FirstGameFoodRespawnTime)) {
+        Preferences::SetFloat(Keys::FirstGameFoodRespawnTime, RSController::RSGetFirebaseFloat("firstGameFoodRespawnTime"));
+    }
+    SetFirst(Keys::FirstGameLevelTime, RSController::RSGetFirebaseInt("firstGameLevelTime"));
+    SetFirst(Keys::ShadowsAngle, RSController::RSGetFirebaseInt("shadowsAngle"));
+    SetFirst(Keys::Sounds, 1);
+    SetFirst(Keys::Joystick, RSController::RSGetFirebaseBool("isDefaultJoystick") ? 1 : 0);
+    SetFirst(Keys::Vibro, RSController::RSGetFirebaseBool("isDefaultVibro") ? 1 : 0);
+    SetFirst("isMusic", 1);
+    SetFirst("Farm", 1);  // the first location is open, the first skin owned
+    SetFirst(_defaultSkin.c_str(), 1);
+    ApplicationController::currentSkin = Preferences::GetString(Keys::CurrentSkin, _defaultSkin);
+}
+
+void MainSettings::SetContainers() {
+    ApplicationController::soundsController = Load<SoundsContainer>();
+    ApplicationController::prefabs = Load<PrefabsContainer>();
+    ApplicationController::skinsData = Load<skins::SkinsDataBase>();
+}
+
+void MainSettings::LoadSkinsAndLocationData() {
+    MapsDataBase::SelectLevel(0, Preferences::GetInt(MapNavigationPrefs::LastPlayerLevel));
+    ApplicationController::currentLocation = MapsDataBase::GetCurrentMap().locationType;
+    ApplicationController::gameController = &MapsDataBase::GetCurrentController();
+    ApplicationController::gameController->ApplyStoryMode(MapsDataBase::GetCurrentLevel().gameModes);
+}
+
+}
