@@ -39,6 +39,7 @@ void MeshPieces::Bind(int unit) {
     if (!isComplete) {
         const int rows = (static_cast<int>(vertices.size()) + textureWidth - 1) / textureWidth;
         vertices.resize(rows * textureWidth);
+        glActiveTexture(GL_TEXTURE0 + unit);  // a new texture takes the place of what is bound there
         texture = gl::Texture(textureWidth, rows, gl::PixelFormat::Numbers, vertices.data());
         isComplete = true;
     }

@@ -14,6 +14,7 @@
 #include "engine/interface/joystick.h"
 #include "engine/interface/layout_groups.h"
 #include "engine/interface/mask.h"
+#include "engine/interface/model_picture.h"
 #include "engine/interface/safe_area.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/slider.h"
@@ -44,6 +45,7 @@ void RegisterInterface() {
     ComponentTypes::Add<Joystick>("Joystick");
     ComponentTypes::Add<LayoutItem>("LayoutItem");
     ComponentTypes::Add<Mask>("Mask");
+    ComponentTypes::Add<ModelPicture>("ModelPicture");
     ComponentTypes::Add<Rectangle>("Rectangle");
     ComponentTypes::Add<RowGroup>("RowGroup");
     ComponentTypes::Add<SafeArea>("SafeArea");
@@ -84,16 +86,16 @@ void Interface::RebuildNow(Object& object) { CanvasLayout::RunAll(object); }
 
 void Interface::Draw() {
     if (!Display::IsWatched() || Canvases().empty()) return;
-    Display::Current()->Bind();
-    if (!Camera::Main()) {  // nothing has been drawn yet
-        glClearColor(0, 0, 0, 1);
-        glClear(GL_COLOR_BUFFER_BIT);
-    }
     state.rebuiltCanvases = 0;
     for (Canvas* canvas : state.canvases) {
         if (!canvas->Rect().needsDrawing) continue;
         CanvasDrawing::Build(*canvas, *canvas->drawList);
         ++state.rebuiltCanvases;
+    }
+    Display::Current()->Bind();
+    if (!Camera::Main()) {  // nothing has been drawn yet
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
     }
     if (!state.renderer) state.renderer = std::make_shared<CanvasRenderer>();
     state.renderer->Begin({Screen::Width(), Screen::Height()});

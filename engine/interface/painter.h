@@ -42,6 +42,8 @@ public:
     void CutByClock(Vec2 center, float start, float degrees);
     void Uncut() { cutKind = StampCut::None; }
 
+    float PixelsPerUnit() const { return pixelsPerUnit; }
+
 private:
     friend class CanvasDrawing;
 

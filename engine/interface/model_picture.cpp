@@ -1,0 +1,110 @@
+#include "engine/interface/model_picture.h"
+
+#include <limits>
+
+#include "engine/drawing/camera.h"
+#include "engine/drawing/model.h"
+#include "engine/objects/layers.h"
+
+namespace engine {
+
+namespace {
+
+constexpr Vec3 stage(0, 120, 0);  // above everything; farther away, small things would lose their shape to rounding
+constexpr float shownRadius = 10;  // a hen becomes as large as a tractor: the light's shadows are made for that
+constexpr float fieldOfView = 16;  // like a look through a long lens
+
+// In the world, of all models below `top`.
+std::pair<Vec3, Vec3> BoundsOf(const Object& top) {
+    Vec3 lowest(std::numeric_limits<float>::max()), highest(std::numeric_limits<float>::lowest());
+    for (Model* each : top.GetAllBelow<Model>()) {
+        const Mesh& mesh = each->GetMesh();
+        for (int corner = 0; corner < 8; ++corner) {
+            const glm::bvec3 isHigh(corner & 1, corner & 2, corner & 4);
+            const Vec3 point = each->transform.ToWorld(glm::mix(mesh.lowest, mesh.highest, isHigh));
+            lowest = glm::min(lowest, point);
+            highest = glm::max(highest, point);
+        }
+    }
+    return {lowest, highest};
+}
+
+}
+
+void ModelPicture::Describe(Fields<ModelPicture>& fields) {
+    fields.Include<Graphic>();
+    fields("model", &ModelPicture::model);
+    fields("subject", &ModelPicture::subject);
+    fields("angles", &ModelPicture::angles);
+    fields("zoom", &ModelPicture::zoom).Range(0.1, 10);
+}
+
+void ModelPicture::SetModel(std::string name) {
+    if (model == name) return;
+    model = std::move(name);
+    subject = nullptr;
+    Changed();
+}
+
+void ModelPicture::SetSubject(const Object* value) {
+    if (subject == value) return;
+    subject = const_cast<Object*>(value);
+    Changed();
+}
+
+void ModelPicture::SetAngles(Vec3 value) {
+    angles = value;
+    Changed();
+}
+
+void ModelPicture::Changed() {
+    drawnSize = 0;
+    Repaint();
+}
+
+void ModelPicture::OnDestroyed() { Destroy(camera.Get()); }
+
+void ModelPicture::Draw(int size) {
+    drawnSize = size;
+    Object& shown = subject ? Instantiate(*subject) : Object::Create("subject");
+    if (!subject && !model.empty()) shown.Add<Model>().SetModel(model);
+    shown.transform.SetPosition(stage);
+    const int layer = Layers::Find("Interface");
+    shown.ForEachBelow([&](Object& each) { each.layer = layer; });
+    const auto [lowest, highest] = BoundsOf(shown);
+    if (lowest.x <= highest.x) {
+        if (!camera) camera = &Object::Create("picture of " + object.name);
+        camera->SetActive(true);
+        Camera& eye = camera->GetOrAdd<Camera>();
+        const float growth = shownRadius / std::max(glm::length(highest - lowest) / 2, 0.001f);
+        shown.transform.SetLocalScale(shown.transform.LocalScale() * growth);
+        const Vec3 middle = stage + ((lowest + highest) * 0.5f - stage) * growth;
+        const float distance = shownRadius / std::sin(glm::radians(fieldOfView / 2)) / zoom;
+        eye.fieldOfView = fieldOfView;
+        eye.nearest = std::max(distance - shownRadius * 2, 0.1f);
+        eye.farthest = distance + shownRadius * 2;
+        eye.layers = 1 << layer;
+        eye.hasSky = false;
+        eye.transform.SetAngles(angles);
+        eye.transform.SetPosition(middle - eye.transform.Forward() * distance);
+        eye.DrawIntoTexture(size, size);
+        eye.DrawNow();
+        camera->SetActive(false);
+    }
+    Destroy(&shown);
+}
+
+void ModelPicture::Paint(Painter& painter) {
+    const Area area = Rect().Inside();
+    const float side = std::min(area.Size().x, area.Size().y);
+    // In steps, so that a card that pops up isn't drawn anew on its way.
+    const float pixels = side * painter.PixelsPerUnit();
+    const int wanted = pixels > 256 ? 512 : pixels > 128 ? 256 : 128;
+    if (wanted > drawnSize) Draw(wanted);
+    const gl::Texture* picture = camera ? camera->Get<Camera>()->Texture() : nullptr;
+    if (!picture) return;
+    const Vec2 half(side / 2);
+    painter.Picture({area.Center() - half, area.Center() + half}, *picture, {0, 0, 1, 1}, {.top = Tint(), .bottom = Tint()});
+}
+
+}

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "engine/interface/graphic.h"
+#include "engine/models/models.h"
+
+namespace engine {
+
+// A thing of the toy world on a card: drawn once into a picture, and again when it changes.
+//
+//     <ModelPicture model="farm/barn" angles="20 35 0"/>
+class ModelPicture final : public Graphic {
+public:
+    ModelPicture() : Graphic(false) {}
+
+    void SetModel(std::string name);
+    // A template with one or more models, in place of a single one.
+    void SetSubject(const Object* value);
+    void SetAngles(Vec3 value);
+
+    void Paint(Painter& painter) override;
+
+    static void Describe(Fields<ModelPicture>& fields);
+    void OnDestroyed() override;
+
+private:
+    void Draw(int size);
+    void Changed();
+
+    ModelName model;
+    Ref<Object> subject;
+    Vec3 angles{24, 32, 0};  // of the look at it: from above, and around it
+    float zoom = 1;
+
+    Ref<Object> camera;  // switched off, it keeps the picture
+    int drawnSize = 0;   // pixels
+};
+
+}
