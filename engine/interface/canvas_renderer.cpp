@@ -32,22 +32,27 @@ out vec4 color;
 flat out vec2 halfSize;
 flat out vec4 form;
 flat out vec4 cut;
+flat out vec3 cutCenter;  // and whether the hand has passed more than half of the clock
 flat out ivec4 kind;
 
 void main() {
     vec2 corner = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     kind = ivec4(kinds + 0.5);
     halfSize = axisYAndHalf.zw;
-    // A letter's texels reach beyond its edge already. Boxes need room for theirs.
+    // A letter's texels reach beyond its edge already. Pictures need room for theirs; boxes say what to draw.
     vec2 reach = kind.x == 1 ? halfSize : halfSize + shape.z + 1.0 / shape.w;
-    local = corner * reach;
+    local = kind.x == 0 ? mix(source.xy, source.zw, corner * 0.5 + 0.5) : corner * reach;
     pixel = placeAndAxisX.xy + placeAndAxisX.zw * local.x + axisYAndHalf.xy * local.y;
     vec2 share = local / max(halfSize, vec2(0.0001)) * 0.5 + 0.5;
     textureAt = mix(source.xy, source.zw, share);
     vec4 mixed = mix(bottomColor, topColor, clamp(share.y, 0.0, 1.0));
     color = vec4(mixed.rgb * mixed.a, mixed.a);
     form = shape;
-    cut = cutting;
+    // Of a clock, the two hands, as half planes that face what the hand has passed.
+    vec2 start = vec2(cos(cutting.z), -sin(cutting.z));
+    float end = cutting.z + cutting.w;
+    cut = kind.w == 2 ? vec4(start, -cos(end), sin(end)) : vec4(cutting.zw, 0.0, 0.0);
+    cutCenter = vec3(cutting.xy, cutting.w > 3.1415926 ? 1.0 : 0.0);
     gl_Position = vec4(pixel / screen * 2.0 - 1.0, 0.0, 1.0);
 }
 )";
@@ -60,6 +65,7 @@ in vec4 color;
 flat in vec2 halfSize;
 flat in vec4 form;
 flat in vec4 cut;
+flat in vec3 cutCenter;
 flat in ivec4 kind;
 
 uniform sampler2D atlas;
@@ -68,8 +74,6 @@ uniform sampler2D picture0;
 uniform sampler2D picture1;
 uniform sampler2D picture2;
 uniform sampler2D picture3;
-uniform sampler2D picture4;
-uniform sampler2D picture5;
 #endif
 
 struct Mask {
@@ -92,9 +96,7 @@ vec4 PictureColor() {
         case 0: return texture(picture0, textureAt);
         case 1: return texture(picture1, textureAt);
         case 2: return texture(picture2, textureAt);
-        case 3: return texture(picture3, textureAt);
-        case 4: return texture(picture4, textureAt);
-        default: return texture(picture5, textureAt);
+        default: return texture(picture3, textureAt);
     }
 }
 #endif
@@ -102,10 +104,10 @@ vec4 PictureColor() {
 float Coverage(float outside, float sharpness) { return clamp(0.5 - outside * sharpness, 0.0, 1.0); }
 
 float CutCoverage() {
-    vec2 way = local - cut.xy;
-    if (kind.w == 1) return Coverage(dot(way, cut.zw), form.w);
-    float angle = mod(atan(way.x, way.y) - cut.z, 6.2831853);
-    return angle <= cut.w ? 1.0 : 0.0;
+    vec2 way = local - cutCenter.xy;
+    float first = dot(way, cut.xy), second = dot(way, cut.zw);
+    if (kind.w == 1) return Coverage(first, form.w);
+    return Coverage(cutCenter.z > 0.5 ? -max(first, second) : -min(first, second), form.w);
 }
 
 void main() {

@@ -54,7 +54,20 @@ Stamp& DrawList::Add(const Stamp& stamp, const gl::Texture* texture) {
     return added;
 }
 
-void Painter::Box(const Area& area, const Look& look) { Add(StampKind::Box, area, look, Vec4(0)); }
+void Painter::Box(const Area& area, const Look& look, const Area& covered) {
+    const Vec2 center = area.Center();
+    const Area all = area.Grown(look.edge + 1 / Sharpness(look));
+    const auto addPart = [&](Vec2 min, Vec2 max) {
+        if (max.x > min.x && max.y > min.y) Add(StampKind::Box, area, look, Vec4(min - center, max - center));
+    };
+    const Area hole = all.Common(covered);
+    constexpr float worthIt = 40;  // units; below, four parts cost more than they save
+    if (std::min(hole.Size().x, hole.Size().y) < worthIt) return addPart(all.min, all.max);
+    addPart(all.min, {hole.min.x, all.max.y});
+    addPart({hole.max.x, all.min.y}, all.max);
+    addPart({hole.min.x, all.min.y}, {hole.max.x, hole.min.y});
+    addPart({hole.min.x, hole.max.y}, {hole.max.x, all.max.y});
+}
 
 void Painter::Letter(const Area& area, const Vec4& source, float range, const Look& look) {
     Look letter = look;
@@ -80,7 +93,6 @@ void Painter::Add(StampKind kind, const Area& area, const Look& look, const Vec4
     const float opacity = alpha * std::max(look.top.a, look.bottom.a);
     if (area.IsEmpty() || opacity <= 0 || pixelsPerUnit <= 0) return;
     const Vec2 half = area.Size() * 0.5f;
-    const float sharpness = 1 / std::max(look.softness, 1 / pixelsPerUnit);
     const auto shown = [&](Color color) {
         if (isGrey) color = Color(Greyed(color), color.a);
         return PackColor({Vec3(color), color.a * alpha});
@@ -92,7 +104,7 @@ void Painter::Add(StampKind kind, const Area& area, const Look& look, const Vec4
               .radius = kind == StampKind::Letter ? look.radius : std::min(look.radius, std::min(half.x, half.y)),
               .ring = look.ring,
               .edge = look.edge,
-              .sharpness = sharpness,
+              .sharpness = Sharpness(look),
               .source = source,
               .cut = cut - Vec4(area.Center(), 0, 0),
               .topColor = shown(look.top),

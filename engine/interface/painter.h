@@ -31,7 +31,8 @@ public:
 
     explicit Painter(DrawList& list) : list(list) {}
 
-    void Box(const Area& area, const Look& look);
+    // What will be covered anyway needn't be drawn: large boxes lie in layers, and each pixel costs time.
+    void Box(const Area& area, const Look& look, const Area& covered = {});
     // `range`: the distance in units that the atlas spans from black to white.
     void Letter(const Area& area, const Vec4& source, float range, const Look& look);
     void Picture(const Area& area, const gl::Texture& texture, const Vec4& source, const Look& look);
@@ -43,11 +44,13 @@ public:
     void Uncut() { cutKind = StampCut::None; }
 
     float PixelsPerUnit() const { return pixelsPerUnit; }
+    bool IsOpaque() const { return alpha == 1; }
 
 private:
     friend class CanvasDrawing;
 
     void Add(StampKind kind, const Area& area, const Look& look, const Vec4& source, const gl::Texture* texture = nullptr);
+    float Sharpness(const Look& look) const { return 1 / std::max(look.softness, 1 / pixelsPerUnit); }
 
     DrawList& list;
     Placement placement;

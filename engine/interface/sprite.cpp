@@ -28,14 +28,23 @@ void Sprite::Paint(Painter& painter, const Area& area, const Color& tint) const 
     const Vec2 room = area.Size();
     const float scale = std::min(room.x / size.x, room.y / size.y);
     const Vec2 half = size * scale * 0.5f;
-    const SpritePlace place{.area = area,
+    SpritePlace place{.area = area,
                             .corner = area.Center() + Vec2(-half.x, half.y),
                             .scale = scale,
-                            .texels = texelsPerSprite / std::max(size.x, size.y)};
+                            .texels = texelsPerSprite / std::max(size.x, size.y),
+                      .covered = {}};
     if (outline > 0) {
         for (const auto& layer : layers) layer->PaintOutline(painter, place, outline, Tinted(outlineColor, tint, false));
     }
-    for (const auto& layer : layers) layer->Paint(painter, place, tint);
+    for (auto layer = layers.begin(); layer != layers.end(); ++layer) {
+        place.covered = {};
+        for (auto later = layer + 1; painter.IsOpaque() && later != layers.end(); ++later) {
+            const Area covered = (*later)->Covers(place, tint);
+            const Vec2 size = covered.Size(), before = place.covered.Size();
+            if (!covered.IsEmpty() && size.x * size.y > before.x * before.y) place.covered = covered;
+        }
+        (*layer)->Paint(painter, place, tint);
+    }
 }
 
 void BoxLayer::Describe(Fields<BoxLayer>& fields) {
@@ -49,11 +58,24 @@ void BoxLayer::Describe(Fields<BoxLayer>& fields) {
     fields("isTinted", &BoxLayer::isTinted);
 }
 
+Area BoxLayer::PlaceIn(const Area& area) const {
+    Area box{area.min + Vec2(margins.x, margins.y), area.max - Vec2(margins.z, margins.w)};
+    if (height > 0) box.min.y = box.max.y - height;
+    return box;
+}
+
+Area BoxLayer::Covers(const SpritePlace& place, const Color& tint) const {
+    if (ring > 0 || softness > 0 || color.a * shade.a * tint.a < 1) return {};
+    const Area box = PlaceIn(place.area);
+    const float round = std::min(radius, std::min(box.Size().x, box.Size().y) * 0.5f);
+    constexpr float cornerShare = 0.3f;  // of a corner's radius: from there on, a box fits into the rounded one
+    return box.Grown(-round * cornerShare - 1);
+}
+
 void BoxLayer::Paint(Painter& painter, const SpritePlace& place, const Color& tint) const {
     const Color top = Tinted(color, tint, isTinted);
-    Area box{place.area.min + Vec2(margins.x, margins.y), place.area.max - Vec2(margins.z, margins.w)};
-    if (height > 0) box.min.y = box.max.y - height;
-    painter.Box(box, {.top = top, .bottom = top * shade, .radius = radius, .ring = ring, .softness = softness});
+    painter.Box(PlaceIn(place.area), {.top = top, .bottom = top * shade, .radius = radius, .ring = ring, .softness = softness},
+                place.covered);
 }
 
 void PathLayer::Describe(Fields<PathLayer>& fields) {

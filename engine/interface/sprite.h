@@ -15,12 +15,15 @@ struct SpritePlace {
     Vec2 corner{0};    // upper left one of the paths
     float scale = 1;   // canvas units for one unit of the paths
     float texels = 1;  // in the atlas for one unit of the paths
+    Area covered;      // what later layers cover
 };
 
 class SpriteLayer {
 public:
     virtual ~SpriteLayer() = default;
     virtual void Paint(Painter& painter, const SpritePlace& place, const Color& tint) const = 0;
+    // Where it lets nothing through.
+    virtual Area Covers(const SpritePlace&, const Color& /*tint*/) const { return {}; }
     // Its part of the outline around all paths.
     virtual void PaintOutline(Painter&, const SpritePlace&, float /*width*/, const Color&) const {}
 };
@@ -62,7 +65,11 @@ public:
     bool isTinted = true;
 
     void Paint(Painter& painter, const SpritePlace& place, const Color& tint) const override;
+    Area Covers(const SpritePlace& place, const Color& tint) const override;
     static void Describe(Fields<BoxLayer>& fields);
+
+private:
+    Area PlaceIn(const Area& area) const;
 };
 
 // A drawn outline, see OutlinePath.

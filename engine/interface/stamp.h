@@ -27,9 +27,9 @@ struct Stamp {
     float edge = 0;    // how far the shape grows beyond its outline
     float sharpness = 1;  // 1 / the width over which the edge fades
 
-    Vec4 source{0};                 // the part of the texture: lower left, upper right
-    Vec4 cut{0};                    // a point, seen from the centre; then a direction, or start and way in radians
-    std::uint32_t topColor = ~0u;   // red in the lowest byte, alpha in the highest; not yet multiplied by alpha
+    Vec4 source{0};  // of a texture, the part to show; of a box, the part to draw, in units from its centre
+    Vec4 cut{0};  // a point, seen from the centre; then a direction, or start and way in radians
+    std::uint32_t topColor = ~0u;  // red in the lowest byte, alpha in the highest; not yet multiplied by alpha
     std::uint32_t bottomColor = ~0u;
     StampKind kind = StampKind::Box;
     std::uint8_t texture = 0;  // its place in the batch
@@ -50,7 +50,7 @@ struct MaskBox {
 
 // What one canvas shows, ready for the graphics card. It only changes when the canvas does.
 struct DrawList {
-    static constexpr int maxTextures = 6;
+    static constexpr int maxTextures = 4;
     static constexpr int maxMasks = 128;
 
     struct Batch {
