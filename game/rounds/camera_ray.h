@@ -1,24 +1,48 @@
 #pragma once
 
+#include <vector>
+
+#include "engine/drawing/material.h"
 #include "engine/objects/component_type.h"
+#include "engine/physics/physics.h"
 #include "game/rounds/resettable.h"
+
+namespace engine {
+class Model;
+}
 
 namespace game::rounds {
 
-// On the round's camera: what stands between it and the hole gets see-through.
+// On the round's camera: what stands between it and the hole gets see-through, if the hole can't eat it soon.
 class CameraRay : public engine::Component, public IResettableActor {
 public:
+    static void Describe(engine::Fields<CameraRay>& fields);
+
     void StartActor();
     void ToDisableState();  // a grown hole is seen over everything
 
     int resetPriority() const override { return 5; }
     int postResetPriority() const override { return 5; }
-    void ResetActor() override;
-    void PostResetActor() override;
+    void ResetActor() override { ToDisableState(); }
+    void PostResetActor() override { _isActiveState = true; }
     void OnPhysicsStep() override;
+    void OnDestroyed() override { ToDisableState(); }
 
 private:
-    std::vector<engine::Ref<engine::Object>> _hiddenObjects;
+    struct HiddenObjectData {
+        engine::Ref<engine::Model> model;
+        engine::Material* before = nullptr;
+    };
+
+    bool NeedsHiding(const engine::Object& object) const;
+    void Hide(engine::Model& model);
+
+    float alpha = 0.35f;
+    engine::Material materialAlpha;
+    int _layerIndex = 0;
+    std::vector<engine::RayHit> hits;  // kept for their memory
+    std::vector<HiddenObjectData> _hiddenObjects;
+    std::vector<HiddenObjectData> lastHidden;
     bool _isActiveState = false;
 };
 

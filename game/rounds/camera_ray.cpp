@@ -1,0 +1,60 @@
+#include "game/rounds/camera_ray.h"
+
+#include "engine/drawing/model.h"
+#include "engine/objects/layers.h"
+#include "engine/objects/object.h"
+#include "engine/physics/collider.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/obj_score.h"
+
+namespace game::rounds {
+
+void CameraRay::Describe(engine::Fields<CameraRay>& fields) { fields("alpha", &CameraRay::alpha).Range(0, 1); }
+
+void CameraRay::StartActor() {
+    materialAlpha.color.a = alpha;
+    _layerIndex = engine::Layers::Mask({"IgnorePhisics"});
+    _isActiveState = true;
+}
+
+void CameraRay::OnPhysicsStep() {
+    if (!_isActiveState) return;
+    constexpr float reach = 1000;
+    engine::Physics::RayCastAll(transform.Position(), transform.Forward(), reach, hits, _layerIndex);
+
+    std::swap(lastHidden, _hiddenObjects);
+    _hiddenObjects.clear();
+    for (const engine::RayHit& hit : hits) {
+        const engine::Object& object = hit.collider->object;
+        engine::Model* const model = NeedsHiding(object) ? object.GetBelow<engine::Model>() : nullptr;
+        if (model) Hide(*model);
+    }
+    for (const HiddenObjectData& last : lastHidden) {
+        if (last.model) last.model->material = last.before;
+    }
+}
+
+bool CameraRay::NeedsHiding(const engine::Object& object) const {
+    const auto* food = object.Get<ObjScore>();
+    return !food || object.tag == "Wall" || food->foodLevel >= LocalInformation::round.playerLevel + 2;
+}
+
+void CameraRay::Hide(engine::Model& model) {
+    const auto known = std::ranges::find_if(lastHidden, [&](const HiddenObjectData& each) { return each.model == &model; });
+    if (known == lastHidden.end()) {
+        _hiddenObjects.push_back({&model, std::exchange(model.material, &materialAlpha)});
+    } else {
+        _hiddenObjects.push_back(*known);
+        lastHidden.erase(known);
+    }
+}
+
+void CameraRay::ToDisableState() {
+    _isActiveState = false;
+    for (const HiddenObjectData& hidden : _hiddenObjects) {
+        if (hidden.model) hidden.model->material = hidden.before;
+    }
+    _hiddenObjects.clear();
+}
+
+}

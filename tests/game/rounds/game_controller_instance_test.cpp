@@ -1,0 +1,61 @@
+#include "game/rounds/game_controller_instance.h"
+
+#include "engine/events/event_bus.h"
+#include "game/boosters/active_boosters.h"
+#include "game/rounds/game_events.h"
+#include "game/shell/extentions.h"
+#include "tests/game/rounds/round_world.h"
+
+using namespace engine;
+using namespace game::rounds;
+
+TEST_CASE("Rivals speed up when the player leads and slow down when he trails") {
+    struct Case {
+        const char* what;
+        int player;
+        int best;
+        float factor;
+    };
+    const Case cases[] = {{"nobody has eaten", 0, 0, 1},     {"only the player has", 10, 0, 1},  {"far ahead", 120, 100, 1.1f},
+                          {"slightly ahead", 105, 100, 1.05f}, {"slightly behind", 90, 100, 0.9f}, {"far behind", 50, 100, 0.75f}};
+    RoundWorld world;
+    game::shell::UserStatsPrefs::SetIsFirstGame(false);
+    GameControllerInstance::Reset();
+    PlayerControl& player = world.AddPlayer();
+    Enemy& rival = world.AddRival("Rival");
+    world.AddRival("Slow", 1);
+    for (const Case& c : cases) {
+        INFO(c.what);
+        LocalInformation::round.scores[player] = c.player;
+        LocalInformation::round.scores[rival] = c.best;
+        LocalInformation::round.scores[*LocalInformation::round.enemies[1]] = 0;
+        GameControllerInstance::ResortScores(LocalInformation::round.scores);
+        CHECK(LocalInformation::round.enemiesSpeedKoef == doctest::Approx(c.factor));
+    }
+    game::boosters::FreezeBooster::isActive = true;
+    game::boosters::FreezeBooster::multiplier = 2;
+    GameControllerInstance::ResortScores(LocalInformation::round.scores);
+    game::boosters::FreezeBooster::isActive = false;
+    CHECK(LocalInformation::round.enemiesSpeedKoef == 0.5f);
+}
+
+TEST_CASE("The last place is kicked until one hole is left; for the player it is the end") {
+    struct Listener {
+        int ends = 0;
+        void OnGameOver() { ++ends; }
+    } listener;
+    RoundWorld world;
+    EventBus::Add(GameEvents::GameOver, &listener, &Listener::OnGameOver);
+    PlayerControl& player = world.AddPlayer(10);
+    world.AddRival("First", 20);
+    const Ref<Enemy> last = &world.AddRival("Last", 5);
+
+    GameControllerInstance::KickLastPlace();
+    CHECK(!last);
+    CHECK(LocalInformation::round.scores.Count() == 2);
+    CHECK(listener.ends == 0);
+    GameControllerInstance::KickLastPlace();
+    CHECK(listener.ends == 1);
+    CHECK(LocalInformation::round.scores.Contains(player));
+    EventBus::Remove(GameEvents::GameOver, &listener, &Listener::OnGameOver);
+}
