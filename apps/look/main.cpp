@@ -1,8 +1,9 @@
 // Takes pictures of models and maps, for whoever works on them:
 //
 //     look sheet OUT.png MODEL...                    models side by side, each filling its place
-//     look map OUT.png MAP X Z [VIEW] [TURN] [HOLE]  a place as the game shows it upright, with this field of view
-//                                                    (24 at first, 70 at the end), the map turned, a hole of this scale
+//     look map OUT.png MAP X Z [VIEW] [TURN] [HOLE] [SECONDS]  a place as the game shows it upright, with this field of
+//                                                    view (24 at first, 70 at the end), the map turned, a hole of this
+//                                                    scale, after some time
 //     look sample OUT.png [WIDTH HEIGHT [VIEW]]      a small farm with everything that can be drawn; also times it
 //     look yard OUT.png SECONDS [SPEED] [SCALE]      a hole that has passed along a row of things for so long
 
@@ -119,7 +120,7 @@ void ShowYard(float seconds, float speed, float scale) {
 int main(int argc, char** argv) {
     const std::string what = argc > 3 || (argc == 3 && argv[1] == std::string("sample")) ? argv[1] : "";
     if (what != "sheet" && what != "map" && what != "sample" && what != "yard") {
-        std::cerr << "look sheet OUT.png MODEL...\nlook map OUT.png MAP X Z [VIEW] [TURN] [HOLE]\nlook sample OUT.png [WIDTH HEIGHT [VIEW]]\n"
+        std::cerr << "look sheet OUT.png MODEL...\nlook map OUT.png MAP X Z [VIEW] [TURN] [HOLE] [SECONDS]\nlook sample OUT.png [WIDTH HEIGHT [VIEW]]\n"
                      "look yard OUT.png SECONDS [SPEED] [SCALE]\n";
         return 2;
     }
@@ -136,6 +137,7 @@ int main(int argc, char** argv) {
     else if (what == "sample") ShowSample(number(5, 40));
     else if (what == "yard") ShowYard(number(3, 0), number(4, 10), number(5, 4));
     else ShowMap(argv[3], {number(4, 0), 0, number(5, 0)}, number(6, 24), number(7, 0), number(8, 0));
+    for (float left = what == "map" ? number(9, 0) : 0; left > 0; left -= 1.0f / 60) Application::Frame(1.0 / 60);
     display->ReadEvents();
     Application::Frame(1.0 / 60);
     const bool isSaved = display->TakePicture().Save(argv[2]);

@@ -19,7 +19,7 @@ struct FrameBlock {
     Vec4 eye{0};    // w: 1 / width of the picture
     Vec4 toSun{0};  // w: strength of the shadows
     Vec4 sunLight{0};
-    Vec4 skyLight{0};
+    Vec4 skyLight{0};  // w: seconds of game time
     Vec4 groundLight{0};
     Vec4 skyTop{0};
     Vec4 horizon{0};

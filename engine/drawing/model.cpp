@@ -42,6 +42,11 @@ Color Model::ShownColor() {
     return {color.r, color.g, color.b, tint.a * shownFade};
 }
 
+std::uint32_t Model::PackedLife() const {
+    const float moment = static_cast<float>(Id() % 256) / 255;
+    return PackColor({sway / 15, peck / 90, breath / 0.2f, moment});
+}
+
 void Model::OnEnabled() { ModelBatches::Add(*this); }
 void Model::OnDisabled() { ModelBatches::Remove(*this); }
 void Model::OnMoved() { ModelBatches::Moved(*this); }

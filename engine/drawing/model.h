@@ -19,12 +19,20 @@ public:
     bool isGround = false;  // lies flat on the ground: not drawn inside openings, casts no shadow
     bool castsShadow = true;
 
+    // Small movements for the eye alone. The graphics card does them, each model in its own time.
+    float sway = 0;    // degrees that it leans in the wind; up to 15
+    float peck = 0;    // degrees that it bows now and then; up to 90
+    float breath = 0;  // share of its height by which it heaves; up to 0.2
+
     static void Describe(Fields<Model>& fields) {
         fields("model", &Model::model);
         fields("tint", &Model::tint);
         fields("isGround", &Model::isGround);
         fields("castsShadow", &Model::castsShadow);
         fields("material", &Model::material);
+        fields("sway", &Model::sway).Range(0, 15);
+        fields("peck", &Model::peck).Range(0, 90);
+        fields("breath", &Model::breath).Range(0, 0.2);
     }
 
     const Mesh& GetMesh();
@@ -38,6 +46,7 @@ public:
 
     // With a material of another alpha it fades there softly, so that walls can be made see-through at any moment.
     Color ShownColor();
+    std::uint32_t PackedLife() const;
 
     void OnEnabled() override;
     void OnDisabled() override;

@@ -20,6 +20,7 @@ struct Placement {
 struct ModelInstance {
     Placement placement;
     std::uint32_t color;
+    std::uint32_t life;  // sway, peck, breath, and the own moment
     float glow;
 };
 

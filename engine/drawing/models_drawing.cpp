@@ -26,7 +26,8 @@ void AttachInstances(gl::VertexArray& array, gl::Buffer& buffer, std::size_t str
                   {4, 4, GL_FLOAT, start + sizeof(Vec4)},
                   {5, 4, GL_FLOAT, start + 2 * sizeof(Vec4)},
                   {6, 4, GL_UNSIGNED_BYTE, start + offsetof(ModelInstance, color), true},
-                  {7, 1, GL_FLOAT, start + offsetof(ModelInstance, glow)}},
+                  {7, 1, GL_FLOAT, start + offsetof(ModelInstance, glow)},
+                  {8, 4, GL_UNSIGNED_BYTE, start + offsetof(ModelInstance, life), true}},
                  gl::VertexArray::Per::Instance);
 }
 
@@ -78,7 +79,8 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
             const Color color = each.ShownColor();
             if (color.a <= 0 || !((layers >> each.object.layer) & 1)) continue;
 
-            const ModelInstance instance{batch.placements[i], PackColor(color), each.material ? each.material->glow : 0};
+            const ModelInstance instance{batch.placements[i], PackColor(color), each.PackedLife(),
+                                         each.material ? each.material->glow : 0};
             if (isInView) sorted[each.isGround ? ground : color.a < 1 ? seeThrough : solid].push_back(instance);
             if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
             if (isSunlit) sorted[shadows].push_back(instance);

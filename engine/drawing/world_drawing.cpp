@@ -19,6 +19,7 @@
 #include "engine/input/input.h"
 #include "engine/objects/transform.h"
 #include "engine/platform/display.h"
+#include "engine/time/time.h"
 
 namespace engine {
 
@@ -67,6 +68,7 @@ void Renderer::PrepareFrame(const Camera& camera, int width, int height) {
     frame.toSun = Vec4(-Light::Direction(), sun.shadow);
     frame.sunLight = ToLight(sun.color) * sun.intensity;
     frame.skyLight = ToLight(air.skyLight);
+    frame.skyLight.w = static_cast<float>(std::fmod(Time::Game(), 3600));
     frame.groundLight = ToLight(air.groundLight);
     frame.skyTop = ToLight(air.skyTop);
     frame.horizon = ToLight(air.horizon);

@@ -93,10 +93,26 @@ layout(location = 4) in vec4 row1;
 layout(location = 5) in vec4 row2;
 layout(location = 6) in vec4 tint;
 layout(location = 7) in float glow;
+layout(location = 8) in vec4 life;
 invariant gl_Position;  // the same depth from every shader
 vec3 Placed(vec3 point) {
+    float moment = skyLight.w + life.w * 60.0;
+    float bow = sin(min(fract(moment * 0.2) * 3.0, 1.0) * 6.2832);  // twice, then a pause
+    bow *= bow * life.y * 1.57;
+    point = vec3(point.x, point.y * cos(bow) - point.z * sin(bow), point.z * cos(bow) + point.y * sin(bow));
+    point.y *= 1.0 + sin(moment * 2.4) * life.z * 0.2;
+
     vec4 p = vec4(point, 1.0);
-    return vec3(dot(row0, p), dot(row1, p), dot(row2, p));
+    vec3 world = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
+#ifdef GROUND
+    float lean = max(world.y - 0.3, 0.0) * 0.6;  // wheat and grass, no roads
+#else
+    float lean = point.y * life.x * 0.26;
+#endif
+    // Gusts run over the land.
+    float gust = skyLight.w * 1.6 - dot(vec2(row0.w, row2.w) + point.xz, vec2(0.09, 0.05));
+    world.xz += vec2(0.8, 0.5) * lean * (sin(gust) + sin(gust * 2.7 + life.w * 6.0) * 0.35);
+    return world;
 }
 )";
 
