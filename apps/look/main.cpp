@@ -55,14 +55,16 @@ void ShowSheet(std::span<char*> names, int columns, int rows) {
     for (int i = 0; i < static_cast<int>(names.size()); ++i) {
         const Mesh& mesh = Models::Find(names[i]);
         const Vec3 size = mesh.highest - mesh.lowest;
-        std::cout << names[i] << ": " << mesh.indices.size() / 3 << " triangles, " << size.x << " x " << size.y << " x " << size.z << '\n';
+        std::cout << names[i] << ": " << mesh.indices.size() / 3 << " triangles, " << size.x << " x " << size.y << " x "
+                  << size.z << '\n';
         Model& model = Object::Create(names[i]).Add<Model>();
         model.SetModel(names[i]);
         const float scale = 1.7f / glm::length(size);
         model.transform.SetLocalScale(scale);
         model.transform.SetAngles({0, 155, 0});
         const Vec3 middle = (mesh.highest + mesh.lowest) / 2.0f * scale;
-        model.transform.SetPosition({2.0f * static_cast<float>(i % columns), 0, -2.43f * static_cast<float>(i / columns) - middle.y * 0.7f});
+        const Vec2 place(i % columns, i / columns);
+        model.transform.SetPosition({place.x * 2, 0, place.y * -2.43f - middle.y * 0.7f});  // rows look as far apart as columns
     }
     AddLawn();
     Camera& camera = AddCamera(Vec3(columns - 1, 0, -1.215f * static_cast<float>(rows - 1)));

@@ -71,7 +71,9 @@ private:
         Mesh& mesh = PieceAt(*corners.begin());
         const auto start = static_cast<std::uint32_t>(mesh.vertices.size());
         for (const Vec2 corner : corners) mesh.vertices.push_back({{corner.x, height, corner.y}, up, color});
-        for (std::uint32_t i = 2; i < corners.size(); ++i) mesh.indices.insert(mesh.indices.end(), {start, start + i - 1, start + i});
+        for (std::uint32_t i = 2; i < corners.size(); ++i) {
+            mesh.indices.insert(mesh.indices.end(), {start, start + i - 1, start + i});
+        }
     }
     void AddSquare(Vec2 from, Vec2 to, float height, std::uint32_t color) {
         AddFace({from, {from.x, to.y}, to, {to.x, from.y}}, height, color);
@@ -88,7 +90,8 @@ private:
         const float own = hasEdge ? 5 * part - 2 + edge : part;
         if (label.part == Whole) return own;
         const Vec2 p = point.place;
-        const float wave = std::sin(p.x * 0.061f + std::sin(p.y * 0.043f) * 1.7f) + std::sin(p.y * 0.078f + std::sin(p.x * 0.037f) * 2);
+        const float wave = std::sin(p.x * 0.061f + std::sin(p.y * 0.043f) * 1.7f) +
+                           std::sin(p.y * 0.078f + std::sin(p.x * 0.037f) * 2);
         return own + (wave - 0.5f) * 0.2f;
     }
 
@@ -96,9 +99,10 @@ private:
         Point point{place, plan.BlendAt(place), {0, Whole}};
         float most = -1;
         for (int kind = 0; kind < static_cast<int>(plan.kinds.size()); ++kind) {
-            if (point.blend.PartOf(plan.kinds[kind].sign[0]) <= 0) continue;
+            const GroundKind& ground = plan.kinds[kind];
+            if (point.blend.PartOf(ground.sign[0]) <= 0) continue;
             for (const Part part : {Whole, Edge, Patches}) {
-                if ((part == Edge && plan.kinds[kind].edge.name.empty()) || (part == Patches && plan.kinds[kind].patches.name.empty())) continue;
+                if ((part == Edge && ground.edge.name.empty()) || (part == Patches && ground.patches.name.empty())) continue;
                 const float claim = Claim({kind, part}, point);
                 if (claim <= most) continue;
                 most = claim;
@@ -144,12 +148,11 @@ private:
         if (isEven) return AddSquare(start, start + plan.cell, 0, Color(points[0][0].label));
         for (int y = 0; y < stepsInCell; ++y) {
             for (int x = 0; x < stepsInCell;) {
-                const auto isPlain = [&](int at) {
-                    const Label own = points[y][at].label;
-                    return points[y][at + 1].label == own && points[y + 1][at].label == own && points[y + 1][at + 1].label == own;
-                };
+                // As far as the row goes on without a border, it is one square.
+                const Label own = points[y][x].label;
+                const auto isPlain = [&](int at) { return points[y][at].label == own && points[y + 1][at].label == own; };
                 int end = x;
-                while (end < stepsInCell && isPlain(end) && points[y][end].label == points[y][x].label) ++end;
+                while (end < stepsInCell && isPlain(end) && isPlain(end + 1)) ++end;
                 if (end > x) {
                     AddSquare(points[y][x].place, points[y + 1][end].place, 0, Color(points[y][x].label));
                     x = end;
@@ -179,9 +182,10 @@ private:
         std::vector<Vec2> sides;  // to the right of each point; to the left it is the opposite
         const std::size_t count = band.line.size();
         for (std::size_t i = 0; i < count; ++i) {
-            const Vec2 before = Normalized(i > 0 ? band.line[i] - band.line[i - 1] : band.isClosed ? band.line[0] - band.line[count - 2] : Vec2(0));
-            const Vec2 after = Normalized(i + 1 < count ? band.line[i + 1] - band.line[i] : band.isClosed ? band.line[1] - band.line[0] : Vec2(0));
-            const Vec2 way = Normalized(before + after);
+            // The first point of a closed line is also its last.
+            const std::size_t before = i > 0 ? i - 1 : band.isClosed ? count - 2 : 0;
+            const std::size_t after = i + 1 < count ? i + 1 : band.isClosed ? 1 : i;
+            const Vec2 way = Normalized(Normalized(band.line[i] - band.line[before]) + Normalized(band.line[after] - band.line[i]));
             sides.push_back(Vec2(way.y, -way.x) * half);
         }
         for (std::size_t i = 1; i < count; ++i) {
@@ -234,7 +238,9 @@ private:
             for (float at = -length; at <= length + step; at += step) {
                 const bool has = at <= length && HasRidge(ridges, along * at + across * row);
                 if (has && !isInside) start = at;
-                if (!has && isInside && at - start > 2 * ridges.width) AddRidge(ridges, along * start + across * row, along * (at - step) + across * row);
+                if (!has && isInside && at - start > 2 * ridges.width) {
+                    AddRidge(ridges, along * start + across * row, along * (at - step) + across * row);
+                }
                 isInside = has;
             }
         }
@@ -272,7 +278,8 @@ private:
             for (int blade = 0; blade < tufts.blades; ++blade) {
                 const float angle = random.Float(0, 6.28f);
                 const Vec2 away{std::cos(angle), std::sin(angle)};
-                AddBlade(place + away * tufts.width * 0.6f, away * tufts.height * 0.4f, tufts, random.Float(0.6f, 1) * tufts.height);
+                const float height = random.Float(0.6f, 1) * tufts.height;
+                AddBlade(place + away * tufts.width * 0.6f, away * tufts.height * 0.4f, tufts, height);
             }
         }
     }
@@ -301,6 +308,9 @@ private:
 
 }
 
-std::vector<Mesh> MakeGround(const MapPlan& plan) { return GroundMaker(plan).Make(); }
+std::vector<Mesh> MakeGround(const MapPlan& plan) {
+    if (plan.kinds.empty()) return {};
+    return GroundMaker(plan).Make();
+}
 
 }

@@ -12,7 +12,8 @@ MapBuilder::MapBuilder(const MapPlan& plan, Object& root)
 
 Vec2 MapBuilder::SizeOf(const Object& thing) const {
     const auto [size, isNew] = sizes.try_emplace(&thing, Vec2(1));
-    if (const BoxCollider* box = isNew ? thing.Get<BoxCollider>() : nullptr) size->second = {box->Size().x, box->Size().z};
+    const BoxCollider* const box = isNew ? thing.Get<BoxCollider>() : nullptr;
+    if (box) size->second = {box->Size().x, box->Size().z};
     return size->second;
 }
 

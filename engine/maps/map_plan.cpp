@@ -4,6 +4,8 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/log/log.h"
+
 namespace engine {
 
 void GroundKind::Describe(Fields<GroundKind>& fields) {
@@ -95,7 +97,16 @@ void MapPlan::Describe(Fields<MapPlan>& fields) {
 void MapPlan::OnLoaded() {
     for (std::string_view left = plan; !left.empty();) rows.emplace_back(NextPart(left, '\n'));
     for (GroundBand& band : bands) band.OnLoaded();
-    for (const std::string& row : rows) columns = std::max(columns, static_cast<int>(row.size()));
+    for (const std::string& row : rows) {
+        columns = std::max(columns, static_cast<int>(row.size()));
+        for (const char sign : row) {
+            const auto means = [sign](const GroundKind& kind) { return kind.sign == std::string_view(&sign, 1); };
+            if (std::any_of(kinds.begin(), kinds.end(), means)) continue;
+            Log::Error("data/maps/{}.xml: no kind of ground has the sign {}; it is drawn as the first kind", Name(), sign);
+            kinds.push_back(kinds.empty() ? GroundKind{} : kinds.front());
+            kinds.back().sign = sign;
+        }
+    }
 }
 
 char MapPlan::Sign(int column, int row) const {
@@ -117,7 +128,8 @@ float MapPlan::Blend::PartOf(char sign) const {
 
 MapPlan::Blend MapPlan::BlendAt(Vec2 place) const {
     // Waves in the place looked up make borders wander, a fifth of a cell to either side.
-    const Vec2 wave{std::sin(place.y * 0.13f + 1) + std::sin(place.y * 0.31f), std::sin(place.x * 0.11f) + std::sin(place.x * 0.29f + 2)};
+    const Vec2 wave{std::sin(place.y * 0.13f + 1) + std::sin(place.y * 0.31f),
+                    std::sin(place.x * 0.11f) + std::sin(place.x * 0.29f + 2)};
     const Vec2 inCells = (place + wave * (cell * 0.08f)) / cell * Vec2(1, -1) + Vec2(Columns() - 1, Rows() - 1) / 2.0f;
     const Vec2 first = glm::floor(inCells);
     const Vec2 part = inCells - first;

@@ -11,49 +11,61 @@ namespace {
 
 using Templates = std::vector<Ref<Object>>;
 
-void ReportMissing(const MapBuilder& map, const Templates& templates, int missing) {
-    if (missing == 0) return;
-    Log::Warning("data/maps/{}.xml: no room for {} of \"{}\"; they are left out", map.plan.Name(), missing, templates[0]->name);
-}
+struct Copies : MapThings {
+    Templates templates;
+
+    static void Describe(Fields<Copies>& fields) { fields("template", &Copies::templates).Required(); }
+
+    void PutInto(MapBuilder& map) const final {
+        const int missing = templates.empty() ? 0 : PutCopies(map);
+        if (missing == 0) return;
+        Log::Warning("data/maps/{}.xml: no room for {} of \"{}\"; they are left out", map.plan.Name(), missing,
+                     templates[0]->name);
+    }
+    // Returns how many found no room.
+    virtual int PutCopies(MapBuilder& map) const = 0;
+
+    const Object& TakeTurns(std::size_t number) const { return *templates[number % templates.size()]; }
+};
 
 // By hand: <place template="farm/barn" at="0 50, 20 50" turn="90"/>
-struct Place : MapThings {
-    Templates templates;
+struct Place : Copies {
     std::vector<Vec2> at;
     float turn = 0;  // degrees
 
     static void Describe(Fields<Place>& fields) {
-        fields("template", &Place::templates).Required();
+        fields.Include<Copies>();
         fields("at", &Place::at).Required();
         fields("turn", &Place::turn);
     }
-    void PutInto(MapBuilder& map) const override {
+    int PutCopies(MapBuilder& map) const override {
         for (std::size_t i = 0; i < at.size(); ++i) {
-            const Object& thing = *templates[i % templates.size()];
+            const Object& thing = TakeTurns(i);
             if (const Object* other = map.InTheWay(thing, at[i], turn, 0)) {
-                Log::Warning("data/maps/{}.xml: \"{}\" at {} {} stands in \"{}\"", map.plan.Name(), thing.name, at[i].x, at[i].y, other->name);
+                Log::Warning("data/maps/{}.xml: \"{}\" at {} {} stands in \"{}\"", map.plan.Name(), thing.name, at[i].x,
+                             at[i].y, other->name);
             }
             map.Put(thing, at[i], turn);
         }
+        return 0;
     }
 };
 
 // Evenly along a line through points, their x axis along it: fences, hedges, lamps. Templates take turns.
-struct Line : MapThings {
-    Templates templates;
+struct Line : Copies {
     std::vector<Vec2> points;
     float step = 5;
     float turn = 0;
     float stray = 0;  // up to this far off the line, and turned anyhow
 
     static void Describe(Fields<Line>& fields) {
-        fields("template", &Line::templates).Required();
+        fields.Include<Copies>();
         fields("points", &Line::points).Required();
         fields("step", &Line::step).Range(0.1, 1000);
         fields("turn", &Line::turn);
         fields("stray", &Line::stray);
     }
-    void PutInto(MapBuilder& map) const override {
+    int PutCopies(MapBuilder& map) const override {
         std::size_t made = 0;
         for (std::size_t i = 1; i < points.size(); ++i) {
             const Vec2 way = points[i] - points[i - 1];
@@ -62,15 +74,16 @@ struct Line : MapThings {
             for (int k = 0; k < count; ++k) {
                 const float part = (static_cast<float>(k) + 0.5f) / static_cast<float>(count);
                 const Vec2 off{map.random.Float(-stray, stray), map.random.Float(-stray, stray)};
-                map.Put(*templates[made++ % templates.size()], points[i - 1] + way * part + off, stray > 0 ? map.random.Float(0, 360) : angle);
+                const float own = stray > 0 ? map.random.Float(0, 360) : angle;
+                map.Put(TakeTurns(made++), points[i - 1] + way * part + off, own);
             }
         }
+        return 0;
     }
 };
 
 // In rows, as people plant and pile things. Each bed takes the next template.
-struct Beds : MapThings {
-    Templates templates;
+struct Beds : Copies {
     std::string on;
     std::vector<Vec2> at;  // else anywhere on the kinds `on`
     int beds = 1;
@@ -83,7 +96,7 @@ struct Beds : MapThings {
     float space = 0.2f;
 
     static void Describe(Fields<Beds>& fields) {
-        fields("template", &Beds::templates).Required();
+        fields.Include<Copies>();
         fields("on", &Beds::on);
         fields("at", &Beds::at);
         fields("beds", &Beds::beds).Range(0, 1000);
@@ -95,21 +108,22 @@ struct Beds : MapThings {
         fields("untidy", &Beds::untidy).Range(0, 1);
         fields("space", &Beds::space);
     }
-    void PutInto(MapBuilder& map) const override {
-        for (std::size_t i = 0; i < at.size(); ++i) Plant(map, *templates[i % templates.size()], at[i], turn);
-        if (!at.empty()) return;
+    int PutCopies(MapBuilder& map) const override {
+        for (std::size_t i = 0; i < at.size(); ++i) Plant(map, TakeTurns(i), at[i], turn);
+        if (!at.empty()) return 0;
         int made = 0;
         for (int round = 0; round < 12 && made < beds; ++round) {
             for (const Vec2 cell : map.Cells(on)) {
-                const Vec2 middle = cell + Vec2(map.random.Float(-0.3f, 0.3f), map.random.Float(-0.3f, 0.3f)) * map.plan.cell;
+                const Vec2 off{map.random.Float(-0.3f, 0.3f), map.random.Float(-0.3f, 0.3f)};
+                const Vec2 middle = cell + off * map.plan.cell;
                 const float angle = turn + (map.random.Chance(0.5f) ? 90.0f : 0.0f);
-                const Object& thing = *templates[made % templates.size()];
+                const Object& thing = TakeTurns(made);
                 if (!HasRoom(map, thing, middle, angle)) continue;
                 Plant(map, thing, middle, angle);
                 if (++made == beds) break;
             }
         }
-        ReportMissing(map, templates, (beds - made) * columns * rows);
+        return (beds - made) * columns * rows;
     }
 
 private:
@@ -141,8 +155,7 @@ private:
 };
 
 // In loose groups that look about: animals, people, mushrooms. With `near`, around copies of those templates.
-struct Flocks : MapThings {
-    Templates templates;
+struct Flocks : Copies {
     std::string on;
     Templates near;
     std::vector<Vec2> at;  // else anywhere
@@ -153,7 +166,7 @@ struct Flocks : MapThings {
     bool isStraight = false;  // stand nearly square to the map, as parked cars and sheds do
 
     static void Describe(Fields<Flocks>& fields) {
-        fields("template", &Flocks::templates).Required();
+        fields.Include<Copies>();
         fields("on", &Flocks::on).Required();
         fields("near", &Flocks::near);
         fields("at", &Flocks::at);
@@ -163,45 +176,52 @@ struct Flocks : MapThings {
         fields("space", &Flocks::space);
         fields("isStraight", &Flocks::isStraight);
     }
-    void PutInto(MapBuilder& map) const override {
+    int PutCopies(MapBuilder& map) const override {
         std::vector<MapBuilder::Spot> spots;
         for (const Vec2 place : at) spots.push_back({place, 0});
         for (const Ref<Object>& thing : near) map.AddSpotsOf(*thing, spots);
-        const float stray = spots.empty() ? 0.35f * map.plan.cell : 0;
-        if (spots.empty()) {
+        const bool isAnywhere = spots.empty();
+        if (isAnywhere) {
             for (const Vec2 cell : map.Cells(on)) spots.push_back({cell, 0});
         }
+        const int count = at.empty() ? flocks : static_cast<int>(at.size());
+        if (spots.empty()) return count * of;
+
         int missing = 0;
         std::size_t next = 0;
-        for (int i = 0; i < (at.empty() ? flocks : static_cast<int>(at.size())) && !spots.empty(); ++i) {
+        for (int i = 0; i < count; ++i) {
             int left = of;
-            // Where there is no room for all, the rest gathers a little further on.
             for (int attempt = 0; attempt < 200 && left > 0; ++attempt) {
                 const MapBuilder::Spot& spot = spots[next % spots.size()];
                 const float angle = map.random.Float(0, 6.28f);
-                const float distance = spot.radius > 0 ? spot.radius + gap * 0.6f * std::sqrt(static_cast<float>(of)) + static_cast<float>(attempt % 50) * 0.5f
-                                                       : map.random.Float(0, stray);
+                float distance = isAnywhere ? map.random.Float(0, 0.35f * map.plan.cell) : 0;
+                // Beside the thing, and a little further off each time that there was no room.
+                if (spot.radius > 0) distance = spot.radius + Reach(of) + 0.5f * static_cast<float>(attempt % 50);
                 left -= Gather(map, spot.middle + Vec2(std::cos(angle), std::sin(angle)) * distance, left);
-                if (stray > 0 || attempt % 12 == 11) ++next;
+                if (isAnywhere || attempt % 12 == 11) ++next;
             }
             missing += left;
             ++next;
         }
-        ReportMissing(map, templates, missing);
+        return missing;
     }
 
 private:
+    // How far from its middle the last of so many stands.
+    float Reach(int count) const { return gap * 0.6f * std::sqrt(static_cast<float>(count)); }
+
     // From the middle outwards along a spiral, wherever there is room. Returns how many found some.
     int Gather(MapBuilder& map, Vec2 middle, int count) const {
         constexpr float golden = 2.39996f;
         const float start = map.random.Float(0, 6.28f);
         int made = 0;
         for (int i = 0; i < count * 2 + 6 && made < count; ++i) {
-            const float angle = start + golden * static_cast<float>(i), distance = gap * 0.6f * std::sqrt(static_cast<float>(i) + 0.3f);
+            const float angle = start + golden * static_cast<float>(i);
             const Vec2 off{map.random.Float(-0.2f, 0.2f), map.random.Float(-0.2f, 0.2f)};
-            const Vec2 place = middle + Vec2(std::cos(angle), std::sin(angle)) * distance + off * gap;
+            const Vec2 place = middle + Vec2(std::cos(angle), std::sin(angle)) * Reach(i) + off * gap;
             const Object& thing = *templates[map.random.Int(0, static_cast<int>(templates.size()))];
-            const float turn = isStraight ? 90.0f * static_cast<float>(map.random.Int(0, 4)) + map.random.Float(-6, 6) : map.random.Float(0, 360);
+            float turn = map.random.Float(0, 360);
+            if (isStraight) turn = std::floor(turn / 90) * 90 + map.random.Float(-6, 6);
             if (!map.IsFree(thing, place, turn, on, space)) continue;
             map.Put(thing, place, turn);
             ++made;

@@ -94,7 +94,8 @@ struct Cylinder : Turned {
         fields("bevel", &Cylinder::bevel);
     }
     std::vector<Vec2> Profile() const override {
-        return shapes::Cylinder(radius, topRadius < 0 ? radius : topRadius, height, bevel < 0 ? std::min(radius, height) / 6 : bevel);
+        const float edge = bevel < 0 ? std::min(radius, height) / 6 : bevel;
+        return shapes::Cylinder(radius, topRadius < 0 ? radius : topRadius, height, edge);
     }
 };
 
@@ -301,7 +302,8 @@ void ModelPart::Build(Mesh& mesh, const Mat4& placement, ModelLook look, RandomS
             if ((isLeft && mirror.find('x') == mirror.npos) || (isBehind && mirror.find('z') == mirror.npos)) continue;
             ModelLook varied = look;
             varied.shade += shade + Vary(random, varyShade);
-            if (varyHue > 0) varied.color = glm::rotate(varied.color, glm::radians(Vary(random, varyHue)), glm::normalize(Vec3(1)));
+            const float hue = glm::radians(Vary(random, varyHue));
+            if (hue != 0) varied.color = glm::rotate(varied.color, hue, glm::normalize(Vec3(1)));
             const float lean = Vary(random, varyLean);
             Mat4 own = glm::scale(placement, {isLeft ? -1 : 1, 1, isBehind ? -1 : 1});
             own = glm::translate(own, at) * Turn(turn) * Turn({lean, Vary(random, varyTurn), Vary(random, varyLean)});

@@ -42,7 +42,8 @@ private:
         const int steps = static_cast<int>(longest / size * 1.5f) + 1;
         for (int i = 0; i <= steps; ++i) {
             for (int k = 0; k <= steps - i; ++k) {
-                const Vec3 place = a + (b - a) * (static_cast<float>(i) / steps) + (c - a) * (static_cast<float>(k) / steps);
+                const Vec2 part = Vec2(i, k) / static_cast<float>(steps);
+                const Vec3 place = a + (b - a) * part.x + (c - a) * part.y;
                 isTouched[Index(glm::floor((place - start) / size))] = true;
             }
         }
@@ -67,7 +68,8 @@ void ShadeCorners(Mesh& mesh, float strength) {
         const Vec3 across = glm::cross(vertex.normal, side);
         float dark = 0, all = 0;
         for (int ray = 0; ray < rays; ++ray) {
-            const float height = 0.3f + 0.7f * (static_cast<float>(ray) + 0.5f) / rays, angle = 2.39996f * static_cast<float>(ray);
+            const float height = 0.3f + 0.7f * (static_cast<float>(ray) + 0.5f) / rays;
+            const float angle = 2.39996f * static_cast<float>(ray);
             const float flat = std::sqrt(1 - height * height);
             const Vec3 way = vertex.normal * height + (side * std::cos(angle) + across * std::sin(angle)) * flat;
             all += height;

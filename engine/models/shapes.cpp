@@ -43,8 +43,8 @@ std::vector<std::array<int, 3>> Triangulate(std::span<const Vec2> outline) {
         return std::none_of(left.begin(), left.end(), [&](int other) {
             if (other == a || other == b || other == c) return false;
             const Vec2 p = outline[other];
-            return Cross(outline[b] - outline[a], p - outline[a]) <= 0 && Cross(outline[c] - outline[b], p - outline[b]) <= 0 &&
-                   Cross(outline[a] - outline[c], p - outline[c]) <= 0;
+            const auto isInside = [&](int from, int to) { return Cross(outline[to] - outline[from], p - outline[from]) <= 0; };
+            return isInside(a, b) && isInside(b, c) && isInside(c, a);
         });
     };
     while (left.size() >= 3) {

@@ -54,7 +54,8 @@ void Surface::AppendTo(Mesh& mesh, const Mat4& placement, std::uint32_t color, f
             }
             const Vec3 normal = Normalized(sum);
             auto& here = made[corner];
-            auto same = std::find_if(here.begin(), here.end(), [&](const Made& m) { return glm::dot(m.normal, normal) > 0.999f; });
+            const auto isAlike = [&](const Made& other) { return glm::dot(other.normal, normal) > 0.999f; };
+            auto same = std::find_if(here.begin(), here.end(), isAlike);
             if (same == here.end()) {
                 same = here.insert(here.end(), {normal, static_cast<std::uint32_t>(part.vertices.size())});
                 part.vertices.push_back({points[corner], normal, color});

@@ -37,7 +37,7 @@ TEST_CASE("Recipes make closed shapes of the size they say") {
     const Case cases[] = {
         {"<Model> <box size='2 3 4' bevel='0'/> </Model>", 24, {2, 3, 4}},
         {"<Model> <box size='2 3 4' bevel='0' top='0 1'/> </Model>", 12, {2, 3, 4}},              // a roof
-        {"<Model> <box size='2 2 2' bevel='0.5'/> </Model>", 5.6667f, {2, 2, 2}},                 // 1.5 less at the edges, 0.8333 at the corners
+        {"<Model> <box size='2 2 2' bevel='0.5'/> </Model>", 5.6667f, {2, 2, 2}},  // 1.5 less at the edges, 0.8333 at the corners
         {"<Model> <bar from='0 1 0' to='0 1 3' radius='1' sides='4'/> </Model>", 6, {1.4142f, 1.4142f, 3}},
         {"<Model> <cylinder radius='1' height='3' sides='4' axis='x' bevel='0'/> </Model>", 6, {3, 1.4142f, 1.4142f}},
         {"<Model> <extrusion outline='0 0, 2 0, 2 1, 1 1, 1 2, 0 2' depth='2'/> </Model>", 6, {2, 2, 2}},  // an L
@@ -90,7 +90,9 @@ TEST_CASE("Colours are darker where parts meet") {
     TestWorld world;
     const Mesh mesh = Build("<Model color='#FFFFFF'> <box size='1 1 1' at='0 2 0'/> <box size='4 1 4' at='0 3.4 0'/> </Model>");
     const auto lightAt = [&](float height) {
-        const auto there = [&](const Vertex& vertex) { return vertex.normal.y > 0.9f && std::abs(vertex.position.y - height) < 0.01f; };
+        const auto there = [&](const Vertex& vertex) {
+            return vertex.normal.y > 0.9f && std::abs(vertex.position.y - height) < 0.01f;
+        };
         return std::find_if(mesh.vertices.begin(), mesh.vertices.end(), there)->color >> 8 & 255;
     };
     CHECK(lightAt(3) < 220);  // on the small box, under the large one
