@@ -8,6 +8,7 @@
 #include "engine/application/application.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
+#include "engine/jobs/jobs.h"
 #include "engine/maths/random.h"
 #include "game/game.h"
 
@@ -71,6 +72,8 @@ Player::Player(int width, int height, unsigned seed) : display(engine::Display::
     if (!display) throw Failure("this machine can't draw pictures");
     display->isWatched = false;
     engine::Random::SetSeed(seed);
+    // Frames follow each other faster than threads can answer, and the same script must play the same game.
+    engine::Jobs::SetThreadCount(0);
     game::Start();
 }
 
