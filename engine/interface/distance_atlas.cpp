@@ -19,9 +19,16 @@ constexpr int fineness = 2;
 
 constexpr float far = 1e10f;
 
+struct Memory {
+    std::vector<float> line;
+    std::vector<int> apex;     // of each parabola of the envelope
+    std::vector<float> start;  // where it begins to be the lowest
+};
+
 // Squared distances to the nearest pixel of a line, when `values` are the squared distances that lie in the other
 // direction: the lower envelope of one parabola for each pixel.
-void SpreadAlongLine(float* values, int count, int step, std::vector<float>& line, std::vector<int>& apex, std::vector<float>& start) {
+void SpreadAlongLine(float* values, int count, int step, Memory& memory) {
+    auto& [line, apex, start] = memory;
     for (int i = 0; i < count; ++i) line[i] = values[i * step];
     int last = 0;
     apex[0] = 0;
@@ -31,7 +38,8 @@ void SpreadAlongLine(float* values, int count, int step, std::vector<float>& lin
         float meeting;
         do {
             const int other = apex[last];
-            meeting = (line[i] - line[other] + static_cast<float>(i * i - other * other)) / static_cast<float>(2 * (i - other));
+            const float squares = static_cast<float>(i * i - other * other);
+            meeting = (line[i] - line[other] + squares) / static_cast<float>(2 * (i - other));
         } while (meeting <= start[last] && --last >= 0);
         ++last;
         apex[last] = i;
@@ -47,10 +55,9 @@ void SpreadAlongLine(float* values, int count, int step, std::vector<float>& lin
 
 void Spread(std::vector<float>& grid, int width, int height) {
     const std::size_t longest = std::max(width, height) + 1;
-    std::vector<float> line(longest), start(longest + 1);
-    std::vector<int> apex(longest);
-    for (int x = 0; x < width; ++x) SpreadAlongLine(&grid[x], height, width, line, apex, start);
-    for (int y = 0; y < height; ++y) SpreadAlongLine(&grid[y * width], width, 1, line, apex, start);
+    Memory memory{std::vector<float>(longest), std::vector<int>(longest), std::vector<float>(longest + 1)};
+    for (int x = 0; x < width; ++x) SpreadAlongLine(&grid[x], height, width, memory);
+    for (int y = 0; y < height; ++y) SpreadAlongLine(&grid[y * width], width, 1, memory);
 }
 
 }
@@ -122,7 +129,8 @@ AtlasCell DistanceAtlas::Add(FT_Outline& outline) {
             }
             distance /= fineness * fineness * fineness;
             const float value = std::clamp(0.5f - distance / range, 0.0f, 1.0f);
-            texels[static_cast<std::size_t>(placeY + y) * width + placeX + x] = static_cast<std::uint8_t>(value * 255 + 0.5f);
+            const std::size_t at = static_cast<std::size_t>(placeY + y) * width + placeX + x;
+            texels[at] = static_cast<std::uint8_t>(value * 255 + 0.5f);
         }
     }
     if (changedFrom == changedTo) changedFrom = placeY;
@@ -138,7 +146,8 @@ const gl::Texture& DistanceAtlas::Texture() {
     if (!texture) {
         texture = std::make_unique<gl::Texture>(width, height, gl::PixelFormat::Grey, texels.data());
     } else if (changedFrom < changedTo) {
-        texture->Write(0, changedFrom, width, changedTo - changedFrom, &texels[static_cast<std::size_t>(changedFrom) * width]);
+        const std::uint8_t* rows = &texels[static_cast<std::size_t>(changedFrom) * width];
+        texture->Write(0, changedFrom, width, changedTo - changedFrom, rows);
     }
     changedFrom = changedTo = 0;
     return *texture;

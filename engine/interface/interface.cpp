@@ -115,8 +115,10 @@ namespace {
 Graphic* TopmostBelow(const Object& object, const Canvas& canvas, Vec2 pixels) {
     if (!object.IsActive()) return nullptr;
     const Rectangle* rectangle = object.Get<Rectangle>();
-    if (const Canvas* own = object.Get<Canvas>(); own && own != &canvas && own->SortsApart() && own->IsEnabled()) return nullptr;
-    if (const CanvasGroup* group = object.Get<CanvasGroup>(); group && group->IsEnabled() && !group->TakesTouches()) return nullptr;
+    const Canvas* own = object.Get<Canvas>();
+    if (own && own != &canvas && own->SortsApart() && own->IsEnabled()) return nullptr;
+    const CanvasGroup* group = object.Get<CanvasGroup>();
+    if (group && group->IsEnabled() && !group->TakesTouches()) return nullptr;
 
     const Vec2 point = rectangle ? canvas.PointIn(*rectangle, pixels) : Vec2(0);
     const Mask* mask = object.Get<Mask>();

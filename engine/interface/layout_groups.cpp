@@ -95,7 +95,8 @@ LayoutSize LineGroup::SizeAlong(Extent extent) const {
         if (extent == line) {
             sum = {sum.min + size.min, sum.preferred + size.preferred, sum.flexible + size.flexible};
         } else {
-            sum = {std::max(sum.min, size.min), std::max(sum.preferred, size.preferred), std::max(sum.flexible, size.flexible)};
+            sum = {std::max(sum.min, size.min), std::max(sum.preferred, size.preferred),
+                   std::max(sum.flexible, size.flexible)};
         }
     }
     const float gaps = extent == line && !children.empty() ? spacing * static_cast<float>(children.size() - 1) : 0;
@@ -120,7 +121,8 @@ void LineGroup::ArrangeAlong() {
     const float room = Room(line) - spacing * (count - 1);
     const float left = std::max(room - sum.preferred, 0.0f);
     // Between the smallest and the preferred sizes, all give way by the same share.
-    const float share = room >= sum.preferred ? 1 : sum.preferred > sum.min ? std::max(room - sum.min, 0.0f) / (sum.preferred - sum.min) : 0;
+    const float leeway = sum.preferred - sum.min;
+    const float share = room >= sum.preferred ? 1 : leeway > 0 ? std::max(room - sum.min, 0.0f) / leeway : 0;
     const bool givesAway = SetsSizes(line) && (sum.flexible > 0 || spreads);
     const float gap = spacing + (spreads && !SetsSizes(line) && count > 1 ? left / (count - 1) : 0);
     const bool isFilled = givesAway || gap > spacing;
@@ -140,7 +142,9 @@ void LineGroup::ArrangeAcross(Extent extent) {
     for (Rectangle* child : Children()) {
         const LayoutSize size = ChildSize(*child, extent);
         const bool fills = SetsSizes(extent) && (spreads || size.flexible > 0);
-        const float length = fills ? std::max(room, size.min) : SetsSizes(extent) ? std::max(std::min(size.preferred, room), size.min) : size.preferred;
+        float length = size.preferred;
+        if (fills) length = std::max(room, size.min);
+        else if (SetsSizes(extent)) length = std::max(std::min(length, room), size.min);
         Place(*child, extent, Before(extent) + (room - length) * AlignShare(extent), length);
     }
 }

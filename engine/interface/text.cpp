@@ -160,7 +160,8 @@ Area Text::Reach() const {
     const float top = inside.max.y - (row == TextRow::Top ? 0 : row == TextRow::Middle ? room / 2 : room);
     const float widest = wraps ? inside.Size().x : lines.x;
     const float roomAside = inside.Size().x - widest;
-    const float left = inside.min.x + (align == TextAlign::Center ? roomAside / 2 : align == TextAlign::Right || align == TextAlign::End ? roomAside : 0);
+    const bool isRight = align == TextAlign::Right || align == TextAlign::End;
+    const float left = inside.min.x + (align == TextAlign::Center ? roomAside / 2 : isRight ? roomAside : 0);
     return {{left, top - lines.y}, {left + widest, top}};
 }
 
@@ -187,7 +188,10 @@ void Text::Paint(Painter& painter) {
             const auto [top, bottom] = colors(letter);
             painter.Letter({origin + letter.shape->area.min * letter.size, origin + letter.shape->area.max * letter.size},
                            letter.shape->source, Font::Range() * letter.size,
-                           {.top = top, .bottom = bottom, .edge = (letter.boldness + growth) * letter.size, .softness = softness * letter.size});
+                           {.top = top,
+                            .bottom = bottom,
+                            .edge = (letter.boldness + growth) * letter.size,
+                            .softness = softness * letter.size});
         }
     };
     const auto always = [&](Color fixed) {

@@ -60,7 +60,10 @@ std::size_t ReadMark(std::string_view text, std::vector<RichText::Look>& looks) 
 bool IsBlank(char32_t character) { return character == U' ' || character == U'\t' || character == U'\u3000'; }
 
 // Chinese, Japanese: lines may end behind any character.
-bool IsIdeograph(char32_t character) { return character >= 0x2E80 && character < 0xFE10 && !(character >= 0xAC00 && character < 0xD7B0); }
+bool IsIdeograph(char32_t character) {
+    const bool isKorean = character >= 0xAC00 && character < 0xD7B0;  // which has blanks
+    return character >= 0x2E80 && character < 0xFE10 && !isKorean;
+}
 
 }
 
@@ -163,10 +166,12 @@ void TextLayout::Shape(std::size_t start, std::size_t end) {
 void TextLayout::ShapeRun(std::size_t start, std::size_t end, int font, int look, std::uint8_t level, bool isRightToLeft) {
     const Fonts& fonts = Fonts::Game();
     if (fonts.Count() == 0) return;
-    static hb_buffer_t* const buffer = hb_buffer_create();
-    hb_buffer_reset(buffer);
-    hb_buffer_add_utf32(buffer, reinterpret_cast<const std::uint32_t*>(text.characters.data()), static_cast<int>(text.characters.size()),
-                        static_cast<unsigned>(start), static_cast<int>(end - start));
+    const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> owner(hb_buffer_create(), &hb_buffer_destroy);
+    hb_buffer_t* const buffer = owner.get();
+    // With all characters around, so that letters join across a change of the look.
+    const auto* characters = reinterpret_cast<const std::uint32_t*>(text.characters.data());
+    hb_buffer_add_utf32(buffer, characters, static_cast<int>(text.characters.size()), static_cast<unsigned>(start),
+                        static_cast<int>(end - start));
     hb_buffer_set_direction(buffer, level % 2 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
     hb_buffer_guess_segment_properties(buffer);
     hb_shape(fonts.At(font).Shaper(), buffer, nullptr, 0);
@@ -291,7 +296,9 @@ void TextLayout::PlaceLine(const Line& line, float top, const Flow& flow) {
         case TextAlign::Right: x = room; break;
     }
     // Blanks at the line's end don't count. In a text from right to left they come first.
-    for (std::size_t i = line.end; isRightToLeft && i > line.start && pieces[i - 1].isBlank; --i) x -= AdvanceOf(pieces[i - 1], flow);
+    for (std::size_t i = line.end; isRightToLeft && i > line.start && pieces[i - 1].isBlank; --i) {
+        x -= AdvanceOf(pieces[i - 1], flow);
+    }
 
     const float ground = top + line.size * ((flow.lineHeight - fonts.ascent - fonts.descent) / 2 + fonts.ascent);
     for (const int i : visual) {

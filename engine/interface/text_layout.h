@@ -34,7 +34,8 @@ void AppendUtf8(std::string& text, char32_t character);
 
 enum class TextAlign { Start, Center, End, Left, Right };  // start and end follow the direction of the writing
 inline EnumNames<TextAlign> NamesOf(TextAlign) {
-    return {{"Start", TextAlign::Start}, {"Center", TextAlign::Center}, {"End", TextAlign::End}, {"Left", TextAlign::Left}, {"Right", TextAlign::Right}};
+    return {{"Start", TextAlign::Start}, {"Center", TextAlign::Center}, {"End", TextAlign::End},
+            {"Left", TextAlign::Left}, {"Right", TextAlign::Right}};
 }
 
 // Letters of any language in lines. Finding the letters' shapes is the costly part and happens once for each text;

@@ -47,13 +47,14 @@ void Touches::HandleFrame() {
             continue;
         }
         // Calls may add presses and so move the list.
-        const auto found = std::find_if(presses.begin(), presses.end(), [&](const Press& each) { return each.finger == touch.finger; });
+        const auto isOfFinger = [&](const Press& each) { return each.finger == touch.finger; };
+        const auto found = std::find_if(presses.begin(), presses.end(), isOfFinger);
         if (found == presses.end()) continue;
         Press press = *found;
         const bool isOver = touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;
         if (isOver) End(press, touch);
         else Move(press, touch);
-        const auto again = std::find_if(presses.begin(), presses.end(), [&](const Press& each) { return each.finger == touch.finger; });
+        const auto again = std::find_if(presses.begin(), presses.end(), isOfFinger);
         if (again == presses.end()) continue;
         if (isOver) presses.erase(again);
         else *again = press;

@@ -1,0 +1,118 @@
+#include "engine/drawing/camera.h"
+#include "engine/interface/canvas_drawing.h"
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/image.h"
+#include "engine/interface/interface.h"
+#include "engine/interface/mask.h"
+#include "engine/interface/world_label.h"
+#include "engine/tweens/transform_tweens.h"
+#include "tests/support/world.h"
+
+using namespace engine;
+
+namespace {
+
+// What the canvas shows, without a display.
+struct Drawn : TestWorld {
+    Object& top = Object::Create("canvas");
+    Canvas& canvas = top.Add<Canvas>();
+    DrawList list;
+
+    Image& AddImage(const char* name, Object& parent, float size = 100) {
+        Object& object = Object::Create(name, &parent);
+        object.Add<Rectangle>().SetSizeDelta(Vec2(size));
+        Image& image = object.Add<Image>();
+        image.SetSprite(Resources::Load<Sprite>("panels/dim"));  // one plain box
+        return image;
+    }
+    const std::vector<Stamp>& Draw() {
+        Frames(1);
+        CanvasDrawing::Build(canvas, list);
+        return list.stamps;
+    }
+};
+
+int Opacity(const Stamp& stamp) { return static_cast<int>(stamp.topColor >> 24); }
+
+}
+
+TEST_CASE("What is hidden, faded away or outside its mask costs nothing") {
+    Drawn drawn;
+    Image& panel = drawn.AddImage("panel", drawn.top, 400);
+    Image& inside = drawn.AddImage("inside", panel.object);
+    Image& outside = drawn.AddImage("outside", panel.object);
+    outside.object.Get<Rectangle>()->SetAnchoredPosition({600, 0});
+    CHECK(drawn.Draw().size() == 3);
+    const int full = Opacity(drawn.list.stamps[1]);
+
+    panel.object.Add<Mask>();
+    CHECK(drawn.Draw().size() == 2);
+    CanvasGroup& group = panel.object.Add<CanvasGroup>();
+    group.SetAlpha(0.5f);
+    inside.SetAlpha(0.5f);
+    CHECK(Opacity(drawn.Draw()[1]) == doctest::Approx(full / 4.0).epsilon(0.05));
+    group.SetAlpha(0);
+    CHECK(drawn.Draw().empty());
+    group.SetAlpha(1);
+    inside.object.SetActive(false);
+    CHECK(drawn.Draw().size() == 1);
+}
+
+TEST_CASE("Masks lie up to eight deep in one another") {
+    Drawn drawn;
+    Object* parent = &drawn.top;
+    for (int i = 0; i < 10; ++i) {
+        parent = &drawn.AddImage("mask", *parent, 500 - 20 * i).object;
+        parent->Add<Mask>();
+    }
+    int depth = 0;
+    for (int mask = drawn.Draw().back().mask; mask != 0; mask = static_cast<int>(drawn.list.masks[mask].outer)) ++depth;
+    CHECK(depth == 8);
+}
+
+TEST_CASE("A bar shows a share between nothing and all") {
+    Drawn drawn;
+    Image& bar = drawn.AddImage("bar", drawn.top);
+    bar.SetFilling(Filling::ToRight);
+    struct Case { float fill, shown; int stamps; };
+    const Case cases[] = {{-1, 0, 0}, {0, 0, 0}, {0.25f, 0.25f, 1}, {7, 1, 1}};
+    for (const Case& c : cases) {
+        bar.SetFill(c.fill);
+        CHECK(bar.Fill() == c.shown);
+        CHECK(drawn.Draw().size() == c.stamps);
+    }
+}
+
+TEST_CASE("A label stays over its thing as the camera sees it") {
+    Drawn drawn;
+    Object& thing = Object::Create("thing");
+    Camera& camera = Object::Create("camera").Add<Camera>();
+    camera.transform.SetPosition({0, 0, -50});
+    Object& label = Object::Create("label", &drawn.top);
+    label.Add<Rectangle>();
+    label.Add<WorldLabel>().SetTarget(&thing);
+    drawn.Frames(1);
+    CHECK(Vec2(label.transform.Position()) == Vec2(540, 960));
+    thing.transform.SetPosition({1, 2, 0});
+    drawn.Frames(1);
+    CHECK(label.transform.Position().x > 550);
+    CHECK(label.transform.Position().y > 980);
+    thing.transform.SetPosition({0, 0, -80});  // behind the camera
+    drawn.Frames(1);
+    CHECK(label.transform.Position().x < 0);
+}
+
+TEST_CASE("A tween of a rectangle and one of its object's transform are stopped together") {
+    Drawn drawn;
+    Rectangle& card = *drawn.AddImage("card", drawn.top).object.Get<Rectangle>();
+    MoveLocalTo(card.transform, Vec3(0, 100, 0), 1);
+    TweenTo(card, &Rectangle::SizeDelta, &Rectangle::SetSizeDelta, Vec2(300), 1);
+    drawn.Seconds(0.5);
+    CHECK(card.AnchoredPosition().y > 10);
+    CHECK(card.Size().x > 110);
+    Tweens::Kill(card);
+    const Vec2 size = card.Size(), place = card.AnchoredPosition();
+    drawn.Seconds(0.5);
+    CHECK(card.Size() == size);
+    CHECK(card.AnchoredPosition() == place);
+}
