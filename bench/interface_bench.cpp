@@ -4,6 +4,7 @@
 #include "engine/application/application.h"
 #include "engine/data/resources.h"
 #include "engine/interface/canvas_drawing.h"
+#include "engine/interface/font.h"
 #include "engine/interface/interface.h"
 #include "engine/objects/object.h"
 
@@ -59,5 +60,14 @@ void OpenAScreen(benchmark::State& state) {
     }
 }
 BENCHMARK(OpenAScreen)->Unit(benchmark::kMillisecond);
+
+// The first time that a letter shows in a run.
+void MakeALetter(benchmark::State& state) {
+    const SampleScreen screen;
+    const Fonts& fonts = Fonts::Game();
+    unsigned glyph = 100;  // of those that the screen doesn't have
+    for (auto _ : state) benchmark::DoNotOptimize(fonts.At(0).LetterOf(++glyph));
+}
+BENCHMARK(MakeALetter)->Iterations(200)->Unit(benchmark::kMicrosecond);
 
 }

@@ -7,57 +7,97 @@
 #include FT_OUTLINE_H
 
 #include "engine/drawing/gl/texture.h"
-#include "engine/interface/font.h"
 #include "engine/log/log.h"
 
 namespace engine {
 
 namespace {
 
-// The shape is first drawn with this many pixels for a texel, which keeps thin strokes and corners true.
-constexpr int fineness = 2;
+constexpr float longestEdge = 6;  // texels
 
-constexpr float far = 1e10f;
-
-struct Memory {
-    std::vector<float> line;
-    std::vector<int> apex;     // of each parabola of the envelope
-    std::vector<float> start;  // where it begins to be the lowest
+struct Edge {
+    Vec2 from;
+    Vec2 to;
 };
 
-// Squared distances to the nearest pixel of a line, when `values` are the squared distances that lie in the other
-// direction: the lower envelope of one parabola for each pixel.
-void SpreadAlongLine(float* values, int count, int step, Memory& memory) {
-    auto& [line, apex, start] = memory;
-    for (int i = 0; i < count; ++i) line[i] = values[i * step];
-    int last = 0;
-    apex[0] = 0;
-    start[0] = -far;
-    start[1] = far;
-    for (int i = 1; i < count; ++i) {
-        float meeting;
-        do {
-            const int other = apex[last];
-            const float squares = static_cast<float>(i * i - other * other);
-            meeting = (line[i] - line[other] + squares) / static_cast<float>(2 * (i - other));
-        } while (meeting <= start[last] && --last >= 0);
-        ++last;
-        apex[last] = i;
-        start[last] = meeting;
-        start[last + 1] = far;
+// An outline as short straight edges, in texels.
+class Edges {
+public:
+    explicit Edges(FT_Outline& outline) {
+        FT_Outline_Funcs steps{};
+        steps.move_to = [](const FT_Vector* to, void* edges) { return Of(edges).Begin(ToTexels(to)); };
+        steps.line_to = [](const FT_Vector* to, void* edges) { return Of(edges).Line(ToTexels(to)); };
+        steps.conic_to = [](const FT_Vector* bend, const FT_Vector* to, void* edges) {
+            const Vec2 from = Of(edges).at, middle = ToTexels(bend), end = ToTexels(to);
+            return Of(edges).Curve(glm::mix(from, middle, 2.0f / 3), glm::mix(end, middle, 2.0f / 3), end);
+        };
+        steps.cubic_to = [](const FT_Vector* first, const FT_Vector* second, const FT_Vector* to, void* edges) {
+            return Of(edges).Curve(ToTexels(first), ToTexels(second), ToTexels(to));
+        };
+        FT_Outline_Decompose(&outline, &steps, this);
     }
-    for (int i = 0, k = 0; i < count; ++i) {
-        while (start[k + 1] < static_cast<float>(i)) ++k;
-        const float way = static_cast<float>(i - apex[k]);
-        values[i * step] = line[apex[k]] + way * way;
-    }
-}
 
-void Spread(std::vector<float>& grid, int width, int height) {
-    const std::size_t longest = std::max(width, height) + 1;
-    Memory memory{std::vector<float>(longest), std::vector<int>(longest), std::vector<float>(longest + 1)};
-    for (int x = 0; x < width; ++x) SpreadAlongLine(&grid[x], height, width, memory);
-    for (int y = 0; y < height; ++y) SpreadAlongLine(&grid[y * width], width, 1, memory);
+    // How often the outline runs around a point; 0 is outside.
+    int Winding(Vec2 point) const {
+        int winding = 0;
+        for (const Edge& edge : all) winding += Crossing(edge, point.y) > point.x ? DirectionOf(edge) : 0;
+        return winding;
+    }
+
+    // Where an edge meets a height; left of everything if it doesn't.
+    static float Crossing(const Edge& edge, float y) {
+        if ((edge.from.y <= y) == (edge.to.y <= y)) return std::numeric_limits<float>::lowest();
+        return edge.from.x + (edge.to.x - edge.from.x) * (y - edge.from.y) / (edge.to.y - edge.from.y);
+    }
+    static int DirectionOf(const Edge& edge) { return edge.from.y <= edge.to.y ? 1 : -1; }
+
+    // Where shapes overlap, an edge may run inside; it's no border then.
+    bool IsBorder(const Edge& edge) const {
+        const Vec2 way = edge.to - edge.from;
+        const Vec2 aside = Vec2(-way.y, way.x) * (0.02f / std::max(glm::length(way), 0.001f));
+        const Vec2 middle = (edge.from + edge.to) * 0.5f;
+        return (Winding(middle + aside) == 0) != (Winding(middle - aside) == 0);
+    }
+
+    std::vector<Edge> all;
+
+private:
+    static Edges& Of(void* edges) { return *static_cast<Edges*>(edges); }
+    static Vec2 ToTexels(const FT_Vector* point) { return Vec2(point->x, point->y) / 64.0f; }
+
+    int Begin(Vec2 to) {
+        at = to;
+        return 0;
+    }
+    int Line(Vec2 to) {
+        const int parts = std::max(1, static_cast<int>(std::ceil(glm::length(to - at) / longestEdge)));
+        const Vec2 from = at;
+        for (int i = 1; i <= parts; ++i) Add(glm::mix(from, to, static_cast<float>(i) / static_cast<float>(parts)));
+        return 0;
+    }
+    int Curve(Vec2 first, Vec2 second, Vec2 to) {
+        const Vec2 from = at;
+        const float length = glm::length(first - from) + glm::length(second - first) + glm::length(to - second);
+        const int parts = std::clamp(static_cast<int>(length / 2), 2, 48);
+        for (int i = 1; i <= parts; ++i) {
+            const float t = static_cast<float>(i) / static_cast<float>(parts), rest = 1 - t;
+            Add(from * (rest * rest * rest) + first * (3 * rest * rest * t) + second * (3 * rest * t * t) + to * (t * t * t));
+        }
+        return 0;
+    }
+    void Add(Vec2 to) {
+        if (to != at) all.push_back({at, to});
+        at = to;
+    }
+
+    Vec2 at{0};
+};
+
+float SquaredDistance(Vec2 point, const Edge& edge) {
+    const Vec2 way = edge.to - edge.from, offset = point - edge.from;
+    const float share = std::clamp(glm::dot(offset, way) / glm::dot(way, way), 0.0f, 1.0f);
+    const Vec2 nearest = offset - way * share;
+    return glm::dot(nearest, nearest);
 }
 
 }
@@ -96,41 +136,39 @@ AtlasCell DistanceAtlas::Add(FT_Outline& outline) {
         return {};
     }
 
-    const int fineWidth = cellWidth * fineness, fineHeight = cellHeight * fineness;
-    std::vector<unsigned char> coverage(static_cast<std::size_t>(fineWidth) * fineHeight, 0);
-    FT_Bitmap bitmap{};
-    bitmap.rows = fineHeight;
-    bitmap.width = fineWidth;
-    bitmap.pitch = -fineWidth;  // the lowest row first
-    bitmap.buffer = coverage.data();
-    bitmap.pixel_mode = FT_PIXEL_MODE_GRAY;
-    bitmap.num_grays = 256;
-    FT_Outline_Translate(&outline, -left * 64, -low * 64);
-    const FT_Matrix finer{fineness << 16, 0, 0, fineness << 16};
-    FT_Outline_Transform(&outline, &finer);
-    FT_Outline_Get_Bitmap(Font::Library(), &outline, &bitmap);
-
-    std::vector<float> toShape(coverage.size()), toGround(coverage.size());
-    for (std::size_t i = 0; i < coverage.size(); ++i) {
-        const float share = static_cast<float>(coverage[i]) / 255;
-        const float edge = 0.5f - share;  // where the edge runs through the pixel, seen from its middle
-        toShape[i] = share <= 0 ? far : edge > 0 ? edge * edge : 0;
-        toGround[i] = share >= 1 ? far : edge < 0 ? edge * edge : 0;
-    }
-    Spread(toShape, fineWidth, fineHeight);
-    Spread(toGround, fineWidth, fineHeight);
-
-    for (int y = 0; y < cellHeight; ++y) {
-        for (int x = 0; x < cellWidth; ++x) {
-            float distance = 0;
-            for (int i = 0; i < fineness * fineness; ++i) {
-                const int at = (y * fineness + i / fineness) * fineWidth + x * fineness + i % fineness;
-                distance += std::sqrt(toShape[at]) - std::sqrt(toGround[at]);
+    const Edges edges(outline);
+    const Vec2 corner(left, low);
+    constexpr float farthest = reach;
+    std::vector<float> distances(static_cast<std::size_t>(cellWidth) * cellHeight, farthest * farthest);  // squared
+    for (const Edge& edge : edges.all) {
+        if (!edges.IsBorder(edge)) continue;
+        const glm::ivec2 from(glm::max(glm::min(edge.from, edge.to) - corner - farthest, 0.0f));
+        const glm::ivec2 to(glm::min(glm::max(edge.from, edge.to) - corner + farthest + 1.0f, Vec2(cellWidth, cellHeight)));
+        for (int y = from.y; y < to.y; ++y) {
+            for (int x = from.x; x < to.x; ++x) {
+                float& distance = distances[static_cast<std::size_t>(y) * cellWidth + x];
+                distance = std::min(distance, SquaredDistance(corner + Vec2(x, y) + 0.5f, edge));
             }
-            distance /= fineness * fineness * fineness;
-            const float value = std::clamp(0.5f - distance / range, 0.0f, 1.0f);
+        }
+    }
+
+    std::vector<std::pair<float, int>> crossings;  // of one row, with their directions
+    for (int y = 0; y < cellHeight; ++y) {
+        const float height = corner.y + static_cast<float>(y) + 0.5f;
+        crossings.clear();
+        for (const Edge& edge : edges.all) {
+            const float x = Edges::Crossing(edge, height);
+            if (x > corner.x) crossings.emplace_back(x, Edges::DirectionOf(edge));
+        }
+        std::sort(crossings.begin(), crossings.end());
+        int winding = 0;
+        auto next = crossings.begin();
+        for (int x = 0; x < cellWidth; ++x) {
+            for (; next != crossings.end() && next->first <= corner.x + static_cast<float>(x) + 0.5f; ++next) winding += next->second;
+            const float distance = std::sqrt(distances[static_cast<std::size_t>(y) * cellWidth + x]);
+            const float value = 0.5f + (winding != 0 ? distance : -distance) / range;
             const std::size_t at = static_cast<std::size_t>(placeY + y) * width + placeX + x;
-            texels[at] = static_cast<std::uint8_t>(value * 255 + 0.5f);
+            texels[at] = static_cast<std::uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f);
         }
     }
     if (changedFrom == changedTo) changedFrom = placeY;
@@ -138,7 +176,7 @@ AtlasCell DistanceAtlas::Add(FT_Outline& outline) {
     changedTo = std::max(changedTo, placeY + cellHeight);
 
     // Half a texel less on each side, so that filtering never reaches the neighbour.
-    const Vec2 place(placeX, placeY), corner(left, low), size(cellWidth, cellHeight);
+    const Vec2 place(placeX, placeY), size(cellWidth, cellHeight);
     return {.source = Vec4(place + 0.5f, place + size - 0.5f), .area = {corner + 0.5f, corner + size - 0.5f}};
 }
 

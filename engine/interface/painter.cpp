@@ -72,6 +72,7 @@ void Painter::Box(const Area& area, const Look& look, const Area& covered) {
 void Painter::Letter(const Area& area, const Vec4& source, float range, const Look& look) {
     Look letter = look;
     letter.radius = range;
+    letter.edge = std::min(look.edge, range / 2 - 1 / Sharpness(look));  // beyond, the texels know no distance
     Add(StampKind::Letter, area, letter, source);
 }
 
