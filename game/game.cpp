@@ -7,6 +7,7 @@
 #include "game/progress/register_progress.h"
 #include "game/rounds/register_rounds.h"
 #include "game/saving/register_saving.h"
+#include "game/screens/register_screens.h"
 #include "game/shell/register_shell.h"
 #include "game/shell/start_game.h"
 #include "game/skins/register_skins.h"
@@ -19,6 +20,7 @@ void Register() {
     progress::RegisterProgress();
     shell::RegisterShell();
     rounds::RegisterRounds();
+    screens::RegisterScreens();
     skins::RegisterSkins();
 }
 

@@ -39,9 +39,7 @@ void ActionSceneContextOld::AwakeContext() {
     _setStartParams->AwakeActor();  // begins the round's state: whatever is in there comes later
     _foodHandler->AwakeActor();
 
-    screens::BackButton& pause = *_actionUIInitializer->gameActionUIInstance().pauseButton;
-    pause.ConnectManager(*_gameManager);
-    pause.ConnectCamera(*_mainCamera);
+    _actionUIInitializer->gameActionUIInstance().pauseButton->ConnectManager(*_gameManager);
 }
 
 engine::Routine ActionSceneContextOld::StartContext() {
@@ -54,10 +52,6 @@ engine::Routine ActionSceneContextOld::StartContext() {
     _sceneResetContext->StartActor();
     _actionUIInitializer->gameActionUIInstance().pauseButton->StartActor();
     services::AnalyticsController::Send("Location_load_complete_tutorial");
-}
-
-void ActionSceneContextOld::OnDestroyed() {
-    if (_actionUIInitializer) _actionUIInitializer->DestroyActor();
 }
 
 }

@@ -33,7 +33,6 @@ public:
 
     void OnCreated() override { instance = this; }
     void OnStarted() override;
-    void OnDestroyed() override;
 
 private:
     void AwakeContext();

@@ -37,7 +37,6 @@ namespace {
 using SortedScores = std::vector<HoleTable<int>::Entry>;
 
 constexpr float musicVolume = 0.6f;
-constexpr int topLines = 5;  // of the leaderboard; below them stands the player
 
 // Rivals get faster while the player leads and slower while he trails, within these bounds.
 struct Balance {
@@ -66,35 +65,6 @@ bool IsPlayer(const engine::Ref<IEatable>& hole) {
 int PlaceOfPlayer(const SortedScores& sorted) {
     const auto player = std::ranges::find_if(sorted, [](const auto& entry) { return IsPlayer(entry.hole); });
     return static_cast<int>(player - sorted.begin());
-}
-
-void Fill(const LeaderboardScoreLine& line, const HoleTable<int>::Entry& entry, engine::Color color) {
-    line.nick().SetText(entry.hole ? entry.hole->getGameObject().name : "");
-    line.score().SetText(std::to_string(entry.value));
-    for (engine::Text* text : {&line.nick(), &line.score(), &line.number()}) text->SetTint(color);
-}
-
-void Empty(const LeaderboardScoreLine& line) {
-    for (engine::Text* text : {&line.nick(), &line.score(), &line.number()}) text->SetText("");
-}
-
-void ShowOnBoard(const LeaderboardScores& board, const SortedScores& sorted) {
-    const shell::AdditionalSettingsContainer& settings = *ApplicationController::settingsContainer;
-    const int place = PlaceOfPlayer(sorted);
-    const int count = static_cast<int>(sorted.size());
-    for (int i = 0; i < board.scoresCount(); ++i) {
-        const LeaderboardScoreLine& line = board.GetLine(i);
-        if (i < topLines && i < count) {
-            const engine::Color own = i == 0 ? settings.onFirstPlacePlayerColor : settings.onOtherPlacesPlayerColor;
-            line.number().SetText(fmt::format("{}.", i + 1));
-            Fill(line, sorted[i], i == place ? own : engine::Color(1));
-        } else if (i == topLines && place >= topLines && place < count) {
-            line.number().SetText(fmt::format("{}.", place + 1));
-            Fill(line, sorted[place], settings.onOtherPlacesPlayerColor);
-        } else {
-            Empty(line);
-        }
-    }
 }
 
 // The bar shows up with the round's first points, and the clock with it.
@@ -195,7 +165,7 @@ void GameControllerInstance::ResortScores(const Scores& localScores) {
     const SortedScores sorted = localScores.Sorted();
     if (const auto& board = LocalInformation::round.scoresParent) {
         Mode().OnResortScores(sorted);
-        ShowOnBoard(*board, sorted);
+        board->Show(sorted);
     }
     const auto& bar = LocalInformation::pvpPointsBar;
     if (Mode().isNeedPvpLevelBar() && bar && engine::Time::Scale() > 0) ShowOnVersusBar(*bar, localScores);

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/objects/component_type.h"
+#include "game/rounds/hole_table.h"
 
 namespace engine {
 class Text;
@@ -28,6 +29,9 @@ private:
 class LeaderboardScores : public engine::Component {
 public:
     static void Describe(engine::Fields<LeaderboardScores>& fields);
+
+    // Best first.
+    void Show(const std::vector<HoleTable<int>::Entry>& sorted);
 
     int scoresCount() const { return static_cast<int>(_scoreLines.size()); }
     LeaderboardScoreLine& GetLine(int index) const { return *_scoreLines.at(index); }

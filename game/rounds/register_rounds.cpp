@@ -2,17 +2,22 @@
 
 #include "game/rounds/action_scene_context.h"
 #include "game/rounds/add_score_view.h"
+#include "game/rounds/deathmatch_timer.h"
 #include "game/rounds/difficulty.h"
 #include "game/rounds/enemy.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/hole_camera.h"
 #include "game/rounds/king_controller.h"
+#include "game/rounds/leaderboard_scores.h"
+#include "game/rounds/level_progress_bar_controller.h"
 #include "game/rounds/obj_score.h"
 #include "game/rounds/player_control.h"
 #include "game/rounds/player_speed_up.h"
+#include "game/rounds/pvp_points_bar_controller.h"
 #include "game/rounds/scene_reset_context.h"
 #include "game/rounds/scenery/register_scenery.h"
+#include "game/rounds/set_royal_battle_kills.h"
 #include "game/rounds/set_start_params.h"
 #include "game/rounds/short_effect.h"
 #include "game/rounds/spawn_point.h"
@@ -26,16 +31,23 @@ void RegisterRounds() {
     engine::AssetTypes::Add<GameController>("GameController");
     ComponentTypes::Add<ActionSceneContextOld>("ActionSceneContextOld");
     ComponentTypes::Add<AddScoreView>("AddScoreView");
+    ComponentTypes::Add<ChangeLevelProgressBar>("ChangeLevelProgressBar");
     ComponentTypes::Add<CheckEatFood>("CheckEatFood");
+    ComponentTypes::Add<DeathmatchTimer>("DeathmatchTimer");
     ComponentTypes::Add<Enemy>("Enemy");
     ComponentTypes::Add<GameManager>("GameManager");
     ComponentTypes::Add<HoleCamera>("HoleCamera");
     ComponentTypes::Add<KingController>("KingController");
+    ComponentTypes::Add<LeaderboardScoreLine>("LeaderboardScoreLine");
+    ComponentTypes::Add<LeaderboardScores>("LeaderboardScores");
+    ComponentTypes::Add<LevelProgressBarController>("LevelProgressBarController");
     ComponentTypes::Add<ObjScore>("ObjScore");
     ComponentTypes::Add<PlayerControl>("PlayerControl");
     ComponentTypes::Add<PlayerSpeedUp>("PlayerSpeedUp");
+    ComponentTypes::Add<PvpPointsBarController>("PvpPointsBarController");
     ComponentTypes::Add<ResettableActor>("ResettableActor");
     ComponentTypes::Add<SceneResetContext>("SceneResetContext");
+    ComponentTypes::Add<SetRoyalBattleKills>("SetRoyalBattleKills");
     ComponentTypes::Add<SetStartParams>("SetStartParams");
     ComponentTypes::Add<ShortEffect>("ShortEffect");
     ComponentTypes::Add<SpawnPoint>("SpawnPoint");

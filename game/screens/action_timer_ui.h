@@ -24,6 +24,7 @@ public:
     void Init(rounds::GameManager& gameManager);
     void StartTimer(int totalTime, bool isAdditionalTime);  // seconds
     void StartUnlimitedTimer();                             // counts up
+    void RestartTimer(int totalTime);
     void StopTimer();
     void Hide();
     void Show();
@@ -34,11 +35,13 @@ public:
     std::string text() const;
 
     void OnCreated() override;
-    void OnDestroyed() override;
+    void OnDestroyed() override { TryStopLessTimeAudio(); }
 
 private:
     engine::Routine CountDown(int length);
     engine::Routine CountUp();
+    void ShowTime(int seconds);
+    void Warn();
     void TryStopLessTimeAudio();
 
     engine::Ref<engine::Text> _timerText;

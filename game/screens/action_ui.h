@@ -41,7 +41,6 @@ public:
     static void Describe(engine::Fields<ActionUIInitializer>& fields);
 
     void AwakeActor();
-    void DestroyActor();
 
     GameActionUI& gameActionUIInstance() const { return *_gameActionUIInstance; }
     JoystickCanvas& joystickCanvasInstance() const { return *_joystickCanvasInstance; }

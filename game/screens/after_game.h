@@ -3,11 +3,36 @@
 #include <functional>
 #include <vector>
 
-#include "engine/objects/component_type.h"
+#include "engine/objects/object.h"
+
+namespace engine {
+class Text;
+}
+namespace game::rounds {
+class LeaderboardScores;
+}
 
 namespace game::screens {
 
-class AfterGameSubMenu;
+class RetryButton;
+
+// A part of the end screen that only some modes have.
+class AfterGameSubMenu : public engine::Component {
+public:
+    virtual void Initialize() {}
+    virtual void Show() { object.SetActive(true); }
+};
+
+// The five best holes, and below them the player who isn't among them.
+class AfterGameLeaderBoard : public AfterGameSubMenu {
+public:
+    static void Describe(engine::Fields<AfterGameLeaderBoard>& fields);
+
+    void Show() override;
+
+private:
+    engine::Ref<rounds::LeaderboardScores> _leaderBoard;
+};
 
 // The end screen. Made with the round, shown after it.
 class AfterGameMenu : public engine::Component {
@@ -15,11 +40,20 @@ public:
     static void Describe(engine::Fields<AfterGameMenu>& fields);
 
     void Initialize();
-    void SetTaskData();
-    void AddSubMenu(AfterGameSubMenu& subMenu);
+    void SetTaskData();  // what the round has come to
+    void AddSubMenu(AfterGameSubMenu& subMenu) { _subMenus.push_back(&subMenu); }
     void Show(bool isTutorial);
 
+    // Where sub-menus belong.
+    engine::Object& subMenusParent() const { return *_subMenusParent; }
+
 private:
+    engine::Ref<engine::Object> _subMenusParent;
+    engine::Ref<engine::Object> _win;   // one of these two is shown
+    engine::Ref<engine::Object> _lose;
+    std::vector<engine::Ref<engine::Text>> _place;
+    engine::Ref<engine::Text> _score;
+    engine::Ref<RetryButton> _retryButton;
     std::vector<engine::Ref<AfterGameSubMenu>> _subMenus;
 };
 

@@ -1,32 +1,49 @@
 #pragma once
 
-#include "engine/objects/component_type.h"
+#include "game/screens/base_button_listener.h"
 
-namespace engine {
-class Camera;
-}
 namespace game::rounds {
 class GameManager;
 }
 
 namespace game::screens {
 
-// The pause button, and what the back key does while nothing else is open.
-class BackButton : public engine::Component {
-public:
-    static void Describe(engine::Fields<BackButton>& fields);
+class PauseFormView;
 
+// The pause button, and what the back key does while nothing else is open.
+class BackButton : public BaseButtonListener {
+public:
     void ConnectManager(rounds::GameManager& manager);
-    void ConnectCamera(engine::Camera& camera);
     void StartActor();
     void DoBackButton();
 
     void OnEnabled() override;
     void OnDisabled() override;
 
+protected:
+    void OnClick() override { DoBackButton(); }
+
 private:
     engine::Ref<rounds::GameManager> _manager;
-    engine::Ref<engine::Camera> _mainCamera;
+};
+
+// Plays on. The back key does the same while the pause form is open.
+class ClosePauseButton : public BaseButtonListener {
+public:
+    static void Describe(engine::Fields<ClosePauseButton>& fields);
+
+    void Close();
+
+    void OnStarted() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+protected:
+    void OnClick() override { Close(); }
+
+private:
+    engine::Ref<PauseFormView> _form;
+    int _backEntry = 0;
 };
 
 }

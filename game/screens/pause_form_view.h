@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/objects/component_type.h"
 
 namespace game::rounds {
@@ -7,6 +9,8 @@ class GameManager;
 }
 
 namespace game::screens {
+
+class RetryButton;
 
 // The world stands still while it exists.
 class PauseFormView : public engine::Component {
@@ -18,6 +22,9 @@ public:
 
     void OnStarted() override;
     void OnDestroyed() override;
+
+private:
+    std::vector<engine::Ref<RetryButton>> _retryButtons;
 };
 
 }

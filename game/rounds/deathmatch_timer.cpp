@@ -1,0 +1,33 @@
+#include "game/rounds/deathmatch_timer.h"
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/text.h"
+#include "game/rounds/game_controller.h"
+#include "game/rounds/game_events.h"
+#include "game/rounds/local_information.h"
+#include "game/screens/action_ui.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+
+namespace game::rounds {
+
+using shell::ApplicationController;
+
+void DeathmatchTimer::OnCreated() {
+    object.SetParent(&LocalInformation::round.mainCanvas->object, false);
+    object.SetIndex(0);
+}
+
+engine::Routine DeathmatchTimer::CountDown() {
+    const GameController& settings = *ApplicationController::gameController;
+    const auto* waiting = dynamic_cast<const modes::IHaveEnemyRespawn*>(settings.modeParameters);
+    for (int left = waiting ? waiting->timeToRespawnEnemy() : 0; left > 0; --left) {
+        object.Child(0).Get<engine::Text>()->SetText(std::to_string(left % 60));
+        co_await engine::Seconds(1);
+        shell::AudioSystemExtension::Play(settings.soundsContainer->actionSounds.secondsTick);
+    }
+    engine::Destroy(&object);
+    engine::EventBus::Broadcast(GameEvents::RespawnPlayer);
+}
+
+}

@@ -1,0 +1,32 @@
+#include "game/rounds/set_royal_battle_kills.h"
+
+#include <fmt/format.h>
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/text.h"
+#include "engine/localisation/localisation.h"
+#include "game/rounds/game_events.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/player_control.h"
+
+namespace game::rounds {
+
+void SetRoyalBattleKills::OnCreated() { engine::EventBus::Add(eventName, this, &SetRoyalBattleKills::ShowNumber); }
+
+void SetRoyalBattleKills::OnStarted() {
+    if (eventName == GameEvents::ChangeRoyalBattleEnemiesText) StartRoutine(CountEnemies());
+    else ShowNumber(LocalInformation::round.enemiesKills.Get(*LocalInformation::player));
+}
+
+void SetRoyalBattleKills::ShowNumber(int number) {
+    object.Get<engine::Text>()->SetText(fmt::format("{}: {}", engine::Localisation::Translate(object.name), number));
+}
+
+engine::Routine SetRoyalBattleKills::CountEnemies() {
+    while (true) {
+        ShowNumber(static_cast<int>(LocalInformation::round.enemiesKills.Count()) - 1);
+        co_await engine::Seconds(2);
+    }
+}
+
+}

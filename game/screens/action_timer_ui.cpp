@@ -1,0 +1,120 @@
+#include "game/screens/action_timer_ui.h"
+
+#include <fmt/format.h>
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/text.h"
+#include "engine/log/log.h"
+#include "engine/sound/audio_source.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/modes/tutorial_controller.h"
+#include "game/rounds/game_controller.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/game_events.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
+
+namespace game::screens {
+
+using engine::EventBus;
+using rounds::GameEvents;
+using rounds::LocalInformation;
+using shell::ApplicationController;
+using shell::AudioSystemExtension;
+
+void ActionTimerUI::Describe(engine::Fields<ActionTimerUI>& fields) {
+    fields("timerText", &ActionTimerUI::_timerText).Required();
+}
+
+void ActionTimerUI::OnCreated() { _mainColor = _timerText->Tint(); }
+
+void ActionTimerUI::Init(rounds::GameManager& gameManager) {
+    object.SetIndex(object.Parent()->ChildCount());  // over the rest of the display
+    _gameManager = &gameManager;
+    rounds::GameManager::gameEnd.Add(this, &ActionTimerUI::TryStopLessTimeAudio);
+}
+
+void ActionTimerUI::StartTimer(int totalTime, bool isAdditionalTime) {
+    const bool isFirstRound = shell::UserStatsPrefs::IsFirstGame() && !modes::TutorialController::IsPlayed() && !isAdditionalTime;
+    StartRoutine(CountDown(isFirstRound ? shell::Extentions::FirstGameLevelTime() : totalTime));
+}
+
+void ActionTimerUI::StartUnlimitedTimer() { StartRoutine(CountUp()); }
+
+void ActionTimerUI::RestartTimer(int totalTime) {
+    StopTimer();
+    StartTimer(totalTime, true);
+}
+
+void ActionTimerUI::StopTimer() {
+    StopAllRoutines();
+    engine::Tweens::Complete(transform);
+    engine::Tweens::Kill(_timerText.Get());
+    _timerText->SetTint(_mainColor);
+}
+
+void ActionTimerUI::Hide() { object.SetActive(false); }
+void ActionTimerUI::Show() { object.SetActive(true); }
+
+void ActionTimerUI::AddTime() {
+    TryStopLessTimeAudio();
+    RestartTimer(ApplicationController::settingsContainer->AdditionalTimeBonus());
+}
+
+std::string ActionTimerUI::text() const { return _timerText->Content(); }
+
+void ActionTimerUI::ShowTime(int seconds) { _timerText->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60)); }
+
+engine::Routine ActionTimerUI::CountDown(int length) {
+    _totalSeconds = length;
+    _halfTime = length / 2;
+    bool isHalfTimeTold = false, isWarned = false;
+    while (true) {
+        const bool isForTwo = ApplicationController::gameController->modeHandler->type() == modes::GameModeTypes::PvP;
+        if (_totalSeconds <= _halfTime && isForTwo && !isHalfTimeTold) {
+            isHalfTimeTold = true;
+            EventBus::Broadcast(GameEvents::DoEatEnemies);
+        }
+        ShowTime(_totalSeconds);
+        ++LocalInformation::round.roundTime;
+        if (_totalSeconds <= 0) break;
+        const int lastSeconds = std::min(ApplicationController::settingsContainer->timeLastToPlaySoundTicks, 60);
+        if (_totalSeconds < lastSeconds && !isWarned) {
+            isWarned = true;
+            Warn();
+        }
+        co_await engine::Seconds(1);
+        --_totalSeconds;
+        onSecondPassed();
+    }
+    engine::Log::Information("EndGameElimination");
+    _gameManager->EndGameElimination();
+}
+
+engine::Routine ActionTimerUI::CountUp() {
+    for (int seconds = 0;; ++seconds) {
+        ShowTime(seconds);
+        co_await engine::Seconds(1);
+        ++LocalInformation::round.roundTime;
+        onSecondPassed();
+    }
+}
+
+void ActionTimerUI::Warn() {
+    _lessTimeAudioSource = AudioSystemExtension::PlayLoop(ApplicationController::gameController->soundsContainer->actionSounds.lessTime);
+    rounds::GameControllerInstance::FadeBackMusic(true);
+    constexpr int pulses = 100;  // an even number, so that it ends at the size it had
+    ScaleTo(transform, transform.LocalScale() * 1.1f, 0.3f).Loops(pulses);
+    TweenTo(*_timerText, &engine::Text::Tint, &engine::Text::SetTint, engine::Color(1, 0, 0, 1), 0.3f);
+}
+
+void ActionTimerUI::TryStopLessTimeAudio() {
+    if (_lessTimeAudioSource) AudioSystemExtension::StopLoop(_lessTimeAudioSource.Get());
+    _lessTimeAudioSource = nullptr;
+}
+
+}

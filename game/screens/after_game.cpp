@@ -1,0 +1,74 @@
+#include "game/screens/after_game.h"
+
+#include "engine/interface/text.h"
+#include "game/rounds/game_controller.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/leaderboard_scores.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/player_control.h"
+#include "game/screens/action_ui.h"
+#include "game/screens/retry_button.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+
+namespace game::screens {
+
+using rounds::LocalInformation;
+using shell::ApplicationController;
+
+void AfterGameLeaderBoard::Describe(engine::Fields<AfterGameLeaderBoard>& fields) {
+    fields("leaderBoard", &AfterGameLeaderBoard::_leaderBoard).Required();
+}
+
+void AfterGameLeaderBoard::Show() {
+    AfterGameSubMenu::Show();
+    const auto& round = LocalInformation::round;
+    const bool countsKills = ApplicationController::gameController->modeHandler->type() == modes::GameModeTypes::DeathMatch;
+    _leaderBoard->Show((countsKills ? round.enemiesKills : round.scores).Sorted());
+}
+
+void AfterGameMenu::Describe(engine::Fields<AfterGameMenu>& fields) {
+    fields("subMenusParent", &AfterGameMenu::_subMenusParent).Required();
+    fields("win", &AfterGameMenu::_win).Required();
+    fields("lose", &AfterGameMenu::_lose).Required();
+    fields("place", &AfterGameMenu::_place).Required();
+    fields("score", &AfterGameMenu::_score).Required();
+    fields("retryButton", &AfterGameMenu::_retryButton).Required();
+}
+
+void AfterGameMenu::Initialize() { _retryButton->Initialize(*LocalInformation::round.gameManagerComp); }
+
+void AfterGameMenu::SetTaskData() {
+    _win->SetActive(ApplicationController::isWin);
+    _lose->SetActive(!ApplicationController::isWin);
+    const std::string place = ApplicationController::gameController->modeHandler->GetPlaceText();
+    for (const engine::Ref<engine::Text>& text : _place) text->SetParameter("$", place);
+    _score->SetParameter("$", std::to_string(LocalInformation::round.scores.Get(*LocalInformation::player)));
+}
+
+void AfterGameMenu::Show(bool /*isTutorial*/) {
+    object.SetActive(true);
+    for (const engine::Ref<AfterGameSubMenu>& menu : _subMenus) menu->Show();
+    shell::AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.moveAftergame);
+}
+
+void AfterGameFactory::Describe(engine::Fields<AfterGameFactory>& fields) {
+    fields("menu", &AfterGameFactory::_menu).Required();
+    fields("leaderBoard", &AfterGameFactory::_leaderBoard).Required();
+}
+
+AfterGameMenu& AfterGameFactory::GetAfterGame() const {
+    return *engine::Instantiate(*_menu, &LocalInformation::round.mainCanvas->object).Get<AfterGameMenu>();
+}
+
+void AfterGameFactory::TryAddSubMenus(AfterGameMenu& menu) const {
+    using enum modes::GameModeTypes;
+    const modes::GameModeTypes mode = ApplicationController::gameController->modeHandler->type();
+    const bool isRace = mode == Classic || mode == DeathMatch || mode == BattleRoyale || mode == PvP || mode == PvPUnlimited;
+    if (!isRace) return;
+    auto& board = *engine::Instantiate(*_leaderBoard, &menu.subMenusParent()).Get<AfterGameLeaderBoard>();
+    board.Initialize();
+    menu.AddSubMenu(board);
+}
+
+}

@@ -1,0 +1,66 @@
+#include "game/screens/back_button.h"
+
+#include "engine/events/event_bus.h"
+#include "engine/time/time.h"
+#include "game/rounds/game_controller.h"
+#include "game/rounds/game_events.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
+#include "game/screens/pause_form_view.h"
+#include "game/screens/start_timer.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+
+namespace game::screens {
+
+using rounds::GameEvents;
+using rounds::LocalInformation;
+using shell::ApplicationController;
+using shell::AudioSystemExtension;
+
+void BackButton::OnEnabled() {
+    ApplicationController::backButton.SetOnPressOnEmptyStack([this] { DoBackButton(); });
+}
+
+void BackButton::OnDisabled() { ApplicationController::backButton.ClearOnPressOnEmptyStack(); }
+
+void BackButton::ConnectManager(rounds::GameManager& manager) { _manager = &manager; }
+
+void BackButton::StartActor() { engine::EventBus::Add("OpenExitForm", this, &BackButton::DoBackButton); }
+
+void BackButton::DoBackButton() {
+    engine::Ref<PauseFormView>& open = LocalInformation::round.pauseForm;
+    if (open) return;
+    open = ApplicationController::gameController->modeHandler->CreatePauseObject();
+    if (!open) return;
+    open->ConnectManager(*_manager);
+    AudioSystemExtension::PauseActionOff();
+    AudioSystemExtension::PauseMusicOff();
+}
+
+void ClosePauseButton::Describe(engine::Fields<ClosePauseButton>& fields) {
+    fields("form", &ClosePauseButton::_form).Required();
+}
+
+void ClosePauseButton::OnStarted() {
+    BaseButtonListener::OnStarted();
+    ApplicationController::backButtonStatus = shell::SystemButtonStatus::Exit;
+    engine::EventBus::Add(GameEvents::CloseExitForm, this, &ClosePauseButton::Close);
+}
+
+void ClosePauseButton::OnEnabled() {
+    _backEntry = ApplicationController::backButton.AddOnPress([this] { Close(); });
+}
+
+void ClosePauseButton::OnDisabled() { ApplicationController::backButton.RemoveOnPress(_backEntry); }
+
+void ClosePauseButton::Close() {
+    const auto& start = LocalInformation::round.startTimer;
+    engine::Time::SetScale(start && start->isShowed() ? 0 : 1);
+    ApplicationController::backButtonStatus = shell::SystemButtonStatus::Game;
+    AudioSystemExtension::PauseActionOn();
+    AudioSystemExtension::PauseMusicOn();
+    _form->Close();
+}
+
+}
