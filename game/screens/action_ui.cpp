@@ -27,7 +27,7 @@ void ActionUIInitializer::Describe(engine::Fields<ActionUIInitializer>& fields) 
 }
 
 void ActionUIInitializer::AwakeActor() {
-    _gameActionUIInstance = engine::Instantiate(*gameActionUI).Get<GameActionUI>();
+    _gameActionUIInstance = engine::Instantiate(*gameActionUI).GetBelow<GameActionUI>();
     _joystickCanvasInstance = engine::Instantiate(*joystickCanvas).Get<JoystickCanvas>();
     _setStartParams->Initialize(*_gameActionUIInstance, *_joystickCanvasInstance);
 }
