@@ -3,6 +3,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/events/event_bus.h"
 #include "engine/interface/image.h"
+#include "engine/interface/joystick.h"
 #include "engine/interface/text.h"
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
@@ -64,7 +65,9 @@ void Hide(const Ref<engine::Object>& object) {
     if (object) object->SetActive(false);
 }
 
-void EnterIntoTables(IEatable& hole) {
+// Every hole begins at the first level, without points.
+void EnterRound(IEatable& hole) {
+    hole.getTransform().SetLocalScale(GameControllerInstance::SizeOfLevel(0));
     Round().scores[hole] = 0;
     Round().enemiesKills[hole] = 0;
     Round().enemiesLevels[hole] = 0;
@@ -137,11 +140,12 @@ void GameManager::CreatePlayer() {
     PlayerControl& player = *hole.Get<PlayerControl>();
     LocalInformation::player = &player;
     player.ConnectDependencies(*_mainCamera);
+    if (const auto& joystick = Round().joystick) joystick->SetTarget(&hole);
 
     const skins::SkinLevel& look = ApplicationController::skinsData->currentSkin().GetCurrentLevel();
     player.SetSkin(MakeFrom<skins::SkinView>(look.modelTemplate, &hole));
     hole.name = shell::Extentions::PlayerName();
-    EnterIntoTables(player);
+    EnterRound(player);
 }
 
 void GameManager::CreateEnemies(int count) {
@@ -173,7 +177,7 @@ void GameManager::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin
         look->transform.SetLocalPosition({0, Random::Float(0.005f, 0.007f), 0});
     }
     Round().enemies.push_back(&enemy);
-    EnterIntoTables(enemy);
+    EnterRound(enemy);
     if (!enemyName.empty()) {
         const auto name = enemyName.begin() + Random::Int(0, static_cast<int>(enemyName.size()));
         enemy.ApplyName(*name);

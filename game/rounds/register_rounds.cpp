@@ -2,6 +2,7 @@
 
 #include "game/rounds/action_scene_context.h"
 #include "game/rounds/add_score_view.h"
+#include "game/rounds/camera_ray.h"
 #include "game/rounds/deathmatch_timer.h"
 #include "game/rounds/difficulty.h"
 #include "game/rounds/enemy.h"
@@ -32,6 +33,7 @@ void RegisterRounds() {
     ComponentTypes::Add<ActionSceneContextOld>("ActionSceneContextOld");
     ComponentTypes::Add<AddScoreView>("AddScoreView");
     ComponentTypes::Add<ChangeLevelProgressBar>("ChangeLevelProgressBar");
+    ComponentTypes::Add<CameraRay>("CameraRay");
     ComponentTypes::Add<CheckEatFood>("CheckEatFood");
     ComponentTypes::Add<DeathmatchTimer>("DeathmatchTimer");
     ComponentTypes::Add<Enemy>("Enemy");
