@@ -32,7 +32,7 @@ void PathMovement::Describe(engine::Fields<PathMovement>& fields) {
     fields("lootMove", &PathMovement::lootMove);
     fields("moveBack", &PathMovement::moveBack);
     fields("randomPoints", &PathMovement::randomPoints);
-    fields("path", &PathMovement::path).Required();
+    fields("path", &PathMovement::path);
     fields("startPoint", &PathMovement::startPoint);
     fields("loopPoint", &PathMovement::loopPoint);
 }
