@@ -19,13 +19,16 @@ namespace {
 constexpr double frameTime = 1.0 / 60;
 constexpr int finger0 = 0;
 
-double Number(const Line& line, std::size_t word) {
-    if (word >= line.words.size()) throw Failure("a number is missing");
-    const std::string& text = line.words[word];
+double ToNumber(const std::string& text) {
     double number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) throw Failure(text + " is no number");
     return number;
+}
+
+double Number(const Line& line, std::size_t word) {
+    if (word >= line.words.size()) throw Failure("a number is missing");
+    return ToNumber(line.words[word]);
 }
 
 const std::string& Word(const Line& line, std::size_t word) {
@@ -99,7 +102,8 @@ void Player::Do(const Line& line) {
     } else if (command == "size") {
         display->Resize(static_cast<int>(Number(line, 1)), static_cast<int>(Number(line, 2)));
         Frame();
-    } else if (command == "shot") SavePicture(Word(line, 1));
+    } else if (command == "remember") remembered = DescribeGame();
+    else if (command == "shot") SavePicture(Word(line, 1));
     else if (command == "dump") {
         DrawFrame();
         std::ofstream(Word(line, 1)) << DescribeGame().dump(2) << '\n';
@@ -180,10 +184,15 @@ void Player::Expect(const Line& line) {
     const Report* const found = Follow(report, Word(line, 1));
     if (!found) throw Failure("there is no " + line.words[1]);
     const std::string& operation = Word(line, 2);
-    const std::string& wanted = Word(line, 3);
+    std::string wanted = Word(line, 3);
+    if (wanted.starts_with("was.")) {
+        const Report* const before = Follow(remembered, wanted.substr(4));
+        if (!before) throw Failure("there was no " + wanted.substr(4));
+        wanted = before->is_array() ? std::to_string(before->size()) : before->is_string() ? before->get<std::string>() : before->dump();
+    }
     const bool isCount = found->is_array();
     const bool isTrue = isCount || found->is_number()
-                            ? Compare(isCount ? static_cast<double>(found->size()) : found->get<double>(), operation, Number(line, 3))
+                            ? Compare(isCount ? static_cast<double>(found->size()) : found->get<double>(), operation, ToNumber(wanted))
                         : found->is_boolean() ? Compare(found->get<bool>(), operation, wanted == "true")
                                               : Compare(found->get<std::string>(), operation, wanted);
     if (!isTrue) throw Failure(fmt::format("it is {}", isCount ? std::to_string(found->size()) : found->dump()));

@@ -5,6 +5,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "apps/playtest/report.h"
 #include "apps/playtest/script.h"
 #include "engine/maths/vectors.h"
 #include "engine/platform/display.h"
@@ -37,6 +38,7 @@ private:
 
     std::unique_ptr<engine::Display> display;
     double clock = 0;
+    Report remembered;  // for "was.PATH"
     bool isTouching = false;
     engine::Vec2 finger{0};  // pixels, from the lower left corner
 };

@@ -29,18 +29,34 @@ std::vector<std::string> SplitWords(const std::string& text, int number) {
     return words;
 }
 
+// The lines from `first` on are there `times` times.
+void Repeat(std::vector<Line>& lines, std::size_t first, int times) {
+    const std::vector<Line> block(lines.begin() + static_cast<std::ptrdiff_t>(first), lines.end());
+    for (int i = 1; i < times; ++i) lines.insert(lines.end(), block.begin(), block.end());
+}
+
 }
 
 std::vector<Line> ReadScript(const std::filesystem::path& file) {
     std::ifstream in(file);
     if (!in) throw Failure(fmt::format("{} can't be read", file.string()));
     std::vector<Line> lines;
+    std::vector<std::pair<std::size_t, int>> open;  // blocks: where they begin, how often they are played
     std::string text;
     for (int number = 1; std::getline(in, text); ++number) {
         const std::size_t start = text.find_first_not_of(" \t");
         if (start == std::string::npos || text[start] == '#') continue;
-        lines.push_back({number, SplitWords(text, number), text.substr(start)});
+        std::vector<std::string> words = SplitWords(text, number);
+        if (words[0] == "repeat" && words.size() == 2) {
+            open.emplace_back(lines.size(), std::stoi(words[1]));
+        } else if (words[0] == "end" && !open.empty()) {
+            Repeat(lines, open.back().first, open.back().second);
+            open.pop_back();
+        } else {
+            lines.push_back({number, std::move(words), text.substr(start)});
+        }
     }
+    if (!open.empty()) throw Failure("a repeat has no end");
     return lines;
 }
 

@@ -18,7 +18,7 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// The lines that have something to do. Throws a Failure for an open quote or a missing file.
+// The lines that have something to do, those between "repeat 10" and "end" ten times. Throws a Failure for an open quote or a missing file.
 std::vector<Line> ReadScript(const std::filesystem::path& file);
 
 }
