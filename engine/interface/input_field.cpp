@@ -77,7 +77,8 @@ void InputField::Show() {
     if (!cursor) return;
     cursor->object.SetActive(isEdited);
     if (!text) return;
-    const Vec3 end = text->transform.ToWorld({text->Reach().max.x, 0, 0});
+    constexpr float gap = 7;
+    const Vec3 end = text->transform.ToWorld({text->Reach().max.x + gap, 0, 0});
     cursor->transform.SetPosition({end.x, cursor->transform.Position().y, 0});
 }
 

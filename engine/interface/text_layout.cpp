@@ -207,9 +207,10 @@ float TextLayout::SizeOf(const Piece& piece, const Flow& flow) const {
 }
 
 float TextLayout::AdvanceOf(const Piece& piece, const Flow& flow) const {
-    // Letters that join in writing must not be pulled apart.
-    const float bold = !text.looks.empty() && text.looks[piece.look].isBold ? 1.5f * boldGrowth : 0;
-    const float spacing = piece.level % 2 || piece.advance == 0 ? 0 : flow.spacing + bold;
+    // Grown letters need more room. Those that join in writing must not be pulled apart.
+    const bool isBold = !text.looks.empty() && text.looks[piece.look].isBold;
+    const float growth = Fonts::Game().At(piece.font).Boldness() * 0.5f + (isBold ? 1.5f * boldGrowth : 0);
+    const float spacing = piece.level % 2 || piece.advance == 0 ? 0 : flow.spacing + growth;
     return (piece.advance + spacing) * SizeOf(piece, flow);
 }
 
