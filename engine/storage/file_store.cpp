@@ -16,11 +16,7 @@ constexpr std::chrono::seconds pauseAfterRefusal{1};
 
 // These tell of a name that can never be written, not of the disk's state. Waiting for them would hold up all others.
 bool IsHopeless(const std::error_code& error) {
-    for (const std::errc each : {std::errc::filename_too_long, std::errc::not_a_directory, std::errc::is_a_directory,
-                                 std::errc::file_exists, std::errc::invalid_argument}) {
-        if (error == each) return true;
-    }
-    return false;
+    return error == std::errc::filename_too_long || error == std::errc::not_a_directory || error == std::errc::is_a_directory;
 }
 
 // Never destroyed, as threads may still write while the process ends.
@@ -107,11 +103,6 @@ OnDisk FileStore::Written() const {
     written.reached = reached;
     written.number = last;
     return written;
-}
-
-bool FileStore::IsRefused() const {
-    const std::lock_guard lock(mutex);
-    return isRefused;
 }
 
 bool FileStore::Finish() {

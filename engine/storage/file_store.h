@@ -50,8 +50,6 @@ public:
 
     // All that was written up to now.
     OnDisk Written() const;
-    // True while the disk refuses to take what waits.
-    bool IsRefused() const;
     // Waits until all is on disk or the disk has refused: for quitting, and for workers. True if all is there.
     bool Finish();
     static bool FinishAll();

@@ -37,6 +37,9 @@ bool Works(Storage::Call call) {
     return false;
 }
 
+// Without a folder of its own, the game must not take the one that it was started in.
+bool IsReachable(const fs::path& file) { return !state.folder.empty() || file.is_absolute(); }
+
 std::error_code LastError() { return {errno, std::generic_category()}; }
 
 class OpenFile {
@@ -185,12 +188,6 @@ void Storage::Start(fs::path folder) {
 }
 
 const fs::path& Storage::Folder() { return state.folder; }
-
-namespace {
-
-bool IsReachable(const fs::path& file) { return !state.folder.empty() || file.is_absolute(); }
-
-}
 
 std::optional<Bytes> Storage::Read(const fs::path& file) {
     if (!IsReachable(file)) return {};

@@ -91,3 +91,13 @@ TEST_CASE("A damaged data file reads as the default, and harms no other") {
     CHECK(files.HasKey("a/b", "00"));
     CHECK(files.GetString("a/b", "01", "default") == "neighbour");
 }
+
+TEST_CASE("A value with an impossible name is lost alone") {
+    SavedWorld world;
+    files.SetKey("a", std::string(300, 'k'), true);
+    files.SetKey("a", "00", true);
+    CHECK(FileStore::FinishAll());
+    CHECK(world.Logged(LogLevel::Error) == 1);
+    world.Restart();
+    CHECK(files.GetBool("a", "00", false));
+}
