@@ -19,7 +19,8 @@ Vec2 MapBuilder::SizeOf(const Object& thing) const {
 
 MapBuilder::Footprint MapBuilder::FootprintOf(const Object& thing, Vec2 place, float angle, Vec2 stretch) const {
     const float turn = glm::radians(angle);
-    return {&thing, place, SizeOf(thing) * stretch / 2.0f, {std::cos(turn), -std::sin(turn)}};
+    const Vec2 half = SizeOf(thing) * stretch / 2.0f;
+    return {&thing, place, half, {std::cos(turn), -std::sin(turn)}, glm::length(half)};
 }
 
 // Two boxes are apart if a line along one of their sides can pass between them.
@@ -51,7 +52,7 @@ bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::strin
 const Object* MapBuilder::InTheWay(const Object& thing, Vec2 place, float angle, float space, Vec2 stretch) const {
     const Footprint own = FootprintOf(thing, place, angle, stretch);
     for (const Footprint& other : standing) {
-        const float reach = glm::length(own.half) + glm::length(other.half) + space;
+        const float reach = own.radius + other.radius + space;
         const Vec2 offset = other.middle - place;
         if (glm::dot(offset, offset) < reach * reach && Touch(own, other, space)) return other.thing;
     }

@@ -43,6 +43,7 @@ private:
         Vec2 middle;
         Vec2 half;
         Vec2 along;  // the direction of its x axis
+        float radius;
     };
     static bool Touch(const Footprint& a, const Footprint& b, float space);
     Footprint FootprintOf(const Object& thing, Vec2 place, float angle, Vec2 stretch) const;

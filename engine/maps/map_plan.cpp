@@ -47,16 +47,23 @@ void GroundBand::OnLoaded() {
         }
     }
     if (isClosed && !line.empty()) line.push_back(line.front());
+    lowest = highest = line.empty() ? Vec2(0) : line.front();
+    for (const Vec2 point : line) {
+        lowest = glm::min(lowest, point);
+        highest = glm::max(highest, point);
+    }
 }
 
-float GroundBand::DistanceTo(Vec2 place) const {
-    float nearest = std::numeric_limits<float>::max();
+bool GroundBand::Reaches(Vec2 place, float space) const {
+    const float reach = width / 2 + edgeWidth + space;
+    if (glm::any(glm::lessThan(place, lowest - reach)) || glm::any(glm::greaterThan(place, highest + reach))) return false;
     for (std::size_t i = 1; i < line.size(); ++i) {
         const Vec2 way = line[i] - line[i - 1], offset = place - line[i - 1];
         const float part = glm::clamp(glm::dot(offset, way) / std::max(glm::dot(way, way), 1e-6f), 0.0f, 1.0f);
-        nearest = std::min(nearest, glm::distance(offset, way * part));
+        const Vec2 gap = offset - way * part;
+        if (glm::dot(gap, gap) < reach * reach) return true;
     }
-    return nearest;
+    return false;
 }
 
 void GroundRidges::Describe(Fields<GroundRidges>& fields) {
@@ -152,9 +159,7 @@ char MapPlan::SignAt(Vec2 place) const {
 }
 
 bool MapPlan::IsOnBand(Vec2 place, float space) const {
-    return std::any_of(bands.begin(), bands.end(), [&](const GroundBand& band) {
-        return band.DistanceTo(place) < band.width / 2 + band.edgeWidth + space;
-    });
+    return std::any_of(bands.begin(), bands.end(), [&](const GroundBand& band) { return band.Reaches(place, space); });
 }
 
 }

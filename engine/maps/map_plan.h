@@ -37,9 +37,10 @@ struct GroundBand {
     float dashLength = 3;
 
     std::vector<Vec2> line;  // the points with the corners rounded
+    Vec2 lowest{0}, highest{0};  // of the line
 
     void OnLoaded();
-    float DistanceTo(Vec2 place) const;  // from its middle
+    bool Reaches(Vec2 place, float space) const;  // whether the band comes nearer than this
 
     static void Describe(Fields<GroundBand>& fields);
 };
