@@ -33,7 +33,8 @@ void Pave(int layer, Vec2 middle, Vec2 size, Color paint) {
     const float height = static_cast<float>(layer) * 0.02f;
     auto mesh = std::make_shared<Mesh>();
     for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)}) {
-        mesh->vertices.push_back({Vec3(middle.x + corner.x * size.x / 2, height, middle.y + corner.y * size.y / 2), up, PackColor(paint)});
+        const Vec2 place = middle + corner * size / 2.0f;
+        mesh->vertices.push_back({{place.x, height, place.y}, up, PackColor(paint)});
     }
     mesh->indices = {0, 1, 2, 0, 2, 3};
     mesh->ComputeBounds();
@@ -55,8 +56,10 @@ void Dig(Vec3 at, float scale, Color wall, Color rim) {
 }
 
 void FillSampleFarm() {
-    const Color grass(0.49f, 0.77f, 0.31f, 1), meadow(0.56f, 0.81f, 0.35f, 1), path(0.93f, 0.80f, 0.58f, 1), edge(0.84f, 0.70f, 0.48f, 1);
-    const Color wheat(0.96f, 0.80f, 0.36f, 1), furrow(0.91f, 0.72f, 0.29f, 1), soil(0.62f, 0.43f, 0.32f, 1), bed(0.70f, 0.49f, 0.36f, 1);
+    const Color grass(0.49f, 0.77f, 0.31f, 1), meadow(0.56f, 0.81f, 0.35f, 1);
+    const Color path(0.93f, 0.80f, 0.58f, 1), edge(0.84f, 0.70f, 0.48f, 1);
+    const Color wheat(0.96f, 0.80f, 0.36f, 1), furrow(0.91f, 0.72f, 0.29f, 1);
+    const Color soil(0.62f, 0.43f, 0.32f, 1), bed(0.70f, 0.49f, 0.36f, 1);
     Pave(0, {0, 0}, {700, 700}, grass);
     for (int i = -9; i < 9; i += 2) Pave(1, {i * 14.0f, 0}, {14, 700}, meadow);
     Pave(2, {0, 24}, {700, 17}, edge);
@@ -101,9 +104,13 @@ void FillSampleFarm() {
     const char* const people[] = {"farm/farmer", "farm/gardener", "farm/farmer-red"};
     for (int i = 0; i < 9; ++i) Place(people[i % 3], {Between(-40, 32), 0, Between(14, 34)}, Between(0, 360));
     const char* const plants[] = {"farm/tree-oak", "farm/tree-apple", "farm/tree-oak", "farm/bush", "farm/tree-old-oak"};
-    const Vec2 groves[] = {{-20, -72}, {20, -60}, {-78, 30}, {24, 78}, {62, 30}, {-10, 76}, {26, -30}, {-84, -60}, {100, 30}, {60, 100}, {-6, -100}};
+    const Vec2 groves[] = {{-20, -72}, {20, -60}, {-78, 30}, {24, 78}, {62, 30}, {-10, 76},
+                           {26, -30}, {-84, -60}, {100, 30}, {60, 100}, {-6, -100}};
     for (const Vec2 grove : groves) {
-        for (int i = 0; i < 7; ++i) Place(plants[i % 5], {grove.x + Between(-9, 9), 0, grove.y + Between(-8, 8)}, Between(0, 360), Between(0.85f, 1.2f));
+        for (int i = 0; i < 7; ++i) {
+            const Vec3 at(grove.x + Between(-9, 9), 0, grove.y + Between(-8, 8));
+            Place(plants[i % 5], at, Between(0, 360), Between(0.85f, 1.2f));
+        }
     }
     const char* const flowers[] = {"farm/daisy", "farm/poppy", "farm/tulip", "farm/tulip-violet", "farm/mushroom"};
     for (int i = 0; i < 120; ++i) {

@@ -15,7 +15,8 @@ std::vector<Animator*> active;
 float Soft(float part) { return part * part * (3 - 2 * part); }
 
 Pose Mixed(const Pose& from, const Pose& to, float part) {
-    return {glm::mix(from.position, to.position, part), glm::slerp(from.rotation, to.rotation, part), glm::mix(from.scale, to.scale, part)};
+    return {glm::mix(from.position, to.position, part), glm::slerp(from.rotation, to.rotation, part),
+            glm::mix(from.scale, to.scale, part)};
 }
 
 Pose PoseOf(const Object& object) {

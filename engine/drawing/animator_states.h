@@ -22,7 +22,8 @@ public:
 enum class ParameterKind { Float, Int, Bool, Trigger };
 
 inline EnumNames<ParameterKind> NamesOf(ParameterKind) {
-    return {{"Float", ParameterKind::Float}, {"Int", ParameterKind::Int}, {"Bool", ParameterKind::Bool}, {"Trigger", ParameterKind::Trigger}};
+    return {{"Float", ParameterKind::Float}, {"Int", ParameterKind::Int},
+            {"Bool", ParameterKind::Bool}, {"Trigger", ParameterKind::Trigger}};
 }
 
 struct AnimatorParameter {
@@ -40,7 +41,8 @@ struct AnimatorParameter {
 enum class Comparison { Equal, Unequal, Greater, Less };
 
 inline EnumNames<Comparison> NamesOf(Comparison) {
-    return {{"Equal", Comparison::Equal}, {"Unequal", Comparison::Unequal}, {"Greater", Comparison::Greater}, {"Less", Comparison::Less}};
+    return {{"Equal", Comparison::Equal}, {"Unequal", Comparison::Unequal},
+            {"Greater", Comparison::Greater}, {"Less", Comparison::Less}};
 }
 
 struct AnimatorCondition {
@@ -73,9 +75,9 @@ struct AnimatorState {
     std::string name;
     AnimationClip* clip = nullptr;  // none: stands at rest
     float speed = 1;
-    std::string speedParameter{};  // multiplies the speed
-    std::vector<AnimatorTransition> transitions{};
-    std::vector<std::shared_ptr<StateHook>> hooks{};
+    std::string speedParameter;  // multiplies the speed
+    std::vector<AnimatorTransition> transitions;
+    std::vector<std::shared_ptr<StateHook>> hooks;
 
     static void Describe(Fields<AnimatorState>& fields) {
         fields("name", &AnimatorState::name).Required();

@@ -123,7 +123,8 @@ EffectsDrawing::EffectsDrawing()
                        gl::VertexArray::Per::Instance);
     ribbonArray.Attach(ribbonBuffer, sizeof(RibbonVertex),
                        {{0, 3, GL_FLOAT, offsetof(RibbonVertex, place)}, {1, 2, GL_FLOAT, offsetof(RibbonVertex, pattern)},
-                        {2, 4, GL_UNSIGNED_BYTE, offsetof(RibbonVertex, color), true}, {3, 2, GL_FLOAT, offsetof(RibbonVertex, kind)}});
+                        {2, 4, GL_UNSIGNED_BYTE, offsetof(RibbonVertex, color), true},
+                        {3, 2, GL_FLOAT, offsetof(RibbonVertex, kind)}});
     ribbonArray.AttachIndices(ribbonIndexBuffer);
 }
 
@@ -147,8 +148,9 @@ void EffectsDrawing::AddSection(const Vec3& place, const Vec3& side, float along
                                 bool isFirst) {
     const auto corner = static_cast<std::uint32_t>(ribbonVertices.size());
     for (const float across : {0.0f, 1.0f}) {
-        ribbonVertices.push_back({place + side * (across * 2 - 1), Vec2(along, across) * material.patternScale + material.patternOffset,
-                                  PackColor(color * material.color), static_cast<float>(material.pattern), material.glow});
+        const Vec2 pattern = Vec2(along, across) * material.patternScale + material.patternOffset;
+        ribbonVertices.push_back({place + side * (across * 2 - 1), pattern, PackColor(color * material.color),
+                                  static_cast<float>(material.pattern), material.glow});
     }
     if (!isFirst) ribbonIndices.insert(ribbonIndices.end(), {corner - 2, corner - 1, corner, corner, corner - 1, corner + 1});
 }

@@ -5,17 +5,16 @@
 
 namespace engine {
 
-// The sun: shines along its object's z axis and throws the shadows. The first active one counts.
-// The start values suit angles of about "41 56 0": low, from the left.
 struct LightLook {
     Color color{1.0f, 0.82f, 0.56f, 1};
     float intensity = 1.5f;
     float shadow = 1;  // 0: throws none
 };
 
+// The sun: shines along its object's z axis and throws the shadows. The first active one counts.
+// The start values suit angles of about "41 56 0": low, from the left.
 class Light : public Component, public LightLook {
 public:
-
     static void Describe(Fields<Light>& fields) {
         fields("color", &Light::color);
         fields("intensity", &Light::intensity).Range(0, 10);

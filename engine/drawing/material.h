@@ -8,7 +8,8 @@ namespace engine {
 enum class LinePattern { Plain, Dashes, Arrows, Beam };
 
 inline EnumNames<LinePattern> NamesOf(LinePattern) {
-    return {{"Plain", LinePattern::Plain}, {"Dashes", LinePattern::Dashes}, {"Arrows", LinePattern::Arrows}, {"Beam", LinePattern::Beam}};
+    return {{"Plain", LinePattern::Plain}, {"Dashes", LinePattern::Dashes},
+            {"Arrows", LinePattern::Arrows}, {"Beam", LinePattern::Beam}};
 }
 
 // How a surface looks beyond the colours of its mesh. Usually shared by many models and lines.
@@ -16,7 +17,8 @@ class Material : public Asset {
 public:
     Material() = default;
     Material(const Material& other)
-        : color(other.color), glow(other.glow), pattern(other.pattern), patternScale(other.patternScale), patternOffset(other.patternOffset) {}
+        : color(other.color), glow(other.glow), pattern(other.pattern),
+          patternScale(other.patternScale), patternOffset(other.patternOffset) {}
 
     Color color{1};  // multiplied with the mesh's; alpha below 1 is see-through
     float glow = 0;  // 0: lit by sun and sky, 1: shines in its own colour

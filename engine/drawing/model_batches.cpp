@@ -76,8 +76,7 @@ void ModelBatches::Refresh() {
             const Mat4& matrix = batch.models[i]->transform.Matrix();
             const Mat4 rows = glm::transpose(matrix);
             batch.placements[i] = {{rows[0], rows[1], rows[2]}};
-            const float scale = std::sqrt(std::max({glm::dot(Vec3(matrix[0]), Vec3(matrix[0])), glm::dot(Vec3(matrix[1]), Vec3(matrix[1])),
-                                                    glm::dot(Vec3(matrix[2]), Vec3(matrix[2]))}));
+            const float scale = std::max({glm::length(Vec3(matrix[0])), glm::length(Vec3(matrix[1])), glm::length(Vec3(matrix[2]))});
             batch.balls[i] = Vec4(Vec3(matrix * Vec4(batch.middle, 1)), batch.radius * scale);
         }
     }

@@ -5,7 +5,6 @@
 
 namespace engine {
 
-// How an opening looks. It belongs on the opening's object; an opening without one looks like the start values.
 struct PitLook {
     Color rim{0.72f, 0.52f, 1.0f, 1};      // the light ring that lies around the opening
     Color lip{0.20f, 0.08f, 0.38f, 1};     // the dark one just inside it
@@ -15,6 +14,7 @@ struct PitLook {
     float rimWidth = 0.075f;  // in radii
 };
 
+// How an opening looks. It belongs on the opening's object; an opening without one looks like the start values.
 class Pit : public Component, public PitLook {
 public:
     static void Describe(Fields<Pit>& fields) {

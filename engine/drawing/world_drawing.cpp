@@ -133,7 +133,8 @@ void WorldDrawing::Draw(Camera& camera) {
     const bool hasTarget = camera.targetWidth > 0;
 
     ModelBatches::Refresh();
-    renderer.PrepareFrame(camera, hasTarget ? camera.targetWidth : display->Width(), hasTarget ? camera.targetHeight : display->Height());
+    if (hasTarget) renderer.PrepareFrame(camera, camera.targetWidth, camera.targetHeight);
+    else renderer.PrepareFrame(camera, display->Width(), display->Height());
     const Mat4 viewProjection = renderer.frame.viewProjection;
     const Frustum view(viewProjection);
     renderer.FitShadows(viewProjection);

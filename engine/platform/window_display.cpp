@@ -86,7 +86,8 @@ private:
             case SDL_APP_DIDENTERFOREGROUND: Application::Resume(); break;
 
             case SDL_MOUSEBUTTONDOWN:
-                if (event.button.button == SDL_BUTTON_LEFT) Input::TouchDown(mouseFinger, FromMouse(event.button.x, event.button.y));
+                if (event.button.button != SDL_BUTTON_LEFT) break;
+                Input::TouchDown(mouseFinger, FromMouse(event.button.x, event.button.y));
                 break;
             case SDL_MOUSEMOTION: Input::TouchMove(mouseFinger, FromMouse(event.motion.x, event.motion.y)); break;
             case SDL_MOUSEBUTTONUP:

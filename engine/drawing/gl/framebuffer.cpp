@@ -25,7 +25,8 @@ GLuint AttachRenderbuffer(GLenum attachment, GLenum format, int width, int heigh
 
 Framebuffer::Framebuffer(int width, int height, int samples) : texture(width, height, PixelFormat::Color) {
     target = Name<DeleteFramebuffer>(MakeFramebuffer());
-    depth = Name<DeleteRenderbuffer>(AttachRenderbuffer(GL_DEPTH_STENCIL_ATTACHMENT, GL_DEPTH24_STENCIL8, width, height, samples));
+    depth = Name<DeleteRenderbuffer>(
+        AttachRenderbuffer(GL_DEPTH_STENCIL_ATTACHMENT, GL_DEPTH24_STENCIL8, width, height, samples));
     if (samples > 1) {
         samplesColor = Name<DeleteRenderbuffer>(AttachRenderbuffer(GL_COLOR_ATTACHMENT0, GL_RGBA8, width, height, samples));
         resolved = Name<DeleteFramebuffer>(MakeFramebuffer());

@@ -49,11 +49,21 @@ TEST_CASE("A simple clip moves its object from where it rests, and leaves alone 
 TEST_CASE("An animator follows its parameters through the states") {
     TestWorld world;
     auto made = std::make_unique<AnimatorStates>();
-    made->parameters = {{"speed", ParameterKind::Float, 0}, {"jump", ParameterKind::Trigger, 0}, {"visits", ParameterKind::Int, 0}};
+    made->parameters = {{"speed", ParameterKind::Float, 0},
+                        {"jump", ParameterKind::Trigger, 0},
+                        {"visits", ParameterKind::Int, 0}};
     made->states.resize(3);
-    made->states[0] = {.name = "Stand", .transitions = {{"Walk", {{"speed", Comparison::Greater, 0.5f}}}, {"Jump", {{"jump"}}}}};
-    made->states[1] = {.name = "Walk", .transitions = {{"Stand", {{"speed", Comparison::Less, 0.5f}}}}, .hooks = {std::make_shared<CountOnce>()}};
-    made->states[2] = {.name = "Jump", .clip = MakeClip("jump", AnimatedPart::Scale, {2, 2, 2}, 0.2f), .transitions = {{"Stand", {}, 1}}};
+    AnimatorState& stand = made->states[0];
+    AnimatorState& walk = made->states[1];
+    AnimatorState& jump = made->states[2];
+    stand.name = "Stand";
+    stand.transitions = {{"Walk", {{"speed", Comparison::Greater, 0.5f}}}, {"Jump", {{"jump"}}}};
+    walk.name = "Walk";
+    walk.transitions = {{"Stand", {{"speed", Comparison::Less, 0.5f}}}};
+    walk.hooks = {std::make_shared<CountOnce>()};
+    jump.name = "Jump";
+    jump.clip = MakeClip("jump", AnimatedPart::Scale, {2, 2, 2}, 0.2f);
+    jump.transitions = {{"Stand", {}, 1}};
     Animator& animator = Object::Create("figure").Add<Animator>();
     animator.states = &Resources::Add("figure", std::move(made));
 
