@@ -15,7 +15,7 @@ namespace {
 
 constexpr std::string_view spriteVertex = R"(
 layout(location = 0) in vec3 place;
-layout(location = 1) in vec4 look;  // size, angle, shape, glow
+layout(location = 1) in vec4 look;  // size, angle, shape and 8 if it lies flat, glow
 layout(location = 2) in vec4 color;
 uniform vec3 toRight;
 uniform vec3 toTop;
@@ -26,11 +26,14 @@ flat out float shine;
 void main() {
     inside = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     paint = color;
-    shape = int(look.z + 0.5);
+    shape = int(look.z + 0.5) & 7;
+    bool liesFlat = look.z > 7.5;
     shine = look.w;
     float c = cos(look.y), s = sin(look.y);
     vec2 turned = vec2(inside.x * c - inside.y * s, inside.x * s + inside.y * c) * look.x * 0.5;
-    gl_Position = viewProjection * vec4(place + toRight * turned.x + toTop * turned.y, 1.0);
+    vec3 sideways = liesFlat ? vec3(1.0, 0.0, 0.0) : toRight;
+    vec3 upwards = liesFlat ? vec3(0.0, 0.0, 1.0) : toTop;
+    gl_Position = viewProjection * vec4(place + sideways * turned.x + upwards * turned.y, 1.0);
 }
 )";
 
@@ -136,7 +139,8 @@ void EffectsDrawing::CollectSprites(const Mat4& view, int layers) {
         for (const Particles::Particle& each : system->Flying()) {
             const float life = each.age / each.lifetime;
             const Vec3 place(placement * Vec4(each.position, 1));
-            sprites.push_back({place, each.size * Over(system->sizes, life, 1.0f), each.angle, static_cast<float>(system->shape),
+            const float shape = static_cast<float>(system->shape) + (system->liesFlat ? 8.0f : 0.0f);
+            sprites.push_back({place, each.size * Over(system->sizes, life, 1.0f), each.angle, shape,
                                system->glow, PackColor(Over(system->colors, life, Color(1))), (view * Vec4(place, 1)).z});
         }
     }

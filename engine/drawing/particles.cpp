@@ -32,6 +32,7 @@ void Particles::Describe(Fields<Particles>& fields) {
     fields("colors", &Particles::colors);
     fields("sizes", &Particles::sizes);
     fields("followsObject", &Particles::followsObject);
+    fields("liesFlat", &Particles::liesFlat);
 }
 
 template<class Call>

@@ -43,6 +43,7 @@ public:
     std::vector<Color> colors{Color(1)};  // over its life, evenly spread
     std::vector<float> sizes{1};          // factors over its life, evenly spread
     bool followsObject = false;
+    bool liesFlat = false;  // on the ground, instead of facing the camera
 
     static void Describe(Fields<Particles>& fields);
 

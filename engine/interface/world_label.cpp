@@ -12,6 +12,7 @@ constexpr Vec2 outOfSight(-100000);
 void WorldLabel::Describe(Fields<WorldLabel>& fields) {
     fields("target", &WorldLabel::target);
     fields("offset", &WorldLabel::offset);
+    fields("beside", &WorldLabel::beside);
 }
 
 void WorldLabel::OnEnabled() { labels.push_back(this); }
@@ -24,7 +25,8 @@ void WorldLabel::PlaceAll() {
 void WorldLabel::Place() {
     const Camera* camera = Camera::Main();
     if (!target || !camera) return;
-    const Vec3 seen = camera->ToScreen(target->transform.Position() + offset);
+    const Transform& place = target->transform;
+    const Vec3 seen = camera->ToScreen(place.Position() + offset + beside * place.LocalScale());
     // Whole pixels, so that the letters don't shimmer.
     transform.SetPosition({seen.z > 0 ? glm::round(Vec2(seen)) : outOfSight, 0});
 }

@@ -8,7 +8,8 @@ namespace engine {
 // covers it. Labels move in every frame, so they belong on a canvas of their own.
 class WorldLabel final : public Component {
 public:
-    Vec3 offset{0};  // world units from the target
+    Vec3 offset{0};  // from the target: world units
+    Vec3 beside{0};  // on top of that, in scales of the target: the label keeps clear of it while it grows
 
     void SetTarget(Object* value) { target = value; }
 
