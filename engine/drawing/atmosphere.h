@@ -11,10 +11,10 @@ struct AtmosphereLook {
     Color skyLight{0.57f, 0.65f, 0.95f, 1};     // from above
     Color groundLight{0.62f, 0.50f, 0.44f, 1};  // thrown back from below
     Color skyTop{0.36f, 0.62f, 0.93f, 1};
-    Color horizon{1.0f, 0.88f, 0.74f, 1};  // also the fog
-    float fogStart = 190;                  // distance from the camera
-    float fogEnd = 420;
-    float fogMost = 0.75f;  // how much of the colour is left to the fog at its end
+    Color horizon{1.0f, 0.93f, 0.84f, 1};  // also the fog
+    float fogStart = 250;                  // distance from the camera; it follows the player at about 176
+    float fogEnd = 700;
+    float fogMost = 0.7f;  // how much of the colour is left to the fog at its end
     float exposure = 1;
     float saturation = 1.17f;
 };

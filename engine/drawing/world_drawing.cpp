@@ -117,6 +117,13 @@ void Renderer::Use(const Mat4& viewProjection) {
     frameBuffer.BindBlock(FrameBlock::slot);
 }
 
+// The horizon's height in the picture, from 0 to 1 and beyond, and the radians between its lower and upper edge.
+Vec2 HorizonPlace(const Camera& camera) {
+    const float view = camera.isOrthographic ? 0.1f : glm::radians(camera.fieldOfView);
+    const float upwards = std::asin(std::clamp(camera.transform.Forward().y, -1.0f, 1.0f));
+    return {0.5f - upwards / view, view};
+}
+
 void Clear(bool withColor) {
     gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
     glClearColor(0, 0, 0, 0);
@@ -170,6 +177,7 @@ void WorldDrawing::Draw(Camera& camera) {
     if (camera.hasSky) {
         gl::SetState({.depth = gl::DepthUse::Test});
         renderer.sky.Use();
+        renderer.sky.Set("horizonPlace", HorizonPlace(camera));
         gl::DrawStrip(renderer.nothing, 4);
     }
     // See-through things write their depth and would hide the effects behind them.

@@ -233,8 +233,12 @@ void main() {
 )";
 inline constexpr std::string_view skyFragment = R"(
 in float height;
+uniform vec2 horizonPlace;  // its height in the picture, and how much sky the picture spans, in radians
 out vec4 result;
-void main() { result = vec4(Develop(mix(horizon.rgb, skyTop.rgb, smoothstep(0.2, 1.1, height))), 1.0); }
+void main() {
+    float above = (height - horizonPlace.x) * horizonPlace.y;
+    result = vec4(Develop(mix(horizon.rgb, skyTop.rgb, smoothstep(0.0, 0.6, above))), 1.0);
+}
 )";
 
 // Walls and bottom of the pits: one unit cylinder, drawn once for each opening.
