@@ -111,6 +111,7 @@ void Animator::Play(AnimationClip* simpleClip) {
 
 void Animator::Reset() {
     Prepare();
+    removedHooks.clear();
     for (std::size_t i = 0; i < values.size(); ++i) values[i].value = states->parameters[i].value;
     if (states && !states->states.empty()) Enter(states->states.front(), 0);
     time = fade = 0;

@@ -35,7 +35,7 @@ public:
     // At once, from its beginning.
     void Play(std::string_view state);
     void Play(AnimationClip* simpleClip);
-    // Back to the first state, the parameters' first values and the pose at rest.
+    // Back to the first state, the parameters' first values and the pose at rest. Hooks that left are there again.
     void Reset();
 
     std::string_view State() const { return state ? std::string_view(state->name) : std::string_view(); }
