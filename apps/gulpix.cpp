@@ -6,6 +6,7 @@
 
 #include "engine/application/application.h"
 #include "engine/platform/display.h"
+#include "engine/sound/sound_output.h"
 #include "engine/storage/storage.h"
 #include "game/game.h"
 
@@ -32,6 +33,7 @@ int main() {
     std::signal(SIGTERM, AskToQuit);
     std::signal(SIGINT, AskToQuit);
 
+    engine::SoundOutput::Open();
     game::Start();
     using Clock = std::chrono::steady_clock;
     Clock::time_point last = Clock::now();
@@ -43,4 +45,5 @@ int main() {
         display->Present();
     }
     game::Stop();
+    engine::SoundOutput::Close();
 }

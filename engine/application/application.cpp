@@ -14,6 +14,7 @@
 #include "engine/input/screen.h"
 #include "engine/interface/interface.h"
 #include "engine/interface/touches.h"
+#include "engine/jobs/jobs.h"
 #include "engine/localisation/localisation.h"
 #include "engine/maps/map.h"
 #include "engine/models/model_recipe.h"
@@ -169,6 +170,7 @@ void Application::Stop() {
         Lifecycle::Reset();
     } while (Lifecycle::LivingObjects() > 0);
     Interface::Reset();
+    Jobs::Stop();  // nobody works with what goes now
     Resources::Reset();
     Physics::Reset();
     Mixer::Reset();

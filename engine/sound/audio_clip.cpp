@@ -4,76 +4,104 @@
 #include <array>
 #include <cmath>
 
+#include "engine/jobs/jobs.h"
 #include "engine/sound/sound_output.h"
 
 namespace engine {
 
 namespace {
 
-// A small wooden room: four echoes of different length that feed themselves, then two that blur them.
-void AddRoom(std::vector<float>& samples, float amount, bool isLoop) {
+// What one ear hears of a small wooden room: four echoes of different length that feed themselves, then two that blur them.
+std::vector<float> Echo(const std::vector<Vec2>& sound, int ear, bool isLoop) {
     constexpr std::array<int, 4> echoes{1557, 1617, 1491, 1422};
     constexpr std::array<int, 2> blurs{225, 556};
-    std::vector<float> wet(samples.size());
-    for (const int length : echoes) {
-        std::vector<float> line(length);
+    constexpr int earsApart = 23;  // samples; the same echo at both ears has no width
+    std::vector<float> wet(sound.size());
+    for (const int echo : echoes) {
+        std::vector<float> line(echo + ear * earsApart);
         float dull = 0;
         const int rounds = isLoop ? 2 : 1;  // the second time, the end echoes into the beginning
+        std::size_t at = 0;
         for (int round = 0; round < rounds; ++round) {
-            for (std::size_t i = 0; i < samples.size(); ++i) {
-                float& place = line[i % length];
-                const float echo = place;
-                dull = echo * 0.7f + dull * 0.3f;
-                place = samples[i] + dull * 0.78f;
-                if (round == rounds - 1) wet[i] += echo * 0.25f;
+            for (std::size_t i = 0; i < sound.size(); ++i) {
+                float& place = line[at];
+                if (++at == line.size()) at = 0;
+                dull = place * 0.7f + dull * 0.3f;
+                if (round == rounds - 1) wet[i] += place * 0.25f;
+                place = (sound[i].x + sound[i].y) / 2 + dull * 0.78f;
             }
         }
     }
-    for (const int length : blurs) {
-        std::vector<float> line(length);
-        for (std::size_t i = 0; i < wet.size(); ++i) {
-            float& place = line[i % length];
+    for (const int blur : blurs) {
+        std::vector<float> line(blur + ear * earsApart);
+        std::size_t at = 0;
+        for (float& value : wet) {
+            float& place = line[at];
+            if (++at == line.size()) at = 0;
             const float before = place;
-            place = wet[i] + before * 0.5f;
-            wet[i] = before - wet[i] * 0.5f;
+            place = value + before * 0.5f;
+            value = before - place * 0.5f;
         }
     }
-    for (std::size_t i = 0; i < samples.size(); ++i) samples[i] += wet[i] * amount * 0.5f;
+    return wet;
+}
+
+void AddRoom(std::vector<Vec2>& sound, float amount, bool isLoop) {
+    const std::vector<float> left = Echo(sound, 0, isLoop), right = Echo(sound, 1, isLoop);
+    for (std::size_t i = 0; i < sound.size(); ++i) sound[i] += Vec2(left[i], right[i]) * amount;
 }
 
 }
 
-AudioClip::~AudioClip() { SoundOutput::Forget(*this); }
+AudioClip::~AudioClip() {
+    if (rendering && !rendering->IsDone()) Jobs::Stop();
+    SoundOutput::Forget(*this);
+}
 
 void AudioClip::Describe(Fields<AudioClip>& fields) {
     fields("length", &AudioClip::length).Range(0.01, 1000);
     fields("beatsPerMinute", &AudioClip::beatsPerMinute).Range(1, 1000);
-    fields("gain", &AudioClip::gain).Range(0, 10);
+    fields("loudness", &AudioClip::loudness).Range(0, 1);
     fields("room", &AudioClip::room).Range(0, 1);
     fields("isLoop", &AudioClip::isLoop);
     fields("layers", &AudioClip::layers).Required();
 }
 
 void AudioClip::OnLoaded() {
-    const float secondsPerBeat = 60 / beatsPerMinute;
-    std::vector<float> sound(static_cast<std::size_t>(length * secondsPerBeat * samplesPerSecond));
-    SoundCanvas canvas{sound, secondsPerBeat, 1, isLoop};
+    if (SoundOutput::IsOpen()) Prepare();
+}
+
+bool AudioClip::Prepare() {
+    if (!rendering) {
+        const auto render = [this] { samples = Render(); };
+        rendering = std::make_shared<JobOf<decltype(render), void>>(render);
+        Jobs::Add(rendering);
+    }
+    return rendering->IsDone();
+}
+
+std::vector<std::int16_t> AudioClip::Render() const {
+    std::vector<Vec2> sound(static_cast<std::size_t>(std::lround(Length() * samplesPerSecond)));
+    SoundCanvas canvas{sound, 60 / beatsPerMinute, 1, isLoop};
     for (const auto& layer : layers) {
         if (layer) layer->Render(canvas);
     }
     if (room > 0) AddRoom(sound, room, isLoop);
 
-    if (!isLoop) {  // no click at the end
-        const std::size_t fade = std::min<std::size_t>(sound.size(), samplesPerSecond / 200);
+    if (!isLoop) {  // notes that still ring end softly
+        const std::size_t fade = std::min<std::size_t>(sound.size() / 5, samplesPerSecond / 5);
         for (std::size_t i = 0; i < fade; ++i) sound[sound.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
     }
-    samples.resize(sound.size());
-    std::transform(sound.begin(), sound.end(), samples.begin(), [&](float value) {
-        const float loud = value * gain;
-        // Quiet parts stay as they are, loud ones bend instead of breaking.
-        const float bent = std::abs(loud) < 0.6f ? loud : std::copysign(0.6f + 0.4f * std::tanh((std::abs(loud) - 0.6f) / 0.4f), loud);
-        return static_cast<std::int16_t>(bent * 32000);
-    });
+    float loudest = 0;
+    for (const Vec2 value : sound) loudest = std::max({loudest, std::abs(value.x), std::abs(value.y)});
+    const float gain = loudest > 0 ? loudness * 32767 / loudest : 0;
+    std::vector<std::int16_t> rendered;
+    rendered.reserve(2 * sound.size());
+    for (const Vec2 value : sound) {
+        rendered.push_back(static_cast<std::int16_t>(value.x * gain));
+        rendered.push_back(static_cast<std::int16_t>(value.y * gain));
+    }
+    return rendered;
 }
 
 void Instrument::Describe(Fields<Instrument>& fields) {
@@ -81,15 +109,16 @@ void Instrument::Describe(Fields<Instrument>& fields) {
     fields("layers", &Instrument::layers).Required();
 }
 
-const std::vector<float>& Instrument::Play(float frequency) {
-    const auto known = std::find_if(notes.begin(), notes.end(), [&](const auto& note) { return note.first == frequency; });
-    if (known != notes.end()) return known->second;
-    std::vector<float> sound(static_cast<std::size_t>(length * samplesPerSecond));
-    SoundCanvas canvas{sound, 1, frequency / 440, false};
+const std::vector<Vec2>& Instrument::Play(float frequency) {
+    const std::lock_guard lock(mutex);
+    std::vector<Vec2>& note = notes[frequency];
+    if (!note.empty()) return note;
+    note.resize(static_cast<std::size_t>(length * samplesPerSecond));
+    SoundCanvas canvas{note, 1, frequency / 440, false};
     for (const auto& layer : layers) {
         if (layer) layer->Render(canvas);
     }
-    return notes.emplace_back(frequency, std::move(sound)).second;
+    return note;
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <mutex>
 #include <vector>
 
 #include "engine/data/record_types.h"
@@ -10,9 +11,11 @@
 
 namespace engine {
 
-// A sound or a piece of music: a recipe of layers, rendered once when it is first asked for.
+class Job;
+
+// A sound or a piece of music: a recipe of layers, rendered once, on another thread.
 //
-//     <AudioClip length="0.12">                                       // data/sounds/eat.xml
+//     <AudioClip length="0.12" loudness="0.5">                        // data/sounds/eat.xml
 //         <layers>
 //             <Tone from="420" to="120" glide="0.05" decay="0.1"/>
 //             <Noise lowPass="2500" decay="0.02" gain="0.3"/>
@@ -26,20 +29,28 @@ public:
 
     ~AudioClip() override;
 
-    float Length() const { return static_cast<float>(samples.size()) / samplesPerSecond; }  // seconds
+    float Length() const { return length * 60 / beatsPerMinute; }  // seconds
+    float BeatsPerMinute() const { return beatsPerMinute; }
+
+    // Begins to render it, if nobody has yet. Whether it's done.
+    bool Prepare();
+    // Left and right in turn, once it's prepared.
     const std::vector<std::int16_t>& Samples() const { return samples; }
 
     static void Describe(Fields<AudioClip>& fields);
     void OnLoaded() override;
 
 private:
+    std::vector<std::int16_t> Render() const;
+
     float length = 1;
     float beatsPerMinute = 60;
-    float gain = 1;
-    float room = 0;        // how much it echoes, from 0 to 1
-    bool isLoop = false;   // what still sounds at the end goes on at the beginning
+    float loudness = 0.5f;  // of its loudest moment; 1 is all that a speaker can do
+    float room = 0;         // how much it echoes, from 0 to 1
+    bool isLoop = false;    // what still sounds at the end goes on at the beginning
     std::vector<std::unique_ptr<SoundLayer>> layers;
 
+    std::shared_ptr<Job> rendering;
     std::vector<std::int16_t> samples;
 };
 
@@ -48,15 +59,17 @@ class Instrument : public Asset {
 public:
     static constexpr const char* folder = "sounds/instruments";
 
-    // One note with its end. Each pitch is rendered once.
-    const std::vector<float>& Play(float frequency);
+    // One note with its end. Each pitch is rendered once. Several clips may ask at the same time.
+    const std::vector<Vec2>& Play(float frequency);
 
     static void Describe(Fields<Instrument>& fields);
 
 private:
     float length = 1;  // seconds
     std::vector<std::unique_ptr<SoundLayer>> layers;
-    std::vector<std::pair<float, std::vector<float>>> notes;
+
+    std::mutex mutex;
+    std::map<float, std::vector<Vec2>> notes;  // by frequency
 };
 
 }

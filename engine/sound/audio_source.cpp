@@ -17,6 +17,7 @@ void AudioSource::Describe(Fields<AudioSource>& fields) {
 
 void AudioSource::Play() {
     if (!clip || !IsActive()) return;
+    if (IsPlaying()) Stop();
     isStarted = true;
     startedAt = Time::Real();
     SoundOutput::Begin(*this);

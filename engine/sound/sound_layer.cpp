@@ -16,18 +16,26 @@ constexpr float sampleTime = 1.0f / samplesPerSecond;
 
 int SampleCount(float seconds) { return std::max(0, static_cast<int>(seconds * samplesPerSecond)); }
 
-// Two poles, which may glide from one frequency to another.
-void Filter(std::span<float> samples, float from, float to, bool keepsLow) {
-    float low = 0;
-    float band = 0;
+enum class Passes { Low, High };
+
+// Two poles that may glide from one frequency to another.
+void Filter(std::span<float> samples, float from, float to, float resonance, Passes passes) {
+    constexpr std::size_t stepSize = 16;  // samples; nobody hears the steps
+    const float damping = 1.4f - 1.3f * resonance;
+    float first = 0, second = 0, bend = 0, share = 0;
     for (std::size_t i = 0; i < samples.size(); ++i) {
-        const float way = static_cast<float>(i) / static_cast<float>(samples.size());
-        const float frequency = std::min(to > 0 ? from * std::pow(to / from, way) : from, samplesPerSecond / 7.0f);
-        const float f = 2 * std::sin(std::numbers::pi_v<float> * frequency * sampleTime);
-        const float high = samples[i] - low - 1.2f * band;
-        band += f * high;
-        low += f * band;
-        samples[i] = keepsLow ? low : samples[i] - low - 1.2f * band;
+        if (i % stepSize == 0) {
+            const float way = static_cast<float>(i) / static_cast<float>(samples.size());
+            const float frequency = to > 0 ? from * std::pow(to / from, way) : from;
+            bend = std::tan(turn / 2 * std::min(frequency * sampleTime, 0.45f));
+            share = 1 / (1 + bend * (bend + damping));
+        }
+        const float rest = samples[i] - second;
+        const float band = share * (first + bend * rest);
+        const float low = second + bend * band;
+        first = 2 * band - first;
+        second = 2 * low - second;
+        samples[i] = passes == Passes::Low ? low : samples[i] - damping * band - low;
     }
 }
 
@@ -44,10 +52,10 @@ float WaveAt(Wave wave, float phase) {
 
 }
 
-void SoundCanvas::Add(std::span<const float> sound, float start, float gain) {
+void SoundCanvas::Add(std::span<const Vec2> sound, float start, Vec2 gain) {
     if (samples.empty()) return;
     std::size_t at = static_cast<std::size_t>(SampleCount(start));
-    for (const float value : sound) {
+    for (const Vec2 value : sound) {
         if (at >= samples.size()) {
             if (!isLoop) return;
             at %= samples.size();
@@ -59,6 +67,7 @@ void SoundCanvas::Add(std::span<const float> sound, float start, float gain) {
 void SoundLayer::Describe(Fields<SoundLayer>& fields) {
     fields("start", &SoundLayer::start).Range(0, 10000);
     fields("gain", &SoundLayer::gain).Range(0, 10);
+    fields("pan", &SoundLayer::pan).Range(-1, 1);
 }
 
 void SingleSound::Describe(Fields<SingleSound>& fields) {
@@ -69,14 +78,26 @@ void SingleSound::Describe(Fields<SingleSound>& fields) {
     fields("lowPass", &SingleSound::lowPass).Range(0, 20000);
     fields("lowPassTo", &SingleSound::lowPassTo).Range(0, 20000);
     fields("highPass", &SingleSound::highPass).Range(0, 20000);
+    fields("highPassTo", &SingleSound::highPassTo).Range(0, 20000);
+    fields("resonance", &SingleSound::resonance).Range(0, 1);
     fields("drive", &SingleSound::drive).Range(0, 1);
+    fields("wide", &SingleSound::wide).Range(0, 100);
 }
 
 void SingleSound::Render(SoundCanvas& canvas) const {
+    const float apart = std::pow(2.0f, wide / 2400);
+    const std::vector<float> left = Shape(canvas.pitch / apart, 0);
+    const std::vector<float> right = wide > 0 ? Shape(canvas.pitch * apart, 1) : left;
+    std::vector<Vec2> sound(left.size());
+    for (std::size_t i = 0; i < sound.size(); ++i) sound[i] = {left[i], right[i]};
+    canvas.Add(sound, start * canvas.secondsPerBeat, Gains());
+}
+
+std::vector<float> SingleSound::Shape(float pitch, unsigned variant) const {
     std::vector<float> sound(SampleCount(attack + hold + decay));
-    Fill(sound, canvas.pitch);
-    if (lowPass > 0) Filter(sound, lowPass, lowPassTo, true);
-    if (highPass > 0) Filter(sound, highPass, 0, false);
+    Fill(sound, pitch, variant);
+    if (lowPass > 0) Filter(sound, lowPass, lowPassTo, resonance, Passes::Low);
+    if (highPass > 0) Filter(sound, highPass, highPassTo, resonance, Passes::High);
     for (std::size_t i = 0; i < sound.size(); ++i) {
         const float time = static_cast<float>(i) * sampleTime;
         const float past = time - attack - hold;
@@ -86,7 +107,7 @@ void SingleSound::Render(SoundCanvas& canvas) const {
         if (drive > 0) sound[i] = std::tanh(sound[i] * (1 + 6 * drive)) / (1 + drive);
         sound[i] *= loudness;
     }
-    canvas.Add(sound, start * canvas.secondsPerBeat, gain);
+    return sound;
 }
 
 void Tone::Describe(Fields<Tone>& fields) {
@@ -102,7 +123,7 @@ void Tone::Describe(Fields<Tone>& fields) {
     fields("ringDecay", &Tone::ringDecay).Range(0.001, 60);
 }
 
-void Tone::Fill(std::span<float> samples, float pitch) const {
+void Tone::Fill(std::span<float> samples, float pitch, unsigned) const {
     float phase = 0;
     float ringPhase = 0;
     for (std::size_t i = 0; i < samples.size(); ++i) {
@@ -125,8 +146,8 @@ void Noise::Describe(Fields<Noise>& fields) {
     fields("grain", &Noise::grain).Range(0, 20000);
 }
 
-void Noise::Fill(std::span<float> samples, float) const {
-    std::minstd_rand random(static_cast<unsigned>(seed));
+void Noise::Fill(std::span<float> samples, float, unsigned variant) const {
+    std::minstd_rand random(static_cast<unsigned>(seed) + variant * 1000);
     const auto next = [&] { return static_cast<float>(random()) / static_cast<float>(std::minstd_rand::max()); };
     for (float& sample : samples) {
         const float value = 2 * next() - 1;
@@ -138,30 +159,40 @@ void Pluck::Describe(Fields<Pluck>& fields) {
     fields.Include<SingleSound>();
     fields("frequency", &Pluck::frequency).Range(20, 5000);
     fields("brightness", &Pluck::brightness).Range(0, 1);
-    fields("sustain", &Pluck::sustain).Range(0.9, 1);
+    fields("place", &Pluck::place).Range(0, 0.5);
 }
 
 // A short burst of noise runs around a loop as long as one swing, and loses its edges on the way.
-void Pluck::Fill(std::span<float> samples, float pitch) const {
-    const float period = samplesPerSecond / (frequency * pitch);
-    const int length = std::max(2, static_cast<int>(period));
-    std::vector<float> string(length);
-    std::minstd_rand random(7);
+void Pluck::Fill(std::span<float> samples, float pitch, unsigned variant) const {
+    // Smoothing takes half a sample of each round. A last filter waits for the part of a sample that is left, else high
+    // notes are out of tune.
+    const float period = samplesPerSecond / (frequency * pitch) - 0.5f;
+    const int length = std::max(2, static_cast<int>(period - 0.1f));
+    const float part = period - static_cast<float>(length);
+    const float delay = (1 - part) / (1 + part);
+
+    std::vector<float> noise(length);
+    std::minstd_rand random(7 + variant);
     float last = 0;
-    for (float& each : string) {
+    for (float& each : noise) {
         const float value = 2 * static_cast<float>(random()) / static_cast<float>(std::minstd_rand::max()) - 1;
-        last += (value - last) * (0.15f + 0.85f * brightness);
-        each = last;
+        each = last += (value - last) * (0.05f + 0.95f * brightness * brightness);
     }
-    const float fraction = period - static_cast<float>(length);  // keeps high notes in tune
-    float before = 0;
+    std::vector<float> string(length);
+    const int finger = static_cast<int>(place * static_cast<float>(length));
+    for (int i = 0; i < length; ++i) string[i] = noise[i] - noise[(i + finger) % length];  // no swing can have its belly there
+    const float loudest = std::abs(*std::ranges::max_element(string, {}, [](float value) { return std::abs(value); }));
+    if (loudest > 0) std::ranges::for_each(string, [&](float& value) { value /= loudest; });
+
+    float before = 0, smoothBefore = 0, delayed = 0;
     for (std::size_t i = 0; i < samples.size(); ++i) {
-        float& place = string[i % length];
-        samples[i] = place;
-        const float next = string[(i + 1) % length];
-        const float smooth = 0.5f * (place + next);
-        place = sustain * (smooth + fraction * (before - smooth) * 0.5f);
-        before = smooth;
+        float& now = string[i % length];
+        samples[i] = now;
+        const float smooth = 0.5f * (now + before);
+        before = now;
+        delayed = delay * (smooth - delayed) + smoothBefore;
+        smoothBefore = smooth;
+        now = delayed;
     }
 }
 
@@ -174,6 +205,7 @@ void Notes::Describe(Fields<Notes>& fields) {
     fields("every", &Notes::every).Range(0, 10000);
     fields("transpose", &Notes::transpose).Range(-48, 48);
     fields("looseness", &Notes::looseness).Range(0, 0.1);
+    fields("strum", &Notes::strum).Range(0, 0.2);
 }
 
 void Notes::Render(SoundCanvas& canvas) const {
@@ -184,6 +216,7 @@ void Notes::Render(SoundCanvas& canvas) const {
     for (int round = 0; round < repeat; ++round) {
         float beat = beginning;
         std::string_view rest = notes;
+        std::string_view last;
         while (!rest.empty()) {
             const std::size_t blank = std::min(rest.find_first_of(" \n\t|"), rest.size());
             std::string_view word = rest.substr(0, blank);
@@ -195,14 +228,17 @@ void Notes::Render(SoundCanvas& canvas) const {
                 steps = std::strtof(std::string(word.substr(colon + 1)).c_str(), nullptr);
                 word = word.substr(0, colon);
             }
-            float loudness = gain;
+            float loudness = 1;
             if (word.ends_with('!')) loudness *= 1.35f;
             if (word.ends_with(',')) loudness *= 0.6f;
-            const float late = looseness * static_cast<float>(random()) / static_cast<float>(std::minstd_rand::max());
+            float late = looseness * static_cast<float>(random()) / static_cast<float>(std::minstd_rand::max());
+            if (word.starts_with('=')) word = last;
+            else if (word[0] != '.') last = word;
             while (!word.empty()) {
                 const std::size_t plus = std::min(word.find('+'), word.size());
                 if (const float frequency = FrequencyOf(word.substr(0, plus)); frequency > 0) {
-                    canvas.Add(instrument->Play(frequency * tuning), beat * canvas.secondsPerBeat + late, loudness);
+                    canvas.Add(instrument->Play(frequency * tuning), beat * canvas.secondsPerBeat + late, loudness * Gains());
+                    late += strum;
                 }
                 word.remove_prefix(std::min(plus + 1, word.size()));
             }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <span>
 #include <string>
@@ -7,6 +8,7 @@
 
 #include "engine/data/describe.h"
 #include "engine/data/kinds.h"
+#include "engine/maths/vectors.h"
 
 namespace engine {
 
@@ -14,15 +16,15 @@ inline constexpr int samplesPerSecond = 44100;
 
 class Instrument;
 
-// Where a layer is rendered to.
+// Where a layer is rendered to. A sample's x is heard on the left, its y on the right.
 struct SoundCanvas {
-    std::vector<float>& samples;
+    std::vector<Vec2>& samples;
     float secondsPerBeat = 1;
     float pitch = 1;       // on all frequencies
-    bool isLoop = false;
+    bool isLoop = false;   // what passes the end goes on at the beginning
 
     // Adds `sound` from `start` seconds on.
-    void Add(std::span<const float> sound, float start, float gain);
+    void Add(std::span<const Vec2> sound, float start, Vec2 gain);
 };
 
 // One of the things that sound together in a clip.
@@ -33,8 +35,12 @@ public:
 
     float start = 0;  // beats
     float gain = 1;
+    float pan = 0;    // from -1, left, to 1, right
 
     static void Describe(Fields<SoundLayer>& fields);
+
+protected:
+    Vec2 Gains() const { return gain * Vec2(std::min(1.0f, 1 - pan), std::min(1.0f, 1 + pan)); }
 };
 
 // A single sound that swells, holds and fades. Seconds.
@@ -45,8 +51,11 @@ public:
     static void Describe(Fields<SingleSound>& fields);
 
 protected:
-    // From -1 to 1, at full loudness.
-    virtual void Fill(std::span<float> samples, float pitch) const = 0;
+    // From -1 to 1, at full loudness. Another `variant` of a random sound hisses in other places.
+    virtual void Fill(std::span<float> samples, float pitch, unsigned variant) const = 0;
+
+private:
+    std::vector<float> Shape(float pitch, unsigned variant) const;
 
     float attack = 0.002f;
     float hold = 0;
@@ -54,7 +63,10 @@ protected:
     float lowPass = 0;      // Hz; 0 lets everything through
     float lowPassTo = 0;    // where it glides to by the end; 0 stays
     float highPass = 0;
+    float highPassTo = 0;
+    float resonance = 0;    // how much the filters sing at their edge, from 0 to 1
     float drive = 0;        // warm distortion, from 0 to 1
+    float wide = 0;         // hundredths of a half tone between left and right; makes a sound big
 };
 
 enum class Wave { Sine, Triangle, Square, Saw };
@@ -68,7 +80,7 @@ public:
     static void Describe(Fields<Tone>& fields);
 
 protected:
-    void Fill(std::span<float> samples, float pitch) const override;
+    void Fill(std::span<float> samples, float pitch, unsigned variant) const override;
 
 private:
     Wave wave = Wave::Sine;
@@ -77,7 +89,7 @@ private:
     float glide = 0.1f;      // seconds until most of the way is done
     float vibrato = 0;       // share of the pitch
     float vibratoSpeed = 6;  // per second
-    float ring = 0;          // a second tone bends this one: bells and metal
+    float ring = 0;          // a second tone bends this one: bells, wood and metal
     float ringRatio = 2;     // its pitch, compared with this one's
     float ringDecay = 0.3f;  // seconds
 };
@@ -87,7 +99,7 @@ public:
     static void Describe(Fields<Noise>& fields);
 
 protected:
-    void Fill(std::span<float> samples, float pitch) const override;
+    void Fill(std::span<float> samples, float pitch, unsigned variant) const override;
 
 private:
     int seed = 1;
@@ -100,16 +112,16 @@ public:
     static void Describe(Fields<Pluck>& fields);
 
 protected:
-    void Fill(std::span<float> samples, float pitch) const override;
+    void Fill(std::span<float> samples, float pitch, unsigned variant) const override;
 
 private:
     float frequency = 440;
     float brightness = 0.5f;  // 0 is a soft thumb, 1 a nail
-    float sustain = 0.996f;   // what is left after each swing
+    float place = 0.2f;       // where along the string; near an end it sounds thin
 };
 
 // An instrument that plays from text: "C5 E5 G5+C6:2 . A4". `+` joins a chord, `:2` lasts two steps, `.` rests,
-// `!` after a note makes it louder, `,` softer.
+// `!` after a note makes it louder, `,` softer. `=` plays the last one again.
 class Notes : public SoundLayer {
 public:
     void Render(SoundCanvas& canvas) const override;
@@ -119,11 +131,12 @@ public:
 private:
     Instrument* instrument = nullptr;
     std::string notes;
-    float step = 1;      // beats
-    int repeat = 1;      // how often the text is played
-    float every = 0;     // beats from one beginning to the next; 0: when the text is over
-    int transpose = 0;   // half tones
-    float looseness = 0; // seconds by which players are early or late
+    float step = 1;       // beats
+    int repeat = 1;       // how often the text is played
+    float every = 0;      // beats from one beginning to the next; 0: when the text is over
+    int transpose = 0;    // half tones
+    float looseness = 0;  // seconds by which players are late at most, as hands are
+    float strum = 0;      // seconds from one note of a chord to the next
 };
 
 // "A4" is 440 Hz; "C#3", "Bb2". 0 if it isn't a note.

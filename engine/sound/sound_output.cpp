@@ -1,5 +1,8 @@
 #include "engine/sound/sound_output.h"
 
+#include <algorithm>
+#include <cmath>
+#include <fstream>
 #include <unordered_map>
 
 #include <al.h>
@@ -18,7 +21,9 @@ constexpr int voiceCount = 48;
 
 struct Voice {
     ALuint name = 0;
-    AudioSource* source = nullptr;
+    AudioSource* source = nullptr;     // none: free, or its last sound rings out
+    const AudioClip* clip = nullptr;
+    bool isWaiting = false;            // for its clip to be rendered
     float gain = -1;
     float pitch = -1;
 };
@@ -32,9 +37,11 @@ struct State {
 };
 State state;
 
-void Use(ALCdevice* device, const ALCint* attributes) {
+void Use(ALCdevice* device, std::vector<ALCint> attributes) {
+    // Many loud sounds at once get softer instead of breaking up.
+    attributes.insert(attributes.end(), {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0});
     state.device = device;
-    state.context = device ? alcCreateContext(device, attributes) : nullptr;
+    state.context = device ? alcCreateContext(device, attributes.data()) : nullptr;
     if (!state.context) {
         Log::Information("There is no sound output; the game goes on in silence");
         SoundOutput::Close();
@@ -42,10 +49,7 @@ void Use(ALCdevice* device, const ALCint* attributes) {
     }
     alcMakeContextCurrent(state.context);
     state.voices.resize(voiceCount);
-    for (Voice& voice : state.voices) {
-        alGenSources(1, &voice.name);
-        alSourcei(voice.name, AL_SOURCE_RELATIVE, AL_TRUE);
-    }
+    for (Voice& voice : state.voices) alGenSources(1, &voice.name);
 }
 
 ALuint BufferOf(const AudioClip& clip) {
@@ -53,14 +57,22 @@ ALuint BufferOf(const AudioClip& clip) {
     if (buffer) return buffer;
     alGenBuffers(1, &buffer);
     const std::vector<std::int16_t>& samples = clip.Samples();
-    alBufferData(buffer, AL_FORMAT_MONO16, samples.data(), static_cast<ALsizei>(samples.size() * sizeof(samples[0])), samplesPerSecond);
+    alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), static_cast<ALsizei>(samples.size() * sizeof(samples[0])), samplesPerSecond);
     return buffer;
 }
+
+ALint Get(const Voice& voice, ALenum what) {
+    ALint value = 0;
+    alGetSourcei(voice.name, what, &value);
+    return value;
+}
+
+bool IsFree(const Voice& voice) { return !voice.source && Get(voice, AL_SOURCE_STATE) != AL_PLAYING; }
 
 void Silence(Voice& voice) {
     alSourceStop(voice.name);
     alSourcei(voice.name, AL_BUFFER, 0);
-    if (voice.source) voice.source = nullptr;
+    voice.clip = nullptr;
 }
 
 void Follow(Voice& voice) {
@@ -70,20 +82,41 @@ void Follow(Voice& voice) {
     if (source.pitch != voice.pitch) alSourcef(voice.name, AL_PITCH, voice.pitch = source.pitch);
 }
 
+// Loops of one tempo keep time with each other: a new one sets in where those that are heard already stand.
+ALint BeatToJoin(const Voice& joining) {
+    const int length = static_cast<int>(joining.clip->Samples().size() / 2);
+    for (const Voice& voice : state.voices) {
+        const bool isInTime = &voice != &joining && voice.source && !voice.isWaiting && voice.source->isLooping &&
+                              voice.clip->BeatsPerMinute() == joining.clip->BeatsPerMinute();
+        if (isInTime && length > 0) return Get(voice, AL_SAMPLE_OFFSET) % length;
+    }
+    return 0;
 }
 
-void SoundOutput::Open() { Use(alcOpenDevice(nullptr), nullptr); }
+void TryStart(Voice& voice) {
+    voice.isWaiting = !voice.source->clip->Prepare();
+    if (voice.isWaiting) return;
+    alSourcei(voice.name, AL_BUFFER, static_cast<ALint>(BufferOf(*voice.clip)));
+    alSourcei(voice.name, AL_LOOPING, voice.source->isLooping);
+    if (voice.source->isLooping) alSourcei(voice.name, AL_SAMPLE_OFFSET, BeatToJoin(voice));
+    alSourcePlay(voice.name);
+}
+
+}
+
+bool SoundOutput::IsOpen() { return state.context; }
+
+void SoundOutput::Open() { Use(alcOpenDevice(nullptr), {}); }
 
 void SoundOutput::OpenRecorder() {
     const auto open = reinterpret_cast<LPALCLOOPBACKOPENDEVICESOFT>(alcGetProcAddress(nullptr, "alcLoopbackOpenDeviceSOFT"));
-    const ALCint attributes[] = {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT,
-                                 ALC_FREQUENCY, samplesPerSecond, 0};
-    Use(open ? open(nullptr) : nullptr, attributes);
+    Use(open ? open(nullptr) : nullptr,
+        {ALC_FORMAT_CHANNELS_SOFT, ALC_STEREO_SOFT, ALC_FORMAT_TYPE_SOFT, ALC_SHORT_SOFT, ALC_FREQUENCY, samplesPerSecond});
 }
 
 std::vector<std::int16_t> SoundOutput::Record(float seconds) {
     static const auto render = reinterpret_cast<LPALCRENDERSAMPLESSOFT>(alcGetProcAddress(nullptr, "alcRenderSamplesSOFT"));
-    std::vector<std::int16_t> samples(2 * static_cast<std::size_t>(seconds * samplesPerSecond));
+    std::vector<std::int16_t> samples(2 * static_cast<std::size_t>(std::lround(seconds * samplesPerSecond)));
     if (state.context) render(state.device, samples.data(), static_cast<ALCsizei>(samples.size() / 2));
     return samples;
 }
@@ -104,47 +137,73 @@ void SoundOutput::Update(bool isPaused) {
     if (!state.context) return;
     for (Voice& voice : state.voices) {
         if (!voice.source) continue;
-        if (!voice.source->IsPlaying()) End(*voice.source);
+        if (!voice.source->IsPlaying()) LetGo(*voice.source);
         else Follow(voice);
+        if (voice.isWaiting && voice.source) TryStart(voice);
     }
     if (isPaused == state.isPaused) return;
     state.isPaused = isPaused;
     for (const Voice& voice : state.voices) {
-        if (voice.source) isPaused ? alSourcePause(voice.name) : alSourcePlay(voice.name);
+        if (voice.source && !voice.isWaiting) isPaused ? alSourcePause(voice.name) : alSourcePlay(voice.name);
     }
 }
 
 void SoundOutput::Begin(AudioSource& source) {
     if (!state.context) return;
-    if (source.voice < 0) {
-        for (std::size_t i = 0; i < state.voices.size() && source.voice < 0; ++i) {
-            if (!state.voices[i].source) source.voice = static_cast<int>(i);
-        }
-        if (source.voice < 0) return;  // too much to hear already
-    }
-    Voice& voice = state.voices[source.voice];
-    Silence(voice);
-    voice.source = &source;
-    alSourcei(voice.name, AL_BUFFER, static_cast<ALint>(BufferOf(*source.clip)));
-    alSourcei(voice.name, AL_LOOPING, source.isLooping);
-    Follow(voice);
-    alSourcePlay(voice.name);
+    LetGo(source);
+    const auto free = std::ranges::find_if(state.voices, IsFree);
+    if (free == state.voices.end()) return;  // too much to hear already
+    source.voice = static_cast<int>(free - state.voices.begin());
+    free->source = &source;
+    free->clip = source.clip;
+    Follow(*free);
+    TryStart(*free);
+}
+
+void SoundOutput::LetGo(AudioSource& source) {
+    if (source.voice < 0) return;
+    state.voices[source.voice].source = nullptr;
+    source.voice = -1;
 }
 
 void SoundOutput::End(AudioSource& source) {
     if (source.voice < 0) return;
     Silence(state.voices[source.voice]);
-    source.voice = -1;
+    LetGo(source);
 }
 
 void SoundOutput::Forget(const AudioClip& clip) {
     const auto found = state.buffers.find(&clip);
-    if (found == state.buffers.end()) return;
     for (Voice& voice : state.voices) {
-        if (voice.source && voice.source->clip == &clip) End(*voice.source);
+        if (voice.clip != &clip) continue;
+        if (voice.source) LetGo(*voice.source);
+        Silence(voice);
     }
+    if (found == state.buffers.end()) return;
     alDeleteBuffers(1, &found->second);
     state.buffers.erase(found);
+}
+
+bool SaveWave(const std::filesystem::path& path, const std::vector<std::int16_t>& samples) {
+    const auto size = static_cast<std::uint32_t>(samples.size() * sizeof(samples[0]));
+    struct Header {
+        char riff[4]{'R', 'I', 'F', 'F'};
+        std::uint32_t restSize;
+        char wave[8]{'W', 'A', 'V', 'E', 'f', 'm', 't', ' '};
+        std::uint32_t formatSize = 16;
+        std::uint16_t format = 1;  // whole numbers
+        std::uint16_t channels = 2;
+        std::uint32_t rate = samplesPerSecond;
+        std::uint32_t bytesPerSecond = samplesPerSecond * 4;
+        std::uint16_t bytesPerMoment = 4;
+        std::uint16_t bits = 16;
+        char data[4]{'d', 'a', 't', 'a'};
+        std::uint32_t dataSize;
+    } const header{.restSize = size + 36, .dataSize = size};
+    std::ofstream file(path, std::ios::binary);
+    file.write(reinterpret_cast<const char*>(&header), sizeof(header));
+    file.write(reinterpret_cast<const char*>(samples.data()), size);
+    return file.good();
 }
 
 void RegisterSound() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <filesystem>
 #include <vector>
 
 namespace engine {
@@ -8,7 +9,8 @@ namespace engine {
 class AudioClip;
 class AudioSource;
 
-// The way to the ear. Programs open it; until then, and on machines without a sound card, nothing is heard.
+// The way to the ear. Programs open it before the game starts; until then, and on machines without a sound card, nothing
+// is heard or rendered.
 class SoundOutput {
 public:
     static void Open();
@@ -16,6 +18,7 @@ public:
     static void OpenRecorder();
     static std::vector<std::int16_t> Record(float seconds);  // left and right in turn
     static void Close();
+    static bool IsOpen();
 
     // Once a frame: volumes and pitches, and what has ended.
     static void Update(bool isPaused);
@@ -23,7 +26,14 @@ public:
     static void Begin(AudioSource& source);
     static void End(AudioSource& source);
     static void Forget(const AudioClip& clip);
+
+private:
+    // The source is free; what it plays may still end.
+    static void LetGo(AudioSource& source);
 };
+
+// A WAV file of samples as they are recorded and rendered.
+bool SaveWave(const std::filesystem::path& file, const std::vector<std::int16_t>& samples);
 
 // Names the components, assets and layers of this room for authored data.
 void RegisterSound();

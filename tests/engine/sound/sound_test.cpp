@@ -27,8 +27,7 @@ TEST_CASE("A group is as silent as those it lies in") {
 TEST_CASE("A source plays for its clip's length in real time, also while the game stands still") {
     TestWorld world;
     auto made = std::make_unique<AudioClip>();
-    AudioClip& clip = Resources::Add("short", std::move(made));
-    clip.OnLoaded();  // a second of silence
+    AudioClip& clip = Resources::Add("short", std::move(made));  // a second of silence
     AudioSource& source = Object::Create("speaker").Add<AudioSource>();
     source.clip = &clip;
     source.Play();
