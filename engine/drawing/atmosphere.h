@@ -16,7 +16,7 @@ struct AtmosphereLook {
     float fogEnd = 700;
     float fogMost = 0.7f;  // how much of the colour is left to the fog at its end
     float exposure = 1;
-    float saturation = 1.17f;
+    float saturation = 1.14f;
 };
 
 class Atmosphere : public Component, public AtmosphereLook {

@@ -6,8 +6,8 @@
 namespace engine {
 
 struct LightLook {
-    Color color{1.0f, 0.82f, 0.56f, 1};
-    float intensity = 1.5f;
+    Color color{1.0f, 0.85f, 0.65f, 1};
+    float intensity = 1.4f;
     float shadow = 1;  // 0: throws none
 };
 
