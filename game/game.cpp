@@ -11,10 +11,12 @@
 #include "game/shell/register_shell.h"
 #include "game/shell/start_game.h"
 #include "game/skins/register_skins.h"
+#include "utilities/animations/register_animations.h"
 
 namespace game {
 
 void Register() {
+    utilities::animations::RegisterAnimations();
     saving::RegisterSaving();
     modes::RegisterModes();
     progress::RegisterProgress();

@@ -15,6 +15,9 @@
 namespace engine {
 
 enum class LoopKind { Restart, BackAndForth, Incremental };
+inline std::vector<std::pair<std::string_view, LoopKind>> NamesOf(LoopKind) {
+    return {{"Restart", LoopKind::Restart}, {"BackAndForth", LoopKind::BackAndForth}, {"Incremental", LoopKind::Incremental}};
+}
 
 inline constexpr int endless = std::numeric_limits<int>::max();
 

@@ -104,7 +104,7 @@ void BaseGameModeHandler::SetTaskDataInAfterGame() {
 
 void BaseGameModeHandler::StartAfterGameFlow(screens::AfterGameEndAnimation* endAnimation) {
     const auto showAdvertisement = [this] { shell::GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); }); };
-    if (endAnimation) endAnimation->Play(showAdvertisement);
+    if (endAnimation) endAnimation->Show(showAdvertisement);
     else showAdvertisement();
 }
 

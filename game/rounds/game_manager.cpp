@@ -237,9 +237,9 @@ void GameManager::InitNextKickObject() {
     if (kick) Round().nextKickText = kick->GetBelow<engine::Text>();
 }
 
-void GameManager::CreateShieldTimer(float time) {
+void GameManager::CreateShieldTimer() {
     Round().shieldTimer = MakeFrom<ShieldTimerView>(_controller->prefabsContainer->shieldTimer, Display());
-    if (Round().shieldTimer) Round().shieldTimer->StartTimer(time);
+    if (Round().shieldTimer) Round().shieldTimer->Init();
 }
 
 void GameManager::InitActiveTask() {

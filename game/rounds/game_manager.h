@@ -39,7 +39,7 @@ public:
     void InitPercentObject();
     void InitRoyalBattleText();
     void InitNextKickObject();
-    void CreateShieldTimer(float time);
+    void CreateShieldTimer();
     void InitActiveTask();
     void CreateEnemies(int count);  // at most one for each free spawn point
     void CreateBoss(int count, const engine::Ref<engine::Object>& skin);

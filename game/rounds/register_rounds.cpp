@@ -21,6 +21,7 @@
 #include "game/rounds/set_royal_battle_kills.h"
 #include "game/rounds/set_start_params.h"
 #include "game/rounds/short_effect.h"
+#include "game/rounds/shield_timer_view.h"
 #include "game/rounds/spawn_point.h"
 #include "game/rounds/world_text.h"
 
@@ -52,6 +53,7 @@ void RegisterRounds() {
     ComponentTypes::Add<SetRoyalBattleKills>("SetRoyalBattleKills");
     ComponentTypes::Add<SetStartParams>("SetStartParams");
     ComponentTypes::Add<ShortEffect>("ShortEffect");
+    ComponentTypes::Add<ShieldTimerView>("ShieldTimerView");
     ComponentTypes::Add<SpawnPoint>("SpawnPoint");
     ComponentTypes::Add<WorldText>("WorldText");
     RegisterScenery();

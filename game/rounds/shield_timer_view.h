@@ -1,25 +1,31 @@
 #pragma once
 
-#include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 
 namespace engine {
 class Text;
 }
+namespace utilities::animations {
+class DoAnimation;
+}
 
 namespace game::rounds {
 
-// Counts down how long the rival of a boss round is protected.
+// How many seconds holes can't eat each other yet, in the first half of a boss round.
 class ShieldTimerView : public engine::Component {
 public:
     static void Describe(engine::Fields<ShieldTimerView>& fields);
 
-    void StartTimer(float time);  // seconds, from the moment that play begins
+    void Init();  // hidden until play begins
+    void StopTimerAndHide();
 
 private:
-    engine::Routine CountDown(float time);
+    void Show();
+    void ShowTime();
 
-    engine::Ref<engine::Text> _text;
+    engine::Ref<engine::Text> _timeText;
+    engine::Ref<utilities::animations::DoAnimation> _showAnimation;
+    engine::Ref<utilities::animations::DoAnimation> _hideAnimation;
 };
 
 }

@@ -10,6 +10,7 @@
 #include "game/screens/retry_button.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
+#include "utilities/animations/do_animation.h"
 
 namespace game::screens {
 
@@ -69,6 +70,17 @@ void AfterGameFactory::TryAddSubMenus(AfterGameMenu& menu) const {
     auto& board = *engine::Instantiate(*_leaderBoard, &menu.subMenusParent()).Get<AfterGameLeaderBoard>();
     board.Initialize();
     menu.AddSubMenu(board);
+}
+
+void AfterGameEndAnimation::Describe(engine::Fields<AfterGameEndAnimation>& fields) {
+    fields("animation", &AfterGameEndAnimation::_animation).Required();
+}
+
+void AfterGameEndAnimation::Show(std::function<void()> onAnimationComplete) {
+    _animation->Play([this, onAnimationComplete = std::move(onAnimationComplete)] {
+        onAnimationComplete();
+        engine::Destroy(&object);
+    });
 }
 
 }

@@ -12,6 +12,10 @@ namespace game::rounds {
 class LeaderboardScores;
 }
 
+namespace utilities::animations {
+class DoAnimation;
+}
+
 namespace game::screens {
 
 class RetryButton;
@@ -70,12 +74,15 @@ private:
     engine::Ref<engine::Object> _leaderBoard;
 };
 
-// Between the round's last moment and the end screen.
+// Between the round's last moment and the end screen. It is gone after that.
 class AfterGameEndAnimation : public engine::Component {
 public:
     static void Describe(engine::Fields<AfterGameEndAnimation>& fields);
 
-    void Play(std::function<void()> onComplete);
+    void Show(std::function<void()> onAnimationComplete);
+
+private:
+    engine::Ref<utilities::animations::DoAnimation> _animation;
 };
 
 }

@@ -14,6 +14,7 @@ void RegisterScreens() {
     using engine::ComponentTypes;
     ComponentTypes::Add<ActionTimerUI>("ActionTimerUI");
     ComponentTypes::Add<ActionUIInitializer>("ActionUIInitializer");
+    ComponentTypes::Add<AfterGameEndAnimation>("AfterGameEndAnimation");
     ComponentTypes::Add<AfterGameFactory>("AfterGameFactory");
     ComponentTypes::Add<AfterGameLeaderBoard>("AfterGameLeaderBoard");
     ComponentTypes::Add<AfterGameMenu>("AfterGameMenu");
