@@ -5,6 +5,7 @@
 //                                                    view (24 at first, 70 at the end), the map turned, a hole of this
 //                                                    scale, after some time
 //     look sample OUT.png [WIDTH HEIGHT [VIEW]]      a small farm with everything that can be drawn; also times it
+//     look screen OUT.png TEMPLATE [WIDTH HEIGHT [SECONDS]]   a part of the interface, so long after it has appeared
 //     look yard OUT.png SECONDS [SPEED] [SCALE]      a hole that has passed along a row of things for so long
 
 #include <chrono>
@@ -17,12 +18,14 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/world_drawing.h"
+#include "engine/interface/canvas.h"
 #include "engine/maps/map.h"
 #include "engine/models/models.h"
 #include "engine/objects/object.h"
 #include "engine/platform/display.h"
 #include "engine/scenes/scenes.h"
 #include "engine/world/opening.h"
+#include "game/game.h"
 #include "game/game.h"
 
 using namespace engine;
@@ -117,12 +120,27 @@ void ShowYard(float seconds, float speed, float scale) {
     AddCamera(hole.transform.Position()).fieldOfView = 10;
 }
 
+// Without the round that it may speak of: what it tells of that is left out.
+void ShowScreen(const char* name, float seconds) {
+    const Object* const screen = Resources::Load<Object>(name);
+    if (!screen) return;
+    Object* canvas = nullptr;
+    if (!screen->Get<Canvas>()) {
+        canvas = &Object::Create("Canvas");
+        canvas->Add<Canvas>();
+    }
+    Instantiate(*screen, canvas).SetActive(true);
+    const int frames = static_cast<int>(seconds * 60);
+    for (int i = 0; i < frames; ++i) Application::Frame(1.0 / 60);
+}
+
 }
 
 int main(int argc, char** argv) {
     const std::string what = argc > 3 || (argc == 3 && argv[1] == std::string("sample")) ? argv[1] : "";
-    if (what != "sheet" && what != "map" && what != "sample" && what != "yard") {
+    if (what != "sheet" && what != "map" && what != "sample" && what != "screen" && what != "yard") {
         std::cerr << "look sheet OUT.png MODEL...\nlook map OUT.png MAP X Z [VIEW] [TURN] [HOLE] [SECONDS]\nlook sample OUT.png [WIDTH HEIGHT [VIEW]]\n"
+                     "look screen OUT.png TEMPLATE [WIDTH HEIGHT [SECONDS]]\n"
                      "look yard OUT.png SECONDS [SPEED] [SCALE]\n";
         return 2;
     }
@@ -130,6 +148,7 @@ int main(int argc, char** argv) {
     const int count = argc - 3, columns = std::min(count, 6), rows = (count + columns - 1) / columns;
     const auto display = what == "sheet"    ? Display::OpenPicture(columns * 240, rows * 240)
                          : what == "sample" ? Display::OpenPicture(static_cast<int>(number(3, 1080)), static_cast<int>(number(4, 1920)))
+                         : what == "screen" ? Display::OpenPicture(static_cast<int>(number(4, 1080)), static_cast<int>(number(5, 1920)))
                                             : Display::OpenPicture(720, 1280);
     if (!display) return 1;
     Application::Start();
@@ -137,6 +156,7 @@ int main(int argc, char** argv) {
     Scenes::Replace("Look", 0);
     if (what == "sheet") ShowSheet(std::span(argv + 3, argv + argc), columns, rows);
     else if (what == "sample") ShowSample(number(5, 40));
+    else if (what == "screen") ShowScreen(argv[3], number(6, 2));
     else if (what == "yard") ShowYard(number(3, 0), number(4, 10), number(5, 4));
     else ShowMap(argv[3], {number(4, 0), 0, number(5, 0)}, number(6, 24), number(7, 0), number(8, 0));
     for (float left = what == "map" ? number(9, 0) : 0; left > 0; left -= 1.0f / 60) Application::Frame(1.0 / 60);

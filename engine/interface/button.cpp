@@ -9,9 +9,11 @@ void Button::Describe(Fields<Button>& fields) {
     fields("clicked", &Button::clicked);
 }
 
-void Button::OnPressed(const Touch&) {
+void Button::OnPressed(const Touch& touch) {
     wasLetAct = isPressed = LetsPlayerAct();
-    if (isPressed) Squeeze();
+    if (!isPressed) return;
+    Squeeze();
+    pressed(touch);
 }
 
 void Button::OnReleased(const Touch&) {

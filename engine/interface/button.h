@@ -13,6 +13,7 @@ namespace engine {
 class Button final : public Control, public Pressable {
 public:
     AuthoredEvent<> clicked;
+    Event<const Touch&> pressed;  // a finger comes down: for what can't wait
 
     // As a player's click, also while players can't press it.
     void Fire() { clicked(); }

@@ -106,6 +106,17 @@ Component* Touches::PressableAt(Object& met) {
     return FindAbove<Pressable>(met, [](const Pressable&) { return true; });
 }
 
+void Touches::HandOver(const Touch& touch, Component& pressable) {
+    for (Press& press : presses) {
+        if (press.finger != touch.finger) continue;
+        const Ref<Component> before = press.pressed;
+        press = {.finger = touch.finger, .object = &pressable.object, .pressed = &pressable, .dragged = {}};
+        Tell(before, &Pressable::OnReleased, touch);
+        Tell(&pressable, &Pressable::OnPressed, touch);
+        return;
+    }
+}
+
 Object* Touches::HeldBy(int finger) {
     for (const Press& press : presses) {
         if (press.finger == finger) return press.object.Get();

@@ -41,6 +41,8 @@ public:
 
     // What a press on this object goes to, or null.
     static Component* PressableAt(Object& met);
+    // The finger lets go of what it presses, and goes on as if it had come down on `pressable`.
+    static void HandOver(const Touch& touch, Component& pressable);
     // What a finger holds or drags; null if it met nothing.
     static Object* HeldBy(int finger);
 

@@ -18,23 +18,28 @@ namespace {
 
 constexpr int topLines = 5;
 
-void Fill(const LeaderboardScoreLine& line, int place, const Entry& entry, engine::Color color) {
-    line.number().SetText(fmt::format("{}.", place + 1));
-    line.nick().SetText(entry.hole ? entry.hole->getGameObject().name : "");
-    line.score().SetText(std::to_string(entry.value));
-    for (engine::Text* text : {&line.number(), &line.nick(), &line.score()}) text->SetTint(color);
-}
-
-void Empty(const LeaderboardScoreLine& line) {
-    for (engine::Text* text : {&line.number(), &line.nick(), &line.score()}) text->SetText("");
-}
-
 }
 
 void LeaderboardScoreLine::Describe(engine::Fields<LeaderboardScoreLine>& fields) {
     fields("number", &LeaderboardScoreLine::_number).Required();
     fields("nick", &LeaderboardScoreLine::_nick).Required();
     fields("score", &LeaderboardScoreLine::_score).Required();
+    fields("ownMark", &LeaderboardScoreLine::_ownMark);
+}
+
+void LeaderboardScoreLine::Show(int place, const Entry& entry, bool isPlayer) {
+    const shell::AdditionalSettingsContainer& settings = *shell::ApplicationController::settingsContainer;
+    const engine::Color ownColor = place == 0 ? settings.onFirstPlacePlayerColor : settings.onOtherPlacesPlayerColor;
+    _number->SetText(fmt::format("{}.", place + 1));
+    _nick->SetText(entry.hole ? entry.hole->getGameObject().name : "");
+    _score->SetText(std::to_string(entry.value));
+    for (const auto& text : {_number, _nick, _score}) text->SetTint(isPlayer ? ownColor : engine::Color(1));
+    if (_ownMark) _ownMark->SetActive(isPlayer);
+}
+
+void LeaderboardScoreLine::Clear() {
+    for (const auto& text : {_number, _nick, _score}) text->SetText("");
+    if (_ownMark) _ownMark->SetActive(false);
 }
 
 void LeaderboardScores::Describe(engine::Fields<LeaderboardScores>& fields) {
@@ -42,20 +47,14 @@ void LeaderboardScores::Describe(engine::Fields<LeaderboardScores>& fields) {
 }
 
 void LeaderboardScores::Show(const std::vector<Entry>& sorted) {
-    const shell::AdditionalSettingsContainer& settings = *shell::ApplicationController::settingsContainer;
     const IEatable* const player = LocalInformation::player.Get();
-    const int count = static_cast<int>(sorted.size());
-    const int place = static_cast<int>(std::ranges::find_if(sorted, [&](const Entry& entry) { return player && entry.hole == player; }) - sorted.begin());
+    const auto own = std::ranges::find_if(sorted, [&](const Entry& entry) { return player && entry.hole == player; });
+    const int place = static_cast<int>(own - sorted.begin()), count = static_cast<int>(sorted.size());
     for (int i = 0; i < scoresCount(); ++i) {
-        const LeaderboardScoreLine& line = GetLine(i);
-        if (i < topLines && i < count) {
-            const engine::Color own = i == 0 ? settings.onFirstPlacePlayerColor : settings.onOtherPlacesPlayerColor;
-            Fill(line, i, sorted[i], i == place ? own : engine::Color(1));
-        } else if (i == topLines && place >= topLines && place < count) {
-            Fill(line, place, sorted[place], settings.onOtherPlacesPlayerColor);
-        } else {
-            Empty(line);
-        }
+        // Below the best there is a line for a player who isn't among them.
+        const int shown = i < topLines ? i : i == topLines && place >= topLines ? place : count;
+        if (shown < count) GetLine(i).Show(shown, sorted[shown], shown == place);
+        else GetLine(i).Clear();
     }
 }
 

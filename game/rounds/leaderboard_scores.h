@@ -15,6 +15,10 @@ class LeaderboardScoreLine : public engine::Component {
 public:
     static void Describe(engine::Fields<LeaderboardScoreLine>& fields);
 
+    // The first place is 0.
+    void Show(int place, const HoleTable<int>::Entry& entry, bool isPlayer);
+    void Clear();
+
     engine::Text& number() const { return *_number; }
     engine::Text& nick() const { return *_nick; }
     engine::Text& score() const { return *_score; }
@@ -23,6 +27,7 @@ private:
     engine::Ref<engine::Text> _number;
     engine::Ref<engine::Text> _nick;
     engine::Ref<engine::Text> _score;
+    engine::Ref<engine::Object> _ownMark;  // is shown on the player's line
 };
 
 // The round's board: five best holes, and a sixth line for a player who isn't among them.

@@ -42,9 +42,8 @@ void AfterGameMenu::Initialize() { _retryButton->Initialize(*LocalInformation::r
 void AfterGameMenu::SetTaskData() {
     _win->SetActive(ApplicationController::isWin);
     _lose->SetActive(!ApplicationController::isWin);
-    const std::string place = ApplicationController::gameController->modeHandler->GetPlaceText();
-    for (const engine::Ref<engine::Text>& text : _place) text->SetParameter("$", place);
-    _score->SetParameter("$", std::to_string(LocalInformation::round.scores.Get(*LocalInformation::player)));
+    _place->SetText("#" + ApplicationController::gameController->modeHandler->GetPlaceText());
+    _score->SetText(std::to_string(LocalInformation::round.scores.Get(*LocalInformation::player)));
 }
 
 void AfterGameMenu::Show(bool /*isTutorial*/) {

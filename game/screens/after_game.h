@@ -55,7 +55,7 @@ private:
     engine::Ref<engine::Object> _subMenusParent;
     engine::Ref<engine::Object> _win;   // one of these two is shown
     engine::Ref<engine::Object> _lose;
-    std::vector<engine::Ref<engine::Text>> _place;
+    engine::Ref<engine::Text> _place;
     engine::Ref<engine::Text> _score;
     engine::Ref<RetryButton> _retryButton;
     std::vector<engine::Ref<AfterGameSubMenu>> _subMenus;

@@ -4,6 +4,8 @@
 #include "game/screens/action_ui.h"
 #include "game/screens/after_game.h"
 #include "game/screens/back_button.h"
+#include "game/screens/confetti.h"
+#include "game/screens/last_seconds.h"
 #include "game/screens/pause_form_view.h"
 #include "game/screens/retry_button.h"
 #include "game/screens/start_timer.h"
@@ -20,8 +22,10 @@ void RegisterScreens() {
     ComponentTypes::Add<AfterGameMenu>("AfterGameMenu");
     ComponentTypes::Add<BackButton>("BackButton");
     ComponentTypes::Add<ClosePauseButton>("ClosePauseButton");
+    ComponentTypes::Add<Confetti>("Confetti");
     ComponentTypes::Add<GameActionUI>("GameActionUI");
     ComponentTypes::Add<JoystickCanvas>("JoystickCanvas");
+    ComponentTypes::Add<LastSeconds>("LastSeconds");
     ComponentTypes::Add<PauseFormView>("PauseFormView");
     ComponentTypes::Add<RetryButton>("RetryButton");
     ComponentTypes::Add<StartTimer>("StartTimer");

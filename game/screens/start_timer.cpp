@@ -1,7 +1,9 @@
 #include "game/screens/start_timer.h"
 
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+#include "engine/interface/joystick.h"
 #include "engine/time/time.h"
-#include "engine/tweens/transform_tweens.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/leaderboard_scores.h"
@@ -10,6 +12,7 @@
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/extentions.h"
+#include "utilities/animations/do_animation.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::screens {
@@ -17,19 +20,32 @@ namespace game::screens {
 using rounds::GameControllerInstance;
 using rounds::LocalInformation;
 
+void StartTimer::Describe(engine::Fields<StartTimer>& fields) {
+    fields("hideAnimation", &StartTimer::_hideAnimation).Required();
+}
+
 void StartTimer::OnStarted() {
     BaseButtonListener::OnStarted();
+    _button->pressed.Add(this, &StartTimer::OnPressed);
     engine::Time::SetScale(0);
     object.SetIndex(0);  // below the pause button
     SetUIStateForFirstGame(false);
 }
 
+// The first swipe may begin with the tap: the joystick has the finger at once.
+void StartTimer::OnPressed(const engine::Touch& touch) {
+    OnClick();
+    if (const auto& joystick = LocalInformation::round.joystick) engine::Touches::HandOver(touch, *joystick);
+}
+
 void StartTimer::OnClick() {
+    if (!_isShowed) return;
     _isShowed = false;
     shell::AudioSystemExtension::ActionVolumeOn();
     shell::AudioSystemExtension::ActionMusicOn();
     SetUIStateForFirstGame(true);
-    object.SetActive(false);
+    object.Get<engine::Image>()->SetTakesTouches(false);
+    _hideAnimation->Play([this] { object.SetActive(false); });
     engine::Time::SetScale(LocalInformation::round.pauseForm ? 0 : 1);
     GameControllerInstance::PlayBackMusic();
     GameControllerInstance::DoPlayerImmortal();

@@ -4,12 +4,21 @@
 #include "game/rounds/resettable.h"
 #include "game/screens/base_button_listener.h"
 
+namespace engine {
+struct Touch;
+}
+namespace utilities::animations {
+class DoAnimation;
+}
+
 namespace game::screens {
 
 // "Tap to play": the level stands still until the tap.
 class StartTimer : public BaseButtonListener, public rounds::IResettableActor {
 public:
     inline static engine::Event<> onPlay;
+
+    static void Describe(engine::Fields<StartTimer>& fields);
 
     bool isShowed() const { return _isShowed; }
 
@@ -23,8 +32,10 @@ protected:
     void OnClick() override;
 
 private:
+    void OnPressed(const engine::Touch& touch);
     void SetUIStateForFirstGame(bool state);
 
+    engine::Ref<utilities::animations::DoAnimation> _hideAnimation;
     bool _isShowed = true;
 };
 

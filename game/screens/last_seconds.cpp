@@ -1,0 +1,30 @@
+#include "game/screens/last_seconds.h"
+
+#include "engine/interface/text.h"
+#include "game/rounds/local_information.h"
+#include "game/screens/action_timer_ui.h"
+#include "utilities/animations/do_animation.h"
+
+namespace game::screens {
+
+void LastSeconds::Describe(engine::Fields<LastSeconds>& fields) {
+    fields("number", &LastSeconds::_number).Required();
+    fields("beat", &LastSeconds::_beat).Required();
+    fields("glow", &LastSeconds::_glow).Required();
+    fields("glowFrom", &LastSeconds::_glowFrom).Range(0, 60);
+    fields("numberFrom", &LastSeconds::_numberFrom).Range(0, 60);
+}
+
+void LastSeconds::OnCreated() { ActionTimerUI::onSecondPassed.Add(this, &LastSeconds::OnSecondPassed); }
+
+void LastSeconds::OnSecondPassed() {
+    const int left = rounds::LocalInformation::actionTimer->totalSeconds();
+    const bool isLate = left <= _glowFrom && left > 0;
+    _glow->SetActive(isLate);
+    _number->object.SetActive(isLate && left <= _numberFrom);
+    if (!isLate) return;
+    _number->SetText(std::to_string(left));
+    _beat->Play();
+}
+
+}
