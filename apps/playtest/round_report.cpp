@@ -1,5 +1,7 @@
 #include "apps/playtest/report.h"
 
+#include <cmath>
+
 #include "game/rounds/enemy.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
@@ -51,6 +53,9 @@ Report DescribeRound() {
     const RoundInformation& round = LocalInformation::round;
     Report report = {{"state", State()}, {"result", Result()}};
     if (LocalInformation::actionTimer) report["timeLeft"] = LocalInformation::actionTimer->totalSeconds();
+    if (LocalInformation::locationGO) {
+        report["mapTurn"] = static_cast<int>(std::lround(LocalInformation::locationGO->transform.Angles().y)) % 360;
+    }
     report["foodLeft"] = std::ranges::count_if(round.foodModels, &game::rounds::FoodModel::isLive);
     report["foodTotal"] = round.foodModels.size();
     report["holes"] = Report::array();
