@@ -32,23 +32,35 @@ void ForEachValue(Write write) {
 
 void FirstProgressWithoutDiskFlush(benchmark::State& state) {
     for (auto _ : state) {
-        const TemporaryFolder folder;
-        ForEachValue([&](const std::string& path, const std::string& key) {
-            std::filesystem::create_directories(folder.path / path);
-            Put(folder.path / path / (key + ".new"), game::saving::Encryptor::Encrypt({1}));
-            std::filesystem::rename(folder.path / path / (key + ".new"), folder.path / path / key);
-        });
+        state.PauseTiming();
+        {
+            const TemporaryFolder folder;
+            state.ResumeTiming();
+            ForEachValue([&](const std::string& path, const std::string& key) {
+                std::filesystem::create_directories(folder.path / path);
+                Put(folder.path / path / (key + ".new"), game::saving::Encryptor::Encrypt({1}));
+                std::filesystem::rename(folder.path / path / (key + ".new"), folder.path / path / key);
+            });
+            state.PauseTiming();  // removing the folder doesn't count
+        }
+        state.ResumeTiming();
     }
 }
 BENCHMARK(FirstProgressWithoutDiskFlush)->Unit(benchmark::kMillisecond)->UseRealTime();
 
 void FirstProgress(benchmark::State& state) {
     for (auto _ : state) {
-        const TemporaryFolder folder;
-        Storage::Start(folder.path);
-        ForEachValue([](const std::string& path, const std::string& key) { PlayerDataFiles().SetKey(path, key, true); });
-        engine::FileStore::FinishAll();
-        Storage::Start({});
+        state.PauseTiming();
+        {
+            const TemporaryFolder folder;
+            Storage::Start(folder.path);
+            state.ResumeTiming();
+            ForEachValue([](const std::string& path, const std::string& key) { PlayerDataFiles().SetKey(path, key, true); });
+            engine::FileStore::FinishAll();
+            state.PauseTiming();
+            Storage::Start({});
+        }
+        state.ResumeTiming();
     }
 }
 BENCHMARK(FirstProgress)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -210,9 +210,11 @@ TEST_CASE("A record beyond all measure restores nothing and takes little memory"
     };
     const auto before = FilesIn(devices.folder.path);
     std::ofstream("/proc/self/clear_refs") << 5;  // the highest use counts from here
-    const int used = memory("VmRSS:");
+    [[maybe_unused]] const int used = memory("VmRSS:");
     CHECK_FALSE(devices.Restore());
+#if !defined(__SANITIZE_ADDRESS__) && !defined(__SANITIZE_THREAD__)  // these take a multiple
     CHECK(memory("VmHWM:") - used < 200'000);
+#endif
     CHECK(FilesIn(devices.folder.path) == before);
 }
 
