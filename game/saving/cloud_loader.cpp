@@ -67,6 +67,7 @@ void Unpack(const Bytes& data) {
         const Bytes record = CompressUtility::Decompress(data, BackupUtility::longestRecord);
         Log::Information("CloudLoader.RestoreAsync - Decompress success");
         content = BackupUtility::Read(record, Folders());
+        Log::Information("BackupUtility.RestoreAsync - Deserialize success");
     }
     CompletePreferences(content.files);
     if (const std::error_code error = engine::Arrival::Prepare(std::move(content.files), content.folders)) throw std::system_error(error);
