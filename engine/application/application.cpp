@@ -21,6 +21,7 @@
 #include "engine/navigation/navigation.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/physics/physics.h"
+#include "engine/services/register_services.h"
 #include "engine/sound/mixer.h"
 #include "engine/sound/sound_output.h"
 #include "engine/storage/preferences.h"
@@ -55,6 +56,7 @@ void Application::Start() {
     RegisterSound();
     RegisterWorld();
     RegisterNavigation();
+    RegisterServices();
 }
 
 void Application::Frame(double seconds) {

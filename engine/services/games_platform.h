@@ -6,16 +6,13 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/data/kinds.h"
+#include "engine/services/service.h"
 #include "engine/storage/storage.h"
 #include "engine/time/date_time.h"
 
 namespace engine {
 
 enum class SignInStatus { Success, InternalError, Cancelled };
-inline EnumNames<SignInStatus> NamesOf(SignInStatus) {
-    return {{"Success", SignInStatus::Success}, {"InternalError", SignInStatus::InternalError}, {"Cancelled", SignInStatus::Cancelled}};
-}
 
 enum class SavedGameStatus {
     Success = 1,
@@ -48,16 +45,13 @@ public:
 };
 
 // The service where the player has an account: sign-in, leaderboards, achievements, saved games.
-class GamesPlatform {
+class GamesPlatform : public Service<GamesPlatform> {
 public:
     enum class SignIn { Silent, Interactive };
     enum class Screen { Leaderboards, Achievements };
 
-    // The one in use: a local stand-in, if nothing else was set.
-    static GamesPlatform& Current();
-    static void SetCurrent(std::unique_ptr<GamesPlatform> platform);
+    static std::shared_ptr<GamesPlatform> MakeLocal();
 
-    virtual ~GamesPlatform() = default;
     virtual bool IsSignedIn() const = 0;
     virtual void Authenticate(SignIn how, std::function<void(SignInStatus)> answer) = 0;
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/flow/task.h"
+#include "engine/data/kinds.h"
 #include "engine/services/games_platform.h"
 
 namespace game::saving {

@@ -29,7 +29,7 @@ float Extentions::FirstGameFoodRandRespawnTime() {
 int Extentions::FirstGameLevelTime() { return Preferences::GetInt(PlayerPrefsController::FirstGameLevelTime, 120); }
 
 void Extentions::DoVibration(int milliseconds) {
-    if (Preferences::GetInt(PlayerPrefsController::Vibro) == 1) engine::Vibration::Pulse(milliseconds);
+    if (Preferences::GetInt(PlayerPrefsController::Vibro) == 1) engine::Vibration::Current().Pulse(milliseconds);
 }
 
 void Extentions::FadeMusic() {

@@ -4,7 +4,7 @@
 
 #include <zlib.h>
 
-#include "engine/services/games_platform_local.h"
+#include "engine/services/local/local_games_platform.h"
 #include "engine/storage/binary.h"
 #include "engine/storage/sealed.h"
 #include "game/saving/backup_utility.h"
@@ -142,7 +142,7 @@ TEST_CASE("A platform with bad days costs one upload, and a missing one costs no
     Application::Pause();
     Application::Resume();
     FileStore::FinishAll();
-    devices.Platform().ThrowOnce(LocalGamesPlatform::Request::Commit);
+    devices.Platform().Once("Commit", Conduct::Throws);
     CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::InternalError);
     CHECK(devices.Logged(LogLevel::Warning) == 1);
     CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::Success);

@@ -1,6 +1,6 @@
 #include "game/saving/cloud_saving_module.h"
 
-#include "engine/services/games_platform_local.h"
+#include "engine/services/local/local_games_platform.h"
 #include "tests/support/saved_world.h"
 
 using namespace engine;
@@ -42,11 +42,11 @@ TEST_CASE("One request of a kind runs at a time, and a failed one doesn't block 
     CHECK(world.Result(CloudSavingModule::FetchAllAsync(true)) == Success);
     CHECK(world.Result(std::move(first)).status == Success);
 
-    world.Platform().ThrowOnce(LocalGamesPlatform::Request::Commit);
+    world.Platform().Once("Commit", Conduct::Throws);
     CHECK_THROWS(world.Result(CloudSavingModule::SaveAsync("Game", {1}, 1min)));
     CHECK(world.Result(CloudSavingModule::SaveAsync("Game", {1}, 1min)) == Success);
 
-    world.Platform().FailOnce(LocalGamesPlatform::Request::Open, SavedGameStatus::InternalError);
+    world.Platform().Once("Open", Conduct::Fails);
     world.Platform().asked.clear();
     CHECK(world.Result(CloudSavingModule::SaveAsync("Game", {2}, 1min)) == InternalError);
     CHECK(world.Platform().asked == std::vector<std::string>{"Open Game"});
@@ -63,7 +63,7 @@ TEST_CASE("What is out of reach has a status of its own") {
     CHECK(world.Result(CloudSavingModule::SaveAsync("Game", {1}, 1min)) == NullInstanceError);
     CHECK(world.Result(CloudSavingModule::LoadAsync("Game")).status == NullInstanceError);
 
-    world.Platform().settings.signIn = SignInStatus::Cancelled;
+    world.Platform().settings.conduct["SignIn"] = Conduct::Refuses;
     world.Result(CloudSavingModule::Authenticate());
     CHECK_FALSE(CloudSavingModule::IsAuthenticate());
 }

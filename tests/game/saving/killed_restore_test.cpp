@@ -1,7 +1,7 @@
 #include <random>
 #include <thread>
 
-#include "engine/services/games_platform_local.h"
+#include "engine/services/local/local_games_platform.h"
 #include "game/saving/cloud_loader.h"
 #include "tests/game/saving/stores.h"
 #include "tests/support/child.h"

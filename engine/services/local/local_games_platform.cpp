@@ -1,8 +1,7 @@
-#include "engine/services/games_platform_local.h"
+#include "engine/services/local/local_games_platform.h"
 
 #include <algorithm>
 #include <sstream>
-#include <stdexcept>
 
 #include "engine/storage/binary.h"
 #include "engine/storage/file_store.h"
@@ -17,45 +16,30 @@ FileStore& Store() {
     return store;
 }
 
-LocalGamesPlatform::Settings& AuthoredSettings() {
-    using Settings = LocalGamesPlatform::Settings;
-    Settings* const authored = Resources::Load<Settings>("LocalGamesPlatform");
-    return authored ? *authored : Resources::Add("LocalGamesPlatform", std::make_unique<Settings>());
 }
 
-const char* NameOf(LocalGamesPlatform::Request request) {
-    switch (request) {
-        case LocalGamesPlatform::Request::SignIn: return "SignIn";
-        case LocalGamesPlatform::Request::FetchAll: return "FetchAll";
-        case LocalGamesPlatform::Request::Open: return "Open";
-        case LocalGamesPlatform::Request::Read: return "Read";
-        case LocalGamesPlatform::Request::Commit: return "Commit";
-    }
-    return "";
-}
-
-}
+std::shared_ptr<GamesPlatform> GamesPlatform::MakeLocal() { return std::make_shared<LocalGamesPlatform>(); }
 
 void LocalGamesPlatform::Settings::Describe(Fields<Settings>& fields) {
+    fields.Include<StandInSettings>();
     fields("accountFolder", &Settings::accountFolder);
-    fields("delay", &Settings::delay).Range(0, 60);
     fields("hasNetwork", &Settings::hasNetwork);
     fields("hasSavedGames", &Settings::hasSavedGames);
-    fields("signIn", &Settings::signIn);
 }
 
-LocalGamesPlatform::LocalGamesPlatform() : settings(AuthoredSettings()) { LoadReports(); }
+LocalGamesPlatform::LocalGamesPlatform(Settings& settings) : StandIn(settings), settings(settings) { LoadReports(); }
 
 void LocalGamesPlatform::Authenticate(SignIn, std::function<void(SignInStatus)> answer) {
-    Begin(Request::SignIn, "");
-    Later([this, answer = std::move(answer)] {
-        isSignedIn = settings.signIn == SignInStatus::Success;
-        answer(settings.signIn);
+    const Conduct conduct = Begin("SignIn");
+    Later([this, conduct, answer = std::move(answer)] {
+        isSignedIn = conduct == Conduct::Works;
+        const SignInStatus refusal = conduct == Conduct::Refuses ? SignInStatus::Cancelled : SignInStatus::InternalError;
+        answer(isSignedIn ? SignInStatus::Success : refusal);
     });
 }
 
 void LocalGamesPlatform::FetchAll(Source source, std::function<void(SavedGameStatus, std::vector<SavedGame>)> answer) {
-    const SavedGameStatus status = Begin(Request::FetchAll, "", source);
+    const SavedGameStatus status = BeginSavedGames("FetchAll", "", source);
     Later([this, status, answer = std::move(answer)] {
         std::vector<SavedGame> games;
         if (status == SavedGameStatus::Success) {
@@ -66,7 +50,7 @@ void LocalGamesPlatform::FetchAll(Source source, std::function<void(SavedGameSta
 }
 
 void LocalGamesPlatform::Open(std::string name, Source source, std::function<void(SavedGameStatus, SavedGame)> answer) {
-    const SavedGameStatus status = name.empty() ? SavedGameStatus::BadInput : Begin(Request::Open, name, source);
+    const SavedGameStatus status = name.empty() ? SavedGameStatus::BadInput : BeginSavedGames("Open", name, source);
     Later([this, status, name = std::move(name), answer = std::move(answer)] {
         if (status != SavedGameStatus::Success) return answer(status, {});
         std::vector<Version> versions = LoadVersions();
@@ -84,7 +68,7 @@ void LocalGamesPlatform::Open(std::string name, Source source, std::function<voi
 }
 
 void LocalGamesPlatform::Read(const SavedGame& opened, std::function<void(SavedGameStatus, Bytes)> answer) {
-    const SavedGameStatus status = Begin(Request::Read, opened.name);
+    const SavedGameStatus status = BeginSavedGames("Read", opened.name);
     Later([this, status, name = opened.name, answer = std::move(answer)] {
         if (status != SavedGameStatus::Success) return answer(status, {});
         for (Version& version : LoadVersions()) {
@@ -95,7 +79,7 @@ void LocalGamesPlatform::Read(const SavedGame& opened, std::function<void(SavedG
 }
 
 void LocalGamesPlatform::Commit(const SavedGame& update, Bytes content, std::function<void(SavedGameStatus, SavedGame)> answer) {
-    const SavedGameStatus status = Begin(Request::Commit, update.name);
+    const SavedGameStatus status = BeginSavedGames("Commit", update.name);
     Later([this, status, version = Version{update, std::move(content)}, answer = std::move(answer)] {
         if (status == SavedGameStatus::Success) {
             std::vector<Version> versions = LoadVersions();
@@ -113,21 +97,11 @@ void LocalGamesPlatform::AddVersion(const SavedGame& game, Bytes content) {
     SaveVersions(versions);
 }
 
-SavedGameStatus LocalGamesPlatform::Begin(Request request, std::string_view what, Source source) {
-    asked.push_back(fmt::format("{}{}{}", NameOf(request), what.empty() ? "" : " ", what));
-    if (throwing == request) {
-        throwing.reset();
-        throw std::runtime_error(fmt::format("the games platform broke in {}", NameOf(request)));
-    }
-    if (const auto failure = failing.extract(request)) return failure.mapped();
-    if (!isSignedIn) return SavedGameStatus::AuthenticationError;
+SavedGameStatus LocalGamesPlatform::BeginSavedGames(const std::string& request, std::string_view what, Source source) {
+    const Conduct conduct = Begin(request, what);
+    if (conduct == Conduct::Fails) return SavedGameStatus::InternalError;
+    if (conduct == Conduct::Refuses || !isSignedIn) return SavedGameStatus::AuthenticationError;
     return settings.hasNetwork || source == Source::CacheOrNetwork ? SavedGameStatus::Success : SavedGameStatus::Timeout;
-}
-
-Task<> LocalGamesPlatform::Later(std::function<void()> answer) {
-    Seconds pause(settings.delay, Clock::Real);
-    co_await std::move(pause);
-    answer();
 }
 
 std::vector<LocalGamesPlatform::Version> LocalGamesPlatform::LoadVersions() const {
@@ -158,27 +132,27 @@ void LocalGamesPlatform::SaveVersions(const std::vector<Version>& versions) {
 }
 
 void LocalGamesPlatform::ReportScore(std::string_view leaderboard, std::int64_t score) {
-    asked.push_back(fmt::format("ReportScore {} {}", leaderboard, score));
+    Begin("ReportScore", fmt::format("{} {}", leaderboard, score));
     const auto [best, isFirst] = scores.try_emplace(std::string(leaderboard), score);
     best->second = std::max(best->second, score);
     SaveReports();
 }
 
 void LocalGamesPlatform::ReportProgress(std::string_view achievement, double percent) {
-    asked.push_back(fmt::format("ReportProgress {} {}", achievement, percent));
+    Begin("ReportProgress", fmt::format("{} {}", achievement, percent));
     double& reached = progress[std::string(achievement)];
     reached = std::max(reached, std::min(percent, 100.0));
     SaveReports();
 }
 
 void LocalGamesPlatform::Increment(std::string_view achievement, int count) {
-    asked.push_back(fmt::format("Increment {} {}", achievement, count));
+    Begin("Increment", fmt::format("{} {}", achievement, count));
     steps[std::string(achievement)] += count;
     SaveReports();
 }
 
 void LocalGamesPlatform::Show(Screen screen) {
-    asked.push_back(screen == Screen::Leaderboards ? "Show Leaderboards" : "Show Achievements");
+    Begin("Show", screen == Screen::Leaderboards ? "Leaderboards" : "Achievements");
 }
 
 void LocalGamesPlatform::LoadReports() {

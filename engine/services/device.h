@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/services/service.h"
+
+namespace engine {
+
+// The machine that the game runs on, and the build that runs.
+class Device : public Service<Device> {
+public:
+    static std::shared_ptr<Device> MakeLocal();
+
+    virtual std::string Version() const = 0;  // "1.4.2"
+    virtual int VersionCode() const = 0;      // rises with every build that is handed out
+    virtual std::string System() const = 0;
+    virtual std::string Graphics() const = 0;  // empty without a display
+    virtual int Memory() const = 0;            // MB
+    virtual int Processors() const = 0;
+    virtual float Battery() const = 0;  // 0 to 1; -1 if unknown
+    virtual void KeepScreenOn(bool value) = 0;
+};
+
+}

@@ -1,0 +1,81 @@
+#include "engine/services/local/local_advertisements.h"
+
+#include "engine/services/local/advertisement_cover.h"
+#include "engine/services/local/banner_strip.h"
+
+namespace engine {
+
+namespace {
+
+const char* NameOf(AdvertisementKind kind) { return kind == AdvertisementKind::Rewarded ? "Rewarded" : "Interstitial"; }
+
+}
+
+std::shared_ptr<Advertisements> Advertisements::MakeLocal() { return std::make_shared<LocalAdvertisements>(); }
+
+void LocalAdvertisements::Settings::Describe(Fields<Settings>& fields) {
+    fields.Include<StandInSettings>();
+    fields("hasNetwork", &Settings::hasNetwork);
+    fields("length", &Settings::length).Range(0.1, 60);
+    fields("cover", &Settings::cover);
+    fields("pictures", &Settings::pictures);
+    fields("banner", &Settings::banner);
+}
+
+void LocalAdvertisements::Start(ServiceAnswer answer) {
+    const Conduct conduct = Begin("Start");
+    Later([conduct, answer = std::move(answer)] { answer(ErrorOf(conduct)); });
+}
+
+std::string LocalAdvertisements::BeginLoad(const std::string& request, std::string_view what) {
+    const Conduct conduct = Begin(request, what);
+    return settings.hasNetwork ? ErrorOf(conduct) : "no network";
+}
+
+void LocalAdvertisements::Load(AdvertisementKind kind, AdvertisementRequest request, ServiceAnswer answer) {
+    const std::string error = BeginLoad("Load", fmt::format("{} {}", NameOf(kind), request.unit));
+    Later([this, kind, error, answer = std::move(answer)] {
+        isReady[static_cast<int>(kind)] = error.empty();
+        answer(error);
+    });
+}
+
+bool LocalAdvertisements::Show(AdvertisementKind kind, std::function<void()> onClosed, std::function<void()> onReward) {
+    if (Begin("Show", NameOf(kind)) != Conduct::Works || !IsReady(kind) || cover || !settings.cover) return false;
+    isReady[static_cast<int>(kind)] = false;
+
+    cover = &Instantiate(*settings.cover);
+    cover->KeepAcrossLoads();  // a load that is on its way may still switch the scene in this frame
+    Application::Pause(PauseReason::Covered);
+    const Object* const picture = settings.pictures.empty() ? nullptr : settings.pictures[shown++ % settings.pictures.size()].Get();
+    const auto end = [this, kind, onClosed = std::move(onClosed), onReward = std::move(onReward)](bool isSeen) {
+        Destroy(cover.Get());
+        Application::Resume(PauseReason::Covered);
+        Later([isRewarded = isSeen && kind == AdvertisementKind::Rewarded, onClosed, onReward] {
+            if (isRewarded && onReward) Guarded("reward of an advertisement", onReward);
+            if (onClosed) onClosed();
+        });
+    };
+    cover->Get<AdvertisementCover>()->Begin(kind, settings.length, picture, end);
+    return true;
+}
+
+void LocalAdvertisements::LoadBanner(AdvertisementRequest request, ServiceAnswer answer) {
+    const std::string error = BeginLoad("LoadBanner", request.unit);
+    Later([this, error, answer = std::move(answer)] {
+        if (error.empty() && !banner && settings.banner) {
+            banner = &Instantiate(*settings.banner);
+            banner->KeepAcrossLoads();
+        }
+        answer(error);
+    });
+}
+
+void LocalAdvertisements::RemoveBanner() {
+    Begin("RemoveBanner");
+    Destroy(banner.Get());
+}
+
+float LocalAdvertisements::BannerHeight() const { return banner ? BannerStrip::Height() : 0; }
+
+}

@@ -1,0 +1,47 @@
+#include "engine/services/local/local_device.h"
+
+#include <GLES3/gl3.h>
+#include <SDL.h>
+#include <sys/utsname.h>
+
+#include "engine/platform/display.h"
+#include "engine/services/local/desktop.h"
+
+namespace engine {
+
+std::shared_ptr<Device> Device::MakeLocal() { return std::make_shared<LocalDevice>(); }
+
+void LocalDevice::Settings::Describe(Fields<Settings>& fields) {
+    fields.Include<StandInSettings>();
+    fields("version", &Settings::version);
+    fields("versionCode", &Settings::versionCode).Range(0, 2147483647);
+    fields("battery", &Settings::battery).Range(-1, 1);
+}
+
+std::string LocalDevice::System() const {
+    utsname system{};
+    uname(&system);
+    return fmt::format("{} {}", system.sysname, system.release);
+}
+
+std::string LocalDevice::Graphics() const {
+    return Display::Current() ? reinterpret_cast<const char*>(glGetString(GL_RENDERER)) : "";
+}
+
+int LocalDevice::Memory() const { return SDL_GetSystemRAM(); }
+int LocalDevice::Processors() const { return SDL_GetCPUCount(); }
+
+float LocalDevice::Battery() const {
+    if (settings.battery >= 0) return settings.battery;
+    int percent = -1;
+    SDL_GetPowerInfo(nullptr, &percent);
+    return percent < 0 ? -1 : static_cast<float>(percent) / 100;
+}
+
+void LocalDevice::KeepScreenOn(bool value) {
+    if (Begin("KeepScreenOn", value ? "true" : "false") != Conduct::Works || !Desktop::IsThere()) return;
+    if (value) SDL_DisableScreenSaver();
+    else SDL_EnableScreenSaver();
+}
+
+}
