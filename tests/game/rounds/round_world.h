@@ -1,5 +1,9 @@
 #pragma once
 
+#include <limits>
+
+#include "engine/physics/body.h"
+#include "engine/physics/collider.h"
 #include "game/game.h"
 #include "game/rounds/enemy.h"
 #include "game/rounds/game_controller.h"
@@ -23,6 +27,7 @@ public:
         ApplicationController::settingsContainer = Load<game::shell::AdditionalSettingsContainer>();
         ApplicationController::prefabs = Load<game::shell::PrefabsContainer>();
         ApplicationController::skinsData = &skins;
+        skins.rewardWithoutBoosterCoefficient = std::numeric_limits<float>::infinity();  // no coins: they need a screen
         game::rounds::LocalInformation::Reset();
         away.SetActive(false);
     }
@@ -55,6 +60,30 @@ public:
         auto& rival = AddHole<game::rounds::Enemy>(name, score);
         game::rounds::LocalInformation::round.enemies.push_back(&rival);
         return rival;
+    }
+
+    // The player's real hole, on the map.
+    game::rounds::PlayerControl& PutPlayer(float scale, engine::Vec3 position = engine::Vec3(0)) {
+        engine::Object& hole = engine::Instantiate(*engine::Resources::Load<engine::Object>("holes/player"), position, engine::Quat(1, 0, 0, 0));
+        hole.transform.SetLocalScale(scale);
+        auto& player = *hole.Get<game::rounds::PlayerControl>();
+        game::rounds::LocalInformation::player = &player;
+        return player;
+    }
+    // A block that can be eaten.
+    static game::rounds::ObjScore& PutFood(engine::Vec3 size, engine::Vec3 position = engine::Vec3(0), std::string name = "block") {
+        engine::Object& thing = engine::Object::Create(std::move(name));
+        thing.SetActive(false);
+        thing.tag = "obj";
+        thing.transform.SetPosition(position);
+        engine::BoxCollider& box = thing.Add<engine::BoxCollider>();
+        box.SetSize(size);
+        box.SetCenter({0, size.y / 2, 0});
+        thing.Add<engine::Body>();
+        auto& food = thing.Add<game::rounds::ObjScore>();
+        thing.SetActive(true);
+        StartFood(thing);
+        return food;
     }
 
 private:

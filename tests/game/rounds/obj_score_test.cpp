@@ -1,0 +1,115 @@
+#include "engine/events/event_bus.h"
+#include "game/rounds/game_events.h"
+#include "game/shell/extentions.h"
+#include "tests/game/rounds/round_world.h"
+
+using namespace engine;
+using namespace game::rounds;
+
+TEST_CASE("The player's hole gets blocks up to the next size, by physics alone, and nothing larger") {
+    const float sizes[] = {4, 5.09f, 6.48f, 8.24f, 10.49f, 13.35f, 16.98f, 21.61f, 27.5f, 35, 44.5f};
+    for (int level = 0; level < 10; ++level) {
+        for (const float part : {0.96f, 1.04f}) {
+            CAPTURE(level);
+            CAPTURE(part);
+            RoundWorld world;
+            PlayerControl& player = world.PutPlayer(sizes[level]);
+            const float width = part * sizes[level + 1];
+            const ObjScore& block = world.PutFood({width, 0.8f * width, width});
+            world.Seconds(3);
+            CHECK(block.isActive == (part > 1));
+            CHECK((LocalInformation::round.scores.Get(player) == 0) == (part > 1));
+        }
+    }
+}
+
+TEST_CASE("A small hole that is parked under a building for ten seconds doesn't get it") {
+    for (const char* name : {"farm/tool-shed", "farm/garage"}) {
+        const Vec3 corner = Resources::Load<Object>(name)->Get<BoxCollider>()->Size() / 2.0f;
+        for (const Vec3 spot : {Vec3(0), Vec3(0.5f, 0, 0.5f), Vec3(1, 0, 0), Vec3(0, 0, 1), Vec3(1, 0, 1), Vec3(0.8f, 0, 0.8f)}) {
+            INFO(name << " at " << spot.x << ' ' << spot.z);
+            RoundWorld world;
+            Object& building = Instantiate(*Resources::Load<Object>(name), Vec3(0), Quat(1, 0, 0, 0));
+            world.StartFood(building);
+            world.PutPlayer(4, corner * spot);
+            world.Seconds(10);
+            CHECK(building.Get<ObjScore>()->isActive);
+        }
+    }
+}
+
+TEST_CASE("Food comes back where it stood, and is eaten again if the hole still waits there") {
+    RoundWorld world;
+    game::shell::UserStatsPrefs::SetIsFirstGame(false);
+    PlayerControl& player = world.PutPlayer(4);
+    ObjScore& crate = world.PutFood({3, 3, 3}, {1, 0, 0});
+    int meals = 0;
+    crate.onEatPlayerAction.AddFunction(&world, [&] { ++meals; });
+
+    world.Seconds(2);
+    CHECK(meals == 1);
+    CHECK(crate.object.tag == "Untagged");
+    CHECK(LocalInformation::round.deadFood == 1);
+    world.Seconds(18 + 2);  // 15 s, give or take a fifth
+    CHECK(meals == 2);
+
+    player.transform.SetPosition({50, 0, 0});
+    world.Seconds(19);
+    CHECK(meals == 2);
+    CHECK(crate.isActive);
+    CHECK(crate.object.tag == "obj");
+    CHECK(crate.transform.Position() == Vec3(1, 0, 0));
+    CHECK(crate.transform.LocalScale() == Vec3(1));
+}
+
+TEST_CASE("What a rival eats falls slowly and spins, except trees; tasks and coins don't count it") {
+    RoundWorld world;
+    for (const std::string name : {"crate", "tree-oak"}) {
+        INFO(name);
+        ObjScore& food = world.PutFood({2, 2, 2}, Vec3(0), name);
+        bool isPlayerTold = false;
+        food.onEatPlayerAction.AddFunction(&world, [&] { isPlayerTold = true; });
+        CHECK(food.EatFoodMath({5, 0, 0}, false) == 0);
+        world.Seconds(0.2);
+        CHECK(food.transform.Position().y == doctest::Approx(-10));
+        CHECK((food.transform.Up().y > 0.999f) == (name == "tree-oak"));
+        CHECK_FALSE(isPlayerTold);
+    }
+    CHECK(LocalInformation::round.collectedObjectsPerLastSecondAmount == 0);
+}
+
+TEST_CASE("A restart brings everything back, also in the middle of a fall") {
+    RoundWorld world;
+    ObjScore& crate = world.PutFood({3, 3, 3}, {1, 0, 0});
+    ObjScore& gone = world.PutFood({3, 3, 3}, {20, 0, 0});
+    crate.EatFoodMath(Vec3(0), true);
+    gone.EatFoodMath(Vec3(0), true);
+    world.Seconds(0.3);
+    gone.DisableObject();
+    LocalInformation::Reset();
+    for (ObjScore* food : {&crate, &gone}) food->ResetActor();
+    for (ObjScore* food : {&crate, &gone}) food->PostResetActor();
+    world.Seconds(5);
+    for (const ObjScore* food : {&crate, &gone}) {
+        CHECK(food->isActive);
+        CHECK(food->object.IsActive());
+        CHECK(food->object.tag == "obj");
+        CHECK(food->transform.Position().y == 0);
+    }
+    CHECK(LocalInformation::round.foodModels.size() == 2);
+    CHECK(LocalInformation::round.totalLocationScores == 2);
+}
+
+TEST_CASE("A magnet pulls food towards the player until it is told to stop") {
+    RoundWorld world;
+    world.PutPlayer(4);
+    ObjScore& far = world.PutFood({2, 2, 2}, {14, 0, 0});
+    ObjScore& near = world.PutFood({2, 2, 2}, {12, 0, 0});
+    for (ObjScore* food : {&far, &near}) food->Magneto(10, 4);  // reaches 4 x sqrt(10) = 12.6 units
+    world.Seconds(0.5);
+    CHECK(far.getPosition().x == 14);
+    CHECK(near.getPosition().x == doctest::Approx(10));
+    EventBus::Broadcast(GameEvents::StopMagneto);
+    world.Seconds(0.5);
+    CHECK(near.getPosition().x == doctest::Approx(10));
+}
