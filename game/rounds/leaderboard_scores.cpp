@@ -28,6 +28,7 @@ void LeaderboardScoreLine::Describe(engine::Fields<LeaderboardScoreLine>& fields
 }
 
 void LeaderboardScoreLine::Show(int place, const Entry& entry, bool isPlayer) {
+    object.SetActive(true);
     const shell::AdditionalSettingsContainer& settings = *shell::ApplicationController::settingsContainer;
     const engine::Color ownColor = place == 0 ? settings.onFirstPlacePlayerColor : settings.onOtherPlacesPlayerColor;
     _number->SetText(fmt::format("{}.", place + 1));
@@ -39,7 +40,7 @@ void LeaderboardScoreLine::Show(int place, const Entry& entry, bool isPlayer) {
 
 void LeaderboardScoreLine::Clear() {
     for (const auto& text : {_number, _nick, _score}) text->SetText("");
-    if (_ownMark) _ownMark->SetActive(false);
+    object.SetActive(false);  // the board gets shorter
 }
 
 void LeaderboardScores::Describe(engine::Fields<LeaderboardScores>& fields) {

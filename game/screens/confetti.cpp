@@ -41,12 +41,12 @@ void Confetti::Paint(engine::Painter& painter) {
         const float thrown = 1 - std::exp(-3.2f * time);
         const Vec2 throwing = size * Vec2(0.05f + 0.85f * Chance(i, 1), 0.35f + 0.75f * Chance(i, 2));
         const float sway = std::sin(time * 3 + 6 * Chance(i, 3)) * 22;
-        const float fall = size.y * (0.1f + 0.08f * Chance(i, 4)) * time * time * 0.9f;
+        const float fall = size.y * (0.12f + 0.14f * Chance(i, 4)) * time;
         const Vec2 place((isLeft ? room.min.x + throwing.x * thrown : room.max.x - throwing.x * thrown) + sway,
                          room.min.y + throwing.y * thrown - fall);
         // Seen turning over.
         const float turn = time * (4 + 6 * Chance(i, 5)) + 6 * Chance(i, 6);
-        const float length = 16 + 16 * Chance(i, 7);
+        const float length = 28 + 28 * Chance(i, 7);
         const Vec2 half = Vec2(length * 0.62f, length * std::max(0.12f, std::abs(std::cos(turn)))) * 0.5f;
         const float light = 0.8f + 0.2f * std::cos(turn);
         engine::Color color = colors[i % colors.size()] * engine::Color(light, light, light, 1);
