@@ -3,6 +3,7 @@
 #include "engine/data/record_types.h"
 #include "engine/data/resources.h"
 #include "engine/objects/lifecycle.h"
+#include "tests/support/authored.h"
 #include "tests/support/world.h"
 
 using namespace engine;
@@ -102,16 +103,7 @@ struct DataWorld : TestWorld {
         RecordTypes<Reward>::Add<GiftReward>("GiftReward");
     }
 
-    // What the text describes, in the current scene.
-    Object& Place(const std::string& text) {
-        ObjectReader reader;
-        const auto file = DataFile::FromText("test.xml", text);
-        Object* const object = reader.Build(file, file->Root());
-        REQUIRE(object);
-        reader.ReadFields();
-        Lifecycle::EnterUnder(nullptr, *object);
-        return *object;
-    }
+    Object& Place(const std::string& text) { return PlaceAuthored(text); }
 };
 
 }

@@ -1,0 +1,61 @@
+#include "game/screens/action_timer_ui.h"
+
+#include "engine/interface/text.h"
+#include "game/shell/extentions.h"
+#include "tests/game/rounds/round_world.h"
+
+using namespace engine;
+using game::rounds::LocalInformation;
+using game::screens::ActionTimerUI;
+
+namespace {
+
+struct ClockWorld : RoundWorld {
+    ClockWorld() { game::shell::UserStatsPrefs::SetIsFirstGame(false); }
+
+    ActionTimerUI& clock = *Instantiate(*Resources::Load<Object>("screens/timer")).Get<ActionTimerUI>();
+    Text& digits = *clock.object.Get<Text>();
+};
+
+}
+
+TEST_CASE("The clock counts whole seconds and warns from 0:09 on") {
+    ClockWorld world;
+    const Color calm = world.digits.Tint();
+    world.clock.StartTimer(90, false);
+    CHECK(world.clock.text() == "1:30");
+    world.Seconds(45);
+    CHECK(world.clock.text() == "0:45");
+    CHECK(LocalInformation::round.roundTime == 46);
+    world.Seconds(35.5);
+    CHECK(world.clock.text() == "0:10");
+    CHECK(world.digits.Tint() == calm);
+    world.Seconds(1);
+    CHECK(world.clock.text() == "0:09");
+    CHECK(world.clock.transform.LocalScale().x > 1);
+    CHECK(world.digits.Tint() == Color(1, 0, 0, 1));
+
+    // Extra time begins calmly.
+    world.clock.StopTimer();
+    CHECK(world.clock.transform.LocalScale().x == 1);
+    CHECK(world.digits.Tint() == calm);
+}
+
+TEST_CASE("The first round has a length of its own; extra time hasn't") {
+    ClockWorld world;
+    game::shell::UserStatsPrefs::SetIsFirstGame(true);
+    world.clock.StartTimer(120, false);
+    CHECK(world.clock.totalSeconds() == game::shell::Extentions::FirstGameLevelTime());
+    world.clock.RestartTimer(30);
+    CHECK(world.clock.text() == "0:30");
+}
+
+TEST_CASE("Without an end the clock counts up") {
+    ClockWorld world;
+    world.clock.StartUnlimitedTimer();
+    CHECK(world.clock.text() == "0:00");
+    world.Seconds(59.5);
+    CHECK(world.clock.text() == "0:59");
+    world.Seconds(1);
+    CHECK(world.clock.text() == "1:00");
+}

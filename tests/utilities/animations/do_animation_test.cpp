@@ -1,0 +1,73 @@
+#include "utilities/animations/do_animation.h"
+
+#include "tests/support/authored.h"
+#include "tests/support/world.h"
+#include "utilities/animations/register_animations.h"
+
+using namespace engine;
+using utilities::animations::DoAnimation;
+
+TEST_CASE("An animation ends 32 ms after its longest segment, also while the game stands still, and only its last play tells") {
+    TestWorld world;
+    utilities::animations::RegisterAnimations();
+    Object& panel = PlaceAuthored(R"(
+        <object name="panel">
+            <DoAnimation>
+                <segments>
+                    <DoScaleAnimationSegment target="." init="0 0 1" beforeStartDelay="0.25" duration="0.5"/>
+                    <DoScaleAnimationSegment target="icon" init="0 0 1" duration="0.25"/>
+                </segments>
+            </DoAnimation>
+            <object name="icon"/>
+        </object>)");
+    Time::SetScale(0);
+    std::string ends;
+    DoAnimation& animation = *panel.Get<DoAnimation>();
+    animation.Play([&] { ends += "first "; });
+    CHECK(panel.transform.LocalScale().x == 0);
+    world.Frames(20);
+    animation.Play([&] { ends += "second "; });
+    world.Frames(46);  // 767 ms
+    CHECK(ends == "");
+    CHECK(panel.transform.LocalScale().x == 1);
+    world.Frames(40);
+    CHECK(ends == "second ");
+    Time::SetScale(1);
+}
+
+TEST_CASE("A ripple runs from its first child to both ends, and passes over what isn't shown") {
+    struct Case {
+        const char* attributes;
+        const char* hidden;                // child
+        std::vector<int> framesUntilSeen;  // -1: never
+    };
+    const Case cases[] = {{R"(type="Children" childOffset="2")", "", {12, 6, 0, 6, 12}},
+                          {R"(type="ChildrenReversed")", "", {24, 18, 12, 6, 0}},
+                          {R"(type="Children" skipInactive="true")", "3", {0, 6, 12, -1, 18}},
+                          {R"(type="Children" childOffset="5")", "", {30, 24, 18, 12, 6}}};
+    for (const Case& c : cases) {
+        INFO(c.attributes);
+        TestWorld world;
+        utilities::animations::RegisterAnimations();
+        Object& row = PlaceAuthored(fmt::format(R"(
+            <object name="row">
+                <DoAnimation {} beforeStartDelayOffset="0.1">
+                    <segments> <DoScaleAnimationSegment init="0 0 0" duration="0.1"/> </segments>
+                </DoAnimation>
+                <object name="0"/> <object name="1"/> <object name="2"/> <object name="3"/> <object name="4"/>
+            </object>)", c.attributes));
+        for (Object* child : row.Children()) {
+            child->transform.SetLocalScale(0);
+            child->SetActive(child->name != c.hidden);
+        }
+        row.Get<DoAnimation>()->Play();
+        std::vector<int> seen(5, -1);
+        for (int frame = 0; frame < 40; ++frame) {
+            world.Frames(1);
+            for (int i = 0; i < 5; ++i) {
+                if (seen[i] < 0 && row.Child(i).transform.LocalScale().x > 0.05f) seen[i] = frame;
+            }
+        }
+        for (int i = 0; i < 5; ++i) CHECK(seen[i] == c.framesUntilSeen[i]);
+    }
+}
