@@ -62,6 +62,7 @@ void AudioClip::Describe(Fields<AudioClip>& fields) {
     fields("length", &AudioClip::length).Range(0.01, 1000);
     fields("beatsPerMinute", &AudioClip::beatsPerMinute).Range(1, 1000);
     fields("loudness", &AudioClip::loudness).Range(0, 1);
+    fields("press", &AudioClip::press).Range(0, 1);
     fields("room", &AudioClip::room).Range(0, 1);
     fields("isLoop", &AudioClip::isLoop);
     fields("layers", &AudioClip::layers).Required();
@@ -94,12 +95,15 @@ std::vector<std::int16_t> AudioClip::Render() const {
     }
     float loudest = 0;
     for (const Vec2 value : sound) loudest = std::max({loudest, std::abs(value.x), std::abs(value.y)});
-    const float gain = loudest > 0 ? loudness * 32767 / loudest : 0;
+    if (loudest == 0) loudest = 1;
+    const float strength = 0.01f + 3 * press;
+    const float full = loudness * 32767 / std::tanh(strength);
     std::vector<std::int16_t> rendered;
     rendered.reserve(2 * sound.size());
     for (const Vec2 value : sound) {
-        rendered.push_back(static_cast<std::int16_t>(value.x * gain));
-        rendered.push_back(static_cast<std::int16_t>(value.y * gain));
+        for (const float side : {value.x, value.y}) {
+            rendered.push_back(static_cast<std::int16_t>(std::tanh(side / loudest * strength) * full));
+        }
     }
     return rendered;
 }
@@ -118,6 +122,12 @@ const std::vector<Vec2>& Instrument::Play(float frequency) {
     for (const auto& layer : layers) {
         if (layer) layer->Render(canvas);
     }
+    // All notes of all instruments begin equally loud, so that those who write music can compare their gains.
+    const std::size_t beginning = std::min<std::size_t>(note.size(), samplesPerSecond / 10);
+    float energy = 0;
+    for (std::size_t i = 0; i < beginning; ++i) energy += glm::dot(note[i], note[i]) / 2;
+    const float loudness = std::sqrt(energy / static_cast<float>(beginning));
+    if (loudness > 0) std::ranges::for_each(note, [&](Vec2& sample) { sample *= 0.25f / loudness; });
     return note;
 }
 

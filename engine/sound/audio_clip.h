@@ -46,6 +46,7 @@ private:
     float length = 1;
     float beatsPerMinute = 60;
     float loudness = 0.5f;  // of its loudest moment; 1 is all that a speaker can do
+    float press = 0;        // how much loud moments bend, from 0 to 1, which makes all others louder: for music
     float room = 0;         // how much it echoes, from 0 to 1
     bool isLoop = false;    // what still sounds at the end goes on at the beginning
     std::vector<std::unique_ptr<SoundLayer>> layers;

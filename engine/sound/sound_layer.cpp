@@ -96,6 +96,9 @@ void SingleSound::Render(SoundCanvas& canvas) const {
 std::vector<float> SingleSound::Shape(float pitch, unsigned variant) const {
     std::vector<float> sound(SampleCount(attack + hold + decay));
     Fill(sound, pitch, variant);
+    if (drive > 0) {
+        for (float& value : sound) value = std::tanh(value * (1 + 6 * drive)) / (1 + drive);
+    }
     if (lowPass > 0) Filter(sound, lowPass, lowPassTo, resonance, Passes::Low);
     if (highPass > 0) Filter(sound, highPass, highPassTo, resonance, Passes::High);
     for (std::size_t i = 0; i < sound.size(); ++i) {
@@ -104,7 +107,6 @@ std::vector<float> SingleSound::Shape(float pitch, unsigned variant) const {
         float loudness = 1;
         if (time < attack) loudness = time / attack;
         else if (past > 0) loudness = std::exp(-6.9f * past / decay) * std::min(1.0f, 20 * (1 - past / decay));
-        if (drive > 0) sound[i] = std::tanh(sound[i] * (1 + 6 * drive)) / (1 + drive);
         sound[i] *= loudness;
     }
     return sound;
@@ -162,7 +164,7 @@ void Pluck::Describe(Fields<Pluck>& fields) {
     fields("place", &Pluck::place).Range(0, 0.5);
 }
 
-// A short burst of noise runs around a loop as long as one swing, and loses its edges on the way.
+// One swing of the string runs around a loop as long as itself, and loses its edges on the way.
 void Pluck::Fill(std::span<float> samples, float pitch, unsigned variant) const {
     // Smoothing takes half a sample of each round. A last filter waits for the part of a sample that is left, else high
     // notes are out of tune.
@@ -171,18 +173,21 @@ void Pluck::Fill(std::span<float> samples, float pitch, unsigned variant) const 
     const float part = period - static_cast<float>(length);
     const float delay = (1 - part) / (1 + part);
 
-    std::vector<float> noise(length);
-    std::minstd_rand random(7 + variant);
-    float last = 0;
-    for (float& each : noise) {
-        const float value = 2 * static_cast<float>(random()) / static_cast<float>(std::minstd_rand::max()) - 1;
-        each = last += (value - last) * (0.05f + 0.95f * brightness * brightness);
-    }
+    // The finger pulls a corner into the string. It runs both ways, so the string jumps one way for as long as the short
+    // end takes and back for the rest. A little roughness comes from the nail.
     std::vector<float> string(length);
-    const int finger = static_cast<int>(place * static_cast<float>(length));
-    for (int i = 0; i < length; ++i) string[i] = noise[i] - noise[(i + finger) % length];  // no swing can have its belly there
-    const float loudest = std::abs(*std::ranges::max_element(string, {}, [](float value) { return std::abs(value); }));
-    if (loudest > 0) std::ranges::for_each(string, [&](float& value) { value /= loudest; });
+    std::minstd_rand random(7 + variant);
+    const int finger = std::clamp(static_cast<int>(place * static_cast<float>(length)), 1, length - 1);
+    for (int i = 0; i < length; ++i) {
+        const float jump = i < finger ? 1 : -static_cast<float>(finger) / static_cast<float>(length - finger);
+        string[i] = jump + 0.3f * brightness * (2 * static_cast<float>(random()) / static_cast<float>(std::minstd_rand::max()) - 1);
+    }
+    float soft = 0;
+    for (int i = 0; i < 2 * length; ++i) {  // twice around, so that its ends meet
+        float& each = string[i % length];
+        soft += (each - soft) * (0.05f + 0.95f * brightness * brightness);
+        if (i >= length) each = soft;
+    }
 
     float before = 0, smoothBefore = 0, delayed = 0;
     for (std::size_t i = 0; i < samples.size(); ++i) {
