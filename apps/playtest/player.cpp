@@ -3,6 +3,7 @@
 #include <charconv>
 #include <cmath>
 #include <fstream>
+#include <iostream>
 
 #include "apps/playtest/report.h"
 #include "engine/application/application.h"
@@ -10,6 +11,7 @@
 #include "engine/input/screen.h"
 #include "engine/jobs/jobs.h"
 #include "engine/maths/random.h"
+#include "engine/sound/sound_output.h"
 #include "game/game.h"
 
 namespace playtest {
@@ -80,7 +82,11 @@ Player::Player(int width, int height, unsigned seed) : display(engine::Display::
     game::Start();
 }
 
-Player::~Player() { game::Stop(); }
+Player::~Player() {
+    game::Stop();
+    if (!recording.empty() && !engine::SaveWave(soundFile, recording)) std::cerr << "can't write " << soundFile << std::endl;
+    engine::SoundOutput::Close();
+}
 
 void Player::Do(const Line& line) {
     const std::string& command = line.words[0];
@@ -108,6 +114,10 @@ void Player::Do(const Line& line) {
         DrawFrame();
         std::ofstream(Word(line, 1)) << DescribeGame().dump(2) << '\n';
     }
+    else if (command == "record") {
+        soundFile = Word(line, 1);
+        engine::SoundOutput::OpenRecorder();
+    }
     else if (command == "expect") Expect(line);
     else throw Failure("there is no command \"" + command + "\"");
 }
@@ -116,6 +126,9 @@ void Player::Frame() {
     display->ReadEvents();
     engine::Application::Frame(frameTime);
     clock += frameTime;
+    if (soundFile.empty()) return;
+    const std::vector<std::int16_t> heard = engine::SoundOutput::Record(frameTime);
+    recording.insert(recording.end(), heard.begin(), heard.end());
 }
 
 void Player::WaitFor(double seconds) {

@@ -39,6 +39,8 @@ private:
     std::unique_ptr<engine::Display> display;
     double clock = 0;
     Report remembered;  // for "was.PATH"
+    std::string soundFile;  // empty: nobody listens
+    std::vector<std::int16_t> recording;
     bool isTouching = false;
     engine::Vec2 finger{0};  // pixels, from the lower left corner
 };
