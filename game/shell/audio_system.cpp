@@ -39,8 +39,14 @@ AudioSource* Start(const Sound& sound, bool isLooping, float pitch = 1) {
 
 }
 
+void SceneAudioSystem::OnCreated() {
+    while (_freeAudioSources.size() < _AUDIO_SOURCES_DEFAULT_COUNT) GiveBack(MakeSource());
+}
+
+AudioSource& SceneAudioSystem::MakeSource() { return engine::Object::Create("Source", &object).Add<AudioSource>(); }
+
 AudioSource& SceneAudioSystem::Take() {
-    if (_freeAudioSources.empty()) return engine::Object::Create("Source", &object).Add<AudioSource>();
+    if (_freeAudioSources.empty()) return MakeSource();
     AudioSource& first = *_freeAudioSources.front();
     _freeAudioSources.erase(_freeAudioSources.begin());
     return first;

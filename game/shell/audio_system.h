@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/flow/routine.h"
@@ -19,7 +20,12 @@ public:
     void GiveBack(engine::AudioSource& source);
     engine::Routine GiveBackAfterClip(engine::Ref<engine::AudioSource> source, bool isLimited);
 
+    void OnCreated() override;
+
 private:
+    engine::AudioSource& MakeSource();
+
+    static constexpr std::uint8_t _AUDIO_SOURCES_DEFAULT_COUNT = 5;
     std::vector<engine::Ref<engine::AudioSource>> _freeAudioSources;  // the first-returned first
 };
 

@@ -11,30 +11,64 @@ using game::shell::AudioSystemExtension;
 
 namespace {
 
-int Heard() {
-    const std::vector<AudioSource*> sources = FindAllAnywhere<AudioSource>();
-    return static_cast<int>(std::ranges::count_if(sources, &AudioSource::IsPlaying));
-}
+struct Player {
+    Player() {
+        game::Register();
+        templates.sceneAudioSystem = Resources::Load<Object>("shell/sounds");
+        game::shell::ApplicationController::prefabs = &templates;
+        AudioSystemExtension::Initialize();
+    }
+    ~Player() { game::shell::ApplicationController::prefabs = nullptr; }
 
-}
+    static int Heard() {
+        const std::vector<AudioSource*> sources = FindAllAnywhere<AudioSource>();
+        return static_cast<int>(std::ranges::count_if(sources, &AudioSource::IsPlaying));
+    }
 
-TEST_CASE("Of a limited sound no more are heard at once; when one ends, the next one plays, also while time stands still") {
     TestWorld world;
-    game::Register();
     game::shell::PrefabsContainer templates;
-    templates.sceneAudioSystem = Resources::Load<Object>("shell/sounds");
-    game::shell::ApplicationController::prefabs = &templates;
-    AudioSystemExtension::Initialize();
-    Time::SetScale(0);
+    game::shell::Sound eat{Resources::Load<AudioClip>("eat"), MixerGroup::Action};
+};
 
-    AudioClip& clip = *Resources::Load<AudioClip>("eat");
-    const game::shell::Sound eat{&clip, MixerGroup::Action};
+}
+
+TEST_CASE_FIXTURE(Player, "Of a limited sound no more are heard at once; when one ends, the next one plays, also while time stands still") {
+    Time::SetScale(0);
+    AudioSystemExtension::TryPlayLimited(eat, 0);  // the first is always heard
     for (int i = 0; i < 4; ++i) AudioSystemExtension::TryPlayLimited(eat, 3);
     CHECK(Heard() == 3);
-    world.Seconds(clip.Length() + 0.1);
+    world.Seconds(eat.audioClip->Length() + 0.1);
+    CHECK(Heard() == 0);
+    AudioSystemExtension::TryPlayLimited(eat, 0);
     CHECK(Heard() == 0);
     AudioSystemExtension::TryPlayLimited(eat, 3);
     CHECK(Heard() == 1);
-    CHECK(FindAllAnywhere<AudioSource>().size() == 3);  // sources are used again
-    game::shell::ApplicationController::prefabs = nullptr;
+}
+
+TEST_CASE_FIXTURE(Player, "There are as many sources as were ever heard at once, at least five, and they are used again") {
+    const auto sources = [] { return FindAllAnywhere<AudioSource>().size(); };
+    CHECK(sources() == 5);
+    for (int round = 0; round < 2; ++round) {
+        for (int i = 0; i < 6; ++i) AudioSystemExtension::Play(eat);
+        CHECK(Heard() == 6);
+        CHECK(sources() == 6);
+        world.Seconds(1);
+    }
+    AudioSource* const loop = AudioSystemExtension::PlayLoop(eat);
+    world.Seconds(1);
+    CHECK(Heard() == 1);
+    AudioSystemExtension::StopLoop(loop);
+    CHECK(Heard() == 0);
+}
+
+TEST_CASE_FIXTURE(Player, "Who has never chosen hears everything; a round's switches leave the player's choice alone") {
+    CHECK(AudioSystemExtension::isActiveMusic);
+    CHECK(AudioSystemExtension::isActiveSounds);
+    AudioSystemExtension::SoundsOff();
+    AudioSystemExtension::ActionVolumeOn();
+    AudioSystemExtension::PauseActionOn();
+    CHECK_FALSE(AudioSystemExtension::isActiveSounds);
+    CHECK(Mixer::Gain(MixerGroup::PauseAction) == 0);
+    AudioSystemExtension::SoundsOn();
+    CHECK(Mixer::Gain(MixerGroup::PauseAction) == 1);
 }
