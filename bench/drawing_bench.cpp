@@ -11,6 +11,7 @@
 #include "engine/objects/object.h"
 #include "engine/platform/display.h"
 #include "engine/world/opening.h"
+#include "game/game.h"
 
 using namespace engine;
 
@@ -59,6 +60,7 @@ void DrawTheFarm(benchmark::State& state) {
     const std::unique_ptr<Display> display = Display::OpenPicture(360, 640, 1);
     if (!display) return state.SkipWithError("nothing to draw on");
     Application::Start();
+    game::Register();
     Scenes::Replace("Bench", 0);
     Object& map = Object::Create("map");
     map.SetActive(false);

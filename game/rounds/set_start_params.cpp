@@ -52,6 +52,8 @@ void SetStartParams::Initialize(screens::GameActionUI& display, screens::Joystic
 
 void SetStartParams::AwakeActor() {
     BeginRound();
+    LocalInformation::spawnPoints.clear();  // those of the level before
+    LocalInformation::easySpawnPoints.clear();
     for (engine::Object* place : spawnPoints->Children()) {
         LocalInformation::spawnPoints.push_back(&place->GetOrAdd<SpawnPoint>());
     }

@@ -1,0 +1,78 @@
+#include "bench/allocations.h"
+#include "engine/application/application.h"
+#include "engine/drawing/world_drawing.h"
+#include "engine/input/input.h"
+#include "engine/input/screen.h"
+#include "engine/maths/random.h"
+#include "engine/objects/lifecycle.h"
+#include "engine/objects/object.h"
+#include "engine/physics/physics.h"
+#include "engine/platform/display.h"
+#include "game/game.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/player_control.h"
+#include "game/screens/start_timer.h"
+
+using namespace engine;
+using game::rounds::LocalInformation;
+
+namespace {
+
+constexpr double frameTime = 1.0 / 60;
+
+void StartGame() {
+    Random::SetSeed(1);
+    Screen::Resize(1080, 1920);
+    game::Start();
+    while (!LocalInformation::round.startTimer) Application::Frame(frameTime);
+}
+
+void TapToPlay() {
+    const Vec2 thumb{540, 500};
+    for (int i = 0; i < 60; ++i) Application::Frame(frameTime);
+    Input::TouchDown(0, thumb);
+    for (int i = 0; i < 6; ++i) Application::Frame(frameTime);
+}
+
+// The player goes round in growing squares.
+void Steer(int frame) {
+    const int side = static_cast<int>(std::sqrt(static_cast<float>(frame) / 40));
+    const Vec2 ways[] = {{0, 100}, {100, 0}, {0, -100}, {-100, 0}};
+    Input::TouchMove(0, Vec2(540, 500) + ways[side % 4]);
+}
+
+// From nothing to "Tap to play", without what the program itself takes to be read from disk.
+void StartToFirstPlayableFrame(benchmark::State& state) {
+    for (auto _ : state) {
+        const auto display = Display::OpenPicture(360, 640, 1);
+        StartGame();
+        Application::Frame(frameTime);
+        state.PauseTiming();
+        game::Stop();
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(StartToFirstPlayableFrame)->Unit(benchmark::kMillisecond);
+
+// The game's own work in each frame of a minute of play, all rivals at work, drawing left out.
+void PlayARound(benchmark::State& state) {
+    StartGame();
+    TapToPlay();
+    int frame = 0, mostMoving = 0;
+    double slowest = 0;
+    const CountedAllocations counted(state);
+    for (auto _ : state) {
+        Steer(++frame);
+        const auto start = std::chrono::steady_clock::now();
+        Application::Frame(frameTime);
+        slowest = std::max(slowest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+        mostMoving = std::max(mostMoving, Physics::MovingBodies());
+    }
+    state.counters["slowest_ms"] = slowest;
+    state.counters["objects"] = Lifecycle::LivingObjects();
+    state.counters["mostMoving"] = mostMoving;
+    game::Stop();
+}
+BENCHMARK(PlayARound)->Iterations(3600)->Unit(benchmark::kMicrosecond);
+
+}
