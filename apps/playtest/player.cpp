@@ -108,6 +108,10 @@ void Player::Do(const Line& line) {
     } else if (command == "size") {
         display->Resize(static_cast<int>(Number(line, 1)), static_cast<int>(Number(line, 2)));
         Frame();
+    } else if (command == "notch") {
+        const engine::Vec4 covered(Number(line, 1), Number(line, 2), Number(line, 3), Number(line, 4));
+        engine::Screen::Resize(engine::Screen::Width(), engine::Screen::Height(), covered);
+        Frame();
     } else if (command == "remember") remembered = DescribeGame();
     else if (command == "shot") SavePicture(Word(line, 1));
     else if (command == "dump") {

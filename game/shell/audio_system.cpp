@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/application/shared_state.h"
+#include "engine/interface/button.h"
 #include "engine/objects/object.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
@@ -41,6 +42,11 @@ AudioSource* Start(const Sound& sound, bool isLooping, float pitch = 1) {
 
 void SceneAudioSystem::OnCreated() {
     while (_freeAudioSources.size() < _AUDIO_SOURCES_DEFAULT_COUNT) GiveBack(MakeSource());
+    engine::Button::anyClicked.Add(this, &SceneAudioSystem::OnClick);
+}
+
+void SceneAudioSystem::OnClick(engine::Button&) {
+    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.mainClick);
 }
 
 AudioSource& SceneAudioSystem::MakeSource() { return engine::Object::Create("Source", &object).Add<AudioSource>(); }

@@ -9,6 +9,7 @@
 
 namespace engine {
 class AudioSource;
+class Button;
 }
 
 namespace game::shell {
@@ -24,6 +25,7 @@ public:
 
 private:
     engine::AudioSource& MakeSource();
+    void OnClick(engine::Button& button);
 
     static constexpr std::uint8_t _AUDIO_SOURCES_DEFAULT_COUNT = 5;
     std::vector<engine::Ref<engine::AudioSource>> _freeAudioSources;  // the first-returned first
