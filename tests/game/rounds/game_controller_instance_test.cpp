@@ -1,13 +1,56 @@
 #include "game/rounds/game_controller_instance.h"
 
 #include "engine/events/event_bus.h"
+#include "engine/interface/text.h"
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/game_events.h"
+#include "game/rounds/leaderboard_scores.h"
 #include "game/shell/extentions.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace engine;
 using namespace game::rounds;
+
+namespace {
+
+std::string Line(const LeaderboardScores& board, int index) {
+    const LeaderboardScoreLine& line = board.GetLine(index);
+    return line.number().Content() + " " + line.nick().Content() + " " + line.score().Content();
+}
+
+}
+
+TEST_CASE("The board shows the five best, and the player below them with his place") {
+    RoundWorld world;
+    auto* board = game::shell::MakeFrom<LeaderboardScores>(game::shell::ApplicationController::gameController->prefabsContainer->scoresExample, nullptr);
+    REQUIRE(board);
+    LocalInformation::round.scoresParent = board;
+    HoleTable<int>& scores = LocalInformation::round.scores;
+
+    PlayerControl& player = world.AddPlayer(3);
+    for (const int score : {50, 40, 30, 20, 10, 3, 2}) world.AddRival("R" + std::to_string(score), score);
+    GameControllerInstance::ResortScores(scores);
+    CHECK(Line(*board, 0) == "1. R50 50");
+    CHECK(Line(*board, 4) == "5. R10 10");
+    CHECK(Line(*board, 5) == "6. You 3");  // before the rival with as many points, who came in later
+
+    scores[player] = 2;
+    GameControllerInstance::ResortScores(scores);
+    CHECK(Line(*board, 5) == "7. You 2");
+
+    scores[player] = 45;
+    GameControllerInstance::ResortScores(scores);
+    CHECK(Line(*board, 1) == "2. You 45");
+    CHECK(Line(*board, 5) == "  ");
+
+    while (LocalInformation::round.enemies.size() > 2) {
+        scores.Remove(*LocalInformation::round.enemies.back());
+        LocalInformation::round.enemies.pop_back();
+    }
+    GameControllerInstance::ResortScores(scores);
+    CHECK(Line(*board, 2) == "3. R40 40");
+    CHECK(Line(*board, 3) == "  ");
+}
 
 TEST_CASE("Rivals speed up when the player leads and slow down when he trails") {
     struct Case {

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <doctest/doctest.h>
+
+#include "engine/application/application.h"
+#include "engine/interface/button.h"
+#include "engine/jobs/jobs.h"
+#include "game/game.h"
+#include "game/rounds/enemy.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/player_control.h"
+#include "game/screens/start_timer.h"
+
+// The real game, from its start to just after the first tap. Rivals stand still.
+class PlayedRound {
+public:
+    PlayedRound() {
+        engine::Jobs::SetThreadCount(0);  // frames don't outrun what they wait for
+        game::Start();
+        Seconds(5);  // until the cover is gone
+        REQUIRE(round().startTimer);
+        round().startTimer->object.GetBelow<engine::Button>()->Fire();
+        Frame();
+        for (const auto& enemy : round().enemies) enemy->SetEnabled(false);
+    }
+    ~PlayedRound() {
+        game::Stop();
+        engine::Jobs::SetThreadCount(-1);
+    }
+
+    void Frame() { engine::Application::Frame(1.0 / 60); }
+    void Seconds(double seconds) {
+        for (int i = 0; i < seconds * 60; ++i) Frame();
+    }
+
+    static game::rounds::RoundInformation& round() { return game::rounds::LocalInformation::round; }
+    static game::rounds::PlayerControl& player() { return *game::rounds::LocalInformation::player; }
+    static game::rounds::Enemy& rival(int index = 0) { return *round().enemies.at(index); }
+};
