@@ -33,6 +33,3 @@ if(GULPIX_SANITIZE)
 endif()
 
 set(OUR_WARNINGS -Wall -Wextra -Wpedantic -Wshadow=local -Wnon-virtual-dtor -Woverloaded-virtual -Werror)
-
-# While the first round is being put together: its parts call each other, and not all of them are here yet.
-add_link_options(-Wl,--warn-unresolved-symbols)
