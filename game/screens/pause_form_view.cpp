@@ -1,6 +1,9 @@
 #include "game/screens/pause_form_view.h"
 
+#include "engine/interface/text.h"
 #include "engine/time/time.h"
+#include "game/progress/maps_data_base.h"
+#include "game/progress/task_name_connector.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/screens/retry_button.h"
 #include "game/services/analytics_controller.h"
@@ -11,8 +14,25 @@ namespace game::screens {
 
 using services::AnalyticsController;
 
+void PauseFormTaskInfoTap::Describe(engine::Fields<PauseFormTaskInfoTap>& fields) {
+    fields("taskText", &PauseFormTaskInfoTap::_taskText).Required();
+}
+
+void PauseFormTaskInfoTap::SetTaskData(const progress::TaskData& task) {
+    progress::TaskNameConnector::ChangeTaskName(task, *_taskText);
+}
+
+void PauseFormTaskInfoTap::ShowTasks(const std::vector<engine::Ref<PauseFormTaskInfoTap>>& views) {
+    const std::vector<progress::TaskData>& tasks = progress::MapsDataBase::GetCurrentLevel().tasks;
+    for (std::size_t i = 0; i < views.size(); ++i) {
+        views[i]->object.SetActive(i < tasks.size());
+        if (i < tasks.size()) views[i]->SetTaskData(tasks[i]);
+    }
+}
+
 void PauseFormView::Describe(engine::Fields<PauseFormView>& fields) {
     fields("retryButtons", &PauseFormView::_retryButtons);
+    fields("tasksView", &PauseFormView::_tasksView);
 }
 
 void PauseFormView::ConnectManager(rounds::GameManager& manager) {
@@ -23,6 +43,7 @@ void PauseFormView::OnStarted() {
     engine::Time::SetScale(0);
     rounds::GameControllerInstance::FadeBackMusic(false);
     shell::AudioSystemExtension::Play(shell::ApplicationController::soundsController->uiSounds.moveInfoBack);
+    PauseFormTaskInfoTap::ShowTasks(_tasksView);
     AnalyticsController::Send("Pause_open_tutorial");
 }
 

@@ -4,6 +4,12 @@
 
 #include "engine/objects/component_type.h"
 
+namespace engine {
+class Text;
+}
+namespace game::progress {
+struct TaskData;
+}
 namespace game::rounds {
 class GameManager;
 }
@@ -11,6 +17,19 @@ class GameManager;
 namespace game::screens {
 
 class RetryButton;
+
+// One of the level's tasks.
+class PauseFormTaskInfoTap : public engine::Component {
+public:
+    static void Describe(engine::Fields<PauseFormTaskInfoTap>& fields);
+
+    void SetTaskData(const progress::TaskData& task);
+    // As many as the level has; the first is the one that decides the round.
+    static void ShowTasks(const std::vector<engine::Ref<PauseFormTaskInfoTap>>& views);
+
+private:
+    engine::Ref<engine::Text> _taskText;
+};
 
 // The world stands still while it exists.
 class PauseFormView : public engine::Component {
@@ -25,6 +44,7 @@ public:
 
 private:
     std::vector<engine::Ref<RetryButton>> _retryButtons;
+    std::vector<engine::Ref<PauseFormTaskInfoTap>> _tasksView;
 };
 
 }

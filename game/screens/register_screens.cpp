@@ -26,6 +26,7 @@ void RegisterScreens() {
     ComponentTypes::Add<GameActionUI>("GameActionUI");
     ComponentTypes::Add<JoystickCanvas>("JoystickCanvas");
     ComponentTypes::Add<LastSeconds>("LastSeconds");
+    ComponentTypes::Add<PauseFormTaskInfoTap>("PauseFormTaskInfoTap");
     ComponentTypes::Add<PauseFormView>("PauseFormView");
     ComponentTypes::Add<RetryButton>("RetryButton");
     ComponentTypes::Add<StartTimer>("StartTimer");
