@@ -15,7 +15,7 @@ class Pool {
 public:
     ~Pool() { Stop(); }
 
-    void Add(std::shared_ptr<Job> job) {
+    void Add(std::shared_ptr<Job> job, bool isUrgent) {
         std::unique_lock lock(mutex);
         if (threads.empty()) Start();
         if (threads.empty()) {
@@ -23,7 +23,7 @@ public:
             job->Run();
             return;
         }
-        waiting.push_back(std::move(job));
+        (isUrgent ? urgent : idle).push_back(std::move(job));
         lock.unlock();
         hasWork.notify_one();
     }
@@ -58,10 +58,11 @@ private:
     void Work() {
         std::unique_lock lock(mutex);
         while (true) {
-            hasWork.wait(lock, [this] { return isStopping || !waiting.empty(); });
-            if (waiting.empty()) return;
-            const std::shared_ptr<Job> job = std::move(waiting.front());
-            waiting.pop_front();
+            hasWork.wait(lock, [this] { return isStopping || !urgent.empty() || !idle.empty(); });
+            std::deque<std::shared_ptr<Job>>& next = urgent.empty() ? idle : urgent;
+            if (next.empty()) return;
+            const std::shared_ptr<Job> job = std::move(next.front());
+            next.pop_front();
             lock.unlock();
             job->Run();
             lock.lock();
@@ -70,7 +71,8 @@ private:
 
     std::mutex mutex;
     std::condition_variable hasWork;
-    std::deque<std::shared_ptr<Job>> waiting;
+    std::deque<std::shared_ptr<Job>> urgent;
+    std::deque<std::shared_ptr<Job>> idle;
     std::vector<std::thread> threads;
     int wantedThreads = -1;
     bool isStopping = false;
@@ -123,13 +125,15 @@ void Job::Run() {
     isDone.store(true, std::memory_order_release);
 }
 
-void Jobs::Add(std::shared_ptr<Job> job) { pool.Add(std::move(job)); }
+void Jobs::Add(std::shared_ptr<Job> job) { pool.Add(std::move(job), true); }
+
+void Jobs::AddWhenIdle(std::shared_ptr<Job> job) { pool.Add(std::move(job), false); }
 
 void Jobs::ForEach(int count, const std::function<void(int)>& work) {
     if (count <= 0) return;
     const auto loop = std::make_shared<Loop>(count, work);
     const int helpers = std::min(pool.ThreadCount(), count - 1);
-    for (int i = 0; i < helpers; ++i) pool.Add(loop);
+    for (int i = 0; i < helpers; ++i) pool.Add(loop, true);
     loop->Finish();
 }
 

@@ -33,6 +33,8 @@ private:
 class Jobs {
 public:
     static void Add(std::shared_ptr<Job> job);
+    // For what will be needed later: it begins when no other job waits.
+    static void AddWhenIdle(std::shared_ptr<Job> job);
 
     // Calls `work` with 0 to count - 1 on all threads, this one too, and returns when all are done.
     // An error reaches the caller.

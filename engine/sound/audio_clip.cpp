@@ -76,7 +76,7 @@ bool AudioClip::Prepare() {
     if (!rendering) {
         const auto render = [this] { samples = Render(); };
         rendering = std::make_shared<JobOf<decltype(render), void>>(render);
-        Jobs::Add(rendering);
+        Jobs::AddWhenIdle(rendering);
     }
     return rendering->IsDone();
 }

@@ -48,6 +48,7 @@ void Use(ALCdevice* device, std::vector<ALCint> attributes) {
         return;
     }
     alcMakeContextCurrent(state.context);
+    alListenerf(AL_GAIN, 0.7f);  // leaves the limiter little to do
     state.voices.resize(voiceCount);
     for (Voice& voice : state.voices) alGenSources(1, &voice.name);
 }

@@ -1,3 +1,4 @@
+#include "engine/jobs/jobs.h"
 #include "engine/sound/audio_source.h"
 #include "engine/sound/sound_output.h"
 #include "engine/time/time.h"
@@ -36,4 +37,32 @@ TEST_CASE("A source plays for its clip's length in real time, also while the gam
     CHECK(source.IsPlaying());
     world.Seconds(0.2);
     CHECK_FALSE(source.IsPlaying());
+}
+
+TEST_CASE("A loop sets in on the beat of one that is already heard") {
+    SoundOutput::OpenRecorder();
+    {
+        TestWorld world;
+        AudioClip& ticks = *Resources::Load<AudioClip>("less_time");
+        Jobs::Stop();  // waits until it's rendered
+        const auto loudestOfOneRound = [&] {
+            int loudest = 0;
+            for (const int sample : SoundOutput::Record(ticks.Length())) loudest = std::max(loudest, std::abs(sample));
+            return loudest;
+        };
+        const auto play = [&](const char* name) {
+            AudioSource& source = Object::Create(name).Add<AudioSource>();
+            source.clip = &ticks;
+            source.isLooping = true;
+            source.volume = 0.5f;
+            source.Play();
+        };
+        play("first");
+        const int alone = loudestOfOneRound();
+        SoundOutput::Record(0.3f);
+        play("second");
+        loudestOfOneRound();
+        CHECK(loudestOfOneRound() == doctest::Approx(2 * alone).epsilon(0.02));  // each tick falls onto the other's
+    }
+    SoundOutput::Close();
 }

@@ -1,6 +1,8 @@
 #include "game/shell/audio_system.h"
 
+#include "engine/jobs/jobs.h"
 #include "engine/sound/audio_source.h"
+#include "engine/sound/sound_output.h"
 #include "game/game.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/prefabs_container.h"
@@ -71,4 +73,27 @@ TEST_CASE_FIXTURE(Player, "Who has never chosen hears everything; a round's swit
     CHECK(Mixer::Gain(MixerGroup::PauseAction) == 0);
     AudioSystemExtension::SoundsOn();
     CHECK(Mixer::Gain(MixerGroup::PauseAction) == 1);
+}
+
+TEST_CASE("Twenty bites in a second, a level-up and a kill don't break up over the music") {
+    SoundOutput::OpenRecorder();
+    {
+        Player player;
+        const auto& sounds = Resources::Load<game::shell::SoundsContainer>("SoundsContainer")->actionSounds;
+        const game::shell::Sound music{Resources::Load<AudioClip>("music/classic"), MixerGroup::PauseMusic};
+        AudioSystemExtension::PlayLoop(music)->volume = 0.6f;
+        Jobs::Stop();  // waits until all is rendered
+
+        int loudest = 0;
+        for (int frame = 0; frame < 90; ++frame) {
+            if (frame % 3 == 0 && frame < 60) AudioSystemExtension::TryPlayLimited(sounds.eat, 3, 1 + static_cast<float>(frame) / 60);
+            if (frame == 30) AudioSystemExtension::Play(sounds.levelUp);
+            if (frame == 33) AudioSystemExtension::Play(sounds.kill);
+            player.world.Frames(1);
+            for (const int sample : SoundOutput::Record(1.0f / 60)) loudest = std::max(loudest, std::abs(sample));
+        }
+        CHECK(loudest > 16000);
+        CHECK(loudest < 32767);
+    }
+    SoundOutput::Close();
 }
