@@ -96,6 +96,7 @@ void Player::Do(const Line& line) {
     else if (command == "hold") MoveFinger(Place(line), 0);
     else if (command == "move") MoveFinger(Place(line), Number(line, 3));
     else if (command == "steer") Steer(Number(line, 1), Number(line, 2));
+    else if (command == "play") PlayFor(Number(line, 1));
     else if (command == "release") {
         engine::Input::TouchUp(finger0);
         isTouching = false;
@@ -194,6 +195,14 @@ void Player::Steer(double degrees, double seconds) {
     const float reach = 0.1f * std::min(size.x, size.y);
     MoveFinger(rest + reach * engine::Vec2(std::sin(angle), std::cos(angle)), frameTime);
     WaitFor(seconds - frameTime);
+}
+
+void Player::PlayFor(double seconds) {
+    constexpr double step = 0.1;
+    for (const double end = clock + seconds; clock + step / 2 < end;) {
+        if (const std::optional<double> direction = practised.Direction()) Steer(*direction, step);
+        else WaitFor(step);
+    }
 }
 
 void Player::Expect(const Line& line) {

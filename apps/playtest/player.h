@@ -5,6 +5,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "apps/playtest/practised_player.h"
 #include "apps/playtest/report.h"
 #include "apps/playtest/script.h"
 #include "engine/maths/vectors.h"
@@ -31,6 +32,7 @@ private:
     void Tap(const std::string& target);
     void MoveFinger(engine::Vec2 place, double seconds);
     void Steer(double degrees, double seconds);
+    void PlayFor(double seconds);
     void Expect(const Line& line);
     void SavePicture(const std::string& file);
 
@@ -41,6 +43,7 @@ private:
     Report remembered;  // for "was.PATH"
     std::string soundFile;  // empty: nobody listens
     std::vector<std::int16_t> recording;
+    PractisedPlayer practised;
     bool isTouching = false;
     engine::Vec2 finger{0};  // pixels, from the lower left corner
 };

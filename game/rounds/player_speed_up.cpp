@@ -80,6 +80,7 @@ void PlayerSpeedUp::ResetActor() { _speedBoosterMultiplier = _speedAbilityMultip
 void PlayerSpeedUp::PostResetActor() {
     _baseSpeed = ApplicationController::gameController->playerStartSpeed;
     ApplySpeed();
+    StartGame();  // the end of the last round has switched it off
 }
 
 }
