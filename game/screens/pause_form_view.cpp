@@ -22,14 +22,6 @@ void PauseFormTaskInfoTap::SetTaskData(const progress::TaskData& task) {
     progress::TaskNameConnector::ChangeTaskName(task, *_taskText);
 }
 
-void PauseFormTaskInfoTap::ShowTasks(const std::vector<engine::Ref<PauseFormTaskInfoTap>>& views) {
-    const std::vector<progress::TaskData>& tasks = progress::MapsDataBase::GetCurrentLevel().tasks;
-    for (std::size_t i = 0; i < views.size(); ++i) {
-        views[i]->object.SetActive(i < tasks.size());
-        if (i < tasks.size()) views[i]->SetTaskData(tasks[i]);
-    }
-}
-
 void PauseFormView::Describe(engine::Fields<PauseFormView>& fields) {
     fields("retryButtons", &PauseFormView::_retryButtons);
     fields("tasksView", &PauseFormView::_tasksView);
@@ -43,8 +35,16 @@ void PauseFormView::OnStarted() {
     engine::Time::SetScale(0);
     rounds::GameControllerInstance::FadeBackMusic(false);
     shell::AudioSystemExtension::Play(shell::ApplicationController::soundsController->uiSounds.moveInfoBack);
-    PauseFormTaskInfoTap::ShowTasks(_tasksView);
+    ToStartState();
     AnalyticsController::Send("Pause_open_tutorial");
+}
+
+void PauseFormView::ToStartState() {
+    const std::vector<progress::TaskData>& tasks = progress::MapsDataBase::GetCurrentLevel().tasks;
+    for (std::size_t i = 0; i < _tasksView.size(); ++i) {
+        _tasksView[i]->object.SetActive(i < tasks.size());
+        if (i < tasks.size()) _tasksView[i]->SetTaskData(tasks[i]);
+    }
 }
 
 void PauseFormView::Close() {

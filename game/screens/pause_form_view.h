@@ -24,8 +24,6 @@ public:
     static void Describe(engine::Fields<PauseFormTaskInfoTap>& fields);
 
     void SetTaskData(const progress::TaskData& task);
-    // As many as the level has; the first is the one that decides the round.
-    static void ShowTasks(const std::vector<engine::Ref<PauseFormTaskInfoTap>>& views);
 
 private:
     engine::Ref<engine::Text> _taskText;
@@ -43,8 +41,10 @@ public:
     void OnDestroyed() override;
 
 private:
+    void ToStartState();
+
     std::vector<engine::Ref<RetryButton>> _retryButtons;
-    std::vector<engine::Ref<PauseFormTaskInfoTap>> _tasksView;
+    std::vector<engine::Ref<PauseFormTaskInfoTap>> _tasksView;  // the first is for the task that decides the round
 };
 
 }

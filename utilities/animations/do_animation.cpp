@@ -57,18 +57,22 @@ float DoAnimation::CalculateDuration() const {
 }
 
 engine::Task<> DoAnimation::PlayProcess(std::function<void()> onComplete, float skipTime, engine::CancellationToken token) {
+    // One that was never active isn't told of its end, so its token doesn't fire.
     const engine::Ref<DoAnimation> self = this;
     const engine::Clock clock = _ignoreTimeScale ? engine::Clock::Unscaled : engine::Clock::Game;
     if (_beforeInitDelay > 0) co_await engine::Delay(types::ToMS(_beforeInitDelay), clock, token);
+    if (!self) co_return;
     ResetState();
     _onStart();
     if (_beforePlayDelay > 0) co_await engine::Delay(types::ToMS(_beforePlayDelay), clock, token);
+    if (!self) co_return;
     for (const ActiveSegment& active : _activeSegments) {
         if (active.target) active.segment->Play(*active.target, active.delay, skipTime, _ignoreTimeScale);
     }
 
     constexpr int twoFrames = 32;  // ms, until the last tween shows its end
     co_await engine::Delay(types::ToMS(CalculateDuration()) + twoFrames, clock, token);
+    if (!self) co_return;
     _onComplete();
     if (onComplete) engine::Guarded("DoAnimation", onComplete);
     if (self && _isLoop) Play();
