@@ -126,7 +126,8 @@ void Enemy::Drift() {
 }
 
 void Enemy::FollowTarget() {
-    const Vec3 goal = _closest->getTransform().Position() * Vec3(1, 0, 1);
+    // What lies at the border is reached from as near as the hole may come.
+    const Vec3 goal = NearestOnMap(transform, _closest->getTransform().Position() * Vec3(1, 0, 1));
     if (glm::distance(transform.Position(), goal) <= Reach()) {
         EatObject(_closest->getGameObject());
         return;

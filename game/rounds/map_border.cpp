@@ -7,19 +7,23 @@
 
 namespace game::rounds {
 
-void KeepOnMap(engine::Transform& hole) {
+engine::Vec3 NearestOnMap(const engine::Transform& hole, engine::Vec3 position) {
     const auto& location = LocalInformation::locationGO;
     const auto* const map = location ? location->GetBelow<engine::Map>() : nullptr;
-    if (!map || !map->plan) return;
+    if (!map || !map->plan) return position;
 
-    const engine::Vec3 position = hole.Position();
     const auto* const opening = hole.object.Get<engine::Opening>();
     const float radius = opening ? opening->Radius() : 0;
     // The map may lie across.
     const engine::Vec2 size = map->plan->Size();
     const engine::Vec3 half = glm::abs(map->transform.Rotation() * engine::Vec3(size.x / 2, 0, size.y / 2));
     const auto inside = [&](float value, float limit) { return std::clamp(value, radius - limit, limit - radius); };
-    const engine::Vec3 kept(inside(position.x, std::max(half.x, radius)), position.y, inside(position.z, std::max(half.z, radius)));
+    return {inside(position.x, std::max(half.x, radius)), position.y, inside(position.z, std::max(half.z, radius))};
+}
+
+void KeepOnMap(engine::Transform& hole) {
+    const engine::Vec3 position = hole.Position();
+    const engine::Vec3 kept = NearestOnMap(hole, position);
     if (kept != position) hole.SetPosition(kept);
 }
 

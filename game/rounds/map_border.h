@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/maths/vectors.h"
+
 namespace engine {
 class Transform;
 }
@@ -8,5 +10,7 @@ namespace game::rounds {
 
 // Holes stay inside the map's rectangle, with their whole opening.
 void KeepOnMap(engine::Transform& hole);
+// As near to `position` as this hole may come.
+engine::Vec3 NearestOnMap(const engine::Transform& hole, engine::Vec3 position);
 
 }

@@ -1,6 +1,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/time/time.h"
+#include "game/rounds/obj_score.h"
 #include "game/rounds/spawn_point.h"
 #include "tests/game/rounds/played_round.h"
 
@@ -73,4 +74,20 @@ TEST_CASE("A player who is swallowed comes back as large as before, and safe for
     CHECK(player.isStartImmortal);
     game.Seconds(1);
     CHECK(!player.isStartImmortal);
+}
+
+TEST_CASE("A rival also gets what lies too near the border for its whole opening") {
+    PlayedRound game;
+    std::vector<FoodModel>& foods = game.round().foodModels;
+    const auto outmost = std::ranges::max_element(foods, {}, [](const FoodModel& model) {
+        return model.level == 0 ? std::abs(model.food->transform.Position().x) : 0;
+    });
+    const Vec3 place = outmost->food->transform.Position();
+    REQUIRE(std::abs(place.x) > 177);
+
+    Enemy& rival = game.rival(6);  // the fastest
+    rival.transform.SetPosition(place * Vec3(0.98f, 0, 1));
+    rival.SetEnabled(true);
+    game.Seconds(5);
+    CHECK(!outmost->isLive);
 }
