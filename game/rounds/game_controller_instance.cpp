@@ -104,8 +104,24 @@ void CreateSpawnEffect(Vec3 position, float size) {
     }
 }
 
+// Holes leave the point that they came in at, and may stand on another one.
+bool IsCovered(const SpawnPoint& point) {
+    return std::ranges::any_of(LocalInformation::round.scores, [&](const auto& entry) {
+        if (!entry.hole || !entry.hole->getGameObject().IsActive()) return false;
+        const engine::Transform& hole = entry.hole->getTransform();
+        return glm::distance(hole.Position(), point.transform.Position()) < 2 * hole.LocalScale().x;
+    });
+}
+
+SpawnPoint* ChoosePoint() {
+    std::vector<engine::Ref<SpawnPoint>> clear = LocalInformation::spawnPoints;
+    std::erase_if(clear, [](const auto& point) { return !point || IsCovered(*point); });
+    SpawnPoint* const point = SpawnPoint::GetRandomEnablePoint(clear);
+    return point ? point : SpawnPoint::GetRandomEnablePoint(LocalInformation::spawnPoints);
+}
+
 void BringBack(Enemy& enemy) {
-    SpawnPoint* const point = SpawnPoint::GetRandomEnablePoint(LocalInformation::spawnPoints);
+    SpawnPoint* const point = ChoosePoint();
     if (!point) return;
     const float size = GameControllerInstance::SizeOfLevel(LocalInformation::round.enemiesLevels.Get(enemy));
     enemy.object.SetParent(&point->object);
