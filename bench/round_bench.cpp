@@ -1,3 +1,5 @@
+#include <ctime>
+
 #include "bench/allocations.h"
 #include "engine/application/application.h"
 #include "engine/drawing/world_drawing.h"
@@ -41,6 +43,13 @@ void Steer(int frame) {
     Input::TouchMove(0, Vec2(540, 500) + ways[side % 4]);
 }
 
+// What this thread has worked: others may keep it from running at any time.
+double OwnMilliseconds() {
+    timespec time;
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
+}
+
 // From nothing to "Tap to play", without what the program itself takes to be read from disk.
 void StartToFirstPlayableFrame(benchmark::State& state) {
     for (auto _ : state) {
@@ -63,9 +72,9 @@ void PlayARound(benchmark::State& state) {
     const CountedAllocations counted(state);
     for (auto _ : state) {
         Steer(++frame);
-        const auto start = std::chrono::steady_clock::now();
+        const double start = OwnMilliseconds();
         Application::Frame(frameTime);
-        slowest = std::max(slowest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+        slowest = std::max(slowest, OwnMilliseconds() - start);
         mostMoving = std::max(mostMoving, Physics::MovingBodies());
     }
     state.counters["slowest_ms"] = slowest;

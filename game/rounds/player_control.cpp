@@ -110,9 +110,9 @@ void PlayerControl::ScoreAddFood(ObjScore* food, int level) {
 }
 
 void PlayerControl::FindClosestEnemy() {
-    const std::vector<Ref<Enemy>> enemies = LocalInformation::round.enemies;
-    for (const Ref<Enemy>& enemy : enemies) {
-        _tempEnemy = enemy;
+    const std::vector<Ref<Enemy>>& enemies = LocalInformation::round.enemies;
+    for (std::size_t i = 0; i < enemies.size(); ++i) {  // modes may take an eaten one out
+        const Ref<Enemy> enemy = _tempEnemy = enemies[i];
         if (!enemy || LocalInformation::round.enemiesImmortal.Get(*enemy) || !enemy->object.IsActive()) continue;
         const float own = transform.LocalScale().x;
         const float others = enemy->transform.LocalScale().x;
