@@ -34,18 +34,19 @@ bool Render(const std::filesystem::path& folder, const std::string& name) {
     Jobs::Stop();
     const std::chrono::duration<double, std::milli> took = Clock::now() - start;
 
+    const std::vector<std::int16_t> samples = clip->TakeSamples();
     double loudest = 0, sum = 0;
-    for (const std::int16_t sample : clip->Samples()) {
+    for (const std::int16_t sample : samples) {
         const double value = sample / 32768.0;
         loudest = std::max(loudest, std::abs(value));
         sum += value * value;
     }
-    const double mean = std::sqrt(sum / static_cast<double>(clip->Samples().size()));
+    const double mean = std::sqrt(sum / static_cast<double>(samples.size()));
     std::cout << fmt::format("{:24} {:6.2f} s  peak {:5.1f}  mean {:5.1f}  rendered in {:.0f} ms\n", name, clip->Length(),
                              Decibels(loudest), Decibels(mean), took.count());
     const std::filesystem::path file = folder / (name + ".wav");
     std::filesystem::create_directories(file.parent_path());
-    return SaveWave(file, clip->Samples());
+    return SaveWave(file, samples);
 }
 
 }

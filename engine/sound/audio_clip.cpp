@@ -69,7 +69,13 @@ void AudioClip::Describe(Fields<AudioClip>& fields) {
 }
 
 void AudioClip::OnLoaded() {
-    if (SoundOutput::IsOpen()) Prepare();
+    constexpr float longest = 10;  // seconds; of a minute of music, which takes 10 MB, somebody says when it's needed
+    if (Length() <= longest) SoundOutput::Expect(*this);
+}
+
+std::vector<std::int16_t> AudioClip::TakeSamples() {
+    rendering = nullptr;
+    return std::move(samples);
 }
 
 bool AudioClip::Prepare() {

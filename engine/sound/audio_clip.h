@@ -34,8 +34,8 @@ public:
 
     // Begins to render it, if nobody has yet. Whether it's done.
     bool Prepare();
-    // Left and right in turn, once it's prepared.
-    const std::vector<std::int16_t>& Samples() const { return samples; }
+    // Left and right in turn, once it's prepared. They are the caller's: next time it is rendered anew.
+    std::vector<std::int16_t> TakeSamples();
 
     static void Describe(Fields<AudioClip>& fields);
     void OnLoaded() override;

@@ -21,9 +21,9 @@ constexpr int voiceCount = 48;
 
 struct Voice {
     ALuint name = 0;
-    AudioSource* source = nullptr;     // none: free, or its last sound rings out
-    const AudioClip* clip = nullptr;
-    bool isWaiting = false;            // for its clip to be rendered
+    AudioSource* source = nullptr;  // none: free, or its last sound rings out
+    AudioClip* clip = nullptr;
+    bool isWaiting = false;         // for its clip to be rendered
     float gain = -1;
     float pitch = -1;
 };
@@ -53,11 +53,14 @@ void Use(ALCdevice* device, std::vector<ALCint> attributes) {
     for (Voice& voice : state.voices) alGenSources(1, &voice.name);
 }
 
-ALuint BufferOf(const AudioClip& clip) {
+// None while it's being rendered.
+ALuint BufferOf(AudioClip& clip) {
+    const auto known = state.buffers.find(&clip);
+    if (known != state.buffers.end()) return known->second;
+    if (!clip.Prepare()) return 0;
     ALuint& buffer = state.buffers[&clip];
-    if (buffer) return buffer;
     alGenBuffers(1, &buffer);
-    const std::vector<std::int16_t>& samples = clip.Samples();
+    const std::vector<std::int16_t> samples = clip.TakeSamples();
     alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), static_cast<ALsizei>(samples.size() * sizeof(samples[0])), samplesPerSecond);
     return buffer;
 }
@@ -85,7 +88,7 @@ void Follow(Voice& voice) {
 
 // Loops of one tempo keep time with each other: a new one sets in where those that are heard already stand.
 ALint BeatToJoin(const Voice& joining) {
-    const int length = static_cast<int>(joining.clip->Samples().size() / 2);
+    const int length = static_cast<int>(joining.clip->Length() * samplesPerSecond);
     for (const Voice& voice : state.voices) {
         const bool isInTime = &voice != &joining && voice.source && !voice.isWaiting && voice.source->isLooping &&
                               voice.clip->BeatsPerMinute() == joining.clip->BeatsPerMinute();
@@ -95,17 +98,16 @@ ALint BeatToJoin(const Voice& joining) {
 }
 
 void TryStart(Voice& voice) {
-    voice.isWaiting = !voice.source->clip->Prepare();
+    const ALuint buffer = BufferOf(*voice.clip);
+    voice.isWaiting = !buffer;
     if (voice.isWaiting) return;
-    alSourcei(voice.name, AL_BUFFER, static_cast<ALint>(BufferOf(*voice.clip)));
+    alSourcei(voice.name, AL_BUFFER, static_cast<ALint>(buffer));
     alSourcei(voice.name, AL_LOOPING, voice.source->isLooping);
     if (voice.source->isLooping) alSourcei(voice.name, AL_SAMPLE_OFFSET, BeatToJoin(voice));
     alSourcePlay(voice.name);
 }
 
 }
-
-bool SoundOutput::IsOpen() { return state.context; }
 
 void SoundOutput::Open() { Use(alcOpenDevice(nullptr), {}); }
 
@@ -147,6 +149,10 @@ void SoundOutput::Update(bool isPaused) {
     for (const Voice& voice : state.voices) {
         if (voice.source && !voice.isWaiting) isPaused ? alSourcePause(voice.name) : alSourcePlay(voice.name);
     }
+}
+
+void SoundOutput::Expect(AudioClip& clip) {
+    if (state.context && !state.buffers.contains(&clip)) clip.Prepare();
 }
 
 void SoundOutput::Begin(AudioSource& source) {

@@ -18,11 +18,12 @@ public:
     static void OpenRecorder();
     static std::vector<std::int16_t> Record(float seconds);  // left and right in turn
     static void Close();
-    static bool IsOpen();
 
     // Once a frame: volumes and pitches, and what has ended.
     static void Update(bool isPaused);
 
+    // It will be played soon, and should begin without delay.
+    static void Expect(AudioClip& clip);
     static void Begin(AudioSource& source);
     static void End(AudioSource& source);
     static void Forget(const AudioClip& clip);

@@ -7,6 +7,7 @@
 #include "engine/maths/random.h"
 #include "engine/maths/smoothing.h"
 #include "engine/sound/audio_source.h"
+#include "engine/sound/sound_output.h"
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/enemy.h"
 #include "game/rounds/game_controller.h"
@@ -149,6 +150,7 @@ void GameControllerInstance::Init(engine::Camera& mainCamera) {
     state.music = mainCamera.object.Get<engine::AudioSource>();
     if (state.music) {
         state.music->clip = Settings().modeParameters->backSound;
+        if (state.music->clip) engine::SoundOutput::Expect(*state.music->clip);  // it sets in with the tap
         state.music->volume = musicVolume;
     }
     if (shell::UserStatsPrefs::IsFirstGame()) {
