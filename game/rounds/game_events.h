@@ -12,6 +12,7 @@ struct GameEvents {
     static constexpr const char* BounceZubos = "BounceZubos";
     static constexpr const char* UpdatePrice = "UpdatePrice";
     static constexpr const char* CloseSettings = "CloseSettings";
+    static constexpr const char* OpenExitForm = "OpenExitForm";
     static constexpr const char* CloseExitForm = "CloseExitForm";
     static constexpr const char* CloseInfoForm = "CloseInfoForm";
     static constexpr const char* FinishAdditionalZubos = "FinishAdditionalZubos";

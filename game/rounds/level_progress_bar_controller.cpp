@@ -58,7 +58,9 @@ void ChangeLevelProgressBar::Describe(engine::Fields<ChangeLevelProgressBar>& fi
     fields("isNextLevel", &ChangeLevelProgressBar::isNextLevel);
 }
 
-void ChangeLevelProgressBar::OnCreated() { engine::EventBus::Add(GameEvents::PlayerLevelUp, this, &ChangeLevelProgressBar::ChangeTextAndShow); }
+void ChangeLevelProgressBar::OnCreated() {
+    engine::EventBus::Add(GameEvents::PlayerLevelUp, this, &ChangeLevelProgressBar::ChangeTextAndShow);
+}
 
 void ChangeLevelProgressBar::ChangeText() {
     const int level = LocalInformation::round.playerLevel;

@@ -10,7 +10,9 @@ namespace game::rounds {
 // On a text: how many holes the player has eaten, or how many are left. The object's name stands before the number.
 class SetRoyalBattleKills : public engine::Component {
 public:
-    static void Describe(engine::Fields<SetRoyalBattleKills>& fields) { fields("eventName", &SetRoyalBattleKills::eventName).Required(); }
+    static void Describe(engine::Fields<SetRoyalBattleKills>& fields) {
+        fields("eventName", &SetRoyalBattleKills::eventName).Required();
+    }
 
     void OnCreated() override;
     void OnStarted() override;

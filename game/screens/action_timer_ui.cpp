@@ -39,8 +39,8 @@ void ActionTimerUI::Init(rounds::GameManager& gameManager) {
 }
 
 void ActionTimerUI::StartTimer(int totalTime, bool isAdditionalTime) {
-    const bool isFirstRound = shell::UserStatsPrefs::IsFirstGame() && !modes::TutorialController::IsPlayed() && !isAdditionalTime;
-    StartRoutine(CountDown(isFirstRound ? shell::Extentions::FirstGameLevelTime() : totalTime));
+    const bool isFirstGame = shell::UserStatsPrefs::IsFirstGame() && !modes::TutorialController::IsPlayed();
+    StartRoutine(CountDown(isFirstGame && !isAdditionalTime ? shell::Extentions::FirstGameLevelTime() : totalTime));
 }
 
 void ActionTimerUI::StartUnlimitedTimer() { StartRoutine(CountUp()); }
@@ -105,7 +105,8 @@ engine::Routine ActionTimerUI::CountUp() {
 }
 
 void ActionTimerUI::Warn() {
-    _lessTimeAudioSource = AudioSystemExtension::PlayLoop(ApplicationController::gameController->soundsContainer->actionSounds.lessTime);
+    const shell::ActionSounds& sounds = ApplicationController::gameController->soundsContainer->actionSounds;
+    _lessTimeAudioSource = AudioSystemExtension::PlayLoop(sounds.lessTime);
     rounds::GameControllerInstance::FadeBackMusic(true);
     constexpr int pulses = 100;  // an even number, so that it ends at the size it had
     ScaleTo(transform, transform.LocalScale() * 1.1f, 0.3f).Loops(pulses);

@@ -26,7 +26,7 @@ void BackButton::OnDisabled() { ApplicationController::backButton.ClearOnPressOn
 
 void BackButton::ConnectManager(rounds::GameManager& manager) { _manager = &manager; }
 
-void BackButton::StartActor() { engine::EventBus::Add("OpenExitForm", this, &BackButton::DoBackButton); }
+void BackButton::StartActor() { engine::EventBus::Add(GameEvents::OpenExitForm, this, &BackButton::DoBackButton); }
 
 void BackButton::DoBackButton() {
     engine::Ref<PauseFormView>& open = LocalInformation::round.pauseForm;

@@ -7,7 +7,7 @@
 using namespace engine;
 using utilities::animations::DoAnimation;
 
-TEST_CASE("An animation ends 32 ms after its longest segment, also while the game stands still, and only its last play tells") {
+TEST_CASE("An animation ends 32 ms after its longest segment, also in a game that stands still; only the last play tells") {
     TestWorld world;
     utilities::animations::RegisterAnimations();
     Object& panel = PlaceAuthored(R"(
