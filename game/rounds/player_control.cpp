@@ -171,24 +171,29 @@ engine::Routine PlayerControl::WaitScoreAddText(int score, Ref<Object> scoreTemp
 void CheckEatFood::Describe(engine::Fields<CheckEatFood>& fields) {
     fields("runLasts", &CheckEatFood::runLasts).Range(0, 10);
     fields("runNotes", &CheckEatFood::runNotes);
+    fields("runTune", &CheckEatFood::runTune);
+    fields("deepFrom", &CheckEatFood::deepFrom).Range(0, 100);
 }
 
 void CheckEatFood::OnTriggerEnter(engine::Collider& other) {
     if (other.object.tag != "obj") return;
     auto* const food = other.object.Get<ObjScore>();
     if (!food || !LocalInformation::player) return;
-    shell::AudioSystemExtension::TryPlayLimited(Settings().soundsContainer->actionSounds.eat, 3, NextPitch());
+    shell::AudioSystemExtension::TryPlayLimited(Settings().soundsContainer->actionSounds.eat, 3, NextPitch(food->foodLevel));
     const int level = food->EatFoodMath(LocalInformation::player->transform.Position(), true);
     EventBus::Broadcast(GameEvents::PlayerScoreAdd, food, level);
     EventBus::Broadcast(GameEvents::LocalHoleEatsFood, &other.object);
 }
 
-float CheckEatFood::NextPitch() {
+float CheckEatFood::NextPitch(int foodLevel) {
     const double now = engine::Time::Game();
     bitesInRun = now - lastBite <= runLasts ? bitesInRun + 1 : 0;
     lastBite = now;
-    if (runNotes.empty()) return 1;
-    const int halfTones = runNotes[std::min<std::size_t>(bitesInRun, runNotes.size() - 1)];
+    const int rising = static_cast<int>(runNotes.size()), tune = static_cast<int>(runTune.size());
+    if (rising + tune == 0) return 1;
+    const bool isRising = bitesInRun < rising || tune == 0;
+    int halfTones = isRising ? runNotes[std::min(bitesInRun, rising - 1)] : runTune[(bitesInRun - rising) % tune];
+    if (foodLevel >= deepFrom) halfTones -= 12;
     return std::pow(2.0f, static_cast<float>(halfTones) / 12);
 }
 

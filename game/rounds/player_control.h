@@ -134,10 +134,12 @@ public:
     void OnTriggerEnter(engine::Collider& other) override;
 
 private:
-    float NextPitch();
+    float NextPitch(int foodLevel);
 
     float runLasts = 0.7f;            // seconds to the next bite of the same run
-    std::vector<int> runNotes{0, 2, 4, 7, 9, 12};  // half tones, bite after bite; the last one stays
+    std::vector<int> runNotes{0, 2, 4, 7, 9, 12};         // half tones, bite after bite
+    std::vector<int> runTune{9, 12, 14, 12, 9, 7, 9, 12};  // and round and round from there
+    int deepFrom = 3;                                      // things from this level on sound an octave lower
     int bitesInRun = 0;
     double lastBite = -100;  // game time
 };

@@ -62,7 +62,7 @@ void SceneAudioSystem::GiveBack(AudioSource& source) { _freeAudioSources.push_ba
 
 engine::Routine SceneAudioSystem::GiveBackAfterClip(engine::Ref<AudioSource> source, bool isLimited) {
     const engine::AudioClip* const clip = source->clip;
-    co_await engine::RealSeconds(clip->Length());
+    co_await engine::RealSeconds(clip->Length() / source->pitch);
     if (isLimited) --state->limitedSounds[clip];
     GiveBack(*source);
 }
