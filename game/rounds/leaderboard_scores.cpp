@@ -5,6 +5,7 @@
 #include <fmt/format.h>
 
 #include "engine/interface/text.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/player_control.h"
 #include "game/shell/additional_settings.h"
@@ -17,6 +18,12 @@ using Entry = HoleTable<int>::Entry;
 namespace {
 
 constexpr int topLines = 5;
+
+// The player has overtaken somebody.
+void Cheer(LeaderboardScoreLine& line) {
+    engine::Tweens::Complete(line.transform);
+    PunchScale(line.transform, engine::Vec3(0.16f), 0.4f);
+}
 
 }
 
@@ -56,7 +63,9 @@ void LeaderboardScores::Show(const std::vector<Entry>& sorted) {
         const int shown = i < topLines ? i : i == topLines && place >= topLines ? place : count;
         if (shown < count) GetLine(i).Show(shown, sorted[shown], shown == place);
         else GetLine(i).Clear();
+        if (shown == place && place < _playersPlace) Cheer(GetLine(i));
     }
+    _playersPlace = place;
 }
 
 }

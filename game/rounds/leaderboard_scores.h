@@ -43,6 +43,7 @@ public:
 
 private:
     std::vector<engine::Ref<LeaderboardScoreLine>> _scoreLines;
+    int _playersPlace = 0;  // when it was last shown
 };
 
 }

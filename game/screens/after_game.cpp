@@ -1,6 +1,7 @@
 #include "game/screens/after_game.h"
 
 #include "engine/interface/text.h"
+#include "engine/tweens/tween.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/leaderboard_scores.h"
@@ -43,12 +44,18 @@ void AfterGameMenu::SetTaskData() {
     _win->SetActive(ApplicationController::isWin);
     _lose->SetActive(!ApplicationController::isWin);
     _place->SetText("#" + ApplicationController::gameController->modeHandler->GetPlaceText());
-    _score->SetText(std::to_string(LocalInformation::round.scores.Get(*LocalInformation::player)));
+}
+
+void AfterGameMenu::CountUpScore() {
+    const int score = LocalInformation::round.scores.Get(*LocalInformation::player);
+    _score->SetText("0");
+    TweenValue(_score.Get(), 0, score, 0.9f, [this](int shown) { _score->SetText(std::to_string(shown)); }).After(0.4f).Unscaled();
 }
 
 void AfterGameMenu::Show(bool /*isTutorial*/) {
     object.SetActive(true);
     for (const engine::Ref<AfterGameSubMenu>& menu : _subMenus) menu->Show();
+    CountUpScore();
     shell::AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.moveAftergame);
 }
 

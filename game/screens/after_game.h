@@ -52,6 +52,8 @@ public:
     engine::Object& subMenusParent() const { return *_subMenusParent; }
 
 private:
+    void CountUpScore();
+
     engine::Ref<engine::Object> _subMenusParent;
     engine::Ref<engine::Object> _win;   // one of these two is shown
     engine::Ref<engine::Object> _lose;
