@@ -10,6 +10,7 @@
 #include "engine/application/application.h"
 #include "engine/input/screen.h"
 #include "engine/log/log.h"
+#include "engine/maths/random.h"
 #include "engine/objects/object.h"
 
 // A fresh, empty world for one test, with fixed frames and the log at hand.
@@ -21,6 +22,7 @@ public:
       })) {
         engine::Screen::Resize(1080, 1920);
         engine::Screen::BeginFrame();
+        engine::Random::SetSeed(1);
         engine::Application::Start();
         engine::Scenes::Replace("Test", 0);
     }

@@ -85,6 +85,7 @@ TEST_CASE("A rival also gets what lies too near the border for its whole opening
     const Vec3 place = outmost->food->transform.Position();
     REQUIRE(std::abs(place.x) > 177);
 
+    for (FoodModel& model : foods) model.isLive = &model == &*outmost;  // there is nothing else to go for
     Enemy& rival = game.rival(6);  // the fastest
     rival.transform.SetPosition(place * Vec3(0.98f, 0, 1));
     rival.SetEnabled(true);

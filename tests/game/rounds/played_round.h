@@ -5,6 +5,7 @@
 #include "engine/application/application.h"
 #include "engine/interface/button.h"
 #include "engine/jobs/jobs.h"
+#include "engine/maths/random.h"
 #include "game/game.h"
 #include "game/rounds/enemy.h"
 #include "game/rounds/local_information.h"
@@ -16,6 +17,7 @@ class PlayedRound {
 public:
     PlayedRound() {
         engine::Jobs::SetThreadCount(0);  // frames don't outrun what they wait for
+        engine::Random::SetSeed(1);
         game::Start();
         Seconds(5);  // until the cover is gone
         REQUIRE(round().startTimer);
