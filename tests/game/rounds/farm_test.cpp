@@ -2,6 +2,7 @@
 
 #include "engine/physics/collider.h"
 #include "game/rounds/scenery/path_movement.h"
+#include "tests/game/rounds/played_round.h"
 #include "tests/game/rounds/round_world.h"
 #include "tests/support/yard.h"
 
@@ -176,4 +177,10 @@ TEST_CASE("A hole three levels too small gets no vehicle and no building, wherev
             CHECK_FALSE(yard::IsEaten(food.object));
         }
     }
+}
+
+// Each of them costs every restart 32 ms.
+TEST_CASE("A restart of the Farm puts back few actors one by one") {
+    PlayedRound game;
+    CHECK(FindAllAnywhere<game::rounds::IResettableActor>(true).size() <= 24);
 }

@@ -125,3 +125,22 @@ TEST_CASE("People run once the player's hole comes near, and stop when they topp
         for (auto* actor : person.GetAll<game::rounds::IResettable>()) actor->PostResetActor();
     }
 }
+
+TEST_CASE("A scarecrow keeps looking at the player once a hole has come near, and falls over as a whole") {
+    RoundWorld world;
+    Object& scarecrow = Instantiate(*Resources::Load<Object>("farm/scarecrow-watchful"), Vec3(0), FromAngles({0, 90, 0}));
+    const Object& figure = *scarecrow.Find("Figure");
+    auto& player = world.PutPlayer(4, {0, 0, 60});
+    const auto looksAlong = [&](Vec3 way) {
+        world.Seconds(3.5);
+        return glm::dot(figure.transform.Forward(), way) > 0.99f;
+    };
+    CHECK(looksAlong({1, 0, 0}));
+    player.transform.SetPosition({0, 0, 20});
+    CHECK(looksAlong({0, 0, 1}));
+    player.transform.SetPosition({0, 0, -60});
+    CHECK(looksAlong({0, 0, -1}));
+    scarecrow.transform.SetAngles({90, 90, 0});
+    world.Frames(1);
+    CHECK(std::abs(figure.transform.Up().y) < 0.01f);
+}
