@@ -14,7 +14,7 @@
 #include "engine/application/application.h"
 #include "engine/jobs/jobs.h"
 #include "engine/sound/audio_clip.h"
-#include "engine/sound/sound_output.h"
+#include "engine/sound/wave_file.h"
 
 using namespace engine;
 

@@ -12,6 +12,7 @@
 #include "engine/jobs/jobs.h"
 #include "engine/maths/random.h"
 #include "engine/sound/sound_output.h"
+#include "engine/sound/wave_file.h"
 #include "game/game.h"
 
 namespace playtest {

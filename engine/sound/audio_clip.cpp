@@ -119,11 +119,8 @@ void Instrument::Describe(Fields<Instrument>& fields) {
     fields("layers", &Instrument::layers).Required();
 }
 
-const std::vector<Vec2>& Instrument::Play(float frequency) {
-    const std::lock_guard lock(mutex);
-    std::vector<Vec2>& note = notes[frequency];
-    if (!note.empty()) return note;
-    note.resize(static_cast<std::size_t>(length * samplesPerSecond));
+std::vector<Vec2> Instrument::Play(float frequency) const {
+    std::vector<Vec2> note(static_cast<std::size_t>(length * samplesPerSecond));
     SoundCanvas canvas{note, 1, frequency / 440, false};
     for (const auto& layer : layers) {
         if (layer) layer->Render(canvas);

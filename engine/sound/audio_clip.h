@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <mutex>
 #include <vector>
 
 #include "engine/data/record_types.h"
@@ -60,17 +59,14 @@ class Instrument : public Asset {
 public:
     static constexpr const char* folder = "sounds/instruments";
 
-    // One note with its end. Each pitch is rendered once. Several clips may ask at the same time.
-    const std::vector<Vec2>& Play(float frequency);
+    // One note with its end.
+    std::vector<Vec2> Play(float frequency) const;
 
     static void Describe(Fields<Instrument>& fields);
 
 private:
     float length = 1;  // seconds
     std::vector<std::unique_ptr<SoundLayer>> layers;
-
-    std::mutex mutex;
-    std::map<float, std::vector<Vec2>> notes;  // by frequency
 };
 
 }

@@ -242,7 +242,9 @@ void Notes::Render(SoundCanvas& canvas) const {
             while (!word.empty()) {
                 const std::size_t plus = std::min(word.find('+'), word.size());
                 if (const float frequency = FrequencyOf(word.substr(0, plus)); frequency > 0) {
-                    canvas.Add(instrument->Play(frequency * tuning), beat * canvas.secondsPerBeat + late, loudness * Gains());
+                    std::vector<Vec2>& note = canvas.played[{instrument, frequency * tuning}];
+                    if (note.empty()) note = instrument->Play(frequency * tuning);
+                    canvas.Add(note, beat * canvas.secondsPerBeat + late, loudness * Gains());
                     late += strum;
                 }
                 word.remove_prefix(std::min(plus + 1, word.size()));

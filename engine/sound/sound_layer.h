@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <map>
 #include <memory>
 #include <span>
 #include <string>
@@ -22,6 +23,7 @@ struct SoundCanvas {
     float secondsPerBeat = 1;
     float pitch = 1;       // on all frequencies
     bool isLoop = false;   // what passes the end goes on at the beginning
+    std::map<std::pair<const Instrument*, float>, std::vector<Vec2>> played{};  // each note of each instrument, rendered once
 
     // Adds `sound` from `start` seconds on.
     void Add(std::span<const Vec2> sound, float start, Vec2 gain);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <fstream>
 #include <unordered_map>
 
 #include <al.h>
@@ -38,6 +37,7 @@ struct State {
 State state;
 
 void Use(ALCdevice* device, std::vector<ALCint> attributes) {
+    SoundOutput::Close();
     // Many loud sounds at once get softer instead of breaking up.
     attributes.insert(attributes.end(), {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0});
     state.device = device;
@@ -86,12 +86,13 @@ void Follow(Voice& voice) {
     if (source.pitch != voice.pitch) alSourcef(voice.name, AL_PITCH, voice.pitch = source.pitch);
 }
 
-// Loops of one tempo keep time with each other: a new one sets in where those that are heard already stand.
+// A short loop keeps time with a longer one of its tempo, such as ticks with music: it sets in where that one stands.
 ALint BeatToJoin(const Voice& joining) {
     const int length = static_cast<int>(joining.clip->Length() * samplesPerSecond);
     for (const Voice& voice : state.voices) {
         const bool isInTime = &voice != &joining && voice.source && !voice.isWaiting && voice.source->isLooping &&
-                              voice.clip->BeatsPerMinute() == joining.clip->BeatsPerMinute();
+                              voice.clip->BeatsPerMinute() == joining.clip->BeatsPerMinute() &&
+                              voice.clip->Length() > joining.clip->Length();
         if (isInTime && length > 0) return Get(voice, AL_SAMPLE_OFFSET) % length;
     }
     return 0;
@@ -189,28 +190,6 @@ void SoundOutput::Forget(const AudioClip& clip) {
     if (found == state.buffers.end()) return;
     alDeleteBuffers(1, &found->second);
     state.buffers.erase(found);
-}
-
-bool SaveWave(const std::filesystem::path& path, const std::vector<std::int16_t>& samples) {
-    const auto size = static_cast<std::uint32_t>(samples.size() * sizeof(samples[0]));
-    struct Header {
-        char riff[4]{'R', 'I', 'F', 'F'};
-        std::uint32_t restSize;
-        char wave[8]{'W', 'A', 'V', 'E', 'f', 'm', 't', ' '};
-        std::uint32_t formatSize = 16;
-        std::uint16_t format = 1;  // whole numbers
-        std::uint16_t channels = 2;
-        std::uint32_t rate = samplesPerSecond;
-        std::uint32_t bytesPerSecond = samplesPerSecond * 4;
-        std::uint16_t bytesPerMoment = 4;
-        std::uint16_t bits = 16;
-        char data[4]{'d', 'a', 't', 'a'};
-        std::uint32_t dataSize;
-    } const header{.restSize = size + 36, .dataSize = size};
-    std::ofstream file(path, std::ios::binary);
-    file.write(reinterpret_cast<const char*>(&header), sizeof(header));
-    file.write(reinterpret_cast<const char*>(samples.data()), size);
-    return file.good();
 }
 
 void RegisterSound() {

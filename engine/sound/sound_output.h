@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <filesystem>
 #include <vector>
 
 namespace engine {
@@ -32,9 +31,6 @@ private:
     // The source is free; what it plays may still end.
     static void LetGo(AudioSource& source);
 };
-
-// A WAV file of samples as they are recorded and rendered.
-bool SaveWave(const std::filesystem::path& file, const std::vector<std::int16_t>& samples);
 
 // Names the components, assets and layers of this room for authored data.
 void RegisterSound();

@@ -39,30 +39,28 @@ TEST_CASE("A source plays for its clip's length in real time, also while the gam
     CHECK_FALSE(source.IsPlaying());
 }
 
-TEST_CASE("A loop sets in on the beat of one that is already heard") {
+TEST_CASE("Ticks set in on the music's beat, whenever they begin") {
     SoundOutput::OpenRecorder();
     {
         TestWorld world;
-        AudioClip& ticks = *Resources::Load<AudioClip>("less_time");
-        Jobs::Stop();  // waits until it's rendered
-        const auto loudestOfOneRound = [&] {
-            int loudest = 0;
-            for (const int sample : SoundOutput::Record(ticks.Length())) loudest = std::max(loudest, std::abs(sample));
-            return loudest;
-        };
-        const auto play = [&](const char* name) {
+        const auto play = [](const char* name) -> AudioSource& {
             AudioSource& source = Object::Create(name).Add<AudioSource>();
-            source.clip = &ticks;
+            source.clip = Resources::Load<AudioClip>(name);
+            source.clip->Prepare();
+            Jobs::Stop();  // waits until it's rendered
             source.isLooping = true;
-            source.volume = 0.5f;
             source.Play();
+            return source;
         };
-        play("first");
-        const int alone = loudestOfOneRound();
-        SoundOutput::Record(0.3f);
-        play("second");
-        loudestOfOneRound();
-        CHECK(loudestOfOneRound() == doctest::Approx(2 * alone).epsilon(0.02));  // each tick falls onto the other's
+        constexpr float secondsPerBeat = 60.0f / 112, wait = 0.8f;
+        play("music/classic").isMuted = true;
+        SoundOutput::Update(false);
+        SoundOutput::Record(wait);
+        play("less_time");
+        const std::vector<std::int16_t> heard = SoundOutput::Record(2 * secondsPerBeat);
+        const auto loudest = std::ranges::max_element(heard, {}, [](int sample) { return std::abs(sample); });
+        const float beats = (wait + static_cast<float>(loudest - heard.begin()) / 2 / samplesPerSecond) / secondsPerBeat;
+        CHECK(std::abs(beats - std::round(beats)) < 0.02f);
     }
     SoundOutput::Close();
 }
