@@ -12,11 +12,13 @@
 #include "game/shell/start_game.h"
 #include "game/skins/register_skins.h"
 #include "utilities/animations/register_animations.h"
+#include "utilities/windows/canvas_windows_root.h"
 
 namespace game {
 
 void Register() {
     utilities::animations::RegisterAnimations();
+    utilities::windows::RegisterWindows();
     saving::RegisterSaving();
     modes::RegisterModes();
     progress::RegisterProgress();

@@ -1,0 +1,128 @@
+#include "engine/interface/canvas.h"
+#include "engine/objects/lifecycle.h"
+#include "tests/support/world.h"
+#include "utilities/windows/canvas_windows_root.h"
+#include "utilities/windows/windows_data_base.h"
+
+using namespace engine;
+using namespace utilities::windows;
+
+namespace {
+
+std::vector<std::string> calls;
+
+// Notes its hooks, and can fail in one of them.
+template<int Priority, char Name>
+struct TestWindow : WindowBehavior,
+                    framework::IInit,
+                    framework::IApplyResolving,
+                    framework::IBeginPlay,
+                    framework::IUpdateConnection {
+    inline static std::string failing;
+
+    int priority() const override { return Priority; }
+    std::string GetKey() const override { return {Name}; }
+    void Note(const std::string& call) {
+        calls.push_back(std::string{Name} + " " + call);
+        if (call == failing) throw std::runtime_error("on purpose");
+    }
+    void Init() override { Note("Init"); }
+    void ApplyResolving() override { Note("ApplyResolving"); }
+    void BeginPlay() override { Note("BeginPlay"); }
+    void UpdateConnection() override { Note("UpdateConnection"); }
+    void Show() override { Note("Show"); }
+    void Hide() override { Note("Hide"); }
+};
+using A = TestWindow<0, 'A'>;
+using B = TestWindow<0, 'B'>;
+using C = TestWindow<-1, 'C'>;
+
+struct WindowsWorld : TestWorld {
+    WindowsWorld() {
+        calls.clear();
+        auto base = std::make_unique<WindowsDataBase>();
+        base->all = {Template<A>(), Template<B>(), Template<C>()};
+        Resources::Add("WindowsDataBase", std::move(base));
+        WindowsService::AddRoot(Object::Create("windows").Add<Canvas>());
+        WindowsService::onShow().AddListener(Listener("onShow"), pool);
+        WindowsService::onHide().AddListener(Listener("onHide"), pool);
+        WindowsService::onUpdateVisible().AddListener(Listener("onUpdateVisible"), pool);
+    }
+    template<class T>
+    static Ref<WindowBehavior> Template() {
+        Object& made = Lifecycle::Build("window", nullptr);
+        Component& window = Lifecycle::BuildComponent(made, TypeOf<T>());
+        Lifecycle::MakeTemplate(made);
+        return static_cast<T*>(&window);
+    }
+    static framework::reactive::ActionListener<> Listener(const char* name) {
+        return framework::reactive::ActionListener<>([name] { calls.push_back(name); });
+    }
+    static std::string Standing() {
+        std::string names;
+        for (const Ref<WindowBehavior>& window : WindowsService::Visible()) names += window->GetKey();
+        return names;
+    }
+    framework::UnloadPool pool;
+};
+
+
+}
+
+TEST_CASE("Windows stand by priority, the last shown on top, each once") {
+    WindowsWorld world;
+    for (const char* key : {"A", "B", "C", "A"}) WindowsService::ShowWindow({.key = key, .parent = nullptr, .dependencies = {}});
+    CHECK(world.Standing() == "CBA");
+    CHECK(WindowsService::Visible()[2]->object.Index() == 2);
+    CHECK(WindowsService::Hide()->GetKey() == "A");
+    CHECK(world.Standing() == "CB");
+    CHECK(WindowsService::ShowWindow({.key = "unknown", .parent = nullptr, .dependencies = {}}) == nullptr);
+}
+
+TEST_CASE("The first show makes a window, later ones refresh it; events come in their order") {
+    WindowsWorld world;
+    const auto show = [] { return WindowsService::ShowWindow({.key = "A", .parent = nullptr, .dependencies = {}}); };
+    show();
+    CHECK(calls == std::vector<std::string>{"A Init", "A ApplyResolving", "A BeginPlay", "A Show", "onShow", "onUpdateVisible"});
+    calls.clear();
+    WindowsService::Hide();
+    CHECK(calls == std::vector<std::string>{"onUpdateVisible", "A Hide", "onHide"});
+    calls.clear();
+    const Ref<WindowBehavior> first = show();
+    CHECK(calls == std::vector<std::string>{"A UpdateConnection", "A Show", "onShow", "onUpdateVisible"});
+
+    // Its scene ends, and the next one has a window of its own.
+    Scenes::Replace("next", 1);
+    CHECK(WindowsService::visibleCount() == 0);
+    WindowsService::AddRoot(Object::Create("windows").Add<Canvas>());
+    CHECK(show() != nullptr);
+    CHECK_FALSE(first);
+}
+
+TEST_CASE("What opens while all windows close stays open") {
+    WindowsWorld world;
+    for (const char* key : {"A", "B"}) WindowsService::ShowWindow({.key = key, .parent = nullptr, .dependencies = {}});
+    bool isOpened = false;
+    WindowsService::onHide().AddListener(framework::reactive::ActionListener<>([&] {
+        if (!std::exchange(isOpened, true)) WindowsService::ShowWindow({.key = "C", .parent = nullptr, .dependencies = {}});
+    }), world.pool);
+    WindowsService::HideAll();
+    CHECK(world.Standing() == "C");
+    CHECK(WindowsService::Hide() != nullptr);
+    CHECK(WindowsService::visibleCount() == 0);
+}
+
+TEST_CASE("A window that fails is shown as far as it came, or not at all when its caller brought what it needs") {
+    WindowsWorld world;
+    A::failing = "ApplyResolving";
+    CHECK(WindowsService::ShowWindow({.key = "A", .parent = nullptr, .dependencies = {}}) != nullptr);
+    CHECK(world.log.size() == 1);
+    CHECK(world.log[0].text.find("Invalid ApplyResolving operation - ") != std::string::npos);
+    A::failing.clear();
+
+    B::failing = "Init";
+    const int objects = Lifecycle::LivingObjects();
+    CHECK_THROWS(WindowsService::ShowWindow({.key = "B", .parent = nullptr, .dependencies = std::vector<framework::Dependency>{}}));
+    CHECK(Lifecycle::LivingObjects() == objects);
+    B::failing.clear();
+}

@@ -1,0 +1,40 @@
+#include "utilities/windows/canvas_windows_root.h"
+
+#include "engine/interface/canvas.h"
+#include "engine/log/log.h"
+#include "engine/objects/object.h"
+#include "utilities/windows/windows_data_base.h"
+
+namespace utilities::windows {
+
+void CanvasWindowsRoot::Describe(engine::Fields<CanvasWindowsRoot>& fields) {
+    fields("withWindows", &CanvasWindowsRoot::withWindows);
+    fields("windows", &CanvasWindowsRoot::_windows);
+    fields("windowsMobile", &CanvasWindowsRoot::_windowsMobile);
+}
+
+void CanvasWindowsRoot::Init() {
+    if (auto* const canvas = object.Get<engine::Canvas>()) WindowsService::AddRoot(*canvas, withWindows);
+}
+
+void CanvasWindowsRoot::BeginPlay() {
+    for (const auto* list : {&_windows, &_windowsMobile}) {
+        for (const engine::Ref<WindowBehavior>& window : *list) {
+            engine::Guarded(object.name, [&] { WindowsService::ShowWindow({.key = window->GetKey(), .parent = &object, .dependencies = {}}); });
+        }
+    }
+}
+
+void CanvasWindowsRoot::Unload() {
+    if (auto* const canvas = object.Get<engine::Canvas>()) WindowsService::RemoveRoot(*canvas);
+}
+
+void WindowButtonHide::Hide() { WindowsService::Hide(); }
+
+void RegisterWindows() {
+    engine::AssetTypes::Add<WindowsDataBase>("WindowsDataBase");
+    engine::ComponentTypes::Add<CanvasWindowsRoot>("CanvasWindowsRoot");
+    engine::ComponentTypes::Add<WindowButtonHide>("WindowButtonHide");
+}
+
+}

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <vector>
+
+#include "framework/views/view.h"
+#include "utilities/windows/windows_service.h"
+
+namespace utilities::windows {
+
+// On a canvas that holds nothing but windows: while its scene lives, they open there.
+class CanvasWindowsRoot final : public framework::View,
+                                public framework::IInit,
+                                public framework::IBeginPlay,
+                                public virtual framework::IUnload {
+public:
+    static void Describe(engine::Fields<CanvasWindowsRoot>& fields);
+
+    void Init() override;
+    void BeginPlay() override;
+    void Unload() override;
+
+private:
+    bool withWindows = false;  // those that are visible move here
+    std::vector<engine::Ref<WindowBehavior>> _windows;        // opened with the scene, by their keys
+    std::vector<engine::Ref<WindowBehavior>> _windowsMobile;  // then these
+};
+
+// For buttons in data: opens one window, or closes the top one.
+template<class T>
+class WindowButtonShow : public engine::Component {
+public:
+    virtual void Show() { WindowsService::Show<T>(); }
+};
+
+class WindowButtonHide final : public engine::Component {
+public:
+    static void Describe(engine::Fields<WindowButtonHide>& fields) { fields.Operation("Hide", &WindowButtonHide::Hide); }
+    void Hide();
+};
+
+void RegisterWindows();
+
+}
