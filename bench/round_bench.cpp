@@ -31,7 +31,7 @@ void StartGame() {
 
 void TapToPlay() {
     const Vec2 thumb{540, 500};
-    for (int i = 0; i < 60; ++i) Application::Frame(frameTime);
+    for (int i = 0; i < 300; ++i) Application::Frame(frameTime);  // until the cover is gone
     Input::TouchDown(0, thumb);
     for (int i = 0; i < 6; ++i) Application::Frame(frameTime);
 }
