@@ -1,10 +1,12 @@
 #include "engine/sound/sound_layer.h"
 
 #include <algorithm>
+#include <charconv>
 #include <cmath>
 #include <numbers>
 #include <random>
 
+#include "engine/log/log.h"
 #include "engine/sound/audio_clip.h"
 
 namespace engine {
@@ -13,6 +15,9 @@ namespace {
 
 constexpr float turn = 2 * std::numbers::pi_v<float>;
 constexpr float sampleTime = 1.0f / samplesPerSecond;
+
+// From 0 to 1.
+float Chance(std::minstd_rand& random) { return static_cast<float>(random()) / static_cast<float>(std::minstd_rand::max()); }
 
 int SampleCount(float seconds) { return std::max(0, static_cast<int>(seconds * samplesPerSecond)); }
 
@@ -150,10 +155,9 @@ void Noise::Describe(Fields<Noise>& fields) {
 
 void Noise::Fill(std::span<float> samples, float, unsigned variant) const {
     std::minstd_rand random(static_cast<unsigned>(seed) + variant * 1000);
-    const auto next = [&] { return static_cast<float>(random()) / static_cast<float>(std::minstd_rand::max()); };
     for (float& sample : samples) {
-        const float value = 2 * next() - 1;
-        sample = grain <= 0 || next() < grain * sampleTime ? value : 0;
+        const float value = 2 * Chance(random) - 1;
+        sample = grain <= 0 || Chance(random) < grain * sampleTime ? value : 0;
     }
 }
 
@@ -180,7 +184,7 @@ void Pluck::Fill(std::span<float> samples, float pitch, unsigned variant) const 
     const int finger = std::clamp(static_cast<int>(place * static_cast<float>(length)), 1, length - 1);
     for (int i = 0; i < length; ++i) {
         const float jump = i < finger ? 1 : -static_cast<float>(finger) / static_cast<float>(length - finger);
-        string[i] = jump + 0.3f * brightness * (2 * static_cast<float>(random()) / static_cast<float>(std::minstd_rand::max()) - 1);
+        string[i] = jump + 0.3f * brightness * (2 * Chance(random) - 1);
     }
     float soft = 0;
     for (int i = 0; i < 2 * length; ++i) {  // twice around, so that its ends meet
@@ -207,51 +211,71 @@ void Notes::Describe(Fields<Notes>& fields) {
     fields("notes", &Notes::notes).Required();
     fields("step", &Notes::step).Range(0.01, 100);
     fields("repeat", &Notes::repeat).Range(1, 1000);
-    fields("every", &Notes::every).Range(0, 10000);
-    fields("transpose", &Notes::transpose).Range(-48, 48);
     fields("looseness", &Notes::looseness).Range(0, 0.1);
     fields("strum", &Notes::strum).Range(0, 0.2);
+}
+
+namespace {
+
+// One word of Notes: "C5+E5!:2".
+struct Stroke {
+    explicit Stroke(std::string_view word) {
+        const std::size_t colon = std::min(word.find(':'), word.size());
+        if (colon < word.size()) std::from_chars(word.data() + colon + 1, word.data() + word.size(), steps);
+        chord = word.substr(0, colon);
+        if (chord.ends_with('!')) loudness = 1.35f;
+        if (chord.ends_with(',')) loudness = 0.6f;
+        if (loudness != 1) chord.remove_suffix(1);
+    }
+
+    std::string_view chord;
+    float steps = 1;
+    float loudness = 1;
+};
+
+// The part of `text` up to one of `ends`, which is taken out of it.
+std::string_view TakeUpTo(std::string_view ends, std::string_view& text) {
+    const std::size_t end = std::min(text.find_first_of(ends), text.size());
+    const std::string_view taken = text.substr(0, end);
+    text.remove_prefix(std::min(end + 1, text.size()));
+    return taken;
+}
+
 }
 
 void Notes::Render(SoundCanvas& canvas) const {
     if (!instrument) return;
     std::minstd_rand random(static_cast<unsigned>(notes.size() + 1));
-    const float tuning = canvas.pitch * std::pow(2.0f, static_cast<float>(transpose) / 12);
-    float beginning = start;
+    float beat = start;
     for (int round = 0; round < repeat; ++round) {
-        float beat = beginning;
-        std::string_view rest = notes;
-        std::string_view last;
-        while (!rest.empty()) {
-            const std::size_t blank = std::min(rest.find_first_of(" \n\t|"), rest.size());
-            std::string_view word = rest.substr(0, blank);
-            rest.remove_prefix(std::min(blank + 1, rest.size()));
+        std::string_view lastChord;
+        for (std::string_view rest = notes; !rest.empty();) {
+            const std::string_view word = TakeUpTo(" \n\t|", rest);
             if (word.empty()) continue;
-
-            float steps = 1;
-            if (const std::size_t colon = word.find(':'); colon != word.npos) {
-                steps = std::strtof(std::string(word.substr(colon + 1)).c_str(), nullptr);
-                word = word.substr(0, colon);
+            const Stroke stroke(word);
+            if (stroke.chord != ".") {
+                if (stroke.chord != "=") lastChord = stroke.chord;
+                const float evenness = looseness > 0 ? 0.85f + 0.15f * Chance(random) : 1;
+                const float late = looseness * Chance(random);
+                Play(lastChord, beat * canvas.secondsPerBeat + late, stroke.loudness * evenness, canvas);
             }
-            float loudness = 1;
-            if (word.ends_with('!')) loudness *= 1.35f;
-            if (word.ends_with(',')) loudness *= 0.6f;
-            float late = looseness * static_cast<float>(random()) / static_cast<float>(std::minstd_rand::max());
-            if (word.starts_with('=')) word = last;
-            else if (word[0] != '.') last = word;
-            while (!word.empty()) {
-                const std::size_t plus = std::min(word.find('+'), word.size());
-                if (const float frequency = FrequencyOf(word.substr(0, plus)); frequency > 0) {
-                    std::vector<Vec2>& note = canvas.played[{instrument, frequency * tuning}];
-                    if (note.empty()) note = instrument->Play(frequency * tuning);
-                    canvas.Add(note, beat * canvas.secondsPerBeat + late, loudness * Gains());
-                    late += strum;
-                }
-                word.remove_prefix(std::min(plus + 1, word.size()));
-            }
-            beat += steps * step;
+            beat += stroke.steps * step;
         }
-        beginning = every > 0 ? beginning + every : beat;
+    }
+}
+
+void Notes::Play(std::string_view chord, float seconds, float loudness, SoundCanvas& canvas) const {
+    while (!chord.empty()) {
+        const std::string_view name = TakeUpTo("+", chord);
+        const float frequency = FrequencyOf(name) * canvas.pitch;
+        if (frequency == 0) {
+            Log::Warning("\"{}\" is no note; it isn't played", name);
+            continue;
+        }
+        std::vector<Vec2>& note = canvas.played[{instrument, frequency}];
+        if (note.empty()) note = instrument->Play(frequency);
+        canvas.Add(note, seconds, loudness * Gains());
+        seconds += strum;
     }
 }
 
@@ -264,7 +288,7 @@ float FrequencyOf(std::string_view note) {
     std::size_t at = 1;
     if (note[at] == '#') ++halfTone, ++at;
     else if (note[at] == 'b') --halfTone, ++at;
-    if (at >= note.size() || note[at] < '0' || note[at] > '9') return 0;
+    if (at + 1 != note.size() || note[at] < '0' || note[at] > '9') return 0;
     halfTone += 12 * (note[at] - '0') - 57;  // from A4
     return 440 * std::pow(2.0f, static_cast<float>(halfTone) / 12);
 }

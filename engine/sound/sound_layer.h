@@ -131,13 +131,13 @@ public:
     static void Describe(Fields<Notes>& fields);
 
 private:
+    void Play(std::string_view chord, float seconds, float loudness, SoundCanvas& canvas) const;
+
     Instrument* instrument = nullptr;
     std::string notes;
     float step = 1;       // beats
     int repeat = 1;       // how often the text is played
-    float every = 0;      // beats from one beginning to the next; 0: when the text is over
-    int transpose = 0;    // half tones
-    float looseness = 0;  // seconds by which players are late at most, as hands are
+    float looseness = 0;  // seconds that a hand may come late; its strokes aren't even either
     float strum = 0;      // seconds from one note of a chord to the next
 };
 

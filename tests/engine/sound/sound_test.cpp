@@ -1,3 +1,4 @@
+#include "engine/data/data_file.h"
 #include "engine/jobs/jobs.h"
 #include "engine/sound/audio_source.h"
 #include "engine/sound/sound_output.h"
@@ -8,10 +9,35 @@ using namespace engine;
 
 TEST_CASE("Notes are read by name, octave and half tone") {
     struct Case { const char* note; float frequency; };
-    const Case cases[] = {{"A4", 440}, {"A3", 220}, {"C4", 261.63f}, {"C#5", 554.37f}, {"Bb2", 116.54f}, {".", 0}, {"H4", 0}, {"C", 0}};
+    const Case cases[] = {{"A4", 440}, {"A3", 220}, {"C4", 261.63f}, {"C#5", 554.37f}, {"Bb2", 116.54f}, {".", 0}, {"H4", 0}, {"C", 0}, {"C45", 0}};
     for (const Case& c : cases) {
         INFO(c.note);
         CHECK(FrequencyOf(c.note) == doctest::Approx(c.frequency).epsilon(0.0001));
+    }
+}
+
+TEST_CASE("Notes sound when their turn comes, and a loop's last one rings on at its beginning") {
+    TestWorld world;
+    AudioClip clip;
+    // Wood that sounds for 0.16 s: at 0.25, 0.75, 1.25 and 1.95 s of two seconds.
+    const auto recipe = DataFile::FromText("test.xml", R"(<AudioClip length="4" beatsPerMinute="120" isLoop="true">
+        <layers>
+            <Notes instrument="wood_block" step="0.5" notes=". A4 | . C4+E5!:2 ="/>
+            <Notes instrument="wood_block" start="3.9" notes="A4"/>
+        </layers>
+    </AudioClip>)");
+    DescriptionOf<AudioClip>().Read(DataValue(*recipe, recipe->Root()), &clip);
+    clip.Prepare();
+    Jobs::Stop();  // waits until it's rendered
+    const std::vector<std::int16_t> samples = clip.TakeSamples();
+    REQUIRE(samples.size() == 2 * 2 * samplesPerSecond);
+    struct Case { float from, to; bool isHeard; };
+    const Case cases[] = {{0, 0.05f, true},  {0.12f, 0.24f, false}, {0.25f, 0.3f, true}, {0.45f, 0.74f, false}, {0.75f, 0.8f, true},
+                          {0.95f, 1.24f, false}, {1.25f, 1.3f, true}, {1.45f, 1.94f, false}, {1.95f, 2, true}};
+    for (const Case& c : cases) {
+        INFO("from " << c.from << " s");
+        const auto at = [&](float seconds) { return samples.begin() + 2 * static_cast<int>(seconds * samplesPerSecond); };
+        CHECK(std::any_of(at(c.from), at(c.to), [](int sample) { return std::abs(sample) > 50; }) == c.isHeard);
     }
 }
 
