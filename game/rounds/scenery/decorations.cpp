@@ -1,5 +1,6 @@
 #include "game/rounds/scenery/decorations.h"
 
+#include "engine/drawing/animator.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
@@ -69,6 +70,18 @@ void LookDistance::OnFrame() {
     if (sound && engine::Preferences::GetInt(shell::PlayerPrefsController::Sounds) == 0) sound->isMuted = true;
     woken.SetActive(true);
 }
+
+void AnimationResettableActor::ResetActor() {
+    auto& animation = *object.Get<engine::Animator>();
+    animation.Reset();
+    animation.SetEnabled(false);
+}
+
+void AnimationResettableActor::PostResetActor() { object.Get<engine::Animator>()->SetEnabled(true); }
+
+void LocalPositionResetter::OnCreated() { _localPosition = transform.LocalPosition(); }
+
+void LocalPositionResetter::StartReset() { transform.SetLocalPosition(_localPosition); }
 
 void PlayRandomBackSounds::Describe(engine::Fields<PlayRandomBackSounds>& fields) {
     fields("randomWaitTime", &PlayRandomBackSounds::randomWaitTime).Range(0, 3600);

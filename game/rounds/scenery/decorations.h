@@ -8,7 +8,6 @@
 
 namespace engine {
 class AudioClip;
-class Light;
 class SphereCollider;
 }
 
@@ -52,6 +51,27 @@ private:
 class LookDistance : public engine::Component {
 public:
     void OnFrame() override;
+};
+
+// An animated decoration begins anew with each round.
+class AnimationResettableActor : public engine::Component, public IResettableActor {
+public:
+    int resetPriority() const override { return 0; }
+    int postResetPriority() const override { return 0; }
+    void ResetActor() override;
+    void PostResetActor() override;
+};
+
+// Puts its object back where it was made, when data says so: as an edible object returns, for example.
+class LocalPositionResetter : public engine::Component {
+public:
+    static void Describe(engine::Fields<LocalPositionResetter>& fields) { fields.Operation("StartReset", &LocalPositionResetter::StartReset); }
+
+    void StartReset();
+    void OnCreated() override;
+
+private:
+    engine::Vec3 _localPosition{0};
 };
 
 // Plays one of its clips now and then.

@@ -11,6 +11,8 @@ namespace game::rounds {
 
 void RegisterScenery() {
     using engine::ComponentTypes;
+    ComponentTypes::Add<AnimationResettableActor>("AnimationResettableActor");
+    ComponentTypes::Add<LocalPositionResetter>("LocalPositionResetter");
     ComponentTypes::Add<LookAtRotation>("LookAtRotation");
     ComponentTypes::Add<LookDistance>("LookDistance");
     ComponentTypes::Add<PathMovement>("PathMovement");

@@ -1,5 +1,6 @@
 #include "engine/drawing/animator.h"
 #include "engine/physics/collider.h"
+#include "game/rounds/scenery/decorations.h"
 #include "game/rounds/scenery/path_movement.h"
 #include "game/rounds/scenery/people_run_controller.h"
 #include "game/rounds/scenery/polyline.h"
@@ -143,4 +144,14 @@ TEST_CASE("A scarecrow keeps looking at the player once a hole has come near, an
     scarecrow.transform.SetAngles({90, 90, 0});
     world.Frames(1);
     CHECK(std::abs(figure.transform.Up().y) < 0.01f);
+}
+
+TEST_CASE("Data can bring a decoration back to its place with the object that it belongs to") {
+    RoundWorld world;
+    Object& lantern = Object::Create("Lantern");
+    lantern.transform.SetLocalPosition({0, 3, 0});
+    auto& resetter = lantern.Add<game::rounds::LocalPositionResetter>();
+    lantern.transform.SetLocalPosition({0, -20, 0});
+    DescriptionOf<game::rounds::LocalPositionResetter>().FindOperation("StartReset")->Run(&resetter, nullptr);
+    CHECK(lantern.transform.LocalPosition() == Vec3(0, 3, 0));
 }
