@@ -116,7 +116,10 @@ private:
         for (const auto& known : state->listeners) {
             const bool isSame = known->owner == listener.owner && known->method == listener.method;
             if (isSame && listener.method != MethodKey{} && !known->IsGone()) return;
+            if (known->IsGone()) state->hasGone = true;
         }
+        // An event that is never raised doesn't collect those who have died.
+        if (state->hasGone && state->depth == 0) state->Sweep();
         state->listeners.push_back(std::make_unique<Listener>(std::move(listener)));
     }
 
