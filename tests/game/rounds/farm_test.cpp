@@ -88,6 +88,17 @@ TEST_CASE("The Farm has as many things of each size as its rounds are balanced f
     }
 }
 
+TEST_CASE("The Farm has each of its landmarks once") {
+    using enum game::progress::ObjectType::UniqueObjets;
+    RoundWorld world;
+    std::vector<game::progress::ObjectType::UniqueObjets> found;
+    for (const ObjScore* food : world.MakeFarm().GetAllBelow<ObjScore>()) {
+        if (food->thisType.IsUnique()) found.push_back(food->thisType.uniqueObjectType);
+    }
+    std::ranges::sort(found);
+    CHECK(found == std::vector{Blue_Harvester, Man_on_Pig, Man_run_from_Bull, Pig_on_Barn, Windmill});
+}
+
 // Nobody knows yet where to go: any way out of the first garden has to lead over food.
 TEST_CASE("A blind walk from the first garden pays off within five seconds") {
     RoundWorld world;
