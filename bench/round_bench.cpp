@@ -12,6 +12,7 @@
 #include "engine/platform/display.h"
 #include "game/game.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/obj_score.h"
 #include "game/rounds/player_control.h"
 #include "game/screens/start_timer.h"
 
@@ -83,5 +84,20 @@ void PlayARound(benchmark::State& state) {
     game::Stop();
 }
 BENCHMARK(PlayARound)->Iterations(3600)->Unit(benchmark::kMicrosecond);
+
+// All food back in its place, which a restart does within one frame.
+void PutAllFoodBack(benchmark::State& state) {
+    StartGame();
+    const std::vector<game::rounds::ObjScore*> food = FindAllAnywhere<game::rounds::ObjScore>(true);
+    for (auto _ : state) {
+        LocalInformation::round.foodModels.clear();
+        for (game::rounds::ObjScore* each : food) each->ResetActor();
+        for (game::rounds::ObjScore* each : food) each->PostResetActor();
+        Application::Frame(frameTime);
+    }
+    state.counters["food"] = static_cast<double>(food.size());
+    game::Stop();
+}
+BENCHMARK(PutAllFoodBack)->Unit(benchmark::kMillisecond);
 
 }
