@@ -6,6 +6,8 @@
 #include <filesystem>
 #include <iostream>
 
+#include <fmt/format.h>
+
 #include "apps/playtest/player.h"
 #include "engine/storage/storage.h"
 
