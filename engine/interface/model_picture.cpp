@@ -36,6 +36,7 @@ void ModelPicture::Describe(Fields<ModelPicture>& fields) {
     fields("model", &ModelPicture::model);
     fields("subject", &ModelPicture::subject);
     fields("angles", &ModelPicture::angles);
+    fields("turn", &ModelPicture::turn);
     fields("zoom", &ModelPicture::zoom).Range(0.1, 10);
 }
 
@@ -69,6 +70,7 @@ void ModelPicture::Draw(int size) {
     Object& shown = subject ? Instantiate(*subject) : Object::Create("subject");
     if (!subject && !model.empty()) shown.Add<Model>().SetModel(model);
     shown.transform.SetPosition(stage);
+    shown.transform.SetAngles({0, turn, 0});
     const int layer = Layers::Find("Interface");
     shown.ForEachBelow([&](Object& each) { each.layer = layer; });
     const auto [lowest, highest] = BoundsOf(shown);
@@ -99,7 +101,7 @@ void ModelPicture::Paint(Painter& painter) {
     const float side = std::min(area.Size().x, area.Size().y);
     // In steps, so that a card that pops up isn't drawn anew on its way.
     const float pixels = side * painter.PixelsPerUnit();
-    const int wanted = pixels > 256 ? 512 : pixels > 128 ? 256 : 128;
+    const int wanted = pixels > 512 ? 1024 : pixels > 256 ? 512 : pixels > 128 ? 256 : 128;
     if (wanted > drawnSize) Draw(wanted);
     const gl::Texture* picture = camera ? camera->Get<Camera>()->Texture() : nullptr;
     if (!picture) return;

@@ -29,6 +29,7 @@ private:
     ModelName model;
     Ref<Object> subject;
     Vec3 angles{24, 32, 0};  // of the look at it: from above, and around it
+    float turn = 0;          // of the thing itself, as the light always comes from the same side
     float zoom = 1;
 
     Ref<Object> camera;  // switched off, it keeps the picture

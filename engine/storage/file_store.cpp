@@ -169,7 +169,7 @@ std::error_code FileStore::EmptyFolder(std::unique_lock<std::mutex>& lock) {
     lock.unlock();
     const std::error_code error = Storage::RemoveFolder(folder.path);
     lock.lock();
-    if (error) Tell(error, folder.path);
+    if (error) Tell(lock, error, folder.path);
     else if (removedFolder->number == folder.number) removedFolder.reset();
     return error;
 }
@@ -186,8 +186,13 @@ bool FileStore::WriteWaiting(std::unique_lock<std::mutex>& lock, std::error_code
     Storage::Written written = Storage::Write(changes);
     lock.lock();
 
-    if (written.error) Tell(written.error, changes[written.count].file);
-    else if (std::exchange(isRefused, false)) Log::Information("{}: the disk takes files again", name);
+    if (written.error) {
+        Tell(lock, written.error, changes[written.count].file);
+    } else if (std::exchange(isRefused, false)) {
+        lock.unlock();
+        Log::Information("{}: the disk takes files again", name);
+        lock.lock();
+    }
     if (IsHopeless(written.error)) ++written.count;
     for (std::size_t i = 0; i < written.count; ++i) {
         const auto found = waiting.find(changes[i].file.native());
@@ -197,13 +202,17 @@ bool FileStore::WriteWaiting(std::unique_lock<std::mutex>& lock, std::error_code
     return written.count > 0;
 }
 
-void FileStore::Tell(const std::error_code& error, const fs::path& file) {
+void FileStore::Tell(std::unique_lock<std::mutex>& lock, const std::error_code& error, const fs::path& file) {
+    const bool isNew = IsHopeless(error) || !std::exchange(isRefused, true);
+    if (!isNew) return;
+    lock.unlock();  // who listens to the log may write into this very store
     if (IsHopeless(error)) {
         Log::Error("{} - {}: {} can't be stored ({}), the value is lost", name, file.stem().native(), file.native(), error.message());
-    } else if (!std::exchange(isRefused, true)) {
+    } else {
         Log::Warning("{} - {}: {} can't be written ({}), trying again every second", name, file.stem().native(), file.native(),
                      error.message());
     }
+    lock.lock();
 }
 
 }

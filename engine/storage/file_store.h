@@ -81,7 +81,7 @@ private:
     std::error_code EmptyFolder(std::unique_lock<std::mutex>& lock);
     // True if something has reached the disk, even if not all did.
     bool WriteWaiting(std::unique_lock<std::mutex>& lock, std::error_code& error);
-    void Tell(const std::error_code& error, const std::filesystem::path& file);
+    void Tell(std::unique_lock<std::mutex>& lock, const std::error_code& error, const std::filesystem::path& file);
 
     const std::string name;
     const std::function<void()> handOver;

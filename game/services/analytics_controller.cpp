@@ -1,13 +1,31 @@
 #include "game/services/analytics_controller.h"
 
+#include <stdexcept>
+
 #include "engine/log/log.h"
 
 namespace game::services {
 
-void AnalyticsController::Send(std::string_view eventName) { engine::Log::Information("Event {}", eventName); }
+using engine::Analytics;
+using engine::Log;
 
-void AnalyticsController::Send(std::string_view eventName, std::string_view parameterName, std::string_view parameterValue) {
-    engine::Log::Information("Event {}: {} = {}", eventName, parameterName, parameterValue);
+void AnalyticsController::Send(std::string_view eventName, std::string_view parameterName, Analytics::Value parameterValue) {
+    const Parameter parameter{std::string(parameterName), std::move(parameterValue)};
+    Send(eventName, std::span(&parameter, 1));
+}
+
+void AnalyticsController::Send(std::string_view eventName, std::span<const Parameter> eventData) {
+    try {
+        std::map<std::string, Analytics::Value> byName;
+        for (const Parameter& each : eventData) {
+            if (!byName.emplace(each.name, each.value).second) throw std::invalid_argument(fmt::format("{} has two {}", eventName, each.name));
+        }
+        Analytics::Current().SendMap(eventName, byName);
+        Analytics::Current().SendList(eventName, eventData);
+        Log::Information("AnalyticsEvent: {}", eventName);
+    } catch (const std::exception& fault) {  // costs the event, and nothing else
+        Log::Information("{}", fault.what());
+    }
 }
 
 }

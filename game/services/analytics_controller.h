@@ -1,14 +1,21 @@
 #pragma once
 
+#include <span>
 #include <string_view>
+
+#include "engine/services/analytics.h"
 
 namespace game::services {
 
-// What happens in the game, for those who tune it. Nothing leaves the machine: the log keeps it.
+// The one way for events to those who tune the game.
 class AnalyticsController {
 public:
-    static void Send(std::string_view eventName);
-    static void Send(std::string_view eventName, std::string_view parameterName, std::string_view parameterValue);
+    using Parameter = engine::Analytics::Parameter;
+
+    static void Send(std::string_view eventName) { Send(eventName, std::span<const Parameter>()); }
+    static void Send(std::string_view eventName, std::string_view parameterName, engine::Analytics::Value parameterValue);
+    // No name may come twice.
+    static void Send(std::string_view eventName, std::span<const Parameter> eventData);
 };
 
 }

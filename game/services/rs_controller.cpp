@@ -1,47 +1,84 @@
 #include "game/services/rs_controller.h"
 
-#include <charconv>
-#include <map>
+#include <cmath>
+
+#include "engine/data/kinds.h"
+#include "engine/log/log.h"
+#include "engine/services/remote_configuration.h"
 
 namespace game::services {
 
+using engine::RemoteConfiguration;
+
 namespace {
 
-const std::map<std::string, std::string, std::less<>> defaultValues{
+const RemoteConfiguration::Values defaultValues{
     {"resetTasksKoef", "0.9"},
     {"locationsOrder", "0_1_2_3_4_5_6_7_8_9_10_11_12_13"},
-    {"isDefaultVibro", "true"},
-    {"isDefaultJoystick", "true"},
-    {"isDefaultZubos", "100"},
-    {"interMode", "0"},  // when an advertisement may come: 0 on leaving a round, 1 before the next one, 2 after the win
-    {"isFirstReward", "false"},
-    {"isReplayButton", "true"},
-    {"defaultBoostersCount", "3"},
-    {"isFirstSuperboosterFree", "false"},
-    {"isFirstGiftFree", "false"},
-    {"isAdaptiveGameCamera", "false"},
-    {"shadowsAngle", "55"},
+    {"isDefaultVibro", true},
+    {"isDefaultJoystick", true},
+    {"isDefaultZubos", 100},
+    {"interMode", 0},  // when an advertisement may come: 0 on leaving a round, 1 before the next one, 2 after the win
+    {"isFirstReward", false},
+    {"isReplayButton", true},
+    {"defaultBoostersCount", 3},
+    {"isFirstSuperboosterFree", false},
+    {"isFirstGiftFree", false},
+    {"isAdaptiveGameCamera", false},
+    {"shadowsAngle", 55},
     {"firstEnemiesDownSpeedKoef", "0.5"},
     {"firstEnemiesUpSpeedKoef", "0.75"},
-    {"firstGameFoodRespawnTime", "30"},
-    {"firstGameLevelTime", "70"},
+    {"firstGameFoodRespawnTime", 30},
+    {"firstGameLevelTime", 70},
     {"tutorialEnemiesSpeedKoef", "0.5"},
 };
 
+struct State {
+    bool isFirebaseInitialized = false;
+};
+engine::SharedState<State> state;
+
+std::string DefaultOf(std::string_view key) {
+    const auto found = defaultValues.find(key);
+    return found == defaultValues.end() ? "" : std::visit([](const auto& value) { return fmt::format("{}", value); }, found->second);
+}
+template<class N>
+N DefaultNumber(std::string_view key) {
+    N value = 0;
+    engine::ReadNumber(DefaultOf(key), value);
+    return value;
+}
+
+}
+
+bool RSController::IsFirebaseInitialized() { return state->isFirebaseInitialized; }
+
+void RSController::RSFirebaseDoInit() {
+    RemoteConfiguration::Current().SetDefaults(defaultValues, [](const std::string&) { state->isFirebaseInitialized = true; });
 }
 
 std::string RSController::RSGetFirebaseString(std::string_view key) {
-    const auto found = defaultValues.find(key);
-    return found == defaultValues.end() ? std::string() : found->second;
+    return IsFirebaseInitialized() ? RemoteConfiguration::Current().GetString(key) : DefaultOf(key);
+}
+
+int RSController::RSGetFirebaseInt(std::string_view key) {
+    if (IsFirebaseInitialized()) {
+        const std::int64_t value = RemoteConfiguration::Current().GetInteger(key);
+        if (std::in_range<int>(value)) return static_cast<int>(value);
+    }
+    return DefaultNumber<int>(key);
 }
 
 float RSController::RSGetFirebaseFloat(std::string_view key) {
-    const std::string text = RSGetFirebaseString(key);
-    float value = 0;
-    std::from_chars(text.data(), text.data() + text.size(), value);
-    return value;
+    if (IsFirebaseInitialized()) {
+        const float value = static_cast<float>(RemoteConfiguration::Current().GetDouble(key));
+        if (std::isfinite(value)) return value;
+    }
+    return DefaultNumber<float>(key);
 }
-int RSController::RSGetFirebaseInt(std::string_view key) { return static_cast<int>(RSGetFirebaseFloat(key)); }
-bool RSController::RSGetFirebaseBool(std::string_view key) { return RSGetFirebaseString(key) == "true"; }
+
+bool RSController::RSGetFirebaseBool(std::string_view key) {
+    return IsFirebaseInitialized() ? RemoteConfiguration::Current().GetBool(key) : DefaultOf(key) == "true";
+}
 
 }

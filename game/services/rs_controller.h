@@ -5,10 +5,15 @@
 
 namespace game::services {
 
-// Values that can change without a new build. Until there is a server, each answers from the table of defaults;
-// a key without a default reads as 0, false or empty.
+// Values that can change without a new build. Each has its default in a table, which answers until the remote
+// configuration has taken it over, and for what can't be read as the wanted number. A key without a default reads
+// as 0, false or empty.
 class RSController {
 public:
+    // Hands the table over. Comes once, before anything is read.
+    static void RSFirebaseDoInit();
+    static bool IsFirebaseInitialized();
+
     static int RSGetFirebaseInt(std::string_view key);
     static float RSGetFirebaseFloat(std::string_view key);
     static bool RSGetFirebaseBool(std::string_view key);

@@ -41,6 +41,7 @@ void MainSettings::Describe(engine::Fields<MainSettings>& fields) {
 
 void MainSettings::OnCreated() {
     engine::Time::SetScale(1);
+    RSController::RSFirebaseDoInit();
     ApplicationController::backMusic = _backMusic;
     ApplicationController::settingsContainer = Load<AdditionalSettingsContainer>();
 }

@@ -12,6 +12,7 @@ void AdvertisementCover::Describe(Fields<AdvertisementCover>& fields) {
     fields("words", &AdvertisementCover::words).Required();
     fields("number", &AdvertisementCover::number).Required();
     fields("ring", &AdvertisementCover::ring).Required();
+    fields("check", &AdvertisementCover::check).Required();
     fields("close", &AdvertisementCover::close).Required();
     fields("openLook", &AdvertisementCover::openLook);
 }
@@ -43,6 +44,7 @@ void AdvertisementCover::ShowCountdown() {
     if (isOver) words->SetTerm(isRewarded ? "Advertisement/Rewarded" : "Advertisement/GoOn");
     else words->SetTerm(isRewarded ? "Advertisement/RewardSoon" : "Advertisement/GoOnSoon");
     number->SetText(isOver ? "" : fmt::format("{}", static_cast<int>(std::ceil(left))));
+    check->SetActive(isOver);
     ring->SetFill(isOver ? 1 : static_cast<float>(1 - left / length));
     close->SetInteractable(isRewarded || isOver);
     if (isOver && openLook) close->object.Get<Image>()->SetSprite(openLook);

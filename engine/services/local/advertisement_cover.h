@@ -27,6 +27,7 @@ private:
     Ref<Text> words;
     Ref<Text> number;
     Ref<Image> ring;
+    Ref<Object> check;  // in place of the number, at the end
     Ref<Button> close;
     const Sprite* openLook = nullptr;  // of the way out, once nothing is lost by it
 

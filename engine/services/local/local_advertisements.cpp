@@ -41,13 +41,15 @@ void LocalAdvertisements::Load(AdvertisementKind kind, AdvertisementRequest requ
 }
 
 bool LocalAdvertisements::Show(AdvertisementKind kind, std::function<void()> onClosed, std::function<void()> onReward) {
-    if (Begin("Show", NameOf(kind)) != Conduct::Works || !IsReady(kind) || cover || !settings.cover) return false;
+    if (Begin("Show", NameOf(kind)) != Conduct::Works || !IsReady(kind) || cover) return false;
+    const Object* const empty = Resources::Load<Object>(settings.cover);
+    if (!empty) return false;
     isReady[static_cast<int>(kind)] = false;
 
-    cover = &Instantiate(*settings.cover);
+    cover = &Instantiate(*empty);
     cover->KeepAcrossLoads();  // a load that is on its way may still switch the scene in this frame
     Application::Pause(PauseReason::Covered);
-    const Object* const picture = settings.pictures.empty() ? nullptr : settings.pictures[shown++ % settings.pictures.size()].Get();
+    const std::string picture = settings.pictures.empty() ? "" : settings.pictures[shown++ % settings.pictures.size()];
     const auto end = [this, kind, onClosed = std::move(onClosed), onReward = std::move(onReward)](bool isSeen) {
         Destroy(cover.Get());
         Application::Resume(PauseReason::Covered);
@@ -56,15 +58,16 @@ bool LocalAdvertisements::Show(AdvertisementKind kind, std::function<void()> onC
             if (onClosed) onClosed();
         });
     };
-    cover->Get<AdvertisementCover>()->Begin(kind, settings.length, picture, end);
+    cover->Get<AdvertisementCover>()->Begin(kind, settings.length, Resources::Load<Object>(picture), end);
     return true;
 }
 
 void LocalAdvertisements::LoadBanner(AdvertisementRequest request, ServiceAnswer answer) {
     const std::string error = BeginLoad("LoadBanner", request.unit);
     Later([this, error, answer = std::move(answer)] {
-        if (error.empty() && !banner && settings.banner) {
-            banner = &Instantiate(*settings.banner);
+        const Object* const strip = error.empty() && !banner ? Resources::Load<Object>(settings.banner) : nullptr;
+        if (strip) {
+            banner = &Instantiate(*strip);
             banner->KeepAcrossLoads();
         }
         answer(error);

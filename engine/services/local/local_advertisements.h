@@ -11,10 +11,11 @@ class LocalAdvertisements final : public Advertisements, public StandIn {
 public:
     struct Settings final : StandInSettings {
         bool hasNetwork = true;
-        double length = 5;                  // seconds to the reward, or to where one can be left
-        Ref<Object> cover;                  // with an AdvertisementCover
-        std::vector<Ref<Object>> pictures;  // in turn
-        Ref<Object> banner;
+        double length = 5;  // seconds to the reward, or to where one can be left
+        // Names of templates. They are loaded when they are shown, as many games end without an advertisement.
+        std::string cover;  // with an AdvertisementCover
+        std::vector<std::string> pictures;  // in turn
+        std::string banner;
 
         static void Describe(Fields<Settings>& fields);
     };
