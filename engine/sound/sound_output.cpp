@@ -61,7 +61,8 @@ ALuint BufferOf(AudioClip& clip) {
     ALuint& buffer = state.buffers[&clip];
     alGenBuffers(1, &buffer);
     const std::vector<std::int16_t> samples = clip.TakeSamples();
-    alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), static_cast<ALsizei>(samples.size() * sizeof(samples[0])), samplesPerSecond);
+    const auto size = static_cast<ALsizei>(samples.size() * sizeof(samples[0]));
+    alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), size, samplesPerSecond);
     return buffer;
 }
 

@@ -114,7 +114,7 @@ void ActionTimerUI::Warn() {
 }
 
 void ActionTimerUI::TryStopLessTimeAudio() {
-    if (_lessTimeAudioSource) AudioSystemExtension::StopLoop(_lessTimeAudioSource.Get());
+    if (_lessTimeAudioSource) shell::AudioSystem::StopLoop(_lessTimeAudioSource.Get());
     _lessTimeAudioSource = nullptr;
 }
 

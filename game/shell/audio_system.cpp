@@ -9,13 +9,13 @@
 #include "engine/storage/preferences.h"
 #include "game/screens/settings_prefs.h"
 #include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/preference_keys.h"
 
 namespace game::shell {
 
 using engine::AudioSource;
-using engine::Mixer;
 
 namespace {
 
@@ -25,13 +25,18 @@ struct State {
 };
 engine::SharedState<State> state;
 
-void Switch(const char* parameter, bool isOn) { Mixer::SetVolume(parameter, isOn ? 0 : -144); }
+constexpr int _ON_VOLUME_VALUE = 0;
+constexpr int _OFF_VOLUME_VALUE = -144;
 
-AudioSource* Start(const Sound& sound, bool isLooping, float pitch = 1) {
-    if (!state->pool || !sound.audioClip) return nullptr;
+void Switch(const char* parameter, bool isOn) {
+    AudioSystem::SetMasterVolume(parameter, isOn ? _ON_VOLUME_VALUE : _OFF_VOLUME_VALUE);
+}
+
+AudioSource* Start(engine::AudioClip* clip, engine::MixerGroup group, bool isLooping, float pitch = 1) {
+    if (!state->pool || !clip) return nullptr;
     AudioSource& source = state->pool->Take();
-    source.clip = sound.audioClip;
-    source.group = sound.mixerGroup;
+    source.clip = clip;
+    source.group = group;
     source.isLooping = isLooping;
     source.pitch = pitch;
     source.Play();
@@ -67,35 +72,43 @@ engine::Routine SceneAudioSystem::GiveBackAfterClip(engine::Ref<AudioSource> sou
     GiveBack(*source);
 }
 
-void AudioSystemExtension::Initialize() {
+void AudioSystem::Initialize() {
     engine::Object* const pool = MakeFrom(ApplicationController::prefabs->sceneAudioSystem, nullptr);
-    if (pool) {
-        pool->KeepAcrossLoads();
-        state->pool = pool->Get<SceneAudioSystem>();
-    }
-    screens::SettingsPrefs::LoadIsMusicEnable() ? MusicOn() : MusicOff();
-    engine::Preferences::GetInt(PlayerPrefsController::Sounds, 1) == 1 ? SoundsOn() : SoundsOff();
+    if (!pool) return;
+    pool->KeepAcrossLoads();
+    state->pool = pool->Get<SceneAudioSystem>();
 }
 
-void AudioSystemExtension::Play(const Sound& sound) {
-    if (AudioSource* source = Start(sound, false)) state->pool->StartRoutine(state->pool->GiveBackAfterClip(source, false));
+void AudioSystem::SetMasterVolume(std::string_view paramName, float value) { engine::Mixer::SetVolume(paramName, value); }
+
+void AudioSystem::Play(engine::AudioClip* audioClip, engine::MixerGroup audioMixerGroup) {
+    AudioSource* const source = Start(audioClip, audioMixerGroup, false);
+    if (source) state->pool->StartRoutine(state->pool->GiveBackAfterClip(source, false));
 }
 
-void AudioSystemExtension::TryPlayLimited(const Sound& sound, int maxSoundsCount, float pitch) {
-    const auto heard = state->limitedSounds.find(sound.audioClip);
+void AudioSystem::TryPlayLimited(engine::AudioClip* audioClip, engine::MixerGroup audioMixerGroup, int maxSoundsCount,
+                                 float pitch) {
+    const auto heard = state->limitedSounds.find(audioClip);
     if (heard != state->limitedSounds.end() && heard->second >= maxSoundsCount) return;
-    AudioSource* const source = Start(sound, false, pitch);
+    AudioSource* const source = Start(audioClip, audioMixerGroup, false, pitch);
     if (!source) return;
-    ++state->limitedSounds[sound.audioClip];
+    ++state->limitedSounds[audioClip];
     state->pool->StartRoutine(state->pool->GiveBackAfterClip(source, true));
 }
 
-AudioSource* AudioSystemExtension::PlayLoop(const Sound& sound) { return Start(sound, true); }
+AudioSource* AudioSystem::PlayLoop(engine::AudioClip* audioClip, engine::MixerGroup audioMixerGroup) {
+    return Start(audioClip, audioMixerGroup, true);
+}
 
-void AudioSystemExtension::StopLoop(AudioSource* source) {
+void AudioSystem::StopLoop(AudioSource* source) {
     if (!source) return;
     source->Stop();
     if (state->pool) state->pool->GiveBack(*source);
+}
+
+void AudioSystemExtension::Initialize() {
+    screens::SettingsPrefs::LoadIsMusicEnable() ? MusicOn() : MusicOff();
+    engine::Preferences::GetInt(PlayerPrefsController::Sounds, 1) == 1 ? SoundsOn() : SoundsOff();
 }
 
 void AudioSystemExtension::MusicOn() { Switch("MusicVolume", isActiveMusic = true); }
@@ -110,5 +123,9 @@ void AudioSystemExtension::PauseActionOn() { Switch("PauseActionVolume", true); 
 void AudioSystemExtension::PauseActionOff() { Switch("PauseActionVolume", false); }
 void AudioSystemExtension::PauseMusicOn() { Switch("PauseMusicVolume", true); }
 void AudioSystemExtension::PauseMusicOff() { Switch("PauseMusicVolume", false); }
+
+void BackMusicController::OnStarted() {
+    screens::SettingsPrefs::LoadIsMusicEnable() ? Extentions::OnMusic() : Extentions::OffMusic();
+}
 
 }

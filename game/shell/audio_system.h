@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 #include <vector>
 
 #include "engine/flow/routine.h"
@@ -31,18 +32,34 @@ private:
     std::vector<engine::Ref<engine::AudioSource>> _freeAudioSources;  // the first-returned first
 };
 
-// How the game plays its sounds, and switches parts of them on and off.
+// Plays clips on the sources of the pool.
+class AudioSystem {
+public:
+    static void Initialize();  // makes the pool, after the containers are loaded
+
+    static void SetMasterVolume(std::string_view paramName, float value);  // decibels: see mixer.h
+
+    static void Play(engine::AudioClip* audioClip, engine::MixerGroup audioMixerGroup);
+    // Not while so many limited plays of the clip are heard, whoever asked for them.
+    static void TryPlayLimited(engine::AudioClip* audioClip, engine::MixerGroup audioMixerGroup, int maxSoundsCount,
+                               float pitch = 1);
+    // The caller's, until it is given back.
+    static engine::AudioSource* PlayLoop(engine::AudioClip* audioClip, engine::MixerGroup audioMixerGroup);
+    static void StopLoop(engine::AudioSource* source);
+};
+
+// How the game plays its named sounds, and switches parts of them on and off.
 class AudioSystemExtension {
 public:
-    // After the containers are loaded: makes the pool, and takes the player's settings.
-    static void Initialize();
+    static void Initialize();  // takes the player's settings
 
-    static void Play(const Sound& sound);
-    // Not while so many limited plays of it are heard.
-    static void TryPlayLimited(const Sound& sound, int maxSoundsCount, float pitch = 1);
-    // The caller's, until it is given back.
-    static engine::AudioSource* PlayLoop(const Sound& sound);
-    static void StopLoop(engine::AudioSource* source);
+    static void Play(const Sound& sound) { AudioSystem::Play(sound.audioClip, sound.mixerGroup); }
+    static void TryPlayLimited(const Sound& sound, int maxSoundsCount, float pitch = 1) {
+        AudioSystem::TryPlayLimited(sound.audioClip, sound.mixerGroup, maxSoundsCount, pitch);
+    }
+    static engine::AudioSource* PlayLoop(const Sound& sound) {
+        return AudioSystem::PlayLoop(sound.audioClip, sound.mixerGroup);
+    }
 
     // The player's settings.
     static void MusicOn();
@@ -62,6 +79,12 @@ public:
 
     inline static bool isActiveMusic = false;
     inline static bool isActiveSounds = false;
+};
+
+// Beside the source that plays the menus' music: heard or not, as the player has chosen.
+class BackMusicController : public engine::Component {
+public:
+    void OnStarted() override;
 };
 
 }

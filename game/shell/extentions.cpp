@@ -5,6 +5,7 @@
 #include "engine/services/vibration.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
+#include "game/screens/settings_prefs.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/preference_keys.h"
@@ -12,6 +13,15 @@
 namespace game::shell {
 
 using engine::Preferences;
+
+namespace {
+
+void SetMusic(bool isOn) {
+    screens::SettingsPrefs::SaveIsMusicEnable(isOn);
+    if (const auto& music = ApplicationController::backMusic) music->isMuted = !isOn;
+}
+
+}
 
 bool Extentions::IsPortrait() { return engine::Screen::IsUpright(); }
 
@@ -32,6 +42,8 @@ void Extentions::DoVibration(int milliseconds) {
     if (Preferences::GetInt(PlayerPrefsController::Vibro) == 1) engine::Vibration::Current().Pulse(milliseconds);
 }
 
+void Extentions::OnMusic() { SetMusic(true); }
+void Extentions::OffMusic() { SetMusic(false); }
 void Extentions::FadeMusic() {
     if (const auto& music = ApplicationController::backMusic) music->volume = 0;
 }

@@ -19,7 +19,10 @@ public:
 
     static void DoVibration(int milliseconds);  // unless the player has switched it off
 
-    // The menus' music, which is silent in a round.
+    // The player's choice, for the menus' music.
+    static void OnMusic();
+    static void OffMusic();
+    // It is silent in a round.
     static void FadeMusic();
     static void UnFadeMusic();
 };

@@ -52,6 +52,7 @@ engine::Routine MainSettings::SecondServicesInitialization() {
     SetFirstPrefs();
     SetContainers();
     co_await engine::NextFrame();
+    AudioSystem::Initialize();
     AudioSystemExtension::Initialize();
     co_await engine::NextFrame();
     LoadSkinsAndLocationData();

@@ -15,6 +15,7 @@ void RegisterShell() {
     engine::AssetTypes::Add<PrefabsContainer>("PrefabsContainer");
     engine::AssetTypes::Add<SoundsContainer>("SoundsContainer");
     engine::ComponentTypes::Add<BackButtonListener>("BackButtonListener");
+    engine::ComponentTypes::Add<BackMusicController>("BackMusicController");
     engine::ComponentTypes::Add<MainSettings>("MainSettings");
     engine::ComponentTypes::Add<SceneAudioSystem>("SceneAudioSystem");
     engine::ComponentTypes::Add<ScenesLoader>("ScenesLoader");

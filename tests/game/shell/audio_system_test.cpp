@@ -4,7 +4,9 @@
 #include "engine/sound/audio_source.h"
 #include "engine/sound/sound_output.h"
 #include "game/game.h"
+#include "game/screens/settings_prefs.h"
 #include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
 #include "game/shell/prefabs_container.h"
 #include "tests/support/world.h"
 
@@ -18,6 +20,7 @@ struct Player {
         game::Register();
         templates.sceneAudioSystem = Resources::Load<Object>("shell/sounds");
         game::shell::ApplicationController::prefabs = &templates;
+        game::shell::AudioSystem::Initialize();
         AudioSystemExtension::Initialize();
     }
     ~Player() { game::shell::ApplicationController::prefabs = nullptr; }
@@ -34,7 +37,7 @@ struct Player {
 
 }
 
-TEST_CASE_FIXTURE(Player, "Of a limited sound no more are heard at once; when one ends, the next one plays, also while time stands still") {
+TEST_CASE_FIXTURE(Player, "Of a limited sound no more are heard at once; when one ends the next one plays, even if time stands still") {
     Time::SetScale(0);
     AudioSystemExtension::TryPlayLimited(eat, 0);  // the first is always heard
     for (int i = 0; i < 4; ++i) AudioSystemExtension::TryPlayLimited(eat, 3);
@@ -59,8 +62,20 @@ TEST_CASE_FIXTURE(Player, "There are as many sources as were ever heard at once,
     AudioSource* const loop = AudioSystemExtension::PlayLoop(eat);
     world.Seconds(1);
     CHECK(Heard() == 1);
-    AudioSystemExtension::StopLoop(loop);
+    game::shell::AudioSystem::StopLoop(loop);
     CHECK(Heard() == 0);
+}
+
+TEST_CASE_FIXTURE(Player, "The menus' music is muted for who has switched music off") {
+    AudioSource& music = Object::Create("music").Add<AudioSource>();
+    game::shell::ApplicationController::backMusic = &music;
+    game::screens::SettingsPrefs::SaveIsMusicEnable(false);
+    Object::Create("controller").Add<game::shell::BackMusicController>();
+    world.Frames(1);
+    CHECK(music.isMuted);
+    game::shell::Extentions::OnMusic();
+    CHECK_FALSE(music.isMuted);
+    CHECK(game::screens::SettingsPrefs::LoadIsMusicEnable());
 }
 
 TEST_CASE_FIXTURE(Player, "Who has never chosen hears everything; a round's switches leave the player's choice alone") {
