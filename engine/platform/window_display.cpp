@@ -174,6 +174,7 @@ bool IsDrawnByProcessor() {
 std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width, int height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");  // a finger is told once, as a finger
     SDL_SetHint(SDL_HINT_ORIENTATIONS, "Portrait PortraitUpsideDown LandscapeLeft LandscapeRight");
+    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");  // until the game wants the screen kept on (Device)
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) {
         Log::Error("no display to open a window on: {}", SDL_GetError());
         return nullptr;

@@ -18,7 +18,8 @@ void AnalyticsController::Send(std::string_view eventName, std::span<const Param
     try {
         std::map<std::string, Analytics::Value> byName;
         for (const Parameter& each : eventData) {
-            if (!byName.emplace(each.name, each.value).second) throw std::invalid_argument(fmt::format("{} has two {}", eventName, each.name));
+            const bool isNew = byName.emplace(each.name, each.value).second;
+            if (!isNew) throw std::invalid_argument(fmt::format("{} has two {}", eventName, each.name));
         }
         Analytics::Current().SendMap(eventName, byName);
         Analytics::Current().SendList(eventName, eventData);

@@ -40,7 +40,8 @@ engine::SharedState<State> state;
 
 std::string DefaultOf(std::string_view key) {
     const auto found = defaultValues.find(key);
-    return found == defaultValues.end() ? "" : std::visit([](const auto& value) { return fmt::format("{}", value); }, found->second);
+    if (found == defaultValues.end()) return "";
+    return std::visit([](const auto& value) { return fmt::format("{}", value); }, found->second);
 }
 template<class N>
 N DefaultNumber(std::string_view key) {

@@ -22,7 +22,8 @@ void AdvertisementCover::OnEnabled() {
     Application::onPausedFrame.Add(this, &AdvertisementCover::Advance);
 }
 
-void AdvertisementCover::Begin(AdvertisementKind shownKind, double seconds, const Object* picture, std::function<void(bool)> whenClosed) {
+void AdvertisementCover::Begin(AdvertisementKind shownKind, double seconds, const Object* picture,
+                               std::function<void(bool)> whenClosed) {
     kind = shownKind;
     length = left = seconds;
     closed = std::move(whenClosed);

@@ -22,7 +22,8 @@ void Desktop::Notify(const std::string& title, const std::string& text) {
     const auto run = [title, text] {
         const char* const arguments[] = {"notify-send", "--app-name=Gulpix", "--", title.c_str(), text.c_str(), nullptr};
         pid_t process = 0;
-        if (posix_spawnp(&process, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ) == 0) waitpid(process, nullptr, 0);
+        const int error = posix_spawnp(&process, arguments[0], nullptr, nullptr, const_cast<char**>(arguments), environ);
+        if (!error) waitpid(process, nullptr, 0);
     };
     Jobs::Add(std::make_shared<JobOf<decltype(run), void>>(run));
 }

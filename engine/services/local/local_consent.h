@@ -15,7 +15,8 @@ public:
         static void Describe(Fields<Settings>& fields);
     };
 
-    explicit LocalConsent(Settings& settings = SettingsOf<Settings>("services/consent")) : StandIn(settings), settings(settings) {}
+    explicit LocalConsent(Settings& settings = SettingsOf<Settings>("services/consent"))
+        : StandIn(settings), settings(settings) {}
 
     void Update(bool isUnderAge, ServiceAnswer answer) override;
     void ShowFormIfRequired(ServiceAnswer answer) override;

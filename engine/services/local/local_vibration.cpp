@@ -28,14 +28,15 @@ public:
     }
 
     void Play(Pattern pattern) override {
-        const int count = static_cast<int>(pattern.timings.size());
-        const bool hasStrengths = !pattern.strengths.empty();
-        if ((hasStrengths && pattern.strengths.size() != pattern.timings.size()) || pattern.repeat < -1 || pattern.repeat >= std::max(count, 1)) {
-            Log::Warning("A vibration of {} timings and {} strengths that repeats from {} doesn't fit together and is left out", count,
-                         pattern.strengths.size(), pattern.repeat);
+        std::vector<std::int64_t>& timings = pattern.timings;
+        const std::size_t strengths = pattern.strengths.size();
+        const bool canRepeat = pattern.repeat >= -1 && pattern.repeat < static_cast<int>(timings.size());
+        if ((strengths != 0 && strengths != timings.size()) || !canRepeat) {
+            Log::Warning("A vibration of {} timings and {} strengths, repeated from {}, doesn't fit together and is left out",
+                         timings.size(), strengths, pattern.repeat);
             return;
         }
-        for (std::size_t i = 1; i < pattern.timings.size(); i += 2) pattern.timings[i] = std::max<std::int64_t>(pattern.timings[i], 1);
+        for (std::size_t i = 1; i < timings.size(); i += 2) timings[i] = std::max<std::int64_t>(timings[i], 1);
         const std::string about = fmt::format("{}; {}", fmt::join(pattern.timings, " "), pattern.repeat);
         if (Begin("Play", about) == Conduct::Works) Run(std::move(pattern), Restart());
     }
@@ -53,18 +54,20 @@ private:
 
     Task<> Run(Pattern pattern, CancellationToken token) {
         if (!vibrator) co_return;
-        for (std::size_t i = 0; i < pattern.timings.size(); ++i) {
+        const int count = static_cast<int>(pattern.timings.size());
+        int i = count > 0 ? 0 : -1;
+        while (i >= 0) {
             const std::int64_t length = pattern.timings[i];
             if (i % 2 == 1) {
                 const int strength = pattern.strengths.empty() ? 255 : std::clamp(pattern.strengths[i], 1, 255);
                 SDL_HapticRumblePlay(vibrator, static_cast<float>(strength) / 255, static_cast<Uint32>(length));
             }
-            const bool isLast = i + 1 == pattern.timings.size();
-            if (isLast && pattern.repeat < 0) co_return;
-            if (isLast) i = static_cast<std::size_t>(pattern.repeat) - 1;
-            if (length <= 0 && !isLast) continue;
-            Delay pause(static_cast<double>(length), Clock::Real, token);
-            co_await std::move(pause);
+            const int next = i + 1 < count ? i + 1 : pattern.repeat;
+            if (length > 0 || next <= i) {  // each round takes a frame at least
+                Delay pause(static_cast<double>(length), Clock::Real, token);
+                co_await std::move(pause);
+            }
+            i = next;
         }
     }
 

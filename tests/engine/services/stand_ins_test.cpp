@@ -11,6 +11,7 @@
 #include "engine/services/remote_configuration.h"
 #include "engine/services/review.h"
 #include "engine/services/vibration.h"
+#include "tests/support/data_folder.h"
 #include "tests/support/saved_world.h"
 
 using namespace engine;
@@ -39,7 +40,8 @@ TEST_CASE("Services answer later, on good days and bad ones") {
     };
     const Case cases[] = {
         {"Update", "consent", StandIn::Of<Consent>, [](ServiceAnswer answer) { Consent::Current().Update(true, answer); }},
-        {"Start", "advertisements", StandIn::Of<Advertisements>, [](ServiceAnswer answer) { Advertisements::Current().Start(answer); }},
+        {"Start", "advertisements", StandIn::Of<Advertisements>,
+         [](ServiceAnswer answer) { Advertisements::Current().Start(answer); }},
         {"Load", "advertisements", StandIn::Of<Advertisements>,
          [](ServiceAnswer answer) { Advertisements::Current().Load(AdvertisementKind::Rewarded, {}, answer); }},
         {"LoadBanner", "advertisements", StandIn::Of<Advertisements>,
@@ -50,7 +52,8 @@ TEST_CASE("Services answer later, on good days and bad ones") {
          [](ServiceAnswer answer) { RemoteConfiguration::Current().Fetch(answer); }},
         {"Activate", "remote_configuration", StandIn::Of<RemoteConfiguration>,
          [](ServiceAnswer answer) { RemoteConfiguration::Current().Activate(answer); }},
-        {"Check", "crash_reports", StandIn::Of<CrashReports>, [](ServiceAnswer answer) { CrashReports::Current().Check(answer); }},
+        {"Check", "crash_reports", StandIn::Of<CrashReports>,
+         [](ServiceAnswer answer) { CrashReports::Current().Check(answer); }},
         {"Request", "review", StandIn::Of<Review>, [](ServiceAnswer answer) { Review::Current().Request(answer); }},
         {"SignIn", "games_platform", StandIn::Of<GamesPlatform>, signIn},
     };
@@ -121,7 +124,7 @@ TEST_CASE("A player is asked for consent once, where it is required") {
 
 TEST_CASE("Each analytics client writes one line for an event, and forgets the oldest") {
     SavedWorld world;
-    const Analytics::Parameter parameters[] = {{"Use", std::string("two\nlines")}, {"Count", std::int64_t{3'000'000'000}}, {"Part", 0.5}};
+    const Analytics::Parameter parameters[] = {{"Use", "two\nlines"}, {"Count", std::int64_t{3'000'000'000}}, {"Part", 0.5}};
     Analytics::Current().SendList("First", parameters);
     Analytics::Current().SendMap("First", {{"b", std::int64_t{1}}, {"a", std::int64_t{2}}});
     FileStore::FinishAll();
@@ -168,9 +171,9 @@ TEST_CASE("Any thread reports errors, also about the reports' own file") {
 TEST_CASE("Links lead to the web, to mails and to the store, and nowhere else") {
     TestWorld world;
     struct Case { const char* address; bool isOpened; };
-    const Case cases[] = {{"https://gulpix.example/a?b=c&d", true}, {"HTTP://gulpix.example", true}, {"mailto:a@gulpix.example?subject=Hi%20there", true},
-                          {"file:///etc/passwd", false},            {"-", false},                    {"", false},
-                          {"gulpix.example; rm x", false}};
+    const Case cases[] = {{"https://gulpix.example/a?b=c&d", true}, {"HTTP://gulpix.example", true},
+                          {"mailto:a@gulpix.example?subject=Hi%20there", true}, {"file:///etc/passwd", false},
+                          {"gulpix.example; rm x", false}, {"-", false}, {"", false}};
     for (const Case& c : cases) {
         INFO(std::string(c.address));
         StandIn::Of<Links>().asked.clear();
@@ -189,7 +192,8 @@ TEST_CASE("A notification shows when its time comes while the game is paused") {
         Notifications::Current().Schedule({"main", "GULPIX", text, "small", "gift", noon + std::chrono::minutes(minutes)});
     };
     const auto shown = [&] {
-        return std::count_if(world.log.begin(), world.log.end(), [](const LogEntry& each) { return each.text.starts_with("Notification: GULPIX"); });
+        const auto isShown = [](const LogEntry& each) { return each.text.starts_with("Notification: GULPIX"); };
+        return std::count_if(world.log.begin(), world.log.end(), isShown);
     };
     schedule("A gift is ready", 30);
     schedule("Full of energy", 90);
@@ -209,6 +213,20 @@ TEST_CASE("A notification shows when its time comes while the game is paused") {
     world.Frames(2);
     CHECK(shown() == 1);
     Calendar::Reset();
+}
+
+TEST_CASE("A file tells a service to be slow and to fail") {
+    const DataFolder data("tests/engine/services/data");
+    TestWorld world;
+    std::string error = "none yet";
+    Review::Current().Request([&](const std::string& told) { error = told; });
+    world.Seconds(0.9);
+    CHECK(error == "none yet");
+    world.Seconds(0.2);
+    CHECK(error.empty());
+    Review::Current().Launch([&](const std::string& told) { error = told; });
+    world.Seconds(1.1);
+    CHECK(error == "failed");
 }
 
 TEST_CASE("A review needs a request each time") {

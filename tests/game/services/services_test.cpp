@@ -71,8 +71,10 @@ TEST_CASE("A remote number that no int can hold leaves the default in force") {
     Put(world.folder.path / "Services/remote_server.xml", Bytes(server.begin(), server.end()));
     world.Frames(2);
     CHECK(RSController::RSGetFirebaseInt("firstGameLevelTime") == 70);
-    RemoteConfiguration::Current().Fetch([](const std::string&) { RemoteConfiguration::Current().Activate([](const std::string&) {}); });
-    world.Frames(4);
+    RemoteConfiguration::Current().Fetch([](const std::string&) {});
+    world.Frames(2);
+    RemoteConfiguration::Current().Activate([](const std::string&) {});
+    world.Frames(2);
     CHECK(RSController::RSGetFirebaseInt("shadowsAngle") == 40);
     CHECK(RSController::RSGetFirebaseInt("firstGameLevelTime") == 70);
 }
