@@ -12,12 +12,14 @@
 #include "game/shell/start_game.h"
 #include "game/skins/register_skins.h"
 #include "utilities/animations/register_animations.h"
+#include "utilities/components/register_components.h"
 #include "utilities/windows/canvas_windows_root.h"
 
 namespace game {
 
 void Register() {
     utilities::animations::RegisterAnimations();
+    utilities::components::RegisterComponents();
     utilities::windows::RegisterWindows();
     saving::RegisterSaving();
     modes::RegisterModes();

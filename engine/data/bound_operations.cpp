@@ -64,7 +64,7 @@ bool ValueKindFor<BoundOperations>::Append(const DataValue& from, void* value) c
     if (!KindOf<Ref<Object>>().Read(from.Part(element.attribute("target").as_string(".")), &call.object) || !call.object) return false;
 
     const std::string_view path = element.attribute("operation").value();
-    const std::size_t point = path.find('.');
+    const std::size_t point = path.rfind('.');
     if (point == std::string_view::npos) {
         call.operation = ObjectOperations().FindOperation(path);
     } else {

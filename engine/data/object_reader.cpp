@@ -19,7 +19,11 @@ bool ReadAttribute(const DataValue& element, const char* name, V& value) {
     return false;
 }
 
-bool IsComponent(pugi::xml_node element) { return std::isupper(static_cast<unsigned char>(element.name()[0])) != 0; }
+// With a room before the name, if two rooms have a class of that name: <components.ButtonEffect/>.
+bool IsComponent(pugi::xml_node element) {
+    const std::string_view name = element.name();
+    return std::isupper(static_cast<unsigned char>(name[name.rfind('.') + 1])) != 0;
+}
 
 // The component that an override means: the second <Wheel> of a copy is the second wheel of its template.
 Component* FindCounterpart(const Object& object, pugi::xml_node element) {

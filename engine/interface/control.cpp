@@ -26,6 +26,7 @@ void Control::OnDisabled() {
 }
 
 void Control::Squeeze() {
+    if (!givesWay) return;
     motion.Kill();
     motion = TweenTo(Rect(), &Rectangle::PressedScale, &Rectangle::SetPressedScale, 0.92f, 0.07f)
                  .Unscaled()

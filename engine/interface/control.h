@@ -14,19 +14,22 @@ public:
     bool LetsPlayerAct() const;
     bool TurnsGrey() const { return turnsGrey; }
 
+    // Whether it gives way under the finger and springs back. Off, something else shows the press.
+    void SetGivesWay(bool value) { givesWay = value; }
+
     Rectangle& Rect() const;
 
     static void Describe(Fields<Control>& fields);
     void OnDisabled() override;
 
 protected:
-    // Gives way under the finger, and springs back.
     void Squeeze();
     void SpringBack();
 
 private:
     bool isInteractable = true;
     bool turnsGrey = true;
+    bool givesWay = true;
     Tween motion;
     mutable Rectangle* rectangle = nullptr;
 };

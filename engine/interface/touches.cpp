@@ -33,6 +33,16 @@ void Tell(const Ref<Component>& component, void (Listener::*call)(const Touch&),
     Guarded(target->object.name, [&] { (target->Type().Cast<Listener>(target)->*call)(touch); });
 }
 
+// A press is for all that listens to it on the object: a button, and what makes it move.
+void TellPress(const Ref<Component>& pressed, void (Pressable::*call)(const Touch&), const Touch& touch, bool evenIfOff = false) {
+    const Ref<Object> object = pressed ? &pressed->object : nullptr;
+    for (int i = 0; object && i < static_cast<int>(object->Components().size()); ++i) {
+        Component* const component = object->Components()[i];
+        if (!component->Type().Cast<Pressable>(component) || !(component->IsEnabled() || evenIfOff)) continue;
+        Tell<Pressable>(component, call, touch);
+    }
+}
+
 bool IsStillOn(const Component& component, const Touch& touch) {
     const Rectangle* rectangle = component.object.Get<Rectangle>();
     return rectangle && rectangle->OnScreen().Grown(leaveInches * Screen::DotsPerInch()).Contains(touch.position);
@@ -68,7 +78,7 @@ void Touches::Begin(const Touch& touch) {
     Press press{.finger = touch.finger, .object = &met->object, .pressed = {}, .dragged = {}};
     press.pressed = PressableAt(met->object);
     presses.push_back(press);
-    Tell(press.pressed, &Pressable::OnPressed, touch);
+    TellPress(press.pressed, &Pressable::OnPressed, touch);
 }
 
 void Touches::Move(Press& press, const Touch& touch) {
@@ -98,8 +108,8 @@ void Touches::Release(Press& press, const Touch& touch, bool isClick) {
     const Ref<Component> released = press.pressed;
     press.pressed = nullptr;
     const bool wasOn = isClick && released && released->IsActive() && IsStillOn(*released, touch);
-    Tell(released, &Pressable::OnReleased, touch);
-    if (wasOn) Tell(released, &Pressable::OnClicked, touch);
+    TellPress(released, &Pressable::OnReleased, touch, true);
+    if (wasOn) TellPress(released, &Pressable::OnClicked, touch);
 }
 
 Component* Touches::PressableAt(Object& met) {
@@ -111,8 +121,8 @@ void Touches::HandOver(const Touch& touch, Component& pressable) {
         if (press.finger != touch.finger) continue;
         const Ref<Component> before = press.pressed;
         press = {.finger = touch.finger, .object = &pressable.object, .pressed = &pressable, .dragged = {}};
-        Tell(before, &Pressable::OnReleased, touch);
-        Tell(&pressable, &Pressable::OnPressed, touch);
+        TellPress(before, &Pressable::OnReleased, touch, true);
+        TellPress(&pressable, &Pressable::OnPressed, touch);
         return;
     }
 }

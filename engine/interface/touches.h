@@ -7,7 +7,8 @@
 
 namespace engine {
 
-// Components that a finger can press. The press goes to the nearest one at or above what the finger meets.
+// Components that a finger can press. The press goes to the nearest object at or above what the finger meets that has
+// any, and there to all of them.
 class Pressable {
 public:
     virtual void OnPressed(const Touch&) {}

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace utilities::components {
+
+void RegisterComponents();
+
+}
