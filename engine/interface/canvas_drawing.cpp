@@ -72,13 +72,16 @@ void CanvasDrawing::Draw(Object& object, int index, State state) {
         painter.pixelsPerUnit = placement.PixelsPerUnit();
         painter.alpha = state.alpha;
         painter.mask = static_cast<std::uint8_t>(state.mask);
+        const Mask* mask = object.Get<Mask>();
+        if (mask && !mask->IsEnabled()) mask = nullptr;
+        const bool showsGraphic = !mask || mask->ShowsGraphic();
         for (Component* component : object.Components()) {
-            Graphic* graphic = component->IsEnabled() ? component->Type().Cast<Graphic>(component) : nullptr;
+            Graphic* graphic = showsGraphic && component->IsEnabled() ? component->Type().Cast<Graphic>(component) : nullptr;
             if (!graphic || !placement.Around(graphic->Reach().Grown(reach)).Overlaps(state.visible)) continue;
             Guarded(object.name, [&] { graphic->Paint(painter); });
             painter.Uncut();
         }
-        if (const Mask* mask = object.Get<Mask>(); mask && mask->IsEnabled()) Enter(*mask, placement, state);
+        if (mask) Enter(*mask, placement, state);
     }
     const std::span<Object* const> children = object.Children();
     for (int i = 0; i < static_cast<int>(children.size()); ++i) Draw(*children[i], i, state);

@@ -5,6 +5,7 @@ namespace engine {
 void Mask::Describe(Fields<Mask>& fields) {
     fields("radius", &Mask::radius).Range(0, 10000);
     fields("isInverted", &Mask::isInverted);
+    fields("showsGraphic", &Mask::showsGraphic);
 }
 
 void Mask::SetRadius(float value) {
@@ -14,6 +15,11 @@ void Mask::SetRadius(float value) {
 
 void Mask::SetInverted(bool value) {
     isInverted = value;
+    Mark();
+}
+
+void Mask::SetShowsGraphic(bool value) {
+    showsGraphic = value;
     Mark();
 }
 

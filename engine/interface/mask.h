@@ -12,6 +12,10 @@ public:
     bool IsInverted() const { return isInverted; }
     void SetInverted(bool value);
 
+    // Whether what its own object draws is seen: a mask may be a mere hole.
+    bool ShowsGraphic() const { return showsGraphic; }
+    void SetShowsGraphic(bool value);
+
     // In the space of its rectangle.
     bool Shows(Vec2 point) const;
 
@@ -26,6 +30,7 @@ private:
 
     float radius = 0;  // of the corners, in units
     bool isInverted = false;
+    bool showsGraphic = true;
 };
 
 }
