@@ -11,6 +11,8 @@
 #include "utilities/components/particle_system_root.h"
 #include "utilities/components/rect_transform_sync.h"
 #include "utilities/components/rotation_fixed.h"
+#include "utilities/components/scroll_button_move.h"
+#include "utilities/components/scroll_cards_group.h"
 #include "utilities/components/static_name.h"
 #include "utilities/components/static_root_component.h"
 #include "utilities/components/triple_slider.h"
@@ -31,6 +33,10 @@ void RegisterComponents() {
     ComponentTypes::Add<ParticleSystemRoot>("ParticleSystemRoot");
     ComponentTypes::Add<RectTransformSync>("RectTransformSync");
     ComponentTypes::Add<RotationFixed>("RotationFixed");
+    ComponentTypes::Add<ScrollButtonMoveBack>("ScrollButtonMoveBack");
+    ComponentTypes::Add<ScrollButtonMoveNext>("ScrollButtonMoveNext");
+    ComponentTypes::Add<ScrollCardsGroup>("ScrollCardsGroup");
+    ComponentTypes::Add<ScrollElementsList>("ScrollElementsList");
     ComponentTypes::Add<StaticName>("StaticName");
     ComponentTypes::Add<StaticRootComponent>("StaticRootComponent");
     ComponentTypes::Add<TripleSlider>("TripleSlider");
