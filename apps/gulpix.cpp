@@ -1,11 +1,9 @@
-#include <chrono>
 #include <csignal>
 #include <filesystem>
 
 #include <SDL.h>
 
-#include "engine/application/application.h"
-#include "engine/platform/display.h"
+#include "engine/platform/window_loop.h"
 #include "engine/sound/sound_output.h"
 #include "engine/storage/storage.h"
 #include "game/game.h"
@@ -35,15 +33,7 @@ int main() {
 
     engine::SoundOutput::Open();
     game::Start();
-    using Clock = std::chrono::steady_clock;
-    Clock::time_point last = Clock::now();
-    while (!display->WantsToQuit() && !isAskedToQuit) {
-        display->ReadEvents();
-        const Clock::time_point now = Clock::now();
-        engine::Application::Frame(std::chrono::duration<double>(now - last).count());
-        last = now;
-        display->Present();
-    }
+    engine::RunInWindow(*display, [] { return isAskedToQuit != 0; });
     game::Stop();
     engine::SoundOutput::Close();
 }

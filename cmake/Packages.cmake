@@ -19,4 +19,4 @@ target_link_libraries(packages INTERFACE
     BulletDynamics BulletCollision LinearMath Detour Recast)
 target_include_directories(packages SYSTEM INTERFACE ${BULLET_INCLUDE_DIRS} /usr/include/recastnavigation)
 target_compile_definitions(packages INTERFACE
-    GLM_FORCE_LEFT_HANDED GLM_ENABLE_EXPERIMENTAL MSGPACK_NO_BOOST)
+    GLM_FORCE_LEFT_HANDED GLM_ENABLE_EXPERIMENTAL)

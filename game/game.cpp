@@ -1,6 +1,8 @@
 #include "game/game.h"
 
 #include "engine/application/application.h"
+#include "engine/data/resources.h"
+#include "engine/objects/object.h"
 #include "engine/scenes/scenes.h"
 #include "framework/boot/project_context.h"
 #include "game/modes/register_modes.h"
@@ -30,11 +32,26 @@ void Register() {
     skins::RegisterSkins();
 }
 
-void Start() {
+namespace {
+
+void Prepare() {
     engine::Application::Start();
     framework::ProjectContext::CreateContext();
     Register();
+}
+
+}
+
+void Start() {
+    Prepare();
     engine::Scenes::Load(static_cast<int>(shell::BuildScenes::StartUp));
+}
+
+void StartSample(const std::string& name) {
+    Prepare();
+    engine::Scenes::Replace(name, -1);
+    if (const engine::Object* const sample = engine::Resources::Load<engine::Object>(name)) engine::Instantiate(*sample);
+    else engine::Log::Error("There is no template \"{}\", so nothing is shown", name);
 }
 
 void Stop() {

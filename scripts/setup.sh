@@ -1,4 +1,4 @@
-# Shared by ./play, ./check, ./playtest and ./bench: installs what is missing and builds. Sourced, from the top folder.
+# Shared by ./play, ./check and ./playtest: installs what is missing and builds. Sourced, from the top folder.
 
 install_missing_packages() {
     local wanted missing

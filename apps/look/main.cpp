@@ -7,6 +7,9 @@
 //     look sample OUT.png [WIDTH HEIGHT [VIEW]]      a small farm with everything that can be drawn; also times it
 //     look screen OUT.png TEMPLATE [WIDTH HEIGHT [SECONDS]]   a part of the interface, so long after it has appeared
 //     look yard OUT.png SECONDS [SPEED] [SCALE]      a hole that has passed along a row of things for so long
+//     look play TEMPLATE                             a template by itself in a window, for fingers or the mouse:
+//                                                    samples/yard is a place to try a hole, samples/interface has
+//                                                    everything of the interface
 
 #include <chrono>
 #include <cstdlib>
@@ -22,10 +25,9 @@
 #include "engine/maps/map.h"
 #include "engine/models/models.h"
 #include "engine/objects/object.h"
-#include "engine/platform/display.h"
+#include "engine/platform/window_loop.h"
 #include "engine/scenes/scenes.h"
 #include "engine/world/opening.h"
-#include "game/game.h"
 #include "game/game.h"
 
 using namespace engine;
@@ -110,14 +112,13 @@ void ShowYard(float seconds, float speed, float scale) {
     const Object* const yard = Resources::Load<Object>("samples/yard");
     if (!yard) return;
     Object& hole = Instantiate(*yard).GetBelow<Opening>()->object;
+    hole.GetBelow<Camera>()->fieldOfView = 10;
     hole.transform.SetLocalScale(scale);
     const int frames = static_cast<int>(seconds * 60);
     for (int i = 0; i < frames; ++i) {
         Application::Frame(1.0 / 60);
         hole.transform.Translate(right * (speed / 60));
     }
-    AddLawn();
-    AddCamera(hole.transform.Position()).fieldOfView = 10;
 }
 
 // Without the round that it may speak of: what it tells of that is left out.
@@ -134,14 +135,24 @@ void ShowScreen(const char* name, float seconds) {
     for (int i = 0; i < frames; ++i) Application::Frame(1.0 / 60);
 }
 
+int Play(const char* name) {
+    const std::unique_ptr<Display> display = Display::OpenWindow(name, 540, 960);
+    if (!display) return 1;
+    game::StartSample(name);
+    RunInWindow(*display, [] { return false; });
+    game::Stop();
+    return 0;
+}
+
 }
 
 int main(int argc, char** argv) {
+    if (argc == 3 && argv[1] == std::string("play")) return Play(argv[2]);
     const std::string what = argc > 3 || (argc == 3 && argv[1] == std::string("sample")) ? argv[1] : "";
     if (what != "sheet" && what != "map" && what != "sample" && what != "screen" && what != "yard") {
         std::cerr << "look sheet OUT.png MODEL...\nlook map OUT.png MAP X Z [VIEW] [TURN] [HOLE] [SECONDS]\nlook sample OUT.png [WIDTH HEIGHT [VIEW]]\n"
                      "look screen OUT.png TEMPLATE [WIDTH HEIGHT [SECONDS]]\n"
-                     "look yard OUT.png SECONDS [SPEED] [SCALE]\n";
+                     "look yard OUT.png SECONDS [SPEED] [SCALE]\nlook play TEMPLATE\n";
         return 2;
     }
     const auto number = [&](int i, float missing) { return argc > i ? std::strtof(argv[i], nullptr) : missing; };

@@ -30,17 +30,24 @@ struct Settings {
     int height = 1280;
     unsigned seed = 1;
     std::filesystem::path data;
+    std::string sample;  // what is played in place of the game
 };
 
 // Lines that count for the next start of the game, not for the running one.
 bool Prepare(const Line& line, Settings& settings) {
-    if (line.words[0] == "seed") settings.seed = static_cast<unsigned>(std::stoul(line.words.at(1)));
-    else if (line.words[0] == "data") settings.data = line.words.at(1);
-    else if (line.words[0] == "size") {
-        settings.width = std::stoi(line.words.at(1));
-        settings.height = std::stoi(line.words.at(2));
+    const std::string& command = line.words[0];
+    if (command == "seed") settings.seed = static_cast<unsigned>(Number(line, 1));
+    else if (command == "data") settings.data = Word(line, 1);
+    else if (command == "start") settings.sample = line.words.size() > 1 ? line.words[1] : "";
+    else if (command == "size") {
+        settings.width = static_cast<int>(Number(line, 1));
+        settings.height = static_cast<int>(Number(line, 2));
     } else return false;
     return true;
+}
+
+void Report(const Line& line, const std::exception& failure) {
+    std::cerr << "line " << line.number << ": " << line.text << "\n  " << failure.what() << std::endl;
 }
 
 // In the game's own process: plays until a line ends it, then tells where to go on. Doesn't return.
@@ -53,7 +60,7 @@ bool Prepare(const Line& line, Settings& settings) {
     Ending ending = Ending::Finished;
     try {
         engine::Storage::Start(settings.data);
-        Player player(settings.width, settings.height, settings.seed);
+        Player player(settings.width, settings.height, settings.seed, settings.sample);
         for (; i < lines.size() && ending == Ending::Finished; ++i) {
             if (lines[i].words[0] == "quit") {
                 ending = Ending::Quit;
@@ -65,8 +72,7 @@ bool Prepare(const Line& line, Settings& settings) {
             }
         }
     } catch (const std::exception& failure) {
-        const std::string where = i < lines.size() ? fmt::format("line {}: {}", lines[i].number, lines[i].text) : "the end";
-        std::cerr << where << "\n  " << failure.what() << std::endl;
+        Report(lines[std::min(i, lines.size() - 1)], failure);
         ending = Ending::Failed;
     }
     tell(ending, i);
@@ -98,7 +104,13 @@ int Run(const std::filesystem::path& script) {
     std::size_t next = 0;
     Message message{Ending::Quit, 0};
     while (next < lines.size() && message.ending != Ending::Failed && message.ending != Ending::Finished) {
-        while (next < lines.size() && (Prepare(lines[next], settings) || lines[next].words[0] == "start")) ++next;
+        try {
+            while (next < lines.size() && Prepare(lines[next], settings)) ++next;
+        } catch (const Failure& failure) {
+            Report(lines[next], failure);
+            message.ending = Ending::Failed;
+            break;
+        }
         message = PlayApart(lines, next, settings);
         next = message.line;
     }

@@ -1,6 +1,5 @@
 #include "apps/playtest/player.h"
 
-#include <charconv>
 #include <cmath>
 #include <fstream>
 #include <iostream>
@@ -21,23 +20,6 @@ namespace {
 
 constexpr double frameTime = 1.0 / 60;
 constexpr int finger0 = 0;
-
-double ToNumber(const std::string& text) {
-    double number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) throw Failure(text + " is no number");
-    return number;
-}
-
-double Number(const Line& line, std::size_t word) {
-    if (word >= line.words.size()) throw Failure("a number is missing");
-    return ToNumber(line.words[word]);
-}
-
-const std::string& Word(const Line& line, std::size_t word) {
-    if (word >= line.words.size()) throw Failure("something is missing at the end of the line");
-    return line.words[word];
-}
 
 // "round.player.score" or "holes.0.name" in the report.
 const Report* Follow(const Report& report, const std::string& path) {
@@ -74,13 +56,15 @@ bool Compare(const T& a, const std::string& operation, const T& b) {
 
 }
 
-Player::Player(int width, int height, unsigned seed) : display(engine::Display::OpenPicture(width, height)) {
+Player::Player(int width, int height, unsigned seed, const std::string& sample)
+    : display(engine::Display::OpenPicture(width, height)) {
     if (!display) throw Failure("this machine can't draw pictures");
     display->isWatched = false;
     engine::Random::SetSeed(seed);
     // Frames follow each other faster than threads can answer, and the same script must play the same game.
     engine::Jobs::SetThreadCount(0);
-    game::Start();
+    if (sample.empty()) game::Start();
+    else game::StartSample(sample);
 }
 
 Player::~Player() {

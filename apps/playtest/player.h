@@ -17,7 +17,8 @@ namespace playtest {
 // 1/60 s, however long the machine takes for it.
 class Player {
 public:
-    Player(int width, int height, unsigned seed);
+    // Starts the game, or a template by itself if `sample` names one.
+    Player(int width, int height, unsigned seed, const std::string& sample);
     ~Player();  // the game ends as if its window was closed
 
     // Throws a Failure if the line can't be done, or isn't true.

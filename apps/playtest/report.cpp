@@ -4,6 +4,7 @@
 #include "engine/drawing/world_drawing.h"
 #include "engine/interface/on_screen.h"
 #include "engine/objects/lifecycle.h"
+#include "engine/objects/object.h"
 #include "engine/physics/physics.h"
 #include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
@@ -13,6 +14,8 @@ namespace playtest {
 namespace {
 
 Report Describe(const engine::PixelRect& place) { return {place.x, place.y, place.width, place.height}; }
+
+void CountIn(Report& counts, const std::string& name) { counts[name] = counts.value(name, 0) + 1; }
 
 }
 
@@ -32,6 +35,10 @@ Report DescribeGame() {
                                             {"reachable", button.isReachable}};
     }
     report["round"] = DescribeRound();
+    report["tags"] = Report::object();
+    for (const engine::Object* top : engine::Scenes::TopLevelObjects()) {
+        top->ForEachBelow([&](const engine::Object& object) { CountIn(report["tags"], object.tag); }, false);
+    }
     const engine::DrawingStatistics drawn = engine::WorldDrawing::LastFrame();
     report["frame"] = {{"drawCalls", drawn.drawCalls},
                        {"objects", engine::Lifecycle::LivingObjects()},

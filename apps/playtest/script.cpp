@@ -1,6 +1,7 @@
 #include "apps/playtest/script.h"
 
 #include <cctype>
+#include <charconv>
 #include <fstream>
 
 #include <fmt/format.h>
@@ -37,6 +38,20 @@ void Repeat(std::vector<Line>& lines, std::size_t first, int times) {
 
 }
 
+const std::string& Word(const Line& line, std::size_t place) {
+    if (place >= line.words.size()) throw Failure("something is missing at the end of the line");
+    return line.words[place];
+}
+
+double ToNumber(const std::string& text) {
+    double number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) throw Failure(text + " is no number");
+    return number;
+}
+
+double Number(const Line& line, std::size_t place) { return ToNumber(Word(line, place)); }
+
 std::vector<Line> ReadScript(const std::filesystem::path& file) {
     std::ifstream in(file);
     if (!in) throw Failure(fmt::format("{} can't be read", file.string()));
@@ -48,7 +63,7 @@ std::vector<Line> ReadScript(const std::filesystem::path& file) {
         if (start == std::string::npos || text[start] == '#') continue;
         std::vector<std::string> words = SplitWords(text, number);
         if (words[0] == "repeat" && words.size() == 2) {
-            open.emplace_back(lines.size(), std::stoi(words[1]));
+            open.emplace_back(lines.size(), static_cast<int>(ToNumber(words[1])));
         } else if (words[0] == "end" && !open.empty()) {
             Repeat(lines, open.back().first, open.back().second);
             open.pop_back();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <filesystem>
+#include <stdexcept>
 #include <string>
 #include <vector>
 
@@ -18,7 +19,13 @@ public:
     using std::runtime_error::runtime_error;
 };
 
-// The lines that have something to do, those between "repeat 10" and "end" ten times. Throws a Failure for an open quote or a missing file.
+// What a command needs after its name. They throw a Failure if it is missing or no number.
+const std::string& Word(const Line& line, std::size_t place);
+double Number(const Line& line, std::size_t place);
+double ToNumber(const std::string& text);
+
+// The lines that have something to do, those between "repeat 10" and "end" ten times.
+// Throws a Failure for an open quote or a missing file.
 std::vector<Line> ReadScript(const std::filesystem::path& file);
 
 }

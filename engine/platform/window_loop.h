@@ -1,0 +1,12 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/platform/display.h"
+
+namespace engine {
+
+// Runs frame after frame, as fast as the display shows them, until its window is closed or `isAskedToQuit`.
+void RunInWindow(Display& display, const std::function<bool()>& isAskedToQuit);
+
+}
