@@ -21,6 +21,7 @@ dump $folder/yard$turn
 quit
 start
 wait until text "Tap to play" 10
+wait 3
 tap "Tap to play"
 steer 0 4
 steer 90 4
