@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/maths/vectors.h"
 
 namespace engine {
@@ -20,6 +22,16 @@ public:
     bool Touches(const Vec4& ball) const {
         for (const Vec4& plane : planes) {
             if (plane.x * ball.x + plane.y * ball.y + plane.z * ball.z + plane.w < -ball.w) return false;
+        }
+        return true;
+    }
+
+    // Anything on the way of a ball that moves by `way`?
+    bool Touches(const Vec4& ball, const Vec3& way) const {
+        for (const Vec4& plane : planes) {
+            const float start = plane.x * ball.x + plane.y * ball.y + plane.z * ball.z + plane.w;
+            const float along = plane.x * way.x + plane.y * way.y + plane.z * way.z;
+            if (start + std::max(along, 0.0f) < -ball.w) return false;
         }
         return true;
     }

@@ -20,6 +20,10 @@ struct Mesh {
     Vec3 lowest{0};
     Vec3 highest{0};
 
+    // The same shape in fewer triangles, for when it is small in the picture: each simpler than the one before.
+    std::vector<Mesh> simpler;
+    float error = 0;  // how far its surface may lie off the full shape's, in units
+
     void ComputeBounds();
     void Append(const Mesh& other, const Mat4& placement);
 };

@@ -21,18 +21,24 @@ MeshPieces::Packed MeshPieces::Pack(const Vertex& vertex) {
     return {{place.x | place.y << 21, place.y >> 11 | place.z << 10, normal.x | normal.y << 10 | normal.z << 20, vertex.color}};
 }
 
-MeshPieces::Range MeshPieces::Of(int meshId, const Mesh& mesh) {
-    const auto [found, isNew] = ranges.try_emplace(meshId);
-    if (!isNew) return found->second;
-    const Vec3 reach = glm::max(glm::abs(mesh.lowest), glm::abs(mesh.highest));
-    if (std::max({reach.x, reach.y, reach.z}) > farthest) return {};
+MeshPieces::Range MeshPieces::Of(int meshId, const Mesh& mesh, int detail) {
+    std::vector<Range>& details = ranges[meshId];
+    if (details.empty()) {
+        details.push_back(Add(mesh));
+        for (const Mesh& simpler : mesh.simpler) details.push_back(Add(simpler));
+    }
+    return details[detail];
+}
 
+MeshPieces::Range MeshPieces::Add(const Mesh& shape) {
+    const Vec3 reach = glm::max(glm::abs(shape.lowest), glm::abs(shape.highest));
+    if (std::max({reach.x, reach.y, reach.z}) > farthest) return {};
     const int first = static_cast<int>(vertices.size());
-    for (const std::uint32_t index : mesh.indices) vertices.push_back(Pack(mesh.vertices[index]));
-    const int count = (static_cast<int>(mesh.indices.size()) + vertexCount - 1) / vertexCount;
+    for (const std::uint32_t index : shape.indices) vertices.push_back(Pack(shape.vertices[index]));
+    const int count = (static_cast<int>(shape.indices.size()) + vertexCount - 1) / vertexCount;
     if (count > 0) vertices.resize(first + count * vertexCount, vertices.back());
     isComplete = false;
-    return found->second = {first, count};
+    return {first, count};
 }
 
 void MeshPieces::Bind(int unit) {

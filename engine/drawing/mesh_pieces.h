@@ -22,8 +22,8 @@ public:
         int count = 0;  // 0: the mesh is too large to be packed
     };
 
-    // `meshId`: unique, see ModelBatches. The pieces stay for the run.
-    Range Of(int meshId, const Mesh& mesh);
+    // `meshId`: unique, see ModelBatches. Detail 0 is the full shape, then come the simpler ones. The pieces stay for the run.
+    Range Of(int meshId, const Mesh& mesh, int detail);
     void Bind(int unit);
 
 private:
@@ -32,7 +32,9 @@ private:
     };
     static Packed Pack(const Vertex& vertex);
 
-    std::unordered_map<int, Range> ranges;
+    Range Add(const Mesh& shape);
+
+    std::unordered_map<int, std::vector<Range>> ranges;  // of each mesh, by detail
     std::vector<Packed> vertices;
     gl::Texture texture;
     bool isComplete = false;  // everything has reached the texture

@@ -14,10 +14,23 @@ constexpr int rareCount = 4;  // models of one mesh in view up to which they sha
 constexpr int shadowUnit = 0;
 constexpr int piecesUnit = 1;
 
+// By how many pixels a simpler shape may be off. Between the two the last choice stays, so that nothing flickers.
+constexpr float finestError = 1;
+constexpr float coarsestError = 1.25f;
+
 // Small things that aren't long and thin throw a soft spot instead of a real shadow.
 bool ThrowsSpot(const Mesh& mesh, float radius) {
     const Vec3 size = mesh.highest - mesh.lowest;
     return radius < smallRadius && std::min(size.x, size.z) > std::max(size.x, size.z) * 0.35f;
+}
+
+const Mesh& ShapeOf(const ModelBatches::Batch& batch, int detail) {
+    return detail == 0 ? *batch.mesh : batch.mesh->simpler[detail - 1];
+}
+
+// From a ball to where its shadow ends on the ground.
+Vec3 ToShadow(const Vec4& ball, const FrameBlock& frame) {
+    return Vec3(frame.toSun) * (-std::max(ball.y + ball.w, 0.0f) / std::max(frame.toSun.y, 0.1f));
 }
 
 void AttachInstances(gl::VertexArray& array, gl::Buffer& buffer, std::size_t stride, std::size_t start) {
@@ -66,14 +79,21 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
     }
     modelsShown = trianglesShown = 0;
 
+    // The distance ahead is the last row of the projection; it is 1 everywhere if things don't get smaller with it.
+    const Mat4 rows = glm::transpose(frame.viewProjection);
+    const Vec4 ahead = rows[3];
+    const float pixelsAtOne = glm::length(Vec3(rows[1])) / (2 * frame.fog.w);
+    const float texelsPerUnit = 2 / frame.grade.z;
+
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
     for (int mesh = 0; mesh < static_cast<int>(batches.size()); ++mesh) {
         const ModelBatches::Batch& batch = batches[mesh];
         if (batch.models.empty() || batch.mesh->indices.empty()) continue;
         const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
+        float nearest = std::numeric_limits<float>::max();
         for (std::size_t i = 0; i < batch.balls.size(); ++i) {
             const bool isInView = view.Touches(batch.balls[i]);
-            const bool isSunlit = !throwsSpot && sunlit.Touches(batch.balls[i]);
+            const bool isSunlit = !throwsSpot && sunlit.Touches(batch.balls[i]) && view.Touches(batch.balls[i], ToShadow(batch.balls[i], frame));
             if (!isInView && !isSunlit) continue;
             Model& each = *batch.models[i];
             const Color color = each.ShownColor();
@@ -81,6 +101,7 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
 
             const ModelInstance instance{batch.placements[i], PackColor(color), each.PackedLife(),
                                          each.material ? each.material->glow : 0};
+            if (isInView) nearest = std::min(nearest, glm::dot(ahead, Vec4(Vec3(batch.balls[i]), 1)));
             if (isInView) sorted[each.isGround ? ground : color.a < 1 ? seeThrough : solid].push_back(instance);
             if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
             if (isSunlit) sorted[shadows].push_back(instance);
@@ -89,12 +110,12 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
         for (const Pass pass : {shadows, ground, solid, seeThrough}) {
             const int count = static_cast<int>(sorted[pass].size());
             if (count == 0) continue;
-            if (pass != shadows) {
-                modelsShown += count;
-                trianglesShown += count * static_cast<int>(batch.mesh->indices.size() / 3);
-            }
-            if (!AddPieces(pass, batch)) {
-                ranges[pass].push_back({mesh, static_cast<int>(instances.size()), count});
+            const int detail = DetailFor(pass, mesh, pass == shadows ? texelsPerUnit : pixelsAtOne / std::max(nearest, 0.01f));
+            const Mesh& shape = ShapeOf(batch, detail);
+            trianglesShown += count * static_cast<int>(shape.indices.size() / 3);
+            if (pass != shadows) modelsShown += count;
+            if (!AddPieces(pass, batch, detail)) {
+                ranges[pass].push_back({mesh, detail, static_cast<int>(instances.size()), count});
                 instances.insert(instances.end(), sorted[pass].begin(), sorted[pass].end());
             }
             sorted[pass].clear();
@@ -103,9 +124,21 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
     if (!instances.empty()) instanceBuffer.Write(instances);
 }
 
-bool ModelsDrawing::AddPieces(Pass pass, const ModelBatches::Batch& batch) {
+int ModelsDrawing::DetailFor(Pass pass, int batch, float pixelsPerUnit) {
+    std::vector<int>& last = lastDetails[pass];
+    if (batch >= static_cast<int>(last.size())) last.resize(batch + 1);
+    const std::vector<Mesh>& simpler = ModelBatches::All()[batch].mesh->simpler;
+    const auto coarsestWithin = [&](float error) {
+        int detail = 0;
+        while (detail < static_cast<int>(simpler.size()) && simpler[detail].error * pixelsPerUnit <= error) ++detail;
+        return detail;
+    };
+    return last[batch] = std::clamp(last[batch], coarsestWithin(finestError), coarsestWithin(coarsestError));
+}
+
+bool ModelsDrawing::AddPieces(Pass pass, const ModelBatches::Batch& batch, int detail) {
     if ((pass != shadows && pass != solid) || sorted[pass].size() > rareCount) return false;
-    const MeshPieces::Range range = meshPieces.Of(batch.meshId, *batch.mesh);
+    const MeshPieces::Range range = meshPieces.Of(batch.meshId, *batch.mesh, detail);
     for (const ModelInstance& instance : sorted[pass]) {
         for (int i = 0; i < range.count; ++i) {
             pieces[pass].push_back({instance, static_cast<float>(range.firstVertex + i * MeshPieces::vertexCount)});
@@ -134,9 +167,17 @@ ModelsDrawing::GpuMesh& ModelsDrawing::MeshOf(int batch) {
     if (mesh.meshId == from.meshId) return mesh;
     mesh = GpuMesh{};
     mesh.meshId = from.meshId;
-    mesh.indexCount = static_cast<int>(from.mesh->indices.size());
-    mesh.vertices.Write(from.mesh->vertices);
-    mesh.indices.Write(from.mesh->indices);
+    std::vector<Vertex> vertices;
+    std::vector<std::uint32_t> indices;
+    for (int detail = 0; detail <= static_cast<int>(from.mesh->simpler.size()); ++detail) {
+        const Mesh& shape = ShapeOf(from, detail);
+        mesh.details.push_back({static_cast<int>(indices.size()), static_cast<int>(shape.indices.size())});
+        const auto start = static_cast<std::uint32_t>(vertices.size());
+        vertices.insert(vertices.end(), shape.vertices.begin(), shape.vertices.end());
+        for (const std::uint32_t index : shape.indices) indices.push_back(start + index);
+    }
+    mesh.vertices.Write(vertices);
+    mesh.indices.Write(indices);
     mesh.array.Attach(mesh.vertices, sizeof(Vertex), {{0, 3, GL_FLOAT, offsetof(Vertex, position)},
                                                       {1, 3, GL_FLOAT, offsetof(Vertex, normal)},
                                                       {2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color), true}});
@@ -149,7 +190,8 @@ void ModelsDrawing::DrawPass(Pass pass, const gl::Shader& shader, const gl::Shad
     for (const Range& range : ranges[pass]) {
         GpuMesh& mesh = MeshOf(range.mesh);
         AttachInstances(mesh.array, instanceBuffer, sizeof(ModelInstance), range.first * sizeof(ModelInstance));
-        gl::DrawTriangles(mesh.array, 0, mesh.indexCount, range.count);
+        const GpuMesh::Part& part = mesh.details[range.detail];
+        gl::DrawTriangles(mesh.array, part.firstIndex, part.indexCount, range.count);
     }
     if (!piecesShader || pieces[pass].empty()) return;
     pieceBuffers[pass].Write(pieces[pass]);

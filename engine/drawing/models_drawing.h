@@ -11,7 +11,7 @@
 namespace engine {
 
 // Draws all models in few calls. What is there often has a call for each mesh; what is there only once or twice shares
-// one, see mesh_pieces.h. Small things have a soft spot for a shadow, all in one call.
+// one, see mesh_pieces.h. What is small in the picture is drawn in a simpler shape. Small things have a soft spot for a shadow, all in one call.
 class ModelsDrawing {
 public:
     enum Pass { shadows, ground, solid, seeThrough, passCount };
@@ -32,6 +32,7 @@ private:
     // Neighbouring instances in the common buffer that are drawn in one call.
     struct Range {
         int mesh;
+        int detail;  // see DetailFor
         int first;
         int count;
     };
@@ -40,15 +41,20 @@ private:
         float firstVertex;
     };
     struct GpuMesh {
+        struct Part {
+            int firstIndex;
+            int indexCount;
+        };
         int meshId = 0;
-        int indexCount = 0;
+        std::vector<Part> details;  // the full shape, then the simpler ones
         gl::Buffer vertices;
         gl::Buffer indices{gl::BufferKind::Indices};
         gl::VertexArray array;
     };
 
     void AddSpot(const ModelBatches::Batch& batch, std::size_t slot, const FrameBlock& frame);
-    bool AddPieces(Pass pass, const ModelBatches::Batch& batch);
+    int DetailFor(Pass pass, int batch, float pixelsPerUnit);
+    bool AddPieces(Pass pass, const ModelBatches::Batch& batch, int detail);
     void DrawPass(Pass pass, const gl::Shader& shader, const gl::Shader* piecesShader);
     GpuMesh& MeshOf(int batch);
 
@@ -59,6 +65,7 @@ private:
     std::vector<Range> ranges[passCount];
     gl::Buffer instanceBuffer;
     std::vector<GpuMesh> meshes;  // as the batches
+    std::vector<int> lastDetails[passCount];  // as the batches
 
     MeshPieces meshPieces;
     std::vector<Piece> pieces[passCount];

@@ -27,6 +27,7 @@ namespace {
 
 constexpr float tallest = 45;       // what stands higher may lose its shadow at the edge of the picture
 constexpr float shadowReach = 420;  // from the camera
+constexpr int smallPicture = 600;   // pixels; below, a texel of the shadow map is hardly larger than a pixel
 
 // Colours are authored as they look; light adds up in their squares.
 Vec4 ToLight(const Color& color) { return color * color; }
@@ -135,7 +136,12 @@ void Clear(bool withColor) {
 void WorldDrawing::Draw(Camera& camera) {
     Display* const display = Display::Current();
     if (!display) return;
-    if (!state.renderer) state.renderer = std::make_unique<Renderer>(state.quality);
+    DrawingQuality quality = state.quality;
+    if (quality.shadowTaps == 0) quality.shadowTaps = std::min(display->Width(), display->Height()) < smallPicture ? 1 : 4;
+    if (!state.renderer || state.renderer->quality.shadowTaps != quality.shadowTaps) {
+        state.renderer.reset();
+        state.renderer = std::make_unique<Renderer>(quality);
+    }
     Renderer& renderer = *state.renderer;
     const bool hasTarget = camera.targetWidth > 0;
 

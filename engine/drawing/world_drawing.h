@@ -7,14 +7,14 @@ class Camera;
 struct DrawingStatistics {
     int drawCalls = 0;  // of the whole frame, the interface's included
     int modelsShown = 0;
-    int trianglesShown = 0;
+    int trianglesShown = 0;  // of models, once more for those that throw a shadow
     float cpuMs = 0;  // spent on preparing and handing over, not on the graphics card
 };
 
 // How much the graphics card is asked for.
 struct DrawingQuality {
     int shadowSize = 1024;  // pixels along each side of the shadow map; fewer are softer
-    int shadowTaps = 4;     // 1: hard edges
+    int shadowTaps = 0;     // 4: soft edges, 1: hard ones, 0: soft where the picture is large enough to show it
 };
 
 // Draws what the cameras see. Needs a display; without one nothing happens.

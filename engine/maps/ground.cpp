@@ -2,6 +2,8 @@
 
 #include <array>
 #include <cmath>
+#include <string_view>
+#include <unordered_map>
 
 #include "engine/maths/random.h"
 
@@ -13,6 +15,7 @@ namespace {
 constexpr float bandHeight = 0.01f;
 constexpr float layerStep = 0.004f;
 
+constexpr int piecesAcross = 3;  // more cost more draw calls, fewer draw more that is out of view
 constexpr int stepsInCell = 6;  // how finely borders are cut
 
 class GroundMaker {
@@ -36,9 +39,9 @@ public:
             if (!band.dashes.name.empty()) AddDashes(band, height + layerStep);
         }
         std::vector<Mesh> result;
-        for (Mesh& mesh : pieces) {
-            mesh.ComputeBounds();
-            result.push_back(std::move(mesh));
+        for (Piece& piece : pieces) {
+            piece.mesh.ComputeBounds();
+            result.push_back(std::move(piece.mesh));
         }
         return result;
     }
@@ -63,16 +66,41 @@ private:
         return Color(label.part == Edge ? kind.edge : label.part == Patches ? kind.patches : kind.color);
     }
 
-    // One for each quarter of the map.
-    Mesh& PieceAt(Vec2 place) { return pieces[(place.x < 0 ? 0 : 1) + (place.y < 0 ? 0 : 2)]; }
+    struct Corner {
+        Vec2 place;
+        float height;
+        std::uint32_t color;
+        bool operator==(const Corner&) const = default;
+
+        struct Hash {
+            std::size_t operator()(const Corner& corner) const {
+                const auto* const bytes = reinterpret_cast<const char*>(&corner);
+                return std::hash<std::string_view>{}({bytes, sizeof(Corner)});
+            }
+        };
+    };
+    struct Piece {
+        Mesh mesh;
+        std::unordered_map<Corner, std::uint32_t, Corner::Hash> corners;  // the index of each flat one
+    };
+
+    Piece& PieceAt(Vec2 place) {
+        const Vec2 part = glm::clamp((place / plan.Size() + 0.5f) * static_cast<float>(piecesAcross), 0.0f, piecesAcross - 0.5f);
+        return pieces[static_cast<std::size_t>(part.x) + static_cast<std::size_t>(part.y) * piecesAcross];
+    }
 
     // Flat, corners clockwise seen from above.
     void AddFace(std::initializer_list<Vec2> corners, float height, std::uint32_t color) {
-        Mesh& mesh = PieceAt(*corners.begin());
-        const auto start = static_cast<std::uint32_t>(mesh.vertices.size());
-        for (const Vec2 corner : corners) mesh.vertices.push_back({{corner.x, height, corner.y}, up, color});
-        for (std::uint32_t i = 2; i < corners.size(); ++i) {
-            mesh.indices.insert(mesh.indices.end(), {start, start + i - 1, start + i});
+        auto& [mesh, known] = PieceAt(*corners.begin());
+        const auto indexOf = [&](Vec2 corner) {
+            const auto next = static_cast<std::uint32_t>(mesh.vertices.size());
+            const auto [found, isNew] = known.try_emplace({corner, height, color}, next);
+            if (isNew) mesh.vertices.push_back({{corner.x, height, corner.y}, up, color});
+            return found->second;
+        };
+        const Vec2* const all = corners.begin();
+        for (std::size_t i = 2; i < corners.size(); ++i) {
+            mesh.indices.insert(mesh.indices.end(), {indexOf(all[0]), indexOf(all[i - 1]), indexOf(all[i])});
         }
     }
     void AddSquare(Vec2 from, Vec2 to, float height, std::uint32_t color) {
@@ -247,7 +275,7 @@ private:
     }
 
     void AddRidge(const GroundRidges& ridges, Vec2 from, Vec2 to) {
-        Mesh& mesh = PieceAt((from + to) / 2.0f);
+        Mesh& mesh = PieceAt((from + to) / 2.0f).mesh;
         const Vec2 way = Normalized(to - from);
         const Vec2 side = Vec2(way.y, -way.x) * (ridges.width / 2);
         const Vec2 inner = side * 0.45f, in = way * (ridges.width / 3);
@@ -284,7 +312,7 @@ private:
         }
     }
     void AddBlade(Vec2 foot, Vec2 lean, const GroundTufts& tufts, float height) {
-        Mesh& mesh = PieceAt(foot);
+        Mesh& mesh = PieceAt(foot).mesh;
         const std::uint32_t color = Color(tufts.color);
         const Vec3 tip{foot.x + lean.x, height, foot.y + lean.y};
         const auto corner = [&](int i) {
@@ -303,7 +331,7 @@ private:
 
     const MapPlan& plan;
     const Palette& palette;
-    std::array<Mesh, 4> pieces;
+    std::array<Piece, piecesAcross * piecesAcross> pieces;
 };
 
 }

@@ -18,6 +18,7 @@ struct ModelLook {
     Vec3 color{0.8f};
     float shade = 0;       // from -1, black, to 1, white
     float roundness = 58;  // degrees up to which an edge looks round
+    float tolerance = 0;   // how far surfaces may lie off, in units of the mesh: fewer sides, no bevels, no tiny parts
 };
 
 // One element of a recipe: a solid, or others put together. What it says about place and look holds for all inside it.

@@ -22,12 +22,27 @@ Mat4 Turn(Vec3 degrees) { return glm::mat4_cast(FromAngles(degrees)); }
 // Turns the upright axis into `direction`.
 Mat4 Upright(Vec3 direction) { return glm::mat4_cast(glm::rotation(up, glm::normalize(direction))); }
 
+Vec3 ScaleOf(const Mat4& placement) {
+    return {glm::length(Vec3(placement[0])), glm::length(Vec3(placement[1])), glm::length(Vec3(placement[2]))};
+}
+
+// Cutting an edge off moves it by less than the bevel's own length.
+float SeenBevel(float bevel, float tolerance) { return bevel < tolerance * 1.3f ? 0 : bevel; }
+
 struct Solid : ModelPart {
-    virtual Surface Shape() const = 0;
+    // `tolerance`: as in the look, in the solid's own units. `roundness` grows where edges that look round get fewer.
+    virtual Surface Shape(float tolerance, float& roundness) const = 0;
 
     void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, RandomStream&) const override {
+        const Vec3 scale = ScaleOf(placement);
+        float roundness = look.roundness;
+        const Surface surface = Shape(look.tolerance / std::max({scale.x, scale.y, scale.z, 1e-6f}), roundness);
+        if (look.tolerance > 0) {
+            const Vec3 size = surface.Size() * scale;
+            if (std::max({size.x, size.y, size.z}) < 2 * look.tolerance) return;
+        }
         const Vec3 color = look.shade < 0 ? look.color * (1 + look.shade) : glm::mix(look.color, Vec3(1), look.shade);
-        Shape().AppendTo(mesh, placement, PackColor(color), look.roundness);
+        surface.AppendTo(mesh, placement, PackColor(color), roundness);
     }
 };
 
@@ -44,12 +59,26 @@ struct Box : Solid {
         fields("top", &Box::top);
         fields("shift", &Box::shift);
     }
-    Surface Shape() const override {
+    Surface Shape(float tolerance, float&) const override {
         constexpr float smallest = 0.05f;
         const float own = std::min({size.x, size.y, size.z}) / 8;
-        return shapes::Box(size, bevel >= 0 ? bevel : own < smallest ? 0 : own, top, shift);
+        const float edge = bevel >= 0 ? bevel : own < smallest ? 0 : own;
+        return shapes::Box(size, SeenBevel(edge, tolerance), top, shift);
     }
 };
+
+// The sides that a round thing needs, if `most` are as good as round.
+int CountSides(int most, float radius, float tolerance) {
+    if (tolerance <= 0) return most;
+    const float halfStep = std::acos(1 - std::min(0.6f * tolerance / std::max(radius, 1e-6f), 0.5f));
+    return std::min(most, static_cast<int>(std::ceil(glm::pi<float>() / halfStep - 0.01f)));
+}
+
+// With this many sides in place of `before`, how much wider it has to be to look as large.
+float WidenFor(int sides, int before) {
+    const auto area = [](int count) { return static_cast<float>(count) * std::sin(glm::two_pi<float>() / static_cast<float>(count)); };
+    return std::sqrt(area(before) / area(sides));
+}
 
 // What is turned on a lathe.
 struct Turned : Solid {
@@ -65,18 +94,40 @@ struct Turned : Solid {
     }
     virtual std::vector<Vec2> Profile() const = 0;
 
-    Surface Shape() const override {
-        const std::vector<Vec2> profile = Profile();
-        Surface surface = shapes::Lathe(profile, sides, ribs);
-        if (axis == "y") return surface;
+    Surface Shape(float tolerance, float& roundness) const override {
+        std::vector<Vec2> profile = Profile();
         float widest = 0;
         for (const Vec2& point : profile) widest = std::max(widest, point.x);
+        const bool hasRibs = ribs * widest > tolerance;
+        const int enough = hasRibs ? sides : CountSides(sides, widest, tolerance);
+        if (tolerance > 0) Coarsen(profile, tolerance, enough, roundness);
+        Surface surface = shapes::Lathe(profile, enough, hasRibs ? ribs : 0);
+        if (axis == "y") return surface;
         const float middle = (profile.front().y + profile.back().y) / 2;
         for (Vec3& point : surface.points) {
             const Vec3 lying{point.y - middle, widest - point.x, point.z};
             point = axis == "x" ? lying : Vec3(-lying.z, lying.y, lying.x);
         }
         return surface;
+    }
+
+private:
+    // What is seen from the side keeps its area.
+    void Coarsen(std::vector<Vec2>& profile, float tolerance, int enough, float& roundness) const {
+        const auto area = [&] {
+            float sum = 0;
+            for (std::size_t i = 1; i < profile.size(); ++i) {
+                sum += (profile[i].x + profile[i - 1].x) * std::abs(profile[i].y - profile[i - 1].y);
+            }
+            return sum;
+        };
+        const float before = area();
+        shapes::Simplify(profile, tolerance);
+        const float now = area();
+        const float widen = WidenFor(enough, sides) * (now > 0 ? std::clamp(before / now, 1.0f, 1.4f) : 1);
+        for (Vec2& point : profile) point.x *= widen;
+        const auto angle = [](int count) { return 360 / static_cast<float>(count); };
+        if (angle(sides) <= roundness) roundness = std::max(roundness, std::min(angle(enough) + 1, 85.0f));
     }
 };
 
@@ -113,10 +164,12 @@ struct Ball : Turned {
         fields("size", &Ball::size);
         fields("rows", &Ball::rows).Range(2, 24);
     }
-    std::vector<Vec2> Profile() const override { return shapes::Ball(0.5f, size.y, rows); }
-    Surface Shape() const override {
-        Surface surface = Turned::Shape();
-        for (Vec3& point : surface.points) point *= Vec3(size.x, 1, size.z);
+    std::vector<Vec2> Profile() const override { return shapes::Ball(std::max(size.x, size.z) / 2, size.y, rows); }
+    Surface Shape(float tolerance, float& roundness) const override {
+        Surface surface = Turned::Shape(tolerance, roundness);
+        const float widest = std::max({size.x, size.z, 1e-6f});
+        for (Vec3& point : surface.points) point *= Vec3(size.x / widest, 1, size.z / widest);
+        if (tolerance > 0 && ribs == 0) roundness = std::max(roundness, 120.0f);
         return surface;
     }
 };
@@ -156,7 +209,9 @@ struct Extrusion : Solid {
         fields("depth", &Extrusion::depth).Range(0, 1000);
         fields("bevel", &Extrusion::bevel).Range(0, 100);
     }
-    Surface Shape() const override { return shapes::Extrusion(outline, depth, bevel); }
+    Surface Shape(float tolerance, float&) const override {
+        return shapes::Extrusion(outline, depth, SeenBevel(bevel, tolerance));
+    }
 };
 
 // A round pole between two points: legs, rails, handles.
@@ -175,9 +230,12 @@ struct Bar : Solid {
         fields("endRadius", &Bar::endRadius);
         fields("sides", &Bar::sides).Range(3, 24);
     }
-    Surface Shape() const override {
-        const Vec2 profile[] = {{radius, 0}, {endRadius < 0 ? radius : endRadius, glm::distance(from, to)}};
-        Surface surface = shapes::Lathe(profile, sides, 0);
+    Surface Shape(float tolerance, float& roundness) const override {
+        const int enough = CountSides(sides, radius, tolerance);
+        const float widen = WidenFor(enough, sides);
+        if (tolerance > 0) roundness = std::max(roundness, 85.0f);
+        const Vec2 profile[] = {{radius * widen, 0}, {(endRadius < 0 ? radius : endRadius) * widen, glm::distance(from, to)}};
+        Surface surface = shapes::Lathe(profile, enough, 0);
         if (from == to) return surface;
         const Mat4 placement = glm::translate(Mat4(1), from) * Upright(to - from);
         for (Vec3& point : surface.points) point = Vec3(placement * Vec4(point, 1));

@@ -25,6 +25,10 @@ Vec3 StretchTo(Vec3 size, Vec3 present) {
     return stretch;
 }
 
+// How far the simpler shapes may be off, in units: about a pixel of a phone at the widest view, and of smaller pictures.
+constexpr float simplerBy[] = {0.06f, 0.15f, 0.35f};
+constexpr float worthwhile = 0.85f;  // a shape with more than this part of the triangles of the one before isn't kept
+
 // What is shown for a missing model. From now on it has its name.
 ModelRecipe& AddParcel(std::string_view name) {
     auto parcel = std::make_unique<ModelRecipe>();
@@ -48,22 +52,44 @@ const Mesh& ModelRecipe::GetMesh() const {
 }
 
 Mesh ModelRecipe::Make() const {
-    Mesh made;
-    RandomStream random(static_cast<std::uint64_t>(seed));
-    BuildSized(made, Mat4(1), {.palette = &Palette::For(Name())}, random);
-    made.ComputeBounds();
+    const auto build = [&](float tolerance) {
+        Mesh made;
+        RandomStream random(static_cast<std::uint64_t>(seed));
+        BuildSized(made, Mat4(1), {.palette = &Palette::For(Name()), .tolerance = tolerance}, random);
+        made.ComputeBounds();
+        made.error = tolerance;
+        return made;
+    };
+    Mesh made = build(0);
+    std::size_t triangles = made.indices.size();
+    for (const float tolerance : simplerBy) {
+        Mesh simpler = build(tolerance);
+        if (simpler.indices.empty()) break;
+        if (static_cast<float>(simpler.indices.size()) > static_cast<float>(triangles) * worthwhile) continue;
+        triangles = simpler.indices.size();
+        made.simpler.push_back(std::move(simpler));
+    }
     ShadeCorners(made, corners);
     return made;
 }
 
 void ModelRecipe::BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const {
     if (size == Vec3(0)) return Build(into, placement, look, random);
+    // A simpler mesh is measured by the full one, so that both stand in the same place.
+    ModelLook full = look;
+    full.tolerance = 0;
+    RandomStream same = random;
     Mesh raw;
-    Build(raw, Mat4(1), look, random);
+    Build(raw, Mat4(1), full, random);
     raw.ComputeBounds();
-    const Vec3 middle = (raw.lowest + raw.highest) / 2.0f;
+    const Vec3 foot{(raw.lowest.x + raw.highest.x) / 2, raw.lowest.y, (raw.lowest.z + raw.highest.z) / 2};
     const Mat4 sized = glm::scale(placement, StretchTo(size, raw.highest - raw.lowest));
-    into.Append(raw, glm::translate(sized, {-middle.x, -raw.lowest.y, -middle.z}));
+    if (look.tolerance > 0) {
+        full.tolerance = look.tolerance / std::max({glm::length(sized[0]), glm::length(sized[1]), glm::length(sized[2]), 1e-6f});
+        raw = {};
+        Build(raw, Mat4(1), full, same);
+    }
+    into.Append(raw, glm::translate(sized, -foot));
 }
 
 const Mesh& Models::Find(std::string_view name) {

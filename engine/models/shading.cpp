@@ -79,14 +79,10 @@ struct Rays {
     }
 };
 
-}
-
-void ShadeCorners(Mesh& mesh, float strength) {
-    if (strength <= 0 || mesh.vertices.empty()) return;
+void Shade(std::vector<Vertex>& vertices, const Cells& cells, float strength) {
     static const Rays rays;
-    const Cells cells(mesh);
     constexpr float reach = 7;
-    for (Vertex& vertex : mesh.vertices) {
+    for (Vertex& vertex : vertices) {
         const Vec3 side = Normalized(glm::cross(vertex.normal, std::abs(vertex.normal.y) < 0.9f ? up : right));
         const Vec3 across = glm::cross(vertex.normal, side);
         const Vec3 from = cells.InCells(vertex.position);
@@ -104,6 +100,15 @@ void ShadeCorners(Mesh& mesh, float strength) {
         const std::uint32_t color = vertex.color;
         vertex.color = PackColor(Vec3(color & 255, color >> 8 & 255, color >> 16 & 255) / 255.0f * light);
     }
+}
+
+}
+
+void ShadeCorners(Mesh& mesh, float strength) {
+    if (strength <= 0 || mesh.vertices.empty()) return;
+    const Cells cells(mesh);
+    Shade(mesh.vertices, cells, strength);
+    for (Mesh& simpler : mesh.simpler) Shade(simpler.vertices, cells, strength);
 }
 
 }

@@ -152,6 +152,22 @@ std::vector<Vec2> Capsule(float radius, float height, int rows) {
     return outline;
 }
 
+void Simplify(std::vector<Vec2>& outline, float tolerance) {
+    const auto offLine = [&](std::size_t i) {
+        const Vec2 way = outline[i + 1] - outline[i - 1], own = outline[i] - outline[i - 1];
+        const float length = glm::length(way);
+        return length > 0 ? std::abs(Cross(way, own)) / length : glm::length(own);
+    };
+    while (outline.size() > 3) {
+        std::size_t nearest = 1;
+        for (std::size_t i = 2; i + 1 < outline.size(); ++i) {
+            if (offLine(i) < offLine(nearest)) nearest = i;
+        }
+        if (offLine(nearest) >= tolerance) return;
+        outline.erase(outline.begin() + static_cast<std::ptrdiff_t>(nearest));
+    }
+}
+
 Surface Extrusion(std::span<const Vec2> given, float depth, float bevel) {
     std::vector<Vec2> outline(given.begin(), given.end());
     if (SignedArea(outline) > 0) std::reverse(outline.begin(), outline.end());

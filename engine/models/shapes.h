@@ -19,6 +19,9 @@ std::vector<Vec2> Cylinder(float radius, float topRadius, float height, float be
 std::vector<Vec2> Ball(float radius, float height, int rows);
 std::vector<Vec2> Capsule(float radius, float height, int rows);
 
+// Leaves out points that lie less than `tolerance` beside the line between their neighbours.
+void Simplify(std::vector<Vec2>& outline, float tolerance);
+
 // A flat outline in x and y, clockwise or not, drawn out along z; its middle lies at z = 0.
 Surface Extrusion(std::span<const Vec2> outline, float depth, float bevel);
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 namespace engine {
 
@@ -12,6 +13,16 @@ int Surface::Add(Vec3 point) {
 
 void Surface::AddFace(std::span<const int> corners) {
     for (std::size_t i = 2; i < corners.size(); ++i) triangles.push_back({{corners[0], corners[i - 1], corners[i]}});
+}
+
+Vec3 Surface::Size() const {
+    if (points.empty()) return Vec3(0);
+    Vec3 lowest = points[0], highest = points[0];
+    for (const Vec3& point : points) {
+        lowest = glm::min(lowest, point);
+        highest = glm::max(highest, point);
+    }
+    return highest - lowest;
 }
 
 Vec3 Surface::AreaNormal(const Triangle& triangle) const {
@@ -29,38 +40,53 @@ void Surface::FaceAwayFrom(Vec3 middle) {
 
 void Surface::AppendTo(Mesh& mesh, const Mat4& placement, std::uint32_t color, float roundness) const {
     constexpr float smallestArea = 1e-7f;  // tapering to an edge leaves triangles without an area
-    std::vector<Vec3> areas(triangles.size());
-    std::vector<std::vector<int>> around(points.size());  // the triangles at each point
+    struct Face {
+        Vec3 area;
+        Vec3 normal;
+    };
+    std::vector<Face> faces(triangles.size());
+    std::vector<int> ends(points.size() + 1);  // of each point's part of `around`
     for (std::size_t i = 0; i < triangles.size(); ++i) {
-        areas[i] = AreaNormal(triangles[i]);
-        if (glm::length(areas[i]) < smallestArea) continue;
-        for (const int corner : triangles[i].corners) around[corner].push_back(static_cast<int>(i));
+        const Vec3 area = AreaNormal(triangles[i]);
+        const float size = glm::length(area);
+        if (size < smallestArea) continue;
+        faces[i] = {area, area / size};
+        for (const int corner : triangles[i].corners) ++ends[corner];
+    }
+    std::partial_sum(ends.begin(), ends.end(), ends.begin());
+    std::vector<int> around(ends.back());  // the triangles at each point, one point after the other
+    for (std::size_t i = triangles.size(); i-- > 0;) {
+        if (faces[i].area == Vec3(0)) continue;
+        for (const int corner : triangles[i].corners) around[--ends[corner]] = static_cast<int>(i);
     }
 
     struct Made {
-        Vec3 normal;
         std::uint32_t index;
+        int next;  // of the same point
     };
-    std::vector<std::vector<Made>> made(points.size());  // one vertex for each normal at a point
+    std::vector<Made> made;  // one vertex for each normal at a point
+    std::vector<int> firstMade(points.size(), -1);
     const float limit = std::cos(glm::radians(roundness + 0.5f));
     Mesh part;
+    part.indices.reserve(triangles.size() * 3);
     for (std::size_t i = 0; i < triangles.size(); ++i) {
-        if (glm::length(areas[i]) < smallestArea) continue;
-        const Vec3 own = glm::normalize(areas[i]);
+        if (faces[i].area == Vec3(0)) continue;
         for (const int corner : triangles[i].corners) {
             Vec3 sum{0};
-            for (const int other : around[corner]) {
-                if (glm::dot(own, glm::normalize(areas[other])) >= limit) sum += areas[other];
+            for (int k = ends[corner]; k < ends[corner + 1]; ++k) {
+                const Face& other = faces[around[k]];
+                if (glm::dot(faces[i].normal, other.normal) >= limit) sum += other.area;
             }
             const Vec3 normal = Normalized(sum);
-            auto& here = made[corner];
-            const auto isAlike = [&](const Made& other) { return glm::dot(other.normal, normal) > 0.999f; };
-            auto same = std::find_if(here.begin(), here.end(), isAlike);
-            if (same == here.end()) {
-                same = here.insert(here.end(), {normal, static_cast<std::uint32_t>(part.vertices.size())});
+            int same = firstMade[corner];
+            while (same >= 0 && glm::dot(part.vertices[made[same].index].normal, normal) <= 0.999f) same = made[same].next;
+            if (same < 0) {
+                same = static_cast<int>(made.size());
+                made.push_back({static_cast<std::uint32_t>(part.vertices.size()), firstMade[corner]});
+                firstMade[corner] = same;
                 part.vertices.push_back({points[corner], normal, color});
             }
-            part.indices.push_back(same->index);
+            part.indices.push_back(made[same].index);
         }
     }
     mesh.Append(part, placement);

@@ -19,6 +19,8 @@ public:
     void AddFace(std::span<const int> corners);
     void AddFace(std::initializer_list<int> corners) { AddFace(std::span(corners.begin(), corners.size())); }
 
+    Vec3 Size() const;
+
     // Turns faces that look at `middle` around: for convex shapes, whose faces then may come in any order of corners.
     void FaceAwayFrom(Vec3 middle);
 

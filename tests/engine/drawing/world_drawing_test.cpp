@@ -126,6 +126,30 @@ TEST_CASE("A thousand models of one mesh are one call, and those out of view cos
     CHECK(WorldDrawing::LastFrame().drawCalls == 2);  // and the sky
 }
 
+TEST_CASE("The smaller a model is in the picture, the simpler it is drawn") {
+    TestWorld world;
+    View view;
+    const auto mesh = std::make_shared<Mesh>(*MakeTile(2, red));
+    mesh->indices = {0, 1, 2, 0, 2, 3, 0, 1, 2, 0, 2, 3};
+    mesh->simpler = {*MakeTile(2, red)};
+    mesh->simpler[0].error = 0.5f;
+    for (int i = 0; i < 10; ++i) {  // more than share a call with others
+        Model& model = Object::Create("tile").Add<Model>();
+        model.castsShadow = false;
+        model.SetMesh(mesh);
+    }
+    const auto triangles = [&](float reach) {  // the picture is 40 pixels high
+        view.camera->orthographicSize = reach;
+        Application::Frame(0);
+        return WorldDrawing::LastFrame().trianglesShown;
+    };
+    CHECK(triangles(5) == 40);
+    CHECK(triangles(9) == 40);  // 1.1 pixels: stays as it is
+    CHECK(triangles(20) == 20);
+    CHECK(triangles(9) == 20);  // and so it does now
+    CHECK(triangles(5) == 40);
+}
+
 TEST_CASE("Drawing takes nothing from the heap once all has been seen") {
     TestWorld world;
     View view;

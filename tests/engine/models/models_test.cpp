@@ -56,6 +56,22 @@ TEST_CASE("Recipes make closed shapes of the size they say") {
     CHECK(world.log.empty());
 }
 
+TEST_CASE("Simpler shapes stand where the full one does and are as large") {
+    TestWorld world;
+    const Mesh mesh = Build("<Model size='0 8 0'> <box size='3 1 3' at='5 2 0'/> <cylinder radius='1' height='3' at='5 3 0' sides='24'/>"
+                            "<ball size='0.05 0.05 0.05' at='3.5 3 0'/> </Model>");
+    REQUIRE(!mesh.simpler.empty());
+    std::size_t before = mesh.indices.size();
+    for (const Mesh& simpler : mesh.simpler) {
+        INFO(simpler.error);
+        CHECK(simpler.indices.size() < before);
+        before = simpler.indices.size();
+        CHECK(glm::distance(simpler.lowest, mesh.lowest) < 2 * simpler.error);
+        CHECK(glm::distance(simpler.highest, mesh.highest) < 2 * simpler.error);
+        CHECK(Volume(simpler) == doctest::Approx(Volume(mesh)).epsilon(0.05));
+    }
+}
+
 TEST_CASE("A narrow bevel bends the light, large faces stay flat") {
     TestWorld world;
     const Mesh mesh = Build("<Model> <box size='10 10 10' bevel='0.5'/> </Model>");
