@@ -26,6 +26,12 @@ void ScrollView::Stop() {
 void ScrollView::OnDisabled() {
     Stop();
     isDragged = false;
+    moving.Stop();
+}
+
+void ScrollView::SetVelocity(Vec2 value) {
+    velocity = value;
+    Wake();
 }
 
 Area ScrollView::ContentArea() const {
@@ -96,6 +102,7 @@ void ScrollView::OnDragBegan(const Touch& touch) {
     isDragged = true;
     dragStart = canvas->PointIn(Rect(), touch.position);
     contentStart = positionBefore = content->AnchoredPosition();
+    Wake();
     dragBegan();
 }
 
@@ -116,9 +123,24 @@ void ScrollView::OnDragEnded(const Touch&) {
     dragEnded();
 }
 
-void ScrollView::OnLateFrame() {
-    const float seconds = Time::UnscaledFrameTime();
-    if (!content || seconds <= 0 || !approach.IsDone()) return;
+void ScrollView::Wake() {
+    if (content && IsActive() && !moving.IsRunning() && !IsAtRest()) moving = StartRoutine(Move());
+}
+
+bool ScrollView::IsAtRest() const {
+    constexpr float tolerance = 0.01f;  // units, for what rounding leaves
+    return !isDragged && approach.IsDone() && velocity == Vec2(0) && glm::length(Overshoot(Vec2(0))) < tolerance;
+}
+
+Routine ScrollView::Move() {
+    while (content && IsEnabled() && !IsAtRest()) {
+        co_await NextFrame();
+        const float seconds = Time::UnscaledFrameTime();
+        if (content && seconds > 0 && approach.IsDone()) Advance(seconds);
+    }
+}
+
+void ScrollView::Advance(float seconds) {
     const Vec2 position = content->AnchoredPosition();
     if (isDragged) {
         velocity = glm::mix(velocity, (position - positionBefore) / seconds, std::min(seconds * 15, 1.0f));
@@ -126,7 +148,6 @@ void ScrollView::OnLateFrame() {
         return;
     }
     const Vec2 beyond = Overshoot(Vec2(0));
-    if (beyond == Vec2(0) && velocity == Vec2(0)) return;
     Vec2 next = position;
     for (int axis = 0; axis < 2; ++axis) {
         if (!Scrolls(axis)) continue;

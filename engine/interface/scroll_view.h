@@ -1,7 +1,8 @@
 #pragma once
 
 #include "engine/data/bound_operations.h"
-#include "engine/interface/rectangle.h"
+#include "engine/flow/routine.h"
+#include "engine/interface/layout.h"
 #include "engine/interface/touches.h"
 #include "engine/tweens/tween.h"
 
@@ -9,7 +10,7 @@ namespace engine {
 
 // Moves its content under the finger, within its rectangle. The content glides on, and springs back at its ends.
 // A Mask on the same object hides what lies outside; an image there takes the touches between the entries.
-class ScrollView final : public Component, public Draggable {
+class ScrollView final : public Component, public Draggable, public LayoutDriver {
 public:
     bool isHorizontal = false;
     bool isVertical = true;
@@ -29,12 +30,13 @@ public:
 
     // Canvas units a second.
     Vec2 Velocity() const { return velocity; }
-    void SetVelocity(Vec2 value) { velocity = value; }
+    void SetVelocity(Vec2 value);
     void Stop();
     bool IsDragged() const { return isDragged; }
 
     static void Describe(Fields<ScrollView>& fields);
-    void OnLateFrame() override;
+    void ArrangeChildren(Extent) override { Wake(); }
+    void OnEnabled() override { Wake(); }
     void OnDisabled() override;
     void OnDragBegan(const Touch& touch) override;
     void OnDragged(const Touch& touch) override;
@@ -46,6 +48,12 @@ private:
     Area ContentArea() const;  // in the view's space
     Vec2 Overshoot(Vec2 shift) const;
     void MoveTo(Vec2 position);
+    // Only as long as something moves: most lists stand still most of the time. What could move it again is a finger, or
+    // content that has another size or place.
+    void Wake();
+    Routine Move();
+    bool IsAtRest() const;
+    void Advance(float seconds);
     bool Scrolls(int axis) const { return axis == 0 ? isHorizontal : isVertical; }
 
     Ref<Rectangle> content;
@@ -59,6 +67,7 @@ private:
     Vec2 contentStart{0};
     Vec2 positionBefore{0};
     Tween approach;
+    RoutineHandle moving;
 };
 
 }
