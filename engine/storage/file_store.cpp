@@ -154,6 +154,7 @@ void FileStore::Run() {
         isHurried = false;
         const std::int64_t newest = last;
         std::error_code error = EmptyFolder(lock);
+        if (!error && removedFolder) continue;  // removed again meanwhile, which comes before what was written after it
         const bool hasMoved = !error && WriteWaiting(lock, error);
         if (!HasWork()) *reached = last;  // more may have come meanwhile, and gone to the disk with the rest
         else if (!error) *reached = newest;

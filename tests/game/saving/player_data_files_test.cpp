@@ -71,6 +71,25 @@ TEST_CASE("Data files keep each kind of value, before and after a restart") {
     CHECK(world.log.empty());
 }
 
+TEST_CASE("What is set after a removal stays, even if the disk was still busy with the one before") {
+    SavedWorld world;
+    files.SetKey("a", "00", true);
+    FileStore::FinishAll();
+    bool isFirst = true;
+    Storage::SetWatcher([&](Storage::Call call) {
+        if (call == Storage::Call::Remove && std::exchange(isFirst, false)) {
+            PlayerFiles().DeleteAll();
+            files.SetKey("a", "01", true);
+        }
+        return true;
+    });
+    PlayerFiles().DeleteAll();
+    FileStore::FinishAll();
+    world.Restart();
+    CHECK_FALSE(files.HasKey("a", "00"));
+    CHECK(files.HasKey("a", "01"));
+}
+
 TEST_CASE("A damaged data file reads as the default, and harms no other") {
     SavedWorld world;
     files.SetKey("a/b", "00", "Gulpix");
