@@ -58,8 +58,9 @@ bool SealedFile::Read(std::string_view where, const std::function<bool(std::span
         const auto content = file ? Unsealed(*file) : std::nullopt;
         if (content && take(*content)) return true;
         const std::string path = Storage::Absolute(copy.file).native();
-        Log::Warning("{} - Load {} \"{}\" {}, {}", where, copy.name, path, file ? "is damaged" : "is missing", copy.next);
-        if (!Storage::Remove(copy.file)) Log::Warning("{} - Delete {} \"{}\"", where, copy.name, path);
+        const char* const fault = file ? "is damaged" : Storage::Has(copy.file) ? "can't be read" : "is missing";
+        Log::Warning("{} - Load {} \"{}\" {}, {}", where, copy.name, path, fault, copy.next);
+        if (file && !Storage::Remove(copy.file)) Log::Warning("{} - Delete {} \"{}\"", where, copy.name, path);
     }
     return false;
 }

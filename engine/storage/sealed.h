@@ -22,6 +22,7 @@ struct SealedFile {
 
     // Hands the newest copy that is whole to `take`, which answers whether it understands it. False if none is left.
     // Warnings begin with `where`. A damaged copy is removed: the next write would put it in the place of the good one.
+    // One that can't be read stays: it may be whole.
     bool Read(std::string_view where, const std::function<bool(std::span<const std::uint8_t>)>& take) const;
 };
 

@@ -103,6 +103,22 @@ TEST_CASE("A damaged or missing file gives way to the copy before it, at every s
     }
 }
 
+TEST_CASE("A file that can't be read at one start is there at the next") {
+    for (const Store& store : {stores[0], stores[1]}) {
+        INFO(store.name);
+        SavedWorld world;
+        store.set(0, 1);
+        Application::Quit();
+        Storage::SetWatcher([](Storage::Call call) { return call != Storage::Call::Open; });  // as when too many files are open
+        world.Start();
+        CHECK(store.get(0) == 0);
+        CHECK(world.Logged(LogLevel::Warning) == 1);
+        Storage::SetWatcher({});
+        world.Start();
+        CHECK(store.get(0) == 1);
+    }
+}
+
 TEST_CASE("A slow disk holds up no call, and every read gives the newest value") {
     SavedWorld world;
     constexpr auto flush = 500ms;
