@@ -182,15 +182,21 @@ void SceneContext<>::UnloadOwnPools() {
     }
 }
 
-void SceneContext<>::UnloadOwnPool(const IController& controller) {
-    if (const auto own = unloads.Remove(&controller)) own->pool->Unload();
+void SceneContext<>::UnloadPoolsOf(const IController& controller) {
+    for (SceneContext<>* const context : {this, ProjectContext::scene.Get()}) {
+        if (!context) continue;
+        if (const auto own = context->unloads.Remove(&controller)) own->pool->Unload();
+    }
 }
 
 template<class T>
 bool SceneContext<>::CallConnectHooks(const Link<T>& object) {
     // Who doesn't get to the end has to let go of what it began, as nobody will ask for it later.
-    const auto giveUp = [&object, unload = object.template As<IUnload>().Get()] {
+    const auto giveUp = [this, &object, unload = object.template As<IUnload>().Get()] {
         if (unload) reactive::UnloadOrLog(*unload);
+        if constexpr (std::is_same_v<T, IController>) {
+            engine::Guarded({}, [&] { UnloadPoolsOf(*object); });
+        }
         engine::Lifecycle::KeepUntilFrameEnd(object.Shared());
     };
     try {
@@ -216,8 +222,7 @@ void SceneContext<>::DisconnectController(IController& system, IController& cont
     engine::Lifecycle::KeepUntilFrameEnd(controller.weak_from_this().lock());
     if (const auto* const loop = dynamic_cast<ILoop*>(&controller)) DisconnectLoop(*loop);
     if (auto* const unload = dynamic_cast<IUnload*>(&controller)) unload->Unload();
-    UnloadOwnPool(controller);
-    if (ProjectContext::scene) ProjectContext::scene->UnloadOwnPool(controller);
+    UnloadPoolsOf(controller);
 
     // It leaves its system first: the two may be of one class, and so share a list.
     const auto connectedTo = [&](const IController& whose) -> auto& { return controllers->ConnectedTo(typeid(whose)); };

@@ -93,7 +93,8 @@ private:
     void Remove();
     void Unload();
     void UnloadOwnPools();
-    void UnloadOwnPool(const IController& controller);
+    // The one that it asked for here, and the one in the current context, where controllers ask without naming any.
+    void UnloadPoolsOf(const IController& controller);
     // A view was destroyed while the context goes on.
     void Forget(View& view);
 

@@ -272,6 +272,23 @@ TEST_CASE("Controllers connected under one of their own class") {
     CHECK(ConnectedTo(system).empty());
 }
 
+TEST_CASE("A controller that fails while it is connected hears nothing any more") {
+    struct Faint : virtual IController, IInit, IBeginPlay, virtual IUnload {
+        explicit Faint(reactive::Observed<int>* light) : light(light) {}
+        void Init() override { light->AddListener([](int) { ProjectWorld::Write("heard"); }, UnloadPoolOf(*this)); }
+        void BeginPlay() override { throw std::runtime_error("bad"); }
+        void Unload() override { ProjectWorld::Write("Unload"); }
+        reactive::Observed<int>* light;
+    };
+    ProjectWorld world;
+    PlaceWith<Quiet>();
+    reactive::Observed<int> light;
+    CHECK_THROWS(Connect(Controller::Root(), std::make_shared<Faint>(&light)));
+    light.Set(1);
+    CHECK(world.Read() == "Unload\n");
+    CHECK(ConnectedTo(Controller::Root()).empty());
+}
+
 TEST_CASE("Changes of a field are logged until the scene ends") {
     ProjectWorld world;
     PlaceWith<Quiet>();
