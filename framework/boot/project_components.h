@@ -19,7 +19,7 @@ struct ComponentLink {
 
 // Tells what parts models get and lose, without holding the models:
 //
-//     ProjectContext::components.OnAdd<HoleModel, Shield>(listener, unload);
+//     ProjectContext::components.AddOnAddListener<HoleModel, Shield>(listener, unload);
 //
 // Only changes that are made while a scene context is current are told.
 class ProjectComponents {
@@ -46,12 +46,12 @@ public:
 
     // Every part of a class or interface on all models, or on those recorded under one context.
     template<class T>
-    std::vector<ComponentLink<T>> GetComponents(std::string_view contextKey = {}) const {
+    std::vector<ComponentLink<T>> ForEach(std::string_view contextKey = {}) const {
         std::vector<ComponentLink<T>> found;
         for (const auto& [key, models] : tables.Entries()) {
             if (!contextKey.empty() && key != contextKey) continue;
             for (const auto& [id, model] : models.Entries()) {
-                for (const auto& [component] : model->template GetComponents<T>()) found.push_back({model, component});
+                for (const auto& [component] : model->template ForEach<T>()) found.push_back({model, component});
             }
         }
         return found;

@@ -38,7 +38,7 @@ public:
     template<class T>
     Link<T> GetReference(std::string_view contextKey = {}) const;
     template<class T>
-    std::vector<Link<T>> GetReferences(std::string_view contextKey = {}) const;
+    std::vector<Link<T>> ForEachReference(std::string_view contextKey = {}) const;
 
     // These are found ahead of all others until the next ones come, also when their scene is gone.
     void SetTemporary(DependencyContainer container);
@@ -73,7 +73,7 @@ void ProjectData::SearchContainers(std::string_view contextKey, Call call) const
 }
 
 template<class T>
-std::vector<Link<T>> ProjectData::GetReferences(std::string_view contextKey) const {
+std::vector<Link<T>> ProjectData::ForEachReference(std::string_view contextKey) const {
     std::vector<Link<T>> found;
     SearchContainers(contextKey, [&](const DependencyContainer& container) {
         for (const auto& [type, dependency] : container.Entries()) {
@@ -87,7 +87,7 @@ std::vector<Link<T>> ProjectData::GetReferences(std::string_view contextKey) con
 
 template<class T>
 Link<T> ProjectData::GetReference(std::string_view contextKey) const {
-    const std::vector<Link<T>> found = GetReferences<T>(contextKey);
+    const std::vector<Link<T>> found = ForEachReference<T>(contextKey);
     return found.empty() ? nullptr : found.front();
 }
 

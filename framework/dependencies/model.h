@@ -54,7 +54,7 @@ public:
 
     // All that are of every one of these classes.
     template<class... T>
-    std::vector<std::tuple<std::shared_ptr<T>...>> GetComponents() const {
+    std::vector<std::tuple<std::shared_ptr<T>...>> ForEach() const {
         std::vector<std::tuple<std::shared_ptr<T>...>> found;
         for (const auto& component : components.Values()) {
             const std::tuple<std::shared_ptr<T>...> each{std::dynamic_pointer_cast<T>(component)...};

@@ -27,7 +27,7 @@ TEST_CASE("What is offered is found by its exact class, nearest first") {
     CHECK(data.Get<Rose>("Level")->number == 2);
     CHECK_FALSE(data.Get<Named>());
     CHECK(data.GetReference<Named>()->number == 1);
-    CHECK(data.GetReferences<Named>().size() == 3);
+    CHECK(data.ForEachReference<Named>().size() == 3);
     CHECK_THROWS_AS(data.Get<Tulip>("Boot")->number = 0, engine::MissingObject);
 
     SUBCASE("The temporary container comes ahead of all, whatever the key") {
@@ -42,7 +42,7 @@ TEST_CASE("What is offered is found by its exact class, nearest first") {
     }
     SUBCASE("Two of one class are refused at first, and later the last counts") {
         CHECK_THROWS_AS(data.Add("New", {Make<Rose>(6), Make<Rose>(7)}), std::invalid_argument);
-        CHECK_FALSE(data.GetReferences<Named>("New").size());
+        CHECK_FALSE(data.ForEachReference<Named>("New").size());
         data.Add("Boot", {Make<Rose>(6), Make<Rose>(7)});
         CHECK(data.Get<Rose>()->number == 7);
     }
@@ -51,6 +51,6 @@ TEST_CASE("What is offered is found by its exact class, nearest first") {
         data.Add(std::vector{AsDependency<Named, IDependency>(rose)});
         CHECK(data.Get<Named>()->number == 8);
         CHECK(data.Get<Rose>(ProjectData::globalKey).Get() == nullptr);
-        CHECK(data.GetReferences<Named>(ProjectData::globalKey).size() == 1);
+        CHECK(data.ForEachReference<Named>(ProjectData::globalKey).size() == 1);
     }
 }

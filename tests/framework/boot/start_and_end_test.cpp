@@ -27,12 +27,14 @@ struct GardenBind final : Binder<Garden> {
 };
 
 struct Writer : IInit, IApplyResolving, IBeginPlay, virtual IUnload {
-    explicit Writer(std::string name) : name(std::move(name)) {}
+    explicit Writer(std::string name) : name(std::move(name)) { ++living; }
+    ~Writer() override { --living; }
     void Init() override { ProjectWorld::Write(name + " Init"); }
     void ApplyResolving() override { ProjectWorld::Write(name + " ApplyResolving"); }
     void BeginPlay() override { ProjectWorld::Write(name + " BeginPlay"); }
     void Unload() override { ProjectWorld::Write(name + " Unload"); }
     std::string name;
+    inline static int living = 0;
 };
 
 struct Flower : View, Writer {
@@ -43,8 +45,9 @@ struct LateFlower : View, Writer {
     LateFlower() : Writer("late view") {}
 };
 
-struct Bee : virtual IController, Writer {
+struct Bee : virtual IController, Writer, ITick {
     explicit Bee(std::string name) : Writer(std::move(name)) {}
+    void Tick() override { ProjectWorld::Write(name + " Tick"); }
 };
 
 struct First : Bee {
@@ -132,20 +135,21 @@ TEST_CASE("A scene ends from its listeners down to its models") {
     CHECK_FALSE(ProjectContext::TryGetContext("Garden"));
 }
 
-TEST_CASE("Fifty levels with contexts of one name") {
+TEST_CASE("Fifty levels with contexts of one name leave nothing behind") {
     ProjectWorld world;
-    std::string first;
+    reactive::Observed<int> wind;
     for (int i = 0; i < 50; ++i) {
-        engine::Scenes::Replace("Level", 0, [] { PlaceGarden(); });
-        world.Frames(2);
-        const std::string lines = world.Read();
-        if (i == 1) {
-            first = lines;
-            CHECK(first.starts_with("C1 Unload\n"));
-            CHECK(first.find("Unload") < first.find("made"));
-            CHECK(first.rfind("Unload") < first.find("V Init"));
-        }
-        if (i > 1) CHECK(lines == first);
+        CAPTURE(i);
+        engine::Scenes::Replace("Level", 0, [&] {
+            wind.AddListener([](int) { ProjectWorld::Write("wind is heard"); }, PlaceGarden());
+        });
+        const std::string change = world.Read();
+        if (i > 0) CHECK(change.starts_with("C1 Unload\nC2 Unload\nV Unload\nmodel Unload\nV Init\nbinder made"));
+        CHECK(change.ends_with("V BeginPlay\n"));
+        world.Frames(1);
+        wind.Set(i);
+        CHECK(world.Read() == "C1 Tick\nC2 Tick\nwind is heard\n");
+        CHECK(Writer::living == 3);
     }
     CHECK(world.log.empty());
 }

@@ -35,8 +35,8 @@ TEST_CASE("A model's parts come and go, at most one of each class") {
     CHECK_FALSE(hole->AddComponent(std::make_shared<Part>()));
     CHECK(hole->AddComponent(std::make_shared<Wings>()));
     CHECK(hole->TryGetComponent<Part>() == shield);
-    CHECK(hole->GetComponents<Part, Shield>().size() == 1);
-    CHECK(hole->GetComponents<Part, Wings>().empty());
+    CHECK(hole->ForEach<Part, Shield>().size() == 1);
+    CHECK(hole->ForEach<Part, Wings>().empty());
 
     CHECK_FALSE(hole->RemoveComponent(*shield));  // it is filed under the class that it was given as
     CHECK(hole->RemoveComponent<Part>());
@@ -62,7 +62,7 @@ TEST_CASE("Parts of one class on models of another are told across the project")
     hole->AddComponent(std::make_shared<Shield>());
     hole->AddComponent(std::make_shared<Wings>());
     rival->AddComponent(std::make_shared<Shield>());
-    CHECK(components.GetComponents<Shield>().size() == 2);
+    CHECK(components.ForEach<Shield>().size() == 2);
     hole->RemoveComponent<Shield>();
     CHECK(world.Read() == "added\nremoved\n");
 
