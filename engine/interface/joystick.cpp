@@ -34,9 +34,10 @@ void Joystick::OnReleased(const Touch& touch) {
 }
 
 void Joystick::OnFrame() {
-    const Touch* touch = finger == none ? nullptr : Input::FindTouch(finger);
+    if (finger == none) return;
+    const Touch* touch = Input::FindTouch(finger);
     const Canvas* canvas = Canvas::Above(object);
-    if (!touch || !canvas) return;
+    if (!touch || !canvas) return LetGo();  // the platform took the finger away without a word
     Steer(canvas->PointIn(*object.Get<Rectangle>(), touch->position));
     if (target) target->transform.Translate(Vec3(direction.x, 0, direction.y) * (tmSpeed * Time::FrameTime()));
 }

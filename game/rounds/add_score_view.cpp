@@ -44,7 +44,7 @@ engine::Routine AddScoreView::Rise() {
     while (progress < 1) {
         co_await engine::Seconds(tick);
         const float blend = _velocityCurve.IsEmpty() ? progress : std::clamp(_velocityCurve.At(progress), 0.0f, 1.0f);
-        transform.Translate(engine::up * (glm::mix(_startVelocity, _endVelocity, blend) * Zoom()));
+        transform.Translate(transform.Up() * (glm::mix(_startVelocity, _endVelocity, blend) * Zoom()));
         progress += static_cast<float>(tick) / _lifetime;
     }
     engine::Destroy(&object);

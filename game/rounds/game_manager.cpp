@@ -74,6 +74,13 @@ void EnterRound(IEatable& hole) {
     Round().enemiesImmortal[hole] = false;
 }
 
+// Without those of the player's skin, if enough are left for everybody to have a different one.
+std::vector<Ref<engine::Object>> OthersThanThePlayers(const std::vector<Ref<engine::Object>>& looks, int count) {
+    std::vector<Ref<engine::Object>> others = looks;
+    for (const skins::SkinLevel& own : ApplicationController::skinsData->currentSkin().levelData) std::erase(others, own.modelTemplate);
+    return static_cast<int>(others.size()) < count ? looks : others;
+}
+
 void SendResult(std::string_view result) {
     std::string scene = MapsDataBase::GetCurrentMap().sceneLocalizeName;
     for (char& letter : scene) letter = letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
@@ -152,17 +159,22 @@ void GameManager::CreateEnemies(int count) {
     std::vector<Ref<engine::Object>> looks = EnemiesSkins(*ApplicationController::skinsData).GetSkinsForRegularEnemies();
     // The last one stays out of ordinary rounds.
     if (looks.size() > 1) looks.pop_back();
-    CreateEnemies(count, looks);
+    CreateEnemies(count, OthersThanThePlayers(looks, count));
 }
 
 void GameManager::CreateBoss(int count, const Ref<engine::Object>& skin) { CreateEnemies(count, {skin}); }
 
 void GameManager::CreateEnemies(int count, const std::vector<Ref<engine::Object>>& skins) {
     const int free = SpawnPoint::GetEnabledPointsCount(LocalInformation::spawnPoints);
+    std::vector<Ref<engine::Object>> unworn;
     for (int i = 0; i < std::min(count, free); ++i) {
-        CreateEnemy(*SpawnPoint::GetRandomEnablePoint(LocalInformation::spawnPoints), Random::Pick(skins));
+        if (unworn.empty()) unworn = skins;
+        const Ref<engine::Object> skin = Random::Pick(unworn);
+        std::erase(unworn, skin);
+        CreateEnemy(*SpawnPoint::GetRandomEnablePoint(LocalInformation::spawnPoints), skin);
     }
-    if (!shell::UserStatsPrefs::IsFirstGame()) MoveOneToPlayer();
+    if (shell::UserStatsPrefs::IsFirstGame()) BringOneCloser();
+    else MoveOneToPlayer();
     GameControllerInstance::ResortScores(Round().scores);
 }
 
@@ -202,6 +214,17 @@ void GameManager::MoveOneToPlayer() {
     engine::Transform& moved = Random::Pick(Round().enemies)->transform;
     const float x = near(player.x);
     moved.SetPosition({x, moved.Position().y, near(player.z)});
+}
+
+// A beginner has the first garden for himself, but meets somebody within seconds: one of the slower rivals, an easy prey.
+void GameManager::BringOneCloser() {
+    constexpr std::size_t slow = 2;  // the list rises by speed
+    constexpr float distance = 28;
+    if (Round().enemies.size() <= slow) return;
+    engine::Transform& moved = Round().enemies[slow]->transform;
+    const Vec3 player = LocalInformation::player->transform.Position();
+    const Vec3 way = (moved.Position() - player) * Vec3(1, 0, 1);
+    moved.SetPosition(player + engine::Normalized(way) * distance + Vec3(0, moved.Position().y, 0));
 }
 
 void GameManager::InitTimeObject() {

@@ -69,6 +69,7 @@ private:
     void CreateEnemy(SpawnPoint& point, const engine::Ref<engine::Object>& skin);
     void CreateEnemies(int count, const std::vector<engine::Ref<engine::Object>>& skins);
     void MoveOneToPlayer();
+    void BringOneCloser();
     Enemy* ChooseContestTarget(const std::string& name) const;
 
     void Winner();

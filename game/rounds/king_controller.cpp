@@ -5,6 +5,7 @@
 #include "game/rounds/eatable.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/game_events.h"
+#include "game/rounds/world_text.h"
 #include "game/shell/application_controller.h"
 
 namespace game::rounds {
@@ -16,8 +17,9 @@ void KingController::OnStarted() {
 
 void KingController::ChangeKing(IEatable* hole) {
     auto* const crown = object.Get<engine::Particles>();
-    if (!crown || !hole) return;
+    if (!crown || !hole || !object.Parent()) return;
     const bool isKing = &hole->getGameObject() == object.Parent();
+    if (auto* label = object.Parent()->Get<WorldText>()) label->ShowPart("Crown", isKing);
     if (isKing && !crown->IsPlaying()) crown->Play();
     else if (!isKing && crown->IsPlaying()) crown->Stop();
 }

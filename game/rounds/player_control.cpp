@@ -72,6 +72,7 @@ void PlayerControl::OnStarted() {
 
 void PlayerControl::OnFrame() {
     Settings().modeHandler->OnPlayerUpdate(*this);
+    if (isViewUpright != shell::Extentions::IsPortrait()) UpscaleCamera(LocalInformation::round.playerLevel);
     const auto& joystick = LocalInformation::round.joystick;
     const engine::Vec2 way = joystick ? joystick->Direction() : engine::Vec2(0);
     if (_skin && way != engine::Vec2(0)) _skin->RotateTo({way.x, 0, way.y});
@@ -161,9 +162,11 @@ engine::Routine PlayerControl::WaitScoreAddText(int score, Ref<Object> scoreTemp
     const float x = aside();
     const Vec3 place = transform.Position() * Vec3(1, 0, 1) + Vec3(x, 0, aside());
     co_await engine::Seconds(engine::Random::Float(0, 0.2f));
-    Object* const made = shell::MakeFrom(scoreTemplate, place, LocalInformation::round.addScoreParentGO.Get());
+    Object* const texts = LocalInformation::round.addScoreParentGO.Get();
+    Object* const made = shell::MakeFrom(scoreTemplate, place, texts);
     auto* const view = made ? made->Get<AddScoreView>() : nullptr;
     if (!view) co_return;
+    if (texts) view->transform.SetRotation(texts->transform.Rotation());  // upwards on the screen
     view->SetText(fmt::format("+{}", score));
     view->SetScale(size);
 }

@@ -103,6 +103,7 @@ private:
     int _tempEnemyScoreLevel = 0;   // of the rival that is being eaten
     engine::RoutineHandle _findVampireEnemy;
     engine::RoutineHandle _cameraLevelUp;
+    bool isViewUpright = true;  // when the view was last chosen
     engine::RoutineHandle growing;
     bool _isUnlimIndicators = false;
 

@@ -90,7 +90,8 @@ void PlayerControl::ShowLevel() {
 }
 
 void PlayerControl::UpscaleCamera(int level) {
-    const auto& views = shell::Extentions::IsPortrait() ? Settings().fieldOfViewPortrait : Settings().fieldOfViewLandscape;
+    isViewUpright = shell::Extentions::IsPortrait();
+    const auto& views = isViewUpright ? Settings().fieldOfViewPortrait : Settings().fieldOfViewLandscape;
     _cameraLevelUp.Stop();
     _cameraLevelUp = StartRoutine(LevelUpCamera(views.at(level)));
 }

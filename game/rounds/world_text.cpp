@@ -1,11 +1,14 @@
 #include "game/rounds/world_text.h"
 
 #include "engine/interface/text.h"
+#include "engine/objects/object.h"
 #include "engine/interface/world_label.h"
 #include "game/rounds/local_information.h"
 #include "game/screens/action_ui.h"
 
 namespace game::rounds {
+
+using engine::Object;
 
 void WorldText::SetText(std::string_view text) {
     if (engine::Text* words = Shown()) words->SetText(text);
@@ -13,14 +16,20 @@ void WorldText::SetText(std::string_view text) {
 
 engine::Text* WorldText::Shown() {
     if (!shown && label && LocalInformation::round.mainCanvas) {
-        engine::Object& display = LocalInformation::round.mainCanvas->object;
+        Object& display = LocalInformation::round.mainCanvas->object;
         // Labels move in every frame, so they have a canvas of their own.
-        engine::Object* const labels = display.Find("Labels");
+        Object* const labels = display.Find("Labels");
         shown = &engine::Instantiate(*label, labels ? labels : &display);
+        shown->SetIndex(0);  // below those that were there before: points never cover the player's name
         if (auto* place = shown->Get<engine::WorldLabel>()) place->SetTarget(&object);
         shown->SetActive(IsActive());
     }
     return shown ? shown->GetBelow<engine::Text>(true) : nullptr;
+}
+
+void WorldText::ShowPart(std::string_view name, bool isShown) {
+    if (!Shown()) return;
+    if (Object* const part = shown->Find(name)) part->SetActive(isShown);
 }
 
 void WorldText::OnEnabled() {

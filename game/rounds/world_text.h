@@ -17,6 +17,7 @@ public:
 
     void SetText(std::string_view text);
     engine::Text* Shown();  // null without a round's display
+    void ShowPart(std::string_view name, bool isShown);  // of the label: the crown above a name
 
     void OnEnabled() override;
     void OnDisabled() override;

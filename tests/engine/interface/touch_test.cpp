@@ -206,6 +206,14 @@ TEST_CASE("The joystick appears where the finger lands and gives a direction at 
     Input::TouchMove(0, {300, 840});
     table.Frames(1);
     CHECK(joystick.Direction() == Vec2(0, -1));
+    Input::TouchDown(0, {900, 1800});  // some screens lose the end of a touch
+    table.Frames(1);
+    Input::TouchUp(0);
+    table.Frames(2);
+    CHECK_FALSE(joystick.visible);
+    Input::TouchDown(0, {300, 400});
+    table.Frames(1);
+    CHECK(joystick.visible);
     joystick.SetActivated(false);
     CHECK_FALSE(joystick.visible);
     CHECK(joystick.Direction() == Vec2(0));

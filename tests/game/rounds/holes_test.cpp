@@ -1,8 +1,15 @@
+#include <algorithm>
+#include <set>
+
 #include <doctest/doctest.h>
 
+#include "engine/drawing/camera.h"
+#include "engine/input/screen.h"
 #include "engine/time/time.h"
+#include "game/rounds/game_manager.h"
 #include "game/rounds/obj_score.h"
 #include "game/rounds/spawn_point.h"
+#include "game/shell/extentions.h"
 #include "tests/game/rounds/played_round.h"
 
 using namespace engine;
@@ -74,6 +81,51 @@ TEST_CASE("A player who is swallowed comes back as large as before, and safe for
     CHECK(player.isStartImmortal);
     game.Seconds(1);
     CHECK(!player.isStartImmortal);
+}
+
+TEST_CASE("No two rivals wear the same look, and with many to choose from none wears the player's skin") {
+    PlayedRound game;
+    std::set<int> looks;
+    const auto& enemies = game.round().enemies;
+    for (const auto& enemy : enemies) looks.insert(enemy->skinTemplate()->Id());
+    CHECK(enemies.size() == 7);
+    CHECK(looks.size() == 7);
+
+    game::shell::Extentions::SetWinsCount(3);  // now they draw from the player's skins
+    game.round().gameManagerComp->CreateEnemies(5);
+    REQUIRE(enemies.size() == 12);
+    std::set<int> later;
+    for (std::size_t i = 7; i < enemies.size(); ++i) {
+        later.insert(enemies[i]->skinTemplate()->Id());
+        CHECK(!enemies[i]->skinTemplate()->name.starts_with("Violet"));
+    }
+    CHECK(later.size() == 5);
+}
+
+TEST_CASE("Who turns the phone in the middle of a round sees as much as before") {
+    Screen::Resize(1080, 1920);
+    PlayedRound game;
+    const auto view = [&] {
+        game.Seconds(4);
+        return Camera::Main()->fieldOfView;
+    };
+    CHECK(view() == doctest::Approx(24).epsilon(0.01));
+    Screen::Resize(1920, 1080);
+    CHECK(view() == doctest::Approx(15).epsilon(0.01));
+    Screen::Resize(1080, 1920);
+    CHECK(view() == doctest::Approx(24).epsilon(0.01));
+}
+
+TEST_CASE("In the first game nobody stands next to the player, but one rival is near enough to be met soon") {
+    PlayedRound game;
+    std::vector<float> distances;
+    for (const auto& enemy : game.round().enemies) {
+        distances.push_back(glm::distance(enemy->transform.Position(), game.player().transform.Position()));
+    }
+    std::ranges::sort(distances);
+    CHECK(distances[0] > 25);
+    CHECK(distances[0] < 30);
+    CHECK(distances[1] > 60);
 }
 
 TEST_CASE("A rival also gets what lies too near the border for its whole opening") {
