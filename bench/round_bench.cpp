@@ -3,6 +3,7 @@
 #include "bench/allocations.h"
 #include "engine/application/application.h"
 #include "engine/drawing/world_drawing.h"
+#include "engine/drawing/gl/name.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/maths/random.h"
@@ -99,5 +100,34 @@ void PutAllFoodBack(benchmark::State& state) {
     game::Stop();
 }
 BENCHMARK(PutAllFoodBack)->Unit(benchmark::kMillisecond);
+
+// The last seconds of the same minute as they are seen: the hole has grown, and the view with it.
+void DrawARound(benchmark::State& state) {
+    const std::unique_ptr<Display> display = Display::OpenPicture(360, 640, 1);
+    if (!display) return state.SkipWithError("nothing to draw on");
+    StartGame();
+    TapToPlay();
+    int frame = 0, mostDrawCalls = 0, mostTriangles = 0;
+    display->isWatched = false;
+    while (frame < 3000) {
+        Steer(++frame);
+        Application::Frame(frameTime);
+    }
+    display->isWatched = true;
+    for (int i = 0; i < 60; ++i) Application::Frame(frameTime);
+    const CountedAllocations counted(state);
+    for (auto _ : state) {
+        Steer(++frame);
+        Application::Frame(frameTime);
+        glFinish();
+        const DrawingStatistics drawn = WorldDrawing::LastFrame();
+        mostDrawCalls = std::max(mostDrawCalls, drawn.drawCalls);
+        mostTriangles = std::max(mostTriangles, drawn.trianglesShown);
+    }
+    state.counters["mostDrawCalls"] = mostDrawCalls;
+    state.counters["mostTriangles"] = mostTriangles;
+    game::Stop();
+}
+BENCHMARK(DrawARound)->Iterations(300)->Unit(benchmark::kMillisecond);
 
 }

@@ -65,7 +65,10 @@ void Particles::Clear(bool withChildren) {
 bool Particles::HasFinished(const Object& object) {
     bool isPlaying = false;
     object.ForEachBelow([&](const Object& each) {
-        for (const Particles* particles : each.GetAll<Particles>()) isPlaying |= particles->IsPlaying();
+        for (const Component* component : each.Components()) {
+            const auto* const particles = dynamic_cast<const Particles*>(component);
+            isPlaying |= particles && particles->IsPlaying();
+        }
     });
     return !isPlaying;
 }
