@@ -33,11 +33,9 @@ Material& Model::OwnMaterial() {
 Color Model::ShownColor() {
     constexpr float fadesPerSecond = 4;
     const float wanted = material ? material->color.a : 1;
-    if (shownFade < 0) shownFade = wanted;
-    if (shownFade != wanted && fadedFrame != Time::FrameCount()) {
-        shownFade = MoveTowards(shownFade, wanted, Time::UnscaledFrameTime() * fadesPerSecond);
-        fadedFrame = Time::FrameCount();
-    }
+    const double now = Time::Unscaled();
+    if (shownFade != wanted) shownFade = MoveTowards(shownFade, wanted, static_cast<float>(now - drawnAt) * fadesPerSecond);
+    drawnAt = now;
     const Color color = material ? tint * material->color : tint;
     return {color.r, color.g, color.b, tint.a * shownFade};
 }

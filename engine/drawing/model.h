@@ -59,8 +59,8 @@ private:
     std::unique_ptr<Material> ownMaterial;
     int batch = -1;  // its place among all that is shown
     int slot = -1;
-    float shownFade = -1;  // the material's alpha on its way; below 0 before it was first drawn
-    std::int64_t fadedFrame = -1;
+    float shownFade = 1;     // the material's alpha on its way
+    double drawnAt = -1000;  // unscaled time: what comes into view has faded already
 };
 
 }

@@ -6,6 +6,7 @@
 #include "engine/physics/collider.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/obj_score.h"
+#include "game/rounds/player_control.h"
 
 namespace game::rounds {
 
@@ -19,18 +20,28 @@ void CameraRay::StartActor() {
 
 void CameraRay::OnPhysicsStep() {
     if (!_isActiveState) return;
-    constexpr float reach = 1000;
-    engine::Physics::RayCastAll(transform.Position(), transform.Forward(), reach, hits, _layerIndex);
-
     std::swap(lastHidden, _hiddenObjects);
     _hiddenObjects.clear();
-    for (const engine::RayHit& hit : hits) {
-        const engine::Object& object = hit.collider->object;
-        engine::Model* const model = NeedsHiding(object) ? object.GetBelow<engine::Model>() : nullptr;
-        if (model) Hide(*model);
+    LookAlong(transform.Forward());
+    if (const auto& player = LocalInformation::player) {
+        // Also what covers only a side of the hole.
+        const engine::Transform& hole = player->transform;
+        for (const engine::Vec3 side : {engine::Vec3(-0.6f, 0, 0), engine::Vec3(0.6f, 0, 0), engine::Vec3(0, 0, -0.6f)}) {
+            LookAlong(engine::Normalized(hole.Position() + side * hole.LocalScale().x - transform.Position()));
+        }
     }
     for (const HiddenObjectData& last : lastHidden) {
         if (last.model) last.model->material = last.before;
+    }
+}
+
+void CameraRay::LookAlong(engine::Vec3 direction) {
+    constexpr float reach = 1000;
+    engine::Physics::RayCastAll(transform.Position(), direction, reach, hits, _layerIndex);
+    for (const engine::RayHit& hit : hits) {
+        const engine::Object& object = hit.collider->object;
+        engine::Model* const model = NeedsHiding(object) ? object.GetBelow<engine::Model>() : nullptr;
+        if (model && std::ranges::find(_hiddenObjects, model, &HiddenObjectData::model) == _hiddenObjects.end()) Hide(*model);
     }
 }
 

@@ -34,6 +34,7 @@ private:
         engine::Material* before = nullptr;
     };
 
+    void LookAlong(engine::Vec3 direction);
     bool NeedsHiding(const engine::Object& object) const;
     void Hide(engine::Model& model);
 

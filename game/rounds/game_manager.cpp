@@ -395,7 +395,7 @@ void GameManager::HideActionDisplay() {
     if (const auto& board = Round().scoresParent) board->object.SetActive(false);
     if (const auto& levels = LocalInformation::levelProgressBarController) levels->object.SetActive(false);
     for (const Ref<engine::Object>& part :
-         {LocalInformation::royalBattleText, LocalInformation::percentGO, Round().lastTime, Round().activeTaskUI,
+         {Round().mainCanvas->labels, LocalInformation::royalBattleText, LocalInformation::percentGO, Round().lastTime, Round().activeTaskUI,
           Round().pvpEffect, Round().addScoreParentGO, Round().UIbackButton, Round().UIreloadButton}) {
         Hide(part);
     }

@@ -109,7 +109,9 @@ void SetStartParams::ResetActor() {
     BeginRound();
     SpawnPoint::SetEnableState(LocalInformation::spawnPoints, true);
     ShareParts();
-    if (addScoreParentGO) addScoreParentGO->SetActive(true);
+    for (const Ref<engine::Object>& part : {addScoreParentGO, actionUI->labels}) {
+        if (part) part->SetActive(true);
+    }
 }
 
 void SetStartParams::ClearLastRound() {

@@ -16,10 +16,7 @@ void WorldText::SetText(std::string_view text) {
 
 engine::Text* WorldText::Shown() {
     if (!shown && label && LocalInformation::round.mainCanvas) {
-        Object& display = LocalInformation::round.mainCanvas->object;
-        // Labels move in every frame, so they have a canvas of their own.
-        Object* const labels = display.Find("Labels");
-        shown = &engine::Instantiate(*label, labels ? labels : &display);
+        shown = &engine::Instantiate(*label, LocalInformation::round.mainCanvas->labels.Get());
         shown->SetIndex(0);  // below those that were there before: points never cover the player's name
         if (auto* place = shown->Get<engine::WorldLabel>()) place->SetTarget(&object);
         shown->SetActive(IsActive());

@@ -9,6 +9,7 @@
 namespace game::screens {
 
 void GameActionUI::Describe(engine::Fields<GameActionUI>& fields) {
+    fields("labels", &GameActionUI::labels).Required();
     fields("pauseButton", &GameActionUI::pauseButton).Required();
     fields("reloadButton", &GameActionUI::reloadbutton);
     fields("additionalZubos", &GameActionUI::additionalZubos);

@@ -20,6 +20,7 @@ class GameActionUI : public engine::Component {
 public:
     static void Describe(engine::Fields<GameActionUI>& fields);
 
+    engine::Ref<engine::Object> labels;  // parent of names and points over the world
     engine::Ref<BackButton> pauseButton;
     engine::Ref<engine::Object> reloadbutton;
     engine::Ref<engine::Object> additionalZubos;

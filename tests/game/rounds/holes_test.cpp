@@ -4,6 +4,7 @@
 #include <doctest/doctest.h>
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/model.h"
 #include "engine/input/screen.h"
 #include "engine/time/time.h"
 #include "game/rounds/game_manager.h"
@@ -114,6 +115,20 @@ TEST_CASE("Who turns the phone in the middle of a round sees as much as before")
     CHECK(view() == doctest::Approx(15).epsilon(0.01));
     Screen::Resize(1080, 1920);
     CHECK(view() == doctest::Approx(24).epsilon(0.01));
+}
+
+TEST_CASE("What covers a side of the player's hole is see-through until the hole has gone on") {
+    PlayedRound game;
+    const Object& house = *FindObject("farmhouse(Clone)");
+    const Model& walls = *house.Get<Model>();
+    const auto standBehind = [&](Vec3 offset) {
+        game.player().transform.SetPosition(house.transform.Position() * Vec3(1, 0, 1) + offset);
+        game.Seconds(0.1);
+        return walls.material != nullptr;
+    };
+    CHECK(standBehind({0, 0, 16}));
+    CHECK(standBehind({15, 0, 16}));  // its middle is in sight
+    CHECK(!standBehind({30, 0, 16}));
 }
 
 TEST_CASE("In the first game nobody stands next to the player, but one rival is near enough to be met soon") {
