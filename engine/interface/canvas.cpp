@@ -46,7 +46,7 @@ void Canvas::SetMatch(float value) {
 
 void Canvas::SetSortsApart(bool value) {
     if (sortsApart == value) return;
-    const bool isOn = IsActive();
+    const bool isOn = IsLive();
     if (isOn) OnDisabled();
     sortsApart = value;
     if (isOn) OnEnabled();

@@ -67,6 +67,9 @@ protected:
     // Only the engine makes components: it says beforehand where they belong.
     Component();
 
+    // Between the enabled and the disabled call: for what is registered in the one and taken back in the other.
+    bool IsLive() const { return isLive; }
+
     // The destroyed call then comes even if the object was never active: for what is used in spite of that.
     void ExpectDestroyedCall() { expectsDestroyed = true; }
 
@@ -82,7 +85,7 @@ private:
 
     bool isEnabled : 1 = true;
     bool isCreated : 1 = false;
-    bool isLive : 1 = false;  // between the enabled and the disabled call
+    bool isLive : 1 = false;
     bool isStarted : 1 = false;
     bool isDying : 1 = false;      // stays off, whatever its last calls do
     bool isDestroyed : 1 = false;  // its last call has begun

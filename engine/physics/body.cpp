@@ -14,7 +14,7 @@ bool Body::IsMoving() const { return moving && moving->isInWorld(); }
 void Body::SetKinematic(bool value) {
     isKinematic = value;
     if (isKinematic) Leave();
-    else if (IsActive()) Join();
+    else if (IsLive()) Join();
 }
 
 void Body::OnEnabled() {

@@ -115,6 +115,28 @@ TEST_CASE("A body switches between standing and falling, and obeys scripts in bo
     CHECK(crate.transform.Position().y < -10);
 }
 
+TEST_CASE("A body that is set free while its object is off, or in its last calls, isn't simulated") {
+    struct Rouser : Component {
+        void OnCreated() override {
+            object.Get<Body>()->SetKinematic(false);
+            object.SetActive(false);
+        }
+        void OnDestroyed() override { object.Get<Body>()->SetKinematic(false); }
+    };
+    TestWorld world;
+    Object& crate = Object::Create("crate");
+    crate.SetActive(false);
+    crate.Add<Body>();
+    crate.Add<Rouser>();
+    crate.SetActive(true);
+    CHECK(Physics::MovingBodies() == 0);
+    crate.SetActive(true);
+    CHECK(Physics::MovingBodies() == 1);
+    Destroy(&crate);
+    CHECK(Physics::MovingBodies() == 0);
+    world.Frames(2);
+}
+
 TEST_CASE("Rays find what lies on the wanted layers, the nearest first") {
     TestWorld world;
     const int walls = Layers::Find("IgnorePhisics");
