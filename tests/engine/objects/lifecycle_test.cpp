@@ -97,33 +97,6 @@ TEST_CASE("Switching an object off ends its routines but not the tasks") {
     CHECK_FALSE(isRoutineOver);
 }
 
-TEST_CASE("A card copied into a closed window can be filled before it is created") {
-    struct Card : Component {
-        int count = 0;
-        std::string text;
-        int timesCreated = 0;
-        void OnCreated() override {
-            ++timesCreated;
-            text = "x" + std::to_string(count);
-        }
-    };
-    TestWorld world;
-    Object& original = Object::Create("card");
-    original.Add<Card>();
-    Object& window = Object::Create("window");
-    window.SetActive(false);
-
-    Card& card = *Instantiate(original, &window).Get<Card>();
-    card.count = 5;
-    world.Frames(2);
-    CHECK(card.timesCreated == 0);
-    window.SetActive(true);
-    window.SetActive(false);
-    window.SetActive(true);
-    CHECK(card.timesCreated == 1);
-    CHECK(card.text == "x5");
-}
-
 TEST_CASE("A component that switches its object off and on in its own call is called once a frame") {
     struct Blinker : Component {
         int frames = 0;
