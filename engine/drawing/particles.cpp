@@ -1,6 +1,7 @@
 #include "engine/drawing/particles.h"
 
 #include <cmath>
+#include <utility>
 
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
@@ -48,9 +49,8 @@ void Particles::ForAll(bool withChildren, Call call) {
 void Particles::Play(bool withChildren) {
     ForAll(withChildren, [](Particles& each) {
         if (each.isThrowing || !each.object.IsActive()) return;
-        each.isThrowing = true;
+        each.isThrowing = each.isBurstDue = true;
         each.time = each.owed = 0;
-        each.Throw(each.burst);
     });
 }
 
@@ -124,6 +124,7 @@ void Particles::OnFrame() {
     std::erase_if(flying, [](const Particle& each) { return each.age >= each.lifetime; });
     if (!isThrowing) return;
 
+    if (std::exchange(isBurstDue, false)) Throw(burst);
     time += seconds;
     owed += rate * seconds;
     const int due = static_cast<int>(owed);

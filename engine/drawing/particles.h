@@ -79,6 +79,7 @@ private:
     std::vector<Particle> flying;
     RandomStream random{0};
     bool isThrowing = false;
+    bool isBurstDue = false;  // thrown with the next frame: whoever made the object may still move and scale it
     float time = 0;  // in this round of `duration`
     float owed = 0;  // parts of a particle that `rate` has not thrown yet
 };

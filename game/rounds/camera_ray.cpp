@@ -10,6 +10,10 @@
 
 namespace game::rounds {
 
+// Also what covers only a side of the hole is looked through. These are close enough together for a corner that passes
+// not to slip between them, and flicker.
+constexpr engine::Vec3 sides[] = {{-0.6f, 0, 0}, {-0.42f, 0, -0.42f}, {0, 0, -0.6f}, {0.42f, 0, -0.42f}, {0.6f, 0, 0}};
+
 void CameraRay::Describe(engine::Fields<CameraRay>& fields) { fields("alpha", &CameraRay::alpha).Range(0, 1); }
 
 void CameraRay::StartActor() {
@@ -24,9 +28,8 @@ void CameraRay::OnPhysicsStep() {
     _hiddenObjects.clear();
     LookAlong(transform.Forward());
     if (const auto& player = LocalInformation::player) {
-        // Also what covers only a side of the hole.
         const engine::Transform& hole = player->transform;
-        for (const engine::Vec3 side : {engine::Vec3(-0.6f, 0, 0), engine::Vec3(0.6f, 0, 0), engine::Vec3(0, 0, -0.6f)}) {
+        for (const engine::Vec3 side : sides) {
             LookAlong(engine::Normalized(hole.Position() + side * hole.LocalScale().x - transform.Position()));
         }
     }

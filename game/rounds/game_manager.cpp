@@ -219,7 +219,7 @@ void GameManager::MoveOneToPlayer() {
 // A beginner has the first garden for himself, but meets somebody within seconds: one of the slower rivals, an easy prey.
 void GameManager::BringOneCloser() {
     constexpr std::size_t slow = 2;  // the list rises by speed
-    constexpr float distance = 28;
+    constexpr float distance = 22;
     if (Round().enemies.size() <= slow) return;
     engine::Transform& moved = Round().enemies[slow]->transform;
     const Vec3 player = LocalInformation::player->transform.Position();

@@ -23,8 +23,10 @@ TEST_CASE("Particles burst, fall and end; the finish looks at all systems below"
     CHECK(Particles::HasFinished(effect));
 
     dust.Play();
+    effect.transform.SetLocalScale(5);  // a burst has the size of its object, also if that is set after the start
     world.Frames(1);
     CHECK(dust.Flying().size() == 10);
+    CHECK(dust.Flying().front().size >= 5 * dust.size.x);
     CHECK(sparks.Flying().size() == 10);
     world.Seconds(0.4);
     CHECK(dust.Flying().front().position.y < -0.7f);  // 10 units/s² for 0.42 s: -0.87

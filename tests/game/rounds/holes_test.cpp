@@ -138,8 +138,8 @@ TEST_CASE("In the first game nobody stands next to the player, but one rival is 
         distances.push_back(glm::distance(enemy->transform.Position(), game.player().transform.Position()));
     }
     std::ranges::sort(distances);
-    CHECK(distances[0] > 25);
-    CHECK(distances[0] < 30);
+    CHECK(distances[0] > 20);
+    CHECK(distances[0] < 25);
     CHECK(distances[1] > 60);
 }
 
