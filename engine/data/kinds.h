@@ -4,6 +4,7 @@
 #include <charconv>
 #include <concepts>
 #include <map>
+#include <optional>
 #include <string>
 #include <utility>
 #include <vector>
@@ -31,6 +32,7 @@
 //     std::vector<V>                 limits="4, 8, 16", or one child element for each entry:
 //                                    <steps> <step size="4"/> <step size="8"/> </steps>
 //     std::map<Shape, V>             <prices Box="5" Ball="8"/>, or <prices> <Box coins="5"/> </prices>
+//     std::optional<V>               as V; empty when it isn't written
 //     struct with Describe           <area from="0 0" to="4 4"/>
 //     std::unique_ptr<Reward>        <reward class="CoinReward" count="5"/>; in a list: <CoinReward count="5"/>;
 //                                    see record_types.h
@@ -302,6 +304,29 @@ public:
         std::map<K, V>& copy = *static_cast<std::map<K, V>*>(to);
         copy.clear();
         for (const auto& [key, each] : *static_cast<const std::map<K, V>*>(from)) KindOf<V>().Copy(&each, &copy[key], links);
+    }
+};
+
+// Tells a value that was written from one that wasn't.
+template<class V>
+class ValueKindFor<std::optional<V>> final : public ValueKind {
+public:
+    std::string Expected() const override { return KindOf<V>().Expected(); }
+    bool Read(const DataValue& from, void* value) const override {
+        V read{};
+        if (!KindOf<V>().Read(from, &read)) return false;
+        *static_cast<std::optional<V>*>(value) = std::move(read);
+        return true;
+    }
+    void Copy(const void* from, void* to, const CopyLinks& links) const override {
+        const std::optional<V>& original = *static_cast<const std::optional<V>*>(from);
+        std::optional<V>& copy = *static_cast<std::optional<V>*>(to);
+        copy.reset();
+        if (original) KindOf<V>().Copy(&*original, &copy.emplace(), links);
+    }
+    bool Clamp(void* value, double lowest, double highest) const override {
+        std::optional<V>& read = *static_cast<std::optional<V>*>(value);
+        return read && KindOf<V>().Clamp(&*read, lowest, highest);
     }
 };
 

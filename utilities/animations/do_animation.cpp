@@ -10,18 +10,13 @@ namespace utilities::animations {
 
 using async::CancellationTokenSourceExtension;
 
-engine::EnumNames<DoAnimationType> NamesOf(DoAnimationType) {
-    return {{"Individual", DoAnimationType::Individual},
-            {"Children", DoAnimationType::Children},
-            {"ChildrenReversed", DoAnimationType::ChildrenReversed}};
-}
-
 void DoAnimation::Describe(engine::Fields<DoAnimation>& fields) {
+    fields("preset", &DoAnimation::_preset);
     fields("segments", &DoAnimation::_segments);
     fields("type", &DoAnimation::_type);
     fields("beforeStartDelayOffset", &DoAnimation::_beforeStartDelayOffset).Range(0, 3600);
-    fields("childOffset", &DoAnimation::_childOffset);
     fields("skipInactive", &DoAnimation::_skipInactive);
+    fields("childOffset", &DoAnimation::_childOffset);
     fields("playOnEnable", &DoAnimation::_playOnEnable);
     fields("isReset", &DoAnimation::_isReset);
     fields("ignoreTimeScale", &DoAnimation::_ignoreTimeScale);
@@ -45,14 +40,31 @@ void DoAnimation::Play(std::function<void()> onComplete, float skipTime) {
 
 void DoAnimation::Kill(bool complete) {
     CancellationTokenSourceExtension::Reset(_cancellation);
-    for (const ActiveSegment& active : _activeSegments) {
-        if (active.target) active.segment->Kill(*active.target, complete);
+    for (const ActiveSegment& active : std::vector(_activeSegments)) {
+        Guard("Kill", [&] { active.segment->Kill(*active.target, complete); });
     }
 }
 
+// What has died on the way costs its own step alone, and needs no words.
+template<class Call>
+void DoAnimation::Guard(const char* step, const Call& call) const {
+    try {
+        call();
+    } catch (const engine::MissingObject&) {
+    } catch (...) {
+        engine::Log::CurrentException(fmt::format("DoAnimation.{} :: {}", step, object.name));
+    }
+}
+
+std::span<const std::unique_ptr<DoAnimationSegment>> DoAnimation::Segments() const {
+    return _segments.empty() && _preset ? _preset->segments : _segments;
+}
+
+DoAnimationType DoAnimation::type() const { return _type.value_or(_preset ? _preset->type : DoAnimationType::Individual); }
+
 float DoAnimation::CalculateDuration() const {
     float longest = 0;
-    for (const auto& segment : _segments) longest = std::max(longest, segment->globalDuration());
+    for (const auto& segment : Segments()) longest = std::max(longest, segment->globalDuration());
     return longest;
 }
 
@@ -63,43 +75,48 @@ engine::Task<> DoAnimation::PlayProcess(std::function<void()> onComplete, float 
     if (_beforeInitDelay > 0) co_await engine::Delay(types::ToMS(_beforeInitDelay), clock, token);
     if (!self) co_return;
     ResetState();
-    _onStart();
+    Guard("OnStart", _onStart);
     if (_beforePlayDelay > 0) co_await engine::Delay(types::ToMS(_beforePlayDelay), clock, token);
-    if (!self) co_return;
-    for (const ActiveSegment& active : _activeSegments) {
-        if (active.target) active.segment->Play(*active.target, active.delay, skipTime, _ignoreTimeScale);
+    if (!self || token.IsCancelled()) co_return;
+    for (const ActiveSegment& active : std::vector(_activeSegments)) {
+        Guard("Play", [&] { active.segment->Play(*active.target, active.delay, skipTime, _ignoreTimeScale); });
     }
 
     constexpr int twoFrames = 32;  // ms, until the last tween shows its end
     co_await engine::Delay(types::ToMS(CalculateDuration()) + twoFrames, clock, token);
     if (!self) co_return;
-    _onComplete();
-    if (onComplete) engine::Guarded("DoAnimation", onComplete);
+    Guard("OnComplete", _onComplete);
+    if (onComplete) Guard("OnComplete", onComplete);
     if (self && _isLoop) Play();
 }
 
 void DoAnimation::ResetState() {
     _activeSegments.clear();
-    if (_type == DoAnimationType::Individual) {
-        for (const auto& segment : _segments) TryAdd(*segment, segment->target(), 0);
-    } else {
-        AddChildren();
+    if (type() != DoAnimationType::Individual) return AddChildren();
+    const bool isPreset = _segments.empty();
+    for (const auto& segment : Segments()) {
+        TryAdd(*segment, isPreset && !segment->target() ? &object : segment->target(), 0);
     }
 }
 
 void DoAnimation::TryAdd(const DoAnimationSegment& segment, engine::Object* target, float delay) {
-    if (target && segment.TryInit(*target, _isReset)) _activeSegments.push_back({&segment, target, delay});
+    if (!target) return;
+    Guard("ResetState", [&] {
+        if (segment.TryInit(*target, _isReset)) _activeSegments.push_back({&segment, target, delay});
+    });
 }
 
 void DoAnimation::AddChildren() {
+    const float offset = _beforeStartDelayOffset.value_or(_preset ? _preset->beforeStartDelayOffset : 0);
+    const bool skipsInactive = _skipInactive.value_or(_preset && _preset->skipInactive);
     const int count = object.ChildCount();
     const int first = std::clamp(_childOffset, 0, count);
     const auto addRow = [&](int start, int end, int step, int turn) {
         for (int i = start; i != end; i += step) {
-            engine::Object& child = object.Child(_type == DoAnimationType::Children ? i : count - 1 - i);
-            if (_skipInactive && !child.IsActive()) continue;
-            const float delay = _beforeStartDelayOffset * static_cast<float>(turn++);
-            for (const auto& segment : _segments) TryAdd(*segment, &child, delay);
+            engine::Object& child = object.Child(type() == DoAnimationType::Children ? i : count - 1 - i);
+            if (skipsInactive && !child.IsActive()) continue;
+            const float delay = offset * static_cast<float>(turn++);
+            for (const auto& segment : Segments()) TryAdd(*segment, &child, delay);
         }
     };
     addRow(first, count, 1, 0);

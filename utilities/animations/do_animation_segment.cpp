@@ -1,25 +1,54 @@
 #include "utilities/animations/do_animation_segment.h"
 
+#include <algorithm>
+
 namespace utilities::animations {
 
-void DoAnimationLoopComponent::Describe(engine::Fields<DoAnimationLoopComponent>& fields) {
-    fields("loopType", &DoAnimationLoopComponent::_loopType);
-    fields("loops", &DoAnimationLoopComponent::_loops).Range(1, std::numeric_limits<int>::max());
-}
+using engine::Object;
+using engine::Ref;
+using engine::Tween;
 
 void DoAnimationSegment::Describe(engine::Fields<DoAnimationSegment>& fields) {
+    fields("isEnable", &DoAnimationSegment::_isEnable);
     fields("target", &DoAnimationSegment::_target);
     fields("beforeStartDelay", &DoAnimationSegment::_beforeStartDelay).Range(0, 3600);
     fields("duration", &DoAnimationSegment::_duration).Range(0, 3600);
     fields("ease", &DoAnimationSegment::_ease);
     fields("components", &DoAnimationSegment::_components);
+    fields("checkers", &DoAnimationSegment::_checkers);
+    fields("onStart", &DoAnimationSegment::_onStart);
+    fields("onUpdate", &DoAnimationSegment::_onUpdate);
+    fields("onComplete", &DoAnimationSegment::_onComplete);
 }
 
-void DoAnimationSegment::Play(engine::Object& target, float delay, float skipTime, bool ignoreTimeScale) const {
-    engine::Tween tween = GetTween(target, _duration);
+bool DoAnimationSegment::TryInit(Object& target, bool isReset) const {
+    const auto agrees = [](const Ref<Object>& object) {
+        auto* const checker = object ? object->Get<IAnimationChecker>() : nullptr;
+        return !checker || checker->CheckAnimationSegment();
+    };
+    if (!_isEnable || !std::all_of(_checkers.begin(), _checkers.end(), agrees)) return false;
+    const engine::TweenTarget owner = OwnerOn(target);
+    if (!owner.Get()) return false;
+    if (isReset) engine::Tweens::Kill(owner);
+    ToInit(target);
+    return true;
+}
+
+void DoAnimationSegment::Play(Object& target, float delay, float skipTime, bool ignoreTimeScale) const {
+    Tween tween = GetTween(target, _duration);
     tween.With(_ease).After(_beforeStartDelay + delay).StartingAt(skipTime);
     if (ignoreTimeScale) tween.Unscaled();
+    // The calls are copied, as the tween may outlive the player.
+    const auto runner = [](const engine::BoundOperations& bound) { return [bound] { bound.Run(); }; };
+    if (!_onStart.IsEmpty()) tween.OnStart(runner(_onStart));
+    if (!_onUpdate.IsEmpty()) tween.OnUpdate(runner(_onUpdate));
+    if (!_onComplete.IsEmpty()) tween.OnComplete(runner(_onComplete));
     for (const auto& component : _components) component->UpdateTween(tween);
+}
+
+void DoAnimationSegment::Kill(Object& target, bool complete) const {
+    const engine::TweenTarget owner = OwnerOn(target);
+    complete ? engine::Tweens::Complete(owner) : engine::Tweens::Kill(owner);
 }
 
 }

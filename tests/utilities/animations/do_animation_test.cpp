@@ -1,5 +1,6 @@
 #include "utilities/animations/do_animation.h"
 
+#include "engine/interface/canvas_group.h"
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
 #include "utilities/animations/register_animations.h"
@@ -70,4 +71,77 @@ TEST_CASE("A ripple runs from its first child to both ends, and passes over what
         }
         for (int i = 0; i < 5; ++i) CHECK(seen[i] == c.framesUntilSeen[i]);
     }
+}
+
+TEST_CASE("A fade to the current alpha keeps the first one until it has arrived") {
+    TestWorld world;
+    utilities::animations::RegisterAnimations();
+    Object& panel = PlaceAuthored(R"(
+        <object name="panel">
+            <CanvasGroup alpha="0.8"/>
+            <DoAnimation> <segments> <DoCanvasGroupFadeToCurrentAnimationSegment target="." init="0" duration="1"/> </segments> </DoAnimation>
+        </object>)");
+    DoAnimation& animation = *panel.Get<DoAnimation>();
+    CanvasGroup& group = *panel.Get<CanvasGroup>();
+    animation.Play();
+    CHECK(group.Alpha() == 0);
+    world.Seconds(0.4);
+    animation.Play();
+    world.Seconds(1.1);
+    CHECK(group.Alpha() == doctest::Approx(0.8));
+
+    group.SetAlpha(0.5f);  // it has arrived, so this is the current one
+    animation.Play();
+    world.Seconds(1.1);
+    CHECK(group.Alpha() == doctest::Approx(0.5));
+}
+
+TEST_CASE("A preset animates the object that names it, as far as that says nothing else") {
+    TestWorld world;
+    utilities::animations::RegisterAnimations();
+    Object& window = PlaceAuthored(R"(
+        <object name="window">
+            <CanvasGroup/> <DoAnimation preset="animations/PopIn" beforeInitDelay="0.1"/>
+            <object name="row">
+                <DoAnimation preset="animations/CardRipple" beforeStartDelayOffset="0.2"/>
+                <object name="0"/> <object name="1"/>
+            </object>
+        </object>)");
+    window.Get<DoAnimation>()->Play();
+    window.Get<DoAnimation>()->Kill();  // before it has begun
+    world.Seconds(0.3);
+    CHECK(window.transform.LocalScale().x == 1);
+
+    window.Get<DoAnimation>()->Play();
+    world.Frames(6);
+    CHECK(window.Get<CanvasGroup>()->Alpha() == 0);
+    CHECK(window.transform.LocalScale().x == doctest::Approx(0.7));
+
+    Object& row = *window.Find("row");
+    row.Get<DoAnimation>()->Play();
+    world.Seconds(0.15);
+    CHECK(row.Child(0).transform.LocalScale().x > 0.81f);
+    CHECK(row.Child(1).transform.LocalScale().x == doctest::Approx(0.8));  // 0.04 s apart it would have begun
+}
+
+TEST_CASE("A target that dies costs its own segment alone, and the animation still ends") {
+    TestWorld world;
+    utilities::animations::RegisterAnimations();
+    Object& panel = PlaceAuthored(R"(
+        <object name="panel">
+            <DoAnimation beforePlayDelay="0.1">
+                <segments>
+                    <DoScaleAnimationSegment target="first" init="0 0 1" duration="0.2"/>
+                    <DoScaleAnimationSegment target="second" init="0 0 1" duration="0.2"/>
+                </segments>
+            </DoAnimation>
+            <object name="first"/> <object name="second"/>
+        </object>)");
+    bool isOver = false;
+    panel.Get<DoAnimation>()->Play([&] { isOver = true; });
+    Destroy(panel.Find("first"));
+    world.Seconds(0.5);
+    CHECK(isOver);
+    CHECK(panel.Find("second")->transform.LocalScale().x == 1);
+    CHECK(world.log.empty());
 }
