@@ -15,6 +15,8 @@
 #include "game/skins/register_skins.h"
 #include "utilities/animations/register_animations.h"
 #include "utilities/components/register_components.h"
+#include "utilities/device/orientation_components.h"
+#include "utilities/diagnostics/debug_views.h"
 #include "utilities/windows/canvas_windows_root.h"
 
 namespace game {
@@ -22,6 +24,8 @@ namespace game {
 void Register() {
     utilities::animations::RegisterAnimations();
     utilities::components::RegisterComponents();
+    utilities::device::RegisterDevice();
+    utilities::diagnostics::RegisterDiagnostics();
     utilities::windows::RegisterWindows();
     saving::RegisterSaving();
     modes::RegisterModes();

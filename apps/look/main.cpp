@@ -6,6 +6,8 @@
 //                                                    scale, after some time
 //     look sample OUT.png [WIDTH HEIGHT [VIEW]]      a small farm with everything that can be drawn; also times it
 //     look screen OUT.png TEMPLATE [WIDTH HEIGHT [SECONDS]]   a part of the interface, so long after it has appeared
+//     look pieces OUT.png [WIDTH HEIGHT [SECONDS [NOTCH [WINDOWS]]]]   what screens are put together from, beside a notch of
+//                                                    so many pixels; below two windows if the last number is 1
 //     look yard OUT.png SECONDS [SPEED] [SCALE]      a hole that has passed along a row of things for so long
 //     look play TEMPLATE                             a template by itself in a window, for fingers or the mouse:
 //                                                    samples/yard is a place to try a hole, samples/interface has
@@ -17,6 +19,7 @@
 #include <span>
 
 #include "apps/look/sample_farm.h"
+#include "apps/look/sample_pieces.h"
 #include "engine/application/application.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/model.h"
@@ -148,11 +151,13 @@ int Play(const char* name) {
 
 int main(int argc, char** argv) {
     if (argc == 3 && argv[1] == std::string("play")) return Play(argv[2]);
+    if (argc > 2 && argv[1] == std::string("pieces")) return TakePictureOfPieces(argv[2], std::span(argv + 3, argv + argc));
     const std::string what = argc > 3 || (argc == 3 && argv[1] == std::string("sample")) ? argv[1] : "";
     if (what != "sheet" && what != "map" && what != "sample" && what != "screen" && what != "yard") {
         std::cerr << "look sheet OUT.png MODEL...\nlook map OUT.png MAP X Z [VIEW] [TURN] [HOLE] [SECONDS]\nlook sample OUT.png [WIDTH HEIGHT [VIEW]]\n"
                      "look screen OUT.png TEMPLATE [WIDTH HEIGHT [SECONDS]]\n"
-                     "look yard OUT.png SECONDS [SPEED] [SCALE]\nlook play TEMPLATE\n";
+                     "look yard OUT.png SECONDS [SPEED] [SCALE]\nlook play TEMPLATE\n"
+                     "look pieces OUT.png [WIDTH HEIGHT [SECONDS [NOTCH [WINDOWS]]]]\n";
         return 2;
     }
     const auto number = [&](int i, float missing) { return argc > i ? std::strtof(argv[i], nullptr) : missing; };

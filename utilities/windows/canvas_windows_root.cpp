@@ -3,6 +3,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/log/log.h"
 #include "engine/objects/object.h"
+#include "utilities/windows/authored_window.h"
 #include "utilities/windows/windows_data_base.h"
 
 namespace utilities::windows {
@@ -33,6 +34,7 @@ void WindowButtonHide::Hide() { WindowsService::Hide(); }
 
 void RegisterWindows() {
     engine::AssetTypes::Add<WindowsDataBase>("WindowsDataBase");
+    engine::ComponentTypes::Add<AuthoredWindow>("AuthoredWindow");
     engine::ComponentTypes::Add<CanvasWindowsRoot>("CanvasWindowsRoot");
     engine::ComponentTypes::Add<WindowButtonHide>("WindowButtonHide");
 }

@@ -1,0 +1,54 @@
+#include "apps/look/sample_pieces.h"
+
+#include <cstdlib>
+
+#include "engine/application/application.h"
+#include "engine/input/screen.h"
+#include "engine/interface/canvas.h"
+#include "engine/objects/object.h"
+#include "engine/platform/display.h"
+#include "engine/scenes/scenes.h"
+#include "game/game.h"
+#include "utilities/windows/windows_data_base.h"
+#include "utilities/windows/windows_service.h"
+
+using namespace engine;
+using utilities::windows::WindowBehavior;
+using utilities::windows::WindowsDataBase;
+using utilities::windows::WindowsService;
+
+namespace {
+
+void OpenWindows() {
+    auto base = std::make_unique<WindowsDataBase>();
+    for (const char* name : {"samples/gift_window", "samples/question_window"}) {
+        if (auto* const window = Resources::Load<WindowBehavior>(name)) base->all.push_back(window);
+    }
+    Resources::Add("WindowsDataBase", std::move(base));
+    Canvas& root = Object::Create("Windows").Add<Canvas>();
+    root.SetOrder(1);
+    WindowsService::AddRoot(root);
+    for (const char* key : {"samples/Gift", "samples/Question"}) {
+        WindowsService::ShowWindow({.key = key, .parent = nullptr, .dependencies = {}});
+    }
+}
+
+}
+
+int TakePictureOfPieces(const char* file, std::span<char*> numbers) {
+    const auto number = [&](std::size_t i, float missing) { return i < numbers.size() ? std::strtof(numbers[i], nullptr) : missing; };
+    const int width = static_cast<int>(number(0, 1080)), height = static_cast<int>(number(1, 1920));
+    const auto display = Display::OpenPicture(width, height);
+    if (!display) return 1;
+    const float notch = number(3, 0);  // at the top, and at the left once the phone is turned
+    Screen::Resize(width, height, width > height ? Vec4(notch, 0, 0, 0) : Vec4(0, 0, 0, notch));
+    Application::Start();
+    game::Register();
+    Scenes::Replace("Look", 0);
+    if (const Object* const page = Resources::Load<Object>("samples/pieces")) Instantiate(*page);
+    if (number(4, 0) != 0) OpenWindows();
+    for (float left = number(2, 1.5f); left >= 0; left -= 1.0f / 60) Application::Frame(1.0 / 60);
+    const bool isSaved = display->TakePicture().Save(file);
+    Application::Stop();
+    return isSaved ? 0 : 1;
+}

@@ -1,0 +1,89 @@
+#include "engine/interface/canvas.h"
+#include "tests/support/authored.h"
+#include "tests/support/world.h"
+#include "utilities/device/orientation_components.h"
+
+using namespace engine;
+using namespace utilities::device;
+
+namespace {
+
+// `insets`: left, bottom, right, top.
+void TurnTo(TestWorld& world, int width, int height, Vec4 insets) {
+    Screen::Resize(width, height, insets);
+    world.Frames(3);
+}
+
+Object& PlaceBar(const char* anchors, const char* place) {
+    return PlaceAuthored(fmt::format(R"(
+        <object name="canvas"> <Canvas/>
+            <object name="bar"> <Rectangle pivot="0.5 1" size="400 100" {}/> <device.SafeAreaAnchors onEnable="true" {}/> </object>
+        </object>)", place, anchors)).Child(0);
+}
+
+}
+
+TEST_CASE("What lies at an edge leaves the screen's border, as far as needed, and comes back") {
+    struct Case {
+        const char* what;
+        const char* settings;
+        const char* place;
+        Vec2 upright;  // with 100 pixels cut off at the top
+        Vec2 wide;     // with 100 at the left
+    };
+    constexpr const char* top = R"(anchorMin="0.5 1" anchorMax="0.5 1")";
+    const Case cases[] = {
+        {"softly, at the very top", R"(anchors="Top" isSoftOffset="true")", top, {0, -100}, {0, 0}},
+        {"softly, far enough already", R"(anchors="Top" isSoftOffset="true")", R"(anchorMin="0.5 1" anchorMax="0.5 1" position="0 -120")", {0, -120}, {0, -120}},
+        {"by the whole border", R"(anchors="Top Left")", R"(anchorMin="0.5 1" anchorMax="0.5 1" position="0 -120")", {0, -220}, {100, -120}},
+        {"top goes before bottom", R"(anchors="Top Bottom")", top, {0, -100}, {0, 0}},
+        {"other edges upright", R"(anchors="Left" separate="true" anchorsPortrait="Top")", top, {0, -100}, {100, 0}},
+    };
+    for (const Case& c : cases) {
+        INFO(c.what);
+        TestWorld world;
+        RegisterDevice();
+        TurnTo(world, 1080, 1920, {0, 0, 0, 100});
+        Object& bar = PlaceBar(c.settings, c.place);
+        const Rectangle& rectangle = *bar.Get<Rectangle>();
+        CHECK(rectangle.AnchoredPosition() == c.upright);
+        bar.SetActive(false);
+        bar.SetActive(true);
+        CHECK(rectangle.AnchoredPosition() == c.upright);
+        TurnTo(world, 1920, 1080, {100, 0, 0, 0});
+        CHECK(rectangle.AnchoredPosition() == c.wide);
+        TurnTo(world, 1080, 1920, {0, 0, 0, 100});
+        CHECK(rectangle.AnchoredPosition() == c.upright);
+    }
+}
+
+TEST_CASE("A turn is told once, first as a change") {
+    TestWorld world;
+    std::string told;
+    const Object& owner = Object::Create("owner");
+    ScreenOrientationUtility::onChange().AddFunction(&owner, [&] { told += "change "; });
+    ScreenOrientationUtility::onPortrait().AddFunction(&owner, [&] { told += "upright "; });
+    ScreenOrientationUtility::onLandscape().AddFunction(&owner, [&] { told += "wide "; });
+    world.Frames(3);
+    CHECK(told == "");
+    TurnTo(world, 1920, 1080, Vec4(0));
+    CHECK(told == "change wide ");
+}
+
+TEST_CASE("A branch for each way of holding the phone; a size that leaves out both borders") {
+    TestWorld world;
+    RegisterDevice();
+    Object& canvas = PlaceAuthored(R"(
+        <object name="canvas">
+            <Canvas/> <device.OrientationBranch portrait="tall" landscape="wide"/>
+            <object name="tall"/> <object name="wide"/>
+            <object name="list"> <Rectangle size="500 1000"/> <device.SafeAreaResize anchorsLandscape="Top Bottom"/> </object>
+        </object>)");
+    world.Frames(1);
+    CHECK(canvas.Find("tall")->IsActive());
+    CHECK(!canvas.Find("wide")->IsActive());
+    TurnTo(world, 1920, 1080, {0, 30, 0, 50});
+    CHECK(!canvas.Find("tall")->IsActive());
+    CHECK(canvas.Find("wide")->IsActive());
+    CHECK(canvas.Find("list")->Get<Rectangle>()->SizeDelta() == Vec2(500, 920));
+}

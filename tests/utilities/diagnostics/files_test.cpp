@@ -1,0 +1,35 @@
+#include "utilities/diagnostics/files.h"
+
+#include "engine/storage/binary.h"
+#include "engine/storage/file_store.h"
+#include "tests/support/saved_world.h"
+
+using utilities::diagnostics::ArrayDataConverter;
+using utilities::diagnostics::FileLog;
+using utilities::diagnostics::IDUtility;
+
+TEST_CASE("Numbers are given out once, also after a restart and with a damaged file") {
+    SavedWorld world;
+    CHECK(IDUtility::Get() == 0);
+    CHECK(IDUtility::Get(3) == std::vector<std::uint32_t>{1, 2, 3});
+    CHECK(IDUtility::Get(-2).empty());
+    world.Start();
+    CHECK(IDUtility::GetString() == "0000000004");
+
+    engine::FileStore::FinishAll();
+    engine::Storage::Write("R_ID", {1, 2, 3});
+    world.Start();
+    CHECK(IDUtility::Get() > 1700000000);
+    CHECK(world.Logged(engine::LogLevel::Warning) == 1);
+}
+
+TEST_CASE("A table in a file has one heading, whoever opens it again") {
+    SavedWorld world;
+    FileLog("rounds.txt", {"map", "score"}).Add({"Farm", "12"});
+    FileLog("rounds.txt", {"map", "score"}).Add({"City", "7"});
+    engine::FileStore::FinishAll();
+    const auto content = engine::Storage::Read("rounds.txt");
+    REQUIRE(content);
+    CHECK(std::string(content->begin(), content->end()) == "map\tscore\t\nFarm\t12\t\nCity\t7\t\n");
+    CHECK(ArrayDataConverter::ToByteArray({1, 255, 256, 300, -1}) == std::vector<std::uint8_t>{1, 255, 0, 44, 255});
+}

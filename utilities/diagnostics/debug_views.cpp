@@ -1,0 +1,91 @@
+#include "utilities/diagnostics/debug_views.h"
+
+#include <deque>
+#include <mutex>
+
+#include "engine/application/shared_state.h"
+#include "engine/drawing/debug_view.h"
+#include "engine/drawing/world_drawing.h"
+#include "engine/interface/text.h"
+#include "engine/log/log.h"
+#include "engine/objects/lifecycle.h"
+#include "engine/physics/physics.h"
+#include "engine/time/time.h"
+
+namespace utilities::diagnostics {
+
+using engine::Log;
+
+namespace {
+
+// Any thread logs.
+struct NewestLines {
+    NewestLines() {
+        before = Log::SetListener([this](const engine::LogEntry& entry) {
+            if (before) before(entry);
+            const std::lock_guard lock(mutex);
+            lines.push_back(entry.text.substr(0, 160));
+            if (lines.size() > 12) lines.pop_front();
+            ++count;
+        });
+    }
+    ~NewestLines() { Log::SetListener(before); }
+
+    Log::Listener before;
+    std::mutex mutex;
+    std::deque<std::string> lines;
+    int count = 0;
+};
+engine::SharedState<NewestLines> newest;
+
+struct Pair {
+    bool isThere = false;
+};
+engine::SharedState<Pair> pair;
+
+bool Follow(engine::Component& component) {
+    const bool isOn = engine::DebugView::IsOn();
+    auto& text = component.object.GetOrAdd<engine::Text>();
+    if (text.IsEnabled() != isOn) text.SetEnabled(isOn);
+    return isOn;
+}
+
+}
+
+void DebugViews::OnStarted() {
+#ifndef NDEBUG
+    if (std::exchange(pair->isThere, true)) return;
+    for (engine::Ref<engine::Object>* const view : {&applicationStatsCanvas, &inGameDebugConsole}) {
+        if (!*view) continue;
+        *view = &engine::Instantiate(**view);
+        (*view)->KeepAcrossLoads();
+    }
+#endif
+}
+
+void FrameFigures::OnFrame() {
+    untilNext -= engine::Time::UnscaledFrameTime();
+    if (!Follow(*this) || untilNext > 0) return;
+    untilNext = 0.5f;
+    const engine::DrawingStatistics drawn = engine::WorldDrawing::LastFrame();
+    object.Get<engine::Text>()->SetText(fmt::format("{} draw calls\n{} objects\n{} bodies moving\n{:.1f} ms drawing", drawn.drawCalls,
+                                                    engine::Lifecycle::LivingObjects(), engine::Physics::MovingBodies(), drawn.cpuMs));
+}
+
+void NewestLogLines::OnFrame() {
+    std::string text;
+    {
+        const std::lock_guard lock(newest->mutex);
+        if (!Follow(*this) || std::exchange(shown, newest->count) == newest->count) return;
+        for (const std::string& line : newest->lines) text += line + '\n';
+    }
+    object.Get<engine::Text>()->SetText(text);
+}
+
+void RegisterDiagnostics() {
+    engine::ComponentTypes::Add<DebugViews>("DebugViews");
+    engine::ComponentTypes::Add<FrameFigures>("FrameFigures");
+    engine::ComponentTypes::Add<NewestLogLines>("NewestLogLines");
+}
+
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include "engine/objects/component_type.h"
+#include "engine/objects/object.h"
+
+namespace utilities::diagnostics {
+
+// Puts the frame's figures and the newest log lines over the game, in debug builds, while the debug view is on (F3).
+// There is one pair for the run, however many scenes ask for it.
+class DebugViews final : public engine::Component {
+public:
+    engine::Ref<engine::Object> applicationStatsCanvas;  // templates
+    engine::Ref<engine::Object> inGameDebugConsole;
+
+    static void Describe(engine::Fields<DebugViews>& fields) {
+        fields("applicationStatsCanvas", &DebugViews::applicationStatsCanvas);
+        fields("inGameDebugConsole", &DebugViews::inGameDebugConsole);
+    }
+    void OnStarted() override;
+};
+
+// Writes the figures into its object's text, twice a second.
+class FrameFigures final : public engine::Component {
+public:
+    void OnFrame() override;
+
+private:
+    float untilNext = 0;
+};
+
+// Writes the newest lines of the log into its object's text.
+class NewestLogLines final : public engine::Component {
+public:
+    void OnFrame() override;
+
+private:
+    int shown = 0;  // the number of the last line
+};
+
+void RegisterDiagnostics();
+
+}

@@ -1,0 +1,77 @@
+#include "utilities/diagnostics/files.h"
+
+#include <ctime>
+#include <optional>
+
+#include <fmt/format.h>
+
+#include "engine/application/shared_state.h"
+#include "engine/log/log.h"
+#include "engine/storage/binary.h"
+#include "engine/storage/file_store.h"
+
+namespace utilities::diagnostics {
+
+using engine::Bytes;
+using engine::FileStore;
+
+namespace {
+
+FileStore& Store() {
+    static FileStore& store = FileStore::Make("Diagnostics");
+    return store;
+}
+
+void Append(const std::string& file, const std::vector<std::string>& values) {
+    Bytes content = Store().Read(file).value_or(Bytes{});
+    for (const std::string& value : values) {
+        content.insert(content.end(), value.begin(), value.end());
+        content.push_back('\t');
+    }
+    content.push_back('\n');
+    Store().Write(file, std::move(content));
+}
+
+constexpr const char* idFile = "R_ID";
+
+struct Counter {
+    Counter() {
+        const std::optional<Bytes> stored = Store().Read(idFile);
+        if (!stored) return;
+        const auto read = engine::FromBinary<std::uint32_t>(*stored);
+        if (!read) engine::Log::Warning("{} is damaged; numbers go on from the time of day, far above all that were given out", idFile);
+        next = read.value_or(static_cast<std::uint32_t>(std::time(nullptr)));
+    }
+    std::uint32_t next = 0;
+};
+engine::SharedState<Counter> counter;
+
+}
+
+FileLog::FileLog(std::string fileName, const std::vector<std::string>& labels) : fileName(std::move(fileName)) {
+    if (Store().Has(this->fileName)) return;
+    if (labels.empty()) {
+        const std::string heading = this->fileName + '\n';
+        Store().Write(this->fileName, Bytes(heading.begin(), heading.end()));
+    } else {
+        Append(this->fileName, labels);
+    }
+}
+
+void FileLog::Add(const std::vector<std::string>& values) {
+    if (values.empty()) engine::Log::Error("Can't add empty message!");
+    else Append(fileName, values);
+}
+
+std::uint32_t IDUtility::Get() { return Get(1).front(); }
+
+std::vector<std::uint32_t> IDUtility::Get(int count) {
+    std::vector<std::uint32_t> ids;
+    for (int i = 0; i < count; ++i) ids.push_back(counter->next++);
+    if (!ids.empty()) Store().Write(idFile, engine::ToBinary(counter->next));
+    return ids;
+}
+
+std::string IDUtility::GetString() { return fmt::format("{:010}", Get()); }
+
+}
