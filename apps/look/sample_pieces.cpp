@@ -45,7 +45,9 @@ int TakePictureOfPieces(const char* file, std::span<char*> numbers) {
     Application::Start();
     game::Register();
     Scenes::Replace("Look", 0);
-    if (const Object* const page = Resources::Load<Object>("samples/pieces")) Instantiate(*page);
+    Object& canvas = Object::Create("Page");
+    canvas.Add<Canvas>();
+    if (const Object* const page = Resources::Load<Object>("samples/pieces")) Instantiate(*page, &canvas);
     if (number(4, 0) != 0) OpenWindows();
     for (float left = number(2, 1.5f); left >= 0; left -= 1.0f / 60) Application::Frame(1.0 / 60);
     const bool isSaved = display->TakePicture().Save(file);

@@ -7,6 +7,7 @@ namespace utilities::windows {
 
 void WindowContext::ConnectPart(WindowComponentBehaviour& component, const std::vector<framework::Dependency>& dependencies) {
     if (component.connectState == ConnectState::Connected) return;
+    component.Initialize();
     component.root = this;
     component.connectState = ConnectState::Connected;
     connections.push_back(&component);

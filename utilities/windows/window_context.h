@@ -14,6 +14,9 @@ class WindowComponentBehaviour;
 // What a hook throws reaches whoever connects.
 class WindowContext : public engine::Component {
 public:
+    // Comes before all hooks: once for a window, and whenever a part is connected.
+    virtual void Initialize() {}
+
     // For all connected parts, or those of class T, that want to hear when what they show may have changed.
     template<class T = WindowComponentBehaviour>
     void UpdateConnections();

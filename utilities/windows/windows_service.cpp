@@ -98,6 +98,7 @@ WindowBehavior* WindowsService::Make(WindowBehavior& original, const Request& re
         else hook();
     };
     try {
+        window->Initialize();
         if (auto* const init = dynamic_cast<framework::IInit*>(window.Get())) call("Init", [&] { init->Init(); });
         if (auto* const resolving = dynamic_cast<framework::IApplyResolving*>(window.Get())) {
             call("ApplyResolving", [&] {

@@ -5,6 +5,7 @@
 #include "engine/platform/display.h"
 #include "tests/support/allocations.h"
 #include "tests/support/world.h"
+#include "utilities/animations/register_animations.h"
 #include "utilities/components/button_effect.h"
 #include "utilities/components/register_components.h"
 
@@ -12,11 +13,13 @@ using namespace engine;
 using namespace utilities::components;
 
 TEST_CASE("Layout pieces on a screen at rest cost nothing, and none of their words is cut off") {
-    for (const char* name : {"samples/grid", "samples/bars", "samples/paged_list", "samples/card_stack", "samples/card_stack_open"}) {
+    for (const char* name : {"samples/grid", "samples/bars", "samples/paged_list", "samples/card_stack", "samples/card_stack_open",
+                             "samples/pieces"}) {
         for (const Vec2 size : {Vec2(270, 480), Vec2(480, 270)}) {
             INFO(std::string(name), " ", size.x);
             TestWorld world;
             RegisterComponents();
+            utilities::animations::RegisterAnimations();
             const std::unique_ptr<Display> display = Display::OpenPicture(static_cast<int>(size.x), static_cast<int>(size.y), 1);
             REQUIRE(display);
             display->ReadEvents();
@@ -24,7 +27,7 @@ TEST_CASE("Layout pieces on a screen at rest cost nothing, and none of their wor
             canvas.Add<Canvas>();
             Object& piece = Instantiate(*Resources::Load<Object>(name), &canvas);
             for (ButtonEffect* effect : piece.GetAllBelow<ButtonEffect>(true)) effect->Stop();
-            world.Frames(20);
+            world.Frames(40);  // until everything has appeared
 
             const std::int64_t before = Allocations();
             world.Frames(3);

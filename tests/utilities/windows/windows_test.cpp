@@ -26,6 +26,7 @@ struct TestWindow : WindowBehavior,
         calls.push_back(std::string{Name} + " " + call);
         if (call == failing) throw std::runtime_error("on purpose");
     }
+    void Initialize() override { Note("Initialize"); }
     void Init() override { Note("Init"); }
     void ApplyResolving() override { Note("ApplyResolving"); }
     void BeginPlay() override { Note("BeginPlay"); }
@@ -83,7 +84,7 @@ TEST_CASE("The first show makes a window, later ones refresh it; events come in 
     WindowsWorld world;
     const auto show = [] { return WindowsService::ShowWindow({.key = "A", .parent = nullptr, .dependencies = {}}); };
     show();
-    CHECK(calls == std::vector<std::string>{"A Init", "A ApplyResolving", "A BeginPlay", "A Show", "onShow", "onUpdateVisible"});
+    CHECK(calls == std::vector<std::string>{"A Initialize", "A Init", "A ApplyResolving", "A BeginPlay", "A Show", "onShow", "onUpdateVisible"});
     calls.clear();
     WindowsService::Hide();
     CHECK(calls == std::vector<std::string>{"onUpdateVisible", "A Hide", "onHide"});
