@@ -42,7 +42,7 @@ public:
 
     void Write(const std::filesystem::path& file, Bytes content, const std::filesystem::path& earlierCopy = {});
     void Remove(const std::filesystem::path& file);
-    // With everything in it.
+    // With everything in it. Always the same folder in one store.
     void RemoveFolder(const std::filesystem::path& folder);
 
     std::optional<Bytes> Read(const std::filesystem::path& file) const;

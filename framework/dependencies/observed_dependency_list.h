@@ -71,7 +71,14 @@ public:
         return index >= 0;
     }
     void Remove(const Items& items) {
-        for (const Item& item : items) Remove(item);
+        const auto notification = onRemove.Begin();
+        for (const Item& item : items) {
+            const int index = IndexOf(item);
+            if (index < 0) continue;
+            notification.Call();
+            notification.Call(item);
+            list->erase(list->begin() + index);
+        }
     }
     void RemoveAt(int index) {
         onRemove.Send(Item(list->at(index)));

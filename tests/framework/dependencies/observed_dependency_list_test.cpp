@@ -29,6 +29,14 @@ TEST_CASE("An observed list tells changes in its two ways") {
         CHECK_FALSE(list.Remove(x));
         CHECK(world.Read() == "A of 2 without x\nB of 2 without x\n");
     }
+    SUBCASE("several that go, to those who listened before the first went") {
+        list.Add(List::Items{x, y});
+        world.Read();
+        list.onRemove.AddListener([&] { list.onRemove.AddListener([] { ProjectWorld::Write("late"); }, unload); }, unload);
+        list.Remove(List::Items{y, y, x});
+        CHECK(world.Read() == "A of 2 without y\nB of 2 without y\nA of 1 without x\nB of 1 without x\n");
+        CHECK(list.Count() == 0);
+    }
     SUBCASE("over several frames, from the last listener to the first") {
         const engine::Task<> adding = list.AddAsync({x, y}, {}, 0);
         CHECK(list.Count() == 2);
