@@ -272,6 +272,51 @@ TEST_CASE("Controllers connected under one of their own class") {
     CHECK(ConnectedTo(system).empty());
 }
 
+TEST_CASE("A controller leaves the context that is named, with its pools there and in the current one") {
+    ProjectWorld world;
+    SceneContext<>& garden = ProjectWorld::Place<HiveContext>("Garden");
+    const TestContext& current = PlaceWith<Quiet>();
+    REQUIRE(ProjectContext::scene == &current);
+    const auto ticker = std::make_shared<Ticker>();
+    Connect(Controller::Root(), ticker, &garden);
+    UnloadPoolOf(*ticker, garden).Add([] { ProjectWorld::Write("pool there"); });
+    UnloadPoolOf(*ticker).Add([] { ProjectWorld::Write("pool here"); });
+    world.Frames(1, 0.02);
+    CHECK(world.Read() == "FixedTick\nTick\nLateTick\nInitWindows\n");
+
+    Disconnect(Controller::Root(), *ticker, &garden);
+    world.Frames(1, 0.02);
+    CHECK(world.Read() == "pool there\npool here\n");
+}
+
+TEST_CASE("What is registered with a scene that has ended, ends at once") {
+    struct Late : virtual IController, virtual IUnload {
+        void Unload() override { ProjectContext::scene->Add([] { ProjectWorld::Write("ended"); }); }
+    };
+    ProjectWorld world;
+    PlaceWith<Late>();
+    engine::Scenes::Replace("Next", 0);
+    CHECK(world.Read() == "ended\n");
+}
+
+TEST_CASE("An absent settings asset ends the start, and the log names it and the context") {
+    struct GardenSettings : virtual IDependency {};
+    struct BareContext : TestContext {
+        struct Parameters : ParametersContext {
+            void Create() override { Add(static_cast<GardenSettings*>(nullptr)); }
+        };
+        std::shared_ptr<ParametersContext> CreateParameters() override { return std::make_shared<Parameters>(); }
+    };
+    ProjectWorld world;
+    TestContext::create = [](ControllersContext& controllers) { controllers.Add<Ticker>(); };
+    ProjectWorld::Place<BareContext>("Garden");
+    world.Frames(1);
+    CHECK(world.Read() == "InitWindows\n");
+    REQUIRE(world.log.size() == 1);
+    CHECK(world.log[0].text.find("Garden: ") != std::string::npos);
+    CHECK(world.log[0].text.find("GardenSettings") != std::string::npos);
+}
+
 TEST_CASE("A controller that fails while it is connected hears nothing any more") {
     struct Faint : virtual IController, IInit, IBeginPlay, virtual IUnload {
         explicit Faint(reactive::Observed<int>* light) : light(light) {}

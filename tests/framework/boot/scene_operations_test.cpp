@@ -47,6 +47,22 @@ TEST_CASE("Contexts end before their scene is replaced, and those of authored sc
     CHECK(ProjectContext::Current()->Key() == "Map");
 }
 
+TEST_CASE("A change of scenes passes global contexts over") {
+    struct Clock : View, ITick {
+        void Tick() override { ProjectWorld::Write("Tick"); }
+    };
+    struct ClockContext : SceneContext<ViewsEmptyContext>, IGlobalContext {};
+    AuthoredWorld world;
+    Clock& clock = engine::Object::Create("Clock").Add<Clock>();
+    clock.object.KeepAcrossLoads();
+    ProjectWorld::Place<ClockContext>("Clocks", {&clock});
+    world.Finish(ProjectContext::LoadScene(2));
+    world.Read();
+    world.Frames(1);
+    CHECK(world.Read() == "Tick\n");
+    CHECK(ProjectContext::TryGetContext("Clocks"));
+}
+
 TEST_CASE("A scene is replaced by itself by way of the transit scene") {
     AuthoredWorld world;
     world.Finish(ProjectContext::LoadScene(0));

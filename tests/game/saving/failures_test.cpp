@@ -45,6 +45,24 @@ TEST_CASE("Whatever call to the disk fails, the old or the new value is there, a
     }
 }
 
+TEST_CASE("Contents are on disk before files take their names, and the names before anybody relies on them") {
+    struct Case { int files; const char* calls; };
+    const Case cases[] = {{1, "write flush rename flush "}, {3, "write write write flush rename rename rename flush "}};
+    for (const Case& each : cases) {
+        SavedWorld world;
+        std::vector<FileChange> changes;
+        for (int i = 0; i < each.files; ++i) changes.push_back({std::to_string(i), std::make_shared<Bytes>(1)});
+        std::string calls;
+        Storage::SetWatcher([&](Storage::Call call) {
+            const char* const names[] = {"", "write ", "flush ", "rename ", "remove "};
+            calls += names[static_cast<int>(call)];
+            return true;
+        });
+        CHECK(Storage::Write(changes).count == each.files);
+        CHECK(calls == each.calls);
+    }
+}
+
 TEST_CASE("Files reach the disk in the order of the calls") {
     // Of ten changes, those before a failing one are there, those after it aren't.
     for (int failing = 1; failing <= 10; ++failing) {
@@ -60,6 +78,17 @@ TEST_CASE("Files reach the disk in the order of the calls") {
         for (int i = 0; i < 10; ++i) CHECK(Storage::Has(std::to_string(i)) == (i < failing - 1));
         CHECK(std::distance(fs::directory_iterator(world.folder.path), {}) == failing - 1);
     }
+}
+
+TEST_CASE("What has gathered while the disk refused follows in the order of the calls") {
+    SavedWorld world;
+    std::atomic<int> renames = 0;  // that will work
+    Storage::SetWatcher([&](Storage::Call call) { return call != Storage::Call::Rename || renames-- > 0; });
+    for (int i = 0; i < 10; ++i) game::saving::PlayerDataFiles().SetKey("", std::to_string(i), true);
+    CHECK_FALSE(FileStore::FinishAll());
+    renames = 4;
+    CHECK_FALSE(FileStore::FinishAll());
+    for (int i = 0; i < 10; ++i) CHECK(Storage::Has("UserData/" + std::to_string(i)) == (i < 4));
 }
 
 TEST_CASE("A damaged or missing file gives way to the copy before it, at every start") {
