@@ -92,8 +92,15 @@ TEST_CASE("On a new phone one restore brings everything back") {
     devices.TakeUp(devices.newPhone.path);
     CHECK_FALSE(CloudLoader::IsAlreadyLoaded());
     CHECK(Preferences::GetInt("0") == 0);  // the old preferences are in memory now
-    Preferences::SetInt("0", 99);
-    CHECK(devices.Restore());
+    CHECK(devices.Result(CloudLoader::TryLoadAsync()));
+    int lastValue = 99;
+    Task<bool> restoring = CloudLoader::RestoreAsync();
+    while (!restoring.IsDone()) {
+        Preferences::SetInt("0", ++lastValue);
+        Preferences::Flush();
+        devices.Frames(1);
+    }
+    CHECK(restoring.Result());
     CloudLoader::PlayTimeProcess();
     devices.Seconds(61);
     devices.Restart();
@@ -105,6 +112,20 @@ TEST_CASE("On a new phone one restore brings everything back") {
     }
     CHECK(Preferences::GetInt("MainCloudData") == 42);
     CHECK(CloudLoader::IsAlreadyLoaded());
+}
+
+TEST_CASE("What a killed write left behind is no progress, and in no record") {
+    Devices devices;
+    const fs::path left = devices.folder.path / "UserData/00.unfinished";
+    fs::create_directories(left.parent_path());
+    Put(left, {1});
+    CHECK_FALSE(CloudLoader::IsAlreadyLoaded());
+
+    stores[2].set(0, 1);
+    devices.Play(1);
+    CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::Success);
+    const Bytes record = CompressUtility::Decompress(devices.Record(), BackupUtility::longestRecord);
+    CHECK(std::string_view(reinterpret_cast<const char*>(record.data()), record.size()).find(".unfinished") == std::string_view::npos);
 }
 
 TEST_CASE("A record with more played time stays until the player has chosen a new game") {
@@ -184,6 +205,9 @@ TEST_CASE("A record beyond all measure restores nothing and takes little memory"
             writer.BeginList(1);
         }
         record = CompressUtility::Compress(Sealed(writer.Take()));
+    }
+    SUBCASE("more entries than ten players have") {
+        record = CompressUtility::Compress(RecordOf(std::vector<Entry>(BackupUtility::mostEntries, {"/other/UserData/a", {1}})));
     }
     SUBCASE("1 GiB of zeros in 1 MB") {
         const Bytes megabyte(1 << 20);
