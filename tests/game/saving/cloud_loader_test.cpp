@@ -114,6 +114,42 @@ TEST_CASE("On a new phone one restore brings everything back") {
     CHECK(CloudLoader::IsAlreadyLoaded());
 }
 
+TEST_CASE("A restore that failed can be tried again, and leaves what only this device has") {
+    Devices devices;
+    stores[2].set(0, 1);
+    devices.Play(1);
+    CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::Success);
+
+    devices.TakeUp(devices.newPhone.path);
+    stores[2].set(0, 5);
+    stores[2].set(1, 5);
+    CHECK(devices.Result(CloudLoader::TryLoadAsync()));
+    FileStore::FinishAll();
+    Storage::SetWatcher([](Storage::Call call) { return call != Storage::Call::Write; });
+    CHECK_FALSE(devices.Result(CloudLoader::RestoreAsync()));
+    CHECK(stores[2].get(0) == 5);
+    Storage::SetWatcher({});
+    CHECK(devices.Result(CloudLoader::RestoreAsync()));
+    CHECK(stores[2].get(0) == 1);
+    CHECK(stores[2].get(1) == 5);
+}
+
+TEST_CASE("A restored game may replace its own record, also if a minute passed during that upload") {
+    Devices devices;
+    stores[2].set(0, 1);
+    devices.Play(5);
+    Task<CloudRequestStatus> saving = CloudLoader::SaveAsync();
+    devices.Play(1);
+    CHECK(devices.Result(std::move(saving)) == CloudRequestStatus::Success);
+
+    devices.TakeUp(devices.newPhone.path);
+    CHECK(devices.Restore());
+    devices.Restart();
+    devices.SignIn();
+    CHECK(Preferences::GetInt("MainCloudData") == 5);
+    CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::Success);
+}
+
 TEST_CASE("What a killed write left behind is no progress, and in no record") {
     Devices devices;
     const fs::path left = devices.folder.path / "UserData/00.unfinished";
