@@ -123,8 +123,12 @@ TEST_CASE("A restore that failed can be tried again, and leaves what only this d
     devices.TakeUp(devices.newPhone.path);
     stores[2].set(0, 5);
     stores[2].set(1, 5);
+    for (const int minutes : {5, 5}) {  // so that there is an earlier copy, too
+        devices.Play(minutes);
+        Preferences::Flush();
+        FileStore::FinishAll();
+    }
     CHECK(devices.Result(CloudLoader::TryLoadAsync()));
-    FileStore::FinishAll();
     Storage::SetWatcher([](Storage::Call call) { return call != Storage::Call::Write; });
     CHECK_FALSE(devices.Result(CloudLoader::RestoreAsync()));
     CHECK(stores[2].get(0) == 5);
@@ -132,6 +136,10 @@ TEST_CASE("A restore that failed can be tried again, and leaves what only this d
     CHECK(devices.Result(CloudLoader::RestoreAsync()));
     CHECK(stores[2].get(0) == 1);
     CHECK(stores[2].get(1) == 5);
+
+    Put(devices.newPhone.path / Preferences::File().current, {});
+    devices.Start();
+    CHECK(Preferences::GetInt("MainCloudData") == 1);  // the copy before it is a restored one
 }
 
 TEST_CASE("A restored game may replace its own record, also if a minute passed during that upload") {
@@ -243,7 +251,9 @@ TEST_CASE("A record beyond all measure restores nothing and takes little memory"
         record = CompressUtility::Compress(Sealed(writer.Take()));
     }
     SUBCASE("more entries than ten players have") {
-        record = CompressUtility::Compress(RecordOf(std::vector<Entry>(BackupUtility::mostEntries, {"/other/UserData/a", {1}})));
+        std::vector<Entry> entries;
+        for (int i = 0; i < BackupUtility::mostEntries; ++i) entries.push_back({fmt::format("/other/UserData/{}", i), {1}});
+        record = CompressUtility::Compress(RecordOf(entries));
     }
     SUBCASE("1 GiB of zeros in 1 MB") {
         const Bytes megabyte(1 << 20);

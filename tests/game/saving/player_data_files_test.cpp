@@ -13,7 +13,7 @@ const PlayerDataFiles files;
 
 TEST_CASE("A data file has the same bytes on every device") {
     SavedWorld world;
-    struct Case { const char* what; Bytes bytes; };
+    struct Case { std::string what; Bytes bytes; };
     files.SetKey("", "true", true);
     files.SetKey("", "Gulpix", "Gulpix");
     files.SetKey("", "empty", "");

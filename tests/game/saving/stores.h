@@ -8,7 +8,7 @@
 
 // The three stores that a player's values lie in, each with the same few calls.
 struct Store {
-    const char* name;
+    std::string name;  // for messages
     void (*set)(int key, int value);
     int (*get)(int key);  // 0 if there is none
     engine::OnDisk (*flush)();
