@@ -108,9 +108,7 @@ void ClassicGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rou
     if (auto* rival = dynamic_cast<rounds::Enemy*>(&enemy)) player.StartWaitingRespawnEnemy(*rival);
     const int points = ApplicationController::gameController->scoreEatEnemy.at(player.tempEnemyScoreLevel());
     LocalInformation::round.scores[player] += points;
-    constexpr int mostTexts = 30;
-    const auto& texts = LocalInformation::round.addScoreParentGO;
-    if (texts && texts->ChildCount() <= mostTexts) player.StartWaitingScoreAddText(1);
+    player.StartWaitingScoreAddText(1);
     ++LocalInformation::round.enemiesKills[player];
     CheckTasks(false);
 }

@@ -141,9 +141,8 @@ void PlayerControl::EatEnemy(Enemy& enemy) {
 void PlayerControl::StartWaitingRespawnEnemy(Enemy& enemy) { GameControllerInstance::RespawnEnemy(enemy); }
 
 void PlayerControl::StartWaitingScoreAddText(int modifier) {
-    if (!hasAddScoreAnimation) return;
     const int points = modifier * Settings().scoreEatEnemy.at(_tempEnemyScoreLevel);
-    ShowAddScore(points, Settings().prefabsContainer->scoreAddExampleEnemy);
+    StartScoreText(points, Settings().prefabsContainer->scoreAddExampleEnemy);
 }
 
 void PlayerControl::ShowAddScore(int score, const Ref<Object>& scoreTemplate) {
