@@ -96,6 +96,7 @@ void Application::AdvanceGame() {
         Tasks::Resume(Phase::PhysicsStep);
     }
     EndPhysicsSteps();
+    Physics::ShowAhead(Time::state.physicsDebt);
 
     Lifecycle::RunFrameCalls();
     Routines::ResumeInFrame();

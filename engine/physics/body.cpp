@@ -124,7 +124,18 @@ void Body::FollowObject() {
 }
 
 void Body::MoveObject() {
-    const btTransform& now = moving->getWorldTransform();
+    MoveObjectTo(moving->getWorldTransform());
+    Simulation::Get().world.updateSingleAabb(moving.get());
+}
+
+void Body::MoveObjectAhead(float seconds) {
+    btTransform ahead;
+    btTransformUtil::integrateTransform(moving->getWorldTransform(), moving->getLinearVelocity(), moving->getAngularVelocity(),
+                                        seconds, ahead);
+    MoveObjectTo(ahead);
+}
+
+void Body::MoveObjectTo(const btTransform& now) {
     const Quat rotation = FromBullet(now.getRotation()) * glm::inverse(centerTurn);
     const Vec3 position = FromBullet(now.getOrigin()) - rotation * centerOffset;
     // What rests trembles by less than anyone sees; left alone, it costs triggers and drawing nothing.
@@ -134,7 +145,6 @@ void Body::MoveObject() {
     isMovingObject = true;
     transform.SetPositionAndRotation(position, rotation);
     isMovingObject = false;
-    Simulation::Get().world.updateSingleAabb(moving.get());
 }
 
 Vec3 Body::Velocity() const { return IsMoving() ? FromBullet(moving->getLinearVelocity()) : Vec3(0); }

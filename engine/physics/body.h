@@ -8,6 +8,7 @@
 
 class btCompoundShape;
 class btRigidBody;
+class btTransform;
 
 namespace engine {
 
@@ -61,7 +62,9 @@ private:
     void ReleaseParts();
     template<class Visit> void ForEachCollider(Visit visit) const;
     void FollowObject();
-    void MoveObject();
+    void MoveObject();  // to where the last step has left the body
+    void MoveObjectAhead(float seconds);
+    void MoveObjectTo(const btTransform& now);
 
     bool isKinematic = true;
     float mass = 1;

@@ -63,6 +63,13 @@ void Physics::Step() {
     Contacts::Compare(simulation);
 }
 
+void Physics::ShowAhead(double sinceLastStep) {
+    if (!current || sinceLastStep <= 0) return;
+    for (Body* body : current->bodies) {
+        if (!body->isMovedByScript) body->MoveObjectAhead(static_cast<float>(sinceLastStep));
+    }
+}
+
 void Physics::Reset() { Simulation::Reset(); }
 
 Vec3 Physics::Gravity() { return FromBullet(Simulation::Get().world.getGravity()); }

@@ -29,6 +29,8 @@ class Physics {
 public:
     // One step of Time::physicsStep: simulation, then trigger and contact calls.
     static void Step();
+    // Between two steps, moving things go on as they were, or they would stutter: frames and steps differ in length.
+    static void ShowAhead(double sinceLastStep);
     static void Reset();
 
     static Vec3 Gravity();

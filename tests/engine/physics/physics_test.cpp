@@ -137,6 +137,23 @@ TEST_CASE("A body that is set free while its object is off, or in its last calls
     world.Frames(2);
 }
 
+TEST_CASE("What falls moves on evenly in each frame, whatever frames and steps have in common") {
+    for (const double frame : {1.0 / 60, 1.0 / 120, 1.0 / 43}) {
+        CAPTURE(frame);
+        TestWorld world;
+        Object& crate = yard::Put("crate", {2, 2, 2}, {0, 100, 0});
+        crate.Get<Body>()->SetKinematic(false);
+        world.Frames(static_cast<int>(0.5 / frame), frame);
+        for (int i = 0; i < 20; ++i) {
+            const float before = crate.transform.Position().y;
+            const float speed = -crate.Get<Body>()->Velocity().y;
+            world.Frames(1, frame);
+            const float fallen = before - crate.transform.Position().y;
+            CHECK(fallen == doctest::Approx(speed * frame).epsilon(0.1));
+        }
+    }
+}
+
 TEST_CASE("Rays find what lies on the wanted layers, the nearest first") {
     TestWorld world;
     const int walls = Layers::Find("IgnorePhisics");
