@@ -7,22 +7,21 @@
 
 namespace framework::reactive {
 
-template<class Call>
-void UnloadPool::ForEach(Call call) {
+void UnloadPool::Unload() {
     const std::size_t count = pool.size();
     for (std::size_t i = 0; i < count; ++i) {
         const std::shared_ptr<IUnload> entry = pool.at(i);  // the list may move while it runs
-        call(*entry);
+        entry->Unload();
     }
     isUnloaded = true;
 }
 
-void UnloadPool::Unload() {
-    ForEach([](IUnload& entry) { entry.Unload(); });
-}
-
 void UnloadPool::UnloadGuarded() {
-    ForEach([](IUnload& entry) { UnloadOrLog(entry); });
+    for (std::size_t i = 0; i < pool.size(); ++i) {
+        const std::shared_ptr<IUnload> entry = pool[i];
+        UnloadOrLog(*entry);
+    }
+    isUnloaded = true;
 }
 
 void UnloadPool::Clear() {

@@ -53,7 +53,7 @@ public:
     // Runs every entry, again at every call: owners test IsUnloaded first, or Clear afterwards.
     // What an entry adds waits for the next time. The first entry that throws ends the call.
     void Unload() override;
-    // The same for an owner who has to get through to the end: what an entry throws is logged.
+    // For an owner who ends now: what an entry throws is logged, and what it adds runs as well.
     void UnloadGuarded();
     // Forgets the entries without running them.
     void Clear();
@@ -62,7 +62,6 @@ public:
 
 private:
     void AddUnload(std::shared_ptr<IUnload> unload) override { pool.push_back(std::move(unload)); }
-    template<class Call> void ForEach(Call call);
 
     std::vector<std::shared_ptr<IUnload>> pool;
     bool isUnloaded = false;

@@ -294,9 +294,10 @@ TEST_CASE("What is registered with a scene that has ended, ends at once") {
         void Unload() override { ProjectContext::scene->Add([] { ProjectWorld::Write("ended"); }); }
     };
     ProjectWorld world;
-    PlaceWith<Late>();
+    TestContext& context = PlaceWith<Late>();
+    context.Add([&context] { context.Add([] { ProjectWorld::Write("ended with the rest"); }); });
     engine::Scenes::Replace("Next", 0);
-    CHECK(world.Read() == "ended\n");
+    CHECK(world.Read() == "ended with the rest\nended\n");
 }
 
 TEST_CASE("An absent settings asset ends the start, and the log names it and the context") {
