@@ -20,7 +20,7 @@ struct Touch {
     Vec2 start{0};
 };
 
-enum class Key { Back, Confirm, Left, Right, Up, Down, DebugView };
+enum class Key { Back, Confirm, Left, Right, Up, Down, DebugView, Screenshot };
 
 // What the player's fingers and keys do, as it was read at the beginning of the frame.
 // A finger that ends stays in the list for one last frame.

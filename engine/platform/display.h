@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 
 #include "engine/drawing/pixels.h"
 
@@ -21,7 +22,7 @@ public:
     bool isWatched = true;
     static bool IsWatched() { return current && current->isWatched; }
 
-    virtual ~Display() { current = nullptr; }
+    virtual ~Display() { current = before; }
     Display(const Display&) = delete;
     Display& operator=(const Display&) = delete;
 
@@ -40,12 +41,13 @@ public:
     bool WantsToQuit() const { return wantsToQuit; }
 
 protected:
-    Display() { current = this; }
+    Display() : before(std::exchange(current, this)) {}
 
     bool wantsToQuit = false;
 
 private:
     static Display* current;
+    Display* const before;  // usually none
 };
 
 }

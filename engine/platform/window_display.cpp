@@ -128,6 +128,9 @@ private:
 
     void HandleKey(SDL_Keycode code, bool isDown) {
         if (code == SDLK_F4) return HoldFourFingers(isDown);
+        const bool isScreenshot = code == SDLK_s && isDown && (SDL_GetModState() & KMOD_LSHIFT) != 0;
+        if (isScreenshot) return Input::KeyDown(Key::Screenshot);
+        if (code == SDLK_s && !isDown) Input::KeyUp(Key::Screenshot);
         struct Binding {
             SDL_Keycode code;
             Key key;
