@@ -11,6 +11,7 @@
 #include "engine/objects/lifecycle.h"
 #include "engine/physics/physics.h"
 #include "engine/time/time.h"
+#include "utilities/diagnostics/take_screenshot.h"
 
 namespace utilities::diagnostics {
 
@@ -83,6 +84,7 @@ void NewestLogLines::OnFrame() {
 }
 
 void RegisterDiagnostics() {
+    engine::ComponentTypes::Add<TakeScreenshot>("TakeScreenshot");
     engine::ComponentTypes::Add<DebugViews>("DebugViews");
     engine::ComponentTypes::Add<FrameFigures>("FrameFigures");
     engine::ComponentTypes::Add<NewestLogLines>("NewestLogLines");
