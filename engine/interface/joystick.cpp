@@ -16,15 +16,16 @@ void Joystick::Describe(Fields<Joystick>& fields) {
 
 void Joystick::SetActivated(bool value) {
     isActivated = value;
-    if (!value) LetGo();
+    direction = Vec2(0);
+    Show(value && finger != none);
 }
 
 void Joystick::OnPressed(const Touch& touch) {
     const Canvas* canvas = Canvas::Above(object);
-    if (!isActivated || finger != none || !canvas) return;
+    if (finger != none || !canvas) return;
     finger = touch.finger;
     center = canvas->PointIn(*object.Get<Rectangle>(), touch.position);
-    visible = true;
+    if (!isActivated) return;
     Show(true);
     Steer(center);
 }
@@ -38,6 +39,7 @@ void Joystick::OnFrame() {
     const Touch* touch = Input::FindTouch(finger);
     const Canvas* canvas = Canvas::Above(object);
     if (!touch || !canvas) return LetGo();  // the platform took the finger away without a word
+    if (!isActivated) return;
     Steer(canvas->PointIn(*object.Get<Rectangle>(), touch->position));
     if (target) target->transform.Translate(Vec3(direction.x, 0, direction.y) * (tmSpeed * Time::FrameTime()));
 }
@@ -53,12 +55,12 @@ void Joystick::Steer(Vec2 fingerAt) {
 
 void Joystick::LetGo() {
     finger = none;
-    visible = false;
     direction = Vec2(0);
     Show(false);
 }
 
 void Joystick::Show(bool value) {
+    visible = value;
     if (base) base->object.SetActive(value);
     if (knob) knob->object.SetActive(value);
 }

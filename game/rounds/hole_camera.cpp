@@ -1,5 +1,7 @@
 #include "game/rounds/hole_camera.h"
 
+#include <utility>
+
 #include "engine/objects/object.h"
 #include "engine/tweens/tween.h"
 #include "game/screens/start_timer.h"
@@ -13,12 +15,15 @@ void HoleCamera::Describe(engine::Fields<HoleCamera>& fields) {
     fields("overview", &HoleCamera::overview);
     fields("overviewLook", &HoleCamera::overviewLook);
     fields("swoopTime", &HoleCamera::swoopTime).Range(0, 10);
+    fields("sweepTime", &HoleCamera::sweepTime).Range(0, 10);
 }
 
 void HoleCamera::SetTarget(engine::Object* hole) {
     target = hole;
     engine::Tweens::Kill(*this);
     nearness = 0;
+    seenAt = hole->transform.Position();
+    lag = Vec3(0);
 }
 
 void HoleCamera::OnCreated() { screens::StartTimer::onPlay.Add(this, &HoleCamera::Swoop); }
@@ -27,10 +32,22 @@ void HoleCamera::Swoop() {
     TweenValue(this, nearness, 1, swoopTime, [this](float value) { nearness = value; }).With(engine::Ease::CubicInOut);
 }
 
+// A hole that comes back elsewhere isn't followed by a jump: the view sweeps over the map to it.
+Vec3 HoleCamera::LagBehind() {
+    constexpr float jump = 12;  // no hole goes so far in a frame
+    const Vec3 now = target->transform.Position();
+    const Vec3 way = std::exchange(seenAt, now) - now;
+    if (glm::length(way) > jump) {
+        lag += way;
+        TweenValue(this, lag, Vec3(0), sweepTime, [this](Vec3 value) { lag = value; }).With(engine::Ease::CubicInOut);
+    }
+    return lag;
+}
+
 void HoleCamera::OnLateFrame() {
     // An eaten hole waits far outside; the view stays where it was.
     if (!target || !target->IsActive()) return;
-    const Vec3 hole = target->transform.Position();
+    const Vec3 hole = target->transform.Position() + LagBehind();
     const Vec3 place = hole + offset + overview * (1 - nearness);
     const Vec3 look = hole + overviewLook * (1 - nearness);
     transform.SetPositionAndRotation(place, engine::LookRotation(look - place));

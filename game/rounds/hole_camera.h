@@ -17,14 +17,18 @@ public:
 
 private:
     void Swoop();
+    engine::Vec3 LagBehind();
 
     engine::Vec3 offset{0, 145, -100};        // from the hole
     engine::Vec3 overview{0, -70, -60};       // on top of it, before the tap
     engine::Vec3 overviewLook{0, 0, 60};      // and then looks at this place from the hole
     float swoopTime = 0.8f;                   // seconds
+    float sweepTime = 0.6f;                   // seconds, to a hole that was swallowed and comes back elsewhere
 
     engine::Ref<engine::Object> target;
     float nearness = 0;  // 0 before the tap, 1 over the hole
+    engine::Vec3 seenAt{0};  // where the hole was in the last frame
+    engine::Vec3 lag{0};
 };
 
 }

@@ -214,9 +214,21 @@ TEST_CASE("The joystick appears where the finger lands and gives a direction at 
     Input::TouchDown(0, {300, 400});
     table.Frames(1);
     CHECK(joystick.visible);
+    Input::TouchMove(0, {400, 400});
+    table.Frames(1);
     joystick.SetActivated(false);
     CHECK_FALSE(joystick.visible);
+    table.Frames(1);
     CHECK(joystick.Direction() == Vec2(0));
+    joystick.SetActivated(true);  // the thumb has stayed down
+    table.Frames(1);
+    CHECK(joystick.visible);
+    CHECK(joystick.Direction() == Vec2(1, 0));
+    joystick.SetActivated(false);
+    Input::TouchUp(0);
+    table.Frames(2);
+    joystick.SetActivated(true);
+    CHECK_FALSE(joystick.visible);
 }
 
 TEST_CASE("Players write into a field until they touch something else") {

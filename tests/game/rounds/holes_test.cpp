@@ -117,6 +117,24 @@ TEST_CASE("Who turns the phone in the middle of a round sees as much as before")
     CHECK(view() == doctest::Approx(24).epsilon(0.01));
 }
 
+TEST_CASE("The view sweeps to a player who was swallowed and is back elsewhere") {
+    PlayedRound game;
+    PlayerControl& player = game.player();
+    game.Seconds(2);
+    const Transform& camera = Camera::Main()->transform;
+    const auto behind = [&] { return std::abs(camera.Position().x - player.transform.Position().x); };
+    player.transform.SetPosition({0, 0, 0});
+    game.Seconds(2);
+    const Vec3 before = camera.Position();
+    game.round().enemiesLevels[game.rival()] = 6;
+    game.rival().EatObject(player.object);
+    game.Frame();
+    CHECK(glm::distance(camera.Position(), before) < 5);
+    CHECK(behind() > 5);
+    game.Seconds(1);
+    CHECK(behind() < 0.1f);
+}
+
 TEST_CASE("What covers a side of the player's hole is see-through until the hole has gone on") {
     PlayedRound game;
     const Object& house = *FindObject("farmhouse(Clone)");
