@@ -141,7 +141,7 @@ TEST_CASE("What covers a side of the player's hole is see-through until the hole
     const Model& walls = *house.Get<Model>();
     const auto standBehind = [&](Vec3 offset) {
         game.player().transform.SetPosition(house.transform.Position() * Vec3(1, 0, 1) + offset);
-        game.Seconds(0.1);
+        game.Seconds(1);  // until the camera is there
         return walls.material != nullptr;
     };
     CHECK(standBehind({0, 0, 16}));
