@@ -202,18 +202,20 @@ void GameManager::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin
     }
 }
 
-// Somebody is there to meet from the first second.
+// Somebody is there to meet from the first second, beside the player and not on top of him.
 void GameManager::MoveOneToPlayer() {
     if (Round().enemies.empty()) return;
     constexpr int reach = 10;
-    const Vec3 player = LocalInformation::player->transform.Position();
+    const engine::Transform& player = LocalInformation::player->transform;
     const auto near = [](float place) {
         const int middle = static_cast<int>(place);
         return static_cast<float>(Random::Int(middle - reach, middle + reach));
     };
     engine::Transform& moved = Random::Pick(Round().enemies)->transform;
-    const float x = near(player.x);
-    moved.SetPosition({x, moved.Position().y, near(player.z)});
+    do {
+        const float x = near(player.Position().x);
+        moved.SetPosition({x, moved.Position().y, near(player.Position().z)});
+    } while (glm::distance(moved.Position(), player.Position()) < 2 * GameControllerInstance::SizeOfLevel(0));
 }
 
 // A beginner has the first garden for himself, but meets somebody within seconds: one of the slower rivals, an easy prey.

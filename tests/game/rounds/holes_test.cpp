@@ -161,6 +161,21 @@ TEST_CASE("In the first game nobody stands next to the player, but one rival is 
     CHECK(distances[1] > 60);
 }
 
+TEST_CASE("From the second game on a rival begins beside the player, and never on top of him") {
+    PlayedRound game;
+    game::shell::UserStatsPrefs::SetIsFirstGame(false);
+    game.player().transform.SetPosition({0, 0, 0});  // far from where rivals come in
+    for (int i = 0; i < 5; ++i) {
+        game.round().gameManagerComp->CreateEnemies(1);
+        float nearest = 1000;
+        for (const auto& enemy : game.round().enemies) {
+            nearest = std::min(nearest, glm::distance(enemy->transform.Position(), game.player().transform.Position()));
+        }
+        CHECK(nearest >= 8);
+        CHECK(nearest < 14.2f);
+    }
+}
+
 TEST_CASE("A rival also gets what lies too near the border for its whole opening") {
     PlayedRound game;
     std::vector<FoodModel>& foods = game.round().foodModels;
