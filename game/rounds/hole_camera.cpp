@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/drawing/camera.h"
 #include "engine/objects/object.h"
 #include "engine/tweens/tween.h"
 #include "game/screens/start_timer.h"
@@ -51,6 +52,14 @@ void HoleCamera::OnLateFrame() {
     const Vec3 place = hole + offset + overview * (1 - nearness);
     const Vec3 look = hole + overviewLook * (1 - nearness);
     transform.SetPositionAndRotation(place, engine::LookRotation(look - place));
+}
+
+void CameraCopyFieldOfView::Describe(engine::Fields<CameraCopyFieldOfView>& fields) {
+    fields("_cameraSource", &CameraCopyFieldOfView::_cameraSource);
+}
+
+void CameraCopyFieldOfView::OnLateFrame() {
+    if (_cameraSource) object.Get<engine::Camera>()->fieldOfView = _cameraSource->fieldOfView;
 }
 
 }

@@ -2,6 +2,10 @@
 
 #include "engine/objects/component_type.h"
 
+namespace engine {
+class Camera;
+}
+
 namespace game::rounds {
 
 // On the round's camera: looks across the map until the tap, then swoops down to the hole and stays with it.
@@ -29,6 +33,16 @@ private:
     float nearness = 0;  // 0 before the tap, 1 over the hole
     engine::Vec3 seenAt{0};  // where the hole was in the last frame
     engine::Vec3 lag{0};
+};
+
+// On a second camera that shows things over the first one's picture.
+class CameraCopyFieldOfView : public engine::Component {
+public:
+    static void Describe(engine::Fields<CameraCopyFieldOfView>& fields);
+    void OnLateFrame() override;
+
+private:
+    engine::Ref<engine::Camera> _cameraSource;
 };
 
 }

@@ -1,8 +1,13 @@
 #include "game/rounds/local_information.h"
 
+#include "game/rounds/scenery/lights.h"
+
 namespace game::rounds {
 
-void LocalInformation::Reset() { round = {}; }
+void LocalInformation::Reset() {
+    round = {};
+    if (lightColor) lightColor->ResetColor();
+}
 
 float LocalInformation::CalculatePercent() {
     if (round.foodModels.empty()) return round.highestPercent;

@@ -23,6 +23,7 @@ class StartTimer;
 
 namespace game::rounds {
 
+class ChangeLightColor;
 class Enemy;
 class GameManager;
 class LeaderboardScores;
@@ -96,6 +97,7 @@ public:
     inline static std::vector<engine::Ref<SpawnPoint>> spawnPoints;
     inline static std::vector<engine::Ref<SpawnPoint>> easySpawnPoints;
     inline static engine::Ref<engine::Object> locationGO;  // root of the scenery
+    inline static engine::Ref<ChangeLightColor> lightColor;
     inline static engine::Ref<engine::Object> royalBattleText;
     inline static engine::Ref<engine::Object> percentGO;
     inline static engine::Ref<engine::Image> percentFiller;

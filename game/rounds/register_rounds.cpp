@@ -34,9 +34,11 @@ void RegisterRounds() {
     ComponentTypes::Add<ActionSceneContextOld>("ActionSceneContextOld");
     ComponentTypes::Add<AddScoreView>("AddScoreView");
     ComponentTypes::Add<ChangeLevelProgressBar>("ChangeLevelProgressBar");
+    ComponentTypes::Add<CameraCopyFieldOfView>("CameraCopyFieldOfView");
     ComponentTypes::Add<CameraRay>("CameraRay");
     ComponentTypes::Add<CheckEatFood>("CheckEatFood");
     ComponentTypes::Add<DeathmatchTimer>("DeathmatchTimer");
+    ComponentTypes::Add<DestroyParticle>("DestroyParticle");
     ComponentTypes::Add<Enemy>("Enemy");
     ComponentTypes::Add<GameManager>("GameManager");
     ComponentTypes::Add<HoleCamera>("HoleCamera");

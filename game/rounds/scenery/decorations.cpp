@@ -9,7 +9,6 @@
 #include "engine/storage/preferences.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/player_control.h"
-#include "game/shell/extentions.h"
 #include "game/shell/preference_keys.h"
 
 namespace game::rounds {
@@ -101,11 +100,6 @@ engine::Routine PlayRandomBackSounds::PlayNowAndThen() {
         source.Play();
         co_await engine::Seconds(source.clip->Length());
     }
-}
-
-void SetLightShadowsAngle::OnCreated() {
-    const float angle = shell::Extentions::ShadowsAngle();
-    if (angle > 0) transform.SetAngles({angle, angle, 0});
 }
 
 }

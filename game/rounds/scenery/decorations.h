@@ -87,10 +87,4 @@ private:
     engine::Routine PlayNowAndThen();
 };
 
-// On the sun: the remote setting, if there is one, decides where it stands.
-class SetLightShadowsAngle : public engine::Component {
-public:
-    void OnCreated() override;
-};
-
 }

@@ -1,6 +1,7 @@
 #include "game/rounds/scenery/register_scenery.h"
 
 #include "game/rounds/scenery/decorations.h"
+#include "game/rounds/scenery/lights.h"
 #include "game/rounds/scenery/path_movement.h"
 #include "game/rounds/scenery/people_movement.h"
 #include "game/rounds/scenery/people_run_controller.h"
@@ -12,6 +13,7 @@ namespace game::rounds {
 void RegisterScenery() {
     using engine::ComponentTypes;
     ComponentTypes::Add<AnimationResettableActor>("AnimationResettableActor");
+    ComponentTypes::Add<ChangeLightColor>("ChangeLightColor");
     ComponentTypes::Add<LocalPositionResetter>("LocalPositionResetter");
     ComponentTypes::Add<LookAtRotation>("LookAtRotation");
     ComponentTypes::Add<LookDistance>("LookDistance");
@@ -20,6 +22,7 @@ void RegisterScenery() {
     ComponentTypes::Add<PeopleRunController>("PeopleRunController");
     ComponentTypes::Add<PlayRandomBackSounds>("PlayRandomBackSounds");
     ComponentTypes::Add<Polyline>("Polyline");
+    ComponentTypes::Add<RandomColor>("RandomColor");
     ComponentTypes::Add<SetLightShadowsAngle>("SetLightShadowsAngle");
     ComponentTypes::Add<Spin>("Spin");
 

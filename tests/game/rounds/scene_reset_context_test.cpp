@@ -1,7 +1,10 @@
 #include "game/rounds/scene_reset_context.h"
 
+#include "engine/drawing/light.h"
 #include "engine/events/event_bus.h"
 #include "game/rounds/game_events.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/scenery/lights.h"
 #include "tests/support/world.h"
 
 using namespace engine;
@@ -55,4 +58,18 @@ TEST_CASE("A restart puts back actors, then food, by priority; what fails or is 
     world.Seconds(1);
     CHECK(steps == "AFCXYacfyxAFCXYacfyx");
     Time::SetScale(1);
+}
+
+TEST_CASE("The next round begins in the sun's own light") {
+    TestWorld world;
+    Object& sun = Object::Create("Sun");
+    Light& light = sun.Add<Light>();
+    light.color = {1, 0.9f, 0.8f, 1};
+    sun.Add<ChangeLightColor>();
+    LocalInformation::lightColor->ChangeColor({0, 0, 1, 1});
+    CHECK(light.color == Color(0, 0, 1, 1));
+    LocalInformation::Reset();
+    CHECK(light.color == Color(1, 0.9f, 0.8f, 1));
+    Destroy(&sun);
+    CHECK(!LocalInformation::lightColor);
 }

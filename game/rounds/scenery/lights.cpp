@@ -1,0 +1,40 @@
+#include "game/rounds/scenery/lights.h"
+
+#include "engine/drawing/light.h"
+#include "engine/maths/random.h"
+#include "engine/objects/object.h"
+#include "game/rounds/local_information.h"
+#include "game/shell/extentions.h"
+
+namespace game::rounds {
+
+void ChangeLightColor::OnCreated() {
+    _light = object.Get<engine::Light>();
+    if (!_light) return;
+    _defaultColor = _light->color;
+    LocalInformation::lightColor = this;
+}
+
+void ChangeLightColor::OnDestroyed() {
+    if (LocalInformation::lightColor == this) LocalInformation::lightColor = nullptr;
+}
+
+void ChangeLightColor::ChangeColor(engine::Color color) { _light->color = color; }
+
+void ChangeLightColor::ResetColor() { ChangeColor(_defaultColor); }
+
+void SetLightShadowsAngle::OnCreated() {
+    const float angle = shell::Extentions::ShadowsAngle();
+    if (angle > 0) transform.SetAngles({angle, angle, 0});
+}
+
+void RandomColor::Describe(engine::Fields<RandomColor>& fields) {
+    fields("lightObject", &RandomColor::lightObject);
+    fields("colorList", &RandomColor::colorList);
+}
+
+void RandomColor::OnStarted() {
+    if (lightObject && !colorList.empty()) lightObject->color = engine::Random::Pick(colorList);
+}
+
+}
