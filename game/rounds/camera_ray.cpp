@@ -4,15 +4,16 @@
 #include "engine/objects/layers.h"
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
+#include "engine/time/time.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/obj_score.h"
 #include "game/rounds/player_control.h"
 
 namespace game::rounds {
 
-// Also what covers only a side of the hole is looked through. These are close enough together for a corner that passes
-// not to slip between them, and flicker.
-constexpr engine::Vec3 sides[] = {{-0.6f, 0, 0}, {-0.42f, 0, -0.42f}, {0, 0, -0.6f}, {0.42f, 0, -0.42f}, {0.6f, 0, 0}};
+// Where the camera looks: also what covers only a side of the hole gets see-through. These are close enough together
+// for a corner that passes not to slip between them, and flicker.
+constexpr engine::Vec3 sides[] = {{0, 0, 0}, {-0.6f, 0, 0}, {-0.42f, 0, -0.42f}, {0, 0, -0.6f}, {0.42f, 0, -0.42f}, {0.6f, 0, 0}};
 
 void CameraRay::Describe(engine::Fields<CameraRay>& fields) { fields("alpha", &CameraRay::alpha).Range(0, 1); }
 
@@ -22,11 +23,15 @@ void CameraRay::StartActor() {
     _isActiveState = true;
 }
 
+// Also before the first tap, when no time passes.
+void CameraRay::OnFrame() {
+    if (engine::Time::Scale() == 0) OnPhysicsStep();
+}
+
 void CameraRay::OnPhysicsStep() {
     if (!_isActiveState) return;
     std::swap(lastHidden, _hiddenObjects);
     _hiddenObjects.clear();
-    LookAlong(transform.Forward());
     if (const auto& player = LocalInformation::player) {
         const engine::Transform& hole = player->transform;
         for (const engine::Vec3 side : sides) {
@@ -42,9 +47,11 @@ void CameraRay::LookAlong(engine::Vec3 direction) {
     constexpr float reach = 1000;
     engine::Physics::RayCastAll(transform.Position(), direction, reach, hits, _layerIndex);
     for (const engine::RayHit& hit : hits) {
-        const engine::Object& object = hit.collider->object;
-        engine::Model* const model = NeedsHiding(object) ? object.GetBelow<engine::Model>() : nullptr;
-        if (model && std::ranges::find(_hiddenObjects, model, &HiddenObjectData::model) == _hiddenObjects.end()) Hide(*model);
+        engine::Object& object = hit.collider->object;
+        if (!NeedsHiding(object)) continue;
+        object.ForEachBelow([this](engine::Object& part) {  // the mill with its sails
+            if (auto* model = part.Get<engine::Model>()) Hide(*model);
+        });
     }
 }
 
@@ -54,7 +61,8 @@ bool CameraRay::NeedsHiding(const engine::Object& object) const {
 }
 
 void CameraRay::Hide(engine::Model& model) {
-    const auto known = std::ranges::find_if(lastHidden, [&](const HiddenObjectData& each) { return each.model == &model; });
+    if (std::ranges::find(_hiddenObjects, &model, &HiddenObjectData::model) != _hiddenObjects.end()) return;
+    const auto known = std::ranges::find(lastHidden, &model, &HiddenObjectData::model);
     if (known == lastHidden.end()) {
         _hiddenObjects.push_back({&model, std::exchange(model.material, &materialAlpha)});
     } else {

@@ -25,6 +25,7 @@ public:
     int postResetPriority() const override { return 5; }
     void ResetActor() override { ToDisableState(); }
     void PostResetActor() override { _isActiveState = true; }
+    void OnFrame() override;
     void OnPhysicsStep() override;
     void OnDestroyed() override { ToDisableState(); }
 
