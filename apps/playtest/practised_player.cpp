@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "engine/physics/collider.h"
 #include "engine/time/time.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/local_information.h"
@@ -19,7 +20,10 @@ std::optional<double> PractisedPlayer::Direction() {
     constexpr double patience = 2;  // seconds for one thing
     if (!target || !target->isActive || engine::Time::Game() > chosenAt + patience) Choose();
     if (!target) return std::nullopt;
-    const engine::Vec3 way = target->getPosition() - LocalInformation::player->transform.Position();
+    // The middle: what has toppled lies beside its foot.
+    const auto* const box = target->object.Get<engine::BoxCollider>();
+    const engine::Vec3 goal = box ? box->WorldCenter() : target->getPosition();
+    const engine::Vec3 way = goal - LocalInformation::player->transform.Position();
     return glm::degrees(std::atan2(way.x, way.z));
 }
 
