@@ -69,19 +69,22 @@ BENCHMARK(StartToFirstPlayableFrame)->Unit(benchmark::kMillisecond);
 void PlayARound(benchmark::State& state) {
     StartGame();
     TapToPlay();
-    int frame = 0, mostMoving = 0;
+    int frame = 0, mostMoving = 0, quietFrames = 0;
     double slowest = 0;
     const CountedAllocations counted(state);
     for (auto _ : state) {
         Steer(++frame);
         const double start = OwnMilliseconds();
+        const std::int64_t allocations = Allocations();
         Application::Frame(frameTime);
+        quietFrames += Allocations() == allocations;
         slowest = std::max(slowest, OwnMilliseconds() - start);
         mostMoving = std::max(mostMoving, Physics::MovingBodies());
     }
     state.counters["slowest_ms"] = slowest;
     state.counters["objects"] = Lifecycle::LivingObjects();
     state.counters["mostMoving"] = mostMoving;
+    state.counters["withoutAllocation"] = static_cast<double>(quietFrames) / frame;  // share of the frames
     game::Stop();
 }
 BENCHMARK(PlayARound)->Iterations(3600)->Unit(benchmark::kMicrosecond);

@@ -109,7 +109,7 @@ void RoutineHandle::Stop() {
 
 RoutineHandle Routines::Start(Component* owner, Routine routine) {
     RoutineHandle handle;
-    handle.run = std::make_shared<RoutineRun>(owner, std::move(routine));
+    handle.run = MakeRecycled<RoutineRun>(owner, std::move(routine));
     state.runs.push_back(handle.run);
     handle.run->Step();
     return handle;

@@ -5,6 +5,7 @@
 #include <memory>
 #include <utility>
 
+#include "engine/flow/recycled.h"
 #include "engine/flow/task.h"
 #include "engine/flow/wait.h"
 #include "engine/objects/component.h"
@@ -65,7 +66,7 @@ private:
 // Starts a routine that outlives scenes.
 RoutineHandle StartPersistentRoutine(Routine routine);
 
-struct Routine::promise_type {
+struct Routine::promise_type : Recycled {
     RoutineRun* run = nullptr;
     std::coroutine_handle<> outer;  // the routine that waits for this one
     std::exception_ptr error;

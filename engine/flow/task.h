@@ -8,6 +8,7 @@
 #include <vector>
 
 #include "engine/flow/cancellation.h"
+#include "engine/flow/recycled.h"
 #include "engine/flow/wait.h"
 
 // Waiting code that belongs to nobody: only its token ends it. Each step after a wait tests what it touches.
@@ -79,7 +80,7 @@ public:
     static void Reset();  // ends all of them as if their tokens had fired
 };
 
-class TaskPromiseBase {
+class TaskPromiseBase : public Recycled {
 public:
     struct End {
         bool await_ready() const noexcept { return false; }

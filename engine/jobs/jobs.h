@@ -7,6 +7,7 @@
 #include <optional>
 #include <type_traits>
 
+#include "engine/flow/recycled.h"
 #include "engine/flow/task.h"
 
 // Work for other threads. It gets its data by value and touches neither objects nor engine calls, except the log.
@@ -71,7 +72,7 @@ private:
 template<class Function>
 Task<std::invoke_result_t<Function&>> OnWorker(Function function, CancellationToken token = {}) {
     using T = std::invoke_result_t<Function&>;
-    const auto job = std::make_shared<JobOf<Function, T>>(std::move(function));
+    const auto job = MakeRecycled<JobOf<Function, T>>(std::move(function));
     Jobs::Add(job);
     const auto isDone = [job] { return job->IsDone(); };
     co_await WithToken(Until(isDone), token);

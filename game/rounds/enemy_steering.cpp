@@ -31,15 +31,18 @@ struct FoodPlace {
 };
 using FoodSnapshot = std::vector<FoodPlace>;
 
-// All rivals that search in one frame share one, and its memory is used again once they are done.
+// All rivals that search in one frame share one. What no worker reads any more is written anew.
 std::shared_ptr<const FoodSnapshot> TakeSnapshot() {
     static struct {
+        std::vector<std::shared_ptr<FoodSnapshot>> all;
         std::shared_ptr<FoodSnapshot> newest;
         std::int64_t frame = -1;
     } state;
     if (state.frame == engine::Time::FrameCount() && state.newest) return state.newest;
-    if (!state.newest || state.newest.use_count() > 1) state.newest = std::make_shared<FoodSnapshot>();
     state.frame = engine::Time::FrameCount();
+    state.newest = nullptr;
+    const auto unread = std::ranges::find(state.all, 1, &std::shared_ptr<FoodSnapshot>::use_count);
+    state.newest = unread != state.all.end() ? *unread : state.all.emplace_back(std::make_shared<FoodSnapshot>());
     state.newest->clear();
     for (const FoodModel& model : LocalInformation::round.foodModels) {
         const Vec3 position = model.food ? model.food->getPosition() : Vec3(0);
