@@ -12,13 +12,13 @@ namespace engine {
 class Model;
 
 // The part of a placement that a shader needs: three rows, without the constant last one.
-struct Placement {
+struct PlacementRows {
     Vec4 rows[3];
 };
 
 // One model as the graphics card gets it.
 struct ModelInstance {
-    Placement placement;
+    PlacementRows placement;
     std::uint32_t color;
     std::uint32_t life;  // sway, peck, breath, and the own moment
     float glow;
@@ -37,7 +37,7 @@ public:
         // By slot.
         std::vector<Model*> models;
         std::vector<Vec4> balls;  // around each model in the world; radius `stale` after it has moved
-        std::vector<Placement> placements;
+        std::vector<PlacementRows> placements;
     };
 
     static void Add(Model& model);

@@ -148,7 +148,7 @@ bool ModelsDrawing::AddPieces(Pass pass, const ModelBatches::Batch& batch, int d
 }
 
 void ModelsDrawing::AddSpot(const ModelBatches::Batch& batch, std::size_t slot, const FrameBlock& frame) {
-    const Placement& placement = batch.placements[slot];
+    const PlacementRows& placement = batch.placements[slot];
     const Vec3 place(placement.rows[0].w, placement.rows[1].w, placement.rows[2].w);
     if (place.y < -0.2f || place.y > 8) return;  // fallen into a pit, or high up
     const float scale = batch.balls[slot].w / std::max(batch.radius, 0.001f);
