@@ -8,8 +8,6 @@ namespace {
 std::vector<Light*> active;
 }
 
-Light* Light::Main() { return active.empty() ? nullptr : active.front(); }
-
 const LightLook& Light::Current() {
     static const LightLook lateAfternoon;
     return active.empty() ? lateAfternoon : *active.front();

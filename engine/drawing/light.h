@@ -21,8 +21,7 @@ public:
         fields("shadow", &Light::shadow).Range(0, 1);
     }
 
-    static Light* Main();
-    // Of the main light; without one, a late afternoon.
+    // Without a light, a late afternoon.
     static const LightLook& Current();
     static Vec3 Direction();
 

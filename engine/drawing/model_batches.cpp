@@ -10,7 +10,6 @@ namespace {
 struct State {
     std::vector<ModelBatches::Batch> batches;
     int nextMeshId = 1;
-    int modelCount = 0;
 };
 State state;
 
@@ -43,7 +42,6 @@ void ModelBatches::Add(Model& model) {
     batch.models.push_back(&model);
     batch.balls.emplace_back(0, 0, 0, stale);
     batch.placements.emplace_back();
-    ++state.modelCount;
 }
 
 void ModelBatches::Remove(Model& model) {
@@ -57,7 +55,6 @@ void ModelBatches::Remove(Model& model) {
     batch.balls.pop_back();
     batch.placements.pop_back();
     model.batch = model.slot = -1;
-    --state.modelCount;
     if (batch.models.empty() && batch.owned) batch = {};
 }
 
@@ -66,8 +63,6 @@ void ModelBatches::Moved(Model& model) {
 }
 
 std::span<const ModelBatches::Batch> ModelBatches::All() { return state.batches; }
-
-int ModelBatches::ModelCount() { return state.modelCount; }
 
 void ModelBatches::Refresh() {
     for (Batch& batch : state.batches) {

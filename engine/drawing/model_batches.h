@@ -47,7 +47,6 @@ public:
     static std::span<const Batch> All();
     // Brings the places of what has moved up to date. Before each drawing.
     static void Refresh();
-    static int ModelCount();
 
 private:
     static constexpr float stale = -1;

@@ -23,14 +23,6 @@ void Canvas::Describe(Fields<Canvas>& fields) {
 
 Canvas* Canvas::Above(const Object& object) { return object.GetInParents<Canvas>(); }
 
-Canvas* Canvas::TopAbove(const Object& object) {
-    Canvas* top = nullptr;
-    for (const Object* each = &object; each; each = each->Parent()) {
-        if (Canvas* canvas = each->Get<Canvas>()) top = canvas;
-    }
-    return top;
-}
-
 Vec2 Canvas::ReferenceSize() const { return Screen::IsUpright() ? referenceUpright : referenceWide; }
 
 void Canvas::SetOrder(int value) {

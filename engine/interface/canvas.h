@@ -25,7 +25,6 @@ public:
 
     // The one that shows `object`, or null.
     static Canvas* Above(const Object& object);
-    static Canvas* TopAbove(const Object& object);
 
     // Higher ones lie on top; among equals, what became active later. Below another canvas it only counts
     // if it `sortsApart`.

@@ -2,19 +2,6 @@
 
 namespace engine {
 
-namespace {
-
-template<class Switch>
-bool HoldsThroughGroups(const Object& object, Switch isOn) {
-    for (const Object* each = &object; each; each = each->Parent()) {
-        const CanvasGroup* group = each->Get<CanvasGroup>();
-        if (group && group->IsEnabled() && !isOn(*group)) return false;
-    }
-    return true;
-}
-
-}
-
 void CanvasGroup::Describe(Fields<CanvasGroup>& fields) {
     fields("alpha", &CanvasGroup::alpha).Range(0, 1);
     fields("isInteractable", &CanvasGroup::isInteractable);
@@ -34,11 +21,11 @@ void CanvasGroup::SetInteractable(bool value) {
 }
 
 bool CanvasGroup::LetsInteract(const Object& object) {
-    return HoldsThroughGroups(object, [](const CanvasGroup& group) { return group.isInteractable; });
-}
-
-bool CanvasGroup::LetsTouch(const Object& object) {
-    return HoldsThroughGroups(object, [](const CanvasGroup& group) { return group.takesTouches; });
+    for (const Object* each = &object; each; each = each->Parent()) {
+        const CanvasGroup* group = each->Get<CanvasGroup>();
+        if (group && group->IsEnabled() && !group->isInteractable) return false;
+    }
+    return true;
 }
 
 void CanvasGroup::Mark() { object.GetOrAdd<Rectangle>().MarkForDrawing(); }

@@ -18,7 +18,6 @@ public:
 
     // What holds for `object`, through all groups above it.
     static bool LetsInteract(const Object& object);
-    static bool LetsTouch(const Object& object);
 
     static void Describe(Fields<CanvasGroup>& fields);
     void OnEnabled() override { Mark(); }

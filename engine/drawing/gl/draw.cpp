@@ -1,6 +1,7 @@
 #include "engine/drawing/gl/draw.h"
 
 #include <cstdint>
+
 namespace engine::gl {
 
 namespace {
@@ -13,7 +14,7 @@ void SetState(const DrawState& state) {
     } else {
         glEnable(GL_BLEND);
         if (state.blend == Blend::Multiply) glBlendFuncSeparate(GL_DST_COLOR, GL_ZERO, GL_ZERO, GL_ONE);
-        else glBlendFunc(GL_ONE, state.blend == Blend::Add ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
+        else glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
     }
     if (state.depth == DepthUse::None) glDisable(GL_DEPTH_TEST);
     else glEnable(GL_DEPTH_TEST);
@@ -25,7 +26,7 @@ void SetState(const DrawState& state) {
     } else {
         glEnable(GL_CULL_FACE);
         glFrontFace(GL_CW);
-        glCullFace(state.faces == Faces::Front ? GL_BACK : GL_FRONT);
+        glCullFace(GL_BACK);
     }
 }
 

@@ -4,9 +4,9 @@
 
 namespace engine::gl {
 
-enum class Blend { None, Alpha, Add, Multiply };  // Alpha and Add expect colours already multiplied by their alpha
+enum class Blend { None, Alpha, Multiply };  // Alpha expects colours already multiplied by their alpha
 enum class DepthUse { None, Test, Write, TestAndWrite };  // Write: in front of all that is there
-enum class Faces { Both, Front, Back };
+enum class Faces { Both, Front };
 
 struct DrawState {
     Blend blend = Blend::None;

@@ -54,10 +54,4 @@ void Texture::Write(int x, int y, int partWidth, int partHeight, const void* pix
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, partWidth, partHeight, layout.format, layout.type, pixels);
 }
 
-void Texture::Repeat() {
-    glBindTexture(GL_TEXTURE_2D, texture);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_REPEAT);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_REPEAT);
-}
-
 }

@@ -21,7 +21,6 @@ public:
 
     void Bind(int unit) const;
     void Write(int x, int y, int partWidth, int partHeight, const void* pixels);
-    void Repeat();  // instead of ending at its edges
 
 private:
     static void DeleteTexture(GLuint value) { glDeleteTextures(1, &value); }
