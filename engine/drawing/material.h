@@ -12,14 +12,8 @@ inline EnumNames<LinePattern> NamesOf(LinePattern) {
             {"Arrows", LinePattern::Arrows}, {"Beam", LinePattern::Beam}};
 }
 
-// How a surface looks beyond the colours of its mesh. Usually shared by many models and lines.
-class Material : public Asset {
-public:
-    Material() = default;
-    Material(const Material& other)
-        : color(other.color), glow(other.glow), pattern(other.pattern),
-          patternScale(other.patternScale), patternOffset(other.patternOffset) {}
-
+// How a surface looks beyond the colours of its mesh.
+struct MaterialLook {
     Color color{1};  // multiplied with the mesh's; alpha below 1 is see-through
     float glow = 0;  // 0: lit by sun and sky, 1: shines in its own colour
 
@@ -27,6 +21,13 @@ public:
     LinePattern pattern = LinePattern::Plain;
     Vec2 patternScale{1};
     Vec2 patternOffset{0};
+};
+
+// Usually shared by many models and lines.
+class Material : public Asset, public MaterialLook {
+public:
+    Material() = default;
+    explicit Material(const MaterialLook& look) : MaterialLook(look) {}
 
     static void Describe(Fields<Material>& fields) {
         fields("color", &Material::color);

@@ -25,7 +25,7 @@ void Model::SetMesh(std::shared_ptr<const Mesh> own) {
 }
 
 Material& Model::OwnMaterial() {
-    if (!ownMaterial) ownMaterial = std::make_unique<Material>(material ? *material : Material{});
+    if (!ownMaterial) ownMaterial = std::make_unique<Material>(material ? *material : MaterialLook{});
     material = ownMaterial.get();
     return *ownMaterial;
 }

@@ -18,7 +18,7 @@ void Ribbon::Describe(Fields<Ribbon>& fields) {
 }
 
 Material& Ribbon::OwnMaterial() {
-    if (!ownMaterial) ownMaterial = std::make_unique<Material>(material ? *material : Material{});
+    if (!ownMaterial) ownMaterial = std::make_unique<Material>(material ? *material : MaterialLook{});
     material = ownMaterial.get();
     return *ownMaterial;
 }
