@@ -20,7 +20,7 @@ layout(std140) uniform Frame {
     vec4 horizon;
     vec4 fog;
     vec4 grade;
-    vec4 openings[20];
+    vec4 openings[MOST_OPENINGS];
     ivec4 counts;
 };
 )";

@@ -2,6 +2,8 @@
 
 #include <cstddef>
 
+#include <fmt/format.h>
+
 #include "engine/drawing/gl/draw.h"
 #include "engine/drawing/gl/texture.h"
 #include "engine/interface/font.h"
@@ -81,7 +83,7 @@ struct Mask {
     vec4 centerAndHalf;
     vec4 look;  // radius, sharpness, inverted, the mask around it
 };
-layout(std140) uniform Masks { Mask masks[128]; };
+layout(std140) uniform Masks { Mask masks[MOST_MASKS]; };
 
 out vec4 result;
 
@@ -132,11 +134,15 @@ void main() {
 }
 )";
 
+std::string FragmentText(std::string_view options) {
+    return fmt::format("#define MOST_MASKS {}\n{}{}", DrawList::maxMasks, options, fragmentText);
+}
+
 }
 
 CanvasRenderer::CanvasRenderer()
-    : plain("interface", vertexText, fragmentText),
-      withPictures("interface with pictures", vertexText, fmt::format("#define PICTURES\n{}", fragmentText)) {
+    : plain("interface", vertexText, FragmentText("")),
+      withPictures("interface with pictures", vertexText, FragmentText("#define PICTURES\n")) {
     for (const gl::Shader* shader : {&plain, &withPictures}) {
         shader->Use();
         shader->BindBlock("Masks", maskSlot);
