@@ -51,19 +51,24 @@ void Animator::Describe(Fields<Animator>& fields) {
     fields("isUnscaled", &Animator::isUnscaled);
 }
 
-const Animator::Value* Animator::Find(int id) const {
-    const_cast<Animator*>(this)->Prepare();
+bool Animator::HasParameter(std::string_view name) const {
+    const auto isMeant = [&](const AnimatorParameter& each) { return each.name == name; };
+    return states && std::any_of(states->parameters.begin(), states->parameters.end(), isMeant);
+}
+
+Animator::Value* Animator::Find(int id) {
+    Prepare();
     const auto found = std::find_if(values.begin(), values.end(), [&](const Value& each) { return each.id == id; });
     return found == values.end() ? nullptr : &*found;
 }
 
-float Animator::Get(int id) const {
+float Animator::Get(int id) {
     const Value* const found = Find(id);
     return found ? found->value : 0;
 }
 
 void Animator::Set(int id, float value) {
-    if (const Value* const found = Find(id)) const_cast<Value*>(found)->value = value;
+    if (Value* const found = Find(id)) found->value = value;
 }
 
 void Animator::Prepare() {
@@ -141,7 +146,7 @@ void Animator::Enter(const AnimatorState& next, float fadeSeconds) {
     if (state == &next) TellHooks(next, true);  // a hook may have gone on to another state
 }
 
-bool Animator::Allows(const AnimatorTransition& transition) const {
+bool Animator::Allows(const AnimatorTransition& transition) {
     const AnimationClip* const current = CurrentClip();
     if (current && time < transition.after * current->length) return false;
     return std::all_of(transition.conditions.begin(), transition.conditions.end(), [&](const AnimatorCondition& each) {
@@ -168,8 +173,8 @@ void Animator::Advance(float seconds) {
                                        [&](const AnimatorTransition& each) { return Allows(each); });
         if (open != state->transitions.end()) {
             for (const AnimatorCondition& each : open->conditions) {
-                const Value* const used = Find(AnimatorId(each.parameter));
-                if (used && used->kind == ParameterKind::Trigger) Set(used->id, 0);
+                Value* const used = Find(AnimatorId(each.parameter));
+                if (used && used->kind == ParameterKind::Trigger) used->value = 0;
             }
             for (const AnimatorState& each : states->states) {
                 if (each.name != open->to) continue;

@@ -25,9 +25,9 @@ public:
     static void Describe(Fields<Animator>& fields);
 
     // Ints, bools and triggers are the same numbers. One that doesn't exist is passed over and reads 0.
-    bool HasParameter(std::string_view name) const { return Find(AnimatorId(name)) != nullptr; }
-    float Get(int id) const;
-    float Get(std::string_view name) const { return Get(AnimatorId(name)); }
+    bool HasParameter(std::string_view name) const;
+    float Get(int id);
+    float Get(std::string_view name) { return Get(AnimatorId(name)); }
     void Set(int id, float value);
     void Set(std::string_view name, float value) { Set(AnimatorId(name), value); }
     void Trigger(std::string_view name) { Set(name, 1); }  // falls back when a transition has used it
@@ -64,13 +64,13 @@ private:
         bool isScaled = false;
     };
 
-    const Value* Find(int id) const;
+    Value* Find(int id);
     const AnimationClip* CurrentClip() const { return state ? state->clip : clip; }
     void Prepare();
     void AddJoints(const AnimationClip* from);
     Joint* JointFor(const ClipTrack& track);
     void Enter(const AnimatorState& next, float fadeSeconds);
-    bool Allows(const AnimatorTransition& transition) const;
+    bool Allows(const AnimatorTransition& transition);
     void TellHooks(const AnimatorState& of, bool isEntering);
     void Advance(float seconds);
     void Show();

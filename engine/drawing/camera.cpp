@@ -23,10 +23,11 @@ void Camera::Describe(Fields<Camera>& fields) {
     fields("hasSky", &Camera::hasSky);
 }
 
-float Camera::Aspect() const {
-    if (targetWidth > 0) return static_cast<float>(targetWidth) / targetHeight;
-    return static_cast<float>(Screen::Width()) / std::max(Screen::Height(), 1);
+Vec2 Camera::PictureSize() const {
+    return targetWidth > 0 ? Vec2(targetWidth, targetHeight) : Vec2(Screen::Width(), Screen::Height());
 }
+
+float Camera::Aspect() const { return PictureSize().x / std::max(PictureSize().y, 1.0f); }
 
 Mat4 Camera::View() const {
     // The object's size doesn't count, only its place and direction.
@@ -43,13 +44,11 @@ Mat4 Camera::Projection() const {
 Vec3 Camera::ToScreen(Vec3 worldPoint) const {
     const Vec4 seen = View() * Vec4(worldPoint, 1);
     const Vec4 clip = Projection() * seen;
-    const Vec2 size = targetWidth > 0 ? Vec2(targetWidth, targetHeight) : Vec2(Screen::Width(), Screen::Height());
-    return Vec3((Vec2(clip) / clip.w * 0.5f + 0.5f) * size, seen.z);
+    return Vec3((Vec2(clip) / clip.w * 0.5f + 0.5f) * PictureSize(), seen.z);
 }
 
 Ray Camera::RayThrough(Vec2 pixel) const {
-    const Vec2 size = targetWidth > 0 ? Vec2(targetWidth, targetHeight) : Vec2(Screen::Width(), Screen::Height());
-    const Vec2 place = pixel / size * 2.0f - 1.0f;
+    const Vec2 place = pixel / PictureSize() * 2.0f - 1.0f;
     const Mat4 toWorld = glm::inverse(Projection() * View());
     const Vec4 near = toWorld * Vec4(place, -1, 1);
     const Vec4 far = toWorld * Vec4(place, 1, 1);

@@ -52,6 +52,9 @@ public:
 
 private:
     friend class WorldDrawing;
+
+    Vec2 PictureSize() const;  // of what it draws on, in pixels
+
     gl::Framebuffer target;
     int targetWidth = 0;
     int targetHeight = 0;

@@ -11,7 +11,8 @@
 namespace engine {
 
 // Draws all models in few calls. What is there often has a call for each mesh; what is there only once or twice shares
-// one, see mesh_pieces.h. What is small in the picture is drawn in a simpler shape. Small things have a soft spot for a shadow, all in one call.
+// one, see mesh_pieces.h. What is small in the picture is drawn in a simpler shape. Small things have a soft spot for a
+// shadow, all in one call.
 class ModelsDrawing {
 public:
     enum Pass { shadows, ground, solid, seeThrough, passCount };

@@ -65,8 +65,8 @@ void Particles::Clear(bool withChildren) {
 bool Particles::HasFinished(const Object& object) {
     bool isPlaying = false;
     object.ForEachBelow([&](const Object& each) {
-        for (const Component* component : each.Components()) {
-            const auto* const particles = dynamic_cast<const Particles*>(component);
+        for (Component* component : each.Components()) {
+            const auto* const particles = component->Type().Cast<Particles>(component);
             isPlaying |= particles && particles->IsPlaying();
         }
     });

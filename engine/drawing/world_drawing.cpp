@@ -203,7 +203,9 @@ void WorldDrawing::DrawFrame() {
     for (Camera* camera : Camera::All()) Draw(*camera);
     if (!state.isScreenClear) {  // nobody looks at the world: the interface still needs a clean sheet
         Display::Current()->Bind();
-        Clear(true);
+        gl::SetState({});
+        glClearColor(0, 0, 0, 1);
+        glClear(GL_COLOR_BUFFER_BIT);
     }
     DebugView::Clear();
     state.statistics.cpuMs = std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count();

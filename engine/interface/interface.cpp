@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/data/record_types.h"
-#include "engine/drawing/camera.h"
 #include "engine/input/screen.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_drawing.h"
@@ -93,10 +92,6 @@ void Interface::Draw() {
         ++state.rebuiltCanvases;
     }
     Display::Current()->Bind();
-    if (!Camera::Main()) {  // nothing has been drawn yet
-        glClearColor(0, 0, 0, 1);
-        glClear(GL_COLOR_BUFFER_BIT);
-    }
     if (!state.renderer) state.renderer = std::make_shared<CanvasRenderer>();
     state.renderer->Begin({Screen::Width(), Screen::Height()});
     for (Canvas* canvas : state.canvases) canvas->buffers->Draw(*canvas->drawList, *state.renderer);
