@@ -163,7 +163,6 @@ void Rectangle::SetPressedScale(float value) {
 }
 
 void Rectangle::Mark(bool Rectangle::*need) {
-    this->*need = true;
     for (Rectangle* each = this; each; each = RectangleAbove(each->object)) {
         if (each != this && each->*need) return;
         each->*need = true;

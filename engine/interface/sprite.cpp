@@ -29,9 +29,9 @@ void Sprite::Paint(Painter& painter, const Area& area, const Color& tint) const 
     const float scale = std::min(room.x / size.x, room.y / size.y);
     const Vec2 half = size * scale * 0.5f;
     SpritePlace place{.area = area,
-                            .corner = area.Center() + Vec2(-half.x, half.y),
-                            .scale = scale,
-                            .texels = texelsPerSprite / std::max(size.x, size.y),
+                      .corner = area.Center() + Vec2(-half.x, half.y),
+                      .scale = scale,
+                      .texels = texelsPerSprite / std::max(size.x, size.y),
                       .covered = {}};
     if (outline > 0) {
         for (const auto& layer : layers) layer->PaintOutline(painter, place, outline, Tinted(outlineColor, tint, false));

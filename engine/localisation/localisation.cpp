@@ -31,25 +31,26 @@ struct State {
 };
 State state;
 
+bool Has(std::string_view language) {
+    return std::find(state.languages.begin(), state.languages.end(), language) != state.languages.end();
+}
+
 void Read(const DataFile& file) {
     for (const pugi::xml_node text : file.Root().children()) {
         const std::string term = text.attribute("term").value();
-        if (term.empty()) DataValue(file, text).Report("a text without a term; it is left out");
+        if (term.empty()) {
+            DataValue(file, text).Report("a text without a term; it is left out");
+            continue;
+        }
         for (const pugi::xml_attribute translation : text.attributes()) {
             const std::string language = translation.name();
-            if (term.empty() || language == "term") continue;
-            if (std::find(state.languages.begin(), state.languages.end(), language) == state.languages.end()) {
-                state.languages.push_back(language);
-            }
+            if (language == "term") continue;
+            if (!Has(language)) state.languages.push_back(language);
             if (!state.texts[language].emplace(term, translation.value()).second) {
                 DataValue(file, text).Report(fmt::format("\"{}\" stands here a second time; the first text counts", term));
             }
         }
     }
-}
-
-bool Has(std::string_view language) {
-    return std::find(state.languages.begin(), state.languages.end(), language) != state.languages.end();
 }
 
 std::string DeviceLanguage() {

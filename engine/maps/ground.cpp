@@ -166,14 +166,14 @@ private:
     void AddCell(Vec2 middle) {
         std::array<std::array<Point, stepsInCell + 1>, stepsInCell + 1> points;
         const Vec2 start = middle - plan.cell / 2;
-        bool isEven = true;
+        bool isUniform = true;
         for (int y = 0; y <= stepsInCell; ++y) {
             for (int x = 0; x <= stepsInCell; ++x) {
                 points[y][x] = PointAt(start + Vec2(x, y) * (plan.cell / stepsInCell));
-                isEven = isEven && points[y][x].label == points[0][0].label;
+                isUniform = isUniform && points[y][x].label == points[0][0].label;
             }
         }
-        if (isEven) return AddSquare(start, start + plan.cell, 0, Color(points[0][0].label));
+        if (isUniform) return AddSquare(start, start + plan.cell, 0, Color(points[0][0].label));
         for (int y = 0; y < stepsInCell; ++y) {
             for (int x = 0; x < stepsInCell;) {
                 // As far as the row goes on without a border, it is one square.

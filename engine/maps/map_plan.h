@@ -134,5 +134,4 @@ private:
     int columns = 0;
 };
 
-
 }

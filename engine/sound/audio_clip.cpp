@@ -54,7 +54,7 @@ void AddRoom(std::vector<Vec2>& sound, float amount, bool isLoop) {
 }
 
 AudioClip::~AudioClip() {
-    if (rendering && !rendering->IsDone()) Jobs::Stop();
+    if (rendering && !rendering->IsDone()) Jobs::Stop();  // waits for the worker, which writes into this clip
     SoundOutput::Forget(*this);
 }
 

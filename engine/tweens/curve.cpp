@@ -11,15 +11,14 @@ Curve::Curve(std::vector<CurveKey> keysInAnyOrder) : keys(std::move(keysInAnyOrd
 Curve Curve::Smooth(std::vector<CurveKey> points) {
     Curve curve(std::move(points));
     std::vector<CurveKey>& keys = curve.keys;
+    if (keys.size() < 2) return curve;
     const auto slope = [&](std::size_t i) {  // from key i to the next
         const float time = keys[i + 1].time - keys[i].time;
         return time > 0 ? (keys[i + 1].value - keys[i].value) / time : 0;
     };
-    for (std::size_t i = 0; i < keys.size(); ++i) {
-        const bool isEnd = i == 0 || i + 1 == keys.size();
-        if (keys.size() < 2) break;
-        const float before = slope(i == 0 ? 0 : i - 1);
-        const float after = slope(isEnd && i > 0 ? i - 1 : i);
+    const std::size_t last = keys.size() - 1;
+    for (std::size_t i = 0; i <= last; ++i) {
+        const float before = slope(i == 0 ? 0 : i - 1), after = slope(i == last ? i - 1 : i);
         // The harmonic mean leans to the flatter side, so the curve stays between its points.
         const float through = before * after > 0 ? 2 * before * after / (before + after) : 0;
         keys[i].slopeBefore = keys[i].slopeAfter = through;
