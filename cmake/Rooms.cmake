@@ -3,12 +3,20 @@
 # Makes the library of a top-level room from the sources that the room and its sub-rooms list.
 function(add_room_library name)
     cmake_parse_arguments(ARG "" "" "USES" ${ARGN})
-    add_library(${name} STATIC ${CMAKE_SOURCE_DIR}/cmake/empty.cpp)
+    add_library(${name} STATIC)
     target_include_directories(${name} PUBLIC ${CMAKE_SOURCE_DIR})
     target_link_libraries(${name} PUBLIC ${ARG_USES})
     target_compile_options(${name} PRIVATE ${OUR_WARNINGS})
     precompile_headers(${name})
     add_subdirectory(${name})
+endfunction()
+
+# Makes a program that may use all rooms. Its folder lists its sources as rooms do.
+function(add_program name)
+    add_executable(${name})
+    target_link_libraries(${name} PRIVATE game)
+    target_compile_options(${name} PRIVATE ${OUR_WARNINGS})
+    precompile_headers(${name})
 endfunction()
 
 function(precompile_headers name)

@@ -1,1 +1,0 @@
-// Keeps rooms without sources buildable.
