@@ -65,35 +65,45 @@ void ModelPicture::Changed() {
 
 void ModelPicture::OnDestroyed() { Destroy(camera.Get()); }
 
-void ModelPicture::Draw(int size) {
-    drawnSize = size;
+Object& ModelPicture::PutOnStage() const {
     Object& shown = subject ? Instantiate(*subject) : Object::Create("subject");
     if (!subject && !model.empty()) shown.Add<Model>().SetModel(model);
     shown.transform.SetPosition(stage);
     shown.transform.SetAngles({0, turn, 0});
     const int layer = Layers::Find("Interface");
     shown.ForEachBelow([&](Object& each) { each.layer = layer; });
+    return shown;
+}
+
+void ModelPicture::Draw(int size) {
+    drawnSize = size;
+    Object& shown = PutOnStage();
     const auto [lowest, highest] = BoundsOf(shown);
     if (lowest.x <= highest.x) {
-        if (!camera) camera = &Object::Create("picture of " + object.name);
-        camera->SetActive(true);
-        Camera& eye = camera->GetOrAdd<Camera>();
         const float growth = shownRadius / std::max(glm::length(highest - lowest) / 2, 0.001f);
         shown.transform.SetLocalScale(shown.transform.LocalScale() * growth);
-        const Vec3 middle = stage + ((lowest + highest) * 0.5f - stage) * growth;
-        const float distance = shownRadius / std::sin(glm::radians(fieldOfView / 2)) / zoom;
-        eye.fieldOfView = fieldOfView;
-        eye.nearest = std::max(distance - shownRadius * 2, 0.1f);
-        eye.farthest = distance + shownRadius * 2;
-        eye.layers = 1 << layer;
-        eye.hasSky = false;
-        eye.transform.SetAngles(angles);
-        eye.transform.SetPosition(middle - eye.transform.Forward() * distance);
-        eye.DrawIntoTexture(size, size);
-        eye.DrawNow();
-        camera->SetActive(false);
+        TakePictureOf(stage + ((lowest + highest) * 0.5f - stage) * growth, size);
+    } else {
+        Destroy(camera.Get());  // with the picture of what was there before
     }
     Destroy(&shown);
+}
+
+void ModelPicture::TakePictureOf(Vec3 middle, int size) {
+    if (!camera) camera = &Object::Create("picture of " + object.name);
+    camera->SetActive(true);
+    Camera& eye = camera->GetOrAdd<Camera>();
+    const float distance = shownRadius / std::sin(glm::radians(fieldOfView / 2)) / zoom;
+    eye.fieldOfView = fieldOfView;
+    eye.nearest = std::max(distance - shownRadius * 2, 0.1f);
+    eye.farthest = distance + shownRadius * 2;
+    eye.layers = Layers::Mask({"Interface"});
+    eye.hasSky = false;
+    eye.transform.SetAngles(angles);
+    eye.transform.SetPosition(middle - eye.transform.Forward() * distance);
+    eye.DrawIntoTexture(size, size);
+    eye.DrawNow();
+    camera->SetActive(false);
 }
 
 void ModelPicture::Paint(Painter& painter) {

@@ -24,6 +24,8 @@ public:
 
 private:
     void Draw(int size);
+    Object& PutOnStage() const;
+    void TakePictureOf(Vec3 middle, int size);
     void Changed();
 
     ModelName model;

@@ -4,7 +4,9 @@
 #include "engine/interface/image.h"
 #include "engine/interface/interface.h"
 #include "engine/interface/mask.h"
+#include "engine/interface/model_picture.h"
 #include "engine/interface/world_label.h"
+#include "engine/platform/display.h"
 #include "engine/tweens/transform_tweens.h"
 #include "tests/support/world.h"
 
@@ -81,6 +83,20 @@ TEST_CASE("A bar shows a share between nothing and all") {
         CHECK(bar.Fill() == c.shown);
         CHECK(drawn.Draw().size() == c.stamps);
     }
+}
+
+TEST_CASE("A card shows its thing until it has none") {
+    const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
+    REQUIRE(display);
+    Drawn drawn;
+    Object& card = Object::Create("card", &drawn.top);
+    card.Add<Rectangle>();
+    ModelPicture& picture = card.Add<ModelPicture>();
+    CHECK(drawn.Draw().empty());
+    picture.SetModel("farm/hen");
+    CHECK(drawn.Draw().size() == 1);
+    picture.SetModel("");
+    CHECK(drawn.Draw().empty());
 }
 
 TEST_CASE("A label stays over its thing as the camera sees it") {
