@@ -88,6 +88,35 @@ bool MakePolygons(const AgentType& agent, rcPolyMesh& polygons, float cellSize, 
     return rcBuildPolyMesh(&context, *outlines, 6, polygons);
 }
 
+// Null if nothing is left to walk on, or more than a map can hold.
+Owned<dtNavMesh, dtFreeNavMesh> MakeMesh(const AgentType& agent, rcPolyMesh& polygons) {
+    for (int i = 0; i < polygons.npolys; ++i) polygons.flags[i] = static_cast<unsigned short>(1 << (polygons.areas[i] - 1));
+
+    dtNavMeshCreateParams parts{};
+    parts.verts = polygons.verts;
+    parts.vertCount = polygons.nverts;
+    parts.polys = polygons.polys;
+    parts.polyAreas = polygons.areas;
+    parts.polyFlags = polygons.flags;
+    parts.polyCount = polygons.npolys;
+    parts.nvp = polygons.nvp;
+    parts.walkableHeight = agent.height;
+    parts.walkableRadius = agent.radius;
+    parts.walkableClimb = agent.step;
+    std::copy_n(polygons.bmin, 3, parts.bmin);
+    std::copy_n(polygons.bmax, 3, parts.bmax);
+    parts.cs = polygons.cs;
+    parts.ch = polygons.ch;
+    parts.buildBvTree = true;
+
+    unsigned char* data = nullptr;
+    int size = 0;
+    if (!dtCreateNavMeshData(&parts, &data, &size)) return nullptr;
+    Owned<dtNavMesh, dtFreeNavMesh> mesh(dtAllocNavMesh());
+    if (dtStatusFailed(mesh->init(data, size, DT_TILE_FREE_DATA))) return nullptr;
+    return mesh;
+}
+
 Walk MakeWalk(const AgentType& agent) {
     Walk walk;
     if (state.grounds.empty()) return walk;
@@ -103,34 +132,11 @@ Walk MakeWalk(const AgentType& agent) {
     to.y += agent.height;
 
     const Owned<rcPolyMesh, rcFreePolyMesh> polygons(rcAllocPolyMesh());
-    if (!MakePolygons(agent, *polygons, cellSize, from, to) || polygons->npolys == 0) {
-        Log::Warning("no walkable ground is left for an agent of radius {}; it finds no way", agent.radius);
+    if (MakePolygons(agent, *polygons, cellSize, from, to)) walk.mesh = MakeMesh(agent, *polygons);
+    if (!walk.mesh) {
+        Log::Warning("an agent of radius {} has no ground to walk on, or too much for one map; it finds no way", agent.radius);
         return walk;
     }
-    for (int i = 0; i < polygons->npolys; ++i) polygons->flags[i] = static_cast<unsigned short>(1 << (polygons->areas[i] - 1));
-
-    dtNavMeshCreateParams parts{};
-    parts.verts = polygons->verts;
-    parts.vertCount = polygons->nverts;
-    parts.polys = polygons->polys;
-    parts.polyAreas = polygons->areas;
-    parts.polyFlags = polygons->flags;
-    parts.polyCount = polygons->npolys;
-    parts.nvp = polygons->nvp;
-    parts.walkableHeight = agent.height;
-    parts.walkableRadius = agent.radius;
-    parts.walkableClimb = agent.step;
-    std::copy_n(polygons->bmin, 3, parts.bmin);
-    std::copy_n(polygons->bmax, 3, parts.bmax);
-    parts.cs = cellSize;
-    parts.ch = cellHeight;
-    parts.buildBvTree = true;
-
-    unsigned char* data = nullptr;
-    int size = 0;
-    if (!dtCreateNavMeshData(&parts, &data, &size)) return walk;
-    walk.mesh.reset(dtAllocNavMesh());
-    if (dtStatusFailed(walk.mesh->init(data, size, DT_TILE_FREE_DATA))) return {};
     walk.query.reset(dtAllocNavMeshQuery());
     walk.query->init(walk.mesh.get(), 4096);
     return walk;
