@@ -1,23 +1,9 @@
-// Takes pictures of models and maps, for whoever works on them:
-//
-//     look sheet OUT.png MODEL...                    models side by side, each filling its place
-//     look map OUT.png MAP X Z [VIEW] [TURN] [HOLE] [SECONDS]  a place as the game shows it upright, with this field of
-//                                                    view (24 at first, 70 at the end), the map turned, a hole of this
-//                                                    scale, after some time
-//     look sample OUT.png [WIDTH HEIGHT [VIEW]]      a small farm with everything that can be drawn; also times it
-//     look screen OUT.png TEMPLATE [WIDTH HEIGHT [SECONDS]]   a part of the interface, so long after it has appeared
-//     look pieces OUT.png [WIDTH HEIGHT [SECONDS [NOTCH [WINDOWS]]]]   what screens are put together from, beside a notch of
-//                                                    so many pixels; below two windows if the last number is 1
-//     look yard OUT.png SECONDS [SPEED] [SCALE]      a hole that has passed along a row of things for so long
-//     look play TEMPLATE                             a template by itself in a window, for fingers or the mouse:
-//                                                    samples/yard is a place to try a hole, samples/interface has
-//                                                    everything of the interface
-
+#include <algorithm>
 #include <chrono>
-#include <cstdlib>
 #include <iostream>
-#include <span>
+#include <string_view>
 
+#include "apps/look/command_line.h"
 #include "apps/look/sample_farm.h"
 #include "apps/look/sample_pieces.h"
 #include "engine/application/application.h"
@@ -36,6 +22,32 @@
 using namespace engine;
 
 namespace {
+
+constexpr std::string_view usage = R"(Takes pictures for whoever works on what they show:
+
+look sheet OUT.png MODEL...
+    models side by side, each filling its place
+look map OUT.png MAP [X Z [VIEW [TURN [HOLE [SECONDS]]]]]
+    a place as the game shows it upright, with this field of view (24 at first, 70 at the end), the map turned,
+    a hole of this scale, after some time
+look sample OUT.png [WIDTH HEIGHT [VIEW]]
+    a small farm with everything that can be drawn; also times it
+look screen OUT.png TEMPLATE [WIDTH HEIGHT [SECONDS]]
+    a part of the interface, so long after it has appeared
+look pieces OUT.png [WIDTH HEIGHT [SECONDS [NOTCH [WINDOWS]]]]
+    what screens are put together from, beside a notch of so many pixels; below two windows if the last number is 1
+look yard OUT.png SECONDS [SPEED [SCALE]]
+    a hole that has passed along a row of things for so long
+look play TEMPLATE
+    a template by itself in a window, for fingers or the mouse: samples/yard is a place to try a hole,
+    samples/interface has everything of the interface
+)";
+
+constexpr double frameTime = 1.0 / 60;
+
+void Pass(float seconds) {
+    for (int left = static_cast<int>(seconds * 60); left > 0; --left) Application::Frame(frameTime);
+}
 
 // From where the game looks at the player's hole.
 constexpr Vec3 viewpoint{0, 145, -100};
@@ -59,8 +71,17 @@ void AddLawn() {
     model.SetMesh(lawn);
 }
 
-void ShowSheet(std::span<char*> names, int columns, int rows) {
-    for (int i = 0; i < static_cast<int>(names.size()); ++i) {
+struct Grid {
+    explicit Grid(Words names) : count(static_cast<int>(names.size())) {}
+
+    int count;
+    int columns = std::min(count, 6);
+    int rows = (count + columns - 1) / columns;
+};
+
+void ShowSheet(Words names) {
+    const auto [count, columns, rows] = Grid(names);
+    for (int i = 0; i < count; ++i) {
         const Mesh& mesh = Models::Find(names[i]);
         const Vec3 size = mesh.highest - mesh.lowest;
         std::cout << names[i] << ": " << mesh.indices.size() / 3 << " triangles, " << size.x << " x " << size.y << " x "
@@ -80,53 +101,56 @@ void ShowSheet(std::span<char*> names, int columns, int rows) {
     camera.orthographicSize = static_cast<float>(rows);
 }
 
-void ShowMap(const char* name, Vec3 target, float view, float turn, float hole) {
+void ShowMap(Words words) {
+    const Vec3 target(NumberAt(words, 1, 0), 0, NumberAt(words, 2, 0));
+    const float hole = NumberAt(words, 5, 0);
     Object& map = Object::Create("Map");
     map.SetActive(false);
-    map.Add<Map>().plan = Resources::Load<MapPlan>(name);
+    map.Add<Map>().plan = Resources::Load<MapPlan>(words[0]);
     map.SetActive(true);
-    map.transform.SetAngles({0, turn, 0});
+    map.transform.SetAngles({0, NumberAt(words, 4, 0), 0});
     if (hole > 0) {
         Object& opening = Object::Create("Hole");
         opening.transform.SetPosition(target);
         opening.transform.SetLocalScale(hole);
         opening.Add<Opening>();
     }
-    AddCamera(target).fieldOfView = view;
+    AddCamera(target).fieldOfView = NumberAt(words, 3, 24);
     std::cout << map.ChildCount() << " objects\n";
+    Pass(NumberAt(words, 6, 0));
 }
 
 // Runs until the effects are in the air.
-void ShowSample(float view) {
+void ShowSample(Words words) {
     FillSampleFarm();
-    AddCamera(Vec3(0)).fieldOfView = view;
+    AddCamera(Vec3(0)).fieldOfView = NumberAt(words, 2, 40);
     using Clock = std::chrono::steady_clock;
     Clock::duration fastest = std::chrono::hours(1);
     for (int i = 0; i < 45; ++i) {
         const Clock::time_point start = Clock::now();
-        Application::Frame(1.0 / 60);
+        Application::Frame(frameTime);
         Display::Current()->TakePicture();  // waits until all is drawn
         fastest = std::min(fastest, Clock::now() - start);
     }
     std::cout << "fastest frame: " << std::chrono::duration<double, std::milli>(fastest).count() << " ms\n";
 }
 
-void ShowYard(float seconds, float speed, float scale) {
+void ShowYard(Words words) {
+    const float seconds = NumberAt(words, 0, 0), speed = NumberAt(words, 1, 10);
     const Object* const yard = Resources::Load<Object>("samples/yard");
     if (!yard) return;
     Object& hole = Instantiate(*yard).GetBelow<Opening>()->object;
     hole.GetBelow<Camera>()->fieldOfView = 10;
-    hole.transform.SetLocalScale(scale);
-    const int frames = static_cast<int>(seconds * 60);
-    for (int i = 0; i < frames; ++i) {
-        Application::Frame(1.0 / 60);
+    hole.transform.SetLocalScale(NumberAt(words, 2, 4));
+    for (int left = static_cast<int>(seconds * 60); left > 0; --left) {
+        Application::Frame(frameTime);
         hole.transform.Translate(right * (speed / 60));
     }
 }
 
 // Without the round that it may speak of: what it tells of that is left out.
-void ShowScreen(const char* name, float seconds) {
-    const Object* const screen = Resources::Load<Object>(name);
+void ShowScreen(Words words) {
+    const Object* const screen = Resources::Load<Object>(words[0]);
     if (!screen) return;
     Object* canvas = nullptr;
     if (!screen->Get<Canvas>()) {
@@ -134,8 +158,7 @@ void ShowScreen(const char* name, float seconds) {
         canvas->Add<Canvas>();
     }
     Instantiate(*screen, canvas).SetActive(true);
-    const int frames = static_cast<int>(seconds * 60);
-    for (int i = 0; i < frames; ++i) Application::Frame(1.0 / 60);
+    Pass(NumberAt(words, 3, 2));
 }
 
 int Play(const char* name) {
@@ -147,41 +170,50 @@ int Play(const char* name) {
     return 0;
 }
 
-}
+struct Command {
+    std::string_view name;
+    std::size_t fewestWords;
+    glm::ivec2 (*size)(Words);  // of the picture
+    void (*show)(Words);
+};
 
-int main(int argc, char** argv) {
-    if (argc == 3 && argv[1] == std::string("play")) return Play(argv[2]);
-    if (argc > 2 && argv[1] == std::string("pieces")) return TakePictureOfPieces(argv[2], std::span(argv + 3, argv + argc));
-    const std::string what = argc > 3 || (argc == 3 && argv[1] == std::string("sample")) ? argv[1] : "";
-    if (what != "sheet" && what != "map" && what != "sample" && what != "screen" && what != "yard") {
-        std::cerr << "look sheet OUT.png MODEL...\nlook map OUT.png MAP X Z [VIEW] [TURN] [HOLE] [SECONDS]\nlook sample OUT.png [WIDTH HEIGHT [VIEW]]\n"
-                     "look screen OUT.png TEMPLATE [WIDTH HEIGHT [SECONDS]]\n"
-                     "look yard OUT.png SECONDS [SPEED] [SCALE]\nlook play TEMPLATE\n"
-                     "look pieces OUT.png [WIDTH HEIGHT [SECONDS [NOTCH [WINDOWS]]]]\n";
-        return 2;
-    }
-    const auto number = [&](int i, float missing) { return argc > i ? std::strtof(argv[i], nullptr) : missing; };
-    const int count = argc - 3, columns = std::min(count, 6), rows = (count + columns - 1) / columns;
-    const auto display = what == "sheet"    ? Display::OpenPicture(columns * 240, rows * 240)
-                         : what == "sample" ? Display::OpenPicture(static_cast<int>(number(3, 1080)), static_cast<int>(number(4, 1920)))
-                         : what == "screen" ? Display::OpenPicture(static_cast<int>(number(4, 1080)), static_cast<int>(number(5, 1920)))
-                                            : Display::OpenPicture(720, 1280);
+glm::ivec2 SizeAt(Words words, std::size_t place) { return {NumberAt(words, place, 1080), NumberAt(words, place + 1, 1920)}; }
+glm::ivec2 SmallPhone(Words) { return {720, 1280}; }
+
+constexpr Command commands[] = {
+    {"sheet", 1, [](Words names) { return glm::ivec2(Grid(names).columns, Grid(names).rows) * 240; }, ShowSheet},
+    {"map", 1, SmallPhone, ShowMap},
+    {"sample", 0, [](Words words) { return SizeAt(words, 0); }, ShowSample},
+    {"screen", 1, [](Words words) { return SizeAt(words, 1); }, ShowScreen},
+    {"yard", 1, SmallPhone, ShowYard},
+};
+
+int TakePicture(const Command& command, const char* file, Words words) {
+    const glm::ivec2 size = command.size(words);
+    const auto display = Display::OpenPicture(size.x, size.y);
     if (!display) return 1;
     Application::Start();
     game::Register();
     Scenes::Replace("Look", 0);
-    if (what == "sheet") ShowSheet(std::span(argv + 3, argv + argc), columns, rows);
-    else if (what == "sample") ShowSample(number(5, 40));
-    else if (what == "screen") ShowScreen(argv[3], number(6, 2));
-    else if (what == "yard") ShowYard(number(3, 0), number(4, 10), number(5, 4));
-    else ShowMap(argv[3], {number(4, 0), 0, number(5, 0)}, number(6, 24), number(7, 0), number(8, 0));
-    for (float left = what == "map" ? number(9, 0) : 0; left > 0; left -= 1.0f / 60) Application::Frame(1.0 / 60);
-    display->ReadEvents();
-    Application::Frame(1.0 / 60);
-    const bool isSaved = display->TakePicture().Save(argv[2]);
-    Application::Frame(1.0 / 60);
-    const DrawingStatistics& drawn = WorldDrawing::LastFrame();
+    command.show(words);
+    Application::Frame(frameTime);
+    const bool isSaved = display->TakePicture().Save(file);
+    Application::Frame(frameTime);
+    const DrawingStatistics drawn = WorldDrawing::LastFrame();
     std::cout << drawn.drawCalls << " draw calls, " << drawn.modelsShown << " models, " << drawn.trianglesShown << " triangles\n";
     Application::Stop();
     return isSaved ? 0 : 1;
+}
+
+}
+
+int main(int argc, char** argv) {
+    const std::string_view name = argc > 2 ? argv[1] : "";
+    if (name == "play") return Play(argv[2]);
+    const Words words(argv + std::min(argc, 3), argv + argc);
+    if (name == "pieces") return TakePictureOfPieces(argv[2], words);
+    const Command* const command = std::ranges::find(commands, name, &Command::name);
+    if (command != std::end(commands) && words.size() >= command->fewestWords) return TakePicture(*command, argv[2], words);
+    std::cerr << usage;
+    return 2;
 }

@@ -1,7 +1,5 @@
 #include "apps/look/sample_pieces.h"
 
-#include <cstdlib>
-
 #include "engine/application/application.h"
 #include "engine/input/screen.h"
 #include "engine/interface/canvas.h"
@@ -35,12 +33,11 @@ void OpenWindows() {
 
 }
 
-int TakePictureOfPieces(const char* file, std::span<char*> numbers) {
-    const auto number = [&](std::size_t i, float missing) { return i < numbers.size() ? std::strtof(numbers[i], nullptr) : missing; };
-    const int width = static_cast<int>(number(0, 1080)), height = static_cast<int>(number(1, 1920));
+int TakePictureOfPieces(const char* file, Words numbers) {
+    const int width = static_cast<int>(NumberAt(numbers, 0, 1080)), height = static_cast<int>(NumberAt(numbers, 1, 1920));
     const auto display = Display::OpenPicture(width, height);
     if (!display) return 1;
-    const float notch = number(3, 0);  // at the top, and at the left once the phone is turned
+    const float notch = NumberAt(numbers, 3, 0);  // at the top, and at the left once the phone is turned
     Screen::Resize(width, height, width > height ? Vec4(notch, 0, 0, 0) : Vec4(0, 0, 0, notch));
     Application::Start();
     game::Register();
@@ -48,8 +45,8 @@ int TakePictureOfPieces(const char* file, std::span<char*> numbers) {
     Object& canvas = Object::Create("Page");
     canvas.Add<Canvas>();
     if (const Object* const page = Resources::Load<Object>("samples/pieces")) Instantiate(*page, &canvas);
-    if (number(4, 0) != 0) OpenWindows();
-    for (float left = number(2, 1.5f); left >= 0; left -= 1.0f / 60) Application::Frame(1.0 / 60);
+    if (NumberAt(numbers, 4, 0) != 0) OpenWindows();
+    for (float left = NumberAt(numbers, 2, 1.5f); left >= 0; left -= 1.0f / 60) Application::Frame(1.0 / 60);
     const bool isSaved = display->TakePicture().Save(file);
     Application::Stop();
     return isSaved ? 0 : 1;
