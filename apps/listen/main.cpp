@@ -31,7 +31,7 @@ bool Render(const std::filesystem::path& folder, const std::string& name) {
     }
     const Clock::time_point start = Clock::now();
     clip->Prepare();
-    Jobs::Stop();
+    Jobs::Stop();  // waits until it's rendered
     const std::chrono::duration<double, std::milli> took = Clock::now() - start;
 
     const std::vector<std::int16_t> samples = clip->TakeSamples();

@@ -18,7 +18,7 @@ inline EnumNames<CanvasMode> NamesOf(CanvasMode) {
 }
 
 // Shows the interface objects below it. At the top it fills the screen and sets the size of a canvas unit. Further
-// down it is drawn and sorted on its own: what changes often then doesn't make the rest being drawn anew.
+// down, one that `sortsApart` has a drawing of its own: what changes often there leaves the rest as it is.
 class Canvas final : public Component {
 public:
     static constexpr bool isCreatedFirst = true;

@@ -5,6 +5,7 @@
 namespace engine {
 
 class Canvas;
+class Mask;
 class Object;
 
 // Fills a canvas's draw list from the objects below it, in the order of drawing.
@@ -24,10 +25,10 @@ private:
         int maskDepth = 0;
     };
 
-    explicit CanvasDrawing(const Canvas& canvas, DrawList& list) : canvas(canvas), painter(list) {}
+    CanvasDrawing(const Canvas& canvas, DrawList& list) : canvas(canvas), painter(list) {}
 
     void Draw(Object& object, int index, State state);
-    void Enter(const class Mask& mask, const Placement& placement, State& state);
+    void Enter(const Mask& mask, const Placement& placement, State& state);
 
     const Canvas& canvas;
     Painter painter;

@@ -30,7 +30,7 @@ struct ControlOnScreen {
 std::vector<TextOnScreen> TextsOnScreen();
 std::vector<ControlOnScreen> ControlsOnScreen();
 
-// Between these places, and those that Input takes.
-Vec2 FromUpperLeft(Vec2 pixels);  // the same way back
+// From these places to those that Input takes, and from those back to these.
+Vec2 FromUpperLeft(Vec2 pixels);
 
 }
