@@ -337,7 +337,7 @@ private:
 }
 
 std::vector<Mesh> MakeGround(const MapPlan& plan) {
-    if (plan.kinds.empty()) return {};
+    if (plan.kinds.empty() || plan.Rows() == 0) return {};
     return GroundMaker(plan).Make();
 }
 

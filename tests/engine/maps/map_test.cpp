@@ -21,6 +21,14 @@ std::map<std::uint32_t, float> Areas(const MapPlan& plan) {
 
 }
 
+TEST_CASE("A map whose plan is missing has no ground") {
+    MapPlan plan;
+    plan.kinds.resize(1);
+    plan.kinds[0].sign = '.';
+    plan.OnLoaded();
+    CHECK(MakeGround(plan).empty());
+}
+
 TEST_CASE("The ground covers the plan without gaps, each kind about as much as it has cells") {
     TestWorld world;
     const auto file = DataFile::FromText("maps/test.xml", R"(
