@@ -51,11 +51,6 @@ void Animator::Describe(Fields<Animator>& fields) {
     fields("isUnscaled", &Animator::isUnscaled);
 }
 
-bool Animator::HasParameter(std::string_view name) const {
-    const auto isMeant = [&](const AnimatorParameter& each) { return each.name == name; };
-    return states && std::any_of(states->parameters.begin(), states->parameters.end(), isMeant);
-}
-
 Animator::Value* Animator::Find(int id) {
     Prepare();
     const auto found = std::find_if(values.begin(), values.end(), [&](const Value& each) { return each.id == id; });
@@ -100,10 +95,7 @@ Animator::Joint* Animator::JointFor(const ClipTrack& track) {
 
 void Animator::Play(std::string_view name) {
     Prepare();
-    if (!states) return;
-    for (const AnimatorState& each : states->states) {
-        if (each.name == name) return Enter(each, 0);
-    }
+    if (const AnimatorState* const next = states ? states->Find(name) : nullptr) Enter(*next, 0);
 }
 
 void Animator::Play(AnimationClip* simpleClip) {
@@ -167,23 +159,19 @@ void Animator::Advance(float seconds) {
     const float factor = state ? state->speed * (state->speedParameter.empty() ? 1 : Get(state->speedParameter)) : 1;
     time += seconds * speed * factor;
     fade = std::max(0.0f, fade - seconds);
-
-    if (state) {
-        const auto open = std::find_if(state->transitions.begin(), state->transitions.end(),
-                                       [&](const AnimatorTransition& each) { return Allows(each); });
-        if (open != state->transitions.end()) {
-            for (const AnimatorCondition& each : open->conditions) {
-                Value* const used = Find(AnimatorId(each.parameter));
-                if (used && used->kind == ParameterKind::Trigger) used->value = 0;
-            }
-            for (const AnimatorState& each : states->states) {
-                if (each.name != open->to) continue;
-                Enter(each, open->fade);
-                break;
-            }
-        }
-    }
+    if (state) GoOn();
     Show();
+}
+
+void Animator::GoOn() {
+    const auto open = std::find_if(state->transitions.begin(), state->transitions.end(),
+                                   [&](const AnimatorTransition& each) { return Allows(each); });
+    if (open == state->transitions.end()) return;
+    for (const AnimatorCondition& each : open->conditions) {
+        Value* const used = Find(AnimatorId(each.parameter));
+        if (used && used->kind == ParameterKind::Trigger) used->value = 0;
+    }
+    if (const AnimatorState* const next = states->Find(open->to)) Enter(*next, open->fade);
 }
 
 void Animator::Show() {

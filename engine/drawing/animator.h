@@ -25,7 +25,7 @@ public:
     static void Describe(Fields<Animator>& fields);
 
     // Ints, bools and triggers are the same numbers. One that doesn't exist is passed over and reads 0.
-    bool HasParameter(std::string_view name) const;
+    bool HasParameter(std::string_view name) const { return states && states->HasParameter(name); }
     float Get(int id);
     float Get(std::string_view name) { return Get(AnimatorId(name)); }
     void Set(int id, float value);
@@ -73,6 +73,7 @@ private:
     bool Allows(const AnimatorTransition& transition);
     void TellHooks(const AnimatorState& of, bool isEntering);
     void Advance(float seconds);
+    void GoOn();  // to the next state, if a transition allows it
     void Show();
 
     std::vector<Value> values;

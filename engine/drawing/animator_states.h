@@ -1,6 +1,9 @@
 #pragma once
 
 #include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
 
 #include "engine/data/record_types.h"
 #include "engine/drawing/animation_clip.h"
@@ -94,6 +97,10 @@ class AnimatorStates : public Asset {
 public:
     std::vector<AnimatorParameter> parameters;
     std::vector<AnimatorState> states;
+
+    const AnimatorState* Find(std::string_view name) const;  // null if there is none
+    bool HasParameter(std::string_view name) const;
+    void Validate(std::vector<std::string>& problems) const override;
 
     static void Describe(Fields<AnimatorStates>& fields) {
         fields("parameters", &AnimatorStates::parameters);

@@ -46,6 +46,19 @@ TEST_CASE("A simple clip moves its object from where it rests, and leaves alone 
     CHECK(animator.HasFinished());
 }
 
+TEST_CASE("Animator states tell of names that lead nowhere") {
+    AnimatorStates states;
+    states.parameters = {{"speed"}};
+    states.states.resize(1);
+    states.states[0].name = "Stand";
+    states.states[0].transitions = {{"Stand", {{"speed"}}}, {"Wlak", {{"sped"}}}};
+    std::vector<std::string> problems;
+    states.Validate(problems);
+    REQUIRE(problems.size() == 2);
+    CHECK(problems[0].find("Wlak") != std::string::npos);
+    CHECK(problems[1].find("sped") != std::string::npos);
+}
+
 TEST_CASE("An animator follows its parameters through the states") {
     TestWorld world;
     auto made = std::make_unique<AnimatorStates>();
