@@ -64,19 +64,20 @@ void Camera::DrawIntoTexture(int width, int height) {
 void Camera::DrawNow() { WorldDrawing::Draw(*this); }
 
 Camera* Camera::Main() {
-    for (Camera* camera : active) {
+    for (Camera* camera : All()) {
         if (camera->targetWidth == 0) return camera;
     }
     return nullptr;
 }
 
-std::span<Camera* const> Camera::All() { return active; }
-
-void Camera::OnEnabled() {
-    const auto after = std::upper_bound(active.begin(), active.end(), order,
-                                        [](int own, const Camera* other) { return own < other->order; });
-    active.insert(after, this);
+std::span<Camera* const> Camera::All() {
+    const auto isBelow = [](const Camera* a, const Camera* b) { return a->order < b->order; };
+    // Rarely: sorting takes memory, and an order may change at any time.
+    if (!std::is_sorted(active.begin(), active.end(), isBelow)) std::stable_sort(active.begin(), active.end(), isBelow);
+    return active;
 }
+
+void Camera::OnEnabled() { active.push_back(this); }
 
 void Camera::OnDisabled() { std::erase(active, this); }
 

@@ -186,6 +186,17 @@ TEST_CASE("A camera draws into a texture when asked, also while it is off") {
     CHECK(view.camera->Aspect() == 2);
 }
 
+TEST_CASE("The player looks through the camera of the lowest order, also when that changes") {
+    TestWorld world;
+    Camera& first = Object::Create("first").Add<Camera>();
+    Camera& second = Object::Create("second").Add<Camera>();
+    CHECK(Camera::Main() == &first);
+    second.order = -1;
+    CHECK(Camera::Main() == &second);
+    second.DrawIntoTexture(8, 8);
+    CHECK(Camera::Main() == &first);
+}
+
 TEST_CASE("Points of the world have a place on the screen, and the way back is a ray") {
     TestWorld world;
     Object& eye = Object::Create("camera");
