@@ -21,7 +21,9 @@ void AnimatorStates::Validate(std::vector<std::string>& problems) const {
         };
         if (!state.speedParameter.empty()) need(state.speedParameter);
         for (const AnimatorTransition& transition : state.transitions) {
-            if (!Find(transition.to)) problems.push_back(fmt::format("state \"{}\" leads to \"{}\", which isn't there", state.name, transition.to));
+            if (!Find(transition.to)) {
+                problems.push_back(fmt::format("state \"{}\" leads to \"{}\", which isn't there", state.name, transition.to));
+            }
             for (const AnimatorCondition& condition : transition.conditions) need(condition.parameter);
         }
     }

@@ -92,8 +92,9 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
         const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
         float nearest = std::numeric_limits<float>::max();
         for (std::size_t i = 0; i < batch.balls.size(); ++i) {
-            const bool isInView = view.Touches(batch.balls[i]);
-            const bool isSunlit = !throwsSpot && sunlit.Touches(batch.balls[i]) && view.Touches(batch.balls[i], ToShadow(batch.balls[i], frame));
+            const Vec4& ball = batch.balls[i];
+            const bool isInView = view.Touches(ball);
+            const bool isSunlit = !throwsSpot && sunlit.Touches(ball) && view.Touches(ball, ToShadow(ball, frame));
             if (!isInView && !isSunlit) continue;
             Model& each = *batch.models[i];
             const Color color = each.ShownColor();
@@ -101,7 +102,7 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
 
             const ModelInstance instance{batch.placements[i], PackColor(color), each.PackedLife(),
                                          each.material ? each.material->glow : 0};
-            if (isInView) nearest = std::min(nearest, glm::dot(ahead, Vec4(Vec3(batch.balls[i]), 1)));
+            if (isInView) nearest = std::min(nearest, glm::dot(ahead, Vec4(Vec3(ball), 1)));
             if (isInView) sorted[each.isGround ? ground : color.a < 1 ? seeThrough : solid].push_back(instance);
             if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
             if (isSunlit) sorted[shadows].push_back(instance);

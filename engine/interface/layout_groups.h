@@ -4,6 +4,8 @@
 
 #include "engine/interface/layout.h"
 
+// Public fields are for authored data, and for code that sets up a screen. Who changes one later marks the rectangle
+// for layout.
 namespace engine {
 
 // Where something lies in the room that it has.
