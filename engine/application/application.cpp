@@ -172,6 +172,7 @@ void Application::Stop() {
         Tweens::Reset();
         Lifecycle::Reset();
     } while (Lifecycle::LivingObjects() > 0);
+    Save();  // what the last calls have set
     Interface::Reset();
     Jobs::Stop();  // nobody works with what goes now
     Resources::Reset();

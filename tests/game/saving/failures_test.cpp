@@ -196,6 +196,22 @@ TEST_CASE("Readers on other threads get a text whole, the old or the new one") {
     CHECK(reads > 8);
 }
 
+TEST_CASE("What is set while the scene ends is there at the next start") {
+    struct LastWords : Component {
+        void OnDestroyed() override {
+            for (const Store& store : stores) store.set(0, 5);
+        }
+    };
+    SavedWorld world;
+    Object::Create("witness").Add<LastWords>();
+    Application::Quit();
+    Application::Stop();
+    for (const Store& store : stores) {
+        INFO(store.name);
+        CHECK(store.get(0) == 5);
+    }
+}
+
 TEST_CASE("What is set in the last frame is there at the next start") {
     SavedWorld world;
     for (const Store& store : stores) store.set(0, 5);
