@@ -32,7 +32,9 @@ TEST_CASE("Whatever call to the disk fails, the old or the new value is there, a
 
             // What a process that ends here leaves behind.
             const TemporaryFolder left;
-            fs::copy(world.folder.path, left.path, fs::copy_options::recursive);
+            std::error_code hasMoved;  // a file that has just got its name, as the store may be trying again already
+            do fs::copy(world.folder.path, left.path, fs::copy_options::recursive | fs::copy_options::overwrite_existing, hasMoved);
+            while (hasMoved);
             CHECK(FileStore::FinishAll());
             CHECK(world.Logged(LogLevel::Warning) == hasFailed);
             world.Start();
