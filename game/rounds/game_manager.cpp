@@ -221,12 +221,12 @@ void GameManager::MoveOneToPlayer() {
 // A beginner has the first garden for himself, but meets somebody within seconds: one of the slower rivals, an easy prey.
 void GameManager::BringOneCloser() {
     constexpr std::size_t slow = 2;  // the list rises by speed
-    constexpr float distance = 22;
+    constexpr float aside = 16, ahead = 13;  // in view of an upright phone, clear of "Tap to play"
     if (Round().enemies.size() <= slow) return;
     engine::Transform& moved = Round().enemies[slow]->transform;
     const Vec3 player = LocalInformation::player->transform.Position();
-    const Vec3 way = (moved.Position() - player) * Vec3(1, 0, 1);
-    moved.SetPosition(player + engine::Normalized(way) * distance + Vec3(0, moved.Position().y, 0));
+    const float side = moved.Position().x < player.x ? -1 : 1;
+    moved.SetPosition({player.x + side * aside, moved.Position().y, player.z + ahead});
 }
 
 void GameManager::InitTimeObject() {
