@@ -1,14 +1,22 @@
 #include "game/rounds/short_effect.h"
 
 #include "engine/drawing/particles.h"
+#include "engine/events/event_bus.h"
 #include "engine/objects/object.h"
 #include "game/boosters/active_boosters.h"
+#include "game/rounds/game_events.h"
 
 namespace game::rounds {
 
-void ShortEffect::OnFrame() {
-    if (engine::Particles::HasFinished(object)) engine::Destroy(&object);
+void ShortEffect::OnCreated() {
+    engine::EventBus::Add(GameEvents::ToNextLevelOnCurrentScene, this, &ShortEffect::End);
 }
+
+void ShortEffect::OnFrame() {
+    if (engine::Particles::HasFinished(object)) End();
+}
+
+void ShortEffect::End() { engine::Destroy(&object); }
 
 void DestroyParticle::OnStarted() {
     const auto* const particles = object.Get<engine::Particles>();

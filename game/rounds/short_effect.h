@@ -4,10 +4,15 @@
 
 namespace game::rounds {
 
-// Ends its object when all particles on and below it have gone.
+// Ends its object when all particles on and below it have gone, or with the round, whose last moments would else hang in
+// the air until the next one begins.
 class ShortEffect : public engine::Component {
 public:
+    void OnCreated() override;
     void OnFrame() override;
+
+private:
+    void End();
 };
 
 // The cold of the freeze booster: ends with the booster, or before, when its time is over.
