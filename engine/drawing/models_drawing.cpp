@@ -15,8 +15,8 @@ constexpr int shadowUnit = 0;
 constexpr int piecesUnit = 1;
 
 // By how many pixels a simpler shape may be off. Between the two the last choice stays, so that nothing flickers.
-constexpr float finestError = 1;
-constexpr float coarsestError = 1.25f;
+constexpr float finestError = 1.5f;
+constexpr float coarsestError = 1.9f;
 
 // Small things that aren't long and thin throw a soft spot instead of a real shadow.
 bool ThrowsSpot(const Mesh& mesh, float radius) {

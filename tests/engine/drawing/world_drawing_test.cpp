@@ -144,9 +144,9 @@ TEST_CASE("The smaller a model is in the picture, the simpler it is drawn") {
         return WorldDrawing::LastFrame().trianglesShown;
     };
     CHECK(triangles(5) == 40);
-    CHECK(triangles(9) == 40);  // 1.1 pixels: stays as it is
+    CHECK(triangles(6) == 40);  // 1.7 pixels: stays as it is
     CHECK(triangles(20) == 20);
-    CHECK(triangles(9) == 20);  // and so it does now
+    CHECK(triangles(6) == 20);  // and so it does now
     CHECK(triangles(5) == 40);
 }
 
