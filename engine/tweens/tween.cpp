@@ -148,6 +148,11 @@ void Tweens::Kill(TweenTarget target) {
     ForEachOf(target, [](TweenRun& run) { run.Kill(); });
 }
 
+void Tweens::KillAll() {
+    const std::vector<std::shared_ptr<TweenRun>> runs = state.runs;
+    for (const std::shared_ptr<TweenRun>& run : runs) run->Kill();
+}
+
 bool Tweens::IsTweening(TweenTarget target) {
     bool isTweening = false;
     ForEachOf(target, [&](const TweenRun&) { isTweening = true; });

@@ -87,12 +87,13 @@ protected:
     std::shared_ptr<TweenRun> run;
 };
 
-// All tweens of one target. Never those of the whole game: others wait for theirs.
+// All tweens of one target.
 class Tweens {
 public:
     static void Complete(TweenTarget target, bool withCallbacks = true);
     static void Kill(TweenTarget target);
     static bool IsTweening(TweenTarget target);
+    static void KillAll();  // of the whole game: not for a feature, as others wait for theirs
 
     static void Advance();
     static void Reset();

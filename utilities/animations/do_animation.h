@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/flow/task.h"
+#include "engine/tweens/tween.h"
 #include "utilities/animations/do_animation_preset.h"
 
 namespace utilities::animations {
@@ -79,6 +80,11 @@ struct DoAnimationExtension {
     static void Play(const std::vector<engine::Ref<DoAnimation>>& animations) {
         for (const engine::Ref<DoAnimation>& animation : animations) animation->Play();
     }
+};
+
+struct TweensExtension {
+    static void StopAll() { engine::Tweens::KillAll(); }
+    static void StartUpdate() { StopAll(); }
 };
 
 }

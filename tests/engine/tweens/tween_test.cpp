@@ -230,6 +230,12 @@ TEST_CASE_FIXTURE(Scene, "A sequence is one tween") {
         CHECK(object.transform.Position().x == 0);
         CHECK(told == "acd");
     }
+    SUBCASE("stopped with all tweens of the game") {
+        Tweens::KillAll();
+        Seconds(2);
+        CHECK(object.transform.Position().x == 0);
+        CHECK(told == "");
+    }
 }
 
 TEST_CASE("Every ease begins at 0 and ends at 1; curves are flat outside their keys") {
