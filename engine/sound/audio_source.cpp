@@ -38,6 +38,6 @@ void AudioSource::OnEnabled() {
 
 void AudioSource::OnDisabled() { Stop(); }
 
-void AudioSource::OnDestroyed() { Stop(); }
+AudioSource::~AudioSource() { Stop(); }
 
 }

@@ -10,6 +10,8 @@ namespace engine {
 // a game without a sound card goes the same way.
 class AudioSource : public Component {
 public:
+    ~AudioSource() override;  // also ends what began in its last calls
+
     AudioClip* clip = nullptr;
     MixerGroup group = MixerGroup::PauseAction;
     float volume = 1;
@@ -25,7 +27,6 @@ public:
     static void Describe(Fields<AudioSource>& fields);
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
 private:
     friend class SoundOutput;

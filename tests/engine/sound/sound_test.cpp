@@ -91,3 +91,25 @@ TEST_CASE("Ticks set in on the music's beat, whenever they begin") {
     }
     SoundOutput::Close();
 }
+
+TEST_CASE("A sound that begins in its object's last calls ends with the object") {
+    struct LastWords : Component {
+        void OnDestroyed() override { object.Get<AudioSource>()->Play(); }
+    };
+    SoundOutput::OpenRecorder();
+    {
+        TestWorld world;
+        Object& speaker = Object::Create("speaker");
+        AudioSource& source = speaker.Add<AudioSource>();
+        speaker.Add<LastWords>();
+        source.clip = Resources::Load<AudioClip>("less_time");
+        source.clip->Prepare();
+        Jobs::Stop();  // waits until it's rendered
+        source.isLooping = true;
+        Destroy(&speaker);
+        world.Frames(2);
+        const auto isSilent = [](int sample) { return std::abs(sample) < 10; };  // but for the output's own hiss
+        CHECK(std::ranges::all_of(SoundOutput::Record(1), isSilent));
+    }
+    SoundOutput::Close();
+}
