@@ -144,6 +144,7 @@ void Body::MoveObjectTo(const btTransform& now) {
     if (!hasTurned && glm::distance(position, transform.Position()) < still) return;
     isMovingObject = true;
     transform.SetPositionAndRotation(position, rotation);
+    transform.Matrix();  // once it is read, the next move is told again
     isMovingObject = false;
 }
 

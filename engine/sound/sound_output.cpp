@@ -144,12 +144,14 @@ void SoundOutput::Update(bool isPaused) {
         if (!voice.source) continue;
         if (!voice.source->IsPlaying()) LetGo(*voice.source);
         else Follow(voice);
-        if (voice.isWaiting && voice.source) TryStart(voice);
+        if (voice.isWaiting && voice.source && !isPaused) TryStart(voice);
     }
     if (isPaused == state.isPaused) return;
     state.isPaused = isPaused;
     for (const Voice& voice : state.voices) {
-        if (voice.source && !voice.isWaiting) isPaused ? alSourcePause(voice.name) : alSourcePlay(voice.name);
+        if (!voice.source || voice.isWaiting) continue;
+        if (isPaused) alSourcePause(voice.name);
+        else if (Get(voice, AL_SOURCE_STATE) == AL_PAUSED) alSourcePlay(voice.name);
     }
 }
 

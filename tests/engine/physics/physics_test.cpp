@@ -137,6 +137,21 @@ TEST_CASE("A body that is set free while its object is off, or in its last calls
     world.Frames(2);
 }
 
+TEST_CASE("A script may move a falling thing without looking where it is") {
+    struct Lifter : Component {
+        void OnFrame() override { transform.SetPosition({5, 50, 0}); }
+    };
+    TestWorld world;
+    Object& crate = yard::Put("crate", {2, 2, 2}, {0, 100, 0});
+    crate.Get<Body>()->SetKinematic(false);
+    world.Frames(2);
+    crate.Add<Lifter>();
+    world.Frames(3);
+    Destroy(crate.Get<Lifter>());
+    world.Frames(2);
+    CHECK(crate.transform.Position().x == doctest::Approx(5));
+}
+
 TEST_CASE("What falls moves on evenly in each frame, whatever frames and steps have in common") {
     for (const double frame : {1.0 / 60, 1.0 / 120, 1.0 / 43}) {
         CAPTURE(frame);
