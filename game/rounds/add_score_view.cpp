@@ -39,13 +39,14 @@ void AddScoreView::SetScale(float scale) { transform.SetLocalScale(scale); }
 void AddScoreView::OnCreated() { StartRoutine(Rise()); }
 
 engine::Routine AddScoreView::Rise() {
-    constexpr double tick = 1.0 / 60;
     float progress = 0;
     while (progress < 1) {
-        co_await engine::Seconds(tick);
+        co_await engine::NextFrame();
+        const float time = engine::Time::FrameTime();
         const float blend = _velocityCurve.IsEmpty() ? progress : std::clamp(_velocityCurve.At(progress), 0.0f, 1.0f);
-        transform.Translate(transform.Up() * (glm::mix(_startVelocity, _endVelocity, blend) * Zoom()));
-        progress += static_cast<float>(tick) / _lifetime;
+        const float velocity = glm::mix(_startVelocity, _endVelocity, blend) * Zoom();
+        transform.Translate(transform.Up() * (velocity * 60 * time));
+        progress += time / _lifetime;
     }
     engine::Destroy(&object);
 }

@@ -37,7 +37,16 @@ namespace {
 
 using SortedScores = std::vector<HoleTable<int>::Entry>;
 
-constexpr float musicVolume = 0.6f;
+struct Music {
+    engine::Ref<engine::AudioSource> source;
+    bool isLow = false;
+    bool isSilent = false;
+
+    void Refresh() const {
+        constexpr float full = 0.6f;
+        if (source) source->volume = isSilent ? 0 : isLow ? full / 2 : full;
+    }
+};
 
 // Rivals get faster while the player leads and slower while he trails, within these bounds.
 struct Balance {
@@ -47,7 +56,7 @@ struct Balance {
 };
 
 struct State {
-    engine::Ref<engine::AudioSource> music;
+    Music music;
     Balance balance;
 
     void OnSecondPassed() { LocalInformation::round.collectedObjectsPerLastSecondAmount = 0; }
@@ -147,12 +156,12 @@ void GameControllerInstance::Reset() {
 }
 
 void GameControllerInstance::Init(engine::Camera& mainCamera) {
-    state.music = mainCamera.object.Get<engine::AudioSource>();
-    if (state.music) {
-        state.music->clip = Settings().modeParameters->backSound;
-        if (state.music->clip) engine::SoundOutput::Expect(*state.music->clip);  // it sets in with the tap
-        state.music->volume = musicVolume;
+    state.music.source = mainCamera.object.Get<engine::AudioSource>();
+    if (const auto& source = state.music.source) {
+        source->clip = Settings().modeParameters->backSound;
+        if (source->clip) engine::SoundOutput::Expect(*source->clip);  // it sets in with the tap
     }
+    state.music.Refresh();
     if (shell::UserStatsPrefs::IsFirstGame()) {
         // The first round is friendlier, whatever the server says.
         using services::RSController;
@@ -165,18 +174,27 @@ void GameControllerInstance::Init(engine::Camera& mainCamera) {
 
 void GameControllerInstance::PlayBackMusic() {
     shell::AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.gameCameraMove);
-    if (!state.music) return;
-    state.music->SetEnabled(screens::SettingsPrefs::LoadIsMusicEnable());
-    state.music->Play();
+    const auto& source = state.music.source;
+    if (!source) return;
+    source->SetEnabled(screens::SettingsPrefs::LoadIsMusicEnable());
+    source->Play();
     UnFadeBackMusic();
+    RaiseBackMusic();
 }
 
 void GameControllerInstance::FadeBackMusic(bool lowVolume) {
-    if (state.music) state.music->volume = lowVolume ? state.music->volume / 2 : 0;
+    (lowVolume ? state.music.isLow : state.music.isSilent) = true;
+    state.music.Refresh();
 }
 
 void GameControllerInstance::UnFadeBackMusic() {
-    if (state.music) state.music->volume = musicVolume;
+    state.music.isSilent = false;
+    state.music.Refresh();
+}
+
+void GameControllerInstance::RaiseBackMusic() {
+    state.music.isLow = false;
+    state.music.Refresh();
 }
 
 void GameControllerInstance::ResortScores(const Scores& localScores) {

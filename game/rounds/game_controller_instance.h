@@ -24,8 +24,10 @@ public:
     static void Init(engine::Camera& mainCamera);
 
     static void PlayBackMusic();  // from the beginning, if the player wants music
-    static void FadeBackMusic(bool lowVolume);  // to half, or to nothing
-    static void UnFadeBackMusic();
+    // To half, for the last seconds; or to nothing, while a form is open. The first outlasts the second.
+    static void FadeBackMusic(bool lowVolume);
+    static void UnFadeBackMusic();  // the form has closed
+    static void RaiseBackMusic();   // there is time again
 
     // After every change of a score.
     static void ResortScores(const Scores& localScores);

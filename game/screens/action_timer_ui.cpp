@@ -46,6 +46,8 @@ void ActionTimerUI::StartTimer(int totalTime, bool isAdditionalTime) {
 void ActionTimerUI::StartUnlimitedTimer() { StartRoutine(CountUp()); }
 
 void ActionTimerUI::RestartTimer(int totalTime) {
+    TryStopLessTimeAudio();
+    rounds::GameControllerInstance::RaiseBackMusic();
     StopTimer();
     StartTimer(totalTime, true);
 }
@@ -60,10 +62,7 @@ void ActionTimerUI::StopTimer() {
 void ActionTimerUI::Hide() { object.SetActive(false); }
 void ActionTimerUI::Show() { object.SetActive(true); }
 
-void ActionTimerUI::AddTime() {
-    TryStopLessTimeAudio();
-    RestartTimer(ApplicationController::settingsContainer->AdditionalTimeBonus());
-}
+void ActionTimerUI::AddTime() { RestartTimer(ApplicationController::settingsContainer->AdditionalTimeBonus()); }
 
 std::string ActionTimerUI::text() const { return _timerText->Content(); }
 

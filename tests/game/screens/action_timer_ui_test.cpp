@@ -1,6 +1,9 @@
 #include "game/screens/action_timer_ui.h"
 
+#include "engine/drawing/camera.h"
 #include "engine/interface/text.h"
+#include "engine/sound/audio_source.h"
+#include "game/rounds/game_controller_instance.h"
 #include "game/shell/extentions.h"
 #include "tests/game/rounds/round_world.h"
 
@@ -39,6 +42,29 @@ TEST_CASE("The clock counts whole seconds and warns from 0:09 on") {
     world.clock.StopTimer();
     CHECK(world.clock.transform.LocalScale().x == 1);
     CHECK(world.digits.Tint() == calm);
+}
+
+TEST_CASE("The music is lower in the last seconds, also after a pause, until there is time again") {
+    ClockWorld world;
+    using Music = game::rounds::GameControllerInstance;
+    Object& camera = Object::Create("Camera");
+    AudioSource& music = camera.Add<AudioSource>();
+    Music::Init(camera.Add<Camera>());
+    Music::PlayBackMusic();
+    const float full = music.volume;
+
+    world.clock.StartTimer(10, false);
+    world.Seconds(1.5);
+    const float low = music.volume;
+    CHECK(low < full);
+    Music::FadeBackMusic(false);
+    CHECK(music.volume == 0);
+    Music::UnFadeBackMusic();
+    CHECK(music.volume == low);
+
+    world.clock.AddTime();
+    CHECK(music.volume == full);
+    Music::Reset();
 }
 
 TEST_CASE("The first round has a length of its own; extra time hasn't") {

@@ -83,6 +83,19 @@ TEST_CASE("The board shows five holes, and the player below them") {
     CHECK(line(5) == "  ");
 }
 
+TEST_CASE("Points rise as high and as long at any frame rate") {
+    RoundWorld world;
+    for (const int framesPerSecond : {30, 60, 120}) {
+        INFO(framesPerSecond, " frames a second");
+        const Ref<Object> points = &Make("scores/food");
+        world.Frames(framesPerSecond * 3 / 4, 1.0 / framesPerSecond);
+        REQUIRE(points);
+        CHECK(points->transform.Position().y == doctest::Approx(8.4).epsilon(0.03));
+        world.Frames(framesPerSecond / 8, 1.0 / framesPerSecond);
+        CHECK(!points);
+    }
+}
+
 TEST_CASE("A royal battle tells what is left and what the player has swallowed") {
     RoundWorld world;
     world.AddPlayer();
