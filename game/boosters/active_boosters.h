@@ -9,6 +9,7 @@ struct FreezeBooster {
 };
 struct AutoplayBooster {
     inline static bool isActive = false;
+    static void ForceSetAutoplay(bool active) { isActive = active; }
 };
 struct SuperAutoPlayBooster {
     inline static bool isActive = false;

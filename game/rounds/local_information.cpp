@@ -1,5 +1,6 @@
 #include "game/rounds/local_information.h"
 
+#include "game/boosters/active_boosters.h"
 #include "game/rounds/scenery/lights.h"
 
 namespace game::rounds {
@@ -7,6 +8,7 @@ namespace game::rounds {
 void LocalInformation::Reset() {
     round = {};
     if (lightColor) lightColor->ResetColor();
+    boosters::AutoplayBooster::ForceSetAutoplay(false);  // a spirit steered itself
 }
 
 float LocalInformation::CalculatePercent() {

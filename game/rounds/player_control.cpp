@@ -76,10 +76,9 @@ void PlayerControl::OnFrame() {
     const auto& joystick = LocalInformation::round.joystick;
     const engine::Vec2 way = joystick ? joystick->Direction() : engine::Vec2(0);
     if (_skin && way != engine::Vec2(0)) _skin->RotateTo({way.x, 0, way.y});
+    // The joystick, older than every hole, has moved it already. The camera must not see it beyond the border.
+    KeepOnMap(transform);
 }
-
-// Everything that moves the hole has moved it.
-void PlayerControl::OnLateFrame() { KeepOnMap(transform); }
 
 void PlayerControl::LoosenFood(Object& near) {
     if (auto* food = near.Get<ObjScore>()) food->EnablePhysics();

@@ -77,7 +77,6 @@ public:
     void OnCreated() override;
     void OnStarted() override;
     void OnFrame() override;
-    void OnLateFrame() override;
     void OnTriggerEnter(engine::Collider& other) override;
     void OnDisabled() override;
     void OnDestroyed() override;
@@ -92,7 +91,6 @@ private:
     void ShowLevel();
     void MovePlayer(engine::Vec3 target);
     bool IsNeedResetObject() const;
-    void UpdateSuperBoosterState();
     engine::Routine WaitScoreAddText(int score, engine::Ref<engine::Object> scoreTemplate);
     engine::Routine LevelUpCamera(float target);
     engine::Routine StartImmortality();
@@ -103,6 +101,7 @@ private:
     int _tempEnemyScoreLevel = 0;   // of the rival that is being eaten
     engine::RoutineHandle _findVampireEnemy;
     engine::RoutineHandle _cameraLevelUp;
+    float viewVelocity = 0;     // goes on when the next zoom begins before the last one has ended
     bool isViewUpright = true;  // when the view was last chosen
     engine::RoutineHandle growing;
     bool _isUnlimIndicators = false;
@@ -119,10 +118,9 @@ private:
     bool _isDestroyed = false;
     bool _isLive = false;
     bool _isDeleyVampire = false;
-    bool _isWaitedADS = false;
-    bool _isWaitedComplete = false;
-    bool _isFirstGame = false;
     bool _isSpirit = false;
+    engine::RoutineHandle immortality;
+    engine::Ref<engine::Object> shield;
     float _size = 0;
     engine::Ref<skins::SkinView> _skin;
 };

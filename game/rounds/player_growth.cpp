@@ -35,7 +35,6 @@ void PlayerControl::ScoreAddReaction() {
     if (!object.IsActive()) return;
     ActualLevelUp();
     if (const auto& bar = LocalInformation::levelProgressBarController) bar->AddScore();
-    UpdateSuperBoosterState();
 }
 
 // One step for each change of the score, also when it passed several thresholds: the next bite goes on.
@@ -98,12 +97,11 @@ void PlayerControl::UpscaleCamera(int level) {
 
 engine::Routine PlayerControl::LevelUpCamera(float target) {
     constexpr float nearEnough = 0.1f;
-    float velocity = 0;
     while (!_cameraMain) co_await engine::EndOfFrame();
     do {
         co_await engine::EndOfFrame();
         float& view = _cameraMain->fieldOfView;
-        view = engine::Smoothed(view, target, velocity, 1, engine::Time::FrameTime());
+        view = engine::Smoothed(view, target, viewVelocity, 1, engine::Time::FrameTime());
     } while (std::abs(_cameraMain->fieldOfView - target) >= nearEnough);
 }
 
@@ -128,8 +126,5 @@ void PlayerControl::AddPercent() {
         TweenTo(*fill, &engine::Image::Fill, &engine::Image::SetFill, percent * 0.01f, 0.5f).Unscaled();
     }
 }
-
-// Offers of boosters for an advertisement come with the advertisements.
-void PlayerControl::UpdateSuperBoosterState() {}
 
 }

@@ -9,9 +9,11 @@
 #include "game/rounds/game_events.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/player_control.h"
+#include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/preference_keys.h"
+#include "game/skins/skins_data_base.h"
 
 namespace game::rounds {
 
@@ -44,12 +46,18 @@ void PlayerSpeedUp::SpeedUp() {
     if (player) shell::MakeFrom(ApplicationController::gameController->prefabsContainer->playerLevelUp, &player->object);
 }
 
+// The faster the skin, the less the booster adds.
 void PlayerSpeedUp::StartSpeedUpBooster(float multiplier) {
-    _speedBoosterMultiplier = multiplier;
+    const float skinSpeed = ApplicationController::skinsData->currentSkin().GetCurrentLevel().speed;
+    const float part = 1 - skinSpeed / ApplicationController::settingsContainer->globalSpeedLimit;
+    _speedBoosterMultiplier = 1 + part * (multiplier - 1);
     ApplySpeed();
 }
 
-void PlayerSpeedUp::StopSpeedUpBooster() { StartSpeedUpBooster(1); }
+void PlayerSpeedUp::StopSpeedUpBooster() {
+    _speedBoosterMultiplier = 1;
+    ApplySpeed();
+}
 
 void PlayerSpeedUp::StartSpeedUpAbility(float multiplier) {
     _speedAbilityMultiplier = multiplier;

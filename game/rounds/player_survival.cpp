@@ -31,21 +31,23 @@ void PlayerControl::OnRespawn() {
     services::AnalyticsController::Send("Player_respawn_tutorial");
     InGameTaskData::isIAmAlive = true;
     _isLive = true;
+    UpscaleCamera(LocalInformation::round.playerLevel);  // being off the map has ended a zoom
     if (_isSpirit) TurnIntoSpirit();
     if (std::exchange(_isDeleyVampire, false)) FindVampireEnemy();
 }
 
 void PlayerControl::DoPlayerImmortal() {
-    if (!_isDestroyed && object.IsActive()) StartRoutine(StartImmortality());
+    if (_isDestroyed || !object.IsActive()) return;
+    immortality.Stop();
+    engine::Destroy(shield.Get());
+    immortality = StartRoutine(StartImmortality());
 }
 
 engine::Routine PlayerControl::StartImmortality() {
     constexpr double seconds = 7;
     EventBus::Broadcast(GameEvents::StartImmortal);
     isStartImmortal = true;
-    const engine::Ref<engine::Object> shield =
-        shell::MakeFrom(ApplicationController::gameController->prefabsContainer->immortalEffect, &object);
-    if (shield) AddTempObject(*shield);
+    shield = shell::MakeFrom(ApplicationController::gameController->prefabsContainer->immortalEffect, &object);
     co_await engine::Seconds(seconds);
     EventBus::Broadcast(GameEvents::StopImmortal);
     isStartImmortal = false;
@@ -55,6 +57,7 @@ engine::Routine PlayerControl::StartImmortality() {
 void PlayerControl::TurnIntoSpirit() {
     _isSpirit = true;
     _isLive = true;
+    boosters::AutoplayBooster::ForceSetAutoplay(true);
     if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
 }
 
@@ -67,7 +70,10 @@ void PlayerControl::FindVampireEnemy() {
     _findVampireEnemy = StartRoutine(DrainRivals(boosters::VampireBooster::score, boosters::VampireBooster::radius));
 }
 
-void PlayerControl::StopFindVampireEnemy() { _findVampireEnemy.Stop(); }
+void PlayerControl::StopFindVampireEnemy() {
+    _isDeleyVampire = false;
+    _findVampireEnemy.Stop();
+}
 
 engine::Routine PlayerControl::DrainRivals(float score, float radius) {
     const auto& prefabs = *ApplicationController::gameController->prefabsContainer;

@@ -7,7 +7,10 @@ engine::EnumNames<SkinType> NamesOf(SkinType) {
     return {{"Opened", Opened}, {"Buy", Buy}, {"Stars", Stars}, {"RewardOnly", RewardOnly}, {"Closed", Closed}};
 }
 
-void SkinLevel::Describe(engine::Fields<SkinLevel>& fields) { fields("model", &SkinLevel::modelTemplate).Required(); }
+void SkinLevel::Describe(engine::Fields<SkinLevel>& fields) {
+    fields("model", &SkinLevel::modelTemplate).Required();
+    fields("speed", &SkinLevel::speed).Range(0, 1000);
+}
 
 void BaseSkin::Describe(engine::Fields<BaseSkin>& fields) {
     fields("name", &BaseSkin::name).Required();

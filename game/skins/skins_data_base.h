@@ -13,6 +13,7 @@ engine::EnumNames<SkinType> NamesOf(SkinType);
 
 struct SkinLevel {
     engine::Ref<engine::Object> modelTemplate;  // with a SkinView
+    float speed = 0;                            // bonus in percent
 
     static void Describe(engine::Fields<SkinLevel>& fields);
 };

@@ -5,12 +5,18 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/drawing/model.h"
+#include "engine/input/input.h"
 #include "engine/input/screen.h"
+#include "engine/interface/joystick.h"
 #include "engine/time/time.h"
+#include "game/boosters/active_boosters.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/obj_score.h"
+#include "game/rounds/player_speed_up.h"
 #include "game/rounds/spawn_point.h"
+#include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
+#include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
 
 using namespace engine;
@@ -191,4 +197,129 @@ TEST_CASE("A rival also gets what lies too near the border for its whole opening
     rival.SetEnabled(true);
     game.Seconds(5);
     CHECK(!outmost->isLive);
+}
+
+TEST_CASE("A player who was swallowed in the middle of a zoom comes back to the view of the own level") {
+    Screen::Resize(1080, 1920);
+    PlayedRound game;
+    game.player().FakeLevelUp(5);
+    game.Seconds(0.5);
+    game.round().enemiesLevels[game.rival()] = 6;
+    game.rival().EatObject(game.player().object);
+    game.Seconds(4);
+    CHECK(Camera::Main()->fieldOfView == doctest::Approx(47).epsilon(0.01));
+}
+
+TEST_CASE("The thumb moves the hole in the same frame, and the hole stays in the middle of the view, also at the border") {
+    Screen::Resize(1080, 1920);
+    for (const double rate : {30, 60, 120}) {
+        INFO(rate);
+        PlayedRound game;
+        const auto frame = [&] { Application::Frame(1 / rate); };
+        game.Seconds(2);  // until the camera is there
+        Transform& hole = game.player().transform;
+        hole.SetPosition({-170, 0, 63});
+        game.Seconds(2);
+        Input::TouchDown(0, {540, 500});
+        frame();
+        Input::TouchMove(0, {340, 500});
+        float lastX = hole.Position().x;
+        float farthest = 0;  // from the middle, in pixels
+        frame();
+        CHECK((lastX - hole.Position().x) * rate == doctest::Approx(10).epsilon(0.01));
+        for (int i = 0; i < 2 * rate; ++i) {
+            frame();
+            farthest = std::max(farthest, glm::distance(Vec2(Camera::Main()->ToScreen(hole.Position())), Vec2(540, 960)));
+        }
+        CHECK(hole.Position().x < -175);
+        CHECK(farthest < 0.1f);
+        lastX = hole.Position().x;
+        Input::TouchMove(0, {740, 500});
+        frame();
+        CHECK((hole.Position().x - lastX) * rate == doctest::Approx(10).epsilon(0.01));
+        Input::TouchUp(0);
+    }
+}
+
+TEST_CASE("A shield that begins anew lasts its full time, and only one is seen") {
+    PlayedRound game;
+    PlayerControl& player = game.player();
+    const auto shields = [&] {
+        return std::ranges::count(player.object.Children(), std::string("Shield(Clone)"), [](const Object* child) { return child->name; });
+    };
+    game.Seconds(4);
+    player.DoPlayerImmortal();
+    CHECK(shields() == 1);
+    game.Seconds(6.5);
+    CHECK(player.isStartImmortal);
+    game.Seconds(1);
+    CHECK(!player.isStartImmortal);
+    CHECK(shields() == 0);
+}
+
+TEST_CASE("A vampire drains all rivals that are near, twice a second, and only while it should") {
+    PlayedRound game;
+    PlayerControl& player = game.player();
+    game::boosters::VampireBooster::score = 2.9f;
+    const int before = game.round().scores.Get(player);
+    for (int i = 0; i < 2; ++i) game.rival(i).transform.SetPosition(player.transform.Position() + Vec3(0, 0, 5));
+    const auto drained = [&] { return game.round().scores.Get(player) - before; };
+    player.FindVampireEnemy();
+    CHECK(drained() == 4);
+    game.Seconds(0.6);
+    CHECK(drained() == 8);
+    player.StopFindVampireEnemy();
+    game.Seconds(1);
+    CHECK(drained() == 8);
+
+    player.OnDead();
+    player.FindVampireEnemy();
+    CHECK(drained() == 8);
+    SUBCASE("one that began while the player was away sets in with the return") {
+        player.OnRespawn();
+        CHECK(drained() == 12);
+    }
+    SUBCASE("one that is over by then doesn't") {
+        player.StopFindVampireEnemy();
+        player.OnRespawn();
+        CHECK(drained() == 8);
+    }
+    game::boosters::VampireBooster::score = 1;
+}
+
+TEST_CASE("A spirit steers itself for the rest of the round") {
+    PlayedRound game;
+    PlayerControl& player = game.player();
+    const Vec3 start = player.transform.Position();
+    game.Seconds(1);
+    CHECK(player.transform.Position() == start);
+    player.TurnIntoSpirit();
+    game.Seconds(5);
+    CHECK(game.round().scores.Get(player) > 0);
+    LocalInformation::Reset();
+    CHECK(!game::boosters::AutoplayBooster::isActive);
+}
+
+TEST_CASE("Speed is the base of the level plus both bonuses, and a fast skin gets less from the booster") {
+    PlayedRound game;
+    const Joystick& joystick = *game.round().joystick;
+    PlayerSpeedUp& speed = *joystick.object.Get<PlayerSpeedUp>();
+    float& skinSpeed = game::shell::ApplicationController::skinsData->currentSkin().levelData.at(0).speed;
+    const auto is = [&](double value) { CHECK(joystick.tmSpeed == doctest::Approx(value)); };
+    is(10);
+    speed.StartSpeedUpBooster(1.5f);
+    speed.StartSpeedUpBooster(1.5f);
+    is(15);
+    speed.StartSpeedUpAbility(1.2f);
+    is(17);
+    game.player().FakeLevelUp(1);
+    is(18.19);
+    speed.StopSpeedUpBooster();
+    is(12.84);
+    speed.StopSpeedUpAbility();
+    is(10.7);
+    skinSpeed = 7;  // half the limit
+    speed.StartSpeedUpBooster(1.5f);
+    skinSpeed = 0;
+    is(13.375);
 }
