@@ -35,7 +35,7 @@ private:
 
     engine::Ref<engine::Image> _thisImage;  // the joystick's base and stick
     engine::Ref<engine::Image> _subStickImage;
-    engine::Joystick* _thisJoystick = nullptr;
+    engine::Ref<engine::Joystick> _thisJoystick;
     float _baseSpeed = 0;  // units a second, without what follows
     float _speedBoosterMultiplier = 1;
     float _speedAbilityMultiplier = 1;

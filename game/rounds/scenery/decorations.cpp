@@ -71,12 +71,12 @@ void LookDistance::OnFrame() {
 }
 
 void AnimationResettableActor::ResetActor() {
-    auto& animation = *object.Get<engine::Animator>();
+    auto& animation = object.GetOrAdd<engine::Animator>();
     animation.Reset();
     animation.SetEnabled(false);
 }
 
-void AnimationResettableActor::PostResetActor() { object.Get<engine::Animator>()->SetEnabled(true); }
+void AnimationResettableActor::PostResetActor() { object.GetOrAdd<engine::Animator>().SetEnabled(true); }
 
 void LocalPositionResetter::OnCreated() { _localPosition = transform.LocalPosition(); }
 
@@ -93,7 +93,7 @@ void PlayRandomBackSounds::OnStarted() {
 }
 
 engine::Routine PlayRandomBackSounds::PlayNowAndThen() {
-    engine::AudioSource& source = *object.Get<engine::AudioSource>();
+    engine::AudioSource& source = object.GetOrAdd<engine::AudioSource>();
     while (true) {
         co_await engine::Seconds(engine::Random::Float(0, randomWaitTime));
         source.clip = engine::Random::Pick(clip);
