@@ -91,7 +91,6 @@ void Enemy::EatObject(Object& reached) {
             if (!HasHappened(refused)) ScoreAddFood(foodLevel);
         }
     }
-    _closest = nullptr;
     ForceFindClosestFood();
 }
 

@@ -79,6 +79,7 @@ private:
     void Drift();
     void FollowTarget();
     void HuntPlayer();
+    bool IsOutgrownBy(const IEatable& target) const;
     float Reach() const;  // how near the middle of a target has to be
     engine::Vec3 Ahead() const;
     void SetTargetFood(ObjScore* food);

@@ -88,6 +88,7 @@ engine::Routine Enemy::FindFoodProcess() {
 }
 
 void Enemy::ForceFindClosestFood() {
+    _closest = nullptr;
     const std::shared_ptr<const FoodSnapshot> foods = TakeSnapshot();
     if (foods->empty()) return;
     const Vec3 ahead = Ahead();
@@ -114,7 +115,14 @@ void Enemy::FindClosestEnemy() {
     }
 }
 
+// It may have grown since it was chosen.
+bool Enemy::IsOutgrownBy(const IEatable& target) const {
+    const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
+    return levels.Contains(target) && levels.Get(target) >= levels.Get(*this);
+}
+
 void Enemy::OnFrame() {
+    if (_closest && IsOutgrownBy(*_closest)) ForceFindClosestFood();
     if (!_closest || !_closest->getGameObject().IsActive()) Drift();
     else FollowTarget();
     KeepOnMap(transform);

@@ -63,6 +63,26 @@ TEST_CASE("A larger hole swallows a rival that it covers, who is back at once wi
     CHECK(rival.transform.LocalScale().x == 4);
 }
 
+TEST_CASE("A rival lets go of a hole that has grown to its own level during the chase") {
+    PlayedRound game;
+    Enemy& hunter = game.rival(0);
+    Enemy& hunted = game.rival(1);
+    const auto killsAfterMeeting = [&](int levelOnArrival) {
+        game.round().enemiesLevels[hunter] = 3;
+        game.round().enemiesLevels[hunted] = 0;
+        hunted.transform.SetPosition(hunter.transform.Position() + Vec3(5, 0, 0));
+        hunter.FindClosestEnemy();
+        REQUIRE(hunter.target() == &hunted);
+        game.round().enemiesLevels[hunted] = levelOnArrival;
+        hunted.transform.SetPosition(hunter.transform.Position());
+        hunter.OnFrame();
+        return game.round().enemiesKills.Get(hunter);
+    };
+    CHECK(killsAfterMeeting(4) == 0);
+    CHECK(killsAfterMeeting(3) == 0);
+    CHECK(killsAfterMeeting(2) == 1);
+}
+
 TEST_CASE("A player who is swallowed comes back as large as before, and safe for seven seconds of play") {
     PlayedRound game;
     PlayerControl& player = game.player();
