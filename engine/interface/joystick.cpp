@@ -30,15 +30,12 @@ void Joystick::OnPressed(const Touch& touch) {
     Steer(center);
 }
 
-void Joystick::OnReleased(const Touch& touch) {
-    if (touch.finger == finger) LetGo();
-}
-
 void Joystick::OnFrame() {
     if (finger == none) return;
     const Touch* touch = Input::FindTouch(finger);
     const Canvas* canvas = Canvas::Above(object);
-    if (!touch || !canvas) return LetGo();  // the platform took the finger away without a word
+    const bool isDown = touch && touch->phase != TouchPhase::Ended && touch->phase != TouchPhase::Cancelled;
+    if (!isDown || !canvas) return LetGo();
     if (!isActivated) return;
     Steer(canvas->PointIn(*object.Get<Rectangle>(), touch->position));
     if (target) target->transform.Translate(Vec3(direction.x, 0, direction.y) * (tmSpeed * Time::FrameTime()));

@@ -8,6 +8,7 @@ namespace engine {
 // Steers an object over the ground: it appears where the finger lands and tells a direction, at full speed always.
 // Its own rectangle, with an image that takes touches, is where fingers may land; whatever lies above it comes first.
 // `base` and `knob` are shown meanwhile. Made see-through, it still works.
+// A finger that has landed steers until it is lifted, wherever it goes: a mouse easily leaves the window.
 class Joystick final : public Component, public Pressable {
 public:
     float tmSpeed = 10;  // units a second
@@ -26,7 +27,6 @@ public:
     void OnFrame() override;
     void OnDisabled() override { LetGo(); }
     void OnPressed(const Touch& touch) override;
-    void OnReleased(const Touch& touch) override;
 
 private:
     static constexpr int none = -1;

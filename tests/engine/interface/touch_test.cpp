@@ -206,6 +206,9 @@ TEST_CASE("The joystick appears where the finger lands and gives a direction at 
     Input::TouchMove(0, {300, 840});
     table.Frames(1);
     CHECK(joystick.Direction() == Vec2(0, -1));
+    Input::TouchMove(0, {1500, 860});  // a mouse has left the window
+    table.Frames(2);
+    CHECK(joystick.Direction() == Vec2(1, 0));
     Input::TouchDown(0, {900, 1800});  // some screens lose the end of a touch
     table.Frames(1);
     Input::TouchUp(0);
