@@ -7,18 +7,30 @@
 
 namespace game::rounds {
 
+namespace {
+
+float RadiusOf(const engine::Transform& hole) {
+    const auto* const opening = hole.object.Get<engine::Opening>();
+    return opening ? opening->Radius() : 0;
+}
+
+}
+
 engine::Vec3 NearestOnMap(const engine::Transform& hole, engine::Vec3 position) {
     const auto& location = LocalInformation::locationGO;
     const auto* const map = location ? location->GetBelow<engine::Map>() : nullptr;
     if (!map || !map->plan) return position;
 
-    const auto* const opening = hole.object.Get<engine::Opening>();
-    const float radius = opening ? opening->Radius() : 0;
+    const float radius = RadiusOf(hole);
     // The map may lie across.
     const engine::Vec2 size = map->plan->Size();
     const engine::Vec3 half = glm::abs(map->transform.Rotation() * engine::Vec3(size.x / 2, 0, size.y / 2));
     const auto inside = [&](float value, float limit) { return std::clamp(value, radius - limit, limit - radius); };
     return {inside(position.x, std::max(half.x, radius)), position.y, inside(position.z, std::max(half.z, radius))};
+}
+
+bool CanGetUnder(const engine::Transform& hole, engine::Vec3 position) {
+    return glm::distance(NearestOnMap(hole, position), position) <= RadiusOf(hole);
 }
 
 void KeepOnMap(engine::Transform& hole) {

@@ -12,5 +12,7 @@ namespace game::rounds {
 void KeepOnMap(engine::Transform& hole);
 // As near to `position` as this hole may come.
 engine::Vec3 NearestOnMap(const engine::Transform& hole, engine::Vec3 position);
+// Whether the opening can get under this place. A large one doesn't fit into the map's corners.
+bool CanGetUnder(const engine::Transform& hole, engine::Vec3 position);
 
 }

@@ -3,6 +3,7 @@
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/enemy.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/map_border.h"
 #include "game/rounds/obj_score.h"
 #include "game/rounds/player_control.h"
 #include "game/skins/skin_view.h"
@@ -37,7 +38,7 @@ void PlayerControl::AutoFindClosestFood() {
             if (!model.isLive || !model.food) continue;
             if (model.level > LocalInformation::round.playerLevel) break;  // the list rises by level
             const float distance = glm::distance(ahead, FeltPlace(model.food->transform.Position()));
-            if (distance >= _distance) continue;
+            if (distance >= _distance || !CanGetUnder(transform, model.food->transform.Position())) continue;
             _distance = distance;
             _closestEatable = model.food;
         }

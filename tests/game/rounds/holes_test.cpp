@@ -343,3 +343,23 @@ TEST_CASE("Speed is the base of the level plus both bonuses, and a fast skin get
     skinSpeed = 0;
     is(13.375);
 }
+
+TEST_CASE("A hole that steers itself leaves alone what lies in a corner into which it doesn't fit") {
+    PlayedRound game;
+    game.player().FakeLevelUp(9);
+    game.Seconds(2);
+    std::vector<FoodModel>& foods = game.round().foodModels;
+    const auto nearness = [](const FoodModel& model) {
+        const Vec3 place = glm::abs(model.food->transform.Position());
+        return std::min(place.x, place.z);
+    };
+    const FoodModel& inCorner = *std::ranges::max_element(foods, {}, nearness);
+    const FoodModel& farAway = *std::ranges::min_element(foods, {}, nearness);
+    REQUIRE(nearness(inCorner) > 172);
+    for (FoodModel& model : foods) model.isLive = &model == &inCorner || &model == &farAway;
+
+    game.player().transform.SetPosition(inCorner.food->transform.Position() * Vec3(0.8f, 0, 0.8f));
+    game::boosters::AutoplayBooster::ForceSetAutoplay(true);
+    game.Seconds(20);
+    CHECK(!farAway.isLive);
+}
