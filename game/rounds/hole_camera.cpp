@@ -35,7 +35,7 @@ void HoleCamera::Swoop() {
 
 // A hole that comes back elsewhere isn't followed by a jump: the view sweeps over the map to it.
 Vec3 HoleCamera::LagBehind() {
-    constexpr float jump = 12;  // no hole goes so far in a frame
+    constexpr float jump = 5;  // no hole goes so far in a frame
     const Vec3 now = target->transform.Position();
     const Vec3 way = std::exchange(seenAt, now) - now;
     if (glm::length(way) > jump) {
