@@ -2,6 +2,7 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/interface/text.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/game_events.h"
 #include "game/rounds/local_information.h"
@@ -22,7 +23,9 @@ engine::Routine DeathmatchTimer::CountDown() {
     const GameController& settings = *ApplicationController::gameController;
     const auto* waiting = dynamic_cast<const modes::IHaveEnemyRespawn*>(settings.modeParameters);
     for (int left = waiting ? waiting->timeToRespawnEnemy() : 0; left > 0; --left) {
-        object.Child(0).Get<engine::Text>()->SetText(std::to_string(left % 60));
+        engine::Object& number = object.Child(0);
+        number.Get<engine::Text>()->SetText(std::to_string(left % 60));
+        PunchScale(number.transform, engine::Vec3(0.3f), 0.4f);
         co_await engine::Seconds(1);
         shell::AudioSystemExtension::Play(settings.soundsContainer->actionSounds.secondsTick);
     }

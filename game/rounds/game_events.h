@@ -17,6 +17,7 @@ struct GameEvents {
     static constexpr const char* CloseInfoForm = "CloseInfoForm";
     static constexpr const char* FinishAdditionalZubos = "FinishAdditionalZubos";
     static constexpr const char* ToNextLevelOnCurrentScene = "ToNextLevelOnCurrentScene";
+    static constexpr const char* NextLevel = "NextLevel";
     static constexpr const char* HideNewLabel = "HideNewLabel";
     static constexpr const char* RespawnPlayer = "RespawnPlayer";
     static constexpr const char* ChangeKing = "ChangeKing";  // the hole, as IEatable*

@@ -6,7 +6,7 @@ namespace game::rounds {
 
 void InGameTaskData::AddContestTarget(int taskId, Enemy& target) { _contestTasksTarget[taskId] = &target; }
 
-Enemy* InGameTaskData::GetContestTarget(int taskId) {
+Enemy* InGameTaskData::TryGetContestTasksTarget(int taskId) {
     const auto found = _contestTasksTarget.find(taskId);
     return found == _contestTasksTarget.end() ? nullptr : found->second.Get();
 }

@@ -18,7 +18,7 @@ public:
     // The rival that the task at this place of the level's list is about. One for each task.
     static void ResetContestTargets() { _contestTasksTarget.clear(); }
     static void AddContestTarget(int taskId, Enemy& target);
-    static Enemy* GetContestTarget(int taskId);  // null without one
+    static Enemy* TryGetContestTasksTarget(int taskId);  // null without one
     static bool IsContestTarget(const Enemy& enemy);
     static void RemoveContestTarget(const Enemy& enemy);
 

@@ -12,6 +12,7 @@
 #include "game/rounds/king_controller.h"
 #include "game/rounds/leaderboard_scores.h"
 #include "game/rounds/level_progress_bar_controller.h"
+#include "game/rounds/next_level_disabler.h"
 #include "game/rounds/obj_score.h"
 #include "game/rounds/player_control.h"
 #include "game/rounds/player_speed_up.h"
@@ -20,6 +21,7 @@
 #include "game/rounds/scenery/register_scenery.h"
 #include "game/rounds/set_royal_battle_kills.h"
 #include "game/rounds/set_start_params.h"
+#include "game/rounds/set_task_information.h"
 #include "game/rounds/short_effect.h"
 #include "game/rounds/shield_timer_view.h"
 #include "game/rounds/spawn_point.h"
@@ -46,6 +48,7 @@ void RegisterRounds() {
     ComponentTypes::Add<LeaderboardScoreLine>("LeaderboardScoreLine");
     ComponentTypes::Add<LeaderboardScores>("LeaderboardScores");
     ComponentTypes::Add<LevelProgressBarController>("LevelProgressBarController");
+    ComponentTypes::Add<NextLevelDisabler>("NextLevelDisabler");
     ComponentTypes::Add<ObjScore>("ObjScore");
     ComponentTypes::Add<PlayerControl>("PlayerControl");
     ComponentTypes::Add<PlayerSpeedUp>("PlayerSpeedUp");
@@ -54,6 +57,7 @@ void RegisterRounds() {
     ComponentTypes::Add<SceneResetContext>("SceneResetContext");
     ComponentTypes::Add<SetRoyalBattleKills>("SetRoyalBattleKills");
     ComponentTypes::Add<SetStartParams>("SetStartParams");
+    ComponentTypes::Add<SetTaskInformation>("SetTaskInformation");
     ComponentTypes::Add<ShortEffect>("ShortEffect");
     ComponentTypes::Add<ShieldTimerView>("ShieldTimerView");
     ComponentTypes::Add<SpawnPoint>("SpawnPoint");

@@ -1,12 +1,14 @@
 #include "game/screens/after_game.h"
 
 #include "engine/interface/text.h"
+#include "engine/services/device.h"
 #include "engine/tweens/tween.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/leaderboard_scores.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/player_control.h"
+#include "game/screens/action_timer_ui.h"
 #include "game/screens/action_ui.h"
 #include "game/screens/retry_button.h"
 #include "game/shell/application_controller.h"
@@ -28,6 +30,12 @@ void AfterGameLeaderBoard::Show() {
     const bool countsKills = ApplicationController::gameController->modeHandler->type() == modes::GameModeTypes::DeathMatch;
     _leaderBoard->Show((countsKills ? round.enemiesKills : round.scores).Sorted());
 }
+
+void AfterGameTimeClock::Describe(engine::Fields<AfterGameTimeClock>& fields) {
+    fields("text", &AfterGameTimeClock::_text).Required();
+}
+
+void AfterGameTimeClock::Initialize() { _text->SetText(LocalInformation::actionTimer->text()); }
 
 void AfterGameMenu::Describe(engine::Fields<AfterGameMenu>& fields) {
     fields("subMenusParent", &AfterGameMenu::_subMenusParent).Required();
@@ -53,6 +61,7 @@ void AfterGameMenu::CountUpScore() {
 }
 
 void AfterGameMenu::Show(bool /*isTutorial*/) {
+    engine::Device::Current().KeepScreenOn(false);
     object.SetActive(true);
     for (const engine::Ref<AfterGameSubMenu>& menu : _subMenus) menu->Show();
     CountUpScore();
@@ -61,6 +70,7 @@ void AfterGameMenu::Show(bool /*isTutorial*/) {
 
 void AfterGameFactory::Describe(engine::Fields<AfterGameFactory>& fields) {
     fields("menu", &AfterGameFactory::_menu).Required();
+    fields("timeClock", &AfterGameFactory::_timeClock).Required();
     fields("leaderBoard", &AfterGameFactory::_leaderBoard).Required();
 }
 
@@ -71,11 +81,14 @@ AfterGameMenu& AfterGameFactory::GetAfterGame() const {
 void AfterGameFactory::TryAddSubMenus(AfterGameMenu& menu) const {
     using enum modes::GameModeTypes;
     const modes::GameModeTypes mode = ApplicationController::gameController->modeHandler->type();
+    const auto add = [&](const engine::Ref<engine::Object>& entry) {
+        auto& subMenu = *engine::Instantiate(*entry, &menu.subMenusParent()).Get<AfterGameSubMenu>();
+        subMenu.Initialize();
+        menu.AddSubMenu(subMenu);
+    };
+    if (mode == Unlimited) add(_timeClock);
     const bool isRace = mode == Classic || mode == DeathMatch || mode == BattleRoyale || mode == PvP || mode == PvPUnlimited;
-    if (!isRace) return;
-    auto& board = *engine::Instantiate(*_leaderBoard, &menu.subMenusParent()).Get<AfterGameLeaderBoard>();
-    board.Initialize();
-    menu.AddSubMenu(board);
+    if (isRace) add(_leaderBoard);
 }
 
 void AfterGameEndAnimation::Describe(engine::Fields<AfterGameEndAnimation>& fields) {

@@ -38,6 +38,17 @@ private:
     engine::Ref<rounds::LeaderboardScores> _leaderBoard;
 };
 
+// How long a round without an end took.
+class AfterGameTimeClock : public AfterGameSubMenu {
+public:
+    static void Describe(engine::Fields<AfterGameTimeClock>& fields);
+
+    void Initialize() override;
+
+private:
+    engine::Ref<engine::Text> _text;
+};
+
 // The end screen. Made with the round, shown after it.
 class AfterGameMenu : public engine::Component {
 public:
@@ -73,6 +84,7 @@ public:
 
 private:
     engine::Ref<engine::Object> _menu;  // templates
+    engine::Ref<engine::Object> _timeClock;
     engine::Ref<engine::Object> _leaderBoard;
 };
 

@@ -18,6 +18,14 @@ void PauseFormTaskInfoTap::Describe(engine::Fields<PauseFormTaskInfoTap>& fields
     fields("taskText", &PauseFormTaskInfoTap::_taskText).Required();
 }
 
+void PauseFormTaskInfoTap::ShowLevelTasks(const std::vector<engine::Ref<PauseFormTaskInfoTap>>& lines) {
+    const std::vector<progress::TaskData>& tasks = progress::MapsDataBase::GetCurrentLevel().tasks;
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        lines[i]->object.SetActive(i < tasks.size());
+        if (i < tasks.size()) lines[i]->SetTaskData(tasks[i]);
+    }
+}
+
 void PauseFormTaskInfoTap::SetTaskData(const progress::TaskData& task) {
     progress::TaskNameConnector::ChangeTaskName(task, *_taskText);
 }
@@ -39,13 +47,7 @@ void PauseFormView::OnStarted() {
     AnalyticsController::Send("Pause_open_tutorial");
 }
 
-void PauseFormView::ToStartState() {
-    const std::vector<progress::TaskData>& tasks = progress::MapsDataBase::GetCurrentLevel().tasks;
-    for (std::size_t i = 0; i < _tasksView.size(); ++i) {
-        _tasksView[i]->object.SetActive(i < tasks.size());
-        if (i < tasks.size()) _tasksView[i]->SetTaskData(tasks[i]);
-    }
-}
+void PauseFormView::ToStartState() { PauseFormTaskInfoTap::ShowLevelTasks(_tasksView); }
 
 void PauseFormView::Close() {
     AnalyticsController::Send("Pause_close_tutorial");

@@ -23,6 +23,8 @@ class PauseFormTaskInfoTap : public engine::Component {
 public:
     static void Describe(engine::Fields<PauseFormTaskInfoTap>& fields);
 
+    // The current level's, as far as there are lines. Lines without a task are hidden.
+    static void ShowLevelTasks(const std::vector<engine::Ref<PauseFormTaskInfoTap>>& lines);
     void SetTaskData(const progress::TaskData& task);
 
 private:

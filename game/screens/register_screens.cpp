@@ -20,6 +20,7 @@ void RegisterScreens() {
     ComponentTypes::Add<AfterGameFactory>("AfterGameFactory");
     ComponentTypes::Add<AfterGameLeaderBoard>("AfterGameLeaderBoard");
     ComponentTypes::Add<AfterGameMenu>("AfterGameMenu");
+    ComponentTypes::Add<AfterGameTimeClock>("AfterGameTimeClock");
     ComponentTypes::Add<BackButton>("BackButton");
     ComponentTypes::Add<ClosePauseButton>("ClosePauseButton");
     ComponentTypes::Add<Confetti>("Confetti");

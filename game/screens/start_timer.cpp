@@ -3,6 +3,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/joystick.h"
+#include "engine/services/device.h"
 #include "engine/time/time.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/game_controller_instance.h"
@@ -28,6 +29,7 @@ void StartTimer::OnStarted() {
     BaseButtonListener::OnStarted();
     _button->pressed.Add(this, &StartTimer::OnPressed);
     engine::Time::SetScale(0);
+    engine::Device::Current().KeepScreenOn(true);  // a thumb that only watches for a while still plays
     object.SetIndex(0);  // below the pause button
     SetUIStateForFirstGame(false);
 }

@@ -5,6 +5,9 @@
 #include "game/rounds/leaderboard_scores.h"
 #include "game/rounds/level_progress_bar_controller.h"
 #include "game/rounds/pvp_points_bar_controller.h"
+#include "game/screens/action_ui.h"
+#include "game/shell/extentions.h"
+#include "tests/game/rounds/played_round.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace engine;
@@ -94,6 +97,20 @@ TEST_CASE("Points rise as high and as long at any frame rate") {
         world.Frames(framesPerSecond / 8, 1.0 / framesPerSecond);
         CHECK(!points);
     }
+}
+
+TEST_CASE("What the level asks for is told until the player has won") {
+    PlayedRound game;
+    const auto show = [&]() -> Object& {
+        Object& tasks = Instantiate(*Resources::Load<Object>("screens/tasks"), &game.round().mainCanvas->object);
+        game.Seconds(1.1);
+        return tasks;
+    };
+    Object& beforeWin = show();
+    CHECK(beforeWin.IsActive());
+    CHECK(beforeWin.GetBelow<Text>()->Content() == "Be first when time runs out");
+    game::shell::Extentions::SetWinsCount(1);
+    CHECK(!show().IsActive());
 }
 
 TEST_CASE("A royal battle tells what is left and what the player has swallowed") {

@@ -1,0 +1,25 @@
+#include "game/rounds/set_task_information.h"
+
+#include "engine/objects/object.h"
+#include "game/modes/tutorial_controller.h"
+#include "game/screens/pause_form_view.h"
+#include "game/shell/extentions.h"
+
+namespace game::rounds {
+
+void SetTaskInformation::Describe(engine::Fields<SetTaskInformation>& fields) {
+    fields("tasksView", &SetTaskInformation::_tasksView);
+}
+
+void SetTaskInformation::OnStarted() {
+    const bool isNeeded = shell::Extentions::WinsCount() <= 0 && !_tasksView.empty() && !modes::TutorialController::IsPlayed();
+    if (isNeeded) StartRoutine(ShowTasks());
+    else object.SetActive(false);
+}
+
+engine::Routine SetTaskInformation::ShowTasks() {
+    co_await engine::RealSeconds(1);
+    screens::PauseFormTaskInfoTap::ShowLevelTasks(_tasksView);
+}
+
+}
