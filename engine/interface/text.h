@@ -30,6 +30,7 @@ public:
     void SetTerm(std::string_view value);
     void SetParameter(std::string_view name, std::string_view value, bool translate = true);
 
+    const TextStyle* GetStyle() const { return style; }
     void SetStyle(const TextStyle* value);
 
     // In canvas units; 0 is the style's.

@@ -1,9 +1,12 @@
 #include "game/rounds/add_score_view.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/drawing/camera.h"
+#include "engine/interface/text.h"
 #include "game/rounds/game_controller.h"
+#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/world_text.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
@@ -34,7 +37,13 @@ void AddScoreView::SetText(std::string_view text) {
     if (auto* words = object.Get<WorldText>()) words->SetText(text);
 }
 
-void AddScoreView::SetScale(float scale) { transform.SetLocalScale(scale); }
+// On the screen a hole grows less than in the world, and its points less than the hole.
+void AddScoreView::SetScale(float scale) {
+    transform.SetLocalScale(scale);
+    auto* const label = object.Get<WorldText>();
+    engine::Text* const words = label ? label->Shown() : nullptr;
+    if (words) words->SetSize(words->Size() * std::sqrt(scale / GameControllerInstance::SizeOfLevel(0) / Zoom()));
+}
 
 void AddScoreView::OnCreated() { StartRoutine(Rise()); }
 

@@ -1,5 +1,8 @@
 #include "game/rounds/level_progress_bar_controller.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/events/event_bus.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
@@ -27,16 +30,22 @@ void LevelProgressBarController::AddScore() {
     if (!_isActive) return;
     const std::vector<int>& thresholds = Thresholds();
     const int level = LocalInformation::round.playerLevel;
-    float target = 1;
-    if (level + 1 == static_cast<int>(thresholds.size())) {
+    const int highest = static_cast<int>(thresholds.size()) - 1;
+    float share = 1;
+    if (level == highest) {
         _isActive = false;  // full for good
     } else {
+        constexpr float nearlyFull = 0.999f;  // of a level that the next bite ends
         const int from = level == 0 ? 0 : thresholds.at(level - 1);
         const int score = LocalInformation::round.scores.Get(*LocalInformation::player);
-        target = static_cast<float>(score - from) / static_cast<float>(thresholds.at(level) - from);
+        share = std::min(static_cast<float>(score - from) / static_cast<float>(thresholds.at(level) - from), nearlyFull);
     }
+    // Past the end of a level the bar begins anew.
     engine::Tweens::Kill(fill.Get());
-    TweenTo(*fill, &engine::Image::Fill, &engine::Image::SetFill, target, 0.5f).Unscaled();
+    TweenValue(fill.Get(), _progress, static_cast<float>(level) + share, 0.5f, [this, highest](float progress) {
+        _progress = progress;
+        fill->SetFill(progress - std::min(std::floor(progress), static_cast<float>(highest)));
+    }).Unscaled();
 }
 
 void LevelProgressBarController::Activate() {
@@ -50,6 +59,7 @@ void LevelProgressBarController::SwitchTo(bool isActive) {
     engine::Tweens::Kill(fill.Get());
     transform.SetLocalScale(isActive ? 1 : 0);
     fill->SetFill(0);
+    _progress = 0;
     _isActive = isActive;
 }
 

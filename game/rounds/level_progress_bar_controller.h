@@ -22,6 +22,7 @@ private:
     void SwitchTo(bool isActive);
 
     engine::Ref<engine::Image> fill;
+    float _progress = 0;  // that the bar shows: the level, and the share of the next one
     bool _isActive = true;
 };
 

@@ -28,9 +28,13 @@ using shell::AudioSystemExtension;
 
 void ActionTimerUI::Describe(engine::Fields<ActionTimerUI>& fields) {
     fields("timerText", &ActionTimerUI::_timerText).Required();
+    fields("warningStyle", &ActionTimerUI::_warningStyle);
 }
 
-void ActionTimerUI::OnCreated() { _mainColor = _timerText->Tint(); }
+void ActionTimerUI::OnCreated() {
+    _mainStyle = _timerText->GetStyle();
+    _mainColor = _timerText->Tint();
+}
 
 void ActionTimerUI::Init(rounds::GameManager& gameManager) {
     object.SetIndex(object.Parent()->ChildCount());  // over the rest of the display
@@ -57,6 +61,7 @@ void ActionTimerUI::StopTimer() {
     engine::Tweens::Complete(transform);
     engine::Tweens::Kill(_timerText.Get());
     _timerText->SetTint(_mainColor);
+    _timerText->SetStyle(_mainStyle);
 }
 
 void ActionTimerUI::Hide() { object.SetActive(false); }
@@ -109,6 +114,7 @@ void ActionTimerUI::Warn() {
     rounds::GameControllerInstance::FadeBackMusic(true);
     constexpr int pulses = 100;  // an even number, so that it ends at the size it had
     ScaleTo(transform, transform.LocalScale() * 1.1f, 0.3f).Loops(pulses);
+    _timerText->SetStyle(_warningStyle);
     TweenTo(*_timerText, &engine::Text::Tint, &engine::Text::SetTint, engine::Color(1, 0, 0, 1), 0.3f);
 }
 

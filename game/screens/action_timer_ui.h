@@ -7,6 +7,7 @@
 namespace engine {
 class AudioSource;
 class Text;
+class TextStyle;
 }
 namespace game::rounds {
 class GameManager;
@@ -47,6 +48,8 @@ private:
     engine::Ref<engine::Text> _timerText;
     engine::Ref<engine::AudioSource> _lessTimeAudioSource;
     engine::Ref<rounds::GameManager> _gameManager;
+    const engine::TextStyle* _warningStyle = nullptr;  // while the digits are red
+    const engine::TextStyle* _mainStyle = nullptr;
     engine::Color _mainColor{1};
     int _totalSeconds = 0;
     int _halfTime = 0;
