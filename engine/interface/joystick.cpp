@@ -5,6 +5,15 @@
 
 namespace engine {
 
+namespace {
+
+const Touch* FindDown(int finger) {
+    const Touch* const touch = Input::FindTouch(finger);
+    return touch && touch->phase != TouchPhase::Ended && touch->phase != TouchPhase::Cancelled ? touch : nullptr;
+}
+
+}
+
 void Joystick::Describe(Fields<Joystick>& fields) {
     fields("speed", &Joystick::tmSpeed).Range(0, 1000);
     fields("target", &Joystick::target);
@@ -21,8 +30,13 @@ void Joystick::SetActivated(bool value) {
 }
 
 void Joystick::OnPressed(const Touch& touch) {
+    if (finger == none) Begin(touch);
+    else nextFinger = touch.finger;
+}
+
+void Joystick::Begin(const Touch& touch) {
     const Canvas* canvas = Canvas::Above(object);
-    if (finger != none || !canvas) return;
+    if (!canvas) return;
     finger = touch.finger;
     center = canvas->PointIn(*object.Get<Rectangle>(), touch.position);
     if (!isActivated) return;
@@ -32,10 +46,15 @@ void Joystick::OnPressed(const Touch& touch) {
 
 void Joystick::OnFrame() {
     if (finger == none) return;
-    const Touch* touch = Input::FindTouch(finger);
+    const Touch* touch = FindDown(finger);
+    const Touch* next = FindDown(nextFinger);
+    if (!next) nextFinger = none;  // the next touch of this finger may be on a button
     const Canvas* canvas = Canvas::Above(object);
-    const bool isDown = touch && touch->phase != TouchPhase::Ended && touch->phase != TouchPhase::Cancelled;
-    if (!isDown || !canvas) return LetGo();
+    if (!touch || !canvas) {
+        LetGo();
+        if (next) Begin(*next);
+        return;
+    }
     if (!isActivated) return;
     Steer(canvas->PointIn(*object.Get<Rectangle>(), touch->position));
     if (target) target->transform.Translate(Vec3(direction.x, 0, direction.y) * (tmSpeed * Time::FrameTime()));
@@ -51,7 +70,7 @@ void Joystick::Steer(Vec2 fingerAt) {
 }
 
 void Joystick::LetGo() {
-    finger = none;
+    finger = nextFinger = none;
     direction = Vec2(0);
     Show(false);
 }

@@ -8,7 +8,8 @@ namespace engine {
 // Steers an object over the ground: it appears where the finger lands and tells a direction, at full speed always.
 // Its own rectangle, with an image that takes touches, is where fingers may land; whatever lies above it comes first.
 // `base` and `knob` are shown meanwhile. Made see-through, it still works.
-// A finger that has landed steers until it is lifted, wherever it goes: a mouse easily leaves the window.
+// A finger that has landed steers until it is lifted, wherever it goes: a mouse easily leaves the window. Then another
+// one takes over that has landed meanwhile, as when the thumbs take turns.
 class Joystick final : public Component, public Pressable {
 public:
     float tmSpeed = 10;  // units a second
@@ -31,6 +32,7 @@ public:
 private:
     static constexpr int none = -1;
 
+    void Begin(const Touch& touch);
     void Steer(Vec2 fingerAt);
     void LetGo();
     void Show(bool value);
@@ -43,6 +45,7 @@ private:
 
     bool isActivated = true;
     int finger = none;
+    int nextFinger = none;
     Vec2 center{0};  // of the base, in the space of the own rectangle
     Vec2 direction{0};
 };

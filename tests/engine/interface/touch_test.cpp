@@ -232,6 +232,20 @@ TEST_CASE("The joystick appears where the finger lands and gives a direction at 
     table.Frames(2);
     joystick.SetActivated(true);
     CHECK_FALSE(joystick.visible);
+
+    Input::TouchDown(0, {300, 400});  // the thumbs take turns
+    table.Frames(1);
+    Input::TouchDown(1, {700, 400});
+    table.Frames(1);
+    Input::TouchUp(0);
+    table.Frames(1);
+    CHECK(joystick.visible);
+    Input::TouchMove(1, {700, 500});
+    table.Frames(1);
+    CHECK(joystick.Direction() == Vec2(0, 1));
+    Input::TouchUp(1);
+    table.Frames(1);
+    CHECK_FALSE(joystick.visible);
 }
 
 TEST_CASE("Players write into a field until they touch something else") {
