@@ -10,4 +10,10 @@ constexpr bool IsLargeLocation(shell::Locations location) {
     return location != House && location != Winter && location != House2 && location != Dungeon;
 }
 
+// Each round turns the map, except for a few that look right from one side only.
+constexpr bool IsTurnedForRounds(shell::Locations location) {
+    using enum shell::Locations;
+    return location != House && location != City && location != Candy;
+}
+
 }

@@ -12,6 +12,7 @@
 #include "game/rounds/leaderboard_scores.h"
 #include "game/rounds/level_progress_bar_controller.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/locations_extension.h"
 #include "game/rounds/player_control.h"
 #include "game/rounds/shield_timer_view.h"
 #include "game/rounds/spawn_point.h"
@@ -71,6 +72,7 @@ void SetStartParams::BeginRound() {
     LocalInformation::Reset();
     ApplicationController::gameController->modeHandler->Reset();
     GameControllerInstance::Init(*object.Get<engine::Camera>());
+    ApplicationController::isTie = false;
     ApplicationController::backButtonStatus = shell::SystemButtonStatus::Game;
 }
 
@@ -88,10 +90,8 @@ void SetStartParams::ShareParts() {
 }
 
 void SetStartParams::RotateLocation() {
-    using enum shell::Locations;
-    const shell::Locations location = ApplicationController::gameController->location;
-    const bool isFixed = location == House || location == City || location == Candy;
-    if (isFixed || _rotationsVariants.empty() || modes::TutorialController::IsPlayed()) return;
+    const bool isTurned = IsTurnedForRounds(ApplicationController::gameController->location);
+    if (!isTurned || _rotationsVariants.empty() || modes::TutorialController::IsPlayed()) return;
     const auto degrees = static_cast<float>(engine::Random::Pick(_rotationsVariants));
     locationGO->transform.SetAngles({0, degrees, 0});
 }

@@ -6,9 +6,6 @@
 #include "engine/objects/component_type.h"
 #include "game/rounds/resettable.h"
 
-namespace engine {
-class Camera;
-}
 namespace game::screens {
 class GameActionUI;
 class JoystickCanvas;
@@ -48,10 +45,8 @@ private:
     engine::Ref<screens::GameActionUI> actionUI;
     engine::Ref<screens::JoystickCanvas> joystickCanvas;
 
-    engine::Ref<engine::Camera> _mainCamera;
     engine::Vec3 _startCameraPosition{0};
     float _startFieldOfView = 0;
-    engine::Vec2 _additionalZubosStartPosition{0};
 };
 
 }

@@ -6,6 +6,7 @@
 #include "engine/time/time.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/locations_extension.h"
 #include "game/rounds/obj_score.h"
 #include "game/rounds/scenery/polyline.h"
 #include "game/shell/application_controller.h"
@@ -13,17 +14,6 @@
 namespace game::rounds {
 
 using engine::Vec3;
-
-namespace {
-
-// Only these maps never turn.
-bool TurnsWithMap() {
-    using enum shell::Locations;
-    const shell::Locations location = shell::ApplicationController::gameController->location;
-    return location != House && location != City && location != Candy;
-}
-
-}
 
 void PathMovement::Describe(engine::Fields<PathMovement>& fields) {
     fields("speed", &PathMovement::speed).Range(0, 1000);
@@ -113,7 +103,7 @@ void PathMovement::ChooseNextNode() {
 Vec3 PathMovement::Node(int index) const {
     const Vec3 point = path->nodes.at(index) + path->transform.Position();
     const engine::Ref<engine::Object>& map = LocalInformation::locationGO;
-    if (!map || !TurnsWithMap()) return point;
+    if (!map || !IsTurnedForRounds(shell::ApplicationController::gameController->location)) return point;
     return engine::FromAngles({0, map->transform.Angles().y, 0}) * point;
 }
 
