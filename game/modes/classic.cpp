@@ -15,6 +15,7 @@
 #include "game/rounds/player_control.h"
 #include "game/rounds/pvp_points_bar_controller.h"
 #include "game/screens/action_timer_ui.h"
+#include "game/services/action_analytics.h"
 #include "game/shell/application_controller.h"
 
 namespace game::modes {
@@ -130,10 +131,7 @@ void ClassicGameModeHandler::OnEnemyEatEnemy(rounds::Enemy& current, rounds::Ene
 }
 
 void ClassicGameModeHandler::OnEnemyFindTarget(rounds::Enemy& enemy) {
-    if (const engine::Ref<rounds::IEatable> target = enemy.target()) {
-        if (const auto* food = dynamic_cast<const rounds::ObjScore*>(target.Get())) enemy.foodSize = food->size;
-        else if (const auto* hole = dynamic_cast<const rounds::Enemy*>(target.Get())) enemy.foodSize = static_cast<float>(hole->level);
-    }
+    if (const auto* food = dynamic_cast<const rounds::ObjScore*>(enemy.target().Get())) enemy.foodSize = food->size;
     enemy.FindClosestEnemy();
 }
 
@@ -156,11 +154,7 @@ void ClassicGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
 }
 
 void ClassicGameModeHandler::OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores&) {
-    OnResortScores(sortedBoard);
-}
-
-void ClassicGameModeHandler::OnResortScores(const SortedScores& top) {
-    if (!top.empty()) engine::EventBus::Broadcast(GameEvents::ChangeKing, top.front().hole.Get());
+    if (!sortedBoard.empty()) engine::EventBus::Broadcast(GameEvents::ChangeKing, sortedBoard.front().hole.Get());
 }
 
 void ClassicGameModeHandler::OnEnableWinForm(rounds::PvpPointsBarController& pointsBar) {
@@ -175,8 +169,8 @@ int ClassicGameModeHandler::GetAdditionalZubosCount() const {
     return static_cast<int>(std::sqrt(reward));
 }
 
-std::vector<std::pair<std::string, std::string>> ClassicGameModeHandler::GetOnStopGameAnalyticsData() const {
-    return {{"place", std::to_string(PlaceOfPlayer())}};
+std::vector<engine::Analytics::Parameter> ClassicGameModeHandler::GetOnStopGameAnalyticsData() const {
+    return {{services::ActionAnalytics::PLACE, std::int64_t{PlaceOfPlayer()}}};
 }
 
 }

@@ -50,11 +50,10 @@ public:
     void OnEatFoodMath(rounds::ObjScore& food) override;
 
     void OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores& localScores) override;
-    void OnResortScores(const SortedScores& top) override;
     void OnEnableWinForm(rounds::PvpPointsBarController& pointsBar) override;
     std::string GetPlaceText() const override;
     int GetAdditionalZubosCount() const override;
-    std::vector<std::pair<std::string, std::string>> GetOnStopGameAnalyticsData() const override;
+    std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const override;
 
 private:
     const ClassicGameModeParameters& _parameters;

@@ -2,9 +2,9 @@
 
 #include <functional>
 #include <string>
-#include <utility>
 #include <vector>
 
+#include "engine/services/analytics.h"
 #include "game/modes/mode_types.h"
 #include "game/rounds/hole_table.h"
 
@@ -88,7 +88,7 @@ public:
     virtual void OnEnableWinForm(rounds::PvpPointsBarController&) {}
     virtual std::string GetPlaceText() const { return {}; }
     virtual int GetAdditionalZubosCount() const { return 0; }
-    virtual std::vector<std::pair<std::string, std::string>> GetOnStopGameAnalyticsData() const { return {}; }
+    virtual std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const { return {}; }
 
     // Tasks of the level. Without an object type nothing was eaten.
     virtual void RefreshProgressTasks(const progress::ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded);
@@ -107,6 +107,14 @@ protected:
 
     // The current skin's answer to the player being eaten; true if it saved the player.
     std::function<bool(rounds::Enemy& killer, bool isGameOver)> _onPlayerKilled;
+};
+
+// Of handlers that choose what lies on the map.
+class IFoodPreInitCommand {
+public:
+    virtual ~IFoodPreInitCommand() = default;
+    // Gets the level's edible objects before they wake, once for each scene, and gives those that wake instead.
+    virtual std::vector<rounds::ObjScore*> FoodPreInitCommand(std::vector<rounds::ObjScore*> food) = 0;
 };
 
 }

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/data/kinds.h"
+#include "game/events/event_types.h"
 
 namespace game::modes {
 
@@ -62,6 +63,23 @@ public:
     static constexpr bool IsTimeIncreasingEvent(GameModeTypes mode) { return IsBetween(mode, 60, 63); }
     static constexpr bool IsTutorialMode(GameModeTypes mode) { return IsBetween(mode, 100, 104); }
 
+    // The event's variant. Of a mode that isn't such an event, the first one.
+    static constexpr events::ZubosEventType ConvertToZubosEvent(GameModeTypes mode) {
+        return VariantOf<events::ZubosEventType>(mode, 10, 11);
+    }
+    static constexpr events::OddityEventType ConvertToOddityEvent(GameModeTypes mode) {
+        return VariantOf<events::OddityEventType>(mode, 20, 24);
+    }
+    static constexpr events::CollectingObjectsEventType ConvertToCollectingObjectsEvent(GameModeTypes mode) {
+        return VariantOf<events::CollectingObjectsEventType>(mode, 30, 34);
+    }
+    static constexpr events::EnemiesHuntEventType ConvertToHuntEvent(GameModeTypes mode) {
+        return VariantOf<events::EnemiesHuntEventType>(mode, 40, 44);
+    }
+    static constexpr events::TimeIncreasingEventType ConvertToTimeIncreasingEvent(GameModeTypes mode) {
+        return VariantOf<events::TimeIncreasingEventType>(mode, 60, 63);
+    }
+
     // Terms of the localisation. Empty for modes that no screen names.
     struct Terms {
         std::string_view name;
@@ -72,6 +90,10 @@ public:
 private:
     static constexpr bool IsBetween(GameModeTypes mode, int first, int last) {
         return static_cast<int>(mode) >= first && static_cast<int>(mode) <= last;
+    }
+    template<class Variant>
+    static constexpr Variant VariantOf(GameModeTypes mode, int first, int last) {
+        return static_cast<Variant>(IsBetween(mode, first, last) ? static_cast<int>(mode) - first : 0);
     }
 };
 

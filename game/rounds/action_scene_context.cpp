@@ -2,6 +2,7 @@
 
 #include "engine/drawing/camera.h"
 #include "game/rounds/camera_ray.h"
+#include "game/rounds/game_controller.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/obj_score.h"
 #include "game/rounds/player_speed_up.h"
@@ -10,6 +11,7 @@
 #include "game/screens/action_ui.h"
 #include "game/screens/back_button.h"
 #include "game/services/analytics_controller.h"
+#include "game/shell/application_controller.h"
 
 namespace game::rounds {
 
@@ -28,7 +30,10 @@ void ActionSceneContextOld::OnStarted() {
 }
 
 void ActionSceneContextOld::AwakeContext() {
-    _foodHandler.emplace(_sceneResetContext->object.GetAllBelow<ObjScore>(true));
+    std::vector<ObjScore*> food = _sceneResetContext->object.GetAllBelow<ObjScore>(true);
+    modes::BaseGameModeHandler* const mode = shell::ApplicationController::gameController->modeHandler.get();
+    if (auto* command = dynamic_cast<modes::IFoodPreInitCommand*>(mode)) food = command->FoodPreInitCommand(std::move(food));
+    _foodHandler.emplace(food);
     _actionUIInitializer->AwakeActor();
     _sceneResetContext->AwakeActor();
     _sceneResetContext->AddParent(_actionUIInitializer->joystickCanvasInstance().object);

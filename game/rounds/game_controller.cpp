@@ -2,6 +2,7 @@
 
 #include "game/shell/prefabs_container.h"
 #include "game/shell/sounds_container.h"
+#include "utilities/types/enum_name.h"
 
 namespace game::rounds {
 
@@ -35,6 +36,11 @@ void GameController::Validate(std::vector<std::string>& problems) const {
     check("scoreEatFood", scoreEatFood, 0);
     check("scoreEatEnemy", scoreEatEnemy, 0);
     check("scoreInLevel", scoreInLevel, 0);
+    const int levels = static_cast<int>(levelsLimits.size());
+    for (const auto& [mode, parameters] : storyModes) {
+        if (std::max(parameters->maxPlayerLevel, parameters->maxEnemyLevel) < levels) continue;
+        problems.push_back(fmt::format("{} lets holes grow past the last level", utilities::types::EnumName(mode).ToString()));
+    }
 }
 
 void GameController::ApplyStoryMode(modes::GameModeTypes mode) {
