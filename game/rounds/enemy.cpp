@@ -205,7 +205,7 @@ void Enemy::OnPlayerEatenGameOver() {
     EventBus::Broadcast(GameEvents::GameOver);
 }
 
-void Enemy::StartWaitRespawnEnemy(Enemy& eaten) { GameControllerInstance::RespawnEnemy(eaten); }
+void Enemy::StartWaitRespawnEnemy(Enemy& eaten) { GameControllerInstance::WaitRespawnEnemy(eaten); }
 
 void Enemy::CreateDeathEffect(Vec3 position, Vec3 scale) {
     if (Object* effect = shell::MakeFrom(Settings().prefabsContainer->killEffect, position)) effect->transform.SetLocalScale(scale);

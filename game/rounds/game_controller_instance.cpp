@@ -2,6 +2,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/events/event_bus.h"
+#include "engine/interface/image.h"
 #include "engine/interface/joystick.h"
 #include "engine/interface/text.h"
 #include "engine/maths/random.h"
@@ -158,6 +159,7 @@ void GameControllerInstance::Reset() {
 void GameControllerInstance::Init(engine::Camera& mainCamera) {
     state.music.source = mainCamera.object.Get<engine::AudioSource>();
     if (const auto& source = state.music.source) {
+        source->Stop();
         source->clip = Settings().modeParameters->backSound;
         if (source->clip) engine::SoundOutput::Expect(*source->clip);  // it sets in with the tap
     }
@@ -220,17 +222,6 @@ IEatable* GameControllerInstance::GetSecondPlace(const Scores& localScores) { re
 int GameControllerInstance::GetPlayerPlace(const Scores& localScores) { return PlaceOfPlayer(localScores.Sorted()); }
 int GameControllerInstance::GetLocalPlayerPlace() { return Mode().GetLocalPlayerPlace(); }
 
-void GameControllerInstance::SetPlayerColor(engine::Color color) {
-    const auto& board = LocalInformation::round.scoresParent;
-    if (!board || !LocalInformation::player) return;
-    for (int i = 0; i < board->scoresCount(); ++i) {
-        const LeaderboardScoreLine& line = board->GetLine(i);
-        if (line.nick().Content() != LocalInformation::player->object.name) continue;
-        line.nick().SetTint(color);
-        line.score().SetTint(color);
-    }
-}
-
 void GameControllerInstance::KickLastPlace() {
     const SortedScores sorted = LocalInformation::round.scores.Sorted();
     if (sorted.empty()) return;
@@ -250,7 +241,7 @@ engine::Routine GameControllerInstance::WaitKick(float time) {
     }
 }
 
-void GameControllerInstance::RespawnEnemy(Enemy& enemy) {
+void GameControllerInstance::WaitRespawnEnemy(Enemy& enemy) {
     TakeOffTheMap(enemy.object, 100'000'000);
     const auto* waiting = dynamic_cast<const modes::IHaveEnemyRespawn*>(Settings().modeParameters);
     // The eater may be eaten meanwhile, so the round waits in its place.
@@ -324,6 +315,29 @@ engine::Routine GameControllerInstance::LevelUpPlayer(engine::Ref<IEatable> hole
 
 float GameControllerInstance::SizeOfLevel(int level) {
     return Settings().levelsLimits.at(level) * (level > 0 ? Settings().holeSizeUpKoef : 1);
+}
+
+engine::Routine GameControllerInstance::SetBoosterActiveState(engine::Ref<engine::Text> timeText, engine::Ref<engine::Image> loader,
+                                                              float workTime, std::function<void()> onEnd) {
+    loader->SetFill(1);
+    while (workTime > 0) {
+        workTime -= engine::Time::FrameTime();
+        timeText->SetText(std::to_string(static_cast<int>(workTime) + 1));
+        co_await engine::EndOfFrame();
+    }
+    onEnd();
+    timeText->SetText("");
+}
+
+engine::Routine GameControllerInstance::SetBoosterCooldownState(float reloadTime, engine::Ref<engine::Image> loader, int boostersCount,
+                                                                std::function<void()> onEnd) {
+    float passed = 0;
+    while (boostersCount > 0 && loader->Fill() > 0) {
+        passed += engine::Time::FrameTime();
+        loader->SetFill(1 - passed / reloadTime);
+        co_await engine::EndOfFrame();
+    }
+    onEnd();
 }
 
 }

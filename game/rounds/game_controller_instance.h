@@ -1,11 +1,15 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/flow/routine.h"
 #include "engine/maths/vectors.h"
 #include "game/rounds/hole_table.h"
 
 namespace engine {
 class Camera;
+class Image;
+class Text;
 }
 
 namespace game::rounds {
@@ -35,14 +39,13 @@ public:
     static IEatable* GetSecondPlace(const Scores& localScores);
     static int GetPlayerPlace(const Scores& localScores);  // 0 is first
     static int GetLocalPlayerPlace();                      // 1 is first, as the mode counts
-    static void SetPlayerColor(engine::Color color);
 
     // For the player it is the end of the round.
     static void KickLastPlace();
     static engine::Routine WaitKick(float time);  // seconds between two, until one hole is left
 
     // Off the map, and back at a free spawn point with level and score: at once, unless the mode lets it wait.
-    static void RespawnEnemy(Enemy& enemy);
+    static void WaitRespawnEnemy(Enemy& enemy);
     static void WaitRespawnPlayer();
     static void DoRespawnPlayer();
     static SpawnPoint* GetSpawnPosition(engine::Vec3& position);  // any, whether free or not
@@ -53,6 +56,12 @@ public:
     static engine::Routine LevelUpPlayer(engine::Ref<IEatable> hole, float scale, float targetSize);
     // A hole's size at a level, without the player's own factors.
     static float SizeOfLevel(int level);
+
+    // A booster's button, while the booster works and while it is prepared again. Seconds.
+    static engine::Routine SetBoosterActiveState(engine::Ref<engine::Text> timeText, engine::Ref<engine::Image> loader, float workTime,
+                                                 std::function<void()> onEnd);
+    static engine::Routine SetBoosterCooldownState(float reloadTime, engine::Ref<engine::Image> loader, int boostersCount,
+                                                   std::function<void()> onEnd);
 };
 
 }

@@ -7,6 +7,7 @@
 #include "engine/interface/text.h"
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
+#include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/modes/tutorial_controller.h"
@@ -29,7 +30,10 @@
 #include "game/rounds/spawn_point.h"
 #include "game/screens/action_timer_ui.h"
 #include "game/screens/action_ui.h"
+#include "game/screens/pause_form_view.h"
+#include "game/screens/settings_prefs.h"
 #include "game/screens/start_timer.h"
+#include "game/services/action_analytics.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/additional_settings.h"
@@ -81,6 +85,15 @@ std::vector<Ref<engine::Object>> OthersThanThePlayers(const std::vector<Ref<engi
     return static_cast<int>(others.size()) < count ? looks : others;
 }
 
+// A skin that was lent for one round.
+void ReturnLentSkin() {
+    const std::string lent = ApplicationController::currentSkin + "Once";
+    if (engine::Preferences::GetInt(lent) != 1) return;
+    engine::Preferences::SetInt(lent, 0);
+    ApplicationController::currentSkin = "Violet";
+    engine::Preferences::SetString(PlayerPrefsController::CurrentSkin, ApplicationController::currentSkin);
+}
+
 void SendResult(std::string_view result) {
     std::string scene = MapsDataBase::GetCurrentMap().sceneLocalizeName;
     for (char& letter : scene) letter = letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
@@ -99,6 +112,7 @@ void GameManager::AwakeActor() {
 void GameManager::StartActor() {
     _controller = ApplicationController::gameController;
     AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
+    EventBus::Add(GameEvents::MusicStatus, this, &GameManager::PlayBackMusic);
     EventBus::Add(GameEvents::StartTimer, this, &GameManager::DoStartTimer);
     LocalInformation::pvpPointsBar = MakeFrom<PvpPointsBarController>(_controller->prefabsContainer->pvpPointsBarExample, Display());
     if (LocalInformation::pvpPointsBar) LocalInformation::pvpPointsBar->Inactivate();
@@ -151,6 +165,7 @@ void GameManager::CreatePlayer() {
 
     const skins::SkinLevel& look = ApplicationController::skinsData->currentSkin().GetCurrentLevel();
     player.SetSkin(MakeFrom<skins::SkinView>(look.modelTemplate, &hole));
+    ReturnLentSkin();
     hole.name = shell::Extentions::PlayerName();
     EnterRound(player);
 }
@@ -324,7 +339,9 @@ void GameManager::CheckEndGameTie(const HoleTable<int>& table) {
     ApplicationController::isTie = std::ranges::all_of(table, [&](const auto& entry) { return entry.value == own; });
 }
 
-void GameManager::EndGameElimination() { _controller->modeHandler->OnTimerEnd(*this); }
+void GameManager::EndGameElimination() {
+    if (!IsDecided()) _controller->modeHandler->OnTimerEnd(*this);
+}
 
 // The clock of modes that begin without one.
 void GameManager::DoStartTimer() {
@@ -335,12 +352,21 @@ void GameManager::DoStartTimer() {
     if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(timed->getRoundTime(), false);
 }
 
+// The player has changed the setting. Before the first tap there is nothing to hear yet.
+void GameManager::PlayBackMusic() {
+    auto* const music = object.Get<engine::AudioSource>();
+    if (!music) return;
+    music->SetEnabled(screens::SettingsPrefs::LoadIsMusicEnable());
+    const bool hasBegun = Round().startTimer && !Round().startTimer->isShowed();
+    if (hasBegun && !music->IsPlaying()) music->Play();
+}
+
 void GameManager::Winner() { EndRound(true); }
 void GameManager::GameOver() { EndRound(false); }
 
 // Each step stands for itself: whatever fails, the round ends, and it ends once.
 void GameManager::EndRound(bool isWin) {
-    if (isOver) return;
+    if (IsDecided()) return;
     isOver = true;
     EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
     EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
@@ -357,8 +383,8 @@ void GameManager::EndRound(bool isWin) {
         if (!ApplicationController::isDzen) AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);
         AudioSystemExtension::ActionVolumeOff();
         AudioSystemExtension::ActionMusicOff();
-        GameControllerInstance::SetPlayerColor(isWin ? engine::Color(0, 1, 0, 1) : engine::Color(1, 0, 0, 1));
         if (!wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
+        services::ActionAnalytics::SendOnStopGameAnalytics(*_controller, false);
         gameEnd();
         if (!modes::TutorialController::IsPlayed()) MapsDataBase::ResetUncompletedTasksProgress();
         SendResult(isWin ? "Win" : "Lose");
@@ -389,6 +415,8 @@ void GameManager::SettleProgress() {
 }
 
 void GameManager::HideActionDisplay() {
+    // Opened in the round's last moment, before it could stop the clock.
+    if (const auto& pause = Round().pauseForm) engine::Destroy(&pause->object);
     if (const auto& bar = LocalInformation::pvpPointsBar) bar->Inactivate();
     if (const auto& timer = LocalInformation::actionTimer) {
         timer->StopTimer();

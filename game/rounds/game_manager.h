@@ -72,6 +72,8 @@ private:
     void BringOneCloser();
     Enemy* ChooseContestTarget(const std::string& name) const;
 
+    // What still happens then doesn't count: neither a late "Winner" nor the clock that runs out behind the cover.
+    bool IsDecided() const { return isOver || isRestarting; }
     void Winner();
     void GameOver();
     void EndRound(bool isWin);
@@ -79,6 +81,7 @@ private:
     void SettleProgress();
     void HideActionDisplay();
     void DoStartTimer();
+    void PlayBackMusic();
     engine::Routine Restart();
 
     std::vector<std::string> enemyName;  // not given to a rival yet

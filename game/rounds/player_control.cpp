@@ -138,7 +138,7 @@ void PlayerControl::EatEnemy(Enemy& enemy) {
     EventBus::Broadcast(GameEvents::LocalHoleEatsNetworkHole, victim.Get());
 }
 
-void PlayerControl::StartWaitingRespawnEnemy(Enemy& enemy) { GameControllerInstance::RespawnEnemy(enemy); }
+void PlayerControl::StartWaitingRespawnEnemy(Enemy& enemy) { GameControllerInstance::WaitRespawnEnemy(enemy); }
 
 void PlayerControl::StartWaitingScoreAddText(int modifier) {
     const int points = modifier * Settings().scoreEatEnemy.at(_tempEnemyScoreLevel);

@@ -1,0 +1,128 @@
+#include "game/rounds/game_manager.h"
+
+#include "engine/objects/lifecycle.h"
+#include "engine/services/analytics.h"
+#include "engine/services/local/stand_in.h"
+#include "engine/storage/preferences.h"
+#include "game/progress/maps_data_base.h"
+#include "game/screens/action_timer_ui.h"
+#include "game/screens/pause_form_view.h"
+#include "game/screens/retry_button.h"
+#include "game/shell/application_controller.h"
+#include "tests/game/rounds/played_round.h"
+
+using namespace engine;
+using namespace game::rounds;
+
+namespace {
+
+void Press(const Object& button) { button.Get<Button>()->Fire(); }
+void PressRetryIn(const Object& form) { Press(form.GetBelow<game::screens::RetryButton>()->object); }
+
+void Pause() { Press(*PlayedRound::round().UIbackButton); }
+void PauseAndRetry(PlayedRound& game) {
+    Pause();
+    game.Frame();
+    PressRetryIn(PlayedRound::round().pauseForm->object);
+}
+
+// Pauses in the frame in which the clock reaches 0:00.
+struct LastMoment {
+    LastMoment() { game::screens::ActionTimerUI::onSecondPassed.Add(this, &LastMoment::OnSecondPassed); }
+    ~LastMoment() { game::screens::ActionTimerUI::onSecondPassed.RemoveAllOf(this); }
+    void OnSecondPassed() { Pause(); }
+};
+
+}
+
+TEST_CASE("In whatever moment a round is left, the next one begins like the first") {
+    struct Case {
+        std::string_view what;
+        void (*leave)(PlayedRound& game);
+    };
+    const Case cases[] = {
+        {"after a moment", PauseAndRetry},
+        {"while the hole grows",
+         [](PlayedRound& game) {
+             PlayedRound::player().FakeLevelUp(3);
+             game.Seconds(0.3);
+             PauseAndRetry(game);
+         }},
+        {"while the player is off the map",
+         [](PlayedRound& game) {
+             PlayedRound::rival().EatObject(PlayedRound::player().object);
+             PauseAndRetry(game);
+         }},
+        {"with no time left, as the first",
+         [](PlayedRound& game) {
+             PlayedRound::round().scores[PlayedRound::player()] = 900;
+             LocalInformation::actionTimer->RestartTimer(1);
+             for (int i = 0; i < 59; ++i) game.Frame();
+             PauseAndRetry(game);
+         }},
+        {"paused when it was just over",
+         [](PlayedRound& game) {
+             const LastMoment pausing;
+             LocalInformation::actionTimer->RestartTimer(1);
+             game.Seconds(8);
+             CHECK(!PlayedRound::round().pauseForm);
+             PressRetryIn(*PlayedRound::round().gameOver);
+         }},
+        {"from the end screen, with two presses",
+         [](PlayedRound& game) {
+             LocalInformation::actionTimer->RestartTimer(1);
+             game.Seconds(8);
+             PressRetryIn(*PlayedRound::round().gameOver);
+             game.Frame();
+             PressRetryIn(*PlayedRound::round().gameOver);
+         }},
+    };
+    PlayedRound game;
+    const RoundInformation& round = PlayedRound::round();
+    PauseAndRetry(game);
+    game.Seconds(5);
+    const int objects = Lifecycle::LivingObjects();
+    const std::string clock = LocalInformation::actionTimer->text();
+    for (const Case& c : cases) {
+        INFO(c.what);
+        Press(round.startTimer->object);
+        game.Seconds(1);
+        c.leave(game);
+        game.Seconds(5);
+        REQUIRE(round.startTimer);
+        CHECK(round.startTimer->isShowed());
+        CHECK(Time::Scale() == 0);
+        CHECK(Lifecycle::LivingObjects() == objects);
+        CHECK(!round.gameManagerComp->IsOver());
+        CHECK(!game::progress::MapsDataBase::IsFirstTaskFinished());
+        CHECK(round.scores.Get(PlayedRound::player()) == 0);
+        CHECK(PlayedRound::player().transform.LocalScale().x == 4);
+    }
+    CHECK(clock == "1:10");
+    CHECK(LocalInformation::actionTimer->text() == "2:00");  // a round was finished meanwhile
+}
+
+TEST_CASE("A finished round is summed up for those who tune the game") {
+    PlayedRound game;
+    PlayedRound::round().scores[PlayedRound::player()] = 900;
+    LocalInformation::actionTimer->RestartTimer(1);
+    game.Seconds(1.1);
+    const std::vector<std::string>& asked = StandIn::Of<Analytics>().asked;
+    CHECK(std::ranges::count(asked, "SendList mainInfo skin=Violet points=900 level=0 location_mode=Farm_Classic place=1 getZubos=0 "
+                                    "isReward=False totalZubos=100 additionalZubos=0") == 1);
+}
+
+TEST_CASE("A skin that was lent for one round goes back when the round has it") {
+    using game::shell::ApplicationController;
+    PlayedRound game;
+    ApplicationController::currentSkin = "Mint";
+    for (const bool isLent : {false, true}) {
+        INFO(isLent);
+        Preferences::SetInt("MintOnce", isLent);
+        PauseAndRetry(game);
+        game.Seconds(5);
+        CHECK(ApplicationController::currentSkin == (isLent ? "Violet" : "Mint"));
+        CHECK(Preferences::GetInt("MintOnce") == 0);
+    }
+    CHECK(Preferences::GetString("CurrentSkin") == "Violet");
+}
