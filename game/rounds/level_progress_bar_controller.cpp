@@ -20,6 +20,11 @@ namespace {
 
 const std::vector<int>& Thresholds() { return shell::ApplicationController::gameController->scoreInLevel; }
 
+void Cheer(engine::Transform& bar) {
+    engine::Tweens::Complete(bar);
+    PunchScale(bar, engine::Vec3(0.12f), 0.4f);
+}
+
 }
 
 void LevelProgressBarController::Describe(engine::Fields<LevelProgressBarController>& fields) {
@@ -43,6 +48,7 @@ void LevelProgressBarController::AddScore() {
     // Past the end of a level the bar begins anew.
     engine::Tweens::Kill(fill.Get());
     TweenValue(fill.Get(), _progress, static_cast<float>(level) + share, 0.5f, [this, highest](float progress) {
+        if (std::floor(progress) > std::floor(_progress)) Cheer(fill->object.Parent()->transform);
         _progress = progress;
         fill->SetFill(progress - std::min(std::floor(progress), static_cast<float>(highest)));
     }).Unscaled();

@@ -2,7 +2,7 @@
 
 #include "engine/interface/text.h"
 #include "engine/services/device.h"
-#include "engine/tweens/tween.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/leaderboard_scores.h"
@@ -57,7 +57,10 @@ void AfterGameMenu::SetTaskData() {
 void AfterGameMenu::CountUpScore() {
     const int score = LocalInformation::round.scores.Get(*LocalInformation::player);
     _score->SetText("0");
-    TweenValue(_score.Get(), 0, score, 0.9f, [this](int shown) { _score->SetText(std::to_string(shown)); }).After(0.4f).Unscaled();
+    TweenValue(_score.Get(), 0, score, 0.9f, [this](int shown) { _score->SetText(std::to_string(shown)); })
+        .After(0.4f)
+        .Unscaled()
+        .OnComplete([this] { PunchScale(_score->transform, engine::Vec3(0.3f), 0.5f).Unscaled(); });
 }
 
 void AfterGameMenu::Show(bool /*isTutorial*/) {
