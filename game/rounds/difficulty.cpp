@@ -40,7 +40,9 @@ struct PersonalDifficulty {
         const GameController* const settings = shell::ApplicationController::gameController;
         const bool isStory = settings && settings->modeHandler && settings->modeHandler->isHaveStoryTasks() &&
                              !shell::ApplicationController::isDzen;
-        if (isStory) Set(MapsDataBase::IsFirstTaskFinished() ? 0 : offset - 1, MapsDataBase::currentLevel);
+        if (!isStory) return;
+        const bool isTaskDone = MapsDataBase::IsFirstTaskFinished() || MapsDataBase::IsFirstTaskComplete();
+        Set(isTaskDone ? 0 : offset - 1, MapsDataBase::currentLevel);
     }
 };
 
