@@ -5,15 +5,17 @@
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
 #include "engine/tweens/tween.h"
+#include "game/modes/tutorial_controller.h"
 #include "game/rounds/game_controller.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_events.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/name.h"
 #include "game/rounds/obj_score.h"
 #include "game/rounds/player_control.h"
 #include "game/rounds/spawn_point.h"
-#include "game/rounds/world_text.h"
 #include "game/screens/action_ui.h"
+#include "game/services/rs_controller.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
@@ -45,16 +47,15 @@ void Enemy::SetSkin(Object& skin, const Ref<Object>& template_) {
 
 void Enemy::ApplyName(const std::string& name) {
     object.name = name;
-    if (auto* label = object.Get<WorldText>()) {
-        label->SetText(fmt::format("{}\n lvl {}", name, LocalInformation::round.enemiesLevels.Get(*this) + 1));
-    }
+    if (auto* label = object.Get<Name>()) label->UpdateName();
 }
 
-void Enemy::OnCreated() { UpdateDifficulty(); }
-
-// Rivals take the harder end of each range.
-void Enemy::UpdateDifficulty() {
+void Enemy::OnCreated() {
+    // Rivals take the harder end of each range.
     _difficulty = GameDifficulty::GetCurrentLocalParameters().ForEnemy(ApplicationController::isLargeLocation, 1);
+    if (modes::TutorialController::IsPlayed()) {
+        _tutorialSpeedCoof = std::clamp(services::RSController::RSGetFirebaseFloat("tutorialEnemiesSpeedKoef"), 0.5f, 1.0f);
+    }
 }
 
 void Enemy::OnStarted() {

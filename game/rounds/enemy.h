@@ -89,7 +89,6 @@ private:
     engine::Routine WaitStopEatPlayer();
     engine::Routine WaitSavePlayer();
     engine::Routine WaitDecelerate(float duration, float valueBefore);
-    void UpdateDifficulty();
 
     int _actualLevel = 0;  // the next threshold
     engine::Ref<IEatable> _closest;
@@ -111,6 +110,7 @@ private:
     engine::Ref<engine::Object> _skinTemplate;
     engine::Ref<skins::SkinView> _skinView;
     EnemyLocalDifficultyParameters _difficulty;
+    float _tutorialSpeedCoof = 1;
     float _size = 0;
 };
 

@@ -123,10 +123,13 @@ bool Enemy::IsOutgrownBy(const IEatable& target) const {
 
 void Enemy::OnFrame() {
     if (_closest && IsOutgrownBy(*_closest)) ForceFindClosestFood();
-    if (!_closest || !_closest->getGameObject().IsActive()) Drift();
-    else FollowTarget();
+    if (_closest && _closest->getGameObject().IsActive()) {
+        FollowTarget();
+        if (object.IsActive()) HuntPlayer();
+    } else {
+        Drift();
+    }
     KeepOnMap(transform);
-    if (object.IsActive()) HuntPlayer();
 }
 
 void Enemy::Drift() {
@@ -145,7 +148,7 @@ void Enemy::FollowTarget() {
     }
     _direction = engine::Normalized(goal - transform.Position());
     const float balance = LocalInformation::round.enemiesSpeedKoef;
-    const float speed = _speed * _difficulty.speedMultiplier * balance * (1 - _deceleratorSpeedMultiplier);
+    const float speed = _speed * _difficulty.speedMultiplier * balance * _tutorialSpeedCoof * (1 - _deceleratorSpeedMultiplier);
     TurnAndMove(_direction, ApplicationController::settingsContainer->enemiesRotationSpeed * balance, speed);
 }
 

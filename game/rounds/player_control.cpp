@@ -66,7 +66,6 @@ void PlayerControl::OnStarted() {
     EventBus::Add(GameEvents::StartVampire, this, &PlayerControl::FindVampireEnemy);
     EventBus::Add(GameEvents::StopVampire, this, &PlayerControl::StopFindVampireEnemy);
     EventBus::Add(GameEvents::DoEatEnemies, this, &PlayerControl::DoEatEnemies);
-    ShowLevel();
     UpscaleCamera(0);
     _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel) * boosters::BoostersController::SizeKoef;
 }

@@ -88,7 +88,6 @@ private:
     void ActualLevelUp();
     void RaiseLevel(int levels);
     void Grow();
-    void ShowLevel();
     void MovePlayer(engine::Vec3 target);
     bool IsNeedResetObject() const;
     engine::Routine WaitScoreAddText(int score, engine::Ref<engine::Object> scoreTemplate);

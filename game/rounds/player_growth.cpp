@@ -11,9 +11,9 @@
 #include "game/rounds/game_events.h"
 #include "game/rounds/level_progress_bar_controller.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/name.h"
 #include "game/rounds/obj_score.h"
 #include "game/rounds/player_control.h"
-#include "game/rounds/world_text.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
@@ -61,7 +61,7 @@ void PlayerControl::RaiseLevel(int levels) {
     round.playerLevel += levels;
     round.actualPlayerLevel += levels;
     round.enemiesLevels[*this] += levels;
-    ShowLevel();
+    if (auto* label = object.Get<Name>()) label->UpdateName();
 
     constexpr int seenOverEverything = 4;
     if (round.playerLevel > seenOverEverything && _cameraMain) {
@@ -80,12 +80,6 @@ void PlayerControl::Grow() {
     _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel) * boosters::BoostersController::SizeKoef;
     growing.Stop();
     growing = StartRoutine(GameControllerInstance::LevelUpPlayer(this, transform.LocalScale().x, _size));
-}
-
-void PlayerControl::ShowLevel() {
-    if (auto* label = object.Get<WorldText>()) {
-        label->SetText(fmt::format("{}\n lvl {}", object.name, LocalInformation::round.playerLevel + 1));
-    }
 }
 
 void PlayerControl::UpscaleCamera(int level) {

@@ -13,6 +13,7 @@
 #include "game/rounds/leaderboard_scores.h"
 #include "game/rounds/level_progress_bar_controller.h"
 #include "game/rounds/next_level_disabler.h"
+#include "game/rounds/name.h"
 #include "game/rounds/obj_score.h"
 #include "game/rounds/player_control.h"
 #include "game/rounds/player_speed_up.h"
@@ -49,6 +50,7 @@ void RegisterRounds() {
     ComponentTypes::Add<LeaderboardScores>("LeaderboardScores");
     ComponentTypes::Add<LevelProgressBarController>("LevelProgressBarController");
     ComponentTypes::Add<NextLevelDisabler>("NextLevelDisabler");
+    ComponentTypes::Add<Name>("Name");
     ComponentTypes::Add<ObjScore>("ObjScore");
     ComponentTypes::Add<PlayerControl>("PlayerControl");
     ComponentTypes::Add<PlayerSpeedUp>("PlayerSpeedUp");

@@ -10,12 +10,14 @@
 #include "engine/interface/joystick.h"
 #include "engine/time/time.h"
 #include "game/boosters/active_boosters.h"
+#include "game/progress/maps_data_base.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/obj_score.h"
 #include "game/rounds/player_speed_up.h"
 #include "game/rounds/spawn_point.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
+#include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
 
@@ -217,6 +219,29 @@ TEST_CASE("A rival also gets what lies too near the border for its whole opening
     rival.SetEnabled(true);
     game.Seconds(5);
     CHECK(!outmost->isLive);
+}
+
+TEST_CASE("The fastest rival of the hardest levels doesn't circle around what lies beside it") {
+    PlayedRound game;
+    game::progress::MapsDataBase::currentLevel = 10;
+    game.round().gameManagerComp->CreateEnemies(1);
+    game::progress::MapsDataBase::currentLevel = 0;
+    Enemy& rival = *game.round().enemies.back();
+    rival.SetSpeed(game.rival(6).speed());
+
+    std::vector<FoodModel>& foods = game.round().foodModels;
+    for (FoodModel& model : foods) model.isLive = false;
+    for (int degrees = 60; degrees <= 150; degrees += 10) {
+        INFO(degrees);
+        FoodModel& food = foods[degrees];
+        food.isLive = true;
+        const Quat ahead = rival.skinView()->outline->transform.Rotation();
+        const Vec3 way = ahead * glm::angleAxis(glm::radians(static_cast<float>(degrees)), up) * Vec3(0, 0, 2.1f);
+        rival.transform.SetPosition(food.food->transform.Position() * Vec3(1, 0, 1) - way);
+        game.Seconds(2);
+        CHECK(!food.isLive);
+        food.isLive = false;
+    }
 }
 
 TEST_CASE("A player who was swallowed in the middle of a zoom comes back to the view of the own level") {
