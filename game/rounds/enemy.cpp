@@ -81,7 +81,7 @@ void Enemy::EatObject(Object& reached) {
         CreateDeathEffect(rival->transform.Position(), rival->transform.LocalScale());
         Mode().OnEnemyEatEnemy(*this, *rival);
     } else if (auto* food = reached.Get<ObjScore>()) {
-        const FoodModel* const model = Find(LocalInformation::round.foodModels, *food);
+        const FoodModel* const model = TryGet(LocalInformation::round.foodModels, *food);
         if (food->object.IsActive() && model && model->isLive && level >= model->level) {
             // The further a rival is ahead of the player, the less its food counts.
             const int ahead = level - LocalInformation::round.playerLevel;

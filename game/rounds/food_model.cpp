@@ -7,7 +7,7 @@
 
 namespace game::rounds {
 
-FoodModel* Find(std::vector<FoodModel>& models, const ObjScore& food) {
+FoodModel* TryGet(std::vector<FoodModel>& models, const ObjScore& food) {
     const auto found = std::find_if(models.begin(), models.end(), [&](const FoodModel& each) { return each.food == &food; });
     return found == models.end() ? nullptr : &*found;
 }

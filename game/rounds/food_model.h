@@ -16,7 +16,7 @@ struct FoodModel {
 };
 
 // Null if the object has no record.
-FoodModel* Find(std::vector<FoodModel>& models, const ObjScore& food);
+FoodModel* TryGet(std::vector<FoodModel>& models, const ObjScore& food);
 void SortByLevel(std::vector<FoodModel>& models);
 // The level of the first live record of a list that is sorted by level. False without one.
 bool TryGetMinFoodLevel(const std::vector<FoodModel>& models, int& level);

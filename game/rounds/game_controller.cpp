@@ -1,16 +1,19 @@
 #include "game/rounds/game_controller.h"
 
+#include "engine/log/log.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/sounds_container.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {
 
+using utilities::types::EnumName;
+
 void GameController::Describe(engine::Fields<GameController>& fields) {
     fields("location", &GameController::location).Required();
     fields("soundsContainer", &GameController::soundsContainer);
     fields("prefabsContainer", &GameController::prefabsContainer).Required();
-    fields("storyModes", &GameController::storyModes);
+    fields("storyModes", &GameController::storyModes).Required();
     fields("fieldOfViewLandscape", &GameController::fieldOfViewLandscape).Required();
     fields("fieldOfViewPortrait", &GameController::fieldOfViewPortrait).Required();
     fields("playerStartSpeed", &GameController::playerStartSpeed).Range(0, 100);
@@ -39,14 +42,20 @@ void GameController::Validate(std::vector<std::string>& problems) const {
     const int levels = static_cast<int>(levelsLimits.size());
     for (const auto& [mode, parameters] : storyModes) {
         if (std::max(parameters->maxPlayerLevel, parameters->maxEnemyLevel) < levels) continue;
-        problems.push_back(fmt::format("{} lets holes grow past the last level", utilities::types::EnumName(mode).ToString()));
+        problems.push_back(fmt::format("{} lets holes grow past the last level", EnumName(mode).ToString()));
     }
 }
 
 void GameController::ApplyStoryMode(modes::GameModeTypes mode) {
-    const auto found = storyModes.find(mode);
-    modeParameters = found == storyModes.end() ? nullptr : found->second.get();
-    modeHandler = modeParameters ? modeParameters->GetModeHandler() : nullptr;
+    if (storyModes.empty()) throw std::runtime_error(EnumName(location).ToString() + " has no modes");
+    auto found = storyModes.find(mode);
+    if (found == storyModes.end()) {
+        found = storyModes.begin();
+        engine::Log::Error("{} has no mode {}; playing {} instead", EnumName(location).ToString(), EnumName(mode).ToString(),
+                           EnumName(found->first).ToString());
+    }
+    modeParameters = found->second.get();
+    modeHandler = modeParameters->GetModeHandler();
 }
 
 }

@@ -24,7 +24,7 @@ public:
     static void Describe(engine::Fields<GameController>& fields);
     void Validate(std::vector<std::string>& problems) const override;
 
-    // The rules for the coming round. Each call makes new ones. A mode that the location doesn't have leaves none.
+    // The rules for the coming round. Each call makes new ones. For a mode that the location doesn't have, those of another.
     void ApplyStoryMode(modes::GameModeTypes mode);
 
     shell::Locations location = shell::Locations::Farm;

@@ -298,7 +298,11 @@ void GameManager::InitContestTasks(bool isTargetImmortalToEnemies) {
     InGameTaskData::ResetContestTargets();
     const std::vector<std::string>& names = ApplicationController::settingsContainer->enemiesName;
     for (const progress::ContestTask& task : MapsDataBase::GetContestTasks()) {
-        const std::string& name = names.at(task.enemyNameIndex);
+        if (task.enemyNameIndex >= static_cast<int>(names.size())) {
+            engine::Log::Error("Task {} is about rival {}, who has no name; nobody can be beaten for it", task.position, task.enemyNameIndex);
+            continue;
+        }
+        const std::string& name = names[task.enemyNameIndex];
         Enemy* const target = ChooseContestTarget(name);
         if (!target) return;
         target->isStartImmortal = isTargetImmortalToEnemies;

@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "game/boosters/booster_type.h"
 #include "game/rounds/food_model.h"
 #include "game/rounds/hole_table.h"
 

@@ -125,7 +125,7 @@ void ObjScore::CreateAdditionalZubo() { ApplicationController::gameController->m
 engine::Routine ObjScore::Eaten(Vec3 eaterPosition, bool eaterIsPlayer) {
     object.tag = "Untagged";
     _thisCollider->SetEnabled(false);
-    if (FoodModel* const model = Find(LocalInformation::round.foodModels, *this)) {
+    if (FoodModel* const model = TryGet(LocalInformation::round.foodModels, *this)) {
         model->isLive = false;
         ++LocalInformation::round.deadFood;
     }
@@ -186,7 +186,7 @@ engine::Routine ObjScore::HideAndRespawn(float delay) {
     if (_thisPathMovement) co_return;
     co_await engine::Seconds(delay);
     ResetToStartPosition();
-    if (FoodModel* const model = Find(LocalInformation::round.foodModels, *this)) model->isLive = true;
+    if (FoodModel* const model = TryGet(LocalInformation::round.foodModels, *this)) model->isLive = true;
     EnableObject();
 }
 
@@ -264,7 +264,7 @@ engine::Routine ObjScore::Pull(float radius, float speed) {
         co_await engine::NextPhysicsStep();
     }
     // What would only just fit, slips through.
-    const FoodModel* const model = Find(LocalInformation::round.foodModels, *this);
+    const FoodModel* const model = TryGet(LocalInformation::round.foodModels, *this);
     if (model && model->level == LocalInformation::round.playerLevel) _thisCollider->SetSize(_startColliderSize * Vec3(0.65f, 1, 0.65f));
     while (isWithin(reach)) {
         MoveTowardsPlayer(speed);
@@ -281,7 +281,7 @@ void ObjScore::MoveTowardsPlayer(float speed) {
 
 void ObjScore::StopMagneto() {
     pull.Stop();
-    const FoodModel* const model = _thisPathMovement ? Find(LocalInformation::round.foodModels, *this) : nullptr;
+    const FoodModel* const model = _thisPathMovement ? TryGet(LocalInformation::round.foodModels, *this) : nullptr;
     if (model && model->isLive) _thisPathMovement->StartMovement();
     engine::EventBus::Remove(GameEvents::StopMagneto, this, &ObjScore::StopMagneto);
 }

@@ -32,3 +32,12 @@ TEST_CASE("Food that is eaten up takes a hole to each next level, so that rounds
         CHECK(eaten > farm.scoreInLevel[level]);
     }
 }
+
+TEST_CASE("A level in a mode that its location lacks is played in one that it has") {
+    TestWorld world;
+    game::Register();
+    GameController& farm = *Resources::Load<GameController>("LocationControllers/Farm");
+    farm.ApplyStoryMode(game::modes::GameModeTypes::Elimination);
+    CHECK(farm.modeHandler->type() == game::modes::GameModeTypes::Classic);
+    CHECK(world.Logged(LogLevel::Error) == 1);
+}
