@@ -96,7 +96,7 @@ void Player::Do(const Line& line) {
         Frame();
     } else if (command == "notch") {
         const engine::Vec4 covered(Number(line, 1), Number(line, 2), Number(line, 3), Number(line, 4));
-        engine::Screen::Resize(engine::Screen::Width(), engine::Screen::Height(), covered);
+        engine::Screen::Resize(display->Width(), display->Height(), covered);
         Frame();
     } else if (command == "remember") remembered = DescribeGame();
     else if (command == "shot") SavePicture(Word(line, 1));
