@@ -52,6 +52,7 @@ void RegisterInterface() {
     ComponentTypes::Add<Slider>("Slider");
     ComponentTypes::Add<Text>("Text");
     ComponentTypes::Add<Toggle>("Toggle");
+    ComponentTypes::Add<WholeScreen>("WholeScreen");
     ComponentTypes::Add<WidePlace>("WidePlace");
     ComponentTypes::Add<WorldLabel>("WorldLabel");
 }

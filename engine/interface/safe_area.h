@@ -20,4 +20,15 @@ private:
     bool keepsBottom = true;
 };
 
+// Stretches its rectangle over the whole screen again, from within a SafeArea: for what lies along the screen's edges.
+class WholeScreen final : public Component {
+public:
+    static void Describe(Fields<WholeScreen>&) {}
+    void OnCreated() override { Fit(); }
+    void OnCanvasChanged() override { Fit(); }
+
+private:
+    void Fit();
+};
+
 }
