@@ -226,6 +226,4 @@ void Enemy::OnEnabled() {
 
 void Enemy::OnDisabled() { ForgetEverything(); }
 
-void Enemy::OnDestroyed() { engine::Destroy(_freezeEffect.Get()); }
-
 }

@@ -69,7 +69,6 @@ public:
     void OnEnabled() override;
     void OnFrame() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
 private:
     // Ends hunt, truce and slow-down, too: it would come back with them.

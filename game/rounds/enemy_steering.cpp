@@ -1,4 +1,4 @@
-#include "engine/events/event_bus.h"
+#include "engine/application/shared_state.h"
 #include "engine/jobs/jobs.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
@@ -31,24 +31,27 @@ struct FoodPlace {
 };
 using FoodSnapshot = std::vector<FoodPlace>;
 
+struct Snapshots {
+    std::vector<std::shared_ptr<FoodSnapshot>> all;
+    std::shared_ptr<FoodSnapshot> newest;
+    std::int64_t frame = -1;  // of the newest
+};
+engine::SharedState<Snapshots> snapshots;
+
 // All rivals that search in one frame share one. What no worker reads any more is written anew.
 std::shared_ptr<const FoodSnapshot> TakeSnapshot() {
-    static struct {
-        std::vector<std::shared_ptr<FoodSnapshot>> all;
-        std::shared_ptr<FoodSnapshot> newest;
-        std::int64_t frame = -1;
-    } state;
-    if (state.frame == engine::Time::FrameCount() && state.newest) return state.newest;
-    state.frame = engine::Time::FrameCount();
-    state.newest = nullptr;
-    const auto unread = std::ranges::find(state.all, 1, &std::shared_ptr<FoodSnapshot>::use_count);
-    state.newest = unread != state.all.end() ? *unread : state.all.emplace_back(std::make_shared<FoodSnapshot>());
-    state.newest->clear();
+    auto& [all, newest, frame] = *snapshots;
+    if (frame == engine::Time::FrameCount()) return newest;
+    frame = engine::Time::FrameCount();
+    newest = nullptr;
+    const auto unread = std::ranges::find(all, 1, &std::shared_ptr<FoodSnapshot>::use_count);
+    newest = unread != all.end() ? *unread : all.emplace_back(std::make_shared<FoodSnapshot>());
+    newest->clear();
     for (const FoodModel& model : LocalInformation::round.foodModels) {
         const Vec3 position = model.food ? model.food->getPosition() : Vec3(0);
-        state.newest->push_back({model.food, {position.x, position.z}, model.level, model.isLive && model.food});
+        newest->push_back({model.food, {position.x, position.z}, model.level, model.isLive && model.food});
     }
-    return state.newest;
+    return newest;
 }
 
 // The nearest that the level covers. Without any the first one, which is tested when it is reached.
