@@ -25,7 +25,7 @@ engine::Routine DeathmatchTimer::CountDown() {
     for (int left = waiting ? waiting->timeToRespawnEnemy() : 0; left > 0; --left) {
         engine::Object& number = object.Child(0);
         number.Get<engine::Text>()->SetText(std::to_string(left % 60));
-        PunchScale(number.transform, engine::Vec3(0.3f), 0.4f);
+        PunchScale(number.transform, engine::Vec3(0.3f), 0.4f, {.back = 0.2f});
         co_await engine::Seconds(1);
         shell::AudioSystemExtension::Play(settings.soundsContainer->actionSounds.secondsTick);
     }

@@ -22,7 +22,7 @@ const std::vector<int>& Thresholds() { return shell::ApplicationController::game
 
 void Cheer(engine::Transform& bar) {
     engine::Tweens::Complete(bar);
-    PunchScale(bar, engine::Vec3(0.12f), 0.4f);
+    PunchScale(bar, engine::Vec3(0.12f), 0.4f, {.back = 0.2f});
 }
 
 }

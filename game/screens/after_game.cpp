@@ -60,7 +60,7 @@ void AfterGameMenu::CountUpScore() {
     TweenValue(_score.Get(), 0, score, 0.9f, [this](int shown) { _score->SetText(std::to_string(shown)); })
         .After(0.4f)
         .Unscaled()
-        .OnComplete([this] { PunchScale(_score->transform, engine::Vec3(0.3f), 0.5f).Unscaled(); });
+        .OnComplete([this] { PunchScale(_score->transform, engine::Vec3(0.3f), 0.4f, {.back = 0.2f}).Unscaled(); });
 }
 
 void AfterGameMenu::Show(bool /*isTutorial*/) {
