@@ -30,9 +30,9 @@ CancellationToken CancellationSource::Token() const {
     return token;
 }
 
-CancellationToken CancellationSource::Recreate(std::optional<CancellationSource>& field) {
+CancellationToken CancellationSource::Recreate(std::optional<CancellationSource>& field, std::initializer_list<CancellationToken> linked) {
     Reset(field);
-    return field.emplace().Token();
+    return field.emplace(linked).Token();
 }
 
 void CancellationSource::Reset(std::optional<CancellationSource>& field) {

@@ -33,7 +33,7 @@ public:
     bool IsCancelled() const { return Token().IsCancelled(); }
     CancellationToken Token() const;
 
-    static CancellationToken Recreate(std::optional<CancellationSource>& field);
+    static CancellationToken Recreate(std::optional<CancellationSource>& field, std::initializer_list<CancellationToken> linked = {});
     static void Reset(std::optional<CancellationSource>& field);
 
 private:

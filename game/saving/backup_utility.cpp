@@ -19,6 +19,13 @@ using engine::Storage;
 
 namespace {
 
+// Empty if it is gone by now.
+Bytes ContentOf(const fs::path& file) {
+    std::optional<Bytes> content = Storage::Read(file);
+    if (!content && Storage::Has(file)) throw std::runtime_error(file.native() + " can't be read");
+    return std::move(content).value_or(Bytes());
+}
+
 void Write(const fs::path& folder, BinaryWriter& writer) {
     std::vector<fs::path> folders, files;
     for (const fs::directory_entry& entry : fs::directory_iterator(folder)) {
@@ -31,7 +38,7 @@ void Write(const fs::path& folder, BinaryWriter& writer) {
     writer.BeginList(files.size());
     for (const fs::path& each : files) {
         writer.Write(each.native());
-        writer.Write(Storage::Read(each).value_or(Bytes()));  // empty if it is gone by now
+        writer.Write(ContentOf(each));
     }
 }
 

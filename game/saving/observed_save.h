@@ -64,12 +64,21 @@ public:
         saving->save = [&handler, key = std::move(key)](const T& value) { handler.Save(value, key); };
     }
 
-    // Listeners come first, the store last. One that sets the field again has the last word there, too.
+    // Listeners come first, the store last, also when one of them fails. One that sets the field again has the last word
+    // there, too.
     void Set(T newValue) override {
         const std::shared_ptr<Saving> kept = saving;  // a listener may destroy this field
         const int number = ++kept->setCount;
-        Base::Set(newValue);
-        if (kept->save && kept->setCount == number) kept->save(newValue);
+        const auto save = [&] {
+            if (kept->save && kept->setCount == number) kept->save(newValue);
+        };
+        try {
+            Base::Set(newValue);
+        } catch (...) {
+            save();
+            throw;
+        }
+        save();
     }
     // From now on it is a plain value.
     void Unload() override {

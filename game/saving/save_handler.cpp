@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "engine/storage/preferences.h"
 #include "engine/storage/sealed.h"
 
 namespace game::saving {
@@ -107,6 +108,7 @@ void SaveHandler::Start() { SaveProcess(engine::CancellationSource::Recreate(can
 engine::Task<> SaveHandler::SaveProcess(engine::CancellationToken token) {
     while (true) {
         SaveChanged();
+        engine::Preferences::Flush();
         engine::Delay pause(1000, engine::Clock::Unscaled, token);
         co_await std::move(pause);
     }

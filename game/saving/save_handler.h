@@ -54,7 +54,8 @@ public:
         return value ? std::move(*value) : T();
     }
 
-    // Writes what has changed, once a second until it is stopped.
+    // Writes what has changed, once a second until it is stopped. The preferences, too: a crash would cost all that they
+    // have held back since the last pause.
     void Start();
     void Stop() { engine::CancellationSource::Reset(cancellation); }
     // Writes what has changed since the last pass. Wait for the result to know that it is safe.

@@ -25,8 +25,7 @@ public:
         return field->Token();
     }
     static engine::CancellationToken Recreate(Field& field, Tokens tokens = {}) {
-        Reset(field);
-        return field.emplace(tokens).Token();
+        return engine::CancellationSource::Recreate(field, tokens);
     }
     // The owner adopts somebody else's source.
     static engine::CancellationToken Update(Field& field, engine::CancellationSource reference) {

@@ -7,6 +7,16 @@ namespace utilities::async {
 using namespace engine;
 using namespace std::chrono;
 
+namespace {
+
+// Whoever hears that nothing is left may have gone with it.
+void End(const TimerUtility::SetTime& setTime, const TimerUtility::OnComplete& onComplete, const CancellationToken& token) {
+    setTime(TimeSpan::zero());
+    if (!token.IsCancelled()) onComplete();
+}
+
+}
+
 Task<> TimerUtility::StartTimer(TimeSpan time, SetTime setTime, OnComplete onComplete, Token token, bool ignoreTimeScale,
                                 int updateDelay) {
     const Clock clock = ignoreTimeScale ? Clock::Unscaled : Clock::Game;
@@ -15,8 +25,7 @@ Task<> TimerUtility::StartTimer(TimeSpan time, SetTime setTime, OnComplete onCom
         co_await Delay(updateDelay, clock, token);
         time -= milliseconds(updateDelay);
     } while (time > TimeSpan::zero());
-    setTime(TimeSpan::zero());
-    onComplete();
+    End(setTime, onComplete, token);
 }
 
 Task<> TimerUtility::StartTimer(TimeSpan time, OnComplete onComplete, Token token, bool ignoreTimeScale, int updateDelay) {
@@ -30,8 +39,7 @@ Task<> TimerUtility::StartTimerUnscaled(TimeSpan time, SetTime setTime, OnComple
         co_await Delay(1000, Clock::Unscaled, token);
         time = end - Calendar::now();
     } while (time > TimeSpan::zero());
-    setTime(TimeSpan::zero());
-    onComplete();
+    End(setTime, onComplete, token);
 }
 
 TimeSpan TimerUtility::GetTimeToNextDay() {

@@ -55,10 +55,11 @@ void SafeAreaAnchors::OnEnabled() {
 }
 
 void SafeAreaAnchors::OnDisabled() {
-    if (ReturnsWhenDisabled()) Own().SetAnchoredPosition(_anchoredPosition);
+    if (SafeAreaUtility::isHave() && ReturnsWhenDisabled()) Own().SetAnchoredPosition(_anchoredPosition);
 }
 
 void SafeAreaAnchors::Offset(Anchors edges, const std::vector<Linked>& links) {
+    if (!SafeAreaUtility::isHave()) return;
     Own().SetAnchoredPosition(_anchoredPosition);  // how far it has to go is measured from home
     const Vec2 offset = isSoftOffset ? SafeAreaUtility::CalculateSoftOffset(Own(), edges) : SafeAreaUtility::CalculateFullOffset(edges);
     Own().SetAnchoredPosition(_anchoredPosition + offset);
@@ -84,6 +85,7 @@ void SafeAreaResize::OnEnabled() {
 }
 
 void SafeAreaResize::Resize(Anchors edges) {
+    if (!SafeAreaUtility::isHave()) return;
     object.GetOrAdd<Rectangle>().SetSizeDelta(SafeAreaUtility::CalculateSize(_sizeDelta, edges));
 }
 

@@ -44,7 +44,7 @@ private:
     engine::Ref<engine::Object> _landscape;
 };
 
-// Moves its object out of the screen's borders, and others by the same way.
+// Moves its object out of the screen's borders, and others by the same way. Without borders nothing moves.
 class SafeAreaAnchors : public OrientationComponent {
 public:
     static void Describe(engine::Fields<SafeAreaAnchors>& fields);

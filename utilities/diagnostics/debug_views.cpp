@@ -74,11 +74,13 @@ void FrameFigures::OnFrame() {
 }
 
 void NewestLogLines::OnFrame() {
+    NewestLines& log = *newest;  // it listens from now on, whether or not the view is on
+    if (!Follow(*this)) return;
     std::string text;
     {
-        const std::lock_guard lock(newest->mutex);
-        if (!Follow(*this) || std::exchange(shown, newest->count) == newest->count) return;
-        for (const std::string& line : newest->lines) text += line + '\n';
+        const std::lock_guard lock(log.mutex);  // whoever holds it must not log
+        if (std::exchange(shown, log.count) == log.count) return;
+        for (const std::string& line : log.lines) text += line + '\n';
     }
     object.Get<engine::Text>()->SetText(text);
 }

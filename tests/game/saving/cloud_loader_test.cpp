@@ -172,6 +172,14 @@ TEST_CASE("What a killed write left behind is no progress, and in no record") {
     CHECK(std::string_view(reinterpret_cast<const char*>(record.data()), record.size()).find(".unfinished") == std::string_view::npos);
 }
 
+TEST_CASE("A file that can't be read ends the backup: without it, the record would replace a better one") {
+    SavedWorld world;
+    stores[2].set(0, 1);
+    FileStore::FinishAll();
+    Storage::SetWatcher([](Storage::Call call) { return call != Storage::Call::Open; });  // as when too many files are open
+    CHECK_THROWS(BackupUtility::Backup({PlayerDataFiles::rootFolder}));
+}
+
 TEST_CASE("A record with more played time stays until the player has chosen a new game") {
     Devices devices;
     stores[2].set(0, 1);

@@ -214,12 +214,17 @@ TEST_CASE("What is set while the scene ends is there at the next start") {
     }
 }
 
-TEST_CASE("What is set in the last frame is there at the next start") {
+TEST_CASE("What is set is there at the next start") {
     SavedWorld world;
+    game::saving::SaveService::StartSaving();
     for (const Store& store : stores) store.set(0, 5);
     SUBCASE("after quitting") { Application::Quit(); }
     SUBCASE("after the phone ended the paused game") {
         Application::Pause();
+        FileStore::FinishAll();
+    }
+    SUBCASE("after a crash in play, a second later") {
+        world.Seconds(1.1);
         FileStore::FinishAll();
     }
     const TemporaryFolder left;

@@ -37,6 +37,15 @@ TEST_CASE("A listener that sets the value again has the last word") {
     CHECK(SaveService::Load(7, "Coins") == 0);
 }
 
+TEST_CASE("A listener that fails doesn't keep the value from being saved") {
+    SavedWorld world;
+    framework::reactive::UnloadPool unload;
+    ObservedSave<int> coins{{"Coins"}};
+    coins.AddListener([](int) { throw std::runtime_error("bad"); }, unload);
+    CHECK_THROWS(coins.Set(5));
+    CHECK(SaveService::Load(0, "Coins") == 5);
+}
+
 TEST_CASE("A moment can be saved as ticks") {
     SavedWorld world;
     using namespace std::chrono;

@@ -39,6 +39,23 @@ TEST_CASE("A countdown goes down in whole steps and ends with nothing left") {
     engine::Time::SetScale(1);
 }
 
+TEST_CASE("Who ends a countdown when it shows 0 isn't told that it is over") {
+    TestWorld world;
+    std::optional<engine::CancellationSource> counting;
+    bool isTold = false;
+    const auto show = [&](engine::TimeSpan left) {
+        if (left == 0s) CancellationTokenSourceExtension::Reset(counting);
+    };
+    const auto tell = [&] { isTold = true; };
+    SUBCASE("by steps") { TimerUtility::StartTimer(1s, show, tell, CancellationTokenSourceExtension::Recreate(counting)); }
+    SUBCASE("by the calendar") {
+        TimerUtility::StartTimerUnscaled(-1s, show, tell, CancellationTokenSourceExtension::Recreate(counting));
+    }
+    world.Seconds(1.1);
+    CHECK_FALSE(counting);
+    CHECK_FALSE(isTold);
+}
+
 TEST_CASE("Periods that ended while the game was closed") {
     struct Case { const char* what; std::chrono::minutes ago; int limit; int count; std::chrono::minutes remaining; };
     const Case cases[] = {{"some", 210min, 10, 3, 30min}, {"more than wanted", 210min, 2, 2, 0min}, {"none yet", 59min, 10, 0, 1min},

@@ -57,6 +57,20 @@ TEST_CASE("What lies at an edge leaves the screen's border, as far as needed, an
     }
 }
 
+TEST_CASE("On a screen without borders, what others have moved stays where it is") {
+    TestWorld world;
+    RegisterDevice();
+    Object& bar = PlaceBar(R"(anchors="Top")", "");
+    bar.Add<SafeAreaResize>();
+    Rectangle& rectangle = *bar.Get<Rectangle>();
+    rectangle.SetAnchoredPosition({30, -20});
+    rectangle.SetSizeDelta({600, 100});
+    TurnTo(world, 1920, 1080, Vec4(0));
+    bar.SetActive(false);
+    CHECK(rectangle.AnchoredPosition() == Vec2(30, -20));
+    CHECK(rectangle.SizeDelta() == Vec2(600, 100));
+}
+
 TEST_CASE("A turn is told once, first as a change") {
     TestWorld world;
     std::string told;
