@@ -40,6 +40,7 @@ void BackButton::DoBackButton() {
 
 void ClosePauseButton::Describe(engine::Fields<ClosePauseButton>& fields) {
     fields("form", &ClosePauseButton::_form).Required();
+    fields.Operation("Close", &ClosePauseButton::Close);
 }
 
 void ClosePauseButton::OnStarted() {
@@ -47,12 +48,6 @@ void ClosePauseButton::OnStarted() {
     ApplicationController::backButtonStatus = shell::SystemButtonStatus::Exit;
     engine::EventBus::Add(GameEvents::CloseExitForm, this, &ClosePauseButton::Close);
 }
-
-void ClosePauseButton::OnEnabled() {
-    _backEntry = ApplicationController::backButton.AddOnPress([this] { Close(); });
-}
-
-void ClosePauseButton::OnDisabled() { ApplicationController::backButton.RemoveOnPress(_backEntry); }
 
 void ClosePauseButton::Close() {
     const auto& start = LocalInformation::round.startTimer;

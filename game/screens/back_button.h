@@ -27,7 +27,7 @@ private:
     engine::Ref<rounds::GameManager> _manager;
 };
 
-// Plays on. The back key does the same while the pause form is open.
+// Plays on.
 class ClosePauseButton : public BaseButtonListener {
 public:
     static void Describe(engine::Fields<ClosePauseButton>& fields);
@@ -35,15 +35,12 @@ public:
     void Close();
 
     void OnStarted() override;
-    void OnEnabled() override;
-    void OnDisabled() override;
 
 protected:
     void OnClick() override { Close(); }
 
 private:
     engine::Ref<PauseFormView> _form;
-    int _backEntry = 0;
 };
 
 }

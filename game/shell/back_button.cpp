@@ -30,12 +30,18 @@ void BackButtonController::OnPress() {
     engine::Log::Information("Back button stack: {}", _onBackPress.size());
 }
 
-void BackButtonListener::OnCreated() {
-    _onPress = [] { ApplicationController::backButton.OnPress(); };
+void BackButtonListener::OnFrame() {
+    if (engine::Input::WasPressed(engine::Key::Back)) ApplicationController::backButton.OnPress();
 }
 
-void BackButtonListener::OnFrame() {
-    if (engine::Input::WasPressed(engine::Key::Back)) _onPress();
+void BackButtonExecutor::Describe(engine::Fields<BackButtonExecutor>& fields) {
+    fields("pressed", &BackButtonExecutor::_onPress).Required();
 }
+
+void BackButtonExecutor::OnEnabled() {
+    entry = ApplicationController::backButton.AddOnPress([this] { _onPress.Run(); });
+}
+
+void BackButtonExecutor::OnDisabled() { ApplicationController::backButton.RemoveOnPress(entry); }
 
 }

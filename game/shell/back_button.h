@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/data/bound_operations.h"
 #include "engine/objects/component_type.h"
 
 namespace game::shell {
@@ -41,11 +42,21 @@ private:
 // Reads the back key where a scene places it.
 class BackButtonListener : public engine::Component {
 public:
-    void OnCreated() override;
     void OnFrame() override;
+};
+
+// On whatever closes, or does something else, at a back press while it is seen:
+//
+//     <BackButtonExecutor> <pressed> <call target="Panel" operation="SetActive" value="false"/> </pressed> </BackButtonExecutor>
+class BackButtonExecutor : public engine::Component {
+public:
+    static void Describe(engine::Fields<BackButtonExecutor>& fields);
+    void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
-    BackButtonController::Action _onPress;
+    engine::BoundOperations _onPress;
+    int entry = 0;
 };
 
 }

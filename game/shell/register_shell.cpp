@@ -14,6 +14,7 @@ void RegisterShell() {
     engine::AssetTypes::Add<AdditionalSettingsContainer>("AdditionalSettingsContainer");
     engine::AssetTypes::Add<PrefabsContainer>("PrefabsContainer");
     engine::AssetTypes::Add<SoundsContainer>("SoundsContainer");
+    engine::ComponentTypes::Add<BackButtonExecutor>("BackButtonExecutor");
     engine::ComponentTypes::Add<BackButtonListener>("BackButtonListener");
     engine::ComponentTypes::Add<BackMusicController>("BackMusicController");
     engine::ComponentTypes::Add<MainSettings>("MainSettings");
