@@ -11,18 +11,24 @@ namespace game::shell {
 
 using engine::CanvasGroup;
 
-void ScenesLoader::Describe(engine::Fields<ScenesLoader>& fields) { fields("fade", &ScenesLoader::fade).Required(); }
+void ScenesLoader::Describe(engine::Fields<ScenesLoader>& fields) {
+    fields("fade", &ScenesLoader::fade).Required();
+    fields("opensAtStart", &ScenesLoader::opensAtStart);
+}
 
 void ScenesLoader::OnCreated() { LoadScreenLink::ConnectLoader(*this); }
-void ScenesLoader::OnStarted() { StartRoutine(Hide()); }
+void ScenesLoader::OnStarted() {
+    if (opensAtStart) StartRoutine(Hide());
+}
 void ScenesLoader::OnDestroyed() { LoadScreenLink::DisconnectLoader(); }
 
 engine::Routine ScenesLoader::Show() {
-    if (_isShowed) co_return;
+    if (_isShowed && !isOpening) co_return;
+    isOpening = false;
     ApplicationController::backButton.Mute();
     engine::EventBus::Broadcast(rounds::GameEvents::FadeWithLoader);
     fade->SetTakesTouches(true);
-    engine::Tweens::Complete(*fade);
+    engine::Tweens::Kill(*fade);
     engine::Tween closing = TweenTo(*fade, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, 0.5f).After(0.1f).Unscaled();
     co_await closing;
     co_await engine::RealSeconds(0.5);
@@ -31,12 +37,15 @@ engine::Routine ScenesLoader::Show() {
 
 engine::Routine ScenesLoader::Hide() {
     if (!_isShowed) co_return;
+    isOpening = true;
     engine::Tweens::Complete(*fade);
     co_await engine::RealSeconds(0.5);
+    if (!isOpening) co_return;  // it was asked to close again
     engine::Tween opening = TweenTo(*fade, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0, 0.5f).After(1).Unscaled();
     co_await opening;
+    if (!isOpening) co_return;
     fade->SetTakesTouches(false);
-    _isShowed = false;
+    _isShowed = isOpening = false;
     ApplicationController::backButton.Unmute();
 }
 

@@ -9,8 +9,8 @@ class CanvasGroup;
 
 namespace game::shell {
 
-// Covers the screen while scenes change. Each scene has its own, which begins closed and opens by itself.
-// LoadScreenLink leads to it.
+// Covers the screen while scenes change. Each scene has its own, which begins closed and opens by itself, unless
+// there is nothing behind it to see. LoadScreenLink leads to it.
 class ScenesLoader : public engine::Component {
 public:
     static void Describe(engine::Fields<ScenesLoader>& fields);
@@ -25,7 +25,9 @@ public:
 
 private:
     engine::Ref<engine::CanvasGroup> fade;
-    bool _isShowed = true;
+    bool opensAtStart = true;
+    bool _isShowed = true;  // also while it opens
+    bool isOpening = false;
 };
 
 }

@@ -1,0 +1,54 @@
+#include <chrono>
+
+#include "engine/interface/canvas_group.h"
+#include "engine/storage/preferences.h"
+#include "game/game.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/load_screen_link.h"
+#include "game/shell/scenes_loader.h"
+#include "tests/support/authored.h"
+#include "tests/support/world.h"
+
+using namespace engine;
+
+TEST_CASE("Whatever an older version, or a damaged one, has stored: the game starts with the first map") {
+    game::Start();
+    Preferences::SetString("CurrentLocation", "Atlantis");
+    Preferences::SetString("CurrentSkin", "Invisible");
+    Preferences::SetInt("LastPlayerLevel", 77);
+    Preferences::SetInt("SelectedPlayerMap", -3);
+    Preferences::SetInt("CountEnergy", 0);
+    Preferences::SetString("FirstGameLevelTime", "long");
+    Preferences::SetFloat("isSounds", 0.5f);
+    Preferences::SetString("DataMaps", "<root><map_0");
+    Preferences::SetInt("TaskDataBaseVersion", 900);
+    Preferences::SetString("A key that nobody knows", "?");
+
+    bool isLoaded = false;
+    Scenes::loaded.AddFunction(&isLoaded, [&](int, const std::string& path) { isLoaded = path == "scenes/farm.xml"; });
+    const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    while (!isLoaded && std::chrono::steady_clock::now() < end) Application::Frame(1.0 / 60);
+    CHECK(isLoaded);
+    CHECK(game::shell::ApplicationController::currentLocation == game::shell::Locations::Farm);
+    Scenes::loaded.RemoveAllOf(&isLoaded);
+    game::Stop();
+}
+
+TEST_CASE("A cover that is asked to close while it opens ends closed") {
+    using game::shell::LoadScreenLink;
+    TestWorld world;
+    game::Register();
+    Object& cover = PlaceAuthored(R"(<object name="Cover"> <CanvasGroup/> <ScenesLoader fade="."/> </object>)");
+    const auto alpha = [&] { return cover.Get<CanvasGroup>()->Alpha(); };
+    auto& loader = *cover.Get<game::shell::ScenesLoader>();
+    world.Seconds(1.8);
+    CHECK(alpha() < 1);
+    StartPersistentRoutine(LoadScreenLink::ShowCommand());
+    world.Seconds(3);
+    CHECK(alpha() == 1);
+    CHECK(loader.isShowed());
+    StartPersistentRoutine(LoadScreenLink::HideCommand());
+    world.Seconds(2.2);
+    CHECK(alpha() == 0);
+    CHECK_FALSE(loader.isShowed());
+}
