@@ -6,7 +6,9 @@
 #include "game/services/analytics_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
+#include "game/shell/audio_system.h"
 #include "game/shell/extentions.h"
+#include "game/shell/game_ads_utility.h"
 #include "tests/game/rounds/round_world.h"
 #include "tests/support/saved_world.h"
 
@@ -60,6 +62,24 @@ TEST_CASE("What follows an advertisement between rounds always happens") {
     FindObject("Close")->Get<Button>()->Fire();
     world.Frames(3);
     CHECK(closes == 2);
+}
+
+TEST_CASE("Music and sounds make room for an advertisement; what was off stays off") {
+    using Audio = game::shell::AudioSystemExtension;
+    TestWorld world;
+    Audio::MusicOn();
+    Audio::SoundsOff();
+    Advertisements::Current().Load(AdvertisementKind::Interstitial, {}, [](const std::string&) {});
+    world.Frames(2);
+    bool isStillSilent = false;
+    game::shell::GameADSUtility::TryShowInterstitial([&] { isStillSilent = !Audio::isActiveMusic; });
+    CHECK_FALSE(Audio::isActiveMusic);
+    world.Seconds(6);
+    FindObject("Close")->Get<Button>()->Fire();
+    world.Frames(3);
+    CHECK(isStillSilent);
+    CHECK(Audio::isActiveMusic);
+    CHECK_FALSE(Audio::isActiveSounds);
 }
 
 TEST_CASE("A remote number that no int can hold leaves the default in force") {

@@ -1,0 +1,43 @@
+#include "game/shell/game_ads_utility.h"
+
+#include "engine/log/log.h"
+#include "game/services/varlo_ads.h"
+#include "game/shell/audio_system.h"
+
+namespace game::shell {
+
+namespace {
+
+using Action = std::function<void()>;
+
+// What the player has switched off stays off.
+Action DisableAudio() {
+    const bool isActiveMusic = AudioSystemExtension::isActiveMusic;
+    const bool isActiveSounds = AudioSystemExtension::isActiveSounds;
+    if (isActiveMusic) AudioSystemExtension::MusicOff();
+    if (isActiveSounds) AudioSystemExtension::SoundsOff();
+    return [=] {
+        if (isActiveMusic) AudioSystemExtension::MusicOn();
+        if (isActiveSounds) AudioSystemExtension::SoundsOn();
+    };
+}
+
+Action Then(const Action& first, const Action& second) {
+    return [=] {
+        if (first) engine::Guarded("After an advertisement", first);
+        second();
+    };
+}
+
+}
+
+bool GameADSUtility::TryShowInterstitial(const Action& onClose) {
+    return services::VarloADS::TryShowInterstitial(Then(onClose, DisableAudio()));
+}
+
+bool GameADSUtility::TryShowReward(const Action& onSuccess, const Action& onFailed) {
+    const Action enableAudio = DisableAudio();
+    return services::VarloADS::TryShowReward(Then(onSuccess, enableAudio), Then(onFailed, enableAudio));
+}
+
+}
