@@ -1,14 +1,12 @@
 #pragma once
 
-#include "engine/storage/preferences.h"
-
 namespace game::rewards {
 
-// What playing a new level costs. No level costs any yet.
+// What playing a new level costs. No level costs any yet, so it is always full.
 class GameEnergy {
 public:
     static bool HaveToLoseEnergyOnThisLevel() { return false; }
-    static int Count() { return engine::Preferences::GetInt("CountEnergy", 5); }
+    static int Count() { return 5; }
 };
 
 }

@@ -39,6 +39,8 @@ AudioSource* Start(engine::AudioClip* clip, engine::MixerGroup group, bool isLoo
     source.group = group;
     source.isLooping = isLooping;
     source.pitch = pitch;
+    source.volume = 1;  // who had it before may have changed that
+    source.isMuted = false;
     source.Play();
     return &source;
 }

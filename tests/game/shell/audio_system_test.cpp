@@ -60,15 +60,22 @@ TEST_CASE_FIXTURE(Player, "There are as many sources as were ever heard at once,
         world.Seconds(1);
     }
     AudioSource* const loop = AudioSystemExtension::PlayLoop(eat);
+    loop->volume = 0.2f;
     world.Seconds(1);
     CHECK(Heard() == 1);
     game::shell::AudioSystem::StopLoop(loop);
     CHECK(Heard() == 0);
+    for (int i = 0; i < 6; ++i) CHECK(AudioSystemExtension::PlayLoop(eat)->volume == 1);
 }
 
-TEST_CASE_FIXTURE(Player, "The menus' music is muted for who has switched music off") {
+TEST_CASE_FIXTURE(Player, "The menus' music is muted for who has switched music off, and comes back from a round as loud as before") {
     AudioSource& music = Object::Create("music").Add<AudioSource>();
-    game::shell::ApplicationController::backMusic = &music;
+    music.volume = 0.4f;
+    game::shell::Extentions::StartMusic(&music);
+    game::shell::Extentions::FadeMusic();
+    CHECK(music.volume == 0);
+    game::shell::Extentions::UnFadeMusic();
+    CHECK(music.volume == 0.4f);
     game::screens::SettingsPrefs::SaveIsMusicEnable(false);
     Object::Create("controller").Add<game::shell::BackMusicController>();
     world.Frames(1);
