@@ -92,6 +92,10 @@ public:
         else return ComponentOf<T>(LoadTemplate(name));
     }
 
+    // The one that the class names.
+    template<class T>
+    static T* Load() { return Load<T>(T::resource); }
+
     // An asset that code has made. From now on its name leads to it.
     template<class T>
     static T& Add(std::string_view name, std::unique_ptr<T> asset) {

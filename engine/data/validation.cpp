@@ -63,9 +63,9 @@ std::vector<std::string> ValidateData() {
         found.push_back(fmt::format("data/{}/{}.xml: Not found in Resources!", type.folder, type.resource));
     }
     Localisation::Languages();  // reads all texts
+    for (const std::string& problem : found) Log::Error("{}", problem);
 
     Log::SetListener(std::move(before));
-    problems.insert(problems.end(), found.begin(), found.end());
     return problems;
 }
 

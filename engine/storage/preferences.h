@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <type_traits>
 
 #include "engine/storage/file_store.h"
 #include "engine/storage/sealed.h"
@@ -46,6 +47,27 @@ public:
     static void EndReplacement(bool hasReplaced);
 
     static void Reset();
+};
+
+// A preference that has its type with it, for those that are read in several places:
+//
+//     static constexpr engine::Preference<int> wins{"WinsCount"};
+//     wins.Set(wins.Get() + 1);
+template<class T>
+struct Preference {
+    const char* key;
+    T fallback{};
+
+    T Get() const {
+        if constexpr (std::is_same_v<T, int>) return Preferences::GetInt(key, fallback);
+        else if constexpr (std::is_same_v<T, float>) return Preferences::GetFloat(key, fallback);
+        else return Preferences::GetBool(key, fallback);
+    }
+    void Set(T value) const {
+        if constexpr (std::is_same_v<T, int>) Preferences::SetInt(key, value);
+        else if constexpr (std::is_same_v<T, float>) Preferences::SetFloat(key, value);
+        else Preferences::SetBool(key, value);
+    }
 };
 
 }

@@ -6,9 +6,9 @@
 namespace game::progress {
 
 void GameTaskController::RefreshProgressTasks(const ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded) {
-    for (TaskData& task : MapsDataBase::GetCurrentLevel().tasks) {
-        const TaskCheckers::Check check = TaskCheckers::GetCheck(task.taskType);
-        if (check) check(task, thisType, ignoreFoodTasks, hasGameEnded);
+    for (TaskData* const task : MapsDataBase::GetTasks()) {
+        const TaskCheckers::Check check = TaskCheckers::GetCheck(task->taskType);
+        if (check) check(*task, thisType, ignoreFoodTasks, hasGameEnded);
     }
 }
 

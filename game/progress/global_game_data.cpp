@@ -6,6 +6,16 @@ engine::EnumNames<LocationsCardsDisplayType> NamesOf(LocationsCardsDisplayType) 
     return {{"Common", LocationsCardsDisplayType::Common}, {"Special", LocationsCardsDisplayType::Special}};
 }
 
+TaskData* LevelData::GetTask(int slot) {
+    const auto place = static_cast<std::size_t>(playerLevelId.at(slot));
+    return place < tasks.size() ? &tasks[place] : nullptr;
+}
+
+bool LevelData::IsFirsTaskComplete() {
+    const TaskData* const first = GetTask(0);
+    return first && first->currentScoreTask >= first->toFinishScoreTask;
+}
+
 void LevelData::Describe(engine::Fields<LevelData>& fields) {
     fields("gameModes", &LevelData::gameModes).Required();
     fields("tasks", &LevelData::tasks);
@@ -22,8 +32,18 @@ void MapData::Describe(engine::Fields<MapData>& fields) {
 
 void GlobalGameData::Describe(engine::Fields<GlobalGameData>& fields) {
     fields("version", &GlobalGameData::version).Range(1, 1000000);
+    fields("reference", &GlobalGameData::reference);
     fields("maps", &GlobalGameData::maps).Required();
+    fields("actualMapCount", &GlobalGameData::actualMapCount).Required();
     fields("displayOrder", &GlobalGameData::displayOrder).Required();
+}
+
+void GlobalGameData::Validate(std::vector<std::string>& problems) const {
+    const int authored = static_cast<int>(maps.size());
+    if (actualMapCount < 1 || actualMapCount > authored) problems.push_back(fmt::format("actualMapCount must be from 1 to {}", authored));
+    for (const int map : displayOrder) {
+        if (map < 0 || map >= authored) problems.push_back(fmt::format("displayOrder names map {}, which isn't there", map));
+    }
 }
 
 }

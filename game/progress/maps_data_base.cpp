@@ -1,62 +1,127 @@
 #include "game/progress/maps_data_base.h"
 
+#include "engine/storage/preferences.h"
+#include "game/progress/maps_data_loader.h"
 #include "game/rounds/game_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/preference_keys.h"
+#include "game/shell/start_game.h"
+#include "utilities/types/enum_name.h"
 
 namespace game::progress {
 
 namespace {
 
-template<class T>
-T& Load() { return *engine::Resources::Load<T>(T::resourceName); }
-
 template<class List>
 int IndexIn(const List& list, int index) { return index >= 0 && index < static_cast<int>(list.size()) ? index : 0; }
 
+// The first common map from `map` on that fits.
+template<class Condition>
+std::optional<int> FindCommonMap(int map, Condition fits) {
+    for (; map < MapsDataBase::mapsCount(); ++map) {
+        const MapData& each = MapsDataBase::GetMap(map);
+        if (each.cardType == LocationsCardsDisplayType::Common && fits(each)) return map;
+    }
+    return {};
+}
+
+}
+
+GlobalGameData& MapsDataBase::data() { return *engine::Resources::Load<GlobalGameData>(); }
+
+engine::Task<> MapsDataBase::LoadDataAsync() {
+    data().LoadData(false);
+    MapsDataLoader::SaveCurrentVersion(data().version);
+    co_return;
+}
+
+int MapsDataBase::GetMapIndex(shell::Locations location) {
+    for (int map = 0; map < mapsCount(); ++map) {
+        if (GetMap(map).locationType == location) return map;
+    }
+    return -1;
 }
 
 void MapsDataBase::SelectLevel(int map, int level) {
-    currentMap = IndexIn(Load<GlobalGameData>().maps, map);
+    currentMap = IndexIn(data().maps, map);
     currentLevel = IndexIn(GetCurrentMap().levels, level);
 }
 
-MapData& MapsDataBase::GetCurrentMap() { return Load<GlobalGameData>().maps.at(currentMap); }
-LevelData& MapsDataBase::GetCurrentLevel() { return GetCurrentMap().levels.at(currentLevel); }
-
 rounds::GameController& MapsDataBase::GetCurrentController() {
-    const auto& all = Load<LocationsDataContainersContainer>().story;
-    const auto found = std::ranges::find(all, GetCurrentMap().locationType, &rounds::GameController::location);
-    if (found == all.end()) throw std::runtime_error("The location " + GetCurrentMap().sceneLocalizeName + " has no settings");
-    return **found;
+    const auto& containers = *engine::Resources::Load<LocationsDataContainersContainer>();
+    rounds::GameController* const settings = containers.story.GetLocationData(GetCurrentMap().locationType);
+    if (!settings) throw std::runtime_error("The location " + GetCurrentMap().sceneLocalizeName + " has no settings");
+    return *settings;
+}
+
+std::optional<int> MapsDataBase::TryGetNextMapId(int map) {
+    return FindCommonMap(map + 1, [](const MapData&) { return true; });
+}
+
+std::optional<int> MapsDataBase::TryGetNextLockedCommonMapID() {
+    return FindCommonMap(0, [](const MapData& each) { return !each.isOpen; });
+}
+
+std::optional<int> MapsDataBase::GetNextLevelId(int level) {
+    const int next = level + 1;
+    return next < static_cast<int>(GetCurrentMap().levels.size()) ? std::optional(next) : std::nullopt;
+}
+
+void MapsDataBase::SelectMap(int map) {
+    using engine::Preferences;
+    const shell::Locations location = GetMap(map).locationType;
+    Preferences::SetString(shell::PlayerPrefsController::CurrentLocation, utilities::types::EnumName(location).ToString());
+    Preferences::SetInt(shell::MapNavigationPrefs::SelectedPlayerMap, map);
+    Preferences::SetInt(shell::MapNavigationPrefs::LevelDifficulty, 0);
+    shell::ApplicationController::currentLocation = location;
+}
+
+std::vector<TaskData*> MapsDataBase::GetTasks() {
+    std::vector<TaskData*> tasks;
+    for (int slot = 0; slot < LevelData::slots; ++slot) {
+        if (TaskData* const task = GetTask(slot)) tasks.push_back(task);
+    }
+    return tasks;
 }
 
 bool MapsDataBase::IsFirstTaskFinished() {
-    const std::vector<TaskData>& tasks = GetCurrentLevel().tasks;
-    return !tasks.empty() && tasks.front().isFinished;
+    const TaskData* const first = GetTask(0);
+    return first && first->isFinished;
 }
 
 bool MapsDataBase::IsFirstTaskComplete() {
-    const std::vector<TaskData>& tasks = GetCurrentLevel().tasks;
-    return tasks.empty() || tasks.front().isCompleted;
+    const TaskData* const first = GetTask(0);
+    return !first || first->isCompleted;
 }
 
 std::vector<ContestTask> MapsDataBase::GetContestTasks() {
     std::vector<ContestTask> contests;
-    const std::vector<TaskData>& tasks = GetCurrentLevel().tasks;
-    for (int i = 0; i < static_cast<int>(tasks.size()); ++i) {
-        const TaskType type = tasks[i].taskType;
-        if (type == TaskType::MoreKillsThanBotX || type == TaskType::MorePointsThanBotX) contests.push_back({i, tasks[i].enemyNameIndex});
+    for (int slot = 0; slot < LevelData::slots; ++slot) {
+        const TaskData* const task = GetTask(slot);
+        if (!task) continue;
+        const bool isContest = task->taskType == TaskType::MoreKillsThanBotX || task->taskType == TaskType::MorePointsThanBotX;
+        if (isContest) contests.push_back({slot, task->enemyNameIndex});
     }
     return contests;
 }
 
 void MapsDataBase::CompleteCurrentTasks() {
-    for (TaskData& task : GetCurrentLevel().tasks) task.isCompleted |= task.isFinished;
+    for (TaskData* const task : GetTasks()) task->isCompleted |= task->isFinished;
 }
 
 void MapsDataBase::ResetUncompletedTasksProgress() {
-    for (TaskData& task : GetCurrentLevel().tasks) {
-        if (!task.isCompleted) task.ResetProgress();
+    for (TaskData* const task : GetTasks()) {
+        if (!task->isCompleted) task->ResetProgress();
     }
+}
+
+rounds::GameController* LocationsDataContainer::GetLocationData(shell::Locations location) const {
+    const auto found = std::ranges::find(locationsData, location, &rounds::GameController::location);
+    return found == locationsData.end() ? nullptr : *found;
+}
+
+void LocationsDataContainer::Describe(engine::Fields<LocationsDataContainer>& fields) {
+    fields("locations", &LocationsDataContainer::locationsData).Required();
 }
 
 void LocationsDataContainersContainer::Describe(engine::Fields<LocationsDataContainersContainer>& fields) {

@@ -20,6 +20,33 @@ engine::EnumNames<TaskType> NamesOf(TaskType) {
     return all;
 }
 
+bool IsTaskHaveProgress(TaskType type) {
+    using enum TaskType;
+    switch (type) {
+    case AbsorbObjects:
+    case AbsorbEnemies:
+    case LocationPercent:
+    case UniqueObject:
+    case MaximumHoleLevel:
+    case MaximumHoleLevel_WithoutAbsorbingEnemies:
+    case MaximumHoleLevel_WithoutBoosters:
+    case LocationPercent_WithoutBoosters:
+    case LocationPercent_WithoutBooster:
+    case LocationPercent_UseSkin:
+    case CollectPoints:
+    case UseBooster:
+    case CollectObjects:
+    case FirstPlace_UseBoosters:
+    case FirstPlace_AbsorbEnemies:
+    case FirstPlace_CollectPoints:
+    case FirstPlace_CollectObjects:
+    case CollectObjectsPerSec:
+    case MoreKillsThanBotX:
+    case MorePointsThanBotX: return true;
+    default: return false;
+    }
+}
+
 void TaskData::ResetProgress() {
     currentScoreTask = 0;
     isFinished = isFailed = isCompleted = false;
@@ -27,7 +54,7 @@ void TaskData::ResetProgress() {
 
 void TaskData::Describe(engine::Fields<TaskData>& fields) {
     fields("taskType", &TaskData::taskType).Required();
-    fields("toFinishScoreTask", &TaskData::toFinishScoreTask).Range(0, 65535);
+    fields("toFinishScoreTask", &TaskData::toFinishScoreTask).Range(1, 65535);
     fields("enemyNameIndex", &TaskData::enemyNameIndex).Range(0, 1000);
 }
 

@@ -19,16 +19,18 @@ enum class TaskType : std::uint8_t {
     DontEatUniqueObject, CollectObjectsPerSec, MoreKillsThanBotX, MorePointsThanBotX, AbsorbAll,
 };
 engine::EnumNames<TaskType> NamesOf(TaskType);
+bool IsTaskHaveProgress(TaskType type);  // it counts something up to its goal
 
 struct TaskData {
     TaskType taskType = TaskType::FirstPlace;
-    int toFinishScoreTask = 0;  // the goal
+    int toFinishScoreTask = 1;  // the goal
     int enemyNameIndex = 0;     // of the rival to beat, among all names
 
     int currentScoreTask = 0;
     bool isFinished = false;   // in this round
     bool isFailed = false;
     bool isCompleted = false;  // for good
+    bool isRewardGot = false;
 
     void ResetProgress();
 

@@ -110,8 +110,8 @@ const LocalDifficultyParameters& DifficultyBase::GetLocalParameters(int index) c
 }
 
 void GameDifficulty::Initialize() {
-    state.base = engine::Resources::Load<DifficultyBase>(DifficultyBase::resourceName);
-    if (!state.base) engine::Log::Error("{} is missing; every level is as hard as the next", DifficultyBase::resourceName);
+    state.base = engine::Resources::Load<DifficultyBase>();
+    if (!state.base) engine::Log::Error("{} is missing; every level is as hard as the next", DifficultyBase::resource);
     state.personal.offset = Preferences::GetInt(offsetKey);
     state.personal.levelId = Preferences::GetInt(levelKey);
     GameManager::gameEnd.Add(&state.personal, &PersonalDifficulty::OnRoundEnd);

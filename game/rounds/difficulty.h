@@ -58,7 +58,7 @@ struct LocalDifficultyParameters {
 // The rows of difficulty, the easiest first. A level begins at the row of its band.
 class DifficultyBase : public engine::Asset {
 public:
-    static constexpr const char* resourceName = "Difficulty/DifficultyBase";
+    static constexpr const char* resource = "Difficulty/DifficultyBase";
     static void Describe(engine::Fields<DifficultyBase>& fields);
 
     int LevelToDifficulty(int level) const;

@@ -25,7 +25,7 @@ void AddLooks(const skins::BaseSkin& skin, std::size_t firstLevel, Templates& lo
 
 Templates EnemiesSkins::GetSkinsForRegularEnemies() const {
     Templates looks;
-    if (shell::Extentions::WinsCount() < winsForOwnedLooks) {
+    if (shell::Extentions::WinsCount.Get() < winsForOwnedLooks) {
         // A beginner sees what there is to get: the later looks of all skins.
         for (const skins::BaseSkin& skin : _skinsDataBase.data) AddLooks(skin, skin.levelData.size() / 2, looks);
         return looks;

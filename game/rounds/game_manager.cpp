@@ -397,7 +397,7 @@ void GameManager::EndRound(bool isWin) {
 
 void GameManager::CountWin() {
     shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.levelWin);
-    shell::Extentions::SetWinsCount(shell::Extentions::WinsCount() + 1);
+    shell::Extentions::WinsCount.Set(shell::Extentions::WinsCount.Get() + 1);
     const int scores = Round().scores.Get(*LocalInformation::player);
     if (scores > engine::Preferences::GetInt(PlayerPrefsController::SuperBestScores)) {
         engine::Preferences::SetInt(PlayerPrefsController::SuperBestScores, scores);

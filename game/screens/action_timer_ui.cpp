@@ -44,7 +44,7 @@ void ActionTimerUI::Init(rounds::GameManager& gameManager) {
 
 void ActionTimerUI::StartTimer(int totalTime, bool isAdditionalTime) {
     const bool isFirstGame = shell::UserStatsPrefs::IsFirstGame() && !modes::TutorialController::IsPlayed();
-    StartRoutine(CountDown(isFirstGame && !isAdditionalTime ? shell::Extentions::FirstGameLevelTime() : totalTime));
+    StartRoutine(CountDown(isFirstGame && !isAdditionalTime ? shell::Extentions::FirstGameLevelTime.Get() : totalTime));
 }
 
 void ActionTimerUI::StartUnlimitedTimer() { StartRoutine(CountUp()); }
@@ -67,7 +67,7 @@ void ActionTimerUI::StopTimer() {
 void ActionTimerUI::Hide() { object.SetActive(false); }
 void ActionTimerUI::Show() { object.SetActive(true); }
 
-void ActionTimerUI::AddTime() { RestartTimer(ApplicationController::settingsContainer->AdditionalTimeBonus()); }
+void ActionTimerUI::AddTime() { RestartTimer(ApplicationController::settingsContainer->AdditionalTimeBonus().Get()); }
 
 std::string ActionTimerUI::text() const { return _timerText->Content(); }
 

@@ -6,8 +6,10 @@ namespace game::screens {
 
 // What the player has chosen in the settings.
 struct SettingsPrefs {
-    static bool LoadIsMusicEnable() { return engine::Preferences::GetInt("isMusic", 1) == 1; }
-    static void SaveIsMusicEnable(bool value) { engine::Preferences::SetInt("isMusic", value ? 1 : 0); }
+    static constexpr const char* isMusic = "isMusic";
+
+    static bool LoadIsMusicEnable() { return engine::Preferences::GetInt(isMusic, 1) == 1; }
+    static void SaveIsMusicEnable(bool value) { engine::Preferences::SetInt(isMusic, value ? 1 : 0); }
 };
 
 }

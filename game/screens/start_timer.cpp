@@ -59,7 +59,7 @@ void StartTimer::OnClick() {
 
 // Before the first win there is less to look at until the round runs.
 void StartTimer::SetUIStateForFirstGame(bool state) {
-    if (shell::Extentions::WinsCount() > 0) return;
+    if (shell::Extentions::WinsCount.Get() > 0) return;
     const rounds::RoundInformation& round = LocalInformation::round;
     if (round.scoresParent) round.scoresParent->object.SetActive(state);
     if (round.activeTaskUI) round.activeTaskUI->SetActive(state);

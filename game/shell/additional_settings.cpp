@@ -1,8 +1,5 @@
 #include "game/shell/additional_settings.h"
 
-#include "engine/storage/preferences.h"
-#include "game/shell/preference_keys.h"
-
 namespace game::shell {
 
 void DebugSettings::Describe(engine::Fields<DebugSettings>& fields) {
@@ -59,22 +56,6 @@ void AdditionalSettingsContainer::Describe(engine::Fields<AdditionalSettingsCont
     fields("debug", &AdditionalSettingsContainer::debug);
     fields("gift", &AdditionalSettingsContainer::gift);
     fields("vibration", &AdditionalSettingsContainer::vibration);
-}
-
-int AdditionalSettingsContainer::AdditionalTimeBonus() const {
-    return engine::Preferences::GetInt(PlayerPrefsController::additionalTimeBonus, additionalTimeBonus);
-}
-
-int AdditionalSettingsContainer::MagnetoTimeBonus() const {
-    return engine::Preferences::GetInt(PlayerPrefsController::magnetoTimeBonus, magnetoTimeBonus);
-}
-
-int AdditionalSettingsContainer::SpeedTimeBonus() const {
-    return engine::Preferences::GetInt(PlayerPrefsController::speedTimeBonus, speedTimeBonus);
-}
-
-int AdditionalSettingsContainer::BonusMagnetoTimeBonus() const {
-    return engine::Preferences::GetInt(PlayerPrefsController::bonusMagnetoTimeBonus, bonusMagnetoTimeBonus);
 }
 
 }

@@ -5,7 +5,9 @@
 #include <vector>
 
 #include "engine/data/resources.h"
+#include "engine/storage/preferences.h"
 #include "game/boosters/booster_type.h"
+#include "game/shell/preference_keys.h"
 
 namespace game::shell {
 
@@ -48,14 +50,14 @@ struct VibrationConfig {
 // What a designer tunes for the whole game.
 class AdditionalSettingsContainer : public engine::Asset {
 public:
-    static constexpr const char* resourceName = "AdditionalSettingsContainer";
+    static constexpr const char* resource = "AdditionalSettingsContainer";
     static void Describe(engine::Fields<AdditionalSettingsContainer>& fields);
 
-    // Seconds. A remote value that was stored as a preference counts more than the authored one.
-    int AdditionalTimeBonus() const;
-    int MagnetoTimeBonus() const;
-    int SpeedTimeBonus() const;
-    int BonusMagnetoTimeBonus() const;
+    // Seconds. What is set at run time, from the remote configuration, counts more than the authored value.
+    engine::Preference<int> AdditionalTimeBonus() const { return {Keys::additionalTimeBonus, additionalTimeBonus}; }
+    engine::Preference<int> MagnetoTimeBonus() const { return {Keys::magnetoTimeBonus, magnetoTimeBonus}; }
+    engine::Preference<int> SpeedTimeBonus() const { return {Keys::speedTimeBonus, speedTimeBonus}; }
+    engine::Preference<int> BonusMagnetoTimeBonus() const { return {Keys::bonusMagnetoTimeBonus, bonusMagnetoTimeBonus}; }
 
     engine::Color additionalBoosterColorAbility{1, 0.77f, 0.19f, 1};
     engine::Color onFirstPlacePlayerColor{0, 1, 0, 1};
@@ -82,6 +84,9 @@ public:
     DebugSettings debug;
     GiftSettings gift;
     VibrationConfig vibration;
+
+private:
+    using Keys = PlayerPrefsController;
 };
 
 }

@@ -1,8 +1,10 @@
 #pragma once
 
+#include <map>
 #include <string>
 
 #include "engine/objects/object.h"
+#include "game/boosters/booster_type.h"
 #include "game/shell/back_button.h"
 #include "game/shell/locations.h"
 
@@ -43,6 +45,19 @@ public:
     inline static bool isWin = false;
     inline static bool isTie = false;
     inline static bool isDzen = false;
+
+    // The next super magnet is a present and lasts longer, or has been used up.
+    inline static bool isBonusMagnet = false;
+    inline static bool isBonusMagnetUsed = false;
+    static void BonusMagnetEnable() {
+        isBonusMagnet = true;
+        isBonusMagnetUsed = false;
+    }
+    inline static std::map<boosters::BoosterType, int> usedSuperBooster;  // how often in this run
+
+    // Tasks are offered anew from so many completed ones on: a share of all, in steps of five.
+    inline static float resetTasksKoef = 0;
+    inline static int goalResetTasks = 0;
 
     // Links that scene objects set to themselves.
     inline static engine::Ref<engine::Object> mainCanvas;

@@ -2,24 +2,42 @@
 
 #include <string>
 
+#include "engine/storage/preferences.h"
+#include "game/shell/preference_keys.h"
+
+namespace engine {
+class AudioSource;
+}
+
 namespace game::shell {
 
 // Small questions and commands of the whole game, most of them over preferences.
 class Extentions {
 public:
+    static constexpr engine::Preference<int> WinsCount{PlayerPrefsController::WinsCount};
+    static constexpr engine::Preference<int> ResetsCount{PlayerPrefsController::ResetsCount};  // of tasks
+    static constexpr engine::Preference<bool> IsUsedBooster{PlayerPrefsController::IsUsedBooster};
+    static constexpr engine::Preference<bool> IsGotInsta{PlayerPrefsController::IsGotInsta};
+
     static bool IsPortrait();
     static std::string PlayerName();
-    static int WinsCount();
-    static void SetWinsCount(int value);
     static float ShadowsAngle();  // degrees; -1 leaves the light as it is
 
     // The first round has its own times, in seconds.
     static float FirstGameFoodRandRespawnTime();  // another one at each call
-    static int FirstGameLevelTime();
+    static constexpr engine::Preference<int> FirstGameLevelTime{PlayerPrefsController::FirstGameLevelTime, 120};
+
+    // The first of its kind costs nothing, if the remote configuration says so.
+    static bool IsNeedFirstSuperboosterFree();
+    static void SetIsNeedFirstSuperboosterFree(bool value);
+    static bool IsNeedFirstGiftFree();
+    static void SetIsNeedFirstGiftFree(bool value);
 
     static void DoVibration(int milliseconds);  // unless the player has switched it off
 
-    // The player's choice, for the menus' music.
+    // The menus' music, as soon as it exists: from now on it comes back as loud as it is then.
+    static void StartMusic(engine::AudioSource* music);
+    // The player's choice for it.
     static void OnMusic();
     static void OffMusic();
     // It is silent in a round.

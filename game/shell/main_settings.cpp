@@ -1,5 +1,7 @@
 #include "game/shell/main_settings.h"
 
+#include "engine/log/log.h"
+#include "engine/maths/rounding.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
@@ -11,6 +13,7 @@
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/preference_keys.h"
 #include "game/shell/start_game.h"
@@ -19,14 +22,12 @@
 namespace game::shell {
 
 using engine::Preferences;
+using engine::Resources;
 using progress::MapsDataBase;
 using services::RSController;
 using Keys = PlayerPrefsController;
 
 namespace {
-
-template<class T>
-T* Load() { return engine::Resources::Load<T>(T::resourceName); }
 
 void SetFirst(const char* key, int value) {
     if (!Preferences::Has(key)) Preferences::SetInt(key, value);
@@ -42,22 +43,29 @@ void MainSettings::Describe(engine::Fields<MainSettings>& fields) {
 void MainSettings::OnCreated() {
     engine::Time::SetScale(1);
     RSController::RSFirebaseDoInit();
-    ApplicationController::backMusic = _backMusic;
-    ApplicationController::settingsContainer = Load<AdditionalSettingsContainer>();
+    Extentions::StartMusic(_backMusic.Get());
 }
 
 void MainSettings::OnStarted() { StartGame::LoadFirstGameAndStart(SecondServicesInitialization()); }
 
 engine::Routine MainSettings::SecondServicesInitialization() {
-    SetFirstPrefs();
     SetContainers();
+    SetFirstPrefs();
     co_await engine::NextFrame();
     AudioSystem::Initialize();
     AudioSystemExtension::Initialize();
     co_await engine::NextFrame();
-    LoadSkinsAndLocationData();
-    co_await engine::NextFrame();
+    co_await LoadLocations();
     rounds::GameDifficulty::Initialize();
+    co_await engine::NextFrame();
+    SelectFirstLevel();
+}
+
+void MainSettings::SetContainers() {
+    ApplicationController::settingsContainer = Resources::Load<AdditionalSettingsContainer>();
+    ApplicationController::soundsController = Resources::Load<SoundsContainer>();
+    ApplicationController::prefabs = Resources::Load<PrefabsContainer>();
+    ApplicationController::skinsData = Resources::Load<skins::SkinsDataBase>();
 }
 
 // What a player finds who has never changed anything.
@@ -70,19 +78,25 @@ void MainSettings::SetFirstPrefs() {
     SetFirst(Keys::Sounds, 1);
     SetFirst(Keys::Joystick, RSController::RSGetFirebaseBool("isDefaultJoystick") ? 1 : 0);
     SetFirst(Keys::Vibro, RSController::RSGetFirebaseBool("isDefaultVibro") ? 1 : 0);
-    SetFirst("isMusic", 1);
+    SetFirst(screens::SettingsPrefs::isMusic, 1);
     SetFirst("Farm", 1);  // the first location is open, the first skin owned
     SetFirst(_defaultSkin.c_str(), 1);
+    ApplicationController::currentLocation = LocationNamed(Preferences::GetString(Keys::CurrentLocation));
     ApplicationController::currentSkin = Preferences::GetString(Keys::CurrentSkin, _defaultSkin);
 }
 
-void MainSettings::SetContainers() {
-    ApplicationController::soundsController = Load<SoundsContainer>();
-    ApplicationController::prefabs = Load<PrefabsContainer>();
-    ApplicationController::skinsData = Load<skins::SkinsDataBase>();
+engine::Routine MainSettings::LoadLocations() {
+    try {
+        co_await MapsDataBase::LoadDataAsync();
+    } catch (...) {
+        engine::Log::CurrentException("Progress isn't loaded, the game goes on without any");
+    }
+    ApplicationController::resetTasksKoef = RSController::RSGetFirebaseFloat("resetTasksKoef");
+    const float goal = ApplicationController::resetTasksKoef * static_cast<float>(MapsDataBase::GetMaxTaskCount());
+    ApplicationController::goalResetTasks = engine::RoundedToInt(goal) / 5 * 5;
 }
 
-void MainSettings::LoadSkinsAndLocationData() {
+void MainSettings::SelectFirstLevel() {
     MapsDataBase::SelectLevel(0, Preferences::GetInt(MapNavigationPrefs::LastPlayerLevel));
     ApplicationController::currentLocation = MapsDataBase::GetCurrentMap().locationType;
     ApplicationController::gameController = &MapsDataBase::GetCurrentController();

@@ -19,9 +19,10 @@ public:
 
 private:
     engine::Routine SecondServicesInitialization();
-    void SetFirstPrefs();
     void SetContainers();
-    void LoadSkinsAndLocationData();
+    void SetFirstPrefs();
+    engine::Routine LoadLocations();
+    void SelectFirstLevel();
 
     engine::Ref<engine::AudioSource> _backMusic;  // of the menus
     std::string _defaultSkin = "Violet";

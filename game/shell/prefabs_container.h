@@ -1,15 +1,19 @@
 #pragma once
 
 #include "engine/data/resources.h"
+#include "engine/interface/sprite.h"
 #include "engine/objects/object.h"
+#include "game/modes/mode_types.h"
 
 namespace game::shell {
 
 // The templates that features make objects from. An empty entry makes nothing: what isn't authored yet, or what a
 // location doesn't want. Locations have one of their own, ApplicationController::prefabs is the common one.
+//
+// A new one is a line here, one in Describe, and its template in data/resources/PrefabsContainer.xml.
 class PrefabsContainer : public engine::Asset {
 public:
-    static constexpr const char* resourceName = "PrefabsContainer";
+    static constexpr const char* resource = "PrefabsContainer";
     static void Describe(engine::Fields<PrefabsContainer>& fields);
 
     // Holes.
@@ -87,6 +91,16 @@ public:
     engine::Ref<engine::Object> noInternetMessage;
     engine::Ref<engine::Object> cardEffect;
     engine::Ref<engine::Object> simpleClaimEffect;
+
+    // Pictures of the modes.
+    engine::Sprite* iconModeBoss = nullptr;
+    engine::Sprite* iconModeClassic = nullptr;
+    engine::Sprite* iconModeDeathmatch = nullptr;
+    engine::Sprite* iconModeDuel = nullptr;
+    engine::Sprite* iconModeRoyal = nullptr;
+    engine::Sprite* iconModeSolo = nullptr;
+    engine::Sprite* iconModeUnlimited = nullptr;
+    engine::Sprite* GetModeIcon(modes::GameModeTypes mode) const;  // null for events
 
     // The pool of sound sources.
     engine::Ref<engine::Object> sceneAudioSystem;

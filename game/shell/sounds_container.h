@@ -35,9 +35,11 @@ struct UiSounds {
 };
 
 // The game's named sounds. ApplicationController::soundsController holds the common ones, each location its own.
+//
+// A new one is a name above, a line in its Describe, and its clip in data/resources/SoundsContainer.xml.
 class SoundsContainer : public engine::Asset {
 public:
-    static constexpr const char* resourceName = "SoundsContainer";
+    static constexpr const char* resource = "SoundsContainer";
     static void Describe(engine::Fields<SoundsContainer>& fields);
 
     UiSounds uiSounds;

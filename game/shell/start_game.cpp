@@ -20,7 +20,7 @@ engine::Routine StartGame::LoadFirstGameProcess(engine::Routine initialization) 
     const int scene = progress::MapsDataBase::GetCurrentMap().sceneId;
     engine::SceneLoad load = engine::Scenes::Load(scene);
     co_await load;
-    onSceneLoaded(scene);
+    if (!load.HasFailed()) onSceneLoaded(scene);
 }
 
 }

@@ -14,6 +14,7 @@ struct MapNavigationPrefs {
     static constexpr const char* SelectedPlayerLevel = "SelectedPlayerLevel";
     static constexpr const char* LastPlayerMap = "LastPlayerMap";
     static constexpr const char* LastPlayerLevel = "LastPlayerLevel";
+    static constexpr const char* LevelDifficulty = "LevelDifficultyData";  // which five levels: the level's index / 5
 };
 
 // Takes the game from scene to scene, behind the loading screen.

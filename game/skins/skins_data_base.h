@@ -32,7 +32,7 @@ struct BaseSkin {
 // All looks of holes. A skin's number is its place in the list: append only.
 class SkinsDataBase : public engine::Asset {
 public:
-    static constexpr const char* resourceName = "GlobalSkins";
+    static constexpr const char* resource = "GlobalSkins";
     static void Describe(engine::Fields<SkinsDataBase>& fields);
 
     BaseSkin& currentSkin() { return data.at(selectedSkin); }

@@ -120,7 +120,7 @@ TEST_CASE("No two rivals wear the same look, and with many to choose from none w
     CHECK(enemies.size() == 7);
     CHECK(looks.size() == 7);
 
-    game::shell::Extentions::SetWinsCount(3);  // now they draw from the player's skins
+    game::shell::Extentions::WinsCount.Set(3);  // now they draw from the player's skins
     game.round().gameManagerComp->CreateEnemies(5);
     REQUIRE(enemies.size() == 12);
     std::set<int> later;

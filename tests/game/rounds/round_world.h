@@ -24,8 +24,8 @@ public:
         game::Register();
         ApplicationController::gameController = engine::Resources::Load<game::rounds::GameController>("LocationControllers/Farm");
         ApplicationController::gameController->ApplyStoryMode(game::modes::GameModeTypes::Classic);
-        ApplicationController::settingsContainer = Load<game::shell::AdditionalSettingsContainer>();
-        ApplicationController::prefabs = Load<game::shell::PrefabsContainer>();
+        ApplicationController::settingsContainer = engine::Resources::Load<game::shell::AdditionalSettingsContainer>();
+        ApplicationController::prefabs = engine::Resources::Load<game::shell::PrefabsContainer>();
         ApplicationController::skinsData = &skins;
         skins.rewardWithoutBoosterCoefficient = std::numeric_limits<float>::infinity();  // no coins: they need a screen
         game::rounds::LocalInformation::Reset();
@@ -87,8 +87,6 @@ public:
     }
 
 private:
-    template<class T>
-    static T* Load() { return engine::Resources::Load<T>(T::resourceName); }
     template<class Hole>
     Hole& AddHole(const std::string& name, int score) {
         Hole& hole = engine::Object::Create(name, &away).Add<Hole>();

@@ -71,7 +71,7 @@ TEST_CASE("The first round has a length of its own; extra time hasn't") {
     ClockWorld world;
     game::shell::UserStatsPrefs::SetIsFirstGame(true);
     world.clock.StartTimer(120, false);
-    CHECK(world.clock.totalSeconds() == game::shell::Extentions::FirstGameLevelTime());
+    CHECK(world.clock.totalSeconds() == game::shell::Extentions::FirstGameLevelTime.Get());
     world.clock.RestartTimer(30);
     CHECK(world.clock.text() == "0:30");
 }

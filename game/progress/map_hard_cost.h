@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "game/shell/locations.h"
+
+namespace game::progress {
+
+// What it costs to open a location at once, in hard currency.
+struct MapHardCostData {
+    shell::Locations location = shell::Locations::Farm;
+    int cost = 0;
+    bool operator==(const MapHardCostData&) const = default;
+};
+
+// Prices from the remote configuration: <prices> <Town price="10"/> <House price="15"/> </prices>
+// Locations that it leaves out keep their default. One mistake, and all keep it.
+std::vector<MapHardCostData> GetMapHardCost(std::string_view text, const std::vector<MapHardCostData>& defaultValue);
+
+}

@@ -1,0 +1,62 @@
+#include "game/progress/maps_data_base.h"
+
+#include "engine/storage/preferences.h"
+#include "game/game.h"
+#include "game/progress/map_hard_cost.h"
+#include "game/shell/application_controller.h"
+#include "tests/support/world.h"
+
+using namespace engine;
+using namespace game::progress;
+using game::shell::Locations;
+
+TEST_CASE("Special maps stand outside the order in which locations follow each other") {
+    TestWorld world;
+    game::Register();
+    auto made = std::make_unique<GlobalGameData>();
+    made->actualMapCount = 4;
+    for (const Locations location : {Locations::Farm, Locations::Paris, Locations::Town, Locations::Winter, Locations::House}) {
+        MapData& map = made->maps.emplace_back();
+        map.locationType = location;
+        map.levels.resize(2);
+    }
+    made->maps[1].cardType = made->maps[3].cardType = LocationsCardsDisplayType::Special;
+    made->maps[0].isOpen = true;
+    Resources::Add("GlobalData", std::move(made));
+
+    CHECK(MapsDataBase::TryGetNextMapId(0) == 2);
+    CHECK_FALSE(MapsDataBase::TryGetNextMapId(2));  // the last one isn't in play yet
+    CHECK(MapsDataBase::TryGetNextLockedCommonMapID() == 2);
+    CHECK(MapsDataBase::GetMapIndex(Locations::Winter) == 3);
+    CHECK(MapsDataBase::GetMapIndex(Locations::House) == -1);
+
+    MapsDataBase::SelectLevel(2, 7);
+    CHECK(MapsDataBase::currentLevel == 0);
+    CHECK(MapsDataBase::GetNextLevelId(0) == 1);
+    CHECK_FALSE(MapsDataBase::GetNextLevelId(1));
+    MapsDataBase::SelectLevel(-1, 0);
+    CHECK(MapsDataBase::currentMap == 0);
+
+    MapsDataBase::SelectMap(2);
+    CHECK(game::shell::LocationNamed(Preferences::GetString("CurrentLocation")) == Locations::Town);
+    CHECK(game::shell::LocationNamed("Atlantis") == Locations::Farm);
+}
+
+TEST_CASE("Prices of locations come from the remote text, or all from the game") {
+    using Prices = std::vector<MapHardCostData>;
+    TestWorld world;
+    const Prices usual{{Locations::Town, 20}, {Locations::Farm, 5}};
+    struct Case {
+        const char* text;
+        Prices expected;
+    };
+    const Case cases[] = {{"", usual},
+                          {"<p><Farm price=\"10\"/></p>", {{Locations::Farm, 10}, {Locations::Town, 20}}},
+                          {"<p><Farm price=\"10\"/><Town price=\"much\"/></p>", usual},
+                          {"<p><Farm price=\"10\"/><Atlantis price=\"1\"/></p>", usual},
+                          {"<p><Farm price=\"10\"", usual}};
+    for (const Case& c : cases) {
+        INFO(c.text);
+        CHECK(GetMapHardCost(c.text, usual) == c.expected);
+    }
+}
