@@ -12,7 +12,7 @@ void SetTaskInformation::Describe(engine::Fields<SetTaskInformation>& fields) {
 }
 
 void SetTaskInformation::OnStarted() {
-    const bool isNeeded = shell::Extentions::WinsCount() <= 0 && !_tasksView.empty() && !modes::TutorialController::IsPlayed();
+    const bool isNeeded = shell::Extentions::WinsCount.Get() <= 0 && !_tasksView.empty() && !modes::TutorialController::IsPlayed();
     if (isNeeded) StartRoutine(ShowTasks());
     else object.SetActive(false);
 }
