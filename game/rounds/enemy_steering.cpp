@@ -157,13 +157,8 @@ void Enemy::FollowTarget() {
 
 void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {
     if (!_skinView || !_skinView->outline) return;
-    engine::Transform& outline = _skinView->outline->transform;
-    const float time = engine::Time::FrameTime();
-    if (direction != Vec3(0)) {
-        const float part = std::clamp(turnRate * time, 0.0f, 1.0f);
-        outline.SetRotation(glm::slerp(outline.Rotation(), engine::LookRotation(direction * Vec3(1, 0, 1)), part));
-    }
-    const Vec3 next = transform.Position() + outline.Forward() * (speed * time);
+    _skinView->RotateTo(direction * Vec3(1, 0, 1), turnRate);
+    const Vec3 next = transform.Position() + _skinView->outline->transform.Forward() * (speed * engine::Time::FrameTime());
     transform.SetPosition(next * Vec3(1, 0, 1));
 }
 

@@ -19,9 +19,9 @@ void SkinView::OnCreated() {
     if (auto* pit = object.GetInParents<engine::Pit>()) static_cast<PitLook&>(*pit) = *this;
 }
 
-void SkinView::RotateTo(engine::Vec3 direction) {
+void SkinView::RotateTo(engine::Vec3 direction, float rate) {
     if (!outline || direction == engine::Vec3(0)) return;
-    const float part = std::clamp(engine::Time::FrameTime() * turnRate, 0.0f, 1.0f);
+    const float part = std::clamp(engine::Time::FrameTime() * rate, 0.0f, 1.0f);
     engine::Transform& place = outline->transform;
     place.SetRotation(glm::slerp(place.Rotation(), engine::LookRotation(direction), part));
 }

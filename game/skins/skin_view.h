@@ -10,7 +10,8 @@ class SkinView : public engine::Component, public engine::PitLook {
 public:
     static void Describe(engine::Fields<SkinView>& fields);
 
-    void RotateTo(engine::Vec3 direction);
+    void RotateTo(engine::Vec3 direction) { RotateTo(direction, turnRate); }
+    void RotateTo(engine::Vec3 direction, float rate);
 
     void OnCreated() override;
 
