@@ -12,6 +12,7 @@ namespace {
 
 constexpr btScalar touching = 0.02f;  // contacts begin a little before the touch, so that what rests doesn't flicker
 constexpr btScalar shallow = 0.1f;    // what is sunk less stands on the ground, even right beside a shaft
+constexpr btScalar smooth = 0.5f;     // rim and wall have this part of the friction, or leaning things jam in the shaft
 
 const btVector3 upwards(0, 1, 0);
 
@@ -35,12 +36,12 @@ public:
         manifold.clearManifold();
     }
 
-    void Add(int number, const btVector3& point, const btVector3& normal, btScalar distance) {
+    void Add(int number, const btVector3& point, const btVector3& normal, btScalar distance, btScalar roughness = 1) {
         const btVector3 onGround = point - normal * distance;
         btManifoldPoint contact(manifold.getBody0()->getWorldTransform().invXform(point), onGround, normal, distance);
         contact.m_positionWorldOnA = point;
         contact.m_positionWorldOnB = onGround;
-        contact.m_combinedFriction = friction;
+        contact.m_combinedFriction = friction * roughness;
         contact.m_index0 = number;
         for (int i = 0; i < countBefore; ++i) {
             if (before[i].m_index0 != number) continue;
@@ -74,7 +75,7 @@ void AddCorner(ContactSet& contacts, int number, const btVector3& corner, btScal
         nearest = &shaft;
     }
     if (outside <= 0) return;
-    if (LeansOnWall(corner, outside)) contacts.Add(number, corner, -Outwards(*nearest, corner), -outside);
+    if (LeansOnWall(corner, outside)) contacts.Add(number, corner, -Outwards(*nearest, corner), -outside, smooth);
     else contacts.Add(number, corner, upwards, corner.y());
 }
 
@@ -101,7 +102,7 @@ void AddEdge(ContactSet& contacts, int number, const btVector3& from, const btVe
         btVector3 normal = upwards;
         if (rise > 0) normal = (upwards * (outerEnd - crossing).dot(outwards) - outwards * rise).safeNormalize();
         else if (LeansOnWall(outerEnd, Outside(shaft, outerEnd))) continue;
-        contacts.Add(number * 2 + (side > 0), crossing, normal, crossing.y() * normal.y());
+        contacts.Add(number * 2 + (side > 0), crossing, normal, crossing.y() * normal.y(), smooth);
     }
 }
 
@@ -193,20 +194,21 @@ Ground::Ground(btCollisionDispatcher& dispatcher, btBroadphaseInterface& broadph
     place.forceActivationState(ISLAND_SLEEPING);
 }
 
-Ground::~Ground() { SetShafts({}); }
+Ground::~Ground() { Remove(); }
 
-void Ground::SetShafts(std::span<const Shaft> shafts) {
+void Ground::Lay(std::span<const Shaft> shafts) {
     shape.shafts.assign(shafts.begin(), shafts.end());
-    btBroadphaseProxy* const proxy = place.getBroadphaseHandle();
-    if (shafts.empty() && proxy) {
-        broadphase.destroyProxy(proxy, &dispatcher);
-        place.setBroadphaseHandle(nullptr);
-    } else if (!shafts.empty() && !proxy) {
-        btVector3 from, to;
-        shape.getAabb(btTransform::getIdentity(), from, to);
-        place.setBroadphaseHandle(broadphase.createProxy(from, to, shape.getShapeType(), &place, group::ground, group::moving,
-                                                         &dispatcher));
-    }
+    if (place.getBroadphaseHandle()) return;
+    btVector3 from, to;
+    shape.getAabb(btTransform::getIdentity(), from, to);
+    place.setBroadphaseHandle(broadphase.createProxy(from, to, shape.getShapeType(), &place, group::ground, group::moving,
+                                                     &dispatcher));
+}
+
+void Ground::Remove() {
+    if (!place.getBroadphaseHandle()) return;
+    broadphase.destroyProxy(place.getBroadphaseHandle(), &dispatcher);
+    place.setBroadphaseHandle(nullptr);
 }
 
 }

@@ -23,8 +23,8 @@ public:
     Ground(const Ground&) = delete;
     Ground& operator=(const Ground&) = delete;
 
-    // Without shafts there is no ground.
-    void SetShafts(std::span<const Shaft> shafts);
+    void Lay(std::span<const Shaft> shafts);
+    void Remove();
 
 private:
     class Shape : public btCollisionShape {

@@ -39,12 +39,16 @@ void Simulation::PlaceWhatMoved() {
 }
 
 void Simulation::OpenGround() {
+    if (grounds.empty()) {
+        ground.Remove();
+        return;
+    }
     shafts.clear();
     for (const SolidGround* each : grounds) {
         const Opening* const opening = each->object.Get<Opening>();
-        shafts.push_back({ToBullet(each->transform.Position()), opening ? opening->Radius() : 0});
+        if (opening) shafts.push_back({ToBullet(each->transform.Position()), opening->Radius()});
     }
-    ground.SetShafts(shafts);
+    ground.Lay(shafts);
 }
 
 void Physics::Step() {

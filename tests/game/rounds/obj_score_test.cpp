@@ -38,6 +38,29 @@ TEST_CASE("A small hole that is parked under a building for ten seconds doesn't 
     }
 }
 
+TEST_CASE("What a passing hole has only tipped comes to rest, standing or lying") {
+    int tipped = 0;
+    for (const float speed : {10.0f, 15.0f, 20.0f}) {
+        for (float aside = 2; aside < 4.5f; aside += 0.1f) {
+            CAPTURE(speed);
+            CAPTURE(aside);
+            RoundWorld world;
+            PlayerControl& player = world.PutPlayer(4, {-12, 0, aside});
+            const ObjScore& post = world.PutFood({1, 5, 1});
+            for (int frame = 0; frame < 240; ++frame) {
+                player.transform.Translate(right * (speed / 60));
+                world.Frames(1);
+            }
+            if (!post.isActive) continue;
+            const float upright = std::abs(post.transform.Up().y);
+            if (upright < 0.5f) ++tipped;
+            CHECK(std::min(upright, 1 - upright) < 0.01f);
+            CHECK(post.object.Get<Body>()->IsKinematic());
+        }
+    }
+    CHECK(tipped > 0);
+}
+
 TEST_CASE("Food comes back where it stood, and is eaten again if the hole still waits there") {
     RoundWorld world;
     game::shell::UserStatsPrefs::SetIsFirstGame(false);
