@@ -37,6 +37,11 @@ struct ObjectType {
     ObjectColor baseColor = ObjectColor::None;
     ObjectGroup baseGroup = ObjectGroup::None;
 
+    ObjectType() = default;
+    ObjectType(BaseTypeEnum type, ObjectColor color, ObjectGroup group) : baseType(type), baseColor(color), baseGroup(group) {}
+    ObjectType(std::uint8_t type, std::uint8_t color, std::uint8_t group)
+        : ObjectType(BaseTypeEnum(type), ObjectColor(color), ObjectGroup(group)) {}
+
     bool IsUnique() const { return uniqueObjectType != UniqueObjets::None; }
     bool operator==(const ObjectType&) const = default;
 

@@ -159,7 +159,7 @@ Vec3 ObjScore::GetRotationDirection(Vec3 target) const {
     if (yaw <= 90) {
         direction += Vec3(1 - part, 0, 1 - part);
     } else if (yaw <= 180) {
-        direction += Vec3(2 - part, 0, 2 - part);
+        direction += Vec3(2 - part, 0, 1 - part);
     } else if (yaw <= 270) {
         direction += Vec3(part - 1, 0, part - 3);
     } else if (yaw <= 359) {
@@ -270,7 +270,8 @@ engine::Routine ObjScore::Pull(float radius, float speed) {
     }
     // What would only just fit, slips through.
     const FoodModel* const model = TryGet(LocalInformation::round.foodModels, *this);
-    if (model && model->level == LocalInformation::round.playerLevel) _thisCollider->SetSize(_startColliderSize * Vec3(0.65f, 1, 0.65f));
+    const bool justFits = model && model->level == LocalInformation::round.playerLevel;
+    if (justFits && LocalInformation::player) _thisCollider->SetSize(_startColliderSize * Vec3(0.65f, 1, 0.65f));
     while (isWithin(reach)) {
         MoveTowardsPlayer(speed);
         co_await engine::NextPhysicsStep();
