@@ -28,8 +28,8 @@ void GameController::Describe(engine::Fields<GameController>& fields) {
 void GameController::Validate(std::vector<std::string>& problems) const {
     const auto check = [&](const char* name, const auto& table, double leastStep) {
         if (table.size() != levelsLimits.size()) problems.push_back(fmt::format("{} has not as many levels as levelsLimits", name));
-        for (std::size_t i = 1; i < table.size(); ++i) {
-            if (table[i] - table[i - 1] <= leastStep) problems.push_back(fmt::format("{} hardly rises at level {}", name, i));
+        for (std::size_t i = 0; i < table.size(); ++i) {
+            if (table[i] - (i > 0 ? table[i - 1] : 0) <= leastStep) problems.push_back(fmt::format("{} hardly rises at level {}", name, i));
         }
     };
     // Holes and views stop gliding 0.1 before their new size, so neighbours must differ by much more.
