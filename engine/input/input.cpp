@@ -14,6 +14,7 @@ const Touch* Input::FindTouch(int finger) {
 }
 
 void Input::TouchDown(int finger, Vec2 position) {
+    TouchUp(finger);  // the system may not have told
     state.fingers.push_back({finger, position});
     state.pointer = position;
 }
@@ -54,6 +55,7 @@ void Input::BeginFrame() {
     });
     std::erase_if(state.fingers, [](Finger& finger) {
         if (finger.isNew) {  // even the shortest tap begins in one frame and ends in a later one
+            if (FindTouch(finger.finger)) return false;  // taps that came within one frame take their turns
             finger.isNew = false;
             state.touches.push_back({finger.finger, TouchPhase::Began, finger.position, Vec2(0), finger.position});
             return false;

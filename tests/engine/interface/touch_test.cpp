@@ -103,6 +103,19 @@ TEST_CASE("Two fingers press two buttons; one that leaves releases without a cli
     CHECK(table.clicks == Names{"right"});
 }
 
+TEST_CASE("Two taps within one slow frame press two buttons") {
+    Table table;
+    Button& left = table.AddButton("left", table.top, {200, 500});
+    table.AddButton("right", table.top, {800, 500});
+    for (const Vec2 place : {Vec2(200, 500), Vec2(800, 500)}) {
+        Input::TouchDown(0, place);
+        Input::TouchUp(0);
+    }
+    table.Frames(5);
+    CHECK(table.clicks == Names{"left", "right"});
+    CHECK_FALSE(left.IsPressed());
+}
+
 TEST_CASE("Code fires a button that players can't press") {
     Table table;
     Button& button = table.AddButton("button", table.top, {500, 500});
