@@ -74,7 +74,7 @@ std::string ActionTimerUI::text() const { return _timerText->Content(); }
 void ActionTimerUI::ShowTime(int seconds) { _timerText->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60)); }
 
 engine::Routine ActionTimerUI::CountDown(int length) {
-    _totalSeconds = length;
+    _totalSeconds = std::max(length, 1);  // a round can only end after it has begun
     _halfTime = length / 2;
     bool isHalfTimeTold = false, isWarned = false;
     while (true) {
