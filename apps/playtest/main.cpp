@@ -90,8 +90,10 @@ Message PlayApart(const std::vector<Line>& lines, std::size_t first, const Setti
     close(ends[0]);
     int status = 0;
     waitpid(game, &status, 0);
-    if (!hasSpoken) std::cerr << "The game crashed: " << strsignal(WIFSIGNALED(status) ? WTERMSIG(status) : 0) << std::endl;
-    return message;
+    const bool isWell = hasSpoken && (status == 0 || message.ending == Ending::Killed);  // it can also die while it ends
+    if (isWell) return message;
+    std::cerr << "The game crashed: " << (WIFSIGNALED(status) ? strsignal(WTERMSIG(status)) : "it ended itself") << std::endl;
+    return {Ending::Failed, message.line};
 }
 
 int Run(const std::filesystem::path& script) {

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <fstream>
 #include <iostream>
+#include <utility>
 
 #include "apps/playtest/report.h"
 #include "engine/application/application.h"
@@ -17,9 +18,6 @@
 namespace playtest {
 
 namespace {
-
-constexpr double frameTime = 1.0 / 60;
-constexpr int finger0 = 0;
 
 // "round.player.score" or "holes.0.name" in the report.
 const Report* Follow(const Report& report, const std::string& path) {
@@ -82,9 +80,18 @@ void Player::Do(const Line& line) {
     else if (command == "move") MoveFinger(Place(line), Number(line, 3));
     else if (command == "steer") Steer(Number(line, 1), Number(line, 2));
     else if (command == "play") PlayFor(Number(line, 1));
+    else if (command == "finger") finger = static_cast<int>(Number(line, 1));
+    else if (command == "rate") frameTime = 1 / Number(line, 1);
+    else if (command == "threads") engine::Jobs::SetThreadCount(static_cast<int>(Number(line, 1)));
+    else if (command == "try") Try(line);
+    else if (command == "hide") {
+        engine::Application::Pause();
+        engine::Input::CancelTouches();
+        hand.clear();
+    } else if (command == "show") engine::Application::Resume();
     else if (command == "release") {
-        engine::Input::TouchUp(finger0);
-        isTouching = false;
+        engine::Input::TouchUp(finger);
+        hand[finger].isDown = false;
         Frame();
     } else if (command == "key" && Word(line, 1) == "back") {
         engine::Input::KeyDown(engine::Key::Back);
@@ -135,11 +142,12 @@ bool Player::IsTrue(const Line& line) const {
         });
     }
     if (what == "round") return report["round"]["state"] == Word(line, 3);
-    throw Failure("a script can wait until scene, text or round");
+    if (what.find('.') != what.npos) return !Objection(line, 2);
+    throw Failure("a script can wait until scene, text, round or what expect knows");
 }
 
 void Player::WaitUntil(const Line& line) {
-    const double limit = Number(line, 4);
+    const double limit = Number(line, line.words.size() - 1);
     for (const double end = clock + limit; clock < end;) {
         if (IsTrue(line)) return;
         for (int i = 0; i < 6; ++i) Frame();  // asking costs more than a frame
@@ -149,21 +157,21 @@ void Player::WaitUntil(const Line& line) {
 
 void Player::Tap(const std::string& target) {
     const engine::Vec2 place = PlaceOfButton(target);
-    engine::Input::TouchDown(finger0, place);
+    engine::Input::TouchDown(finger, place);
     WaitFor(0.1);
-    engine::Input::TouchUp(finger0);
-    isTouching = false;
+    engine::Input::TouchUp(finger);
+    hand[finger].isDown = false;
     WaitFor(0.05);
 }
 
 void Player::MoveFinger(engine::Vec2 place, double seconds) {
-    if (!isTouching) engine::Input::TouchDown(finger0, seconds > 0 ? finger : place);
-    isTouching = true;
-    const engine::Vec2 from = seconds > 0 ? finger : place;
+    Finger& moved = hand[finger];
+    const engine::Vec2 from = seconds > 0 ? moved.place : place;
+    if (!std::exchange(moved.isDown, true)) engine::Input::TouchDown(finger, from);
     const int frames = std::max(1, static_cast<int>(std::lround(seconds / frameTime)));
     for (int i = 1; i <= frames; ++i) {
-        finger = glm::mix(from, place, static_cast<float>(i) / static_cast<float>(frames));
-        engine::Input::TouchMove(finger0, finger);
+        moved.place = glm::mix(from, place, static_cast<float>(i) / static_cast<float>(frames));
+        engine::Input::TouchMove(finger, moved.place);
         Frame();
     }
 }
@@ -172,10 +180,7 @@ void Player::MoveFinger(engine::Vec2 place, double seconds) {
 void Player::Steer(double degrees, double seconds) {
     const engine::Vec2 size(engine::Screen::Width(), engine::Screen::Height());
     const engine::Vec2 rest = size * engine::Vec2(0.5f, 0.25f);
-    if (!isTouching) {
-        finger = rest;
-        MoveFinger(rest, 0);
-    }
+    if (!hand[finger].isDown) MoveFinger(rest, 0);
     const double angle = glm::radians(degrees);
     const float reach = 0.1f * std::min(size.x, size.y);
     MoveFinger(rest + reach * engine::Vec2(std::sin(angle), std::cos(angle)), frameTime);
@@ -190,15 +195,27 @@ void Player::PlayFor(double seconds) {
     }
 }
 
+// For lines that may come too late, such as a tap on what has gone.
+void Player::Try(const Line& line) {
+    try {
+        Do({line.number, {line.words.begin() + 1, line.words.end()}, line.text});
+    } catch (const Failure&) {
+    }
+}
+
 void Player::Expect(const Line& line) {
+    if (const std::optional<std::string> objection = Objection(line, 1)) throw Failure(*objection);
+}
+
+std::optional<std::string> Player::Objection(const Line& line, std::size_t first) const {
     const Report report = DescribeGame();
-    const Report* const found = Follow(report, Word(line, 1));
-    if (!found) throw Failure("there is no " + line.words[1]);
-    const std::string& operation = Word(line, 2);
-    std::string wanted = Word(line, 3);
+    const Report* const found = Follow(report, Word(line, first));
+    if (!found) return "there is no " + line.words[first];
+    const std::string& operation = Word(line, first + 1);
+    std::string wanted = Word(line, first + 2);
     if (wanted.starts_with("was.")) {
         const Report* const before = Follow(remembered, wanted.substr(4));
-        if (!before) throw Failure("there was no " + wanted.substr(4));
+        if (!before) return "there was no " + wanted.substr(4);
         wanted = before->is_array() ? std::to_string(before->size()) : before->is_string() ? before->get<std::string>() : before->dump();
     }
     const bool isCount = found->is_array();
@@ -206,7 +223,8 @@ void Player::Expect(const Line& line) {
                             ? Compare(isCount ? static_cast<double>(found->size()) : found->get<double>(), operation, ToNumber(wanted))
                         : found->is_boolean() ? Compare(found->get<bool>(), operation, wanted == "true")
                                               : Compare(found->get<std::string>(), operation, wanted);
-    if (!isTrue) throw Failure(fmt::format("it is {}", isCount ? std::to_string(found->size()) : found->dump()));
+    if (isTrue) return std::nullopt;
+    return fmt::format("it is {}", isCount ? std::to_string(found->size()) : found->dump());
 }
 
 void Player::DrawFrame() {

@@ -1,6 +1,8 @@
 #pragma once
 
+#include <map>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include <nlohmann/json.hpp>
@@ -14,7 +16,7 @@
 namespace playtest {
 
 // Plays the game with the lines of a script, through touches and keys only. Its clock is the game's: every frame lasts
-// 1/60 s, however long the machine takes for it.
+// 1/60 s, or what "rate" says, however long the machine takes for it.
 class Player {
 public:
     // Starts the game, or a template by itself if `sample` names one.
@@ -34,19 +36,28 @@ private:
     void MoveFinger(engine::Vec2 place, double seconds);
     void Steer(double degrees, double seconds);
     void PlayFor(double seconds);
+    void Try(const Line& line);
     void Expect(const Line& line);
+    // What speaks against "PATH OPERATION VALUE" from the given word on: nothing if it is true.
+    std::optional<std::string> Objection(const Line& line, std::size_t first) const;
     void SavePicture(const std::string& file);
 
     engine::Vec2 Place(const Line& line) const;  // words 1 and 2 are shares of the screen, from its upper left corner
 
     std::unique_ptr<engine::Display> display;
+    double frameTime = 1.0 / 60;
     double clock = 0;
     Report remembered;  // for "was.PATH"
     std::string soundFile;  // empty: nobody listens
     std::vector<std::int16_t> recording;
     PractisedPlayer practised;
-    bool isTouching = false;
-    engine::Vec2 finger{0};  // pixels, from the lower left corner
+
+    struct Finger {
+        bool isDown = false;
+        engine::Vec2 place{0};  // pixels, from the lower left corner
+    };
+    std::map<int, Finger> hand;
+    int finger = 0;  // the one that the script moves
 };
 
 }
