@@ -50,7 +50,7 @@ TEST_CASE("Physics steps follow game time, and a long frame counts as a tenth of
             ++steps;
         }
     };
-    struct Case { const char* what; float scale; int frames; double seconds; int steps; };
+    struct Case { std::string_view what; float scale; int frames; double seconds; int steps; };
     for (const Case& c : {Case{"ordinary", 1, 60, 1.0 / 60, 50}, {"fast", 9, 10, 0.02, 90}, {"still", 0, 60, 0.02, 0}, {"a long frame", 1, 1, 3, 5}}) {
         INFO(c.what);
         TestWorld world;

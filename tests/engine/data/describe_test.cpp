@@ -185,7 +185,7 @@ TEST_CASE("What data binds to an event runs before the code's listeners, and pas
 }
 
 TEST_CASE("A curve is an ease, or runs through points, with slopes where they are given") {
-    struct Case { const char* text; float time; float value; };
+    struct Case { std::string_view text; float time; float value; };
     const Case cases[] = {
         {"Linear", 0.3f, 0.3f},
         {"QuadIn", 0.5f, 0.25f},
@@ -221,7 +221,7 @@ TEST_CASE("A file that ends anywhere is read as far as it goes") {
 }
 
 TEST_CASE("A mistake in a data file costs one value, and one line in the log says where and what happens now") {
-    struct Case { const char* what; const char* text; const char* logged; };
+    struct Case { std::string_view what; const char* text; const char* logged; };
     const Case cases[] = {
         {"unknown component", "\n<object>\n<Evrything/>\n</object>", "data/test.xml:3: there is no component Evrything; Object goes without it"},
         {"unknown field", "<object>\n<Everything sped='4'/></object>", "data/test.xml:2: Everything has no field sped; it is left out"},

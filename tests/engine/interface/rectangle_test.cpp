@@ -95,14 +95,14 @@ TEST_CASE("A canvas fits the screen between its width and its height, and tells 
     world.Frames(1);
     ofFixed.resized = ofStretched.resized = 0;
 
-    struct Case { const char* what; int width, height; float match, scale; };
+    struct Case { std::string_view what; int width, height; float match, scale; };
     const Case cases[] = {{"half the size", 540, 960, 0.5f, 0.5f},
                           {"the width decides", 2160, 1920, 0, 1.125f},  // wide: 1920 units across
                           {"the height decides", 2160, 2160, 1, 1.125f}, // a square counts as upright
                           {"between both", 1536, 2048, 0.5f, 1.2317f}};  // sqrt(1536 / 1080 * 2048 / 1920)
     int changes = ofFixed.canvasChanged;
     for (const Case& c : cases) {
-        INFO(std::string(c.what));
+        INFO(c.what);
         canvas.SetMatch(c.match);
         Screen::Resize(c.width, c.height);
         world.Frames(1);

@@ -17,11 +17,11 @@ bool Overlap(const PixelRect& a, const PixelRect& b) {
 }
 
 TEST_CASE("The sample screen fits phones and tablets, upright and wide, beside a notch") {
-    struct Case { const char* what; int width, height; };
+    struct Case { std::string_view what; int width, height; };
     const Case cases[] = {{"phone, upright", 1080, 1920}, {"phone, wide", 1920, 1080}, {"tablet, upright", 1536, 2048},
                           {"long phone, upright", 1080, 2400}, {"long phone, wide", 2400, 1080}, {"small phone", 360, 640}};
     for (const Case& c : cases) {
-        INFO(std::string(c.what));
+        INFO(c.what);
         TestWorld world;
         const float notch = 100;
         const bool isUpright = c.height > c.width;

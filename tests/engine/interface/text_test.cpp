@@ -26,13 +26,13 @@ TEST_CASE("Marks change the look of a text; what is no mark stays") {
 TEST_CASE("Texts in all languages fit their boxes, in whole words") {
     TestWorld world;
     TextLayout layout;
-    struct Case { const char* what; const char* text; int words; };
+    struct Case { std::string_view what; const char* text; int words; };
     const Case cases[] = {{"English", "The hole grows with every bite", 6},
                           {"German", "Geschwindigkeitsbegrenzung überschritten, Höhlenforscher", 3},
                           {"Russian", "Дыра растёт с каждым укусом", 5},
                           {"Arabic", "الحفرة تكبر مع كل لقمة", 5}};
     for (const Case& c : cases) {
-        INFO(std::string(c.what));
+        INFO(c.what);
         layout.SetText(c.text);
         CHECK(layout.Place({.size = 40}));
         CHECK(layout.LineCount() == 1);

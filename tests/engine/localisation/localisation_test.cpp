@@ -11,7 +11,7 @@ TEST_CASE("A text is looked up in its language, then in English, and is its own 
     const DataFolder folder("tests/engine/localisation/data");
     TestWorld world;
     Localisation::SetLanguage("de");
-    struct Case { const char* term; const char* text; bool hasTerm; };
+    struct Case { std::string_view term; const char* text; bool hasTerm; };
     const Case cases[] = {{"UI/Play", "Spielen", true}, {"UI/Shop", "Shop", false}, {"x500", "x500", false}, {"", "", false}};
     for (const Case& c : cases) {
         INFO(c.term);

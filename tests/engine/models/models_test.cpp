@@ -48,7 +48,7 @@ TEST_CASE("Recipes make closed shapes of the size they say") {
         {"<Model size='4 3 8'> <box size='2 3 4' bevel='0' at='5 5 5'/> </Model>", 96, {4, 3, 8}},
     };
     for (const Case& c : cases) {
-        INFO(c.recipe);
+        INFO(std::string_view(c.recipe));
         const Mesh mesh = Build(c.recipe);
         CHECK(Volume(mesh) == doctest::Approx(c.volume).epsilon(0.001));
         CHECK(glm::distance(mesh.highest - mesh.lowest, c.size) < 0.001f);

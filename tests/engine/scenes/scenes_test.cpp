@@ -118,7 +118,7 @@ TEST_CASE("A scene can come and go beside another; what can't be loaded or unloa
     CHECK(FindAllAnywhere<Witness>().size() == 2);
     CHECK(world.log.empty());
 
-    struct Case { const char* what; SceneLoad (*begin)(); };
+    struct Case { std::string_view what; SceneLoad (*begin)(); };
     const Case cases[] = {{"a listed scene without a file", [] { return Scenes::Load(2); }},
                           {"past the end of the list", [] { return Scenes::Load(3); }},
                           {"not loaded", [] { return Scenes::Unload(0); }},

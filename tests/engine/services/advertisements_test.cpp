@@ -45,7 +45,7 @@ private:
 
 TEST_CASE("The game stands still under an advertisement, and hears of its end after it") {
     struct Case {
-        const char* what;
+        std::string_view what;
         AdvertisementKind kind;
         double seconds;
         std::vector<std::string> told;
@@ -54,7 +54,7 @@ TEST_CASE("The game stands still under an advertisement, and hears of its end af
                           {"a reward, left early", AdvertisementKind::Rewarded, 2, {"closed"}},
                           {"one between rounds", AdvertisementKind::Interstitial, 6, {"closed"}}};
     for (const Case& c : cases) {
-        INFO(std::string(c.what));
+        INFO(c.what);
         AdvertisedWorld world;
         world.Load(c.kind);
         const double before = Time::Real();

@@ -28,7 +28,7 @@ std::ptrdiff_t Lines(const std::string& text) { return std::count(text.begin(), 
 
 TEST_CASE("Services answer later, on good days and bad ones") {
     struct Case {
-        const char* request;
+        std::string request;
         const char* settings;
         StandIn& (*service)();
         void (*ask)(ServiceAnswer);
@@ -58,7 +58,7 @@ TEST_CASE("Services answer later, on good days and bad ones") {
         {"SignIn", "games_platform", StandIn::Of<GamesPlatform>, signIn},
     };
     for (const Case& c : cases) {
-        INFO(std::string(c.request));
+        INFO(c.request);
         TestWorld world;
         std::vector<std::string> answers;
         const auto ask = [&] { c.ask([&](const std::string& error) { answers.push_back(error); }); };
@@ -170,12 +170,12 @@ TEST_CASE("Any thread reports errors, also about the reports' own file") {
 
 TEST_CASE("Links lead to the web, to mails and to the store, and nowhere else") {
     TestWorld world;
-    struct Case { const char* address; bool isOpened; };
+    struct Case { std::string address; bool isOpened; };
     const Case cases[] = {{"https://gulpix.example/a?b=c&d", true}, {"HTTP://gulpix.example", true},
                           {"mailto:a@gulpix.example?subject=Hi%20there", true}, {"file:///etc/passwd", false},
                           {"gulpix.example; rm x", false}, {"-", false}, {"", false}};
     for (const Case& c : cases) {
-        INFO(std::string(c.address));
+        INFO(c.address);
         StandIn::Of<Links>().asked.clear();
         Links::Current().Open(c.address);
         world.Frames(2);

@@ -8,7 +8,7 @@
 using namespace engine;
 
 TEST_CASE("Notes are read by name, octave and half tone") {
-    struct Case { const char* note; float frequency; };
+    struct Case { std::string_view note; float frequency; };
     const Case cases[] = {{"A4", 440}, {"A3", 220}, {"C4", 261.63f}, {"C#5", 554.37f}, {"Bb2", 116.54f},
                           {".", 0}, {"H4", 0}, {"C", 0}, {"C45", 0}};
     for (const Case& c : cases) {

@@ -13,7 +13,7 @@ namespace {
 void CheckAllLanguages(PlayedRound& game, const char* screen, const char* mainButton) {
     const PixelRect safe = Screen::SafeArea();
     for (const char* language : {"en", "de", "ru"}) {
-        INFO(std::string(screen), ", ", std::string(language));
+        INFO(screen, ", ", std::string(language));
         Localisation::SetLanguage(language);
         game.Seconds(0.1);
         for (const TextOnScreen& text : TextsOnScreen()) {
@@ -35,11 +35,11 @@ void CheckAllLanguages(PlayedRound& game, const char* screen, const char* mainBu
 }
 
 TEST_CASE("A round's screens fit phones and tablets beside a notch, in every language") {
-    struct Case { const char* what; int width, height; };
+    struct Case { std::string_view what; int width, height; };
     const Case cases[] = {{"long phone, upright", 1080, 2400}, {"long phone, wide", 2400, 1080}, {"tablet, upright", 1536, 2048},
                           {"tablet, wide", 2048, 1536}, {"small phone", 360, 640}};
     for (const Case& c : cases) {
-        INFO(std::string(c.what));
+        INFO(c.what);
         const float notch = static_cast<float>(std::max(c.width, c.height)) / 25;
         Screen::Resize(c.width, c.height, c.height > c.width ? Vec4(0, 0, 0, notch) : Vec4(notch, 0, 0, 0));
         PlayedRound game;

@@ -38,7 +38,7 @@ TEST_CASE("An animation ends 32 ms after its longest segment, also in a game tha
 
 TEST_CASE("A ripple runs from its first child to both ends, and passes over what isn't shown") {
     struct Case {
-        const char* attributes;
+        std::string_view attributes;
         const char* hidden;                // child
         std::vector<int> framesUntilSeen;  // -1: never
     };

@@ -22,7 +22,7 @@ Object& PlaceOnCanvas(const std::string& text) {
 
 TEST_CASE("A grid fills from any corner and centres a last line that isn't full") {
     struct Case {
-        const char* what;
+        std::string_view what;
         const char* attributes;
         int children;
         std::vector<Vec2> places;  // of upper left corners, counted right and down

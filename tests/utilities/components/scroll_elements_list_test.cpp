@@ -35,7 +35,7 @@ const std::string hidden = R"(<object name="hidden" active="false"> <Rectangle s
 
 TEST_CASE("Each element has its place along the list") {
     struct Case {
-        const char* what;
+        std::string_view what;
         const char* attributes;
         bool isRow;
         std::string elements;

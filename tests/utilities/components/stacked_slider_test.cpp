@@ -54,7 +54,7 @@ TEST_CASE("A size below 1 counts as 1 in a bar with three values") {
 
 TEST_CASE("Fills lie end to end from the edge where the bar begins") {
     struct Case {
-        const char* direction;
+        std::string_view direction;
         std::vector<Vec4> fills;  // anchors: left, bottom, right, top
     };
     const Case cases[] = {{"LeftToRight", {{0, 0, 0.5, 1}, {0.5, 0, 0.75, 1}, {0.75, 0, 1, 1}}},

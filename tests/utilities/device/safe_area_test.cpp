@@ -25,7 +25,7 @@ Object& PlaceBar(const char* anchors, const char* place) {
 
 TEST_CASE("What lies at an edge leaves the screen's border, as far as needed, and comes back") {
     struct Case {
-        const char* what;
+        std::string_view what;
         const char* settings;
         const char* place;
         Vec2 upright;  // with 100 pixels cut off at the top

@@ -19,7 +19,7 @@ const DateTime never;
 TEST_CASE("Stored moments") {
     CHECK(ToXMLString(moment + TimeSpan(7000)) == R"(<DateTime Y="2024" M="5" D="3" h="14" m="7" sc="9" ms="250" />)");
 
-    struct Case { const char* what; const char* text; bool isRead; };
+    struct Case { std::string_view what; const char* text; bool isRead; };
     const Case cases[] = {
         {"as written", R"(<DateTime Y="2024" M="5" D="3" h="14" m="7" sc="9" ms="250" />)", true},
         {"another order, another name, more", R"(<Date ms=" 250" sc="+9" m="7" h="14" D="3" M="5" Y="2024" zone="1"/>)", true},
