@@ -3,7 +3,7 @@
 
 #include <SDL.h>
 
-#include "engine/platform/window_loop.h"
+#include "engine/application/window_loop.h"
 #include "engine/sound/sound_output.h"
 #include "engine/storage/storage.h"
 #include "game/game.h"

@@ -9,8 +9,8 @@
 #include "engine/drawing/world_drawing.h"
 #include "engine/maps/map.h"
 #include "engine/objects/object.h"
+#include "engine/physics/opening.h"
 #include "engine/platform/display.h"
-#include "engine/world/opening.h"
 #include "game/game.h"
 
 using namespace engine;

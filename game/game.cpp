@@ -4,6 +4,7 @@
 #include "engine/data/resources.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/scenes.h"
+#include "engine/services/local/register_services.h"
 #include "framework/boot/project_context.h"
 #include "game/modes/register_modes.h"
 #include "game/progress/register_progress.h"
@@ -22,6 +23,7 @@
 namespace game {
 
 void Register() {
+    engine::RegisterServices();
     utilities::animations::RegisterAnimations();
     utilities::components::RegisterComponents();
     utilities::device::RegisterDevice();

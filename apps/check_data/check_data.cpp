@@ -1,4 +1,4 @@
-#include "engine/data/validation.h"
+#include "engine/application/validation.h"
 #include "game/game.h"
 
 // Reads everything under data/ and logs each mistake with its place. Ends with 0 if there is none.

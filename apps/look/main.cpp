@@ -7,6 +7,7 @@
 #include "apps/look/sample_farm.h"
 #include "apps/look/sample_pieces.h"
 #include "engine/application/application.h"
+#include "engine/application/window_loop.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/world_drawing.h"
@@ -14,9 +15,8 @@
 #include "engine/maps/map.h"
 #include "engine/models/models.h"
 #include "engine/objects/object.h"
-#include "engine/platform/window_loop.h"
+#include "engine/physics/opening.h"
 #include "engine/scenes/scenes.h"
-#include "engine/world/opening.h"
 #include "game/game.h"
 
 using namespace engine;

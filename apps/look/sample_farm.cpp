@@ -8,7 +8,7 @@
 #include "engine/drawing/pit.h"
 #include "engine/drawing/ribbon.h"
 #include "engine/objects/object.h"
-#include "engine/world/opening.h"
+#include "engine/physics/opening.h"
 
 using namespace engine;
 

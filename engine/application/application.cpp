@@ -21,13 +21,11 @@
 #include "engine/navigation/navigation.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/physics/physics.h"
-#include "engine/services/register_services.h"
 #include "engine/sound/mixer.h"
 #include "engine/sound/sound_output.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "engine/tweens/tween.h"
-#include "engine/world/register.h"
 
 namespace engine {
 
@@ -54,9 +52,7 @@ void Application::Start() {
     RegisterMaps();
     RegisterPhysics();
     RegisterSound();
-    RegisterWorld();
     RegisterNavigation();
-    RegisterServices();
 }
 
 void Application::Frame(double seconds) {

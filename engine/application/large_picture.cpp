@@ -21,7 +21,7 @@ public:
     void ReadEvents() override {}
     void Bind() override { target.Bind(); }
     void Present() override {}
-    Pixels TakePicture() override { return target.Read(); }
+    gl::Pixels TakePicture() override { return target.Read(); }
 
 private:
     gl::Framebuffer target;
@@ -36,7 +36,7 @@ void ResizeScreen(int width, int height, Vec4 insets, float dotsPerInch) {
 
 }
 
-Pixels DrawLargePicture(int times) {
+gl::Pixels DrawLargePicture(int times) {
     if (!Display::Current()) return {};
     const int width = Screen::Width(), height = Screen::Height();
     const float dotsPerInch = Screen::DotsPerInch(), factor = static_cast<float>(times);
@@ -47,7 +47,7 @@ Pixels DrawLargePicture(int times) {
     ResizeScreen(width * times, height * times, insets * factor, dotsPerInch * factor);
     WorldDrawing::DrawFrame();
     Interface::Draw();
-    Pixels picture = display.TakePicture();
+    gl::Pixels picture = display.TakePicture();
     ResizeScreen(width, height, insets, dotsPerInch);
     return picture;
 }

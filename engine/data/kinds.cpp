@@ -1,6 +1,6 @@
 #include "engine/data/kinds.h"
 
-#include "engine/tweens/ease.h"
+#include "engine/maths/ease.h"
 
 namespace engine {
 

@@ -13,9 +13,9 @@
 
 #include "engine/data/data_value.h"
 #include "engine/data/describe.h"
+#include "engine/maths/curve.h"
 #include "engine/maths/vectors.h"
 #include "engine/objects/copy_links.h"
-#include "engine/tweens/curve.h"
 
 // How each type of authored value is written, read and copied. Describe functions need nothing but this.
 //

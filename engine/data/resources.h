@@ -26,7 +26,7 @@ class Object;
 //     engine::Resources::Load<EnergySettings>("EnergySettings")
 //
 // A class with files in a folder of its own says so: `static constexpr const char* folder = "models";`.
-// One that the game can't do without names its asset, so that the validation misses it (validation.h):
+// One that the game can't do without names its asset, so that the validation of all data misses it:
 // `static constexpr const char* resource = "EnergySettings";`.
 class Asset {
 public:

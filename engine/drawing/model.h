@@ -4,7 +4,7 @@
 #include <string>
 
 #include "engine/drawing/material.h"
-#include "engine/drawing/mesh.h"
+#include "engine/models/mesh.h"
 #include "engine/models/models.h"
 #include "engine/objects/component.h"
 #include "engine/objects/component_type.h"

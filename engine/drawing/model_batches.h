@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/drawing/frustum.h"
-#include "engine/drawing/mesh.h"
+#include "engine/models/mesh.h"
 
 namespace engine {
 

@@ -6,7 +6,7 @@
 #include "engine/drawing/pit.h"
 #include "engine/drawing/world_shaders.h"
 #include "engine/objects/object.h"
-#include "engine/world/opening.h"
+#include "engine/physics/opening.h"
 
 namespace engine {
 

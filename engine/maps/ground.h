@@ -2,8 +2,8 @@
 
 #include <vector>
 
-#include "engine/drawing/mesh.h"
 #include "engine/maps/map_plan.h"
+#include "engine/models/mesh.h"
 
 namespace engine {
 

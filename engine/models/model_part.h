@@ -6,8 +6,8 @@
 #include <vector>
 
 #include "engine/data/record_types.h"
-#include "engine/drawing/mesh.h"
 #include "engine/maths/random.h"
+#include "engine/models/mesh.h"
 #include "engine/models/palette.h"
 
 namespace engine {

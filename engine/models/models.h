@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "engine/data/kinds.h"
-#include "engine/drawing/mesh.h"
+#include "engine/models/mesh.h"
 
 namespace engine {
 

@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "engine/drawing/mesh.h"
+#include "engine/models/mesh.h"
 
 namespace engine {
 

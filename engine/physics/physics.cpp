@@ -2,11 +2,12 @@
 
 #include "engine/objects/object.h"
 #include "engine/physics/body.h"
+#include "engine/physics/opening.h"
 #include "engine/physics/simulation.h"
 #include "engine/physics/solid_ground.h"
+#include "engine/physics/swallowing.h"
 #include "engine/physics/triggers.h"
 #include "engine/time/time.h"
-#include "engine/world/opening.h"
 
 namespace engine {
 
@@ -89,6 +90,10 @@ void RegisterPhysics() {
     ComponentTypes::Add<CylinderCollider>("CylinderCollider");
     ComponentTypes::Add<Body>("Body");
     ComponentTypes::Add<SolidGround>("SolidGround");
+    ComponentTypes::Add<Opening>("Opening");
+    ComponentTypes::Add<NearVolume>("NearVolume");
+    ComponentTypes::Add<EatingVolume>("EatingVolume");
+    ComponentTypes::Add<Swallower>("Swallower");
 }
 
 }

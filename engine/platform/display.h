@@ -1,10 +1,11 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <utility>
 
-#include "engine/drawing/pixels.h"
+#include "engine/drawing/gl/pixels.h"
 
 namespace engine {
 
@@ -30,15 +31,17 @@ public:
     virtual int Height() const = 0;
     virtual void Resize(int width, int height) = 0;
 
-    // Hands touches, keys and the size on to Input and Screen, and pauses the game while it is minimised or hidden;
-    // lost focus alone doesn't count. Comes before each frame.
+    // Hands touches, keys and the size on to Input and Screen. Comes before each frame.
     virtual void ReadEvents() = 0;
     virtual void Bind() = 0;  // what is drawn from now on lands here
     virtual void Present() = 0;
     // What has been drawn since the last Present.
-    virtual Pixels TakePicture() = 0;
+    virtual gl::Pixels TakePicture() = 0;
 
     bool WantsToQuit() const { return wantsToQuit; }
+    // The window is minimised or hidden, or back; lost focus alone doesn't count. It is told while events are read, as a
+    // phone may end the process right after.
+    std::function<void(bool isHidden)> onHidden;
 
 protected:
     Display() : before(std::exchange(current, this)) {}

@@ -54,7 +54,7 @@ public:
     void ReadEvents() override {}
     void Bind() override { target.Bind(); }
     void Present() override { target.Finish(); }
-    Pixels TakePicture() override { return target.Read(); }
+    gl::Pixels TakePicture() override { return target.Read(); }
 
 private:
     std::unique_ptr<Context> context;  // outlives the target

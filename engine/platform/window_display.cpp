@@ -4,7 +4,6 @@
 
 #include <SDL.h>
 
-#include "engine/application/application.h"
 #include "engine/drawing/gl/framebuffer.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
@@ -50,7 +49,7 @@ public:
         glViewport(0, 0, width, height);
     }
     void Present() override { SDL_GL_SwapWindow(window); }
-    Pixels TakePicture() override {
+    gl::Pixels TakePicture() override {
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         return gl::ReadPixels(width, height);
     }
@@ -83,7 +82,7 @@ private:
             case SDL_QUIT: wantsToQuit = true; break;
             case SDL_WINDOWEVENT: HandleWindow(event.window.event); break;
             case SDL_APP_WILLENTERBACKGROUND: Hide(); break;
-            case SDL_APP_DIDENTERFOREGROUND: Application::Resume(); break;
+            case SDL_APP_DIDENTERFOREGROUND: Show(); break;
 
             case SDL_MOUSEBUTTONDOWN:
                 if (event.button.button != SDL_BUTTON_LEFT) break;
@@ -115,13 +114,17 @@ private:
             case SDL_WINDOWEVENT_HIDDEN: Hide(); break;
             case SDL_WINDOWEVENT_RESTORED:
             case SDL_WINDOWEVENT_MAXIMIZED:
-            case SDL_WINDOWEVENT_SHOWN: Application::Resume(); break;
+            case SDL_WINDOWEVENT_SHOWN: Show(); break;
             default: break;
         }
     }
 
+    void Show() {
+        if (onHidden) onHidden(false);
+    }
+
     void Hide() {
-        Application::Pause();
+        if (onHidden) onHidden(true);
         Input::CancelTouches();  // nobody tells us when these fingers leave
         std::fill(fingers.begin(), fingers.end(), noFinger);
     }

@@ -4,12 +4,12 @@
 #include <limits>
 #include <list>
 
+#include "engine/maths/curve.h"
+#include "engine/maths/ease.h"
 #include "engine/maths/rounding.h"
 #include "engine/maths/vectors.h"
 #include "engine/objects/ref.h"
 #include "engine/time/time.h"
-#include "engine/tweens/curve.h"
-#include "engine/tweens/ease.h"
 
 // How tweens work; tween.h is how to use them.
 namespace engine {

@@ -3,8 +3,8 @@
 #include <string_view>
 
 #include "engine/flow/routine.h"
+#include "engine/maths/curve.h"
 #include "engine/objects/component_type.h"
-#include "engine/tweens/curve.h"
 
 namespace game::rounds {
 

@@ -2,7 +2,7 @@
 
 #include "engine/maps/map.h"
 #include "engine/objects/object.h"
-#include "engine/world/opening.h"
+#include "engine/physics/opening.h"
 #include "game/rounds/local_information.h"
 
 namespace game::rounds {

@@ -8,7 +8,7 @@
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
-#include "engine/world/swallowing.h"
+#include "engine/physics/swallowing.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/add_score_view.h"
 #include "game/rounds/difficulty.h"

@@ -12,6 +12,7 @@
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
+#include "engine/services/local/register_services.h"
 
 // A fresh, empty world for one test, with fixed frames and the log at hand.
 class TestWorld {
@@ -24,6 +25,7 @@ public:
         engine::Screen::BeginFrame();
         engine::Random::SetSeed(1);
         engine::Application::Start();
+        engine::RegisterServices();
         engine::Scenes::Replace("Test", 0);
     }
     ~TestWorld() {

@@ -3,10 +3,10 @@
 #include "engine/objects/object.h"
 #include "engine/physics/body.h"
 #include "engine/physics/collider.h"
+#include "engine/physics/opening.h"
 #include "engine/physics/physics.h"
 #include "engine/physics/solid_ground.h"
-#include "engine/world/opening.h"
-#include "engine/world/swallowing.h"
+#include "engine/physics/swallowing.h"
 
 // Things on the ground, and a hole that swallows them.
 namespace yard {

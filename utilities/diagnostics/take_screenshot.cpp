@@ -17,7 +17,7 @@ void TakeScreenshot::OnFrame() {
 
 Routine TakeScreenshot::Save() {
     co_await EndOfFrame();
-    Pixels picture = DrawLargePicture(4);
+    gl::Pixels picture = DrawLargePicture(4);
     if (picture.bytes.empty()) co_return;
     const std::filesystem::path folder = Storage::Absolute("Screenshots");
     const std::string file = folder / fmt::format("screen{:07}.png", Random::Int(0, 9'999'999));

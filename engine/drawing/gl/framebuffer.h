@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/drawing/gl/pixels.h"
 #include "engine/drawing/gl/texture.h"
-#include "engine/drawing/pixels.h"
 
 namespace engine::gl {
 

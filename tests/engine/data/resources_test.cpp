@@ -1,5 +1,5 @@
+#include "engine/application/validation.h"
 #include "engine/data/resources.h"
-#include "engine/data/validation.h"
 #include "tests/support/data_folder.h"
 #include "tests/support/world.h"
 

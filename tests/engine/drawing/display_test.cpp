@@ -31,7 +31,7 @@ TEST_CASE("A display in memory shows what is drawn, right way up and after a res
     gl::DrawStrip(array, 4);
     CHECK(gl::DrawCallCount() == 1);
 
-    const Pixels picture = display->TakePicture();
+    const gl::Pixels picture = display->TakePicture();
     REQUIRE(picture.width == 4);
     REQUIRE(picture.height == 8);
     CHECK(picture.At(1, 1)[0] == 255);

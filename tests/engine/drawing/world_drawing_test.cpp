@@ -4,8 +4,8 @@
 #include "engine/drawing/world_drawing.h"
 #include "engine/input/screen.h"
 #include "engine/objects/object.h"
+#include "engine/physics/opening.h"
 #include "engine/platform/display.h"
-#include "engine/world/opening.h"
 #include "tests/support/allocations.h"
 #include "tests/support/world.h"
 
@@ -40,7 +40,7 @@ struct View {
     // At a place on the ground: red above blue, or the reverse?
     bool IsRed(float x, float z) {
         Application::Frame(0);
-        const Pixels picture = display->TakePicture();
+        const gl::Pixels picture = display->TakePicture();
         const std::uint8_t* const pixel = picture.At(static_cast<int>(20 + x * 2), static_cast<int>(20 + z * 2));
         return pixel[0] > pixel[2] + 40;
     }

@@ -1,6 +1,6 @@
 #include <doctest/doctest.h>
 
-#include "engine/data/validation.h"
+#include "engine/application/validation.h"
 #include "game/game.h"
 
 TEST_CASE("Everything under data/ can be read, and nothing that the game needs is missing") {

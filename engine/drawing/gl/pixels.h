@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-namespace engine {
+namespace engine::gl {
 
 // A picture in memory: red, green, blue, alpha, one byte each, rows from the bottom up.
 struct Pixels {

@@ -1,4 +1,4 @@
-#include "engine/data/validation.h"
+#include "engine/application/validation.h"
 
 #include <mutex>
 

@@ -1,4 +1,4 @@
-#include "engine/platform/window_loop.h"
+#include "engine/application/window_loop.h"
 
 #include <chrono>
 #include <thread>
@@ -9,6 +9,12 @@ namespace engine {
 
 void RunInWindow(Display& display, const std::function<bool()>& isAskedToQuit) {
     using Clock = std::chrono::steady_clock;
+    bool isHidden = false;
+    display.onHidden = [&](bool value) {
+        isHidden = value;
+        if (isHidden) Application::Pause();
+        else Application::Resume();
+    };
     Clock::time_point last = Clock::now();
     while (!display.WantsToQuit() && !isAskedToQuit()) {
         display.ReadEvents();
@@ -17,8 +23,9 @@ void RunInWindow(Display& display, const std::function<bool()>& isAskedToQuit) {
         last = now;
         display.Present();
         // Showing the picture waits for the screen, but not where nobody sees it: there the processor may rest.
-        std::this_thread::sleep_until(now + (Application::IsPaused() ? std::chrono::milliseconds(50) : std::chrono::milliseconds(5)));
+        std::this_thread::sleep_until(now + std::chrono::milliseconds(isHidden ? 50 : 5));
     }
+    display.onHidden = nullptr;
 }
 
 }

@@ -1,4 +1,4 @@
-#include "engine/world/swallowing.h"
+#include "engine/physics/swallowing.h"
 
 #include "engine/objects/object.h"
 #include "engine/physics/body.h"

@@ -1,4 +1,4 @@
-#include "engine/services/register_services.h"
+#include "engine/services/local/register_services.h"
 
 #include "engine/services/local/advertisement_cover.h"
 #include "engine/services/local/banner_strip.h"

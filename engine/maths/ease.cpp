@@ -1,4 +1,4 @@
-#include "engine/tweens/ease.h"
+#include "engine/maths/ease.h"
 
 #include <cmath>
 #include <numbers>

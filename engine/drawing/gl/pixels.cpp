@@ -1,4 +1,4 @@
-#include "engine/drawing/pixels.h"
+#include "engine/drawing/gl/pixels.h"
 
 #include <cstring>
 
@@ -6,7 +6,7 @@
 
 #include "engine/log/log.h"
 
-namespace engine {
+namespace engine::gl {
 
 bool Pixels::Save(const std::string& path) const {
     std::vector<std::uint8_t> opaque(std::size_t{3} * width * height);

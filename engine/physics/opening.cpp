@@ -1,4 +1,4 @@
-#include "engine/world/opening.h"
+#include "engine/physics/opening.h"
 
 #include "engine/objects/transform.h"
 

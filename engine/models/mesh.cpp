@@ -1,4 +1,4 @@
-#include "engine/drawing/mesh.h"
+#include "engine/models/mesh.h"
 
 #include <limits>
 

@@ -1,4 +1,4 @@
-#include "engine/tweens/curve.h"
+#include "engine/maths/curve.h"
 
 #include <algorithm>
 

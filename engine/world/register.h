@@ -1,8 +1,0 @@
-#pragma once
-
-namespace engine {
-
-// Names the components of this room for authored data.
-void RegisterWorld();
-
-}
