@@ -3,6 +3,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/flow/recycled.h"
 #include "engine/maths/random.h"
 #include "engine/objects/component.h"
 #include "engine/objects/component_type.h"
@@ -76,7 +77,7 @@ private:
     void Throw(int count);
     template<class Call> void ForAll(bool withChildren, Call call);
 
-    std::vector<Particle> flying;
+    RecycledVector<Particle> flying;
     RandomStream random{0};
     bool isThrowing = false;
     bool isBurstDue = false;  // thrown with the next frame: whoever made the object may still move and scale it

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/flow/recycled.h"
+
 namespace engine {
 
 struct CancellationToken::State {
@@ -16,7 +18,7 @@ struct CancellationToken::State {
 
 bool CancellationToken::IsCancelled() const { return state && state->IsCancelled(); }
 
-CancellationSource::CancellationSource() : state(std::make_shared<CancellationToken::State>()) {}
+CancellationSource::CancellationSource() : state(MakeRecycled<CancellationToken::State>()) {}
 
 CancellationSource::CancellationSource(std::initializer_list<CancellationToken> linked) : CancellationSource() {
     state->linked = linked;

@@ -2,10 +2,12 @@
 
 #include <memory>
 #include <memory_resource>
+#include <utility>
+#include <vector>
 
 namespace engine {
 
-// Memory for what begins and ends all the time: routines, tasks, jobs. What an ended one leaves serves the next, so that
+// Memory for what begins and ends all the time: routines, tweens, short lists. What an ended one leaves serves the next, so that
 // a running game asks the system for none. Any thread may take and give back.
 inline std::pmr::memory_resource& RecycledMemory() {
 #ifdef __SANITIZE_ADDRESS__
@@ -16,6 +18,22 @@ inline std::pmr::memory_resource& RecycledMemory() {
 #endif
 }
 
+// For containers that come and go all the time.
+template<class T>
+struct RecycledAllocator {
+    using value_type = T;
+
+    RecycledAllocator() = default;
+    template<class U>
+    RecycledAllocator(const RecycledAllocator<U>&) {}
+
+    T* allocate(std::size_t count) { return static_cast<T*>(RecycledMemory().allocate(count * sizeof(T), alignof(T))); }
+    void deallocate(T* memory, std::size_t count) { RecycledMemory().deallocate(memory, count * sizeof(T), alignof(T)); }
+    bool operator==(const RecycledAllocator&) const = default;
+};
+template<class T>
+using RecycledVector = std::vector<T, RecycledAllocator<T>>;
+
 // For the promise of a coroutine: the coroutine's frame lies there then.
 struct Recycled {
     static void* operator new(std::size_t size) { return RecycledMemory().allocate(size); }
@@ -24,7 +42,7 @@ struct Recycled {
 
 template<class T, class... Arguments>
 std::shared_ptr<T> MakeRecycled(Arguments&&... arguments) {
-    return std::allocate_shared<T>(std::pmr::polymorphic_allocator<T>(&RecycledMemory()), std::forward<Arguments>(arguments)...);
+    return std::allocate_shared<T>(RecycledAllocator<T>(), std::forward<Arguments>(arguments)...);
 }
 
 }

@@ -51,6 +51,8 @@ public:
     }
 
 private:
+    using Queue = std::deque<std::shared_ptr<Job>, RecycledAllocator<std::shared_ptr<Job>>>;
+
     void Start() {
         for (int i = 0; i < ThreadCount(); ++i) threads.emplace_back([this] { Work(); });
     }
@@ -59,7 +61,7 @@ private:
         std::unique_lock lock(mutex);
         while (true) {
             hasWork.wait(lock, [this] { return isStopping || !urgent.empty() || !idle.empty(); });
-            std::deque<std::shared_ptr<Job>>& next = urgent.empty() ? idle : urgent;
+            Queue& next = urgent.empty() ? idle : urgent;
             if (next.empty()) return;
             const std::shared_ptr<Job> job = std::move(next.front());
             next.pop_front();
@@ -71,8 +73,8 @@ private:
 
     std::mutex mutex;
     std::condition_variable hasWork;
-    std::deque<std::shared_ptr<Job>> urgent;
-    std::deque<std::shared_ptr<Job>> idle;
+    Queue urgent;
+    Queue idle;
     std::vector<std::thread> threads;
     int wantedThreads = -1;
     bool isStopping = false;

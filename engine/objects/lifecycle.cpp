@@ -14,16 +14,18 @@ struct DueObject {
     double gameTime;
 };
 
+using Components = RecycledVector<Component*>;
+
 struct World {
     CallList physicsSteps{CallKind::PhysicsStep};
     CallList frames{CallKind::Frame};
     CallList lateFrames{CallKind::LateFrame};
-    std::vector<Component*> awaitingStart;
+    Components awaitingStart;
     std::vector<Object*> kept;
     std::vector<Object*> templates;
     std::vector<DueObject> due;
-    std::vector<Object*> deadObjects;
-    std::vector<Component*> deadComponents;
+    RecycledVector<Object*> deadObjects;
+    Components deadComponents;
     std::vector<std::shared_ptr<const void>> letGo;
     int livingObjects = 0;
 
@@ -32,7 +34,7 @@ struct World {
 
 World world;
 
-void Collect(Object& object, bool onlyActive, bool childrenFirst, std::vector<Component*>& found) {
+void Collect(Object& object, bool onlyActive, bool childrenFirst, Components& found) {
     if (onlyActive && !object.IsActive()) return;
     if (!childrenFirst) found.insert(found.end(), object.Components().begin(), object.Components().end());
     for (Object* child : object.Children()) Collect(*child, onlyActive, childrenFirst, found);
@@ -62,8 +64,8 @@ Object& Lifecycle::BuildCopy(const Object& original) {
         Component* original;
         Component* copy;
     };
-    std::vector<Pair> pairs;
-    std::vector<Object*> originals;
+    RecycledVector<Pair> pairs;
+    RecycledVector<Object*> originals;
 
     const auto cloneTree = [&](const auto& self, Object& from, Object* parent) -> Object& {
         Object& copy = Build(from.name, nullptr);
@@ -160,7 +162,7 @@ void Lifecycle::EnterUnder(Object* parent, Object& object) {
 }
 
 void Lifecycle::Activate(std::span<Object* const> tops) {
-    std::vector<Component*> components;
+    Components components;
     for (Object* top : tops) SetActiveFlags(*top, ParentIsActive(*top));
     for (Object* top : tops) Collect(*top, true, false, components);
     // The memory of what dies in these calls stays until the end of the frame, so the list stays valid.
@@ -206,7 +208,7 @@ void Lifecycle::LeaveCallLists(Component& component) {
 }
 
 void Lifecycle::Deactivate(Object& top) {
-    std::vector<Component*> components;
+    Components components;
     Collect(top, true, true, components);
     SetActiveFlags(top, false);
     // First, as a disabled call may switch the object on again and start new ones.
@@ -216,13 +218,13 @@ void Lifecycle::Deactivate(Object& top) {
 
 void Lifecycle::EndCalls(std::span<Object* const> tops) {
     const auto collect = [&] {
-        std::vector<Component*> components;
+        Components components;
         for (Object* top : tops) Collect(*top, false, true, components);
         std::erase_if(components, [](Component* each) { return !AwaitsDestroyed(*each); });
         return components;
     };
     // A call may bring further living objects in, so look again until nothing is left to tell.
-    for (std::vector<Component*> components = collect(); !components.empty(); components = collect()) {
+    for (Components components = collect(); !components.empty(); components = collect()) {
         for (Component* component : components) component->object.isDying = true;
         for (Component* component : components) Refresh(*component);
         for (Component* component : components) {
@@ -295,7 +297,7 @@ void Lifecycle::Leave(Scene& scene) {
 }
 
 void Lifecycle::RunStartedCalls() {
-    const std::vector<Component*> starting = std::exchange(world.awaitingStart, {});
+    const Components starting = std::exchange(world.awaitingStart, {});
     for (Component* component : starting) {
         if (component->isStarted || !component->isLive) continue;  // waits for its next activation
         component->isStarted = true;
@@ -316,7 +318,7 @@ void Lifecycle::RunLateFrameCalls() {
 
 template<class Call>
 void Lifecycle::ForEachLive(Call call) {
-    std::vector<Component*> components;
+    Components components;
     for (Object* top : Scenes::TopLevelObjects()) Collect(*top, true, false, components);
     for (Component* component : components) {
         if (component->isLive) Guarded(component->object.name, [&] { call(*component); });
@@ -334,7 +336,7 @@ void Lifecycle::EndLater(Object& object, double gameTime) { world.due.push_back(
 
 void Lifecycle::DestroyWhatIsDue() {
     const double now = Time::Game();
-    std::vector<Ref<Object>> due;
+    RecycledVector<Ref<Object>> due;
     std::erase_if(world.due, [&](const DueObject& each) {
         if (each.gameTime <= now) due.push_back(each.object);
         return each.gameTime <= now || !each.object;
@@ -346,8 +348,8 @@ void Lifecycle::FreeTheDead() {
     if (!world.HasDead()) return;
     std::erase_if(world.awaitingStart, [](const Component* each) { return each->isDestroyed; });
     // Destructors may end further objects, which then wait for the next time.
-    const std::vector<Component*> components = std::exchange(world.deadComponents, {});
-    const std::vector<Object*> objects = std::exchange(world.deadObjects, {});
+    const Components components = std::exchange(world.deadComponents, {});
+    const RecycledVector<Object*> objects = std::exchange(world.deadObjects, {});
     for (Component* component : components) delete component;
     for (Object* object : objects) delete object;
     std::exchange(world.letGo, {}).clear();

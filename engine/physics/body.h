@@ -1,8 +1,8 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
+#include "engine/flow/recycled.h"
 #include "engine/objects/component.h"
 #include "engine/objects/component_type.h"
 
@@ -77,7 +77,7 @@ private:
     // From the object to the centre of what it consists of, in world units.
     Vec3 centerOffset{0};
     Quat centerTurn{1, 0, 0, 0};
-    std::vector<Collider*> parts;             // the solid colliders, while it moves
+    RecycledVector<Collider*> parts;           // the solid colliders, while it moves
     std::unique_ptr<btRigidBody> moving;      // made when the body is dynamic for the first time
     std::unique_ptr<btCompoundShape> joined;  // if it consists of more than one collider
 };

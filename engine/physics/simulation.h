@@ -66,7 +66,7 @@ struct Simulation {
 
     // Kept between steps for their memory alone.
     std::vector<Meeting> toldMeetings;
-    std::vector<TriggerVisitor> foundVisitors;
+    RecycledVector<TriggerVisitor> foundVisitors;
     std::vector<Contact> foundContacts;
     std::vector<Contact> freshContacts;
     std::vector<Ground::Shaft> shafts;

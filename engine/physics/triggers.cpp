@@ -71,7 +71,7 @@ void Triggers::Compare(Simulation& simulation) {
 }
 
 void Triggers::LookInside(Simulation& simulation, Collider& trigger) {
-    std::vector<TriggerVisitor>& now = simulation.foundVisitors;
+    RecycledVector<TriggerVisitor>& now = simulation.foundVisitors;
     now.clear();
     const Body* const body = trigger.GetBody();
     const auto note = [&](Collider& other) {

@@ -10,10 +10,8 @@ float Time::FrameTime(Clock clock) {
     return clock == Clock::Game ? state.frameTime : clock == Clock::Unscaled ? state.unscaledFrameTime : state.realFrameTime;
 }
 
-double Time::Real() { return state.real; }
-
 double Time::Now(Clock clock) {
-    return clock == Clock::Game ? state.game : clock == Clock::Unscaled ? state.unscaled : Real();
+    return clock == Clock::Game ? state.game : clock == Clock::Unscaled ? state.unscaled : state.real;
 }
 
 void Time::SetScale(float value) { state.scale = std::max(value, 0.0f); }

@@ -17,7 +17,7 @@ public:
     // Seconds since the start, as of this frame.
     static double Game() { return state.game; }
     static double Unscaled() { return state.unscaled; }
-    static double Real();
+    static double Real() { return state.real; }
     static double Now(Clock clock);
 
     static std::int64_t FrameCount() { return state.frameCount; }

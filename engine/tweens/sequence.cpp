@@ -1,7 +1,5 @@
 #include "engine/tweens/sequence.h"
 
-#include <vector>
-
 namespace engine {
 
 namespace {
@@ -53,7 +51,7 @@ private:
         lastMoment = moment;
     }
 
-    std::vector<Part> parts;
+    RecycledVector<Part> parts;
     int lastLoop = 0;
     double lastMoment = 0;
 };
@@ -62,7 +60,7 @@ SequenceRun& Of(const std::shared_ptr<TweenRun>& run) { return static_cast<Seque
 
 }
 
-Sequence::Sequence() : Tween(std::make_shared<SequenceRun>()) {}
+Sequence::Sequence() : Tween(MakeRecycled<SequenceRun>()) {}
 
 Sequence& Sequence::Then(const Tween& tween) {
     Of(run).Add(tween.run, run->duration);

@@ -170,10 +170,10 @@ void Tweens::Advance() {
         const double step = isNew ? 0 : Time::FrameTime(run->clock);
         if (!Guarded("tween", [&] { run->GoTo(run->time + step); })) run->Kill();
     }
-    const auto firstEnded = std::stable_partition(state.runs.begin(), state.runs.end(),
-                                                  [](const auto& run) { return !run->IsDone(); });
-    std::move(firstEnded, state.runs.end(), std::back_inserter(state.ended));
-    state.runs.erase(firstEnded, state.runs.end());
+    std::erase_if(state.runs, [](const auto& run) {
+        if (run->IsDone()) state.ended.push_back(run);
+        return run->IsDone();
+    });
     for (const auto& run : state.ended) run->listeners.clear();  // which may hold the tween's own handle
     state.ended.clear();
 }

@@ -129,7 +129,7 @@ private:
 
 template<class V, class Getter, class Setter>
 TweenOf<V> StartTween(TweenTarget target, Getter get, Setter set, V to, float seconds) {
-    auto run = std::make_shared<BoundRun<V, Getter, Setter>>(std::move(get), std::move(set));
+    auto run = MakeRecycled<BoundRun<V, Getter, Setter>>(std::move(get), std::move(set));
     run->to = to;
     run->duration = seconds;
     TweenOf<V> tween(std::move(run));

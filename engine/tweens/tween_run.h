@@ -4,6 +4,7 @@
 #include <limits>
 #include <list>
 
+#include "engine/flow/recycled.h"
 #include "engine/maths/curve.h"
 #include "engine/maths/ease.h"
 #include "engine/maths/rounding.h"
@@ -58,7 +59,7 @@ public:
     bool isAtEnd = false;
     bool isOver = false;
     std::int64_t since = Time::FrameCount();
-    std::list<Listener> listeners;  // a list, as they may add further ones while they run
+    std::list<Listener, RecycledAllocator<Listener>> listeners;  // a list, as they may add further ones while they run
 
 protected:
     // After the delay, once.

@@ -37,7 +37,7 @@ namespace game::modes {
 class BaseGameModeHandler {
 public:
     using Scores = rounds::HoleTable<int>;
-    using SortedScores = std::vector<Scores::Entry>;
+    using SortedScores = engine::RecycledVector<Scores::Entry>;
 
     BaseGameModeHandler();
     virtual ~BaseGameModeHandler() = default;

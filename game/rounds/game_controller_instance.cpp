@@ -36,7 +36,7 @@ using shell::ApplicationController;
 
 namespace {
 
-using SortedScores = std::vector<HoleTable<int>::Entry>;
+using SortedScores = engine::RecycledVector<HoleTable<int>::Entry>;
 
 struct Music {
     engine::Ref<engine::AudioSource> source;

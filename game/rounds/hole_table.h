@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <vector>
 
+#include "engine/flow/recycled.h"
 #include "game/rounds/eatable.h"
 
 namespace game::rounds {
@@ -36,9 +37,12 @@ public:
     }
 
     // Highest value first; equal ones keep the order of entry.
-    std::vector<Entry> Sorted() const {
-        std::vector<Entry> sorted = entries;
-        std::stable_sort(sorted.begin(), sorted.end(), [](const Entry& a, const Entry& b) { return a.value > b.value; });
+    engine::RecycledVector<Entry> Sorted() const {
+        engine::RecycledVector<Entry> sorted(entries.begin(), entries.end());
+        const auto precedes = [](const Entry& a, const Entry& b) { return a.value > b.value; };
+        for (auto next = sorted.begin(); next != sorted.end(); ++next) {
+            std::rotate(std::upper_bound(sorted.begin(), next, *next, precedes), next, next + 1);
+        }
         return sorted;
     }
 

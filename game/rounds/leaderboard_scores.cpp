@@ -54,7 +54,7 @@ void LeaderboardScores::Describe(engine::Fields<LeaderboardScores>& fields) {
     fields("scoreLines", &LeaderboardScores::_scoreLines).Required();
 }
 
-void LeaderboardScores::Show(const std::vector<Entry>& sorted) {
+void LeaderboardScores::Show(std::span<const Entry> sorted) {
     const IEatable* const player = LocalInformation::player.Get();
     const auto own = std::ranges::find_if(sorted, [&](const Entry& entry) { return player && entry.hole == player; });
     const int place = static_cast<int>(own - sorted.begin()), count = static_cast<int>(sorted.size());

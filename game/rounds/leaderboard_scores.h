@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "engine/objects/component_type.h"
@@ -36,7 +37,7 @@ public:
     static void Describe(engine::Fields<LeaderboardScores>& fields);
 
     // Best first.
-    void Show(const std::vector<HoleTable<int>::Entry>& sorted);
+    void Show(std::span<const HoleTable<int>::Entry> sorted);
 
     int scoresCount() const { return static_cast<int>(_scoreLines.size()); }
     LeaderboardScoreLine& GetLine(int index) const { return *_scoreLines.at(index); }
