@@ -82,18 +82,24 @@ void Collider::AwaitPlacing() {
     Simulation::Get().unplaced.push_back(this);
 }
 
+bool Collider::NeedsNewShape() const {
+    // The scale of a thing that turns trembles in its last digits, and a new shape is a new body.
+    constexpr float trembling = 1e-5f;
+    const Vec3 change = glm::abs(transform.WorldScale() - shapeScale);
+    return isShapeStale || glm::any(glm::greaterThan(change, glm::abs(shapeScale) * trembling));
+}
+
 btConvexShape& Collider::UpToDateShape() {
-    const Vec3 scale = transform.WorldScale();
-    if (isShapeStale || scale != shapeScale) {
-        MakeShape(shape, glm::max(glm::abs(scale), thinnest));
-        shapeScale = scale;
+    if (NeedsNewShape()) {
+        shapeScale = transform.WorldScale();
+        MakeShape(shape, glm::max(glm::abs(shapeScale), thinnest));
         isShapeStale = false;
     }
     return *shape;
 }
 
 void Collider::Place(Simulation& simulation) {
-    const bool hasNewShape = isShapeStale || transform.WorldScale() != shapeScale;
+    const bool hasNewShape = NeedsNewShape();
     UpToDateShape();
     if (!place) {
         place = std::make_unique<btCollisionObject>();

@@ -1,8 +1,8 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
+#include "engine/flow/recycled.h"
 #include "engine/objects/component.h"
 #include "engine/objects/component_type.h"
 
@@ -57,6 +57,7 @@ private:
     friend class Triggers;
     friend struct Simulation;
 
+    bool NeedsNewShape() const;
     btConvexShape& UpToDateShape();
     void AwaitPlacing();
     void Place(Simulation& simulation);
@@ -72,7 +73,7 @@ private:
     Vec3 shapeScale{0};
     Vec3 boundsFrom{0}, boundsTo{0};
     Vec3 sweptFrom{0}, sweptTo{0};         // all the room it took since the triggers were last compared
-    std::vector<TriggerVisitor> visitors;  // of a trigger, by presence
+    RecycledVector<TriggerVisitor> visitors;  // of a trigger, by presence
     int visits = 0;                        // in how many triggers this is
     Body* mover = nullptr;                 // the moving body that this solid collider is a part of
     std::unique_ptr<btConvexShape> shape;
