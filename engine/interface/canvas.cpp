@@ -5,6 +5,7 @@
 #include "engine/input/screen.h"
 #include "engine/interface/canvas_renderer.h"
 #include "engine/interface/interface.h"
+#include "engine/interface/layout.h"
 #include "engine/interface/painter.h"
 
 namespace engine {
@@ -33,7 +34,9 @@ void Canvas::SetOrder(int value) {
 void Canvas::SetMatch(float value) {
     if (match == value) return;
     match = value;
-    if (rectangle && rectangle->isFixed) FitToScreen();
+    if (!rectangle || !rectangle->isFixed) return;
+    ++Rectangle::canvasChanges;
+    FitToScreen();
 }
 
 void Canvas::SetSortsApart(bool value) {
@@ -85,10 +88,7 @@ void Canvas::FitToScreen() {
     rectangle->Place();
     if (!object.IsActive()) return;
     object.ForEachBelow([](Object& each) {
-        if (!each.IsActive()) return;
-        for (Component* component : std::vector(each.Components().begin(), each.Components().end())) {
-            if (component->IsEnabled() && component->IsCreated()) Guarded(each.name, [&] { component->OnCanvasChanged(); });
-        }
+        if (each.IsActive()) CanvasLayout::TellCanvasChanged(each);
     }, false);
 }
 

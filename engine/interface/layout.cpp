@@ -6,14 +6,27 @@ namespace engine {
 
 namespace {
 
+void Tell(Object& object, void (Component::*call)()) {
+    for (std::size_t i = 0; i < object.Components().size(); ++i) {  // calls may add further ones
+        Component& component = *object.Components()[i];
+        if (component.IsEnabled() && component.IsCreated()) Guarded(object.name, [&] { (component.*call)(); });
+    }
+}
+
 template<class Call>
 void ForEachDriver(Object& object, const Call& call) {
-    for (Component* component : object.Components()) {
+    for (std::size_t i = 0; i < object.Components().size(); ++i) {  // one may add the rectangle that it lacks
+        Component* component = object.Components()[i];
         LayoutDriver* driver = component->IsEnabled() ? component->Type().Cast<LayoutDriver>(component) : nullptr;
         if (driver) call(*driver);
     }
 }
 
+}
+
+void CanvasLayout::TellCanvasChanged(Object& object) {
+    if (Rectangle* rectangle = object.Get<Rectangle>()) rectangle->toldChange = Rectangle::canvasChanges;
+    Tell(object, &Component::OnCanvasChanged);
 }
 
 LayoutSize CanvasLayout::SizeOf(const Object& object, Extent extent, const LayoutSource* except) {
@@ -64,13 +77,13 @@ void CanvasLayout::TellResized(Object& object, bool onlyMarked) {
     if (IsLeftOut(object, onlyMarked)) return;
     if (Rectangle* rectangle = object.Get<Rectangle>()) {
         if (onlyMarked) rectangle->needsLayout = false;
+        const bool isActive = object.IsActive();
+        // What was off while the screen changed hears of it now.
+        if (isActive && rectangle->toldChange != Rectangle::canvasChanges) TellCanvasChanged(object);
         const Vec2 size = rectangle->Size();
-        if (object.IsActive() && size != rectangle->toldSize) {
+        if (isActive && size != rectangle->toldSize) {
             rectangle->toldSize = size;
-            for (int i = 0; i < static_cast<int>(object.Components().size()); ++i) {
-                Component& component = *object.Components()[i];
-                if (component.IsEnabled() && component.IsCreated()) Guarded(object.name, [&] { component.OnResized(); });
-            }
+            Tell(object, &Component::OnResized);
         }
     }
     for (int i = 0; i < object.ChildCount(); ++i) TellResized(*object.Children()[i], onlyMarked);

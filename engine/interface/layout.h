@@ -45,6 +45,9 @@ public:
     // Everything.
     static void RunAll(Object& top);
 
+    // Those on one object.
+    static void TellCanvasChanged(Object& object);
+
 private:
     static void Run(Object& top, bool onlyMarked);
     static bool IsLeftOut(const Object& object, bool onlyMarked);

@@ -17,6 +17,8 @@ Rectangle* RectangleAbove(const Object& object) {
 
 }
 
+int Rectangle::canvasChanges = 0;
+
 void Rectangle::Describe(Fields<Rectangle>& fields) {
     fields("anchorMin", &Rectangle::anchorMin);
     fields("anchorMax", &Rectangle::anchorMax);
@@ -136,6 +138,11 @@ void Rectangle::Place() {
         }
     }
     MarkForLayout();
+}
+
+void Rectangle::OnCreated() {
+    toldChange = canvasChanges;
+    Place();
 }
 
 void Rectangle::OnMoved() {

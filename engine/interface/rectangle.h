@@ -67,7 +67,7 @@ public:
     void SetPressedScale(float value);
 
     static void Describe(Fields<Rectangle>& fields);
-    void OnCreated() override { Place(); }
+    void OnCreated() override;
     void OnEnabled() override { MarkForLayout(); }
     void OnDisabled() override { MarkForLayout(); }
     void OnMoved() override;
@@ -79,6 +79,7 @@ private:
     friend class Interface;
 
     static constexpr float unset = std::numeric_limits<float>::max();
+    static int canvasChanges;  // how often the screen, or how a canvas fits it, has changed
 
     void Settle() const;  // takes up the margins, and what was done to the transform
     void Place();         // brings the transform, and the children if need be, in step with the fields
@@ -96,6 +97,7 @@ private:
     Area knownInside{Vec2(0), Vec2(-1)};  // that the children were placed by
     float pressedScale = 1;
     Vec2 toldSize{-1};                    // that components were last told of
+    int toldChange = 0;                   // of the canvas, the same
     Ref<Object> knownParent;
     int knownIndex = 0;
 

@@ -44,7 +44,7 @@ public:
     bool WantsDrag(Vec2 way) const override;
 
 private:
-    Rectangle& Rect() const { return *object.Get<Rectangle>(); }
+    Rectangle& Rect() const { return object.GetOrAdd<Rectangle>(); }
     Area ContentArea() const;  // in the view's space
     Vec2 Overshoot(Vec2 shift) const;
     void MoveTo(Vec2 position);

@@ -1,6 +1,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/interface.h"
 #include "engine/interface/layout_groups.h"
+#include "tests/support/authored.h"
 #include "tests/support/world.h"
 
 using namespace engine;
@@ -86,4 +87,22 @@ TEST_CASE("A column is as high as its content, and what contains it follows") {
     Destroy(&list.Child(0));
     world.Frames(2);
     CHECK(list.Get<Rectangle>()->Size().y == 90);
+}
+
+TEST_CASE("Groups and lists make the rectangle that they lack") {
+    TestWorld world;
+    const Object& canvas = PlaceAuthored(R"(
+        <object name="canvas">
+            <Canvas/>
+            <object name="list"> <ScrollView content="entries"/> <object name="entries"> <Rectangle/> </object> </object>
+            <object name="column" active="false"> <ColumnGroup/> <FitToContent/> </object>
+        </object>)");
+    world.Frames(2);
+    CHECK(canvas.Find("list")->Get<Rectangle>());
+    Object& column = *canvas.Find("column");
+    Interface::RebuildNow(column);
+    CHECK_FALSE(column.Get<Rectangle>());  // nobody sees it yet
+    column.SetActive(true);
+    CHECK(column.Get<Rectangle>());
+    CHECK(world.log.empty());
 }

@@ -115,3 +115,29 @@ TEST_CASE("A canvas fits the screen between its width and its height, and tells 
     CHECK(ofFixed.resized == 0);
     CHECK(ofStretched.resized == 3);  // half the size has as many units
 }
+
+TEST_CASE("What is off while the screen turns hears of it when it is back") {
+    TestWorld world;
+    Object& top = Object::Create("canvas");
+    top.Add<Canvas>();
+    Rectangle& window = Add("window", top);
+    Rectangle& inside = Add("inside", window.object);
+    Listener& listener = inside.object.Add<Listener>();
+    world.Frames(1);
+    listener.canvasChanged = 0;
+    window.object.SetActive(false);
+    window.object.SetActive(true);
+    world.Frames(1);
+    CHECK(listener.canvasChanged == 0);
+
+    Object* off = &window.object;
+    SUBCASE("a window") {}
+    SUBCASE("a whole canvas") { off = &top; }
+    off->SetActive(false);
+    Screen::Resize(1920, 1080);
+    world.Frames(1);
+    CHECK(listener.canvasChanged == 0);
+    off->SetActive(true);
+    world.Frames(2);
+    CHECK(listener.canvasChanged == 1);
+}
