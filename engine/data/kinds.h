@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <cmath>
 #include <concepts>
 #include <map>
 #include <optional>
@@ -65,23 +66,24 @@ void ReportUnread(const DataValue& from, std::string_view name, const ValueKind&
 // Cuts the next part off a text; blanks around it don't count.
 std::string_view NextPart(std::string_view& text, char separator);
 
-// The whole text must be the number. Always with a point, whatever the system's language.
+// The whole text must be the number, and a finite one. Always with a point, whatever the system's language.
 template<class N>
 bool ReadNumber(std::string_view text, N& number) {
     N read{};
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
     if (error != std::errc() || end != text.data() + text.size()) return false;
+    if constexpr (std::floating_point<N>) {
+        if (!std::isfinite(read)) return false;
+    }
     number = read;
     return true;
 }
 
 template<class N>
 bool ClampNumber(N& number, double lowest, double highest) {
-    const double before = static_cast<double>(number);
-    const double inside = std::min(std::max(before, lowest), highest);
-    if (inside == before) return false;
-    number = static_cast<N>(inside);
-    return true;
+    // Compared as the field's own type: 0.1 as a float lies beside 0.1.
+    const N inside = static_cast<N>(std::min(std::max(static_cast<double>(number), lowest), highest));
+    return std::exchange(number, inside) != inside;
 }
 
 template<class V>

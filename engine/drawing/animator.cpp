@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/log/log.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
 
@@ -200,7 +201,8 @@ void Animator::OnDisabled() { std::erase(active, this); }
 
 void Animator::AdvanceAll() {
     for (std::size_t i = 0; i < active.size(); ++i) {  // hooks may switch animators on and off
-        active[i]->Advance(active[i]->isUnscaled ? Time::UnscaledFrameTime() : Time::FrameTime());
+        Animator& each = *active[i];
+        Guarded(each.object.name, [&] { each.Advance(each.isUnscaled ? Time::UnscaledFrameTime() : Time::FrameTime()); });
     }
 }
 

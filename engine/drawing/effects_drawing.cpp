@@ -7,6 +7,7 @@
 #include "engine/drawing/particles.h"
 #include "engine/drawing/ribbon.h"
 #include "engine/maths/color.h"
+#include "engine/objects/layers.h"
 #include "engine/objects/object.h"
 
 namespace engine {
@@ -134,7 +135,7 @@ EffectsDrawing::EffectsDrawing()
 void EffectsDrawing::CollectSprites(const Mat4& view, int layers) {
     sprites.clear();
     for (const Particles* system : Particles::All()) {
-        if (system->Flying().empty() || !((layers >> system->object.layer) & 1)) continue;
+        if (system->Flying().empty() || !Layers::Contains(layers, system->object.layer)) continue;
         const Mat4 placement = system->followsObject ? system->transform.Matrix() : Mat4(1);
         for (const Particles::Particle& each : system->Flying()) {
             const float life = each.age / each.lifetime;
@@ -164,7 +165,7 @@ void EffectsDrawing::CollectRibbons(const Mat4& view, int layers) {
     static const Material plain;
     for (const Ribbon* ribbon : Ribbon::All()) {
         const std::span<const Vec3> points = ribbon->Points();
-        if (points.size() < 2 || !((layers >> ribbon->object.layer) & 1)) continue;
+        if (points.size() < 2 || !Layers::Contains(layers, ribbon->object.layer)) continue;
         float along = 0;
         for (std::size_t i = 0; i < points.size(); ++i) {
             const float part = static_cast<float>(i) / static_cast<float>(points.size() - 1);

@@ -34,8 +34,10 @@ MeshPieces::Range MeshPieces::Add(const Mesh& shape) {
     const Vec3 reach = glm::max(glm::abs(shape.lowest), glm::abs(shape.highest));
     if (std::max({reach.x, reach.y, reach.z}) > farthest) return {};
     const int first = static_cast<int>(vertices.size());
-    for (const std::uint32_t index : shape.indices) vertices.push_back(Pack(shape.vertices[index]));
     const int count = (static_cast<int>(shape.indices.size()) + vertexCount - 1) / vertexCount;
+    isFull |= first + count * vertexCount > textureWidth * mostRows;
+    if (isFull) return {};
+    for (const std::uint32_t index : shape.indices) vertices.push_back(Pack(shape.vertices[index]));
     if (count > 0) vertices.resize(first + count * vertexCount, vertices.back());
     isComplete = false;
     return {first, count};

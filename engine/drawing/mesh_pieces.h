@@ -16,14 +16,17 @@ class MeshPieces {
 public:
     static constexpr int vertexCount = 3 * 128;  // of one piece, whose last triangles may be empty
     static constexpr int textureWidth = 1024;
+    static constexpr int mostRows = 2048;  // every graphics card has room for them
 
     struct Range {
         int firstVertex = 0;
-        int count = 0;  // 0: the mesh is too large to be packed
+        int count = 0;  // 0: the mesh can't be packed
     };
 
-    // `meshId`: unique, see ModelBatches. Detail 0 is the full shape, then come the simpler ones. The pieces stay for the run.
+    // `meshId`: unique, see ModelBatches. Detail 0 is the full shape, then come the simpler ones.
     Range Of(int meshId, const Mesh& mesh, int detail);
+    // A mesh has found no room among all that were ever shown. Whoever draws begins anew, with what is still there.
+    bool IsFull() const { return isFull; }
     void Bind(int unit);
 
 private:
@@ -38,6 +41,7 @@ private:
     std::vector<Packed> vertices;
     gl::Texture texture;
     bool isComplete = false;  // everything has reached the texture
+    bool isFull = false;
 };
 
 }

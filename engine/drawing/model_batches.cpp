@@ -64,6 +64,8 @@ void ModelBatches::Moved(Model& model) {
 
 std::span<const ModelBatches::Batch> ModelBatches::All() { return state.batches; }
 
+void ModelBatches::Reset() { state = {}; }
+
 void ModelBatches::Refresh() {
     for (Batch& batch : state.batches) {
         for (std::size_t i = 0; i < batch.balls.size(); ++i) {

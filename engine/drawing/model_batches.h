@@ -47,6 +47,7 @@ public:
     static std::span<const Batch> All();
     // Brings the places of what has moved up to date. Before each drawing.
     static void Refresh();
+    static void Reset();
 
 private:
     static constexpr float stale = -1;

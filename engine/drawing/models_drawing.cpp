@@ -3,6 +3,7 @@
 #include "engine/drawing/gl/draw.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/world_shaders.h"
+#include "engine/objects/layers.h"
 #include "engine/objects/object.h"
 
 namespace engine {
@@ -78,6 +79,7 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
         pieces[pass].clear();
     }
     modelsShown = trianglesShown = 0;
+    if (meshPieces.IsFull()) meshPieces = {};
 
     // The distance ahead is the last row of the projection; it is 1 everywhere if things don't get smaller with it.
     const Mat4 rows = glm::transpose(frame.viewProjection);
@@ -98,7 +100,7 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
             if (!isInView && !isSunlit) continue;
             Model& each = *batch.models[i];
             const Color color = each.ShownColor();
-            if (color.a <= 0 || !((layers >> each.object.layer) & 1)) continue;
+            if (color.a <= 0 || !Layers::Contains(layers, each.object.layer)) continue;
 
             const ModelInstance instance{batch.placements[i], PackColor(color), each.PackedLife(),
                                          each.material ? each.material->glow : 0};

@@ -224,6 +224,7 @@ void WorldDrawing::SetQuality(const DrawingQuality& quality) {
 
 void WorldDrawing::Reset() {
     state = {};
+    ModelBatches::Reset();
     DebugView::Clear();
     DebugView::SwitchOn(false);
 }

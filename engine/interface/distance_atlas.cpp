@@ -106,6 +106,7 @@ DistanceAtlas::DistanceAtlas() : texels(width * height, 0) {}
 DistanceAtlas::~DistanceAtlas() = default;
 
 bool DistanceAtlas::FindPlace(int cellWidth, int cellHeight, int& x, int& y) {
+    if (cellWidth > width || cellHeight > highest) return false;
     if (shelfX + cellWidth > width) {
         shelfY += shelfHeight;
         shelfX = shelfHeight = 0;
@@ -132,7 +133,7 @@ AtlasCell DistanceAtlas::Add(FT_Outline& outline) {
     const int cellHeight = static_cast<int>((box.yMax + 63) >> 6) + reach - low;
     int placeX = 0, placeY = 0;
     if (!FindPlace(cellWidth, cellHeight, placeX, placeY)) {
-        Log::Error("The atlas of letters and icons is full; a new one stays invisible");
+        Log::Error("The atlas of letters and icons has no room for one of {} x {} texels; it stays invisible", cellWidth, cellHeight);
         return {};
     }
 

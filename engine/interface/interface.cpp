@@ -62,6 +62,7 @@ void Interface::BeginFrame() {
     if (state.screen == screen && state.safeArea == Screen::SafeArea()) return;
     state.screen = screen;
     state.safeArea = Screen::SafeArea();
+    ++Rectangle::canvasChanges;
     for (Canvas* canvas : FindAllAnywhere<Canvas>(true)) {
         if (canvas->rectangle && canvas->rectangle->isFixed) canvas->FitToScreen();
     }
@@ -87,9 +88,10 @@ void Interface::RebuildNow(Object& object) { CanvasLayout::RunAll(object); }
 void Interface::Draw() {
     if (!Display::IsWatched() || Canvases().empty()) return;
     state.rebuiltCanvases = 0;
-    for (Canvas* canvas : state.canvases) {
-        if (!canvas->Rect().needsDrawing) continue;
-        CanvasDrawing::Build(*canvas, *canvas->drawList);
+    for (std::size_t i = 0; i < state.canvases.size(); ++i) {  // taking the picture of a thing may make canvases and end them
+        Canvas& canvas = *state.canvases[i];
+        if (!canvas.Rect().needsDrawing) continue;
+        CanvasDrawing::Build(canvas, *canvas.drawList);
         ++state.rebuiltCanvases;
     }
     Display::Current()->Bind();

@@ -90,7 +90,10 @@ void ModelPicture::Draw(int size) {
 }
 
 void ModelPicture::TakePictureOf(Vec3 middle, int size) {
-    if (!camera) camera = &Object::Create("picture of " + object.name);
+    if (!camera) {
+        camera = &Object::Create("picture of " + object.name);
+        camera->KeepAcrossLoads();  // it ends with this, which may outlive the scene
+    }
     camera->SetActive(true);
     Camera& eye = camera->GetOrAdd<Camera>();
     const float distance = shownRadius / std::sin(glm::radians(fieldOfView / 2)) / zoom;

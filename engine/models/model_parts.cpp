@@ -6,6 +6,7 @@
 #include <glm/gtx/quaternion.hpp>
 #include <glm/gtx/rotate_vector.hpp>
 
+#include "engine/log/log.h"
 #include "engine/models/model_recipe.h"
 #include "engine/models/shapes.h"
 
@@ -314,7 +315,7 @@ struct Sprinkle : ModelPart {
 
 // Another model, painted anew: <use model="farm/car"> <recolor paint="blue"/> </use> makes blue what it calls "paint".
 struct Use : ModelPart {
-    ModelRecipe* model = nullptr;
+    mutable ModelRecipe* model = nullptr;
     std::map<std::string, Paint> recolor;
 
     static void Describe(Fields<Use>& fields) {
@@ -323,6 +324,10 @@ struct Use : ModelPart {
         fields("recolor", &Use::recolor);
     }
     void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, RandomStream& random) const override {
+        if (model && model->IsBeingBuilt()) {
+            Log::Error("data/models/{}.xml contains itself; the part is left out", model->Name());
+            model = nullptr;
+        }
         if (!model) return;
         Palette own;
         own.below = look.palette;

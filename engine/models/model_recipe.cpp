@@ -74,7 +74,13 @@ Mesh ModelRecipe::Make() const {
 }
 
 void ModelRecipe::BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const {
-    if (size == Vec3(0)) return Build(into, placement, look, random);
+    isBeingBuilt = true;
+    if (size == Vec3(0)) Build(into, placement, look, random);
+    else BuildToSize(into, placement, look, random);
+    isBeingBuilt = false;
+}
+
+void ModelRecipe::BuildToSize(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const {
     // A simpler mesh is measured by the full one, so that both stand in the same place.
     ModelLook full = look;
     full.tolerance = 0;

@@ -34,8 +34,13 @@ public:
     // As a part of another model.
     void BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const;
 
+    bool IsBeingBuilt() const { return isBeingBuilt; }
+
 private:
+    void BuildToSize(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const;
+
     mutable std::optional<Mesh> mesh;
+    mutable bool isBeingBuilt = false;
 };
 
 void RegisterModels();

@@ -44,6 +44,8 @@ void Object::KeepAcrossLoads() {
     Lifecycle::Detach(*this);
     isKept = true;
     Lifecycle::Attach(*this, nullptr, nullptr);
+    Object* const self = this;
+    if (isActiveSelf && !isActive) Lifecycle::Activate({&self, 1});  // made in a scene that was going away
 }
 
 void Object::SetParent(Object* newParent, bool keepWorldPlacement) {

@@ -94,10 +94,16 @@ struct Everything : Component {
     }
 };
 
+struct Share : Component {
+    float value = 1;
+    static void Describe(Fields<Share>& fields) { fields("value", &Share::value).Range(0.7, 1.1); }
+};
+
 struct DataWorld : TestWorld {
     DataWorld() {
         ComponentTypes::Add<Everything>("Everything");
         ComponentTypes::Add<Door>("Door");
+        ComponentTypes::Add<Share>("Share");
         AssetTypes::Add<Tuning>("Tuning");
         RecordTypes<Reward>::Add<CoinReward>("CoinReward");
         RecordTypes<Reward>::Add<GiftReward>("GiftReward");
@@ -248,5 +254,15 @@ TEST_CASE("A mistake in a data file costs one value, and one line in the log say
         if (const Everything* read = object.Get<Everything>()) CHECK(read->speed == (c.what == std::string("outside the range") ? 10 : 2));
         REQUIRE(world.log.size() == 1);
         CHECK(world.log[0].text == c.logged);
+    }
+}
+
+TEST_CASE("A number may lie on the ends of its range, and has to be one") {
+    struct Case { const char* text; float value; int mistakes; };
+    for (const Case& c : {Case{"0.7", 0.7f, 0}, {"1.1", 1.1f, 0}, {"1.2", 1.1f, 1}, {"nan", 1, 1}, {"inf", 1, 1}}) {
+        INFO(std::string(c.text));
+        DataWorld world;
+        CHECK(world.Place(fmt::format("<object> <Share value='{}'/> </object>", c.text)).Get<Share>()->value == c.value);
+        CHECK(world.Logged(LogLevel::Error) == c.mistakes);
     }
 }

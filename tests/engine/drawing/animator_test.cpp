@@ -14,6 +14,10 @@ struct CountOnce : StateHook {
     }
 };
 
+struct Broken : StateHook {
+    bool OnEnter(Animator&) override { throw std::runtime_error("broken"); }
+};
+
 AnimationClip* MakeClip(const char* name, AnimatedPart part, Vec3 end, float length) {
     auto clip = std::make_unique<AnimationClip>();
     clip->length = length;
@@ -102,4 +106,17 @@ TEST_CASE("An animator follows its parameters through the states") {
     animator.Reset();
     CHECK(animator.State() == "Stand");
     CHECK(animator.Get("speed") == 0);
+}
+
+TEST_CASE("A hook that throws is logged; the other animators and the frame go on") {
+    TestWorld world;
+    AnimatorStates states;
+    states.states.resize(1);
+    states.states[0].hooks.push_back(std::make_shared<Broken>());
+    Object::Create("broken").Add<Animator>().states = &states;
+    Animator& other = Object::Create("other").Add<Animator>();
+    other.Play(MakeClip("rise", AnimatedPart::Position, {0, 4, 0}, 0.5f));
+    world.Frames(60);
+    CHECK(other.HasFinished());
+    CHECK(world.Logged(LogLevel::Exception) == 1);
 }

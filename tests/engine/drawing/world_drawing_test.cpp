@@ -1,5 +1,7 @@
 #include "engine/drawing/camera.h"
+#include "engine/drawing/mesh_pieces.h"
 #include "engine/drawing/model.h"
+#include "engine/drawing/model_batches.h"
 #include "engine/drawing/particles.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/input/screen.h"
@@ -212,4 +214,24 @@ TEST_CASE("Points of the world have a place on the screen, and the way back is a
     const Ray ray = camera.RayThrough(Vec2(edge));
     CHECK(ray.direction.y == doctest::Approx(std::sqrt(0.5f)));
     CHECK(ray.direction.z == doctest::Approx(std::sqrt(0.5f)));
+}
+
+TEST_CASE("Nothing is known of a game's models after its end: the next may have others in their memory") {
+    {
+        TestWorld world;
+        Object::Create("hen").Add<Model>().SetModel("farm/hen");
+        CHECK_FALSE(ModelBatches::All().empty());
+    }
+    CHECK(ModelBatches::All().empty());
+}
+
+TEST_CASE("Pieces of meshes never outgrow what a graphics card can hold") {
+    Mesh mesh;
+    mesh.vertices.resize(3);
+    mesh.indices.resize(60'000);
+    MeshPieces pieces;
+    int held = 0;
+    while (pieces.Of(held + 1, mesh, 0).count > 0 && held < 100) ++held;
+    CHECK(pieces.IsFull());
+    CHECK(held == 34);  // of 1024 x 2048 vertices
 }

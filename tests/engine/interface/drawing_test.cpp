@@ -1,11 +1,15 @@
 #include "engine/drawing/camera.h"
+#include "engine/drawing/model.h"
 #include "engine/interface/canvas_drawing.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/font.h"
 #include "engine/interface/image.h"
 #include "engine/interface/interface.h"
 #include "engine/interface/mask.h"
 #include "engine/interface/model_picture.h"
+#include "engine/interface/outline_path.h"
 #include "engine/interface/world_label.h"
+#include "engine/objects/lifecycle.h"
 #include "engine/platform/display.h"
 #include "engine/tweens/transform_tweens.h"
 #include "tests/support/world.h"
@@ -97,6 +101,46 @@ TEST_CASE("A card shows its thing until it has none") {
     CHECK(drawn.Draw().size() == 1);
     picture.SetModel("");
     CHECK(drawn.Draw().empty());
+}
+
+TEST_CASE("A card that stays across a scene load keeps its picture") {
+    const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
+    REQUIRE(display);
+    Drawn drawn;
+    drawn.top.KeepAcrossLoads();
+    Object& card = Object::Create("card", &drawn.top);
+    card.Add<Rectangle>();
+    card.Add<ModelPicture>().SetModel("farm/hen");
+    CHECK(drawn.Draw().size() == 1);
+    Scenes::Replace("Next", 1);
+    CHECK(drawn.Draw().size() == 1);
+    Destroy(&drawn.top);
+    CHECK(Lifecycle::LivingObjects() == 0);
+}
+
+TEST_CASE("A card may show a thing with a canvas of its own") {
+    const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
+    REQUIRE(display);
+    Drawn drawn;
+    Object& hole = Object::Create("hole");
+    hole.Add<Model>().SetModel("farm/hen");
+    Object::Create("name", &hole).Add<Canvas>();
+    for (int i = 0; i < 4; ++i) {
+        Object& card = Object::Create("card", &drawn.top);
+        card.Add<Rectangle>();
+        card.Add<ModelPicture>().SetSubject(&hole);
+    }
+    drawn.Frames(2);
+    CHECK(Interface::Canvases().size() == 2);
+    CHECK(drawn.Draw().size() == 4);
+}
+
+TEST_CASE("An outline that runs far out of its sprite stays invisible and harms no other") {
+    Drawn drawn;
+    std::string problem;
+    const OutlinePath path = OutlinePath::Parse("M 0 0 L 9000 0 L 9000 10 Z", problem);
+    CHECK(path.AddTo(Fonts::Atlas(), 1, 0).IsEmpty());
+    CHECK(drawn.Logged(LogLevel::Error) == 1);
 }
 
 TEST_CASE("A label stays over its thing as the camera sees it") {

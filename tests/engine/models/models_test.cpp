@@ -114,3 +114,12 @@ TEST_CASE("Colours are darker where parts meet") {
     CHECK(lightAt(3) < 220);  // on the small box, under the large one
     CHECK(lightAt(4.4f) == 255);
 }
+
+TEST_CASE("A recipe that uses itself leaves itself out") {
+    TestWorld world;
+    ModelRecipe& recipe = Resources::Add("hen", std::make_unique<ModelRecipe>());
+    const auto file = DataFile::FromText("models/hen.xml", "<Model> <box size='2 3 4' bevel='0'/> <use model='hen'/> </Model>");
+    DescriptionOf<ModelRecipe>().Read(DataValue(*file, file->Root()), &recipe);
+    CHECK(Volume(recipe.GetMesh()) == doctest::Approx(24));
+    CHECK(world.Logged(LogLevel::Error) == 1);
+}

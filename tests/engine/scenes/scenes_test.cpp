@@ -134,3 +134,13 @@ TEST_CASE("A scene can come and go beside another; what can't be loaded or unloa
         CHECK(FindAllAnywhere<Witness>().size() == 2);
     }
 }
+
+TEST_CASE("What a leaving scene makes to stay is awake in the next one") {
+    struct Heir : Component {
+        void OnDestroyed() override { Object::Create("heir").KeepAcrossLoads(); }
+    };
+    TestWorld world;
+    Object::Create("old").Add<Heir>();
+    Scenes::Replace("Next", 1);
+    CHECK(FindObject("heir"));
+}
