@@ -1,5 +1,6 @@
 #include "utilities/device/safe_area_utility.h"
 
+#include "engine/application/shared_state.h"
 #include "engine/input/screen.h"
 #include "utilities/maths/mathf_utility.h"
 
@@ -8,6 +9,12 @@ namespace utilities::device {
 using engine::Rectangle;
 using engine::Screen;
 using engine::Vec2;
+
+namespace {
+
+engine::SharedState<bool> hasBorder;
+
+}
 
 engine::EnumNames<Anchors> NamesOf(Anchors) {
     return {{"None", Anchors::None}, {"Top", Anchors::Top}, {"Left", Anchors::Left}, {"Right", Anchors::Right}, {"Bottom", Anchors::Bottom}};
@@ -18,7 +25,9 @@ float SafeAreaUtility::bottomOffset() { return Screen::SafeArea().y; }
 float SafeAreaUtility::leftOffset() { return Screen::SafeArea().x; }
 float SafeAreaUtility::rightOffset() { return Screen::Width() - (Screen::SafeArea().x + Screen::SafeArea().width); }
 bool SafeAreaUtility::isHave() {
-    return !maths::MathfUtility::Approximately(0, {topOffset(), bottomOffset(), leftOffset(), rightOffset()});
+    // Some screens have borders upright only. What these have moved comes back on a turn.
+    *hasBorder = *hasBorder || !maths::MathfUtility::Approximately(0, {topOffset(), bottomOffset(), leftOffset(), rightOffset()});
+    return *hasBorder;
 }
 
 Anchors SafeAreaUtility::CalculateAnchors(const Rectangle& rectangle) {

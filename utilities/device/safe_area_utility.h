@@ -19,7 +19,7 @@ public:
     static float bottomOffset();
     static float leftOffset();
     static float rightOffset();
-    static bool isHave();  // any of them
+    static bool isHave();  // any of them, since the game began
 
     // The edges that a rectangle is fastened to. One that stretches along an axis is fastened to neither end.
     static Anchors CalculateAnchors(const engine::Rectangle& rectangle);

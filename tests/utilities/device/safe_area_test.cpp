@@ -54,6 +54,8 @@ TEST_CASE("What lies at an edge leaves the screen's border, as far as needed, an
         CHECK(rectangle.AnchoredPosition() == c.wide);
         TurnTo(world, 1080, 1920, {0, 0, 0, 100});
         CHECK(rectangle.AnchoredPosition() == c.upright);
+        TurnTo(world, 1920, 1080, Vec4(0));  // nothing is cut off this way round
+        CHECK(rectangle.AnchoredPosition() == Vec2(0, c.wide.y));
     }
 }
 
@@ -100,4 +102,6 @@ TEST_CASE("A branch for each way of holding the phone; a size that leaves out bo
     CHECK(!canvas.Find("tall")->IsActive());
     CHECK(canvas.Find("wide")->IsActive());
     CHECK(canvas.Find("list")->Get<Rectangle>()->SizeDelta() == Vec2(500, 920));
+    TurnTo(world, 1080, 1920, Vec4(0));
+    CHECK(canvas.Find("list")->Get<Rectangle>()->SizeDelta() == Vec2(500, 1000));
 }
