@@ -5,21 +5,9 @@
 #include <pugixml.hpp>
 
 #include "engine/log/log.h"
+#include "utilities/types/enum_name.h"
 
 namespace game::progress {
-
-namespace {
-
-bool Read(pugi::xml_node from, MapHardCostData& price) {
-    for (const auto& [name, location] : NamesOf(shell::Locations())) {
-        if (name != from.name()) continue;
-        price.location = location;
-        return engine::ReadNumber(from.attribute("price").value(), price.cost);
-    }
-    return false;
-}
-
-}
 
 std::vector<MapHardCostData> GetMapHardCost(std::string_view text, const std::vector<MapHardCostData>& defaultValue) {
     if (text.empty()) return defaultValue;
@@ -30,7 +18,10 @@ std::vector<MapHardCostData> GetMapHardCost(std::string_view text, const std::ve
     }
     std::vector<MapHardCostData> prices;
     for (const pugi::xml_node each : document.document_element().children()) {
-        if (!Read(each, prices.emplace_back())) return defaultValue;
+        const auto location = utilities::types::ValueNamed<shell::Locations>(each.name());
+        int cost = 0;
+        if (!location || !engine::ReadNumber(each.attribute("price").value(), cost)) return defaultValue;
+        prices.push_back({*location, cost});
     }
     for (const MapHardCostData& usual : defaultValue) {
         if (std::ranges::find(prices, usual.location, &MapHardCostData::location) == prices.end()) prices.push_back(usual);

@@ -12,8 +12,7 @@ namespace game::progress {
 
 namespace {
 
-template<class List>
-int IndexIn(const List& list, int index) { return index >= 0 && index < static_cast<int>(list.size()) ? index : 0; }
+int OrFirst(int index, int count) { return index >= 0 && index < count ? index : 0; }
 
 // The first common map from `map` on that fits.
 template<class Condition>
@@ -43,8 +42,8 @@ int MapsDataBase::GetMapIndex(shell::Locations location) {
 }
 
 void MapsDataBase::SelectLevel(int map, int level) {
-    currentMap = IndexIn(data().maps, map);
-    currentLevel = IndexIn(GetCurrentMap().levels, level);
+    currentMap = OrFirst(map, mapsCount());
+    currentLevel = OrFirst(level, static_cast<int>(GetCurrentMap().levels.size()));
 }
 
 rounds::GameController& MapsDataBase::GetCurrentController() {

@@ -13,11 +13,4 @@ engine::EnumNames<Locations> NamesOf(Locations) {
             {"Apocalypse", Apocalypse}, {"Candy2", Candy2},   {"ELVES", ELVES},       {"Dungeon", Dungeon}};
 }
 
-Locations LocationNamed(std::string_view name) {
-    for (const auto& [known, location] : NamesOf(Locations())) {
-        if (known == name) return location;
-    }
-    return Locations::Farm;
-}
-
 }

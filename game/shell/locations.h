@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <string_view>
 
 #include "engine/data/kinds.h"
 
@@ -40,8 +39,5 @@ enum class Locations : std::uint8_t {
 };
 
 engine::EnumNames<Locations> NamesOf(Locations);
-
-// As a preference holds it. A name that nobody knows counts as the Farm.
-Locations LocationNamed(std::string_view name);
 
 }

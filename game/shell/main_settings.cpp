@@ -18,6 +18,7 @@
 #include "game/shell/preference_keys.h"
 #include "game/shell/start_game.h"
 #include "game/skins/skins_data_base.h"
+#include "utilities/types/enum_name.h"
 
 namespace game::shell {
 
@@ -81,7 +82,8 @@ void MainSettings::SetFirstPrefs() {
     SetFirst(screens::SettingsPrefs::isMusic, 1);
     SetFirst("Farm", 1);  // the first location is open, the first skin owned
     SetFirst(_defaultSkin.c_str(), 1);
-    ApplicationController::currentLocation = LocationNamed(Preferences::GetString(Keys::CurrentLocation));
+    const auto location = utilities::types::ValueNamed<Locations>(Preferences::GetString(Keys::CurrentLocation));
+    ApplicationController::currentLocation = location.value_or(Locations::Farm);
     ApplicationController::currentSkin = Preferences::GetString(Keys::CurrentSkin, _defaultSkin);
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -7,6 +8,15 @@
 #include "engine/data/kinds.h"
 
 namespace utilities::types {
+
+// None if no value of the enumeration has this name.
+template<class T>
+std::optional<T> ValueNamed(std::string_view name) {
+    for (const auto& [known, value] : NamesOf(T{})) {
+        if (known == name) return value;
+    }
+    return {};
+}
 
 // A value of an enumeration that is kept by its name, so that it survives when the numbers change.
 // A name that is gone reads as the value 0.
@@ -25,12 +35,7 @@ public:
         return made;
     }
 
-    T Value() const {
-        for (const auto& [known, each] : NamesOf(T{})) {
-            if (known == name) return each;
-        }
-        return T{};
-    }
+    T Value() const { return ValueNamed<T>(name).value_or(T{}); }
     const std::string& ToString() const { return name; }
 
     bool operator==(const EnumName&) const = default;

@@ -34,12 +34,13 @@ TEST_CASE("Special maps stand outside the order in which locations follow each o
     CHECK(MapsDataBase::currentLevel == 0);
     CHECK(MapsDataBase::GetNextLevelId(0) == 1);
     CHECK_FALSE(MapsDataBase::GetNextLevelId(1));
-    MapsDataBase::SelectLevel(-1, 0);
-    CHECK(MapsDataBase::currentMap == 0);
+    for (const int outside : {-1, 4}) {
+        MapsDataBase::SelectLevel(outside, 0);
+        CHECK(MapsDataBase::currentMap == 0);
+    }
 
     MapsDataBase::SelectMap(2);
-    CHECK(game::shell::LocationNamed(Preferences::GetString("CurrentLocation")) == Locations::Town);
-    CHECK(game::shell::LocationNamed("Atlantis") == Locations::Farm);
+    CHECK(Preferences::GetString("CurrentLocation") == "Town");
 }
 
 TEST_CASE("Prices of locations come from the remote text, or all from the game") {
@@ -47,7 +48,7 @@ TEST_CASE("Prices of locations come from the remote text, or all from the game")
     TestWorld world;
     const Prices usual{{Locations::Town, 20}, {Locations::Farm, 5}};
     struct Case {
-        const char* text;
+        std::string_view text;
         Prices expected;
     };
     const Case cases[] = {{"", usual},
