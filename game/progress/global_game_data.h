@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <vector>
 
@@ -15,9 +16,9 @@ struct LevelData {
 
     bool isOpen = false;
     modes::GameModeTypes gameModes = modes::GameModeTypes::Classic;
-    std::vector<TaskData> tasks;              // all that it can ask for
-    std::vector<int> playerLevelId{0, 1, 2};  // those that it asks for, by their place among all
-    std::vector<int> changeTaskList;          // those that have taken another's place
+    std::vector<TaskData> tasks;                    // all that it can ask for
+    std::array<int, slots> playerLevelId{0, 1, 2};  // those that it asks for, by their place among all
+    std::vector<int> changeTaskList;                // those that have taken another's place
 
     // What slot 0, 1 or 2 asks for. The first one decides whether a round is won. Null if there is none.
     TaskData* GetTask(int slot);
@@ -65,14 +66,13 @@ public:
     void SaveOpenLevels();
 
     int version = 1;                      // of this data; raise it when goals change
-    GlobalGameData* reference = nullptr;  // the data before that: players keep their share of each goal
+    GlobalGameData* reference = nullptr;  // the data before that, if goals have changed: players keep their share of each
     std::vector<MapData> maps;
     int actualMapCount = 0;               // so many of them are in play
     std::vector<int> displayOrder;        // the first one is open from the beginning
     int globalPlayerPosition = 1;
 
 private:
-    void ReadProgress();
     void LoadOpenLevels();
     void CreateOpenLevelsSave();
     void CheckPreviousSave();

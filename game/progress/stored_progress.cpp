@@ -65,6 +65,20 @@ void ReadLevel(xml_node from, LevelData& level) {
     }
 }
 
+void ReadMaps(xml_node root, GlobalGameData& data) {
+    data.globalPlayerPosition = root.child("player_position").text().as_int(1);
+    for (int m = 0; m < data.actualMapCount; ++m) {
+        const xml_node from = Child(root, "map_", m);
+        if (!from) continue;
+        MapData& map = data.maps.at(m);
+        map.isRewardComplate = ReadFlag(from, "map_money");
+        map.isOpen = ReadFlag(from, "open_map");
+        for (int l = 0; l < static_cast<int>(map.levels.size()); ++l) ReadLevel(Child(from, "level", l), map.levels[l]);
+    }
+    const bool isAnyOpen = std::ranges::any_of(data.maps, &MapData::isOpen);
+    if (!isAnyOpen) data.maps.at(data.displayOrder.at(0)).isOpen = true;  // else damage left nothing to play
+}
+
 void WriteLevel(xml_node to, const LevelData& level) {
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         to.append_attribute(Named("task_id_", slot).c_str()) = level.playerLevelId[slot];
@@ -100,31 +114,18 @@ void CarryOver(const LevelData& old, LevelData& level) {
 }
 
 void GlobalGameData::LoadData(bool isReference) {
-    if (!Load(progressKey)) {
+    const auto stored = Load(progressKey);
+    if (!stored) {
         CheckPreviousSave();
         SaveData();
         Preferences::SetBool(firstStartKey, true);
-    } else if (isReference || Preferences::GetInt(versionKey) >= version) {
-        ReadProgress();
+    } else if (isReference || !reference || Preferences::GetInt(versionKey) >= version) {
+        ReadMaps(stored->child("root"), *this);
+        LoadOpenLevels();
     } else {
         CompareToOldBase();
         SaveData();
     }
-}
-
-void GlobalGameData::ReadProgress() {
-    const auto document = Load(progressKey);
-    const xml_node root = document->child("root");
-    globalPlayerPosition = root.child("player_position").text().as_int(1);
-    for (int m = 0; m < actualMapCount; ++m) {
-        const xml_node from = Child(root, "map_", m);
-        if (!from) continue;
-        MapData& map = maps.at(m);
-        map.isRewardComplate = ReadFlag(from, "map_money");
-        map.isOpen = ReadFlag(from, "open_map");
-        for (int l = 0; l < static_cast<int>(map.levels.size()); ++l) ReadLevel(Child(from, "level", l), map.levels[l]);
-    }
-    LoadOpenLevels();
 }
 
 void GlobalGameData::SaveData() {
@@ -132,7 +133,7 @@ void GlobalGameData::SaveData() {
     xml_node root = document.append_child("root");
     for (int m = 0; m < actualMapCount; ++m) {
         const MapData& map = maps.at(m);
-        root.append_child("player_position").text() = globalPlayerPosition;  // once for each map: older versions expect it
+        root.append_child("player_position").text() = globalPlayerPosition;  // before each map, as it always was
         xml_node to = AddChild(root, "map_", m);
         WriteFlag(to, "map_money", map.isRewardComplate);
         WriteFlag(to, "open_map", map.isOpen);
@@ -189,18 +190,14 @@ void GlobalGameData::CheckPreviousSave() {
 }
 
 void GlobalGameData::CompareToOldBase() {
-    if (reference) {
-        reference->LoadData(true);
-        globalPlayerPosition = reference->globalPlayerPosition;
-        for (int m = 0; m < std::min(reference->actualMapCount, actualMapCount); ++m) {
-            const MapData& old = reference->maps.at(m);
-            MapData& map = maps.at(m);
-            map.isOpen = old.isOpen;
-            map.isRewardComplate = old.isRewardComplate;
-            for (std::size_t l = 0; l < std::min(old.levels.size(), map.levels.size()); ++l) CarryOver(old.levels[l], map.levels[l]);
-        }
-    } else {
-        ReadProgress();
+    reference->LoadData(true);
+    globalPlayerPosition = reference->globalPlayerPosition;
+    for (int m = 0; m < std::min(reference->actualMapCount, actualMapCount); ++m) {
+        const MapData& old = reference->maps.at(m);
+        MapData& map = maps.at(m);
+        map.isOpen = old.isOpen;
+        map.isRewardComplate = old.isRewardComplate;
+        for (std::size_t l = 0; l < std::min(old.levels.size(), map.levels.size()); ++l) CarryOver(old.levels[l], map.levels[l]);
     }
     Preferences::SetInt(versionKey, version);
 }

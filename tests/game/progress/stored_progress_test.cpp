@@ -70,7 +70,7 @@ TEST_CASE("What was done on a map is there again after a restart") {
     auto again = MakeData(2);
     again->LoadData(false);
     const LevelData& read = again->maps[0].levels[1];
-    CHECK(read.playerLevelId == std::vector{3, 1, 0});
+    CHECK(read.playerLevelId == std::array{3, 1, 0});
     CHECK(read.changeTaskList == std::vector{3});
     CHECK(read.tasks[3].currentScoreTask == 42);
     CHECK(read.tasks[1].isRewardGot);
@@ -106,10 +106,11 @@ TEST_CASE("When goals change, everybody keeps his share, and what was finished s
 TEST_CASE("Damaged progress costs what can't be read, never the first map") {
     TestWorld world;
     struct Case {
-        const char* maps;
-        const char* levels;
+        std::string_view maps;
+        std::string_view levels;
     };
     const Case cases[] = {{"no text of ours", "neither"},
+                          {"<root><player_position>1</player_position><map_0", ""},
                           {"<root><player_position>1</player_position><map_0 open_map=\"1\"><level0 task_id_0=\"-7\" chan", ""},
                           {"<root><map_0 open_map=\"1\"><level0 change_counter_=\"2000000000\" task_id_0=\"99\"/></map_0></root>", "<"}};
     for (const Case& c : cases) {
@@ -130,7 +131,7 @@ TEST_CASE("A remote order decides which map a new player begins with") {
     game::services::RSController::RSFirebaseDoInit();
     std::filesystem::create_directories(world.folder.path / "Services");
     struct Case {
-        const char* order;
+        std::string_view order;
         std::vector<int> expected;
     };
     const Case cases[] = {{"3_0_", {3, 0, 2, 3}}, {"3_0", {3, 1, 2, 3}}, {"9_x_1_", {0, 1, 1, 3}}, {"2_1_0_3_1_", {2, 1, 0, 3}}};
