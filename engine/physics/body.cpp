@@ -3,6 +3,7 @@
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/simulation.h"
+#include "engine/time/time.h"
 
 namespace engine {
 
@@ -37,6 +38,7 @@ void Body::Join() {
     }
     moving->setLinearVelocity({0, 0, 0});
     moving->setAngularVelocity({0, 0, 0});
+    hasRested = 0;
     Assemble();
     Simulation::Get().bodies.push_back(this);
 }
@@ -126,6 +128,9 @@ void Body::FollowObject() {
 void Body::MoveObject() {
     MoveObjectTo(moving->getWorldTransform());
     Simulation::Get().world.updateSingleAabb(moving.get());
+    constexpr float slow = 0.2f, slowSpin = 0.1f;  // units and radians a second
+    const bool rests = moving->getLinearVelocity().length() < slow && moving->getAngularVelocity().length() < slowSpin;
+    hasRested = rests ? hasRested + Time::physicsStep : 0;
 }
 
 void Body::MoveObjectAhead(float seconds) {
@@ -151,6 +156,8 @@ void Body::MoveObjectTo(const btTransform& now) {
 Vec3 Body::Velocity() const { return IsMoving() ? FromBullet(moving->getLinearVelocity()) : Vec3(0); }
 
 Vec3 Body::Spin() const { return IsMoving() ? glm::degrees(FromBullet(moving->getAngularVelocity())) : Vec3(0); }
+
+bool Body::IsAtRest() const { return !IsMoving() || hasRested >= 0.5f; }
 
 void Body::SetVelocity(Vec3 value) {
     if (IsMoving()) moving->setLinearVelocity(ToBullet(value));

@@ -36,6 +36,8 @@ public:
     void SetVelocity(Vec3 value);
     void SetSpin(Vec3 value);
     void AddImpulse(Vec3 value);  // mass times change of velocity
+    // It has been lying still for a while. What stands on its edge isn't at rest, however slowly it begins to fall.
+    bool IsAtRest() const;
 
     static void Describe(Fields<Body>& fields) {
         fields("isKinematic", &Body::isKinematic);
@@ -72,6 +74,7 @@ private:
     Vec3 pull{0};  // units/s²
     bool isPulled = false;
 
+    float hasRested = 0;  // seconds
     bool isMovedByScript = false;
     bool isMovingObject = false;
     // From the object to the centre of what it consists of, in world units.

@@ -6,9 +6,17 @@
 
 namespace engine {
 
-bool NearVolume::IsLoose(const Object& hole, const Object& thing) {
+namespace {
+
+bool IsNear(const Object& hole, const Object& thing) {
     const float distance = glm::distance(hole.transform.Position(), thing.transform.Position());
-    return distance < looseDistance * hole.transform.LocalScale().x;
+    return distance < NearVolume::looseDistance * hole.transform.LocalScale().x;
+}
+
+}
+
+bool NearVolume::IsLoose(const Object& hole, const Object& thing) {
+    return IsNear(hole, thing) || !thing.Get<Body>()->IsAtRest();
 }
 
 void NearVolume::OnPhysicsStep() {
@@ -36,10 +44,11 @@ void Swallower::OnCreated() {
 
 void Swallower::OnPhysicsStep() {
     std::erase_if(loose, [this](const Ref<Object>& thing) {
-        if (thing && NearVolume::IsLoose(object, *thing)) return false;
         if (!thing) return true;
+        const bool isSwallowed = thing->tag != "obj";
+        if (isSwallowed ? IsNear(object, *thing) : NearVolume::IsLoose(object, *thing)) return false;
         thing->Get<Body>()->SetKinematic(true);
-        if (thing->tag != "obj") thing->SetActive(false);
+        if (isSwallowed) thing->SetActive(false);
         return true;
     });
 }

@@ -13,7 +13,8 @@ namespace engine {
 // Tells which standing bodies the hole has come close to: they shall be dynamic now, and only physics decides.
 class NearVolume : public Component {
 public:
-    // Within this distance, times the hole's local x scale, things may move. Beyond it they stand still again.
+    // Within this distance, times the hole's local x scale, things may move. Beyond it they stand still again, once those
+    // that were only tipped have fallen back or over.
     static constexpr float looseDistance = 2;
     static bool IsLoose(const Object& hole, const Object& thing);
 

@@ -227,17 +227,12 @@ void ObjScore::EnablePhysics() {
     if (!watch.IsRunning()) watch = StartRoutine(WatchHole());
 }
 
-// What the hole has only brushed against may still be toppling when the hole is gone. It comes to rest by itself.
 engine::Routine ObjScore::WatchHole() {
-    constexpr float longEnough = 0.5f;  // seconds: what stands on its edge begins to fall slowly
-    float restsFor = 0;
-    while (const PlayerControl* const player = LocalInformation::player.Get()) {
-        const bool isNear = engine::NearVolume::IsLoose(player->object, object);
-        if (!isNear && restsFor >= longEnough) break;
-        co_await engine::NextPhysicsStep();
-        const bool rests = glm::length(_thisRigidbody->Velocity()) < 0.2f && glm::length(_thisRigidbody->Spin()) < 5;
-        restsFor = rests ? restsFor + engine::Time::FrameTime() : 0;
-    }
+    const auto isLoose = [this] {
+        const engine::Ref<PlayerControl>& player = LocalInformation::player;
+        return player && engine::NearVolume::IsLoose(player->object, object);
+    };
+    while (isLoose()) co_await engine::NextPhysicsStep();
     SetActivePhysics(false);
 }
 
