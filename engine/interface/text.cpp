@@ -33,6 +33,7 @@ void Text::Describe(Fields<Text>& fields) {
     fields("style", &Text::style);
     fields("size", &Text::size).Range(0, 1000);
     fields("smallest", &Text::smallest).Range(0.1, 1);
+    fields("isShortened", &Text::isShortened);
     fields("wraps", &Text::wraps);
     fields("align", &Text::align);
     fields("row", &Text::row);
@@ -148,8 +149,23 @@ void Text::Arrange() const {
         }
         fits = fitsAt(small);
     }
+    if (!fits && isShortened) Shorten([&] { return fitsAt(full * smallest); });
     arrangedFor = box;
     lastMeasuredWidth = -1;
+}
+
+// To the longest beginning that has room for its dots.
+template<class Fits>
+void Text::Shorten(Fits hasRoom) const {
+    std::size_t shorter = 0, longer = layout.Text().characters.size();
+    while (longer - shorter > 1) {
+        const std::size_t middle = (shorter + longer) / 2;
+        layout.SetText(text, middle);
+        (hasRoom() ? shorter : longer) = middle;
+    }
+    layout.SetText(text, shorter);
+    fits = hasRoom();
+    isShaped = false;  // another size may have room for more of it
 }
 
 Area Text::Reach() const {

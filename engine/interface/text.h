@@ -4,6 +4,7 @@
 #include "engine/interface/layout.h"
 #include "engine/interface/text_layout.h"
 #include "engine/interface/text_style.h"
+#include "engine/localisation/localisation.h"
 #include "engine/localisation/localised_text.h"
 
 namespace engine {
@@ -13,7 +14,8 @@ inline EnumNames<TextRow> NamesOf(TextRow) {
     return {{"Top", TextRow::Top}, {"Middle", TextRow::Middle}, {"Bottom", TextRow::Bottom}};
 }
 
-// Words on a canvas, in any language, with the marks of RichText. What doesn't fit gets smaller.
+// Words on a canvas, in any language, with the marks of RichText. What doesn't fit gets smaller; what is still too long at
+// its smallest sticks out, or ends in dots if it `isShortened`: for names, which are as long as somebody likes.
 //
 //     <Text text="x5" style="text/title" align="Start"/>
 //     <Text term="UI/Play"/>
@@ -57,14 +59,16 @@ private:
     TextLayout::Flow FlowAt(float size, float width) const;
     Vec2 Measure(float width) const;
     void Arrange() const;
+    template<class Fits> void Shorten(Fits fits) const;
     void Changed();
 
     std::string text;
-    std::string term;  // empty once the text is its own
+    Term term;  // empty once the text is its own
     LocalisedText translation;
     const TextStyle* style = nullptr;
     float size = 0;
     float smallest = 0.5f;  // share of the size that it shrinks to before it overflows
+    bool isShortened = false;
     bool wraps = true;
     TextAlign align = TextAlign::Center;
     TextRow row = TextRow::Middle;

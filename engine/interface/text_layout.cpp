@@ -112,6 +112,22 @@ RichText RichText::Parse(std::string_view text) {
 
 void TextLayout::SetText(std::string_view newText) {
     text = RichText::Parse(newText);
+    Shape();
+}
+
+void TextLayout::SetText(std::string_view newText, std::size_t length) {
+    text = RichText::Parse(newText);
+    const auto endsWell = [&] {
+        const bool splitsLetter = fribidi_get_bidi_type(text.characters[length]) == FRIBIDI_TYPE_NSM;
+        return !splitsLetter && !IsBlank(text.characters[length - 1]);
+    };
+    while (length > 0 && length < text.characters.size() && !endsWell()) --length;
+    text.characters.resize(std::min(length, text.characters.size()));
+    text.characters += U'\u2026';
+    Shape();
+}
+
+void TextLayout::Shape() {
     pieces.clear();
     std::size_t start = 0;
     while (start < text.characters.size()) {

@@ -58,6 +58,8 @@ public:
     };
 
     void SetText(std::string_view text);
+    // Only so many characters of it, and dots.
+    void SetText(std::string_view text, std::size_t length);
     const RichText& Text() const { return text; }
 
     // Places the letters. False if a word had to be broken because it is wider than the lines.
@@ -89,6 +91,7 @@ private:
         float size;  // of its largest letters
     };
 
+    void Shape();
     void Shape(std::size_t start, std::size_t end);
     void ShapeRun(std::size_t start, std::size_t end, int font, int look, std::uint8_t level, bool isRightToLeft);
     float SizeOf(const Piece& piece, const Flow& flow) const;

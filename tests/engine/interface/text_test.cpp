@@ -1,5 +1,6 @@
 #include "engine/interface/interface.h"
 #include "engine/interface/text.h"
+#include "tests/support/authored.h"
 #include "tests/support/world.h"
 
 using namespace engine;
@@ -78,4 +79,20 @@ TEST_CASE("A text gets smaller until it fits, down to its limit") {
     CHECK(text.IsCutOff());
     label.Get<Rectangle>()->SetSize({400, 300});
     CHECK_FALSE(text.IsCutOff());
+}
+
+TEST_CASE("A name that is too long ends in dots, and is whole again where there is room") {
+    TestWorld world;
+    Object& canvas = PlaceAuthored(R"(<object> <Canvas/> <object name="Name"> <Rectangle size="200 50"/>
+        <Text size="40" smallest="0.8" wraps="false" isShortened="true"/> </object> </object>)");
+    Object& label = *canvas.Find("Name");
+    Text& text = *label.Get<Text>();
+    const std::string name = "Maximilian the Bottomless of Barnsley";
+    text.SetText(name);
+    CHECK_FALSE(text.IsCutOff());
+    CHECK(text.Reach().Size().x <= 200.5f);
+    CHECK(text.Reach().Size().x > 150);  // as much of it as there is room for
+    CHECK(text.PlainText() == name);
+    label.Get<Rectangle>()->SetSize({2000, 50});
+    CHECK(text.Reach().Size().x > 500);
 }
