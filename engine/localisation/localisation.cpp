@@ -114,4 +114,11 @@ void Localisation::Reset() {
     changed.Clear();
 }
 
+bool ValueKindFor<Term>::Read(const DataValue& from, void* value) const {
+    const std::string_view term = from.Text();
+    if (!term.empty() && !Find(english, term)) from.Report(fmt::format("no English text \"{}\" in data/texts, showing the term", term));
+    *static_cast<Term*>(value) = term;
+    return true;
+}
+
 }

@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/data/kinds.h"
 #include "engine/events/event.h"
 
 namespace engine {
@@ -32,6 +33,19 @@ public:
     static std::string TranslateTo(std::string_view language, std::string_view term);
 
     static void Reset();
+};
+
+// A term as a field of authored data: one without a text is reported where it is written.
+struct Term : std::string {
+    using std::string::string;
+    using std::string::operator=;
+};
+
+template<>
+class ValueKindFor<Term> final : public PlainKind<Term> {
+public:
+    std::string Expected() const override { return "the term of a text"; }
+    bool Read(const DataValue& from, void* value) const override;
 };
 
 }

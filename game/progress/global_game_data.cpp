@@ -1,5 +1,9 @@
 #include "game/progress/global_game_data.h"
 
+#include "engine/scenes/scenes.h"
+#include "game/progress/maps_data_base.h"
+#include "utilities/types/enum_name.h"
+
 namespace game::progress {
 
 engine::EnumNames<LocationsCardsDisplayType> NamesOf(LocationsCardsDisplayType) {
@@ -41,6 +45,17 @@ void GlobalGameData::Describe(engine::Fields<GlobalGameData>& fields) {
 void GlobalGameData::Validate(std::vector<std::string>& problems) const {
     const int authored = static_cast<int>(maps.size());
     if (actualMapCount < 1 || actualMapCount > authored) problems.push_back(fmt::format("actualMapCount must be from 1 to {}", authored));
+    for (int map = 0; map < std::min(actualMapCount, authored); ++map) {
+        const MapData& each = maps[map];
+        const std::string name = utilities::types::EnumName(each.locationType).ToString();
+        if (each.sceneId < 0 || each.sceneId >= engine::Scenes::ListedCount() || engine::Scenes::ListedName(each.sceneId).empty()) {
+            problems.push_back(fmt::format("{} has scene {}, which data/scenes.xml doesn't have", name, each.sceneId));
+        }
+        const auto* const settings = engine::Resources::Load<LocationsDataContainersContainer>();
+        if (settings && !settings->story.GetLocationData(each.locationType)) {
+            problems.push_back(fmt::format("{} has no settings in {}", name, settings->resource));
+        }
+    }
     for (const int map : displayOrder) {
         if (map < 0 || map >= authored) problems.push_back(fmt::format("displayOrder names map {}, which isn't there", map));
     }

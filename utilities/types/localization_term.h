@@ -2,13 +2,13 @@
 
 #include <string>
 
-#include "engine/data/kinds.h"
+#include "engine/localisation/localisation.h"
 
 namespace utilities::types {
 
 // The key of a text that is shown in the player's language: title="Skins/Cat".
 struct LocalizationTerm {
-    std::string term;
+    engine::Term term;
 
     operator const std::string&() const { return term; }
     bool operator==(const LocalizationTerm&) const = default;
@@ -22,7 +22,6 @@ class engine::ValueKindFor<utilities::types::LocalizationTerm> final
 public:
     std::string Expected() const override { return "the key of a text"; }
     bool Read(const DataValue& from, void* value) const override {
-        static_cast<utilities::types::LocalizationTerm*>(value)->term = from.Text();
-        return true;
+        return KindOf<Term>().Read(from, &static_cast<utilities::types::LocalizationTerm*>(value)->term);
     }
 };

@@ -22,6 +22,18 @@ TEST_CASE("A text is looked up in its language, then in English, and is its own 
     CHECK(Localisation::Languages() == std::vector<std::string>{"en", "de"});
 }
 
+TEST_CASE("A term without an English text is reported where it is written") {
+    const DataFolder folder("tests/engine/localisation/data");
+    TestWorld world;
+    const auto file = DataFile::FromText("resources/menu.xml", "<object>\n<Text/></object>");
+    const DataValue text(*file, file->Root().first_child());
+    Term term;
+    for (const char* each : {"UI/Play", "", "UI/Plai"}) CHECK(KindOf<Term>().Read(text.Part(each), &term));
+    CHECK(term == "UI/Plai");
+    REQUIRE(world.log.size() == 1);
+    CHECK(world.log[0].text == "data/resources/menu.xml:2: no English text \"UI/Plai\" in data/texts, showing the term");
+}
+
 TEST_CASE("Parameters keep their values through terms and languages") {
     const DataFolder folder("tests/engine/localisation/data");
     TestWorld world;

@@ -43,6 +43,21 @@ TEST_CASE("Special maps stand outside the order in which locations follow each o
     CHECK(Preferences::GetString("CurrentLocation") == "Town");
 }
 
+TEST_CASE("A map without a scene or settings is reported before anybody opens it") {
+    TestWorld world;
+    game::Register();
+    GlobalGameData data;
+    data.actualMapCount = 2;
+    data.maps.resize(3);
+    data.maps[1].locationType = Locations::Necro;
+    data.maps[1].sceneId = data.maps[2].sceneId = 999;
+    std::vector<std::string> problems;
+    data.Validate(problems);
+    REQUIRE(problems.size() == 2);  // the third map isn't in play yet
+    CHECK(problems[0].starts_with("Necro has scene 999"));
+    CHECK(problems[1].starts_with("Necro has no settings"));
+}
+
 TEST_CASE("Prices of locations come from the remote text, or all from the game") {
     using Prices = std::vector<MapHardCostData>;
     TestWorld world;
