@@ -16,7 +16,7 @@ template<class Hook>
 void CallAll(const std::vector<Link<Hook>>& hooks, void (Hook::*call)()) {
     for (std::size_t i = 0; i < hooks.size(); ++i) {
         Hook* const hook = hooks[i].Get();
-        if (hook) engine::Guarded({}, [&] { (hook->*call)(); });
+        if (hook) GuardedHook(*hook, [&] { (hook->*call)(); });
     }
 }
 

@@ -2,9 +2,11 @@
 
 #include <concepts>
 #include <memory>
+#include <string>
 #include <typeinfo>
 #include <vector>
 
+#include "engine/events/event_bus.h"
 #include "framework/boot/project_context.h"
 #include "framework/loop/hooks.h"
 
@@ -80,6 +82,15 @@ void UpdateConnections(const IController& system) {
 // Whoever has one stays alive as long as it. Constructors can't ask for it yet.
 UnloadPool& UnloadPoolOf(IController& controller);
 UnloadPool& UnloadPoolOf(IController& controller, SceneContext<>& context);
+
+// Hears an event of the bus until the controller is disconnected or the scene ends:
+//
+//     ListenTo("ChangeKing", this, &BeeController::Bow);
+template<std::derived_from<IController> T, class Class, class... Args>
+void ListenTo(std::string event, T* controller, void (Class::*method)(Args...)) {
+    engine::EventBus::Add(event, controller, method);
+    UnloadPoolOf(*controller).Add([=] { engine::EventBus::Remove(event, controller, method); });
+}
 
 // For controllers that belong to no system in particular.
 class Controller {

@@ -1,7 +1,10 @@
 #pragma once
 
+#include <string>
+#include <typeinfo>
 #include <vector>
 
+#include "engine/log/class_name.h"
 #include "engine/log/log.h"
 #include "engine/objects/lifecycle.h"
 #include "framework/dependencies/link.h"
@@ -14,6 +17,17 @@ namespace framework {
 // Ends a task whose owner is gone.
 inline void EndIfCancelled(const engine::CancellationToken& token) {
     if (token.IsCancelled()) throw engine::Cancelled();
+}
+
+// What it throws is logged with its class and ends here.
+template<class Hook, class Call>
+void GuardedHook(const Hook& object, Call&& call) {
+    const std::type_info& type = typeid(object);  // the call may end the object
+    try {
+        call();
+    } catch (...) {
+        engine::Log::CurrentException(engine::ShortClassName(type));
+    }
 }
 
 struct InitHook {
@@ -34,16 +48,17 @@ struct BeginPlayHook {
 template<class Hook, class T>
 engine::Task<> TryCallAsync(Link<T> object) {
     if (const auto async = object.template As<typename Hook::Async>()) {
+        const std::string name = engine::ShortClassName(typeid(*async));  // it may be gone after the wait
         try {
             const engine::Task<> task = Hook::Call(*async);
             co_await task;
         } catch (const engine::Cancelled&) {
             // Nobody needs what it waited for: it counts as finished.
         } catch (...) {
-            engine::Log::CurrentException();
+            engine::Log::CurrentException(name);
         }
     } else if (const auto plain = object.template As<typename Hook::Plain>()) {
-        engine::Guarded({}, [&] { Hook::Call(*plain); });
+        GuardedHook(*plain, [&] { Hook::Call(*plain); });
     }
 }
 

@@ -5,6 +5,8 @@
 #include <type_traits>
 #include <utility>
 
+#include "engine/objects/ref.h"
+
 namespace framework::reactive {
 
 template<auto Method>
@@ -14,10 +16,13 @@ inline char methodTag{};  // its address names one member function; not const, o
 template<class... A>
 class ActionListener {
 public:
-    // Equal for the same target and method.
+    // Equal for the same target and method. A component that has died isn't called any more.
     template<auto Method, class T>
     static ActionListener Of(T* target) {
-        ActionListener listener([target](A... values) { (target->*Method)(std::forward<A>(values)...); });
+        using Target = std::conditional_t<std::is_base_of_v<engine::Tracked, T>, engine::Ref<T>, T*>;
+        ActionListener listener([target = Target(target)](A... values) {
+            if (target) ((*target).*Method)(std::forward<A>(values)...);
+        });
         listener.target = target;
         listener.method = &methodTag<Method>;
         return listener;

@@ -6,6 +6,7 @@
 
 #include "engine/data/kinds.h"
 #include "framework/reactive/input_listener.h"
+#include "tests/support/world.h"
 
 using namespace framework::reactive;
 
@@ -23,6 +24,23 @@ struct Hearer {
     std::string heard;
 };
 
+struct Bar : engine::Component {
+    void Show(int) { ++calls; }
+    inline static int calls = 0;
+};
+
+}
+
+TEST_CASE("A component that has died hears nothing more") {
+    TestWorld world;
+    engine::Object& object = engine::Object::Create("bar");
+    Observed<int> field;
+    field.AddListener<&Bar::Show>(&object.Add<Bar>());
+    field.Set(1);
+    engine::Destroy(&object);
+    world.Frames(1);
+    field.Set(2);
+    CHECK(Bar::calls == 1);
 }
 
 TEST_CASE("An observed field tells every kind of listener, whether or not the value differs") {
