@@ -5,10 +5,13 @@
 #include <cstring>
 #include <filesystem>
 #include <iostream>
+#include <map>
 
 #include <fmt/format.h>
 
 #include "apps/playtest/player.h"
+#include "engine/data/kinds.h"
+#include "engine/storage/preferences.h"
 #include "engine/storage/storage.h"
 
 // Plays the real game from a script, without a window:  playtest SCRIPT
@@ -31,6 +34,7 @@ struct Settings {
     unsigned seed = 1;
     std::filesystem::path data;
     std::string sample;  // what is played in place of the game
+    std::map<std::string, std::string> preferences;  // saved before the game starts
 };
 
 // Lines that count for the next start of the game, not for the running one.
@@ -39,11 +43,23 @@ bool Prepare(const Line& line, Settings& settings) {
     if (command == "seed") settings.seed = static_cast<unsigned>(Number(line, 1));
     else if (command == "data") settings.data = Word(line, 1);
     else if (command == "start") settings.sample = line.words.size() > 1 ? line.words[1] : "";
+    else if (command == "preference") settings.preferences[Word(line, 1)] = Word(line, 2);
     else if (command == "size") {
         settings.width = static_cast<int>(Number(line, 1));
         settings.height = static_cast<int>(Number(line, 2));
     } else return false;
     return true;
+}
+
+// As what it reads like: a whole number, another number, true or false, or a text.
+void SavePreference(const std::string& key, const std::string& value) {
+    using engine::Preferences;
+    int whole = 0;
+    float number = 0;
+    if (engine::ReadNumber(value, whole)) Preferences::SetInt(key, whole);
+    else if (engine::ReadNumber(value, number)) Preferences::SetFloat(key, number);
+    else if (value == "true" || value == "false") Preferences::SetBool(key, value == "true");
+    else Preferences::SetString(key, value);
 }
 
 void Report(const Line& line, const std::exception& failure) {
@@ -60,6 +76,7 @@ void Report(const Line& line, const std::exception& failure) {
     Ending ending = Ending::Finished;
     try {
         engine::Storage::Start(settings.data);
+        for (const auto& [key, value] : settings.preferences) SavePreference(key, value);
         Player player(settings.width, settings.height, settings.seed, settings.sample);
         for (; i < lines.size() && ending == Ending::Finished; ++i) {
             if (lines[i].words[0] == "quit") {
@@ -114,6 +131,7 @@ int Run(const std::filesystem::path& script) {
             break;
         }
         message = PlayApart(lines, next, settings);
+        settings.preferences.clear();
         next = message.line;
     }
     std::filesystem::remove_all(ownData);

@@ -99,7 +99,8 @@ engine::Routine MainSettings::LoadLocations() {
 }
 
 void MainSettings::SelectFirstLevel() {
-    MapsDataBase::SelectLevel(0, Preferences::GetInt(MapNavigationPrefs::LastPlayerLevel));
+    MapsDataBase::SelectLevel(Preferences::GetInt(MapNavigationPrefs::SelectedPlayerMap),
+                              Preferences::GetInt(MapNavigationPrefs::LastPlayerLevel));
     ApplicationController::currentLocation = MapsDataBase::GetCurrentMap().locationType;
     ApplicationController::gameController = &MapsDataBase::GetCurrentController();
     ApplicationController::gameController->ApplyStoryMode(MapsDataBase::GetCurrentLevel().gameModes);

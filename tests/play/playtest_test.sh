@@ -33,6 +33,10 @@ for what in yard round; do
     diff <(grep -v cpuMs "$folder/${what}1") <(grep -v cpuMs "$folder/${what}2") || fail "the same seed played two games"
 done
 
+# What a player has saved before can be said in the script.
+printf 'preference Language de\nwait until text "Tippen & los!" 10\n' >"$folder/script"
+"$playtest" "$folder/script" || fail "the game didn't start with the preference"
+
 # A line that can't be done ends the run, and says where and why.
 refuses() {  # LINE REASON
     local line=$1 reason=$2 said
