@@ -21,7 +21,7 @@ void CanvasWindowsRoot::Init() {
 void CanvasWindowsRoot::BeginPlay() {
     for (const auto* list : {&_windows, &_windowsMobile}) {
         for (const engine::Ref<WindowBehavior>& window : *list) {
-            engine::Guarded(object.name, [&] { WindowsService::ShowWindow({.key = window->GetKey(), .parent = &object, .dependencies = {}}); });
+            engine::Guarded(object.name, [&] { WindowsService::ShowWindow({.key = window->GetKey(), .parent = &object}); });
         }
     }
 }

@@ -31,7 +31,7 @@ public:
         engine::Object* parent = nullptr;  // null: the current root
         // Found by a new window ahead of everything else. A window that fails with them is destroyed again, and the
         // caller gets the error; without them a failure is logged and the window shows as far as it came.
-        std::optional<std::vector<framework::Dependency>> dependencies;
+        std::optional<std::vector<framework::Dependency>> dependencies = std::nullopt;
     };
 
     // After a window is shown; after it is hidden; whenever the visible ones have changed. The state behind them ends

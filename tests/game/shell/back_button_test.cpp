@@ -1,9 +1,12 @@
 #include "game/shell/back_button.h"
 
+#include "engine/interface/canvas.h"
 #include "game/game.h"
 #include "game/shell/application_controller.h"
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
+#include "utilities/windows/windows_data_base.h"
+#include "utilities/windows/windows_service.h"
 
 using namespace engine;
 
@@ -36,4 +39,28 @@ TEST_CASE("The back key goes to what was opened last, and closing a window takes
     back.OnPress();
     CHECK(fallbacks == 1);
     back.ClearOnPressOnEmptyStack();
+}
+
+TEST_CASE("A pop-up closes at a back press, and can come back") {
+    using namespace utilities::windows;
+    TestWorld world;
+    game::Register();
+    const auto file = DataFile::FromText("gift.xml", "<copy template='interface/popup'> <AuthoredWindow key='Gift'/> </copy>");
+    ObjectReader reader;
+    Object* const gift = reader.Build(file, file->Root());
+    reader.ReadFields();
+    Lifecycle::MakeTemplate(*gift);
+    auto windows = std::make_unique<WindowsDataBase>();
+    windows->all = {gift->Get<WindowBehavior>()};
+    Resources::Add("WindowsDataBase", std::move(windows));
+    WindowsService::AddRoot(Object::Create("windows").Add<Canvas>());
+
+    for (int turn = 0; turn < 2; ++turn) {
+        const WindowBehavior* const window = WindowsService::ShowWindow({.key = "Gift"});
+        REQUIRE(window);
+        CHECK(window->IsVisible());
+        game::shell::ApplicationController::backButton.OnPress();
+        CHECK_FALSE(window->IsVisible());
+    }
+    CHECK(world.Logged(LogLevel::Error) == 0);
 }

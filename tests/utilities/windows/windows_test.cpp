@@ -72,17 +72,17 @@ struct WindowsWorld : TestWorld {
 
 TEST_CASE("Windows stand by priority, the last shown on top, each once") {
     WindowsWorld world;
-    for (const char* key : {"A", "B", "C", "A"}) WindowsService::ShowWindow({.key = key, .parent = nullptr, .dependencies = {}});
+    for (const char* key : {"A", "B", "C", "A"}) WindowsService::ShowWindow({.key = key});
     CHECK(world.Standing() == "CBA");
     CHECK(WindowsService::Visible()[2]->object.Index() == 2);
     CHECK(WindowsService::Hide()->GetKey() == "A");
     CHECK(world.Standing() == "CB");
-    CHECK(WindowsService::ShowWindow({.key = "unknown", .parent = nullptr, .dependencies = {}}) == nullptr);
+    CHECK(WindowsService::ShowWindow({.key = "unknown"}) == nullptr);
 }
 
 TEST_CASE("The first show makes a window, later ones refresh it; events come in their order") {
     WindowsWorld world;
-    const auto show = [] { return WindowsService::ShowWindow({.key = "A", .parent = nullptr, .dependencies = {}}); };
+    const auto show = [] { return WindowsService::ShowWindow({.key = "A"}); };
     show();
     CHECK(calls == std::vector<std::string>{"A Initialize", "A Init", "A ApplyResolving", "A BeginPlay", "A Show", "onShow", "onUpdateVisible"});
     calls.clear();
@@ -102,10 +102,10 @@ TEST_CASE("The first show makes a window, later ones refresh it; events come in 
 
 TEST_CASE("What opens while all windows close stays open") {
     WindowsWorld world;
-    for (const char* key : {"A", "B"}) WindowsService::ShowWindow({.key = key, .parent = nullptr, .dependencies = {}});
+    for (const char* key : {"A", "B"}) WindowsService::ShowWindow({.key = key});
     bool isOpened = false;
     WindowsService::onHide().AddListener(framework::reactive::ActionListener<>([&] {
-        if (!std::exchange(isOpened, true)) WindowsService::ShowWindow({.key = "C", .parent = nullptr, .dependencies = {}});
+        if (!std::exchange(isOpened, true)) WindowsService::ShowWindow({.key = "C"});
     }), world.pool);
     WindowsService::HideAll();
     CHECK(world.Standing() == "C");
@@ -116,14 +116,14 @@ TEST_CASE("What opens while all windows close stays open") {
 TEST_CASE("A window that fails is shown as far as it came, or not at all when its caller brought what it needs") {
     WindowsWorld world;
     A::failing = "ApplyResolving";
-    CHECK(WindowsService::ShowWindow({.key = "A", .parent = nullptr, .dependencies = {}}) != nullptr);
+    CHECK(WindowsService::ShowWindow({.key = "A"}) != nullptr);
     CHECK(world.log.size() == 1);
     CHECK(world.log[0].text.find("Invalid ApplyResolving operation - ") != std::string::npos);
     A::failing.clear();
 
     B::failing = "Init";
     const int objects = Lifecycle::LivingObjects();
-    CHECK_THROWS(WindowsService::ShowWindow({.key = "B", .parent = nullptr, .dependencies = std::vector<framework::Dependency>{}}));
+    CHECK_THROWS(WindowsService::ShowWindow({.key = "B", .dependencies = std::vector<framework::Dependency>{}}));
     CHECK(Lifecycle::LivingObjects() == objects);
     B::failing.clear();
 }
