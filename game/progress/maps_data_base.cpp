@@ -75,8 +75,8 @@ void MapsDataBase::SelectMap(int map) {
     shell::ApplicationController::currentLocation = location;
 }
 
-std::vector<TaskData*> MapsDataBase::GetTasks() {
-    std::vector<TaskData*> tasks;
+engine::RecycledVector<TaskData*> MapsDataBase::GetTasks() {
+    engine::RecycledVector<TaskData*> tasks;
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         if (TaskData* const task = GetTask(slot)) tasks.push_back(task);
     }

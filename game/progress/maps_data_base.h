@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/flow/recycled.h"
 #include "engine/flow/task.h"
 #include "game/progress/global_game_data.h"
 
@@ -46,7 +47,7 @@ public:
 
     // What the current level asks for.
     static TaskData* GetTask(int slot) { return GetCurrentLevel().GetTask(slot); }  // null: nothing stands there
-    static std::vector<TaskData*> GetTasks();
+    static engine::RecycledVector<TaskData*> GetTasks();  // asked at every bite
     static int GetMaxTaskCount() { return data().actualMapCount * 30; }  // on all maps, if each has ten levels
     static bool IsFirstTaskFinished();  // in this round
     static bool IsFirstTaskComplete();  // for good; also if there is none

@@ -19,7 +19,7 @@ void PauseFormTaskInfoTap::Describe(engine::Fields<PauseFormTaskInfoTap>& fields
 }
 
 void PauseFormTaskInfoTap::ShowLevelTasks(const std::vector<engine::Ref<PauseFormTaskInfoTap>>& lines) {
-    const std::vector<progress::TaskData*> tasks = progress::MapsDataBase::GetTasks();
+    const auto tasks = progress::MapsDataBase::GetTasks();
     for (std::size_t i = 0; i < lines.size(); ++i) {
         lines[i]->object.SetActive(i < tasks.size());
         if (i < tasks.size()) lines[i]->SetTaskData(*tasks[i]);
