@@ -1,6 +1,5 @@
 #include "engine/maps/ground.h"
 
-#include <algorithm>
 #include <array>
 #include <cmath>
 #include <string_view>
@@ -18,17 +17,15 @@ constexpr float layerStep = 0.004f;
 
 constexpr int piecesAcross = 3;  // more cost more draw calls, fewer draw more that is out of view
 constexpr int stepsInCell = 6;  // how finely borders are cut
-constexpr int cellsAround = 5;  // beyond the plan, with patches and grass like its own; behind them one colour will do
 
 class GroundMaker {
 public:
-    explicit GroundMaker(const MapPlan& plan)
-        : plan(plan), palette(Palette::For(plan.Name())), around(std::clamp(static_cast<int>(plan.beyond / plan.cell), 1, cellsAround)) {}
+    explicit GroundMaker(const MapPlan& plan) : plan(plan), palette(Palette::For(plan.Name())) {}
 
     std::vector<Mesh> Make() {
         AddSurroundings();
-        for (int row = -around; row < plan.Rows() + around; ++row) {
-            for (int column = -around; column < plan.Columns() + around; ++column) AddCell(plan.CellMiddle(column, row));
+        for (int row = -1; row <= plan.Rows(); ++row) {
+            for (int column = -1; column <= plan.Columns(); ++column) AddCell(plan.CellMiddle(column, row));
         }
         for (const GroundRidges& ridges : plan.ridges) AddRidges(ridges);
         for (const GroundTufts& tufts : plan.tufts) AddTufts(tufts);
@@ -61,9 +58,6 @@ private:
         MapPlan::Blend blend;
         Label label;
     };
-
-    // Of what is more than a single colour.
-    Vec2 HalfSize() const { return plan.Size() / 2.0f + plan.cell * static_cast<float>(around); }
 
     std::uint32_t Color(const Paint& paint) const { return PackColor(Vec3(palette.Find(paint.name))); }
 
@@ -201,10 +195,10 @@ private:
 
     // Four large fields around the plan, and a sheet under it that shows through hairlines between the pieces.
     void AddSurroundings() {
-        const Vec2 inner = HalfSize(), outer = plan.Size() / 2.0f + plan.beyond;
+        const Vec2 inner = plan.Size() / 2.0f + plan.cell, outer = plan.Size() / 2.0f + plan.beyond;
         const std::uint32_t color = Color(PointAt(outer).label);
         AddSquare(-inner, inner, -layerStep, color);
-        if (outer.x <= inner.x) return;
+        if (plan.beyond <= plan.cell) return;
         AddSquare(-outer, {outer.x, -inner.y}, 0, color);
         AddSquare({-outer.x, inner.y}, outer, 0, color);
         AddSquare({-outer.x, -inner.y}, {-inner.x, inner.y}, 0, color);
@@ -304,7 +298,7 @@ private:
 
     void AddTufts(const GroundTufts& tufts) {
         RandomStream random(static_cast<std::uint64_t>(plan.seed));
-        const Vec2 half = HalfSize();
+        const Vec2 half = plan.Size() / 2.0f;
         const int count = static_cast<int>(4 * half.x * half.y / tufts.each);
         for (int i = 0; i < count; ++i) {
             const Vec2 place{random.Float(-half.x, half.x), random.Float(-half.y, half.y)};
@@ -337,7 +331,6 @@ private:
 
     const MapPlan& plan;
     const Palette& palette;
-    const int around;  // cells
     std::array<Piece, piecesAcross * piecesAcross> pieces;
 };
 
