@@ -42,6 +42,9 @@ public:
     // False if the text isn't what is expected; the value then stays as it was.
     // Faults inside lists and records are reported where they stand, and cost that entry or field alone.
     virtual bool Read(const DataValue& from, void* value) const = 0;
+    // For messages about a text that can't be read: narrows it to the first part that is wrong, and says what that part
+    // is expected to be.
+    virtual const ValueKind& WrongPart(DataValue&) const { return *this; }
     // For lists: one more entry.
     virtual bool Append(const DataValue&, void*) const { return false; }
     // Links to what is copied together with the value lead into the copy.

@@ -73,9 +73,12 @@ bool ValueKindFor<Curve>::Read(const DataValue& from, void* value) const {
 }
 
 void ReportUnread(const DataValue& from, std::string_view name, const ValueKind& expected, std::string_view whatHappens) {
-    const std::string what = from.IsElement() && from.Text().empty() ? fmt::format("{} isn't", name)
-                                                                     : fmt::format("{} is \"{}\", not", name, from.Text());
-    from.Report(fmt::format("{} {}; {}", what, expected.Expected(), whatHappens));
+    DataValue wrong = from;
+    const ValueKind& wanted = expected.WrongPart(wrong);
+    const std::string what = from.IsElement() && from.Text().empty()   ? fmt::format("{} isn't", name)
+                             : wrong.Text().size() < from.Text().size() ? fmt::format("{} has \"{}\", which isn't", name, wrong.Text())
+                                                                       : fmt::format("{} is \"{}\", not", name, from.Text());
+    from.Report(fmt::format("{} {}; {}", what, wanted.Expected(), whatHappens));
 }
 
 }

@@ -211,6 +211,8 @@ public:
 
 template<class T>
 class ValueKindFor<Ref<T>> final : public ValueKind {
+    static_assert(requires { sizeof(T); }, "Describe a link where the header of its class is included: in the source file");
+
 public:
     std::string Expected() const override { return "the path of an object, or the name of a template, that fits here"; }
     bool Read(const DataValue& from, void* value) const override {
@@ -250,6 +252,16 @@ public:
         }
         *static_cast<std::vector<V>*>(value) = std::move(entries);
         return true;
+    }
+    const ValueKind& WrongPart(DataValue& from) const override {
+        for (std::string_view left = from.Text(); !left.empty();) {
+            const DataValue part = from.Part(NextPart(left, ','));
+            V entry{};
+            if (KindOf<V>().Read(part, &entry)) continue;
+            from = part;
+            break;
+        }
+        return KindOf<V>();
     }
     bool Append(const DataValue& from, void* value) const override {
         V entry{};

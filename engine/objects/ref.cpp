@@ -1,5 +1,9 @@
 #include "engine/objects/ref.h"
 
+#include <fmt/format.h>
+
+#include "engine/log/class_name.h"
+
 namespace engine {
 
 namespace {
@@ -14,7 +18,18 @@ Slots& AllSlots() {
     return slots;
 }
 
+std::string NameOfTarget(const std::type_info& pointer) {
+    std::string name = ShortClassName(pointer);
+    for (const std::string_view mark : {"*", " const"}) {
+        if (name.ends_with(mark)) name.erase(name.size() - mark.size());
+    }
+    return name;
 }
+
+}
+
+MissingObject::MissingObject(const std::type_info& wanted)
+    : std::runtime_error(fmt::format("The {} was never set or is destroyed", NameOfTarget(wanted))) {}
 
 std::vector<int> Tracked::occupants{0};
 

@@ -4,6 +4,7 @@
 #include <functional>
 #include <stdexcept>
 #include <type_traits>
+#include <typeinfo>
 #include <vector>
 
 namespace engine {
@@ -12,6 +13,7 @@ namespace engine {
 class MissingObject : public std::runtime_error {
 public:
     MissingObject() : std::runtime_error("The object was never set or is destroyed") {}
+    explicit MissingObject(const std::type_info& wanted);  // a pointer to the class, which may be known by name only
 };
 
 // Objects and components: what may die while others still point at it.
@@ -73,7 +75,7 @@ public:
 
     T* operator->() const {
         if (T* target = Get()) return target;
-        throw MissingObject();
+        throw MissingObject(typeid(T*));
     }
     T& operator*() const { return *operator->(); }
     explicit operator bool() const { return Get() != nullptr; }

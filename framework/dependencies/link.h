@@ -30,7 +30,7 @@ public:
     T* Get() const { return shared ? shared.get() : view.Get(); }
     T* operator->() const {
         if (T* const target = Get()) return target;
-        throw engine::MissingObject();
+        throw engine::MissingObject(typeid(T*));
     }
     T& operator*() const { return *operator->(); }
     explicit operator bool() const { return Get() != nullptr; }

@@ -243,6 +243,8 @@ TEST_CASE("A mistake in a data file costs one value, and one line in the log say
         {"absent asset", "<object><Everything tuning='Pcae'/></object>", "data/test.xml:1: tuning is \"Pcae\", not the resource name of an asset of the right class; the default stays"},
         {"absent template", "<object>\n<copy template='bnech'/></object>", "data/test.xml:2: there is no template \"bnech\"; the object is left out"},
         {"bad entry of a list", "<object><Everything><steps>\n<step size='4'/>\n<step size='x'/></steps></Everything></object>", "data/test.xml:3: size is \"x\", not a number; the default stays"},
+        {"one bad number among several", "<object><Everything numbers='4, x, 8'/></object>", "data/test.xml:1: numbers has \"x\", which isn't a whole number; the default stays"},
+        {"one broken link among several", "<object name='gate'><Everything targets='gate, gaet'/></object>", "data/test.xml:1: targets has \"gaet\", which isn't the path of an object, or the name of a template, that fits here; the default stays"},
         {"unknown class of a record", "<object><Everything><rewards><CionReward/></rewards></Everything></object>", "data/test.xml:1: CionReward isn't one of the classes CoinReward, GiftReward; the entry is left out"},
         {"missing field", "<object><Everything><reward class='GiftReward'/></Everything></object>", "data/test.xml:1: reward has no box, which it needs; the default stays"},
         {"broken XML", "<object>\n<Everything/>\n<object name='a'>\n</obj>", "data/test.xml:4: Start-end tags mismatch; only what stands before it is used"},

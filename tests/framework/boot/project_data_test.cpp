@@ -28,7 +28,7 @@ TEST_CASE("What is offered is found by its exact class, nearest first") {
     CHECK_FALSE(data.Get<Named>());
     CHECK(data.GetReference<Named>()->number == 1);
     CHECK(data.ForEachReference<Named>().size() == 3);
-    CHECK_THROWS_AS(data.Get<Tulip>("Boot")->number = 0, engine::MissingObject);
+    CHECK_THROWS_WITH_AS(data.Get<Tulip>("Boot")->number = 0, "The Tulip was never set or is destroyed", engine::MissingObject);
 
     SUBCASE("The temporary container comes ahead of all, whatever the key") {
         data.SetTemporary(DependencyContainer({Make<Rose>(4)}));
