@@ -109,7 +109,7 @@ void Player::Do(const Line& line) {
     else if (command == "shot") SavePicture(Word(line, 1));
     else if (command == "dump") {
         DrawFrame();
-        std::ofstream(Word(line, 1)) << DescribeGame().dump(2) << '\n';
+        std::ofstream(Word(line, 1)) << DescribeGame().dump(2, ' ', false, nlohmann::json::error_handler_t::replace) << '\n';
     }
     else if (command == "record") {
         soundFile = Word(line, 1);

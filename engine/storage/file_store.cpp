@@ -158,7 +158,7 @@ void FileStore::Run() {
         const bool hasMoved = !error && WriteWaiting(lock, error);
         if (!HasWork()) *reached = last;  // more may have come meanwhile, and gone to the disk with the rest
         else if (!error) *reached = newest;
-        else if (!hasMoved) refusedUpTo = newest;
+        else if (!hasMoved && !isHurried) refusedUpTo = newest;  // who has come meanwhile gets an attempt of his own
         attempted.notify_all();
         if (error && !hasMoved) wake.wait_for(lock, pauseAfterRefusal, [&] { return isEnding || isHurried; });
     }
