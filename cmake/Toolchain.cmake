@@ -15,7 +15,9 @@ set(GULPIX_SANITIZE "" CACHE STRING "Sanitizers to build with: address,undefined
 find_program(CCACHE ccache)
 if(CCACHE)
     # A precompiled header differs in its time stamp alone, which ccache is told to overlook.
+    # Clones and worktrees side by side share what one of them has built.
     set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_COMMAND} -E env
+        CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1
         CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
 endif()
 find_program(MOLD mold)
