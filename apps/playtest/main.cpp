@@ -10,6 +10,7 @@
 #include <fmt/format.h>
 
 #include "apps/playtest/player.h"
+#include "engine/application/application.h"
 #include "engine/data/kinds.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/storage.h"
@@ -86,6 +87,7 @@ void Report(const Line& line, const std::exception& failure) {
                 kill(getpid(), SIGKILL);
             } else {
                 player.Do(lines[i]);
+                if (engine::Application::IsEnding()) ending = Ending::Quit;
             }
         }
     } catch (const std::exception& failure) {

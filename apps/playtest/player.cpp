@@ -120,9 +120,10 @@ void Player::Do(const Line& line) {
 }
 
 void Player::Frame() {
+    clock += frameTime;
+    if (engine::Application::IsEnding()) return;
     display->ReadEvents();
     engine::Application::Frame(frameTime);
-    clock += frameTime;
     if (soundFile.empty()) return;
     const std::vector<std::int16_t> heard = engine::SoundOutput::Record(frameTime);
     recording.insert(recording.end(), heard.begin(), heard.end());

@@ -38,6 +38,7 @@ namespace {
 struct State {
     std::array<bool, 2> pauseReasons{};
     bool hasJustResumed = false;
+    bool isEnding = false;
 };
 State state;
 
@@ -148,6 +149,9 @@ void Application::Resume(PauseReason reason) {
     state.hasJustResumed = true;
     Lifecycle::TellPaused(false);
 }
+
+void Application::End() { state.isEnding = true; }
+bool Application::IsEnding() { return state.isEnding; }
 
 void Application::Save() {
     onSave();

@@ -19,6 +19,10 @@ public:
     static void Resume(PauseReason reason = PauseReason::Hidden);
     static bool IsPaused();
 
+    // Ends the game after this frame, as if the player had closed its window.
+    static void End();
+    static bool IsEnding();
+
     // Call it once when the window closes or the system asks the process to end. Returns when all is on disk.
     static void Quit();
     // Ends the world and all shared state.

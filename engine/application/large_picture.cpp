@@ -40,8 +40,7 @@ gl::Pixels DrawLargePicture(int times) {
     if (!Display::Current()) return {};
     const int width = Screen::Width(), height = Screen::Height();
     const float dotsPerInch = Screen::DotsPerInch(), factor = static_cast<float>(times);
-    const PixelRect safe = Screen::SafeArea();
-    const Vec4 insets(safe.x, safe.y, width - safe.x - safe.width, height - safe.y - safe.height);
+    const Vec4 insets = Screen::Insets();
 
     LargeDisplay display(width * times, height * times);
     ResizeScreen(width * times, height * times, insets * factor, dotsPerInch * factor);

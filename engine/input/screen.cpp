@@ -4,6 +4,12 @@ namespace engine {
 
 Screen::State Screen::state;
 Screen::State Screen::next;
+Orientation Screen::wish = Orientation::Unknown;
+
+Vec4 Screen::Insets() {
+    const PixelRect& safe = state.safeArea;
+    return {safe.x, safe.y, state.width - safe.x - safe.width, state.height - safe.y - safe.height};
+}
 
 void Screen::Resize(int width, int height, Vec4 insets, float dotsPerInch) {
     next.width = width;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "engine/maths/vectors.h"
 
 namespace engine {
@@ -24,8 +26,14 @@ public:
     static PixelRect SafeArea() { return state.safeArea; }  // without notches and rounded corners
     static Orientation Turn() { return state.orientation; }
     static bool IsUpright() { return state.height >= state.width; }
+    // What notches, rounded corners and system bars cover: left, bottom, right, top.
+    static Vec4 Insets();
 
-    // From the platform or a script, between frames. `insets`: left, bottom, right, top.
+    // Asks the device to be held upright or wide. From one of the next frames on the screen stands so.
+    static void AskFor(Orientation value) { wish = value; }
+
+    // For the platform or a script, between frames.
+    static Orientation TakeWish() { return std::exchange(wish, Orientation::Unknown); }
     static void Resize(int width, int height, Vec4 insets = Vec4(0), float dotsPerInch = 160);
     static void BeginFrame() { state = next; }
 
@@ -39,6 +47,7 @@ private:
     };
     static State state;
     static State next;
+    static Orientation wish;
 };
 
 }

@@ -77,6 +77,8 @@ void Log::Write(LogEntry entry) {
     if (listener) listener(entry);
 }
 
+void Log::ShowInformation(bool value) { spdlog::set_level(value ? spdlog::level::info : spdlog::level::warn); }
+
 Log::Listener Log::SetListener(Listener listener) {
     const std::lock_guard lock(Shared().mutex);
     return std::exchange(Shared().listener, std::move(listener));

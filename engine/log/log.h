@@ -37,6 +37,8 @@ public:
     static void CurrentException(std::string_view where = {});
 
     static void Write(LogEntry entry);
+    // Off: only warnings and worse are written out.
+    static void ShowInformation(bool value);
 
     // Everything also goes to `listener`, in the thread that logs. Returns what listened before.
     using Listener = std::function<void(const LogEntry&)>;

@@ -45,6 +45,8 @@ public:
 
 protected:
     Display() : before(std::exchange(current, this)) {}
+    // Upright or wide, if the game has asked for the other one.
+    void TurnAsAsked();
 
     bool wantsToQuit = false;
 

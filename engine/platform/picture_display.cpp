@@ -51,7 +51,7 @@ public:
         Screen::Resize(width, height);
     }
 
-    void ReadEvents() override {}
+    void ReadEvents() override { TurnAsAsked(); }
     void Bind() override { target.Bind(); }
     void Present() override { target.Finish(); }
     gl::Pixels TakePicture() override { return target.Read(); }

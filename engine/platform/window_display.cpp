@@ -36,6 +36,7 @@ public:
     }
 
     void ReadEvents() override {
+        TurnAsAsked();
         if (Input::WantsText() != (SDL_IsTextInputActive() == SDL_TRUE)) {
             if (Input::WantsText()) SDL_StartTextInput();
             else SDL_StopTextInput();

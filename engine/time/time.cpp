@@ -15,5 +15,6 @@ double Time::Now(Clock clock) {
 }
 
 void Time::SetScale(float value) { state.scale = std::max(value, 0.0f); }
+void Time::SetFrameRate(int value) { state.frameRate = std::max(value, 1); }
 
 }

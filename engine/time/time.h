@@ -26,6 +26,10 @@ public:
     static float Scale() { return state.scale; }
     static void SetScale(float value);
 
+    // Frames a second that the game wants; slower screens and machines show fewer.
+    static int FrameRate() { return state.frameRate; }
+    static void SetFrameRate(int value);
+
     static constexpr float physicsStep = 1.0f / 50;
     static constexpr float longestFrame = 0.1f;  // a longer frame counts as this
 
@@ -37,6 +41,7 @@ private:
         float unscaledFrameTime = 0;
         float realFrameTime = 0;
         float scale = 1;
+        int frameRate = 60;
         double game = 0;
         double unscaled = 0;
         double real = 0;

@@ -1,5 +1,6 @@
 #include "engine/drawing/gl/draw.h"
 #include "engine/drawing/gl/shader.h"
+#include "engine/input/screen.h"
 #include "engine/platform/display.h"
 #include "tests/support/world.h"
 
@@ -38,6 +39,26 @@ TEST_CASE("A display in memory shows what is drawn, right way up and after a res
     CHECK(picture.At(1, 1)[2] == 0);
     CHECK(picture.At(1, 6)[0] == 0);
     CHECK(picture.At(1, 6)[2] == 255);
+}
+
+TEST_CASE("The screen turns when the game asks for it, and its notch with it") {
+    TestWorld world;
+    const std::unique_ptr<Display> display = Display::OpenPicture(720, 1280);
+    REQUIRE(display);
+    struct Case { const char* what; Orientation asked; int width; Vec4 insets; };
+    const Vec4 notchAbove(0, 0, 0, 80), notchLeft(80, 0, 0, 0);
+    Screen::Resize(720, 1280, notchAbove);
+    world.Frames(1);
+    for (const Case& c : {Case{"as it is", Orientation::Upright, 720, notchAbove}, {"wide", Orientation::WideLeft, 1280, notchLeft},
+                          {"wide already", Orientation::WideRight, 1280, notchLeft}, {"back", Orientation::Upright, 720, notchAbove}}) {
+        INFO(c.what);
+        Screen::AskFor(c.asked);
+        display->ReadEvents();
+        world.Frames(1);
+        CHECK(display->Width() == c.width);
+        CHECK(Screen::Width() == c.width);
+        CHECK(Screen::Insets() == c.insets);
+    }
 }
 
 TEST_CASE("A mistake in a shader is logged by name, and play goes on") {
