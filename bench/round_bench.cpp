@@ -2,8 +2,8 @@
 
 #include "bench/allocations.h"
 #include "engine/application/application.h"
-#include "engine/drawing/world_drawing.h"
 #include "engine/drawing/gl/name.h"
+#include "engine/drawing/world_drawing.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/maths/random.h"
@@ -12,10 +12,10 @@
 #include "engine/physics/physics.h"
 #include "engine/platform/display.h"
 #include "game/game.h"
+#include "game/rounds/display/start_timer.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/obj_score.h"
-#include "game/rounds/player_control.h"
-#include "game/screens/start_timer.h"
 
 using namespace engine;
 using game::rounds::LocalInformation;

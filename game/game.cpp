@@ -9,11 +9,11 @@
 #include "game/modes/register_modes.h"
 #include "game/progress/register_progress.h"
 #include "game/rounds/register_rounds.h"
+#include "game/rounds/start_game.h"
 #include "game/saving/register_saving.h"
-#include "game/screens/register_screens.h"
 #include "game/shell/register_shell.h"
-#include "game/shell/start_game.h"
 #include "game/skins/register_skins.h"
+#include "game/start/register_start.h"
 #include "utilities/animations/register_animations.h"
 #include "utilities/components/register_components.h"
 #include "utilities/device/orientation_components.h"
@@ -34,7 +34,7 @@ void Register() {
     progress::RegisterProgress();
     shell::RegisterShell();
     rounds::RegisterRounds();
-    screens::RegisterScreens();
+    start::RegisterStart();
     skins::RegisterSkins();
 }
 
@@ -50,7 +50,7 @@ void Prepare() {
 
 void Start() {
     Prepare();
-    engine::Scenes::Load(static_cast<int>(shell::BuildScenes::StartUp));
+    engine::Scenes::Load(static_cast<int>(rounds::BuildScenes::StartUp));
 }
 
 void StartSample(const std::string& name) {

@@ -4,10 +4,10 @@
 
 #include "engine/physics/collider.h"
 #include "engine/time/time.h"
-#include "game/rounds/game_controller.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/obj_score.h"
-#include "game/rounds/player_control.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/shell/application_controller.h"
 
 namespace playtest {

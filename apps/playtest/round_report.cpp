@@ -2,12 +2,12 @@
 
 #include <cmath>
 
-#include "game/rounds/enemy.h"
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/display/start_timer.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/player_control.h"
-#include "game/screens/action_timer_ui.h"
-#include "game/screens/start_timer.h"
 #include "game/shell/application_controller.h"
 
 namespace playtest {

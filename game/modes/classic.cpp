@@ -5,25 +5,30 @@
 #include "engine/events/event_bus.h"
 #include "engine/log/log.h"
 #include "game/boosters/boosters_controller.h"
-#include "game/rounds/enemy.h"
-#include "game/rounds/game_controller.h"
+#include "game/rounds/action_analytics.h"
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/display/pvp_points_bar_controller.h"
+#include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_controller_instance.h"
-#include "game/rounds/game_events.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/obj_score.h"
-#include "game/rounds/player_control.h"
-#include "game/rounds/pvp_points_bar_controller.h"
-#include "game/screens/action_timer_ui.h"
-#include "game/services/action_analytics.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/shell/application_controller.h"
+#include "game/shell/game_events.h"
 
 namespace game::modes {
 
+using rounds::Enemy;
 using rounds::GameControllerInstance;
-using rounds::GameEvents;
+using rounds::GameManager;
 using rounds::LocalInformation;
+using rounds::ObjScore;
+using rounds::PlayerControl;
 using shell::ApplicationController;
+using shell::GameEvents;
+using shell::Locations;
 
 namespace {
 
@@ -32,9 +37,9 @@ struct SpeedSpread {
     float lowest;
     float range;
 };
-SpeedSpread SpreadOn(shell::Locations location) {
-    if (location == shell::Locations::House) return {0.5f, 6};
-    if (location == shell::Locations::Candy) return {1, 10};
+SpeedSpread SpreadOn(Locations location) {
+    if (location == Locations::House) return {0.5f, 6};
+    if (location == Locations::Candy) return {1, 10};
     return {1, 15};
 }
 
@@ -43,13 +48,13 @@ int PlaceOfPlayer() { return GameControllerInstance::GetPlayerPlace(LocalInforma
 }
 
 void ClassicGameModeParameters::Describe(engine::Fields<ClassicGameModeParameters>& fields) {
-    fields.Include<BaseGameModeParameters>();
+    fields.Include<rounds::BaseGameModeParameters>();
     fields("roundTime", &ClassicGameModeParameters::roundTime).Range(1, 3600);
     fields("enemiesCount", &ClassicGameModeParameters::enemiesCount).Range(0, 100);
     fields("timeToRespawnFood", &ClassicGameModeParameters::timeToRespawnFood).Range(0, 3600);
 }
 
-std::unique_ptr<BaseGameModeHandler> ClassicGameModeParameters::GetModeHandler() const {
+std::unique_ptr<rounds::BaseGameModeHandler> ClassicGameModeParameters::GetModeHandler() const {
     return std::make_unique<ClassicGameModeHandler>(*this);
 }
 
@@ -57,7 +62,7 @@ int ClassicGameModeHandler::playersCountWithoutClones() const {
     return static_cast<int>(LocalInformation::round.enemiesLevels.Count()) - LocalInformation::round.clonesCount;
 }
 
-void ClassicGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
+void ClassicGameModeHandler::InitMainObjects(GameManager& gameManager) {
     const SpeedSpread spread = SpreadOn(ApplicationController::gameController->location);
     const int count = _parameters.enemiesCount;
     for (int i = 0; i < count; ++i) {
@@ -76,7 +81,7 @@ void ClassicGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     gameManager.InitContestTasks(false);
 }
 
-void ClassicGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
+void ClassicGameModeHandler::OnTimerEnd(GameManager& gameManager) {
     CheckTasks(true);
     const bool isWon = CheckIsFirstTaskFinished();
     if (!isWon && gameManager.IsNeedAdditionalTime()) {
@@ -94,7 +99,7 @@ void ClassicGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
     }
 }
 
-void ClassicGameModeHandler::OnPlayerUpdate(rounds::PlayerControl& player) {
+void ClassicGameModeHandler::OnPlayerUpdate(PlayerControl& player) {
     player.FindClosestEnemy();
     if (player.IsAutoplay()) {
         player.AutoFindClosestFood();
@@ -105,8 +110,8 @@ void ClassicGameModeHandler::OnPlayerUpdate(rounds::PlayerControl& player) {
     }
 }
 
-void ClassicGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {
-    if (auto* rival = dynamic_cast<rounds::Enemy*>(&enemy)) player.StartWaitingRespawnEnemy(*rival);
+void ClassicGameModeHandler::OnPlayerEatEnemy(PlayerControl& player, rounds::IEatable& enemy) {
+    if (auto* rival = dynamic_cast<Enemy*>(&enemy)) player.StartWaitingRespawnEnemy(*rival);
     const int points = ApplicationController::gameController->scoreEatEnemy.at(player.tempEnemyScoreLevel());
     LocalInformation::round.scores[player] += points;
     player.StartWaitingScoreAddText(1);
@@ -114,41 +119,41 @@ void ClassicGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rou
     CheckTasks(false);
 }
 
-void ClassicGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl&) {
+void ClassicGameModeHandler::OnPlayerScoreAddReaction(PlayerControl&) {
     GameControllerInstance::ResortScores(LocalInformation::round.scores);
 }
 
 int ClassicGameModeHandler::GetLocalPlayerPlace() const { return PlaceOfPlayer(); }
 
-void ClassicGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
+void ClassicGameModeHandler::OnEnemyEatPlayer(Enemy& current, PlayerControl& player) {
     _onPlayerKilled(current, false);
     current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
     GameControllerInstance::WaitRespawnPlayer();
 }
 
-void ClassicGameModeHandler::OnEnemyEatEnemy(rounds::Enemy& current, rounds::Enemy& target) {
+void ClassicGameModeHandler::OnEnemyEatEnemy(Enemy& current, Enemy& target) {
     current.StartWaitRespawnEnemy(target);
 }
 
-void ClassicGameModeHandler::OnEnemyFindTarget(rounds::Enemy& enemy) {
-    if (const auto* food = dynamic_cast<const rounds::ObjScore*>(enemy.target().Get())) enemy.foodSize = food->size;
+void ClassicGameModeHandler::OnEnemyFindTarget(Enemy& enemy) {
+    if (const auto* food = dynamic_cast<const ObjScore*>(enemy.target().Get())) enemy.foodSize = food->size;
     enemy.FindClosestEnemy();
 }
 
-int ClassicGameModeHandler::GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) {
+int ClassicGameModeHandler::GetScoreByEnemyEatingEnemy(Enemy& current, int targetLevel) {
     return LocalInformation::round.scores[current] += 3 * ApplicationController::gameController->scoreEatFood.at(targetLevel);
 }
 
-void ClassicGameModeHandler::OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int) {
+void ClassicGameModeHandler::OnAddScoreByEnemyEatingEnemy(Enemy& current, int) {
     ++LocalInformation::round.enemiesKills[current];
 }
 
-void ClassicGameModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy&, int) {
+void ClassicGameModeHandler::OnAddScoreByEnemyEatingFood(Enemy&, int) {
     GameControllerInstance::ResortScores(LocalInformation::round.scores);
     CheckTasks(false);
 }
 
-void ClassicGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
+void ClassicGameModeHandler::OnEatFoodMath(ObjScore& food) {
     const float time = static_cast<float>(_parameters.timeToRespawnFood);
     food.RespawnFood(0.8f * time, 1.2f * time);
 }
@@ -170,7 +175,7 @@ int ClassicGameModeHandler::GetAdditionalZubosCount() const {
 }
 
 std::vector<engine::Analytics::Parameter> ClassicGameModeHandler::GetOnStopGameAnalyticsData() const {
-    return {{services::ActionAnalytics::PLACE, std::int64_t{PlaceOfPlayer()}}};
+    return {{rounds::ActionAnalytics::PLACE, std::int64_t{PlaceOfPlayer()}}};
 }
 
 }

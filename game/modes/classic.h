@@ -1,13 +1,13 @@
 #pragma once
 
 #include "engine/events/event.h"
-#include "game/modes/mode_parameters.h"
+#include "game/rounds/rules/mode_parameters.h"
 
 namespace game::modes {
 
-class ClassicGameModeParameters : public BaseGameModeParameters, public IHaveRoundTime {
+class ClassicGameModeParameters : public rounds::BaseGameModeParameters, public rounds::IHaveRoundTime {
 public:
-    std::unique_ptr<BaseGameModeHandler> GetModeHandler() const override;
+    std::unique_ptr<rounds::BaseGameModeHandler> GetModeHandler() const override;
     int getRoundTime() const override { return roundTime; }
 
     int roundTime = 120;  // seconds
@@ -19,13 +19,13 @@ public:
 
 // Everybody eats until the clock runs out; what was eaten comes back. The most points lead and wear the crown,
 // the level's first task decides whether the round is won.
-class ClassicGameModeHandler : public BaseGameModeHandler {
+class ClassicGameModeHandler : public rounds::BaseGameModeHandler {
 public:
     inline static engine::Event<> playerWin;
 
     explicit ClassicGameModeHandler(const ClassicGameModeParameters& parameters) : _parameters(parameters) {}
 
-    GameModeTypes type() const override { return GameModeTypes::Classic; }
+    shell::GameModeTypes type() const override { return shell::GameModeTypes::Classic; }
     int playersCount() const override { return _parameters.enemiesCount + 1; }
     bool isNeedChangeKing() const override { return true; }
     bool isNeedPvpLevelBar() const override { return false; }

@@ -4,6 +4,6 @@
 
 namespace game::modes {
 
-void RegisterModes() { engine::RecordTypes<BaseGameModeParameters>::Add<ClassicGameModeParameters>("Classic"); }
+void RegisterModes() { engine::RecordTypes<rounds::BaseGameModeParameters>::Add<ClassicGameModeParameters>("Classic"); }
 
 }

@@ -51,10 +51,6 @@ void GlobalGameData::Validate(std::vector<std::string>& problems) const {
         if (each.sceneId < 0 || each.sceneId >= engine::Scenes::ListedCount() || engine::Scenes::ListedName(each.sceneId).empty()) {
             problems.push_back(fmt::format("{} has scene {}, which data/scenes.xml doesn't have", name, each.sceneId));
         }
-        const auto* const settings = engine::Resources::Load<LocationsDataContainersContainer>();
-        if (settings && !settings->story.GetLocationData(each.locationType)) {
-            problems.push_back(fmt::format("{} has no settings in {}", name, settings->resource));
-        }
     }
     for (const int map : displayOrder) {
         if (map < 0 || map >= authored) problems.push_back(fmt::format("displayOrder names map {}, which isn't there", map));

@@ -5,9 +5,9 @@
 #include <vector>
 
 #include "engine/data/resources.h"
-#include "game/modes/mode_types.h"
 #include "game/progress/task_data.h"
 #include "game/shell/locations.h"
+#include "game/shell/mode_types.h"
 
 namespace game::progress {
 
@@ -15,7 +15,7 @@ struct LevelData {
     static constexpr int slots = 3;  // tasks that it asks for at a time
 
     bool isOpen = false;
-    modes::GameModeTypes gameModes = modes::GameModeTypes::Classic;
+    shell::GameModeTypes gameModes = shell::GameModeTypes::Classic;
     std::vector<TaskData> tasks;                    // all that it can ask for
     std::array<int, slots> playerLevelId{0, 1, 2};  // those that it asks for, by their place among all
     std::vector<int> changeTaskList;                // those that have taken another's place

@@ -2,13 +2,14 @@
 
 #include "engine/storage/preferences.h"
 #include "game/progress/maps_data_loader.h"
-#include "game/rounds/game_controller.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/preference_keys.h"
-#include "game/shell/start_game.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::progress {
+
+using shell::Locations;
+using shell::MapNavigationPrefs;
 
 namespace {
 
@@ -34,7 +35,7 @@ engine::Task<> MapsDataBase::LoadDataAsync() {
     co_return;
 }
 
-int MapsDataBase::GetMapIndex(shell::Locations location) {
+int MapsDataBase::GetMapIndex(Locations location) {
     for (int map = 0; map < mapsCount(); ++map) {
         if (GetMap(map).locationType == location) return map;
     }
@@ -44,13 +45,6 @@ int MapsDataBase::GetMapIndex(shell::Locations location) {
 void MapsDataBase::SelectLevel(int map, int level) {
     currentMap = OrFirst(map, mapsCount());
     currentLevel = OrFirst(level, static_cast<int>(GetCurrentMap().levels.size()));
-}
-
-rounds::GameController& MapsDataBase::GetCurrentController() {
-    const auto& containers = *engine::Resources::Load<LocationsDataContainersContainer>();
-    rounds::GameController* const settings = containers.story.GetLocationData(GetCurrentMap().locationType);
-    if (!settings) throw std::runtime_error("The location " + GetCurrentMap().sceneLocalizeName + " has no settings");
-    return *settings;
 }
 
 std::optional<int> MapsDataBase::TryGetNextMapId(int map) {
@@ -68,10 +62,10 @@ std::optional<int> MapsDataBase::GetNextLevelId(int level) {
 
 void MapsDataBase::SelectMap(int map) {
     using engine::Preferences;
-    const shell::Locations location = GetMap(map).locationType;
+    const Locations location = GetMap(map).locationType;
     Preferences::SetString(shell::PlayerPrefsController::CurrentLocation, utilities::types::EnumName(location).ToString());
-    Preferences::SetInt(shell::MapNavigationPrefs::SelectedPlayerMap, map);
-    Preferences::SetInt(shell::MapNavigationPrefs::LevelDifficulty, 0);
+    Preferences::SetInt(MapNavigationPrefs::SelectedPlayerMap, map);
+    Preferences::SetInt(MapNavigationPrefs::LevelDifficulty, 0);
     shell::ApplicationController::currentLocation = location;
 }
 
@@ -112,19 +106,6 @@ void MapsDataBase::ResetUncompletedTasksProgress() {
     for (TaskData* const task : GetTasks()) {
         if (!task->isCompleted) task->ResetProgress();
     }
-}
-
-rounds::GameController* LocationsDataContainer::GetLocationData(shell::Locations location) const {
-    const auto found = std::ranges::find(locationsData, location, &rounds::GameController::location);
-    return found == locationsData.end() ? nullptr : *found;
-}
-
-void LocationsDataContainer::Describe(engine::Fields<LocationsDataContainer>& fields) {
-    fields("locations", &LocationsDataContainer::locationsData).Required();
-}
-
-void LocationsDataContainersContainer::Describe(engine::Fields<LocationsDataContainersContainer>& fields) {
-    fields("story", &LocationsDataContainersContainer::story).Required();
 }
 
 }

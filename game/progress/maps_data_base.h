@@ -7,10 +7,6 @@
 #include "engine/flow/task.h"
 #include "game/progress/global_game_data.h"
 
-namespace game::rounds {
-class GameController;
-}
-
 namespace game::progress {
 
 // A task to beat one rival.
@@ -33,7 +29,6 @@ public:
     static void SelectLevel(int map, int level);
     static MapData& GetCurrentMap() { return GetMap(currentMap); }
     static LevelData& GetCurrentLevel() { return GetCurrentMap().levels.at(currentLevel); }
-    static rounds::GameController& GetCurrentController();  // the location's settings
     static bool IsCurrentLevelEasy() { return currentLevel < 5; }
     static bool IsCurrentLevelLast() { return !GetNextLevelId(currentLevel); }
 
@@ -57,23 +52,6 @@ public:
 
     inline static int currentMap = 0;
     inline static int currentLevel = 0;
-};
-
-// The settings of the locations that one way to play knows.
-struct LocationsDataContainer {
-    std::vector<rounds::GameController*> locationsData;
-
-    rounds::GameController* GetLocationData(shell::Locations location) const;  // null if it isn't played so
-
-    static void Describe(engine::Fields<LocationsDataContainer>& fields);
-};
-
-class LocationsDataContainersContainer : public engine::Asset {
-public:
-    static constexpr const char* resource = "LocationControllers/LocationsDataContainersContainer";
-    static void Describe(engine::Fields<LocationsDataContainersContainer>& fields);
-
-    LocationsDataContainer story;
 };
 
 }

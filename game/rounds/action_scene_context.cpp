@@ -1,15 +1,15 @@
 #include "game/rounds/action_scene_context.h"
 
 #include "engine/drawing/camera.h"
-#include "game/rounds/camera_ray.h"
-#include "game/rounds/game_controller.h"
+#include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/back_button.h"
+#include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
-#include "game/rounds/obj_score.h"
-#include "game/rounds/player_speed_up.h"
+#include "game/rounds/holes/player_speed_up.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/rounds/scene_reset_context.h"
+#include "game/rounds/scenery/camera_ray.h"
 #include "game/rounds/set_start_params.h"
-#include "game/screens/action_ui.h"
-#include "game/screens/back_button.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/application_controller.h"
 
@@ -31,8 +31,8 @@ void ActionSceneContextOld::OnStarted() {
 
 void ActionSceneContextOld::AwakeContext() {
     std::vector<ObjScore*> food = _sceneResetContext->object.GetAllBelow<ObjScore>(true);
-    modes::BaseGameModeHandler* const mode = shell::ApplicationController::gameController->modeHandler.get();
-    if (auto* command = dynamic_cast<modes::IFoodPreInitCommand*>(mode)) food = command->FoodPreInitCommand(std::move(food));
+    BaseGameModeHandler* const mode = shell::ApplicationController::gameController->modeHandler.get();
+    if (auto* command = dynamic_cast<IFoodPreInitCommand*>(mode)) food = command->FoodPreInitCommand(std::move(food));
     _foodHandler.emplace(food);
     _actionUIInitializer->AwakeActor();
     _sceneResetContext->AwakeActor();

@@ -4,17 +4,15 @@
 
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
-#include "game/rounds/action_food_handler.h"
+#include "game/rounds/food/action_food_handler.h"
 
 namespace engine {
 class Camera;
 }
-namespace game::screens {
-class ActionUIInitializer;
-}
 
 namespace game::rounds {
 
+class ActionUIInitializer;
 class CameraRay;
 class GameManager;
 class SceneResetContext;
@@ -29,7 +27,7 @@ public:
 
     GameManager& gameManager() const { return *_gameManager; }
     engine::Camera& mainCamera() const { return *_mainCamera; }
-    screens::ActionUIInitializer& actionUIInitializer() const { return *_actionUIInitializer; }
+    ActionUIInitializer& actionUIInitializer() const { return *_actionUIInitializer; }
 
     void OnCreated() override { instance = this; }
     void OnStarted() override;
@@ -43,7 +41,7 @@ private:
     engine::Ref<engine::Camera> _mainCamera;
     engine::Ref<SetStartParams> _setStartParams;
     engine::Ref<SceneResetContext> _sceneResetContext;
-    engine::Ref<screens::ActionUIInitializer> _actionUIInitializer;
+    engine::Ref<ActionUIInitializer> _actionUIInitializer;
     std::optional<ActionFoodHandler> _foodHandler;
 };
 

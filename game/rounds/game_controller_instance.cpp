@@ -10,29 +10,33 @@
 #include "engine/sound/audio_source.h"
 #include "engine/sound/sound_output.h"
 #include "game/boosters/active_boosters.h"
-#include "game/rounds/enemy.h"
-#include "game/rounds/game_controller.h"
-#include "game/rounds/game_events.h"
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/display/leaderboard_scores.h"
+#include "game/rounds/display/level_progress_bar_controller.h"
+#include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/game_manager.h"
-#include "game/rounds/leaderboard_scores.h"
-#include "game/rounds/level_progress_bar_controller.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/player_control.h"
-#include "game/rounds/pvp_points_bar_controller.h"
-#include "game/rounds/spawn_point.h"
-#include "game/screens/action_timer_ui.h"
-#include "game/screens/settings_prefs.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/extentions.h"
+#include "game/shell/game_events.h"
 #include "game/shell/prefabs_container.h"
+#include "game/shell/settings_prefs.h"
 
 namespace game::rounds {
 
+using boosters::FreezeBooster;
 using engine::Vec3;
 using shell::ApplicationController;
+using shell::AudioSystemExtension;
+using shell::GameEvents;
+using shell::MakeFrom;
 
 namespace {
 
@@ -66,7 +70,7 @@ struct State {
 State state;
 
 const GameController& Settings() { return *ApplicationController::gameController; }
-modes::BaseGameModeHandler& Mode() { return *Settings().modeHandler; }
+BaseGameModeHandler& Mode() { return *Settings().modeHandler; }
 
 bool IsPlayer(const engine::Ref<IEatable>& hole) {
     const IEatable* const player = LocalInformation::player.Get();
@@ -85,7 +89,7 @@ void ShowOnVersusBar(PvpPointsBarController& bar, const HoleTable<int>& scores) 
         bar.Activate();
         engine::EventBus::Broadcast(GameEvents::StartTimer);
         if (const auto& levels = LocalInformation::levelProgressBarController) levels->Inactivate();
-        if (Mode().type() == modes::GameModeTypes::BattleRoyale && LocalInformation::royalBattleText) {
+        if (Mode().type() == shell::GameModeTypes::BattleRoyale && LocalInformation::royalBattleText) {
             LocalInformation::royalBattleText->SetActive(false);
         }
     }
@@ -93,7 +97,7 @@ void ShowOnVersusBar(PvpPointsBarController& bar, const HoleTable<int>& scores) 
 }
 
 float SpeedOfRivals(const SortedScores& sorted) {
-    if (boosters::FreezeBooster::isActive) return 1 / boosters::FreezeBooster::multiplier;
+    if (FreezeBooster::isActive) return 1 / FreezeBooster::multiplier;
     if (sorted.size() < 2 || sorted[1].value <= 0) return state.balance.beforeScores;
     const int place = PlaceOfPlayer(sorted);
     if (place == static_cast<int>(sorted.size())) return state.balance.beforeScores;
@@ -110,7 +114,7 @@ void TakeOffTheMap(engine::Object& hole, float farAway) {
 }
 
 void CreateSpawnEffect(Vec3 position, float size) {
-    if (engine::Object* effect = shell::MakeFrom(Settings().prefabsContainer->respawnEffect, position)) {
+    if (engine::Object* effect = MakeFrom(Settings().prefabsContainer->respawnEffect, position)) {
         effect->transform.SetLocalScale(size);
     }
 }
@@ -151,7 +155,7 @@ engine::Routine BringBackAfter(engine::Ref<Enemy> enemy, float seconds) {
 }
 
 void GameControllerInstance::Reset() {
-    screens::ActionTimerUI::onSecondPassed.RemoveAllOf(&state);
+    ActionTimerUI::onSecondPassed.RemoveAllOf(&state);
     engine::EventBus::Remove(GameEvents::RespawnPlayer, &state, &State::OnRespawnPlayer);
     state = {};
 }
@@ -171,14 +175,14 @@ void GameControllerInstance::Init(engine::Camera& mainCamera) {
         const float highest = std::min(RSController::RSGetFirebaseFloat("firstEnemiesUpSpeedKoef"), 1.5f);
         state.balance = {lowest, std::max(lowest, highest), lowest};
     }
-    screens::ActionTimerUI::onSecondPassed.Add(&state, &State::OnSecondPassed);
+    ActionTimerUI::onSecondPassed.Add(&state, &State::OnSecondPassed);
 }
 
 void GameControllerInstance::PlayBackMusic() {
-    shell::AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.gameCameraMove);
+    AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.gameCameraMove);
     const auto& source = state.music.source;
     if (!source) return;
-    source->SetEnabled(screens::SettingsPrefs::LoadIsMusicEnable());
+    source->SetEnabled(shell::SettingsPrefs::LoadIsMusicEnable());
     source->Play();
     UnFadeBackMusic();
     RaiseBackMusic();
@@ -243,7 +247,7 @@ engine::Routine GameControllerInstance::WaitKick(float time) {
 
 void GameControllerInstance::WaitRespawnEnemy(Enemy& enemy) {
     TakeOffTheMap(enemy.object, 100'000'000);
-    const auto* waiting = dynamic_cast<const modes::IHaveEnemyRespawn*>(Settings().modeParameters);
+    const auto* waiting = dynamic_cast<const IHaveEnemyRespawn*>(Settings().modeParameters);
     // The eater may be eaten meanwhile, so the round waits in its place.
     if (waiting) {
         const auto seconds = static_cast<float>(waiting->timeToRespawnEnemy());
@@ -256,10 +260,10 @@ void GameControllerInstance::WaitRespawnEnemy(Enemy& enemy) {
 void GameControllerInstance::WaitRespawnPlayer() {
     if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
     TakeOffTheMap(LocalInformation::player->object, 10'000);
-    shell::AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.killPers);
+    AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.killPers);
 
     engine::EventBus::Add(GameEvents::RespawnPlayer, &state, &State::OnRespawnPlayer);
-    const bool hasCountdown = shell::MakeFrom(Settings().prefabsContainer->deathmatchTimer, nullptr);
+    const bool hasCountdown = MakeFrom(Settings().prefabsContainer->deathmatchTimer, nullptr);
     if (!hasCountdown) DoRespawnPlayer();
 }
 
@@ -271,7 +275,7 @@ void GameControllerInstance::DoRespawnPlayer() {
     Vec3 position;
     SpawnPoint* const point = GetSpawnPosition(position);
     CreateSpawnEffect(position, player->size());
-    shell::AudioSystemExtension::Play(ApplicationController::soundsController->actionSounds.respawn);
+    AudioSystemExtension::Play(ApplicationController::soundsController->actionSounds.respawn);
     player->object.SetParent(point ? &point->object : nullptr);
     player->transform.SetPosition(position);
     player->transform.SetLocalScale(player->size());

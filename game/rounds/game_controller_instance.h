@@ -4,7 +4,7 @@
 
 #include "engine/flow/routine.h"
 #include "engine/maths/vectors.h"
-#include "game/rounds/hole_table.h"
+#include "game/rounds/holes/hole_table.h"
 
 namespace engine {
 class Camera;

@@ -10,30 +10,27 @@
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
-#include "game/modes/tutorial_controller.h"
-#include "game/progress/game_task_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
-#include "game/rounds/enemies_skins.h"
-#include "game/rounds/enemy.h"
-#include "game/rounds/game_controller.h"
+#include "game/rounds/action_analytics.h"
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/leaderboard_scores.h"
+#include "game/rounds/display/level_progress_bar_controller.h"
+#include "game/rounds/display/pause_form_view.h"
+#include "game/rounds/display/pvp_points_bar_controller.h"
+#include "game/rounds/display/shield_timer_view.h"
+#include "game/rounds/display/start_timer.h"
 #include "game/rounds/game_controller_instance.h"
-#include "game/rounds/game_events.h"
-#include "game/rounds/in_game_task_data.h"
-#include "game/rounds/leaderboard_scores.h"
-#include "game/rounds/level_progress_bar_controller.h"
+#include "game/rounds/holes/enemies_skins.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/locations_extension.h"
-#include "game/rounds/player_control.h"
-#include "game/rounds/pvp_points_bar_controller.h"
-#include "game/rounds/shield_timer_view.h"
-#include "game/rounds/spawn_point.h"
-#include "game/screens/action_timer_ui.h"
-#include "game/screens/action_ui.h"
-#include "game/screens/pause_form_view.h"
-#include "game/screens/settings_prefs.h"
-#include "game/screens/start_timer.h"
-#include "game/services/action_analytics.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/locations_extension.h"
+#include "game/rounds/tasks/game_task_controller.h"
+#include "game/rounds/tasks/in_game_task_data.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/additional_settings.h"
@@ -41,9 +38,12 @@
 #include "game/shell/audio_system.h"
 #include "game/shell/extentions.h"
 #include "game/shell/game_ads_utility.h"
+#include "game/shell/game_events.h"
 #include "game/shell/load_screen_link.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/preference_keys.h"
+#include "game/shell/settings_prefs.h"
+#include "game/shell/tutorial_controller.h"
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 
@@ -57,8 +57,13 @@ using progress::MapsDataBase;
 using services::AnalyticsController;
 using shell::ApplicationController;
 using shell::AudioSystemExtension;
+using shell::Extentions;
+using shell::GameEvents;
 using shell::MakeFrom;
 using shell::PlayerPrefsController;
+using shell::TutorialController;
+using shell::UserStatsPrefs;
+using skins::SkinLevel;
 
 namespace {
 
@@ -81,7 +86,7 @@ void EnterRound(IEatable& hole) {
 // Without those of the player's skin, if enough are left for everybody to have a different one.
 std::vector<Ref<engine::Object>> OthersThanThePlayers(const std::vector<Ref<engine::Object>>& looks, int count) {
     std::vector<Ref<engine::Object>> others = looks;
-    for (const skins::SkinLevel& own : ApplicationController::skinsData->currentSkin().levelData) std::erase(others, own.modelTemplate);
+    for (const SkinLevel& own : ApplicationController::skinsData->currentSkin().levelData) std::erase(others, own.modelTemplate);
     return static_cast<int>(others.size()) < count ? looks : others;
 }
 
@@ -106,7 +111,7 @@ void GameManager::SetMainCamera(engine::Camera& camera) { _mainCamera = &camera;
 
 void GameManager::AwakeActor() {
     enemyName = ApplicationController::settingsContainer->enemiesName;
-    shell::Extentions::FadeMusic();
+    Extentions::FadeMusic();
 }
 
 void GameManager::StartActor() {
@@ -133,23 +138,23 @@ void GameManager::Init() {
     AudioSystemExtension::ActionMusicOff();
     AudioSystemExtension::PauseActionOn();
     AudioSystemExtension::PauseMusicOn();
-    shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.levelStart);
-    wasFirstTaskComplete = modes::TutorialController::IsPlayed() || MapsDataBase::IsFirstTaskComplete();
+    Extentions::DoVibration(ApplicationController::settingsContainer->vibration.levelStart);
+    wasFirstTaskComplete = TutorialController::IsPlayed() || MapsDataBase::IsFirstTaskComplete();
     gameInited();
 }
 
 void GameManager::InitMainObjects() {
     if (_mainCamera->object.ChildCount() > 0) _mainCamera->object.Child(0).SetActive(true);
-    modes::BaseGameModeHandler& mode = *_controller->modeHandler;
+    BaseGameModeHandler& mode = *_controller->modeHandler;
     mode.InitMainObjects(*this);
     Round().gameOver = mode.CreateGameOverObject(*this, *_mainCamera);
     if (Round().gameOver) Round().gameOver->SetIndex(1);
-    Round().startTimer = MakeFrom<screens::StartTimer>(_controller->prefabsContainer->startTimer, Display());
+    Round().startTimer = MakeFrom<StartTimer>(_controller->prefabsContainer->startTimer, Display());
 }
 
 SpawnPoint* GameManager::ChoosePlayersPoint() const {
     const auto& all = LocalInformation::spawnPoints;
-    if (shell::UserStatsPrefs::IsFirstGame() && !all.empty()) return all.front().Get();
+    if (UserStatsPrefs::IsFirstGame() && !all.empty()) return all.front().Get();
     const auto& easy = LocalInformation::easySpawnPoints;
     return SpawnPoint::GetRandomEnablePoint(MapsDataBase::IsCurrentLevelEasy() && !easy.empty() ? easy : all);
 }
@@ -163,10 +168,10 @@ void GameManager::CreatePlayer() {
     player.ConnectDependencies(*_mainCamera);
     if (const auto& joystick = Round().joystick) joystick->SetTarget(&hole);
 
-    const skins::SkinLevel& look = ApplicationController::skinsData->currentSkin().GetCurrentLevel();
+    const SkinLevel& look = ApplicationController::skinsData->currentSkin().GetCurrentLevel();
     player.SetSkin(MakeFrom<skins::SkinView>(look.modelTemplate, &hole));
     ReturnLentSkin();
-    hole.name = shell::Extentions::PlayerName();
+    hole.name = Extentions::PlayerName();
     EnterRound(player);
 }
 
@@ -188,7 +193,7 @@ void GameManager::CreateEnemies(int count, const std::vector<Ref<engine::Object>
         std::erase(unworn, skin);
         CreateEnemy(*SpawnPoint::GetRandomEnablePoint(LocalInformation::spawnPoints), skin);
     }
-    if (shell::UserStatsPrefs::IsFirstGame()) BringOneCloser();
+    if (UserStatsPrefs::IsFirstGame()) BringOneCloser();
     else MoveOneToPlayer();
     GameControllerInstance::ResortScores(Round().scores);
 }
@@ -245,7 +250,7 @@ void GameManager::BringOneCloser() {
 }
 
 void GameManager::InitTimeObject() {
-    screens::ActionTimerUI* const timer = MakeFrom<screens::ActionTimerUI>(_controller->prefabsContainer->timerExample, Display());
+    ActionTimerUI* const timer = MakeFrom<ActionTimerUI>(_controller->prefabsContainer->timerExample, Display());
     LocalInformation::actionTimer = timer;
     if (!timer) return;
     timer->Init(*this);
@@ -334,7 +339,7 @@ bool GameManager::IsNeedAdditionalTime() const {
 void GameManager::CreateAdditionalTimer() {
     LocalInformation::additionalTime = MakeFrom(ApplicationController::prefabs->additionalTime, Display());
     if (const auto& timer = LocalInformation::actionTimer) {
-        EventBus::Add(GameEvents::AddTime, timer.Get(), &screens::ActionTimerUI::AddTime);
+        EventBus::Add(GameEvents::AddTime, timer.Get(), &ActionTimerUI::AddTime);
     }
 }
 
@@ -349,7 +354,7 @@ void GameManager::EndGameElimination() {
 
 // The clock of modes that begin without one.
 void GameManager::DoStartTimer() {
-    const auto* timed = dynamic_cast<const modes::IHaveRoundTime*>(_controller->modeParameters);
+    const auto* timed = dynamic_cast<const IHaveRoundTime*>(_controller->modeParameters);
     if (!timed) return;
     InitTimeObject();
     HideLevelProgressBar();
@@ -360,7 +365,7 @@ void GameManager::DoStartTimer() {
 void GameManager::PlayBackMusic() {
     auto* const music = object.Get<engine::AudioSource>();
     if (!music) return;
-    music->SetEnabled(screens::SettingsPrefs::LoadIsMusicEnable());
+    music->SetEnabled(shell::SettingsPrefs::LoadIsMusicEnable());
     const bool hasBegun = Round().startTimer && !Round().startTimer->isShowed();
     if (hasBegun && !music->IsPlaying()) music->Play();
 }
@@ -388,16 +393,16 @@ void GameManager::EndRound(bool isWin) {
         AudioSystemExtension::ActionVolumeOff();
         AudioSystemExtension::ActionMusicOff();
         if (!wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
-        services::ActionAnalytics::SendOnStopGameAnalytics(*_controller, false);
+        ActionAnalytics::SendOnStopGameAnalytics(*_controller, false);
         gameEnd();
-        if (!modes::TutorialController::IsPlayed()) MapsDataBase::ResetUncompletedTasksProgress();
+        if (!TutorialController::IsPlayed()) MapsDataBase::ResetUncompletedTasksProgress();
         SendResult(isWin ? "Win" : "Lose");
     });
 }
 
 void GameManager::CountWin() {
-    shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.levelWin);
-    shell::Extentions::WinsCount.Set(shell::Extentions::WinsCount.Get() + 1);
+    Extentions::DoVibration(ApplicationController::settingsContainer->vibration.levelWin);
+    Extentions::WinsCount.Set(Extentions::WinsCount.Get() + 1);
     const int scores = Round().scores.Get(*LocalInformation::player);
     if (scores > engine::Preferences::GetInt(PlayerPrefsController::SuperBestScores)) {
         engine::Preferences::SetInt(PlayerPrefsController::SuperBestScores, scores);
@@ -408,8 +413,8 @@ void GameManager::CountWin() {
 
 void GameManager::SettleProgress() {
     // Until tasks are stored, a finished one would stay so and win every later round.
-    if (!modes::TutorialController::IsPlayed() && progress::MapsDataLoader::HasSave()) MapsDataBase::CompleteCurrentTasks();
-    shell::UserStatsPrefs::SetIsFirstGame(false);
+    if (!TutorialController::IsPlayed() && progress::MapsDataLoader::HasSave()) MapsDataBase::CompleteCurrentTasks();
+    UserStatsPrefs::SetIsFirstGame(false);
 
     const int kills = Round().enemiesKills.Get(*LocalInformation::player);
     const int before = engine::Preferences::GetInt(PlayerPrefsController::TotalKillsCount);
@@ -438,7 +443,7 @@ void GameManager::HideActionDisplay() {
 void GameManager::ReplyGame() {
     if (isRestarting) return;
     isRestarting = true;
-    const bool isPlainRound = !modes::TutorialController::IsPlayed() && !ApplicationController::isDzen;
+    const bool isPlainRound = !TutorialController::IsPlayed() && !ApplicationController::isDzen;
     if (isPlainRound && services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
     MapsDataBase::ResetUncompletedTasksProgress();
     ApplicationController::isLargeLocation = IsLargeLocation(_controller->location);
@@ -459,7 +464,7 @@ void GameManager::ResetActor() {
     _tempObjects.clear();
     EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
     EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
-    shell::Extentions::FadeMusic();
+    Extentions::FadeMusic();
 }
 
 void GameManager::PostResetActor() {

@@ -6,7 +6,7 @@
 #include "engine/events/event.h"
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
-#include "game/rounds/hole_table.h"
+#include "game/rounds/holes/hole_table.h"
 #include "game/rounds/resettable.h"
 
 namespace engine {

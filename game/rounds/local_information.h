@@ -2,35 +2,31 @@
 
 #include <vector>
 
-#include "game/rounds/food_model.h"
-#include "game/rounds/hole_table.h"
+#include "game/rounds/food/food_model.h"
+#include "game/rounds/holes/hole_table.h"
 
 namespace engine {
 class Image;
 class Joystick;
 class Text;
 }
-namespace game::progress {
-class GameTaskController;
-}
-namespace game::screens {
-class ActionTimerUI;
-class GameActionUI;
-class PauseFormView;
-class StartTimer;
-}
 
 namespace game::rounds {
 
+class ActionTimerUI;
 class ChangeLightColor;
 class Enemy;
+class GameActionUI;
 class GameManager;
+class GameTaskController;
 class LeaderboardScores;
 class LevelProgressBarController;
+class PauseFormView;
 class PlayerControl;
 class PvpPointsBarController;
 class ShieldTimerView;
 class SpawnPoint;
+class StartTimer;
 
 // What one round knows. Everything here starts anew with every round, also when it restarts on the same scene.
 struct RoundInformation {
@@ -68,7 +64,7 @@ struct RoundInformation {
     // Its parts on the screen, and those who run it.
     engine::Ref<GameManager> gameManagerComp;
     engine::Ref<engine::Joystick> joystick;
-    engine::Ref<screens::GameActionUI> mainCanvas;  // parent of all that is made for the round
+    engine::Ref<GameActionUI> mainCanvas;  // parent of all that is made for the round
     engine::Ref<engine::Object> addScoreParentGO;   // parent of the floating scores
     engine::Ref<engine::Object> gameOver;
     engine::Ref<engine::Object> lastTime;
@@ -79,9 +75,9 @@ struct RoundInformation {
     engine::Ref<engine::Object> UIreloadButton;
     engine::Ref<LeaderboardScores> scoresParent;
     engine::Ref<ShieldTimerView> shieldTimer;
-    engine::Ref<screens::PauseFormView> pauseForm;
-    engine::Ref<screens::StartTimer> startTimer;
-    engine::Ref<progress::GameTaskController> gameTaskController;
+    engine::Ref<PauseFormView> pauseForm;
+    engine::Ref<StartTimer> startTimer;
+    engine::Ref<GameTaskController> gameTaskController;
     engine::Ref<engine::Object> activeTaskUI;
     engine::Ref<engine::Text> nextKickText;
     engine::Ref<engine::Text> percentText;
@@ -102,7 +98,7 @@ public:
     inline static engine::Ref<engine::Image> percentFiller;
     inline static engine::Ref<engine::Object> additionalTime;  // while it exists, no second offer of extra time
     inline static engine::Ref<LevelProgressBarController> levelProgressBarController;
-    inline static engine::Ref<screens::ActionTimerUI> actionTimer;
+    inline static engine::Ref<ActionTimerUI> actionTimer;
     inline static engine::Ref<PvpPointsBarController> pvpPointsBar;
 
     static constexpr float UNLIMITED_COMPLETE_PERCENT = 99;    // a free-eating round counts as complete

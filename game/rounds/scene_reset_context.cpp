@@ -2,14 +2,15 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/time/time.h"
-#include "game/rounds/game_events.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/player_control.h"
+#include "game/shell/game_events.h"
 #include "game/shell/load_screen_link.h"
 
 namespace game::rounds {
 
 using engine::Ref;
+using shell::LoadScreenLink;
 
 namespace {
 
@@ -37,7 +38,7 @@ void SceneResetContext::Describe(engine::Fields<SceneResetContext>& fields) {
 void SceneResetContext::StartActor() {
     const std::vector<IResettableFood*> food = GetAllComponents<IResettableFood>();
     _food.assign(food.begin(), food.end());
-    engine::EventBus::Add(GameEvents::ToNextLevelOnCurrentScene, this, &SceneResetContext::ResetActors);
+    engine::EventBus::Add(shell::GameEvents::ToNextLevelOnCurrentScene, this, &SceneResetContext::ResetActors);
 }
 
 void SceneResetContext::ResetActors() {
@@ -72,9 +73,9 @@ engine::Routine SceneResetContext::Reset() {
     SortByLevel(LocalInformation::round.foodModels);
     co_await Pause();
 
-    co_await shell::LoadScreenLink::HideCommand();
+    co_await LoadScreenLink::HideCommand();
     co_await Pause();
-    co_await shell::LoadScreenLink::ApplyCommand();
+    co_await LoadScreenLink::ApplyCommand();
     if (const auto& player = LocalInformation::player) player->transform.SetLocalRotation(engine::Quat(1, 0, 0, 0));
     _isResetting = false;
 }

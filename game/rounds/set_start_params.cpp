@@ -4,24 +4,24 @@
 #include "engine/interface/joystick.h"
 #include "engine/interface/text.h"
 #include "engine/maths/random.h"
-#include "game/modes/tutorial_controller.h"
-#include "game/progress/game_task_controller.h"
-#include "game/rounds/enemy.h"
-#include "game/rounds/game_controller.h"
+#include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/back_button.h"
+#include "game/rounds/display/leaderboard_scores.h"
+#include "game/rounds/display/level_progress_bar_controller.h"
+#include "game/rounds/display/shield_timer_view.h"
+#include "game/rounds/display/start_timer.h"
 #include "game/rounds/game_controller_instance.h"
-#include "game/rounds/leaderboard_scores.h"
-#include "game/rounds/level_progress_bar_controller.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/locations_extension.h"
-#include "game/rounds/player_control.h"
-#include "game/rounds/shield_timer_view.h"
-#include "game/rounds/spawn_point.h"
-#include "game/screens/action_ui.h"
-#include "game/screens/back_button.h"
-#include "game/screens/start_timer.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/locations_extension.h"
+#include "game/rounds/tasks/game_task_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/game_ads_utility.h"
+#include "game/shell/tutorial_controller.h"
 
 namespace game::rounds {
 
@@ -46,7 +46,7 @@ void SetStartParams::Describe(engine::Fields<SetStartParams>& fields) {
     fields("rotationsVariants", &SetStartParams::_rotationsVariants).Range(0, 360);
 }
 
-void SetStartParams::Initialize(screens::GameActionUI& display, screens::JoystickCanvas& joysticks) {
+void SetStartParams::Initialize(GameActionUI& display, JoystickCanvas& joysticks) {
     actionUI = &display;
     joystickCanvas = &joysticks;
 }
@@ -84,14 +84,14 @@ void SetStartParams::ShareParts() {
     round.UIreloadButton = actionUI->reloadbutton;
     round.additionalZubos = actionUI->additionalZubos;
     round.joystick = joystickCanvas->joystick;
-    round.gameTaskController = object.Get<progress::GameTaskController>();
+    round.gameTaskController = object.Get<GameTaskController>();
     LocalInformation::levelProgressBarController = actionUI->progressBar;
     LocalInformation::locationGO = locationGO;
 }
 
 void SetStartParams::RotateLocation() {
     const bool isTurned = IsTurnedForRounds(ApplicationController::gameController->location);
-    if (!isTurned || _rotationsVariants.empty() || modes::TutorialController::IsPlayed()) return;
+    if (!isTurned || _rotationsVariants.empty() || shell::TutorialController::IsPlayed()) return;
     const auto degrees = static_cast<float>(engine::Random::Pick(_rotationsVariants));
     locationGO->transform.SetAngles({0, degrees, 0});
 }

@@ -6,12 +6,10 @@
 #include "engine/objects/component_type.h"
 #include "game/rounds/resettable.h"
 
-namespace game::screens {
+namespace game::rounds {
+
 class GameActionUI;
 class JoystickCanvas;
-}
-
-namespace game::rounds {
 
 // On the camera of a level. Begins each round with a fresh state and tells it where the level's parts are.
 // What the round before has left is cleared here.
@@ -20,7 +18,7 @@ public:
     static void Describe(engine::Fields<SetStartParams>& fields);
 
     // Before the scene wakes its parts.
-    void Initialize(screens::GameActionUI& actionUI, screens::JoystickCanvas& joystickCanvas);
+    void Initialize(GameActionUI& actionUI, JoystickCanvas& joystickCanvas);
     void AwakeActor();
     void StartActor();
 
@@ -42,8 +40,8 @@ private:
     engine::Ref<engine::Object> locationGO;        // the scenery, which each round turns by one of these angles
     std::vector<int> _rotationsVariants;
 
-    engine::Ref<screens::GameActionUI> actionUI;
-    engine::Ref<screens::JoystickCanvas> joystickCanvas;
+    engine::Ref<GameActionUI> actionUI;
+    engine::Ref<JoystickCanvas> joystickCanvas;
 
     engine::Vec3 _startCameraPosition{0};
     float _startFieldOfView = 0;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/flow/task.h"
 #include "engine/data/kinds.h"
+#include "engine/flow/task.h"
 #include "engine/services/games_platform.h"
 
 namespace game::saving {

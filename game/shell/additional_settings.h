@@ -6,7 +6,7 @@
 
 #include "engine/data/resources.h"
 #include "engine/storage/preferences.h"
-#include "game/boosters/booster_type.h"
+#include "game/shell/booster_type.h"
 #include "game/shell/preference_keys.h"
 
 namespace game::shell {
@@ -73,7 +73,7 @@ public:
     int magnetoTimeBonus = 60;
     int speedTimeBonus = 20;
     int bonusMagnetoTimeBonus = 60;
-    std::map<boosters::BoosterType, int> maxUseSuperBoosterAmount;  // in one run of the game; without an entry, any number
+    std::map<BoosterType, int> maxUseSuperBoosterAmount;  // in one run of the game; without an entry, any number
     float superBoostersDeleteTimer = 10;         // seconds that an offer stays
     float superBoostersFirstShowPercent = 0.3f;  // share of the round's time before the first offer
     float superBoostersShowDeley = 20;           // seconds between two offers

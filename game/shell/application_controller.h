@@ -4,8 +4,8 @@
 #include <string>
 
 #include "engine/objects/object.h"
-#include "game/boosters/booster_type.h"
 #include "game/shell/back_button.h"
+#include "game/shell/booster_type.h"
 #include "game/shell/locations.h"
 
 namespace engine {
@@ -53,7 +53,7 @@ public:
         isBonusMagnet = true;
         isBonusMagnetUsed = false;
     }
-    inline static std::map<boosters::BoosterType, int> usedSuperBooster;  // how often in this run
+    inline static std::map<BoosterType, int> usedSuperBooster;  // how often in this run
 
     // Tasks are offered anew from so many completed ones on: a share of all, in steps of five.
     inline static float resetTasksKoef = 0;

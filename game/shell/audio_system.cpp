@@ -7,11 +7,11 @@
 #include "engine/objects/object.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
-#include "game/screens/settings_prefs.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/preference_keys.h"
+#include "game/shell/settings_prefs.h"
 
 namespace game::shell {
 
@@ -109,7 +109,7 @@ void AudioSystem::StopLoop(AudioSource* source) {
 }
 
 void AudioSystemExtension::Initialize() {
-    screens::SettingsPrefs::LoadIsMusicEnable() ? MusicOn() : MusicOff();
+    SettingsPrefs::LoadIsMusicEnable() ? MusicOn() : MusicOff();
     engine::Preferences::GetInt(PlayerPrefsController::Sounds, 1) == 1 ? SoundsOn() : SoundsOff();
 }
 
@@ -127,7 +127,7 @@ void AudioSystemExtension::PauseMusicOn() { Switch("PauseMusicVolume", true); }
 void AudioSystemExtension::PauseMusicOff() { Switch("PauseMusicVolume", false); }
 
 void BackMusicController::OnStarted() {
-    screens::SettingsPrefs::LoadIsMusicEnable() ? Extentions::OnMusic() : Extentions::OffMusic();
+    SettingsPrefs::LoadIsMusicEnable() ? Extentions::OnMusic() : Extentions::OffMusic();
 }
 
 }

@@ -5,10 +5,10 @@
 #include "engine/maths/random.h"
 #include "engine/services/vibration.h"
 #include "engine/sound/audio_source.h"
-#include "game/screens/settings_prefs.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
+#include "game/shell/settings_prefs.h"
 
 namespace game::shell {
 
@@ -23,7 +23,7 @@ bool IsFirstFree(const char* usedKey, std::string_view remoteKey) {
 }
 
 void SetMusic(bool isOn) {
-    screens::SettingsPrefs::SaveIsMusicEnable(isOn);
+    SettingsPrefs::SaveIsMusicEnable(isOn);
     if (const auto& music = ApplicationController::backMusic) music->isMuted = !isOn;
 }
 

@@ -6,6 +6,8 @@
 
 namespace game::shell {
 
+using services::VarloADS;
+
 namespace {
 
 using Action = std::function<void()>;
@@ -32,12 +34,12 @@ Action Then(const Action& first, const Action& second) {
 }
 
 bool GameADSUtility::TryShowInterstitial(const Action& onClose) {
-    return services::VarloADS::TryShowInterstitial(Then(onClose, DisableAudio()));
+    return VarloADS::TryShowInterstitial(Then(onClose, DisableAudio()));
 }
 
 bool GameADSUtility::TryShowReward(const Action& onSuccess, const Action& onFailed) {
     const Action enableAudio = DisableAudio();
-    return services::VarloADS::TryShowReward(Then(onSuccess, enableAudio), Then(onFailed, enableAudio));
+    return VarloADS::TryShowReward(Then(onSuccess, enableAudio), Then(onFailed, enableAudio));
 }
 
 }

@@ -75,8 +75,8 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("sceneAudioSystem", &PrefabsContainer::sceneAudioSystem);
 }
 
-engine::Sprite* PrefabsContainer::GetModeIcon(modes::GameModeTypes mode) const {
-    using enum modes::GameModeTypes;
+engine::Sprite* PrefabsContainer::GetModeIcon(GameModeTypes mode) const {
+    using enum GameModeTypes;
     switch (mode) {
     case Classic: return iconModeClassic;
     case DeathMatch:

@@ -3,7 +3,7 @@
 #include "engine/data/resources.h"
 #include "engine/interface/sprite.h"
 #include "engine/objects/object.h"
-#include "game/modes/mode_types.h"
+#include "game/shell/mode_types.h"
 
 namespace game::shell {
 
@@ -100,7 +100,7 @@ public:
     engine::Sprite* iconModeRoyal = nullptr;
     engine::Sprite* iconModeSolo = nullptr;
     engine::Sprite* iconModeUnlimited = nullptr;
-    engine::Sprite* GetModeIcon(modes::GameModeTypes mode) const;  // null for events
+    engine::Sprite* GetModeIcon(GameModeTypes mode) const;  // null for events
 
     // The pool of sound sources.
     engine::Ref<engine::Object> sceneAudioSystem;

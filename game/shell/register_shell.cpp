@@ -3,7 +3,6 @@
 #include "game/shell/additional_settings.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/back_button.h"
-#include "game/shell/main_settings.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/scenes_loader.h"
 #include "game/shell/sounds_container.h"
@@ -17,7 +16,6 @@ void RegisterShell() {
     engine::ComponentTypes::Add<BackButtonExecutor>("BackButtonExecutor");
     engine::ComponentTypes::Add<BackButtonListener>("BackButtonListener");
     engine::ComponentTypes::Add<BackMusicController>("BackMusicController");
-    engine::ComponentTypes::Add<MainSettings>("MainSettings");
     engine::ComponentTypes::Add<SceneAudioSystem>("SceneAudioSystem");
     engine::ComponentTypes::Add<ScenesLoader>("ScenesLoader");
 }

@@ -3,8 +3,8 @@
 #include "engine/events/event_bus.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/tweens/tween.h"
-#include "game/rounds/game_events.h"
 #include "game/shell/application_controller.h"
+#include "game/shell/game_events.h"
 #include "game/shell/load_screen_link.h"
 
 namespace game::shell {
@@ -26,7 +26,7 @@ engine::Routine ScenesLoader::Show() {
     if (_isShowed && !isOpening) co_return;
     isOpening = false;
     ApplicationController::backButton.Mute();
-    engine::EventBus::Broadcast(rounds::GameEvents::FadeWithLoader);
+    engine::EventBus::Broadcast(GameEvents::FadeWithLoader);
     fade->SetTakesTouches(true);
     engine::Tweens::Kill(*fade);
     engine::Tween closing = TweenTo(*fade, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, 0.5f).After(0.1f).Unscaled();

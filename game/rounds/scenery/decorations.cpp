@@ -7,8 +7,8 @@
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/player_control.h"
 #include "game/shell/preference_keys.h"
 
 namespace game::rounds {

@@ -4,10 +4,10 @@
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
-#include "game/rounds/game_controller.h"
+#include "game/rounds/food/obj_score.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/locations_extension.h"
-#include "game/rounds/obj_score.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/locations_extension.h"
 #include "game/rounds/scenery/polyline.h"
 #include "game/shell/application_controller.h"
 

@@ -1,8 +1,8 @@
 #include "game/rounds/scenery/state_hooks.h"
 
 #include "engine/drawing/animator.h"
-#include "engine/objects/object.h"
 #include "engine/maths/random.h"
+#include "engine/objects/object.h"
 #include "game/rounds/scenery/path_movement.h"
 #include "game/rounds/scenery/people_run_controller.h"
 

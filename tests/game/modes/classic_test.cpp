@@ -9,7 +9,7 @@ using game::rounds::LocalInformation;
 TEST_CASE("A rival gains three times the food of its victim's level for a rival, and one kill") {
     RoundWorld world;
     game::rounds::Enemy& rival = world.AddRival("Rival", 10);
-    BaseGameModeHandler& mode = *game::shell::ApplicationController::gameController->modeHandler;
+    game::rounds::BaseGameModeHandler& mode = *game::shell::ApplicationController::gameController->modeHandler;
     CHECK(mode.GetScoreByEnemyEatingEnemy(rival, 2) == 10 + 3 * 4);
     mode.OnAddScoreByEnemyEatingEnemy(rival, 2);
     CHECK(LocalInformation::round.enemiesKills.Get(rival) == 1);

@@ -1,4 +1,4 @@
-#include "game/rounds/difficulty.h"
+#include "game/rounds/rules/difficulty.h"
 
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/game_manager.h"

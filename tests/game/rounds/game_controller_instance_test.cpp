@@ -4,9 +4,9 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "game/boosters/active_boosters.h"
-#include "game/rounds/game_events.h"
-#include "game/rounds/leaderboard_scores.h"
+#include "game/rounds/display/leaderboard_scores.h"
 #include "game/shell/extentions.h"
+#include "game/shell/game_events.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace engine;
@@ -89,7 +89,7 @@ TEST_CASE("The last place is kicked until one hole is left; for the player it is
         void OnGameOver() { ++ends; }
     } listener;
     RoundWorld world;
-    EventBus::Add(GameEvents::GameOver, &listener, &Listener::OnGameOver);
+    EventBus::Add(game::shell::GameEvents::GameOver, &listener, &Listener::OnGameOver);
     PlayerControl& player = world.AddPlayer(10);
     world.AddRival("First", 20);
     const Ref<Enemy> last = &world.AddRival("Last", 5);
@@ -101,7 +101,7 @@ TEST_CASE("The last place is kicked until one hole is left; for the player it is
     GameControllerInstance::KickLastPlace();
     CHECK(listener.ends == 1);
     CHECK(LocalInformation::round.scores.Contains(player));
-    EventBus::Remove(GameEvents::GameOver, &listener, &Listener::OnGameOver);
+    EventBus::Remove(game::shell::GameEvents::GameOver, &listener, &Listener::OnGameOver);
 }
 
 TEST_CASE("A booster's button counts the seconds that it works down, and empties while it is prepared again") {

@@ -5,9 +5,9 @@
 #include "engine/services/local/stand_in.h"
 #include "engine/storage/preferences.h"
 #include "game/progress/maps_data_base.h"
-#include "game/screens/action_timer_ui.h"
-#include "game/screens/pause_form_view.h"
-#include "game/screens/retry_button.h"
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/display/pause_form_view.h"
+#include "game/rounds/display/retry_button.h"
 #include "game/shell/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 
@@ -17,7 +17,7 @@ using namespace game::rounds;
 namespace {
 
 void Press(const Object& button) { button.Get<Button>()->Fire(); }
-void PressRetryIn(const Object& form) { Press(form.GetBelow<game::screens::RetryButton>()->object); }
+void PressRetryIn(const Object& form) { Press(form.GetBelow<game::rounds::RetryButton>()->object); }
 
 void Pause() { Press(*PlayedRound::round().UIbackButton); }
 void PauseAndRetry(PlayedRound& game) {
@@ -28,8 +28,8 @@ void PauseAndRetry(PlayedRound& game) {
 
 // Pauses in the frame in which the clock reaches 0:00.
 struct LastMoment {
-    LastMoment() { game::screens::ActionTimerUI::onSecondPassed.Add(this, &LastMoment::OnSecondPassed); }
-    ~LastMoment() { game::screens::ActionTimerUI::onSecondPassed.RemoveAllOf(this); }
+    LastMoment() { game::rounds::ActionTimerUI::onSecondPassed.Add(this, &LastMoment::OnSecondPassed); }
+    ~LastMoment() { game::rounds::ActionTimerUI::onSecondPassed.RemoveAllOf(this); }
     void OnSecondPassed() { Pause(); }
 };
 

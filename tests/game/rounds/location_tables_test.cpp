@@ -1,7 +1,7 @@
 #include "engine/maps/map.h"
 #include "engine/physics/collider.h"
 #include "game/game.h"
-#include "game/rounds/game_controller.h"
+#include "game/rounds/rules/game_controller.h"
 #include "tests/support/world.h"
 
 using namespace engine;
@@ -37,7 +37,7 @@ TEST_CASE("A level in a mode that its location lacks is played in one that it ha
     TestWorld world;
     game::Register();
     GameController& farm = *Resources::Load<GameController>("LocationControllers/Farm");
-    farm.ApplyStoryMode(game::modes::GameModeTypes::Elimination);
-    CHECK(farm.modeHandler->type() == game::modes::GameModeTypes::Classic);
+    farm.ApplyStoryMode(game::shell::GameModeTypes::Elimination);
+    CHECK(farm.modeHandler->type() == game::shell::GameModeTypes::Classic);
     CHECK(world.Logged(LogLevel::Error) == 1);
 }

@@ -1,6 +1,6 @@
 #include "engine/events/event_bus.h"
-#include "game/rounds/game_events.h"
 #include "game/shell/extentions.h"
+#include "game/shell/game_events.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace engine;
@@ -132,7 +132,7 @@ TEST_CASE("A magnet pulls food towards the player until it is told to stop") {
     world.Seconds(0.5);
     CHECK(far.getPosition().x == 14);
     CHECK(near.getPosition().x == doctest::Approx(10));
-    EventBus::Broadcast(GameEvents::StopMagneto);
+    EventBus::Broadcast(game::shell::GameEvents::StopMagneto);
     world.Seconds(0.5);
     CHECK(near.getPosition().x == doctest::Approx(10));
 }

@@ -7,10 +7,10 @@
 #include "engine/jobs/jobs.h"
 #include "engine/maths/random.h"
 #include "game/game.h"
-#include "game/rounds/enemy.h"
+#include "game/rounds/display/start_timer.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/player_control.h"
-#include "game/screens/start_timer.h"
 
 // The real game, from its start to just after the first tap. Rivals stand still.
 class PlayedRound {

@@ -5,11 +5,11 @@
 #include "engine/physics/body.h"
 #include "engine/physics/collider.h"
 #include "game/game.h"
-#include "game/rounds/enemy.h"
-#include "game/rounds/game_controller.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/obj_score.h"
-#include "game/rounds/player_control.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/prefabs_container.h"
@@ -23,7 +23,7 @@ public:
         using game::shell::ApplicationController;
         game::Register();
         ApplicationController::gameController = engine::Resources::Load<game::rounds::GameController>("LocationControllers/Farm");
-        ApplicationController::gameController->ApplyStoryMode(game::modes::GameModeTypes::Classic);
+        ApplicationController::gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
         ApplicationController::settingsContainer = engine::Resources::Load<game::shell::AdditionalSettingsContainer>();
         ApplicationController::prefabs = engine::Resources::Load<game::shell::PrefabsContainer>();
         ApplicationController::skinsData = &skins;

@@ -2,9 +2,9 @@
 
 #include "engine/drawing/light.h"
 #include "engine/events/event_bus.h"
-#include "game/rounds/game_events.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/scenery/lights.h"
+#include "game/shell/game_events.h"
 #include "tests/support/world.h"
 
 using namespace engine;
@@ -46,15 +46,15 @@ TEST_CASE("A restart puts back actors, then food, by priority; what fails or is 
     context.StartActor();
     Destroy(&gone);
 
-    EventBus::Broadcast(GameEvents::ToNextLevelOnCurrentScene);
+    EventBus::Broadcast(game::shell::GameEvents::ToNextLevelOnCurrentScene);
     CHECK(context.isResetting());
     world.Frames(2);
-    EventBus::Broadcast(GameEvents::ToNextLevelOnCurrentScene);  // ignored: one at a time
+    EventBus::Broadcast(game::shell::GameEvents::ToNextLevelOnCurrentScene);  // ignored: one at a time
     world.Seconds(1);
     CHECK(steps == "AFCXYacfyx");
     CHECK(!context.isResetting());
 
-    EventBus::Broadcast(GameEvents::ToNextLevelOnCurrentScene);
+    EventBus::Broadcast(game::shell::GameEvents::ToNextLevelOnCurrentScene);
     world.Seconds(1);
     CHECK(steps == "AFCXYacfyxAFCXYacfyx");
     Time::SetScale(1);

@@ -1,4 +1,4 @@
-#include "game/rounds/spawn_point.h"
+#include "game/rounds/holes/spawn_point.h"
 
 #include <set>
 

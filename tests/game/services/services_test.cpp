@@ -2,7 +2,7 @@
 #include "engine/services/advertisements.h"
 #include "engine/services/local/stand_in.h"
 #include "engine/services/remote_configuration.h"
-#include "game/screens/action_timer_ui.h"
+#include "game/rounds/display/action_timer_ui.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
@@ -18,7 +18,7 @@ using namespace game::services;
 TEST_CASE("A rewarded advertisement that is closed early costs the reward, and no time of the round") {
     RoundWorld world;
     game::shell::UserStatsPrefs::SetIsFirstGame(false);
-    auto& clock = *Instantiate(*Resources::Load<Object>("screens/timer")).Get<game::screens::ActionTimerUI>();
+    auto& clock = *Instantiate(*Resources::Load<Object>("screens/timer")).Get<game::rounds::ActionTimerUI>();
     clock.StartTimer(15, false);
     world.Seconds(3.1);
     CHECK(clock.text() == "0:12");

@@ -4,10 +4,10 @@
 #include "engine/sound/audio_source.h"
 #include "engine/sound/sound_output.h"
 #include "game/game.h"
-#include "game/screens/settings_prefs.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
 #include "game/shell/prefabs_container.h"
+#include "game/shell/settings_prefs.h"
 #include "tests/support/world.h"
 
 using namespace engine;
@@ -76,13 +76,13 @@ TEST_CASE_FIXTURE(Player, "The menus' music is muted for who has switched music 
     CHECK(music.volume == 0);
     game::shell::Extentions::UnFadeMusic();
     CHECK(music.volume == 0.4f);
-    game::screens::SettingsPrefs::SaveIsMusicEnable(false);
+    game::shell::SettingsPrefs::SaveIsMusicEnable(false);
     Object::Create("controller").Add<game::shell::BackMusicController>();
     world.Frames(1);
     CHECK(music.isMuted);
     game::shell::Extentions::OnMusic();
     CHECK_FALSE(music.isMuted);
-    CHECK(game::screens::SettingsPrefs::LoadIsMusicEnable());
+    CHECK(game::shell::SettingsPrefs::LoadIsMusicEnable());
 }
 
 TEST_CASE_FIXTURE(Player, "Who has never chosen hears everything; a round's switches leave the player's choice alone") {

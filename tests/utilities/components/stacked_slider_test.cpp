@@ -2,8 +2,8 @@
 #include "tests/support/world.h"
 #include "utilities/components/double_slider.h"
 #include "utilities/components/register_components.h"
-#include "utilities/components/tweening_slider_extension.h"
 #include "utilities/components/triple_slider.h"
+#include "utilities/components/tweening_slider_extension.h"
 
 using namespace engine;
 using namespace utilities::components;

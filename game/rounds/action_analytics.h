@@ -1,0 +1,19 @@
+#pragma once
+
+namespace game::rounds {
+
+class GameController;
+
+// Sums up a round for those who tune the game.
+class ActionAnalytics {
+public:
+    // Names of what the modes add.
+    static constexpr const char* PLACE = "place";
+    static constexpr const char* KILLS = "kills";
+    static constexpr const char* PERCENT = "percent";
+
+    // Rewarded means that an advertisement was watched for more.
+    static void SendOnStopGameAnalytics(const GameController& controller, bool isRewarded);
+};
+
+}

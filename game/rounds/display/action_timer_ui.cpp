@@ -1,0 +1,125 @@
+#include "game/rounds/display/action_timer_ui.h"
+
+#include <fmt/format.h>
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/text.h"
+#include "engine/log/log.h"
+#include "engine/sound/audio_source.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_events.h"
+#include "game/shell/tutorial_controller.h"
+
+namespace game::rounds {
+
+using engine::EventBus;
+using shell::GameEvents;
+using shell::ApplicationController;
+using shell::AudioSystemExtension;
+
+void ActionTimerUI::Describe(engine::Fields<ActionTimerUI>& fields) {
+    fields("timerText", &ActionTimerUI::_timerText).Required();
+    fields("warningStyle", &ActionTimerUI::_warningStyle);
+}
+
+void ActionTimerUI::OnCreated() {
+    _mainStyle = _timerText->GetStyle();
+    _mainColor = _timerText->Tint();
+}
+
+void ActionTimerUI::Init(GameManager& gameManager) {
+    object.SetIndex(object.Parent()->ChildCount());  // over the rest of the display
+    _gameManager = &gameManager;
+    GameManager::gameEnd.Add(this, &ActionTimerUI::TryStopLessTimeAudio);
+}
+
+void ActionTimerUI::StartTimer(int totalTime, bool isAdditionalTime) {
+    const bool isFirstGame = shell::UserStatsPrefs::IsFirstGame() && !shell::TutorialController::IsPlayed();
+    StartRoutine(CountDown(isFirstGame && !isAdditionalTime ? shell::Extentions::FirstGameLevelTime.Get() : totalTime));
+}
+
+void ActionTimerUI::StartUnlimitedTimer() { StartRoutine(CountUp()); }
+
+void ActionTimerUI::RestartTimer(int totalTime) {
+    TryStopLessTimeAudio();
+    GameControllerInstance::RaiseBackMusic();
+    StopTimer();
+    StartTimer(totalTime, true);
+}
+
+void ActionTimerUI::StopTimer() {
+    StopAllRoutines();
+    engine::Tweens::Complete(transform);
+    engine::Tweens::Kill(_timerText.Get());
+    _timerText->SetTint(_mainColor);
+    _timerText->SetStyle(_mainStyle);
+}
+
+void ActionTimerUI::Hide() { object.SetActive(false); }
+void ActionTimerUI::Show() { object.SetActive(true); }
+
+void ActionTimerUI::AddTime() { RestartTimer(ApplicationController::settingsContainer->AdditionalTimeBonus().Get()); }
+
+std::string ActionTimerUI::text() const { return _timerText->Content(); }
+
+void ActionTimerUI::ShowTime(int seconds) { _timerText->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60)); }
+
+engine::Routine ActionTimerUI::CountDown(int length) {
+    _totalSeconds = std::max(length, 1);  // a round can only end after it has begun
+    _halfTime = length / 2;
+    bool isHalfTimeTold = false, isWarned = false;
+    while (true) {
+        const bool isForTwo = ApplicationController::gameController->modeHandler->type() == shell::GameModeTypes::PvP;
+        if (_totalSeconds <= _halfTime && isForTwo && !isHalfTimeTold) {
+            isHalfTimeTold = true;
+            EventBus::Broadcast(GameEvents::DoEatEnemies);
+        }
+        ShowTime(_totalSeconds);
+        ++LocalInformation::round.roundTime;
+        if (_totalSeconds <= 0) break;
+        const int lastSeconds = std::min(ApplicationController::settingsContainer->timeLastToPlaySoundTicks, 60);
+        if (_totalSeconds < lastSeconds && !isWarned) {
+            isWarned = true;
+            Warn();
+        }
+        co_await engine::Seconds(1);
+        --_totalSeconds;
+        onSecondPassed();
+    }
+    engine::Log::Information("EndGameElimination");
+    _gameManager->EndGameElimination();
+}
+
+engine::Routine ActionTimerUI::CountUp() {
+    for (int seconds = 0;; ++seconds) {
+        ShowTime(seconds);
+        co_await engine::Seconds(1);
+        ++LocalInformation::round.roundTime;
+        onSecondPassed();
+    }
+}
+
+void ActionTimerUI::Warn() {
+    const shell::ActionSounds& sounds = ApplicationController::gameController->soundsContainer->actionSounds;
+    _lessTimeAudioSource = AudioSystemExtension::PlayLoop(sounds.lessTime);
+    GameControllerInstance::FadeBackMusic(true);
+    constexpr int pulses = 100;  // an even number, so that it ends at the size it had
+    ScaleTo(transform, transform.LocalScale() * 1.1f, 0.3f).Loops(pulses);
+    _timerText->SetStyle(_warningStyle);
+    TweenTo(*_timerText, &engine::Text::Tint, &engine::Text::SetTint, engine::Color(1, 0, 0, 1), 0.3f);
+}
+
+void ActionTimerUI::TryStopLessTimeAudio() {
+    if (_lessTimeAudioSource) shell::AudioSystem::StopLoop(_lessTimeAudioSource.Get());
+    _lessTimeAudioSource = nullptr;
+}
+
+}

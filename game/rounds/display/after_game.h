@@ -1,0 +1,100 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/objects/object.h"
+
+namespace engine {
+class Text;
+}
+
+namespace utilities::animations {
+class DoAnimation;
+}
+
+namespace game::rounds {
+
+class LeaderboardScores;
+class RetryButton;
+
+// A part of the end screen that only some modes have.
+class AfterGameSubMenu : public engine::Component {
+public:
+    virtual void Initialize() {}
+    virtual void Show() { object.SetActive(true); }
+};
+
+// The five best holes, and below them the player who isn't among them.
+class AfterGameLeaderBoard : public AfterGameSubMenu {
+public:
+    static void Describe(engine::Fields<AfterGameLeaderBoard>& fields);
+
+    void Show() override;
+
+private:
+    engine::Ref<LeaderboardScores> _leaderBoard;
+};
+
+// How long a round without an end took.
+class AfterGameTimeClock : public AfterGameSubMenu {
+public:
+    static void Describe(engine::Fields<AfterGameTimeClock>& fields);
+
+    void Initialize() override;
+
+private:
+    engine::Ref<engine::Text> _text;
+};
+
+// The end screen. Made with the round, shown after it.
+class AfterGameMenu : public engine::Component {
+public:
+    static void Describe(engine::Fields<AfterGameMenu>& fields);
+
+    void Initialize();
+    void SetTaskData();  // what the round has come to
+    void AddSubMenu(AfterGameSubMenu& subMenu) { _subMenus.push_back(&subMenu); }
+    void Show(bool isTutorial);
+
+    // Where sub-menus belong.
+    engine::Object& subMenusParent() const { return *_subMenusParent; }
+
+private:
+    void CountUpScore();
+
+    engine::Ref<engine::Object> _subMenusParent;
+    engine::Ref<engine::Object> _win;   // one of these two is shown
+    engine::Ref<engine::Object> _lose;
+    engine::Ref<engine::Text> _place;
+    engine::Ref<engine::Text> _score;
+    engine::Ref<RetryButton> _retryButton;
+    std::vector<engine::Ref<AfterGameSubMenu>> _subMenus;
+};
+
+// On the template `aftergameFactory`: makes end screens, and adds what fits the mode.
+class AfterGameFactory : public engine::Component {
+public:
+    static void Describe(engine::Fields<AfterGameFactory>& fields);
+
+    AfterGameMenu& GetAfterGame() const;
+    void TryAddSubMenus(AfterGameMenu& menu) const;
+
+private:
+    engine::Ref<engine::Object> _menu;  // templates
+    engine::Ref<engine::Object> _timeClock;
+    engine::Ref<engine::Object> _leaderBoard;
+};
+
+// Between the round's last moment and the end screen. It is gone after that.
+class AfterGameEndAnimation : public engine::Component {
+public:
+    static void Describe(engine::Fields<AfterGameEndAnimation>& fields);
+
+    void Show(std::function<void()> onAnimationComplete);
+
+private:
+    engine::Ref<utilities::animations::DoAnimation> _animation;
+};
+
+}

@@ -1,0 +1,61 @@
+#include "game/rounds/display/back_button.h"
+
+#include "engine/events/event_bus.h"
+#include "engine/time/time.h"
+#include "game/rounds/display/pause_form_view.h"
+#include "game/rounds/display/start_timer.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/game_events.h"
+
+namespace game::rounds {
+
+using shell::ApplicationController;
+using shell::AudioSystemExtension;
+using shell::GameEvents;
+using shell::SystemButtonStatus;
+
+void BackButton::OnEnabled() {
+    ApplicationController::backButton.SetOnPressOnEmptyStack([this] { DoBackButton(); });
+}
+
+void BackButton::OnDisabled() { ApplicationController::backButton.ClearOnPressOnEmptyStack(); }
+
+void BackButton::ConnectManager(GameManager& manager) { _manager = &manager; }
+
+void BackButton::StartActor() { engine::EventBus::Add(GameEvents::OpenExitForm, this, &BackButton::DoBackButton); }
+
+void BackButton::DoBackButton() {
+    engine::Ref<PauseFormView>& open = LocalInformation::round.pauseForm;
+    if (open) return;
+    open = ApplicationController::gameController->modeHandler->CreatePauseObject();
+    if (!open) return;
+    open->ConnectManager(*_manager);
+    AudioSystemExtension::PauseActionOff();
+    AudioSystemExtension::PauseMusicOff();
+}
+
+void ClosePauseButton::Describe(engine::Fields<ClosePauseButton>& fields) {
+    fields("form", &ClosePauseButton::_form).Required();
+    fields.Operation("Close", &ClosePauseButton::Close);
+}
+
+void ClosePauseButton::OnStarted() {
+    shell::BaseButtonListener::OnStarted();
+    ApplicationController::backButtonStatus = SystemButtonStatus::Exit;
+    engine::EventBus::Add(GameEvents::CloseExitForm, this, &ClosePauseButton::Close);
+}
+
+void ClosePauseButton::Close() {
+    const auto& start = LocalInformation::round.startTimer;
+    engine::Time::SetScale(start && start->isShowed() ? 0 : 1);
+    ApplicationController::backButtonStatus = SystemButtonStatus::Game;
+    AudioSystemExtension::PauseActionOn();
+    AudioSystemExtension::PauseMusicOn();
+    _form->Close();
+}
+
+}

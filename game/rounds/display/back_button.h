@@ -1,0 +1,43 @@
+#pragma once
+
+#include "game/shell/base_button_listener.h"
+
+namespace game::rounds {
+
+class GameManager;
+class PauseFormView;
+
+// The pause button, and what the back key does while nothing else is open.
+class BackButton : public shell::BaseButtonListener {
+public:
+    void ConnectManager(GameManager& manager);
+    void StartActor();
+    void DoBackButton();
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+protected:
+    void OnClick() override { DoBackButton(); }
+
+private:
+    engine::Ref<GameManager> _manager;
+};
+
+// Plays on.
+class ClosePauseButton : public shell::BaseButtonListener {
+public:
+    static void Describe(engine::Fields<ClosePauseButton>& fields);
+
+    void Close();
+
+    void OnStarted() override;
+
+protected:
+    void OnClick() override { Close(); }
+
+private:
+    engine::Ref<PauseFormView> _form;
+};
+
+}

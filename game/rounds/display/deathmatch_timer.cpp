@@ -1,0 +1,36 @@
+#include "game/rounds/display/deathmatch_timer.h"
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/text.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/rounds/display/action_ui.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/game_events.h"
+
+namespace game::rounds {
+
+using shell::ApplicationController;
+
+void DeathmatchTimer::OnCreated() {
+    object.SetParent(&LocalInformation::round.mainCanvas->object, false);
+    object.SetIndex(0);
+}
+
+engine::Routine DeathmatchTimer::CountDown() {
+    const GameController& settings = *ApplicationController::gameController;
+    const auto* waiting = dynamic_cast<const IHaveEnemyRespawn*>(settings.modeParameters);
+    for (int left = waiting ? waiting->timeToRespawnEnemy() : 0; left > 0; --left) {
+        engine::Object& number = object.Child(0);
+        number.Get<engine::Text>()->SetText(std::to_string(left % 60));
+        PunchScale(number.transform, engine::Vec3(0.3f), 0.4f, {.back = 0.2f});
+        co_await engine::Seconds(1);
+        shell::AudioSystemExtension::Play(settings.soundsContainer->actionSounds.secondsTick);
+    }
+    engine::Destroy(&object);
+    engine::EventBus::Broadcast(shell::GameEvents::RespawnPlayer);
+}
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/component_type.h"
+
+namespace engine {
+class Text;
+}
+namespace game::progress {
+struct TaskData;
+}
+
+namespace game::rounds {
+
+class GameManager;
+class RetryButton;
+
+// One of the level's tasks.
+class PauseFormTaskInfoTap : public engine::Component {
+public:
+    static void Describe(engine::Fields<PauseFormTaskInfoTap>& fields);
+
+    // The current level's, as far as there are lines. Lines without a task are hidden.
+    static void ShowLevelTasks(const std::vector<engine::Ref<PauseFormTaskInfoTap>>& lines);
+    void SetTaskData(const progress::TaskData& task);
+
+private:
+    engine::Ref<engine::Text> _taskText;
+};
+
+// The world stands still while it exists.
+class PauseFormView : public engine::Component {
+public:
+    static void Describe(engine::Fields<PauseFormView>& fields);
+
+    void ConnectManager(GameManager& manager);
+    void Close();
+
+    void OnStarted() override;
+    void OnDestroyed() override;
+
+private:
+    void ToStartState();
+
+    std::vector<engine::Ref<RetryButton>> _retryButtons;
+    std::vector<engine::Ref<PauseFormTaskInfoTap>> _tasksView;  // the first is for the task that decides the round
+};
+
+}

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "engine/objects/component_type.h"
+#include "game/rounds/holes/hole_table.h"
+#include "game/shell/mode_types.h"
+
+namespace engine {
+class Image;
+class Text;
+}
+
+namespace game::rounds {
+
+// Player against rival, in modes for two.
+class PvpPointsBarController : public engine::Component {
+public:
+    static void Describe(engine::Fields<PvpPointsBarController>& fields);
+
+    void Activate();
+    void Inactivate();
+    bool IsActive() const { return _isActive; }
+    void SetScores(const HoleTable<int>& localScores);
+    void SetWinner(int side);  // 1 the player, -1 the rival, 0 nobody
+
+private:
+    engine::Ref<engine::Image> PlayerFill;
+    engine::Ref<engine::Image> EnemyFill;
+    engine::Ref<engine::Text> PlayerNameText;
+    engine::Ref<engine::Text> PlayerLevelText;
+    engine::Ref<engine::Text> EnemyNameText;
+    engine::Ref<engine::Text> EnemyLevelText;
+    engine::Ref<engine::Image> WinnerCrown;
+    bool _isActive = true;
+    shell::GameModeTypes mode = shell::GameModeTypes::Empty;
+};
+
+}

@@ -1,0 +1,58 @@
+#include "game/rounds/display/register_display.h"
+
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/add_score_view.h"
+#include "game/rounds/display/after_game.h"
+#include "game/rounds/display/back_button.h"
+#include "game/rounds/display/confetti.h"
+#include "game/rounds/display/deathmatch_timer.h"
+#include "game/rounds/display/last_seconds.h"
+#include "game/rounds/display/leaderboard_scores.h"
+#include "game/rounds/display/level_progress_bar_controller.h"
+#include "game/rounds/display/next_level_disabler.h"
+#include "game/rounds/display/pause_form_view.h"
+#include "game/rounds/display/pvp_points_bar_controller.h"
+#include "game/rounds/display/retry_button.h"
+#include "game/rounds/display/set_royal_battle_kills.h"
+#include "game/rounds/display/set_task_information.h"
+#include "game/rounds/display/shield_timer_view.h"
+#include "game/rounds/display/start_timer.h"
+#include "game/rounds/display/world_text.h"
+
+namespace game::rounds {
+
+void RegisterDisplay() {
+    using engine::ComponentTypes;
+    ComponentTypes::Add<ActionTimerUI>("ActionTimerUI");
+    ComponentTypes::Add<ActionUIInitializer>("ActionUIInitializer");
+    ComponentTypes::Add<AddScoreView>("AddScoreView");
+    ComponentTypes::Add<AfterGameEndAnimation>("AfterGameEndAnimation");
+    ComponentTypes::Add<AfterGameFactory>("AfterGameFactory");
+    ComponentTypes::Add<AfterGameLeaderBoard>("AfterGameLeaderBoard");
+    ComponentTypes::Add<AfterGameMenu>("AfterGameMenu");
+    ComponentTypes::Add<AfterGameTimeClock>("AfterGameTimeClock");
+    ComponentTypes::Add<BackButton>("BackButton");
+    ComponentTypes::Add<ChangeLevelProgressBar>("ChangeLevelProgressBar");
+    ComponentTypes::Add<ClosePauseButton>("ClosePauseButton");
+    ComponentTypes::Add<Confetti>("Confetti");
+    ComponentTypes::Add<DeathmatchTimer>("DeathmatchTimer");
+    ComponentTypes::Add<GameActionUI>("GameActionUI");
+    ComponentTypes::Add<JoystickCanvas>("JoystickCanvas");
+    ComponentTypes::Add<LastSeconds>("LastSeconds");
+    ComponentTypes::Add<LeaderboardScoreLine>("LeaderboardScoreLine");
+    ComponentTypes::Add<LeaderboardScores>("LeaderboardScores");
+    ComponentTypes::Add<LevelProgressBarController>("LevelProgressBarController");
+    ComponentTypes::Add<NextLevelDisabler>("NextLevelDisabler");
+    ComponentTypes::Add<PauseFormTaskInfoTap>("PauseFormTaskInfoTap");
+    ComponentTypes::Add<PauseFormView>("PauseFormView");
+    ComponentTypes::Add<PvpPointsBarController>("PvpPointsBarController");
+    ComponentTypes::Add<RetryButton>("RetryButton");
+    ComponentTypes::Add<SetRoyalBattleKills>("SetRoyalBattleKills");
+    ComponentTypes::Add<SetTaskInformation>("SetTaskInformation");
+    ComponentTypes::Add<ShieldTimerView>("ShieldTimerView");
+    ComponentTypes::Add<StartTimer>("StartTimer");
+    ComponentTypes::Add<WorldText>("WorldText");
+}
+
+}

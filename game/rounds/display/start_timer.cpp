@@ -1,0 +1,67 @@
+#include "game/rounds/display/start_timer.h"
+
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+#include "engine/interface/joystick.h"
+#include "engine/services/device.h"
+#include "engine/time/time.h"
+#include "game/rounds/display/leaderboard_scores.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
+#include "utilities/animations/do_animation.h"
+#include "utilities/types/enum_name.h"
+
+namespace game::rounds {
+
+using shell::AudioSystemExtension;
+
+void StartTimer::Describe(engine::Fields<StartTimer>& fields) {
+    fields("hideAnimation", &StartTimer::_hideAnimation).Required();
+}
+
+void StartTimer::OnStarted() {
+    shell::BaseButtonListener::OnStarted();
+    _button->pressed.Add(this, &StartTimer::OnPressed);
+    engine::Time::SetScale(0);
+    engine::Device::Current().KeepScreenOn(true);  // a thumb that only watches for a while still plays
+    object.SetIndex(0);  // below the pause button
+    SetUIStateForFirstGame(false);
+}
+
+// The first swipe may begin with the tap: the joystick has the finger at once.
+void StartTimer::OnPressed(const engine::Touch& touch) {
+    OnClick();
+    if (const auto& joystick = LocalInformation::round.joystick) engine::Touches::HandOver(touch, *joystick);
+}
+
+void StartTimer::OnClick() {
+    if (!_isShowed) return;
+    _isShowed = false;
+    AudioSystemExtension::ActionVolumeOn();
+    AudioSystemExtension::ActionMusicOn();
+    SetUIStateForFirstGame(true);
+    object.Get<engine::Image>()->SetTakesTouches(false);
+    _hideAnimation->Play([this] { object.SetActive(false); });
+    engine::Time::SetScale(LocalInformation::round.pauseForm ? 0 : 1);
+    GameControllerInstance::PlayBackMusic();
+    GameControllerInstance::DoPlayerImmortal();
+
+    const shell::GameModeTypes mode = shell::ApplicationController::gameController->modeHandler->type();
+    services::AnalyticsController::Send("Start_level_tutorial", "Use", utilities::types::EnumName(mode).ToString());
+    onPlay();
+}
+
+// Before the first win there is less to look at until the round runs.
+void StartTimer::SetUIStateForFirstGame(bool state) {
+    if (shell::Extentions::WinsCount.Get() > 0) return;
+    const RoundInformation& round = LocalInformation::round;
+    if (round.scoresParent) round.scoresParent->object.SetActive(state);
+    if (round.activeTaskUI) round.activeTaskUI->SetActive(state);
+}
+
+}

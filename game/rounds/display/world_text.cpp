@@ -1,0 +1,42 @@
+#include "game/rounds/display/world_text.h"
+
+#include "engine/interface/text.h"
+#include "engine/interface/world_label.h"
+#include "engine/objects/object.h"
+#include "game/rounds/display/action_ui.h"
+#include "game/rounds/local_information.h"
+
+namespace game::rounds {
+
+using engine::Object;
+
+void WorldText::SetText(std::string_view text) {
+    if (engine::Text* words = Shown()) words->SetText(text);
+}
+
+engine::Text* WorldText::Shown() {
+    if (!shown && label && LocalInformation::round.mainCanvas) {
+        shown = &engine::Instantiate(*label, LocalInformation::round.mainCanvas->labels.Get());
+        shown->SetIndex(0);  // below those that were there before: points never cover the player's name
+        if (auto* place = shown->Get<engine::WorldLabel>()) place->SetTarget(&object);
+        shown->SetActive(IsActive());
+    }
+    return shown ? shown->GetBelow<engine::Text>(true) : nullptr;
+}
+
+void WorldText::ShowPart(std::string_view name, bool isShown) {
+    if (!Shown()) return;
+    if (Object* const part = shown->Find(name)) part->SetActive(isShown);
+}
+
+void WorldText::OnEnabled() {
+    if (shown) shown->SetActive(true);
+}
+
+void WorldText::OnDisabled() {
+    if (shown) shown->SetActive(false);
+}
+
+void WorldText::OnDestroyed() { engine::Destroy(shown.Get()); }
+
+}

@@ -1,0 +1,314 @@
+#include "game/rounds/food/obj_score.h"
+
+#include "engine/drawing/model.h"
+#include "engine/drawing/particles.h"
+#include "engine/events/event_bus.h"
+#include "engine/maths/random.h"
+#include "engine/physics/body.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/swallowing.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/boosters/active_boosters.h"
+#include "game/boosters/boosters_controller.h"
+#include "game/rounds/food/obj_score_sound_player.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/mode_parameters.h"
+#include "game/rounds/scenery/path_movement.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_events.h"
+#include "game/skins/skins_data_base.h"
+
+namespace game::rounds {
+
+using engine::Vec3;
+using shell::ApplicationController;
+using shell::GameEvents;
+
+void ObjScore::Describe(engine::Fields<ObjScore>& fields) {
+    fields("kind", &ObjScore::thisType);
+    fields("onRestoreActions", &ObjScore::_onRestoreActions);
+    fields("onEatActions", &ObjScore::_onEatActions);
+    fields("foodParameters", &ObjScore::_foodParameters);
+}
+
+void ObjScore::OnCreated() {
+    _thisRigidbody = object.Get<engine::Body>();
+    _thisCollider = object.Get<engine::BoxCollider>();
+    _thisPathMovement = object.Get<PathMovement>();
+    _thisObjScoreSoundPlayer = object.Get<ObjScoreSoundPlayer>();
+    const std::vector<engine::Model*> models = object.GetAllBelow<engine::Model>(true);
+    _meshRenderer.assign(models.begin(), models.end());
+    _startColliderSize = _thisCollider->Size();
+}
+
+void ObjScore::OnEnabled() {
+    if (_thisPathMovement) _thisPathMovement->OnEnableActor();
+}
+
+void ObjScore::OnStarted() { _thisRigidbody->SetKinematic(true); }
+
+void ObjScore::AwakeActor() {
+    RecordStart();
+    if (_thisPathMovement) _thisPathMovement->AwakeActor();
+    if (_thisObjScoreSoundPlayer) {
+        _thisObjScoreSoundPlayer->Initialize();
+        _thisObjScoreSoundPlayer->EnableSound();
+    }
+}
+
+void ObjScore::StartActor() {
+    isActive = true;
+    if (_thisPathMovement) _thisPathMovement->StartActor();
+    JoinRound();
+}
+
+void ObjScore::RecordStart() {
+    _startRotation = transform.Rotation();
+    _startPos = _actualPosition = transform.Position();
+    _startScale = transform.LocalScale();
+}
+
+void ObjScore::JoinRound() {
+    SetLevel();
+    LocalInformation::round.foodModels.push_back({this, foodLevel, true});
+    LocalInformation::round.totalLocationScores += ApplicationController::gameController->scoreEatFood.at(foodLevel);
+}
+
+void ObjScore::SetLevel() {
+    const Vec3 scale = transform.LocalScale(), box = _thisCollider->Size();
+    size = std::max(scale.x * box.x, scale.z * box.z);
+    _isTree = object.name.find("tree-") != std::string::npos;
+    if (_isTree) size *= 2;
+
+    const GameController& location = *ApplicationController::gameController;
+    const std::vector<float>& limits = location.levelsLimits;
+    const auto next = std::ranges::upper_bound(limits, size);
+    if (next != limits.begin()) foodLevel = static_cast<int>(next - limits.begin()) - 1;
+    const int highest = location.modeParameters->maxPlayerLevel;
+    if (foodLevel > highest) foodLevel = highest - 1;
+}
+
+int ObjScore::EatFoodMath(Vec3 eaterPosition, bool eaterIsPlayer) {
+    if (eaterIsPlayer) {
+        TryCreateZubo();
+        ++LocalInformation::round.collectedObjectsPerLastSecondAmount;
+        if (!ApplicationController::isDzen) {
+            ApplicationController::gameController->modeHandler->RefreshProgressTasks(&thisType, false, false);
+        }
+    }
+    isActive = false;
+    StartRoutine(Eaten(eaterPosition, eaterIsPlayer));
+    _onEatActions.Run();
+    onEatAction();
+    if (eaterIsPlayer) onEatPlayerAction();
+    return foodLevel;
+}
+
+// The reward booster gathers several coins for one pick-up.
+void ObjScore::TryCreateZubo() {
+    using boosters::RewardUpBooster;
+    const skins::SkinsDataBase& skins = *ApplicationController::skinsData;
+    const float chance = RewardUpBooster::isActive ? RewardUpBooster::multiplier / skins.rewardWithBoosterCoefficient
+                                                   : boosters::BoostersController::RewardKoef / skins.rewardWithoutBoosterCoefficient;
+    if (!engine::Random::Chance(chance)) return;
+    if (RewardUpBooster::isActive) {
+        const int gathered = ++LocalInformation::round.tempAdditionalZubos;
+        if (static_cast<float>(gathered) < RewardUpBooster::multiplier) return;
+    }
+    CreateAdditionalZubo();
+}
+
+void ObjScore::CreateAdditionalZubo() { ApplicationController::gameController->modeHandler->OnCreateAdditionalZubo(); }
+
+engine::Routine ObjScore::Eaten(Vec3 eaterPosition, bool eaterIsPlayer) {
+    object.tag = "Untagged";
+    _thisCollider->SetEnabled(false);
+    if (FoodModel* const model = TryGet(LocalInformation::round.foodModels, *this)) {
+        model->isLive = false;
+        ++LocalInformation::round.deadFood;
+    }
+    SetActivePhysics(false);
+    if (_thisPathMovement) _thisPathMovement->StopMovement();
+    const float fallSpeed = eaterIsPlayer ? 90 : 50, spinSpeed = eaterIsPlayer ? 0 : 250;
+    engine::RoutineHandle fall = StartRoutine(Fall(eaterPosition, fallSpeed, spinSpeed));
+    co_await engine::Seconds(0.5);
+    fall.Stop();
+    if (_thisObjScoreSoundPlayer) _thisObjScoreSoundPlayer->DisableSound();
+    ApplicationController::gameController->modeHandler->OnEatFoodMath(*this);
+}
+
+// Units and degrees a second. Trees never spin.
+engine::Routine ObjScore::Fall(Vec3 eaterPosition, float fallSpeed, float spinSpeed) {
+    const Vec3 axis = engine::Normalized(GetRotationDirection(eaterPosition));
+    const bool spins = spinSpeed > 0 && !_isTree && axis != Vec3(0);
+    while (true) {
+        co_await engine::NextPhysicsStep();
+        const float seconds = engine::Time::FrameTime();
+        transform.Translate(-engine::up * fallSpeed * seconds);
+        if (spins) transform.SetLocalRotation(transform.LocalRotation() * glm::angleAxis(glm::radians(spinSpeed * seconds), axis));
+    }
+}
+
+// Towards the target, shifted by how the object is turned.
+Vec3 ObjScore::GetRotationDirection(Vec3 target) const {
+    Vec3 direction = engine::Normalized(target - transform.Position());
+    const float yaw = transform.Angles().y;
+    const float part = yaw / 90;
+    if (yaw <= 90) {
+        direction += Vec3(1 - part, 0, 1 - part);
+    } else if (yaw <= 180) {
+        direction += Vec3(2 - part, 0, 1 - part);
+    } else if (yaw <= 270) {
+        direction += Vec3(part - 1, 0, part - 3);
+    } else if (yaw <= 359) {
+        direction += Vec3(5 - part, 0, part - 3);
+    }
+    return direction;
+}
+
+void ObjScore::RespawnFood(float minRespawnTime, float maxRespawnTime) {
+    const float delay = shell::UserStatsPrefs::IsFirstGame() ? shell::Extentions::FirstGameFoodRandRespawnTime()
+                                                             : engine::Random::Float(minRespawnTime, maxRespawnTime);
+    StartRoutine(HideAndRespawn(delay));
+}
+
+void ObjScore::RespawnFoodPhysics(float minRespawnTime, float maxRespawnTime) {
+    SetActivePhysics(true);
+    RespawnFood(minRespawnTime, maxRespawnTime);
+}
+
+engine::Routine ObjScore::HideAndRespawn(float delay) {
+    for (const engine::Ref<engine::Model>& model : _meshRenderer) {
+        if (model) model->SetEnabled(false);
+    }
+    if (_thisPathMovement) co_return;
+    co_await engine::Seconds(delay);
+    ResetToStartPosition();
+    if (FoodModel* const model = TryGet(LocalInformation::round.foodModels, *this)) model->isLive = true;
+    EnableObject();
+}
+
+void ObjScore::DisableObject() {
+    StopAllRoutines();
+    object.SetActive(false);
+}
+
+void ObjScore::ResetToStartPosition() {
+    constexpr float smallestToGrow = 2;
+    transform.SetPositionAndRotation(_startPos, _startRotation);
+    _actualPosition = _startPos;
+    if (size >= smallestToGrow) engine::ScaleTo(transform, _startScale, 0.2f).FromNow(0).With(engine::Ease::BackOut);
+    _thisCollider->SetEnabled(true);
+    object.tag = "obj";
+}
+
+void ObjScore::EnableObject() {
+    isActive = true;
+    for (const engine::Ref<engine::Model>& model : _meshRenderer) {
+        if (model) model->SetEnabled(true);
+    }
+    if (_thisPathMovement) _thisPathMovement->StartMovement();
+    _onRestoreActions.Run();
+    onRestoreAciton();
+    if (_thisObjScoreSoundPlayer) _thisObjScoreSoundPlayer->EnableSound();
+    _thisCollider->SetTrigger(false);
+}
+
+void ObjScore::SetActivePhysics(bool value) {
+    if (!value && _thisCollider->Size() != _startColliderSize) _thisCollider->SetSize(_startColliderSize);
+    _thisRigidbody->SetKinematic(!value);
+    _thisRigidbody->SetPulled(value);
+}
+
+void ObjScore::EnablePhysics() {
+    SetActivePhysics(true);
+    if (!watch.IsRunning()) watch = StartRoutine(WatchHole());
+}
+
+engine::Routine ObjScore::WatchHole() {
+    const auto isLoose = [this] {
+        const engine::Ref<PlayerControl>& player = LocalInformation::player;
+        return player && engine::NearVolume::IsLoose(player->object, object);
+    };
+    while (isLoose()) co_await engine::NextPhysicsStep();
+    SetActivePhysics(false);
+}
+
+void ObjScore::DisableCollision() { _thisCollider->SetTrigger(true); }
+
+void ObjScore::UpdatePosition(Vec3 position) {
+    transform.SetPosition(position);
+    _actualPosition = position;
+}
+
+void ObjScore::Magneto(float radius, float speed) {
+    if (pull.IsRunning()) return;
+    if (object.IsActive()) pull = StartRoutine(Pull(radius, speed));
+    engine::EventBus::Add(GameEvents::StopMagneto, this, &ObjScore::StopMagneto);
+}
+
+engine::Routine ObjScore::Pull(float radius, float speed) {
+    const auto isWithin = [this](float squaredDistance) {
+        const engine::Ref<PlayerControl>& player = LocalInformation::player;
+        if (!player) return false;
+        const Vec3 way = player->transform.Position() - transform.Position();
+        return glm::dot(way, way) < squaredDistance;
+    };
+    const float scale = LocalInformation::player ? LocalInformation::player->transform.WorldScale().x : 0;
+    const float reach = scale * scale * radius;
+
+    while (isWithin(reach / 2)) {
+        MoveTowardsPlayer(speed);
+        co_await engine::NextPhysicsStep();
+    }
+    // What would only just fit, slips through.
+    const FoodModel* const model = TryGet(LocalInformation::round.foodModels, *this);
+    const bool justFits = model && model->level == LocalInformation::round.playerLevel;
+    if (justFits && LocalInformation::player) _thisCollider->SetSize(_startColliderSize * Vec3(0.65f, 1, 0.65f));
+    while (isWithin(reach)) {
+        MoveTowardsPlayer(speed);
+        co_await engine::NextPhysicsStep();
+    }
+    StopMagneto();
+}
+
+void ObjScore::MoveTowardsPlayer(float speed) {
+    if (_thisPathMovement) _thisPathMovement->StopMovement();
+    const float step = engine::Time::FrameTime() * (static_cast<float>(LocalInformation::round.playerLevel) + speed);
+    UpdatePosition(engine::MoveTowards(transform.Position(), LocalInformation::player->transform.Position(), step));
+}
+
+void ObjScore::StopMagneto() {
+    pull.Stop();
+    const FoodModel* const model = _thisPathMovement ? TryGet(LocalInformation::round.foodModels, *this) : nullptr;
+    if (model && model->isLive) _thisPathMovement->StartMovement();
+    engine::EventBus::Remove(GameEvents::StopMagneto, this, &ObjScore::StopMagneto);
+}
+
+void ObjScore::ResetActor() {
+    StopAllRoutines();
+    StopMagneto();
+    transform.SetPositionAndRotation(_startPos, _startRotation);
+    transform.SetLocalScale(_startScale);
+    engine::Tweens::Complete(transform, false);
+    for (const engine::Ref<engine::Object>& left : _tempObjects) engine::Destroy(left.Get());
+    _tempObjects.clear();
+    for (engine::Particles* particles : object.GetAllBelow<engine::Particles>(true)) particles->Clear();
+}
+
+void ObjScore::PostResetActor() {
+    object.SetActive(true);
+    isActive = true;
+    RecordStart();
+    SetActivePhysics(false);
+    _thisCollider->SetEnabled(true);
+    object.tag = "obj";
+    JoinRound();
+    EnableObject();
+    for (engine::Particles* particles : object.GetAllBelow<engine::Particles>(true)) particles->Play();
+}
+
+}

@@ -1,0 +1,123 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/data/bound_operations.h"
+#include "engine/data/record_types.h"
+#include "engine/flow/routine.h"
+#include "game/progress/object_type.h"
+#include "game/rounds/eatable.h"
+#include "game/rounds/food/food_model.h"
+#include "game/rounds/resettable.h"
+
+namespace engine {
+class Body;
+class BoxCollider;
+class Model;
+}
+
+namespace game::rounds {
+
+class ObjScoreSoundPlayer;
+class PathMovement;
+
+// What a mode attaches to single objects of its scenes. Each mode has its own kinds.
+class FoodParameter {
+public:
+    virtual ~FoodParameter() = default;
+};
+
+// Something that holes swallow: a flower, a car, a barn. Its footprint decides its level, physics whether it falls in.
+class ObjScore : public engine::Component, public IEatable, public IResettableFood {
+public:
+    static void Describe(engine::Fields<ObjScore>& fields);
+
+    // Every object of the level wakes before the first one starts.
+    void AwakeActor();
+    void StartActor();
+
+    // It is eaten, and tells its level. Only what the player's side eats counts for tasks, coins and drops.
+    int EatFoodMath(engine::Vec3 eaterPosition, bool eaterIsPlayer);
+    // The hole is near: from now on, until the hole has gone, the object stands, tips and falls by itself.
+    void EnablePhysics();
+    void DisableCollision();
+
+    // The mode's answers to an eaten object. Seconds.
+    void RespawnFood(float minRespawnTime, float maxRespawnTime);
+    void RespawnFoodPhysics(float minRespawnTime, float maxRespawnTime);
+    void DisableObject();
+
+    // Pulled towards the player, until "StopMagneto" or out of reach.
+    void Magneto(float radius, float speed);
+    void StopMagneto();
+
+    void UpdatePosition(engine::Vec3 position);
+    engine::Vec3 getPosition() const { return _actualPosition; }
+
+    template<class T>
+    T* TryGetParameter() const {
+        for (const auto& parameter : _foodParameters) {
+            if (T* found = dynamic_cast<T*>(parameter.get())) return found;
+        }
+        return nullptr;
+    }
+    static void CreateAdditionalZubo();
+
+    engine::Object& getGameObject() override { return object; }
+    int resetPriority() const override { return 10; }
+    int postResetPriority() const override { return 5; }
+    void ResetActor() override;
+    void PostResetActor() override;
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnStarted() override;
+
+    bool isActive = true;            // can be eaten
+    progress::ObjectType thisType;   // for tasks
+    int foodLevel = 0;
+    float size = 0;                  // the longer side of the footprint, in world units
+
+    engine::Event<> onEatAction;
+    engine::Event<> onEatPlayerAction;
+    engine::Event<> onRestoreAciton;
+
+private:
+    void JoinRound();
+    void SetLevel();
+    void SetActivePhysics(bool value);
+    void RecordStart();
+    void ResetToStartPosition();
+    void EnableObject();
+    void MoveTowardsPlayer(float speed);
+    engine::Vec3 GetRotationDirection(engine::Vec3 target) const;
+    void TryCreateZubo();
+    engine::Routine Eaten(engine::Vec3 eaterPosition, bool eaterIsPlayer);
+    engine::Routine Fall(engine::Vec3 eaterPosition, float fallSpeed, float spinSpeed);
+    engine::Routine WatchHole();
+    engine::Routine HideAndRespawn(float delay);
+    engine::Routine Pull(float radius, float speed);
+
+    engine::BoundOperations _onRestoreActions;
+    engine::BoundOperations _onEatActions;
+    std::vector<std::unique_ptr<FoodParameter>> _foodParameters;
+
+    engine::Body* _thisRigidbody = nullptr;
+    engine::BoxCollider* _thisCollider = nullptr;
+    PathMovement* _thisPathMovement = nullptr;  // vehicles, people who run: once eaten, they stay away
+    ObjScoreSoundPlayer* _thisObjScoreSoundPlayer = nullptr;
+    std::vector<engine::Ref<engine::Model>> _meshRenderer;
+
+    engine::Quat _startRotation{1, 0, 0, 0};
+    engine::Vec3 _startPos{0};
+    engine::Vec3 _startScale{1};
+    engine::Vec3 _startColliderSize{1};
+    engine::Vec3 _actualPosition{0};  // for readers on other threads, through a snapshot
+    bool _isTree = false;
+    engine::RoutineHandle watch;
+    engine::RoutineHandle pull;
+    std::vector<engine::Ref<engine::Object>> _tempObjects;
+};
+
+}

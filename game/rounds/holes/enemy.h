@@ -1,0 +1,116 @@
+#pragma once
+
+#include "engine/events/event.h"
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+#include "game/rounds/eatable.h"
+#include "game/rounds/rules/difficulty.h"
+
+namespace engine {
+class SphereCollider;
+}
+namespace game::skins {
+class SkinView;
+}
+
+namespace game::rounds {
+
+class ObjScore;
+class PlayerControl;
+
+// A rival hole. It looks for food and smaller holes, swallows what it reaches, and grows like the player.
+class Enemy : public engine::Component, public IEatable {
+public:
+    inline static engine::Event<Enemy*> increasedSize;
+
+    void SetSkin(engine::Object& skin, const engine::Ref<engine::Object>& skinTemplate);
+    void ApplyName(const std::string& name);
+
+    // Eating.
+    void EatObject(engine::Object& reached);
+    void ScoreAddFood(int objectLevel);
+    void ScoreAddEnemy(int holeLevel);
+    void StartEatEnemies() { _isEatEnemies = true; }
+    void StopEatEnemies() { _isEatEnemies = false; }
+    void StartPvpMode();
+    void FindClosestEnemy();
+
+    // Levels.
+    void TryLevelUp(int score);
+    void LevelDown();
+    void FakeLvLUp(int levels);
+    void UpdateLevelView();
+
+    void TempDecelerate(float duration, float multiplier);
+    void Freeze();
+    void StopFreeze();
+
+    void StartWaitingSavePlayer();
+    void OnPlayerEatenGameOver();
+    void StartWaitRespawnEnemy(Enemy& eaten);
+    void CreateDeathEffect(engine::Vec3 position, engine::Vec3 scale);
+    void DisableObject();  // out of the round
+
+    float speed() const { return _speed; }
+    void SetSpeed(float value) { _speed = value; }
+    engine::Ref<IEatable> target() const { return _closest; }
+    skins::SkinView* skinView() const { return _skinView.Get(); }
+    const engine::Ref<engine::Object>& skinTemplate() const { return _skinTemplate; }
+    engine::Object& getGameObject() override { return object; }
+
+    bool isScoreGainEnabled = true;
+    bool isAlive = true;  // takes part in the round
+    bool isEatEnemies() const { return _isEatEnemies; }
+    int level = 0;        // as of the last score; LocalInformation::round.enemiesLevels decides between holes
+    float foodSize = 0;   // of the target; set by the mode
+
+    void OnCreated() override;
+    void OnStarted() override;
+    void OnEnabled() override;
+    void OnFrame() override;
+    void OnDisabled() override;
+
+private:
+    // Ends hunt, truce and slow-down, too: it would come back with them.
+    void ForgetEverything();
+    void ForgetPlayer();
+    void TurnAndMove(engine::Vec3 direction, float turnRate, float speed);
+    void Drift();
+    void FollowTarget();
+    void HuntPlayer();
+    bool IsOutgrownBy(const IEatable& target) const;
+    float Reach() const;  // how near the middle of a target has to be
+    engine::Vec3 Ahead() const;
+    void SetTargetFood(ObjScore* food);
+    void ForceFindClosestFood();
+
+    engine::Routine FindFoodProcess();
+    engine::Routine WaitStopEatPlayer();
+    engine::Routine WaitSavePlayer();
+    engine::Routine WaitDecelerate(float duration, float valueBefore);
+
+    int _actualLevel = 0;  // the next threshold
+    engine::Ref<IEatable> _closest;
+    bool isHuntStarted = false;  // the player is the goal, whatever the target is
+    engine::RoutineHandle _waitStopEatPlayer;
+    engine::RoutineHandle savingPlayer;
+    engine::RoutineHandle _findFoodProcess;
+    engine::RoutineHandle _tempDecelerateRoutine;
+    engine::RoutineHandle growing;
+    bool _eatPlayerDO = false;     // may hunt the player
+    bool _waitSavePlayer = false;  // spares the player for a while
+    bool _isEatEnemies = false;
+    float _speed = 0;
+    engine::SphereCollider* _sphereCollider = nullptr;
+    engine::Vec3 _direction{0};
+    float _deceleratorSpeedMultiplier = 0;  // share of the speed that is taken away
+    float speedBeforeSlowing = 0;
+    engine::Ref<engine::Object> _freezeEffect;
+    engine::Ref<engine::Object> _skinTemplate;
+    engine::Ref<skins::SkinView> _skinView;
+    EnemyLocalDifficultyParameters _difficulty;
+    float _tutorialSpeedCoof = 1;
+    float _size = 0;
+};
+
+}

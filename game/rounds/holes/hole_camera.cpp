@@ -1,0 +1,65 @@
+#include "game/rounds/holes/hole_camera.h"
+
+#include <utility>
+
+#include "engine/drawing/camera.h"
+#include "engine/objects/object.h"
+#include "engine/tweens/tween.h"
+#include "game/rounds/display/start_timer.h"
+
+namespace game::rounds {
+
+using engine::Vec3;
+
+void HoleCamera::Describe(engine::Fields<HoleCamera>& fields) {
+    fields("offset", &HoleCamera::offset);
+    fields("overview", &HoleCamera::overview);
+    fields("overviewLook", &HoleCamera::overviewLook);
+    fields("swoopTime", &HoleCamera::swoopTime).Range(0, 10);
+    fields("sweepTime", &HoleCamera::sweepTime).Range(0, 10);
+}
+
+void HoleCamera::SetTarget(engine::Object* hole) {
+    target = hole;
+    engine::Tweens::Kill(*this);
+    nearness = 0;
+    seenAt = hole->transform.Position();
+    lag = Vec3(0);
+}
+
+void HoleCamera::OnCreated() { StartTimer::onPlay.Add(this, &HoleCamera::Swoop); }
+
+void HoleCamera::Swoop() {
+    TweenValue(this, nearness, 1, swoopTime, [this](float value) { nearness = value; }).With(engine::Ease::CubicInOut);
+}
+
+// A hole that comes back elsewhere isn't followed by a jump: the view sweeps over the map to it.
+Vec3 HoleCamera::LagBehind() {
+    constexpr float jump = 5;  // no hole goes so far in a frame
+    const Vec3 now = target->transform.Position();
+    const Vec3 way = std::exchange(seenAt, now) - now;
+    if (glm::length(way) > jump) {
+        lag += way;
+        TweenValue(this, lag, Vec3(0), sweepTime, [this](Vec3 value) { lag = value; }).With(engine::Ease::CubicInOut);
+    }
+    return lag;
+}
+
+void HoleCamera::OnLateFrame() {
+    // An eaten hole waits far outside; the view stays where it was.
+    if (!target || !target->IsActive()) return;
+    const Vec3 hole = target->transform.Position() + LagBehind();
+    const Vec3 place = hole + offset + overview * (1 - nearness);
+    const Vec3 look = hole + overviewLook * (1 - nearness);
+    transform.SetPositionAndRotation(place, engine::LookRotation(look - place));
+}
+
+void CameraCopyFieldOfView::Describe(engine::Fields<CameraCopyFieldOfView>& fields) {
+    fields("_cameraSource", &CameraCopyFieldOfView::_cameraSource);
+}
+
+void CameraCopyFieldOfView::OnLateFrame() {
+    if (_cameraSource) object.Get<engine::Camera>()->fieldOfView = _cameraSource->fieldOfView;
+}
+
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <vector>
+
+#include "game/rounds/display/world_text.h"
+
+namespace game::rounds {
+
+// Over a hole: who it is, and its level.
+class Name : public WorldText {
+public:
+    static void Describe(engine::Fields<Name>& fields);
+
+    void UpdateName();
+
+    void OnStarted() override;
+
+private:
+    std::vector<engine::Color> colorList;  // one of them is drawn for the text
+};
+
+}

@@ -1,0 +1,205 @@
+#include "game/rounds/holes/player_control.h"
+
+#include <cmath>
+
+#include "engine/drawing/camera.h"
+#include "engine/events/event_bus.h"
+#include "engine/interface/joystick.h"
+#include "engine/maths/random.h"
+#include "engine/objects/object.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/swallowing.h"
+#include "game/boosters/boosters_controller.h"
+#include "game/rounds/display/add_score_view.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/hole_camera.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/difficulty.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/scenery/map_border.h"
+#include "game/rounds/tasks/in_game_task_data.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_events.h"
+#include "game/shell/prefabs_container.h"
+#include "game/skins/skin_view.h"
+
+namespace game::rounds {
+
+using engine::EventBus;
+using engine::Object;
+using engine::Ref;
+using engine::Vec3;
+using shell::ApplicationController;
+using shell::AudioSystemExtension;
+using shell::Extentions;
+using shell::GameEvents;
+using shell::MakeFrom;
+
+namespace {
+
+// More would hide the world, and nobody reads them.
+constexpr int mostScoreTexts = 30;
+
+GameController& Settings() { return *ApplicationController::gameController; }
+
+}
+
+void PlayerControl::ConnectDependencies(engine::Camera& camera) {
+    _cameraMain = &camera;
+    if (auto* follower = camera.object.Get<HoleCamera>()) follower->SetTarget(&object);
+}
+
+void PlayerControl::SetSkin(skins::SkinView* skinView) { _skin = skinView; }
+
+void PlayerControl::OnCreated() {
+    _difficultyDoubleFoodScoreChance =
+        static_cast<float>(GameDifficulty::GetCurrentGlobalParameters().foodDoubleScoreChance);
+    if (auto* near = object.Get<engine::NearVolume>()) near->reached.Add(this, &PlayerControl::LoosenFood);
+}
+
+void PlayerControl::OnStarted() {
+    _isLive = true;
+    InGameTaskData::isIAmAlive = true;
+    InGameTaskData::playerWasKilled = false;
+    EventBus::Add(GameEvents::PlayerScoreAdd, this, &PlayerControl::ScoreAddFood);
+    EventBus::Add(GameEvents::StartVampire, this, &PlayerControl::FindVampireEnemy);
+    EventBus::Add(GameEvents::StopVampire, this, &PlayerControl::StopFindVampireEnemy);
+    EventBus::Add(GameEvents::DoEatEnemies, this, &PlayerControl::DoEatEnemies);
+    UpscaleCamera(0);
+    _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel) * boosters::BoostersController::SizeKoef;
+}
+
+void PlayerControl::OnFrame() {
+    Settings().modeHandler->OnPlayerUpdate(*this);
+    if (isViewUpright != Extentions::IsPortrait()) UpscaleCamera(LocalInformation::round.playerLevel);
+    const auto& joystick = LocalInformation::round.joystick;
+    const engine::Vec2 way = joystick ? joystick->Direction() : engine::Vec2(0);
+    if (_skin && way != engine::Vec2(0)) _skin->RotateTo({way.x, 0, way.y});
+    // The joystick, older than every hole, has moved it already. The camera must not see it beyond the border.
+    KeepOnMap(transform);
+}
+
+void PlayerControl::LoosenFood(Object& near) {
+    if (auto* food = near.Get<ObjScore>()) food->EnablePhysics();
+}
+
+void PlayerControl::OnTriggerEnter(engine::Collider& other) {
+    if (other.object.tag == "unlimIndicator") other.object.SetActive(false);
+}
+
+void PlayerControl::OnDisabled() { ResetAutoObjects(); }
+
+void PlayerControl::OnDestroyed() {
+    _isDestroyed = true;
+    for (const Ref<Object>& each : _unlimIndicators) engine::Destroy(each.Get());
+    for (const Ref<Object>& each : _tempObjects) engine::Destroy(each.Get());
+}
+
+void PlayerControl::ScoreAddFood(ObjScore* food, int level) {
+    ateFood(food);
+    RoundInformation& round = LocalInformation::round;
+    int points = Settings().scoreEatFood.at(level);
+    if (round.totalLocationScores > 0) {
+        round.percent += static_cast<float>(points) / static_cast<float>(round.totalLocationScores) * 100;
+    }
+    if (_difficultyDoubleFoodScoreChance > static_cast<float>(engine::Random::Int(0, 100))) points *= 2;
+    round.scores[*this] += points;
+    if (object.IsActive()) StartScoreText(points, Settings().prefabsContainer->scoreAddExampleFood);
+    ScoreAddReaction();
+}
+
+void PlayerControl::FindClosestEnemy() {
+    const std::vector<Ref<Enemy>>& enemies = LocalInformation::round.enemies;
+    for (std::size_t i = 0; i < enemies.size(); ++i) {  // modes may take an eaten one out
+        const Ref<Enemy> enemy = _tempEnemy = enemies[i];
+        if (!enemy || LocalInformation::round.enemiesImmortal.Get(*enemy) || !enemy->object.IsActive()) continue;
+        const float own = transform.LocalScale().x;
+        const float others = enemy->transform.LocalScale().x;
+        const float reach = (own / others >= 2 ? 0.7f : 0.85f) * own - 0.5f * others;
+        if (glm::distance(transform.Position(), enemy->transform.Position()) >= reach) continue;
+        if (LocalInformation::round.enemiesLevels.Get(*enemy) < LocalInformation::round.playerLevel) EatEnemy(*enemy);
+    }
+}
+
+void PlayerControl::EatEnemy(Enemy& enemy) {
+    const Ref<Enemy> victim = &enemy;
+    _tempEnemyScoreLevel = LocalInformation::round.enemiesLevels.Get(enemy);
+    AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.kill);
+    Extentions::DoVibration(ApplicationController::settingsContainer->vibration.eatEnemy);
+    if (Object* effect = MakeFrom(Settings().prefabsContainer->killEffect, enemy.transform.Position())) {
+        effect->transform.SetLocalScale(enemy.transform.LocalScale());
+        AddTempObject(*effect);
+    }
+    Settings().modeHandler->OnPlayerEatEnemy(*this, enemy);
+    ateHole(victim.Get());
+    ScoreAddReaction();
+    EventBus::Broadcast(GameEvents::LocalHoleEatsNetworkHole, victim.Get());
+}
+
+void PlayerControl::StartWaitingRespawnEnemy(Enemy& enemy) { GameControllerInstance::WaitRespawnEnemy(enemy); }
+
+void PlayerControl::StartWaitingScoreAddText(int modifier) {
+    const int points = modifier * Settings().scoreEatEnemy.at(_tempEnemyScoreLevel);
+    StartScoreText(points, Settings().prefabsContainer->scoreAddExampleEnemy);
+}
+
+void PlayerControl::ShowAddScore(int score, const Ref<Object>& scoreTemplate) {
+    if (scoreTemplate && object.IsActive()) StartRoutine(WaitScoreAddText(score, scoreTemplate));
+}
+
+void PlayerControl::StartScoreText(int score, const Ref<Object>& scoreTemplate) {
+    const auto& texts = LocalInformation::round.addScoreParentGO;
+    if (texts && texts->ChildCount() <= mostScoreTexts && hasAddScoreAnimation) ShowAddScore(score, scoreTemplate);
+}
+
+// Somewhere over the hole, a moment later: bites that come together don't hide each other.
+engine::Routine PlayerControl::WaitScoreAddText(int score, Ref<Object> scoreTemplate) {
+    const float size = transform.LocalScale().x;
+    const auto aside = [size] { return engine::Random::Float(-size / 3, size / 3); };
+    const float x = aside();
+    const Vec3 place = transform.Position() * Vec3(1, 0, 1) + Vec3(x, 0, aside());
+    co_await engine::Seconds(engine::Random::Float(0, 0.2f));
+    Object* const texts = LocalInformation::round.addScoreParentGO.Get();
+    Object* const made = MakeFrom(scoreTemplate, place, texts);
+    auto* const view = made ? made->Get<AddScoreView>() : nullptr;
+    if (!view) co_return;
+    if (texts) view->transform.SetRotation(texts->transform.Rotation());  // upwards on the screen
+    view->SetText(fmt::format("+{}", score));
+    view->SetScale(size);
+}
+
+void CheckEatFood::Describe(engine::Fields<CheckEatFood>& fields) {
+    fields("runLasts", &CheckEatFood::runLasts).Range(0, 10);
+    fields("runNotes", &CheckEatFood::runNotes);
+    fields("runTune", &CheckEatFood::runTune);
+    fields("deepFrom", &CheckEatFood::deepFrom).Range(0, 100);
+}
+
+void CheckEatFood::OnTriggerEnter(engine::Collider& other) {
+    if (other.object.tag != "obj") return;
+    auto* const food = other.object.Get<ObjScore>();
+    if (!food || !LocalInformation::player) return;
+    AudioSystemExtension::TryPlayLimited(Settings().soundsContainer->actionSounds.eat, 3, NextPitch(food->foodLevel));
+    const int level = food->EatFoodMath(LocalInformation::player->transform.Position(), true);
+    EventBus::Broadcast(GameEvents::PlayerScoreAdd, food, level);
+    EventBus::Broadcast(GameEvents::LocalHoleEatsFood, &other.object);
+}
+
+float CheckEatFood::NextPitch(int foodLevel) {
+    const double now = engine::Time::Game();
+    bitesInRun = now - lastBite <= runLasts ? bitesInRun + 1 : 0;
+    lastBite = now;
+    const int rising = static_cast<int>(runNotes.size()), tune = static_cast<int>(runTune.size());
+    if (rising + tune == 0) return 1;
+    const bool isRising = bitesInRun < rising || tune == 0;
+    int halfTones = isRising ? runNotes[std::min(bitesInRun, rising - 1)] : runTune[(bitesInRun - rising) % tune];
+    if (foodLevel >= deepFrom) halfTones -= 12;
+    return std::pow(2.0f, static_cast<float>(halfTones) / 12);
+}
+
+}

@@ -1,0 +1,125 @@
+#include "engine/drawing/camera.h"
+#include "engine/events/event_bus.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "engine/maths/smoothing.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/boosters/boosters_controller.h"
+#include "game/rounds/display/level_progress_bar_controller.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/holes/name.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/scenery/camera_ray.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_events.h"
+#include "game/shell/prefabs_container.h"
+
+// What the player's hole does when its score changes: levels, size, view.
+namespace game::rounds {
+
+using shell::ApplicationController;
+using shell::Extentions;
+
+namespace {
+
+GameController& Settings() { return *ApplicationController::gameController; }
+
+}
+
+void PlayerControl::ScoreAddReaction() {
+    if (!object.IsActive()) return;
+    ActualLevelUp();
+    if (const auto& bar = LocalInformation::levelProgressBarController) bar->AddScore();
+}
+
+// One step for each change of the score, also when it passed several thresholds: the next bite goes on.
+void PlayerControl::ActualLevelUp() {
+    RoundInformation& round = LocalInformation::round;
+    BaseGameModeHandler& mode = *Settings().modeHandler;
+    mode.OnPlayerScoreAddReaction(*this);
+
+    const std::vector<int>& thresholds = Settings().scoreInLevel;
+    const int last = static_cast<int>(thresholds.size()) - 1;
+    if (round.actualPlayerLevel >= last || round.scores.Get(*this) < thresholds[round.actualPlayerLevel]) return;
+    RaiseLevel(1);
+    mode.OnPlayerLevelUp(*this);
+}
+
+void PlayerControl::FakeLevelUp(int levels) {
+    const int last = static_cast<int>(Settings().scoreInLevel.size()) - 1;
+    const int possible = std::min(levels, last - LocalInformation::round.playerLevel);
+    if (possible > 0) RaiseLevel(possible);
+}
+
+void PlayerControl::RaiseLevel(int levels) {
+    RoundInformation& round = LocalInformation::round;
+    round.playerLevel += levels;
+    round.actualPlayerLevel += levels;
+    round.enemiesLevels[*this] += levels;
+    if (auto* label = object.Get<Name>()) label->UpdateName();
+
+    constexpr int seenOverEverything = 4;
+    if (round.playerLevel > seenOverEverything && _cameraMain) {
+        if (auto* ray = _cameraMain->object.Get<CameraRay>()) ray->ToDisableState();
+    }
+    increasedSize();
+    if (round.playerLevel == Settings().modeParameters->maxPlayerLevel) reachedMaxSize();
+    shell::AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.levelUp);
+    Extentions::DoVibration(ApplicationController::settingsContainer->vibration.levelUpHole);
+    UpscaleCamera(round.playerLevel);
+    Grow();
+    engine::EventBus::Broadcast(shell::GameEvents::PlayerLevelUp);
+}
+
+void PlayerControl::Grow() {
+    _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel) * boosters::BoostersController::SizeKoef;
+    growing.Stop();
+    growing = StartRoutine(GameControllerInstance::LevelUpPlayer(this, transform.LocalScale().x, _size));
+}
+
+void PlayerControl::UpscaleCamera(int level) {
+    isViewUpright = Extentions::IsPortrait();
+    const auto& views = isViewUpright ? Settings().fieldOfViewPortrait : Settings().fieldOfViewLandscape;
+    _cameraLevelUp.Stop();
+    _cameraLevelUp = StartRoutine(LevelUpCamera(views.at(level)));
+}
+
+engine::Routine PlayerControl::LevelUpCamera(float target) {
+    constexpr float nearEnough = 0.1f;
+    while (!_cameraMain) co_await engine::EndOfFrame();
+    do {
+        co_await engine::EndOfFrame();
+        float& view = _cameraMain->fieldOfView;
+        view = engine::Smoothed(view, target, viewVelocity, 1, engine::Time::FrameTime());
+    } while (std::abs(_cameraMain->fieldOfView - target) >= nearEnough);
+}
+
+void PlayerControl::AddPercent() {
+    constexpr float nearlyEmpty = 97;
+    constexpr float easilyMissed = 10;  // size
+    if (!_isUnlimIndicators && LocalInformation::CalculatePercent() >= nearlyEmpty) {
+        _isUnlimIndicators = true;
+        for (const FoodModel& model : LocalInformation::round.foodModels) {
+            if (!model.isLive || !model.food || model.food->size >= easilyMissed) continue;
+            engine::Object* const mark = shell::MakeFrom(Settings().prefabsContainer->objIndicatorUnlimitedMode,
+                                                         model.food->transform.Position(), &model.food->object);
+            if (!mark) continue;
+            mark->transform.SetLocalScale(0);
+            ScaleTo(mark->transform, model.food->size, 0.25f).Unscaled();
+            _unlimIndicators.push_back(mark);
+        }
+    }
+    const float percent = LocalInformation::CalculatePercent();
+    if (const auto& text = LocalInformation::round.percentText) text->SetText(fmt::format("{:.1f}%", percent));
+    if (const auto& fill = LocalInformation::percentFiller) {
+        TweenTo(*fill, &engine::Image::Fill, &engine::Image::SetFill, percent * 0.01f, 0.5f).Unscaled();
+    }
+}
+
+}

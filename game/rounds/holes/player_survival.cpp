@@ -1,0 +1,107 @@
+#include "engine/events/event_bus.h"
+#include "engine/interface/joystick.h"
+#include "game/boosters/active_boosters.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/tasks/in_game_task_data.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/game_events.h"
+#include "game/shell/prefabs_container.h"
+
+// What happens around the player's hole being eaten.
+namespace game::rounds {
+
+using boosters::VampireBooster;
+using engine::EventBus;
+using services::AnalyticsController;
+using shell::ApplicationController;
+using shell::GameEvents;
+using shell::MakeFrom;
+
+void PlayerControl::OnDead() {
+    AnalyticsController::Send("Player_dead_tutorial");
+    InGameTaskData::isIAmAlive = false;
+    InGameTaskData::playerWasKilled = true;
+    _isLive = false;
+}
+
+// Only clones could go on without the hole, and the player has none.
+void PlayerControl::OnPlayerEaten() {}
+
+void PlayerControl::OnRespawn() {
+    AnalyticsController::Send("Player_respawn_tutorial");
+    InGameTaskData::isIAmAlive = true;
+    _isLive = true;
+    UpscaleCamera(LocalInformation::round.playerLevel);  // being off the map has ended a zoom
+    if (_isSpirit) TurnIntoSpirit();
+    if (std::exchange(_isDeleyVampire, false)) FindVampireEnemy();
+}
+
+void PlayerControl::DoPlayerImmortal() {
+    if (_isDestroyed || !object.IsActive()) return;
+    immortality.Stop();
+    engine::Destroy(shield.Get());
+    immortality = StartRoutine(StartImmortality());
+}
+
+engine::Routine PlayerControl::StartImmortality() {
+    constexpr double seconds = 7;
+    EventBus::Broadcast(GameEvents::StartImmortal);
+    isStartImmortal = true;
+    shield = MakeFrom(ApplicationController::gameController->prefabsContainer->immortalEffect, &object);
+    co_await engine::Seconds(seconds);
+    EventBus::Broadcast(GameEvents::StopImmortal);
+    isStartImmortal = false;
+    engine::Destroy(shield.Get());
+}
+
+void PlayerControl::TurnIntoSpirit() {
+    _isSpirit = true;
+    _isLive = true;
+    boosters::AutoplayBooster::ForceSetAutoplay(true);
+    if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
+}
+
+void PlayerControl::FindVampireEnemy() {
+    if (!_isLive) {
+        _isDeleyVampire = true;  // waits until the hole is back
+        return;
+    }
+    StopFindVampireEnemy();
+    _findVampireEnemy = StartRoutine(DrainRivals(VampireBooster::score, VampireBooster::radius));
+}
+
+void PlayerControl::StopFindVampireEnemy() {
+    _isDeleyVampire = false;
+    _findVampireEnemy.Stop();
+}
+
+engine::Routine PlayerControl::DrainRivals(float score, float radius) {
+    const auto& prefabs = *ApplicationController::gameController->prefabsContainer;
+    while (object.IsActive()) {
+        const std::vector<engine::Ref<Enemy>> enemies = LocalInformation::round.enemies;
+        for (const engine::Ref<Enemy>& enemy : enemies) {
+            _tempEnemy = enemy;
+            if (!enemy || !enemy->object.IsActive()) continue;
+            const float distance = glm::distance(transform.Position(), enemy->transform.Position());
+            if (distance >= transform.LocalScale().x * radius) continue;
+            const int points = static_cast<int>(score);
+            LocalInformation::round.scores[*this] += points;
+            StartScoreText(points, prefabs.scoreAddExampleVampirism);
+            ScoreAddReaction();
+            if (!enemy || enemy->object.Find("VampireEffect")) continue;
+            engine::Object* const effect =
+                MakeFrom(prefabs.vampireEffect, enemy->transform.Position() + engine::up * 0.1f, &enemy->object);
+            if (!effect) continue;
+            effect->name = "VampireEffect";
+            effect->transform.SetLocalScale(7 / enemy->transform.LocalScale().x);
+            AddTempObject(*effect);
+        }
+        co_await engine::Seconds(0.5);
+    }
+}
+
+}

@@ -1,0 +1,88 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/data/resources.h"
+#include "game/shell/booster_type.h"
+
+namespace game::rounds {
+
+template<class T>
+struct Range {
+    T min{};
+    T max{};
+
+    static void Describe(engine::Fields<Range>& fields) {
+        fields("min", &Range::min);
+        fields("max", &Range::max);
+    }
+};
+
+// Whole numbers are cut, not rounded. `t` outside 0 to 1 counts as the nearer end.
+int Lerp(const Range<int>& range, float t);
+float Lerp(const Range<float>& range, float t);
+
+// How hard the game is for the player's own hole.
+struct GlobalDifficultyParameters {
+    int foodDoubleScoreChance = 0;  // percent
+    float rewardsMultiplier = 1;
+    std::vector<shell::BoosterType> targetActionBoosters;  // that a pick-up may give
+
+    static void Describe(engine::Fields<GlobalDifficultyParameters>& fields);
+};
+
+// What one rival uses. Chances in percent.
+struct EnemyLocalDifficultyParameters {
+    int chanceToGetX2Food = 0;
+    int priorityToEatPlayer = 0;
+    int chanceToNotGetFoodIfOneSizeLarger = 0;
+    int chanceToNotGetFoodIfMoreThanOneSizeLarger = 0;
+    float speedMultiplier = 1;
+};
+
+// How rivals behave: each takes a value between the ends.
+struct LocalDifficultyParameters {
+    Range<int> chanceToGetX2Food;
+    Range<int> priorityToEatPlayer;
+    Range<int> chanceToNotGetFoodIfOneSizeLarger;          // than the player, in levels
+    Range<int> chanceToNotGetFoodIfMoreThanOneSizeLarger;
+    Range<float> enemiesSpeedMultiplierLargeLocation{1, 1};
+    Range<float> enemiesSpeedMultiplierSmallLocations{1, 1};
+
+    float CalculateSpeedMultiplier(bool isLargeLocation, float rangeInterpolation) const;
+    EnemyLocalDifficultyParameters ForEnemy(bool isLargeLocation, float rangeInterpolation) const;
+
+    static void Describe(engine::Fields<LocalDifficultyParameters>& fields);
+};
+
+// The rows of difficulty, the easiest first. A level begins at the row of its band.
+class DifficultyBase : public engine::Asset {
+public:
+    static constexpr const char* resource = "Difficulty/DifficultyBase";
+    static void Describe(engine::Fields<DifficultyBase>& fields);
+
+    int LevelToDifficulty(int level) const;
+    // Past either end, the row at that end.
+    const GlobalDifficultyParameters& GetGlobalParameters(int index) const;
+    const LocalDifficultyParameters& GetLocalParameters(int index) const;
+
+private:
+    int levelEasy = 0;    // levels 0 to 4
+    int levelMedium = 0;  // levels 5 to 9
+    int levelHard = 0;
+    std::vector<LocalDifficultyParameters> _localDifficultyParameters;
+    std::vector<GlobalDifficultyParameters> _globalDifficultyParameters;
+};
+
+// The rows that count now. Each lost story round on the same level makes the next one a row easier;
+// finishing the level's first task, or another level, begins anew at the level's own row.
+class GameDifficulty {
+public:
+    static void Initialize();  // comes before everything else here
+
+    static int GetPersonalDifficulty(int currentLevel);
+    static const GlobalDifficultyParameters& GetCurrentGlobalParameters();
+    static const LocalDifficultyParameters& GetCurrentLocalParameters();
+};
+
+}

@@ -1,0 +1,61 @@
+#include "game/rounds/rules/game_controller.h"
+
+#include "engine/log/log.h"
+#include "game/shell/prefabs_container.h"
+#include "game/shell/sounds_container.h"
+#include "utilities/types/enum_name.h"
+
+namespace game::rounds {
+
+using utilities::types::EnumName;
+
+void GameController::Describe(engine::Fields<GameController>& fields) {
+    fields("location", &GameController::location).Required();
+    fields("soundsContainer", &GameController::soundsContainer);
+    fields("prefabsContainer", &GameController::prefabsContainer).Required();
+    fields("storyModes", &GameController::storyModes).Required();
+    fields("fieldOfViewLandscape", &GameController::fieldOfViewLandscape).Required();
+    fields("fieldOfViewPortrait", &GameController::fieldOfViewPortrait).Required();
+    fields("playerStartSpeed", &GameController::playerStartSpeed).Range(0, 100);
+    fields("holeSizeUpKoef", &GameController::holeSizeUpKoef).Range(0.1, 10);
+    fields("holeSpeedUpKoef", &GameController::holeSpeedUpKoef).Range(0.1, 10);
+    fields("scoreEatFood", &GameController::scoreEatFood).Required();
+    fields("scoreEatEnemy", &GameController::scoreEatEnemy).Required();
+    fields("scoreInLevel", &GameController::scoreInLevel).Required();
+    fields("levelsLimits", &GameController::levelsLimits).Required();
+}
+
+void GameController::Validate(std::vector<std::string>& problems) const {
+    const auto check = [&](const char* name, const auto& table, double leastStep) {
+        if (table.size() != levelsLimits.size()) problems.push_back(fmt::format("{} has not as many levels as levelsLimits", name));
+        for (std::size_t i = 0; i < table.size(); ++i) {
+            if (table[i] - (i > 0 ? table[i - 1] : 0) <= leastStep) problems.push_back(fmt::format("{} hardly rises at level {}", name, i));
+        }
+    };
+    // Holes and views stop gliding 0.1 before their new size, so neighbours must differ by much more.
+    check("levelsLimits", levelsLimits, 0.5);
+    check("fieldOfViewLandscape", fieldOfViewLandscape, 0.5);
+    check("fieldOfViewPortrait", fieldOfViewPortrait, 0.5);
+    check("scoreEatFood", scoreEatFood, 0);
+    check("scoreEatEnemy", scoreEatEnemy, 0);
+    check("scoreInLevel", scoreInLevel, 0);
+    const int levels = static_cast<int>(levelsLimits.size());
+    for (const auto& [mode, parameters] : storyModes) {
+        if (std::max(parameters->maxPlayerLevel, parameters->maxEnemyLevel) < levels) continue;
+        problems.push_back(fmt::format("{} lets holes grow past the last level", EnumName(mode).ToString()));
+    }
+}
+
+void GameController::ApplyStoryMode(shell::GameModeTypes mode) {
+    if (storyModes.empty()) throw std::runtime_error(EnumName(location).ToString() + " has no modes");
+    auto found = storyModes.find(mode);
+    if (found == storyModes.end()) {
+        found = storyModes.begin();
+        engine::Log::Error("{} has no mode {}; playing {} instead", EnumName(location).ToString(), EnumName(mode).ToString(),
+                           EnumName(found->first).ToString());
+    }
+    modeParameters = found->second.get();
+    modeHandler = modeParameters->GetModeHandler();
+}
+
+}

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/data/resources.h"
+#include "game/rounds/rules/mode_handler.h"
+#include "game/rounds/rules/mode_parameters.h"
+#include "game/shell/locations.h"
+
+namespace game::shell {
+class PrefabsContainer;
+class SoundsContainer;
+}
+
+namespace game::rounds {
+
+// A location's settings: what each size level is worth, the templates and sounds of its rounds, its modes.
+// Tables are indexed by level, and all of one location cover the same levels. The current one is
+// ApplicationController::gameController.
+class GameController : public engine::Asset {
+public:
+    static void Describe(engine::Fields<GameController>& fields);
+    void Validate(std::vector<std::string>& problems) const override;
+
+    // The rules for the coming round. Each call makes new ones. For a mode that the location doesn't have, those of another.
+    void ApplyStoryMode(shell::GameModeTypes mode);
+
+    shell::Locations location = shell::Locations::Farm;
+    shell::SoundsContainer* soundsContainer = nullptr;
+    shell::PrefabsContainer* prefabsContainer = nullptr;
+
+    std::vector<float> fieldOfViewLandscape;  // degrees
+    std::vector<float> fieldOfViewPortrait;
+    float playerStartSpeed = 10;  // units a second
+    float holeSizeUpKoef = 1;     // on the size of every level above the first
+    float holeSpeedUpKoef = 1;    // on the speed, at each level-up
+    std::vector<int> scoreEatFood;
+    std::vector<int> scoreEatEnemy;
+    std::vector<int> scoreInLevel;     // the score at which a hole leaves the level
+    std::vector<float> levelsLimits;   // a hole's scale, and the size from which an object is of the level
+
+    // Set when a mode is applied.
+    BaseGameModeParameters* modeParameters = nullptr;
+    std::unique_ptr<BaseGameModeHandler> modeHandler;
+
+private:
+    std::map<shell::GameModeTypes, std::unique_ptr<BaseGameModeParameters>> storyModes;
+};
+
+}

@@ -1,0 +1,33 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/data/resources.h"
+#include "game/shell/locations.h"
+
+namespace game::rounds {
+
+class GameController;
+
+// The settings of the locations that one way to play knows.
+struct LocationsDataContainer {
+    std::vector<GameController*> locationsData;
+
+    GameController* GetLocationData(shell::Locations location) const;  // null if it isn't played so
+
+    static void Describe(engine::Fields<LocationsDataContainer>& fields);
+};
+
+class LocationsDataContainersContainer : public engine::Asset {
+public:
+    static constexpr const char* resource = "LocationControllers/LocationsDataContainersContainer";
+    static void Describe(engine::Fields<LocationsDataContainersContainer>& fields);
+    void Validate(std::vector<std::string>& problems) const override;
+
+    LocationsDataContainer story;
+};
+
+// The settings of the location that is played.
+GameController& GetCurrentController();
+
+}

@@ -1,0 +1,123 @@
+#include "game/rounds/rules/mode_handler.h"
+
+#include "engine/events/event_bus.h"
+#include "game/progress/maps_data_base.h"
+#include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/after_game.h"
+#include "game/rounds/display/pause_form_view.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/tasks/game_task_controller.h"
+#include "game/rounds/tasks/in_game_task_data.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/game_ads_utility.h"
+#include "game/shell/game_events.h"
+#include "game/shell/prefabs_container.h"
+#include "game/shell/tutorial_controller.h"
+
+namespace game::rounds {
+
+using shell::ApplicationController;
+using shell::GameADSUtility;
+using shell::MakeFrom;
+
+namespace {
+
+const shell::PrefabsContainer& Prefabs() { return *ApplicationController::gameController->prefabsContainer; }
+engine::Object* Display() { return &LocalInformation::round.mainCanvas->object; }
+AfterGameFactory* Factory() {
+    const engine::Ref<engine::Object>& factory = Prefabs().aftergameFactory;
+    return factory ? factory->Get<AfterGameFactory>() : nullptr;
+}
+
+}
+
+BaseGameModeHandler::BaseGameModeHandler() : _onPlayerKilled([](Enemy&, bool) { return false; }) {}
+
+engine::Object* BaseGameModeHandler::CreateGameOverObject(GameManager&, engine::Camera&) {
+    if (ApplicationController::isDzen) return MakeFrom(Prefabs().gameOverDzen, Display());
+    const AfterGameFactory* factory = Factory();
+    if (!factory) return nullptr;
+    AfterGameMenu& menu = factory->GetAfterGame();
+    menu.Initialize();
+    return &menu.object;
+}
+
+PauseFormView* BaseGameModeHandler::CreatePauseObject() {
+    const engine::Ref<engine::Object>& form = ApplicationController::isDzen ? Prefabs().pauseFormDzen : Prefabs().pauseForm;
+    return MakeFrom<PauseFormView>(form, Display());
+}
+
+int BaseGameModeHandler::GetScoreByEnemyEatingEnemy(Enemy& current, int targetLevel) {
+    return LocalInformation::round.scores[current] += ApplicationController::gameController->scoreEatEnemy.at(targetLevel);
+}
+
+int BaseGameModeHandler::GetScoreByEnemyEatingFood(Enemy& current, int targetLevel, float scoreMultiplier) {
+    const int points = ApplicationController::gameController->scoreEatFood.at(targetLevel);
+    return LocalInformation::round.scores[current] += static_cast<int>(static_cast<float>(points) * scoreMultiplier);
+}
+
+void BaseGameModeHandler::OnCreateAdditionalZubo() { MakeFrom(Prefabs().additionalZubo, Display()); }
+
+void BaseGameModeHandler::RefreshProgressTasks(const progress::ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded) {
+    if (const auto& tasks = LocalInformation::round.gameTaskController) {
+        tasks->RefreshProgressTasks(thisType, ignoreFoodTasks, hasGameEnded);
+    }
+}
+
+void BaseGameModeHandler::RefreshCompleteTasks(bool hasGameEnded) {
+    if (const auto& tasks = LocalInformation::round.gameTaskController) tasks->RefreshCompleteTasks(hasGameEnded);
+}
+
+void BaseGameModeHandler::CreateLastChancePrefab() {
+    LocalInformation::round.lastChance = MakeFrom(ApplicationController::prefabs->lastChance, Display());
+}
+
+bool BaseGameModeHandler::CheckIsFirstTaskFinished() const { return progress::MapsDataBase::IsFirstTaskFinished(); }
+
+void BaseGameModeHandler::CheckTasks(bool hasGameEnded) {
+    if (ApplicationController::isDzen) return;
+    RefreshProgressTasks(nullptr, true, hasGameEnded);
+    RefreshCompleteTasks(hasGameEnded);
+}
+
+void BaseGameModeHandler::OnEnemyEaten(IEatable& eatable) {
+    if (const auto* enemy = dynamic_cast<const Enemy*>(&eatable)) InGameTaskData::RemoveContestTarget(*enemy);
+}
+
+void BaseGameModeHandler::OnStopGameReaction(GameManager&) {
+    if (ApplicationController::isDzen) {
+        GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); });
+        return;
+    }
+    SetTaskDataInAfterGame();
+    const engine::Ref<engine::Object>& animation =
+        ApplicationController::isWin ? Prefabs().afterGameWinEndAnimation : Prefabs().afterGameLoseEndAnimation;
+    StartAfterGameFlow(MakeFrom<AfterGameEndAnimation>(animation, Display()));
+    engine::EventBus::Broadcast(shell::GameEvents::FinishAdditionalZubos);
+}
+
+void BaseGameModeHandler::SetTaskDataInAfterGame() {
+    const auto& gameOver = LocalInformation::round.gameOver;
+    if (auto* menu = gameOver ? gameOver->Get<AfterGameMenu>() : nullptr) menu->SetTaskData();
+}
+
+void BaseGameModeHandler::StartAfterGameFlow(AfterGameEndAnimation* endAnimation) {
+    const auto showAdvertisement = [this] { GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); }); };
+    if (endAnimation) endAnimation->Show(showAdvertisement);
+    else showAdvertisement();
+}
+
+void BaseGameModeHandler::ShowAfterGame() {
+    const auto& gameOver = LocalInformation::round.gameOver;
+    if (!gameOver) return;
+    if (auto* menu = gameOver->Get<AfterGameMenu>()) {
+        if (const AfterGameFactory* factory = Factory()) factory->TryAddSubMenus(*menu);
+        menu->Show(shell::TutorialController::IsPlayed());
+    } else {
+        gameOver->SetActive(true);
+    }
+}
+
+}

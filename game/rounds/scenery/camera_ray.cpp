@@ -1,0 +1,82 @@
+#include "game/rounds/scenery/camera_ray.h"
+
+#include "engine/drawing/model.h"
+#include "engine/objects/layers.h"
+#include "engine/objects/object.h"
+#include "engine/physics/collider.h"
+#include "engine/time/time.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+
+namespace game::rounds {
+
+// Where the camera looks: also what covers only a side of the hole gets see-through. These are close enough together
+// for a corner that passes not to slip between them, and flicker.
+constexpr engine::Vec3 sides[] = {{0, 0, 0}, {-0.6f, 0, 0}, {-0.42f, 0, -0.42f}, {0, 0, -0.6f}, {0.42f, 0, -0.42f}, {0.6f, 0, 0}};
+
+void CameraRay::Describe(engine::Fields<CameraRay>& fields) { fields("alpha", &CameraRay::alpha).Range(0, 1); }
+
+void CameraRay::StartActor() {
+    materialAlpha.color.a = alpha;
+    _layerIndex = engine::Layers::Mask({"IgnorePhisics"});
+    _isActiveState = true;
+}
+
+// Also before the first tap, when no time passes.
+void CameraRay::OnFrame() {
+    if (engine::Time::Scale() == 0) OnPhysicsStep();
+}
+
+void CameraRay::OnPhysicsStep() {
+    if (!_isActiveState) return;
+    std::swap(lastHidden, _hiddenObjects);
+    _hiddenObjects.clear();
+    if (const auto& player = LocalInformation::player) {
+        const engine::Transform& hole = player->transform;
+        for (const engine::Vec3 side : sides) {
+            LookAlong(engine::Normalized(hole.Position() + side * hole.LocalScale().x - transform.Position()));
+        }
+    }
+    for (const HiddenObjectData& last : lastHidden) {
+        if (last.model) last.model->material = last.before;
+    }
+}
+
+void CameraRay::LookAlong(engine::Vec3 direction) {
+    constexpr float reach = 1000;
+    engine::Physics::RayCastAll(transform.Position(), direction, reach, hits, _layerIndex);
+    for (const engine::RayHit& hit : hits) {
+        engine::Object& object = hit.collider->object;
+        if (!NeedsHiding(object)) continue;
+        object.ForEachBelow([this](engine::Object& part) {  // the mill with its sails
+            if (auto* model = part.Get<engine::Model>()) Hide(*model);
+        });
+    }
+}
+
+bool CameraRay::NeedsHiding(const engine::Object& object) const {
+    const auto* food = object.Get<ObjScore>();
+    return !food || object.tag == "Wall" || food->foodLevel >= LocalInformation::round.playerLevel + 2;
+}
+
+void CameraRay::Hide(engine::Model& model) {
+    if (std::ranges::find(_hiddenObjects, &model, &HiddenObjectData::model) != _hiddenObjects.end()) return;
+    const auto known = std::ranges::find(lastHidden, &model, &HiddenObjectData::model);
+    if (known == lastHidden.end()) {
+        _hiddenObjects.push_back({&model, std::exchange(model.material, &materialAlpha)});
+    } else {
+        _hiddenObjects.push_back(*known);
+        lastHidden.erase(known);
+    }
+}
+
+void CameraRay::ToDisableState() {
+    _isActiveState = false;
+    for (const HiddenObjectData& hidden : _hiddenObjects) {
+        if (hidden.model) hidden.model->material = hidden.before;
+    }
+    _hiddenObjects.clear();
+}
+
+}

@@ -1,0 +1,42 @@
+#include "game/rounds/scenery/map_border.h"
+
+#include "engine/maps/map.h"
+#include "engine/objects/object.h"
+#include "engine/physics/opening.h"
+#include "game/rounds/local_information.h"
+
+namespace game::rounds {
+
+namespace {
+
+float RadiusOf(const engine::Transform& hole) {
+    const auto* const opening = hole.object.Get<engine::Opening>();
+    return opening ? opening->Radius() : 0;
+}
+
+}
+
+engine::Vec3 NearestOnMap(const engine::Transform& hole, engine::Vec3 position) {
+    const auto& location = LocalInformation::locationGO;
+    const auto* const map = location ? location->GetBelow<engine::Map>() : nullptr;
+    if (!map || !map->plan) return position;
+
+    const float radius = RadiusOf(hole);
+    // The map may lie across.
+    const engine::Vec2 size = map->plan->Size();
+    const engine::Vec3 half = glm::abs(map->transform.Rotation() * engine::Vec3(size.x / 2, 0, size.y / 2));
+    const auto inside = [&](float value, float limit) { return std::clamp(value, radius - limit, limit - radius); };
+    return {inside(position.x, std::max(half.x, radius)), position.y, inside(position.z, std::max(half.z, radius))};
+}
+
+bool CanGetUnder(const engine::Transform& hole, engine::Vec3 position) {
+    return glm::distance(NearestOnMap(hole, position), position) <= RadiusOf(hole);
+}
+
+void KeepOnMap(engine::Transform& hole) {
+    const engine::Vec3 position = hole.Position();
+    const engine::Vec3 kept = NearestOnMap(hole, position);
+    if (kept != position) hole.SetPosition(kept);
+}
+
+}

@@ -1,7 +1,0 @@
-#pragma once
-
-namespace game::screens {
-
-void RegisterScreens();
-
-}

@@ -1,0 +1,65 @@
+#include "game/shell/mode_types.h"
+
+namespace game::shell {
+
+engine::EnumNames<GameModeTypes> NamesOf(GameModeTypes) {
+    using enum GameModeTypes;
+    return {{"Classic", Classic},
+            {"DeathMatch", DeathMatch},
+            {"BattleRoyale", BattleRoyale},
+            {"Elimination", Elimination},
+            {"Solo", Solo},
+            {"Unlimited", Unlimited},
+            {"MultiplayerDeathmatch", MultiplayerDeathmatch},
+            {"MultiplayerPvp", MultiplayerPvp},
+            {"PvP", PvP},
+            {"PvPUnlimited", PvPUnlimited},
+            {"EventZubosCastle", EventZubosCastle},
+            {"EventZubosTown", EventZubosTown},
+            {"EventOddityFarm", EventOddityFarm},
+            {"EventOddityTown", EventOddityTown},
+            {"EventOddityParis", EventOddityParis},
+            {"EventOddityCastle", EventOddityCastle},
+            {"EventOddityNecro", EventOddityNecro},
+            {"EventCollectingObjectsHouse", EventCollectingObjectsHouse},
+            {"EventCollectingObjectsCandy", EventCollectingObjectsCandy},
+            {"EventCollectingObjectsPark", EventCollectingObjectsPark},
+            {"EventCollectingObjectsWestern", EventCollectingObjectsWestern},
+            {"EventCollectingObjectsFarm2", EventCollectingObjectsFarm2},
+            {"EventEnemiesHuntMilitary", EventEnemiesHuntMilitary},
+            {"EventEnemiesHuntForest", EventEnemiesHuntForest},
+            {"EventEnemiesHuntPark", EventEnemiesHuntPark},
+            {"EventEnemiesHuntWinter", EventEnemiesHuntWinter},
+            {"EventEnemiesHuntGoblins", EventEnemiesHuntGoblins},
+            {"EventVIPCastle", EventVIPCastle},
+            {"EventVIPTown", EventVIPTown},
+            {"EventTimeIncreasingMilitary", EventTimeIncreasingMilitary},
+            {"EventTimeIncreasingTown2", EventTimeIncreasingTown2},
+            {"EventTimeIncreasingCandy", EventTimeIncreasingCandy},
+            {"EventTimeIncreasingWestern", EventTimeIncreasingWestern},
+            {"TutorialDeathMatch", TutorialDeathMatch},
+            {"TutorialBattleRoyale", TutorialBattleRoyale},
+            {"TutorialSolo", TutorialSolo},
+            {"TutorialUnlimited", TutorialUnlimited},
+            {"TutorialPvP", TutorialPvP},
+            {"Empty", Empty}};
+}
+
+GameModeExtension::Terms GameModeExtension::GetModeTerm(GameModeTypes mode) {
+    using enum GameModeTypes;
+    switch (mode) {
+    case Classic: return {"Modes/Classic", "Modes/ClassicDesc"};
+    case DeathMatch:
+    case TutorialDeathMatch: return {"Modes/PreDeathmatch", "Modes/PreDeathmatchDesc"};
+    case BattleRoyale: return {"Modes/PreRoyalBattle", "Modes/PreRoyalBattleDesc"};
+    case Solo: return {"Modes/PreSolo", "Modes/PreSoloDesc"};
+    case Unlimited:
+    case TutorialUnlimited: return {"Modes/PreUnlimited", "Modes/PreUnlimitedDesc"};
+    case PvP:
+    case TutorialPvP: return {"Modes/PrePVP", "Modes/PrePVPDesc"};
+    case PvPUnlimited: return {"Modes/DuelUnlimit", "Modes/DuelUnlimitDesk"};
+    default: return {};
+    }
+}
+
+}

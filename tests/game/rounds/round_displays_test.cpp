@@ -1,0 +1,126 @@
+#include "engine/events/event_bus.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/leaderboard_scores.h"
+#include "game/rounds/display/level_progress_bar_controller.h"
+#include "game/rounds/display/pvp_points_bar_controller.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_events.h"
+#include "tests/game/rounds/played_round.h"
+#include "tests/game/rounds/round_world.h"
+
+using namespace engine;
+using namespace game::rounds;
+
+namespace {
+
+Object& Make(const char* name) { return Instantiate(*Resources::Load<Object>(name)); }
+
+}
+
+TEST_CASE("The bar shows the way from one level to the next, and stays full at the top") {
+    // The Farm's levels end at 12, 30, 65 points and so on; the last one begins at 4600.
+    struct Case {
+        int level;
+        int score;
+        float fill;
+    };
+    const Case cases[] = {{0, 0, 0}, {0, 6, 0.5f}, {1, 21, 0.5f}, {1, 12, 0}, {9, 5000, 1}, {9, 0, 1}};
+    RoundWorld world;
+    PlayerControl& player = world.AddPlayer();
+    Object& display = Make("screens/action_ui");
+    auto& bar = *display.GetBelow<LevelProgressBarController>();
+    for (const Case& c : cases) {
+        INFO("level ", c.level, ", ", c.score, " points");
+        LocalInformation::round.playerLevel = c.level;
+        LocalInformation::round.scores[player] = c.score;
+        bar.AddScore();
+        world.Seconds(0.6);
+        CHECK(display.Find("Fill")->Get<Image>()->Fill() == doctest::Approx(c.fill));
+    }
+    bar.Activate();
+    CHECK(display.Find("Fill")->Get<Image>()->Fill() == 0);
+}
+
+TEST_CASE("Player against rival: the bar leans to whoever leads") {
+    struct Case {
+        int player;
+        int rival;
+        float fill;
+    };
+    const Case cases[] = {{0, 0, 0.5f}, {30, 10, 0.83f}, {5, 0, 0.62375f}, {0, 500, 0.005f}};
+    RoundWorld world;
+    PlayerControl& player = world.AddPlayer();
+    Enemy& rival = world.AddRival("Rival");
+    Object& display = Make("screens/pvp_points_bar");
+    auto& bar = *display.Get<PvpPointsBarController>();
+    for (const Case& c : cases) {
+        INFO(c.player, " against ", c.rival);
+        LocalInformation::round.scores[player] = c.player;
+        LocalInformation::round.scores[rival] = c.rival;
+        bar.SetScores(LocalInformation::round.scores);
+        CHECK(display.Find("Player Fill")->Get<Image>()->Fill() == doctest::Approx(c.fill));
+        CHECK(display.Find("Enemy Fill")->Get<Image>()->Fill() == doctest::Approx(1 - c.fill));
+    }
+}
+
+TEST_CASE("The board shows five holes, and the player below them") {
+    RoundWorld world;
+    world.AddPlayer(10);
+    const int scores[] = {70, 60, 50, 40, 30, 20, 5};
+    for (const int score : scores) world.AddRival("R" + std::to_string(score), score);
+    auto& board = *Make("screens/leaderboard").Get<LeaderboardScores>();
+    const auto line = [&](int i) {
+        const LeaderboardScoreLine& shown = board.GetLine(i);
+        return shown.number().Content() + " " + shown.nick().Content() + " " + shown.score().Content();
+    };
+    board.Show(LocalInformation::round.scores.Sorted());
+    CHECK(line(0) == "1. R70 70");
+    CHECK(line(4) == "5. R30 30");
+    CHECK(line(5) == "7. You 10");
+
+    LocalInformation::round.scores[*LocalInformation::player] = 30;  // as many, but longer in the round
+    board.Show(LocalInformation::round.scores.Sorted());
+    CHECK(line(4) == "5. You 30");
+    CHECK(line(5) == "  ");
+}
+
+TEST_CASE("Points rise as high and as long at any frame rate") {
+    RoundWorld world;
+    for (const int framesPerSecond : {30, 60, 120}) {
+        INFO(framesPerSecond, " frames a second");
+        const Ref<Object> points = &Make("scores/food");
+        world.Frames(framesPerSecond * 3 / 4, 1.0 / framesPerSecond);
+        REQUIRE(points);
+        CHECK(points->transform.Position().y == doctest::Approx(8.4).epsilon(0.03));
+        world.Frames(framesPerSecond / 8, 1.0 / framesPerSecond);
+        CHECK(!points);
+    }
+}
+
+TEST_CASE("What the level asks for is told until the player has won") {
+    PlayedRound game;
+    const auto show = [&]() -> Object& {
+        Object& tasks = Instantiate(*Resources::Load<Object>("screens/tasks"), &game.round().mainCanvas->object);
+        game.Seconds(1.1);
+        return tasks;
+    };
+    Object& beforeWin = show();
+    CHECK(beforeWin.IsActive());
+    CHECK(beforeWin.GetBelow<Text>()->Content() == "Be first when time runs out");
+    game::shell::Extentions::WinsCount.Set(1);
+    CHECK(!show().IsActive());
+}
+
+TEST_CASE("A royal battle tells what is left and what the player has swallowed") {
+    RoundWorld world;
+    world.AddPlayer();
+    for (int i = 0; i < 9; ++i) world.AddRival("Rival");
+    Object& texts = Make("screens/royal_battle_text");
+    world.Frames(1);
+    const std::string left = texts.Find("Holes")->Get<Text>()->Content();
+    CHECK(left.ends_with(": 9"));
+    EventBus::Broadcast(game::shell::GameEvents::ChangeRoyalBattleKillsText, 2);
+    CHECK(texts.Find("Kills")->Get<Text>()->Content().ends_with(": 2"));
+}
