@@ -10,7 +10,6 @@
 
 namespace game::rounds {
 
-
 void ShieldTimerView::Describe(engine::Fields<ShieldTimerView>& fields) {
     fields("timeText", &ShieldTimerView::_timeText).Required();
     fields("showAnimation", &ShieldTimerView::_showAnimation).Required();
