@@ -6,6 +6,7 @@
 #include "engine/scenes/scenes.h"
 #include "engine/services/local/register_services.h"
 #include "framework/boot/project_context.h"
+#include "game/boosters/register_boosters.h"
 #include "game/modes/register_modes.h"
 #include "game/progress/register_progress.h"
 #include "game/rounds/register_rounds.h"
@@ -30,6 +31,7 @@ void Register() {
     utilities::diagnostics::RegisterDiagnostics();
     utilities::windows::RegisterWindows();
     saving::RegisterSaving();
+    boosters::RegisterBoosters();
     modes::RegisterModes();
     progress::RegisterProgress();
     shell::RegisterShell();
