@@ -12,12 +12,14 @@ struct PitLook {
     Color bottom{0.06f, 0.02f, 0.14f, 1};
     float depth = 2.2f;    // in radii
     float rimWidth = 0.075f;  // in radii
-    float shine = 0;  // how strongly the rim shows through what covers it, from 0 to 1
 };
 
 // How an opening looks. It belongs on the opening's object; an opening without one looks like the start values.
 class Pit : public Component, public PitLook {
 public:
+    float shine = 0;  // how strongly the rim shows through what covers it, from 0 to 1
+    bool isOnTop = false;  // also of larger ones; else the larger one covers the smaller
+
     static void Describe(Fields<Pit>& fields) {
         fields("rim", &Pit::rim);
         fields("lip", &Pit::lip);
@@ -26,6 +28,7 @@ public:
         fields("depth", &Pit::depth).Range(0.1, 20);
         fields("rimWidth", &Pit::rimWidth).Range(0, 1);
         fields("shine", &Pit::shine).Range(0, 1);
+        fields("isOnTop", &Pit::isOnTop);
     }
 };
 

@@ -14,6 +14,7 @@ namespace engine {
 
 namespace {
 constexpr int sides = 72;
+constexpr float onTop = 1e6f;  // larger than any radius
 }
 
 PitsDrawing::PitsDrawing()
@@ -67,10 +68,12 @@ void PitsDrawing::Collect(const Frustum& view, FrameBlock& frame) {
         const Pit* const own = opening->object.Get<Pit>();
         const PitLook& look = own ? *own : plain;
         const Vec4 circle(place.x, place.z, radius, radius * look.depth);
-        instances.push_back({circle, look.wall, look.bottom, Vec4(Vec3(look.rim), look.shine), Vec4(Vec3(look.lip), look.rimWidth)});
+        const float order = radius + (own && own->isOnTop ? onTop : 0);
+        instances.push_back({circle, Vec4(Vec3(look.wall), order), look.bottom, Vec4(Vec3(look.rim), own ? own->shine : 0),
+                             Vec4(Vec3(look.lip), look.rimWidth)});
     }
-    // Where two meet, the larger one lies on top: the later ones cover those before them.
-    std::ranges::sort(instances, {}, [](const Instance& each) { return std::tuple(each.opening.z, each.opening.x, each.opening.y); });
+    // Where two meet, the later one covers the one before it.
+    std::ranges::sort(instances, {}, [](const Instance& each) { return std::tuple(each.wall.w, each.opening.x, each.opening.y); });
     for (std::size_t i = 0; i < instances.size(); ++i) frame.openings[i] = instances[i].opening;
     hasShine = std::ranges::any_of(instances, [](const Instance& each) { return each.rim.w > 0; });
     frame.counts.x = static_cast<int>(instances.size());

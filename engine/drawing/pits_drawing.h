@@ -23,7 +23,7 @@ public:
 private:
     struct Instance {
         Vec4 opening;
-        Vec4 wall;
+        Vec4 wall;  // w: the higher, the later it is drawn
         Vec4 bottom;
         Vec4 rim;  // w: how strongly it shines through
         Vec4 lip;  // w: width of the rim in radii

@@ -417,8 +417,8 @@ void GameManager::SettleProgress() {
     UserStatsPrefs::SetIsFirstGame(false);
 
     const int kills = Round().enemiesKills.Get(*LocalInformation::player);
-    const int before = engine::Preferences::GetInt(PlayerPrefsController::TotalKillsCount);
-    engine::Preferences::SetInt(PlayerPrefsController::TotalKillsCount, before + kills);
+    constexpr engine::Preference<int> allKills{PlayerPrefsController::TotalKillsCount, 0, 0, Extentions::mostCounted};
+    allKills.Set(allKills.Get() + kills);
     const auto& tasks = Round().gameTaskController;
     if (_controller->modeHandler->isHaveStoryTasks() && tasks) tasks->RefreshCompleteTasks(false);
 }

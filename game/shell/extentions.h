@@ -14,8 +14,9 @@ namespace game::shell {
 // Small questions and commands of the whole game, most of them over preferences.
 class Extentions {
 public:
-    static constexpr engine::Preference<int> WinsCount{PlayerPrefsController::WinsCount};
-    static constexpr engine::Preference<int> ResetsCount{PlayerPrefsController::ResetsCount};  // of tasks
+    static constexpr int mostCounted = 1'000'000'000;
+    static constexpr engine::Preference<int> WinsCount{PlayerPrefsController::WinsCount, 0, 0, mostCounted};
+    static constexpr engine::Preference<int> ResetsCount{PlayerPrefsController::ResetsCount, 0, 0, mostCounted};  // of tasks
     static constexpr engine::Preference<bool> IsUsedBooster{PlayerPrefsController::IsUsedBooster};
     static constexpr engine::Preference<bool> IsGotInsta{PlayerPrefsController::IsGotInsta};
 
@@ -25,7 +26,7 @@ public:
 
     // The first round has its own times, in seconds.
     static float FirstGameFoodRandRespawnTime();  // another one at each call
-    static constexpr engine::Preference<int> FirstGameLevelTime{PlayerPrefsController::FirstGameLevelTime, 120};
+    static constexpr engine::Preference<int> FirstGameLevelTime{PlayerPrefsController::FirstGameLevelTime, 120, 10, 3600};
 
     // The first of its kind costs nothing, if the remote configuration says so.
     static bool IsNeedFirstSuperboosterFree();
