@@ -12,6 +12,7 @@
 #include "game/rounds/register_rounds.h"
 #include "game/rounds/start_game.h"
 #include "game/saving/register_saving.h"
+#include "game/services/register_services.h"
 #include "game/shell/register_shell.h"
 #include "game/skins/register_skins.h"
 #include "game/start/register_start.h"
@@ -34,6 +35,7 @@ void Register() {
     saving::RegisterSaving();
     modes::RegisterModes();
     progress::RegisterProgress();
+    services::RegisterServices();
     shell::RegisterShell();
     rounds::RegisterRounds();
     start::RegisterStart();

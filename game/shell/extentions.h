@@ -2,7 +2,9 @@
 
 #include <string>
 
+#include "engine/application/shared_state.h"
 #include "engine/storage/preferences.h"
+#include "game/services/rate_us_controller.h"
 #include "game/shell/preference_keys.h"
 
 namespace engine {
@@ -19,6 +21,8 @@ public:
     static constexpr engine::Preference<int> ResetsCount{PlayerPrefsController::ResetsCount, 0, 0, mostCounted};  // of tasks
     static constexpr engine::Preference<bool> IsUsedBooster{PlayerPrefsController::IsUsedBooster};
     static constexpr engine::Preference<bool> IsGotInsta{PlayerPrefsController::IsGotInsta};
+
+    inline static engine::SharedState<services::RateUsController> rateUs;
 
     static bool IsPortrait();
     static std::string PlayerName();
