@@ -7,7 +7,6 @@
 #include "engine/time/time.h"
 #include "game/money/stars.h"
 #include "game/progress/maps_data_base.h"
-#include "game/progress/newest_level.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
@@ -101,7 +100,7 @@ engine::Routine MainSettings::LoadLocations() {
         engine::Log::CurrentException("Progress isn't loaded, the game goes on without any");
     }
     ApplicationController::resetTasksKoef = RSController::RSGetFirebaseFloat("resetTasksKoef");
-    money::Stars::LoadData(progress::CompletedTasks());
+    money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
     const float goal = ApplicationController::resetTasksKoef * static_cast<float>(MapsDataBase::GetMaxTaskCount());
     ApplicationController::goalResetTasks = engine::RoundedToInt(goal) / 5 * 5;
 }
