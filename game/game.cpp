@@ -2,6 +2,7 @@
 
 #include "engine/application/application.h"
 #include "engine/data/resources.h"
+#include "engine/interface/canvas.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/scenes.h"
 #include "engine/services/local/register_services.h"
@@ -12,6 +13,7 @@
 #include "game/rounds/register_rounds.h"
 #include "game/rounds/start_game.h"
 #include "game/saving/register_saving.h"
+#include "game/services/register_services.h"
 #include "game/shell/register_shell.h"
 #include "game/skins/register_skins.h"
 #include "game/start/register_start.h"
@@ -20,6 +22,7 @@
 #include "utilities/device/orientation_components.h"
 #include "utilities/diagnostics/debug_views.h"
 #include "utilities/windows/canvas_windows_root.h"
+#include "utilities/windows/windows_data_base.h"
 
 namespace game {
 
@@ -34,6 +37,7 @@ void Register() {
     boosters::RegisterBoosters();
     modes::RegisterModes();
     progress::RegisterProgress();
+    services::RegisterServices();
     shell::RegisterShell();
     rounds::RegisterRounds();
     start::RegisterStart();
@@ -58,8 +62,25 @@ void Start() {
 void StartSample(const std::string& name) {
     Prepare();
     engine::Scenes::Replace(name, -1);
-    if (const engine::Object* const sample = engine::Resources::Load<engine::Object>(name)) engine::Instantiate(*sample);
-    else engine::Log::Error("There is no template \"{}\", so nothing is shown", name);
+    ShowSample(name);
+}
+
+void ShowSample(const std::string& name) {
+    using utilities::windows::WindowsDataBase;
+    using utilities::windows::WindowsService;
+    const engine::Object* const sample = engine::Resources::Load<engine::Object>(name);
+    if (!sample) return engine::Log::Error("There is no template \"{}\", so nothing is shown", name);
+    engine::Canvas* canvas = nullptr;
+    if (sample->Get<engine::Rectangle>() && !sample->Get<engine::Canvas>()) canvas = &engine::Object::Create("Canvas").Add<engine::Canvas>();
+    auto* const window = sample->Get<utilities::windows::WindowBehavior>();
+    if (!window || !canvas) {
+        engine::Instantiate(*sample, canvas ? &canvas->object : nullptr).SetActive(true);
+        return;
+    }
+    WindowsDataBase* const base = WindowsDataBase::LoadFromResources();
+    if (base && !base->Find(window->GetKey())) base->all.push_back(window);
+    WindowsService::AddRoot(*canvas);
+    WindowsService::ShowWindow({.key = window->GetKey()});
 }
 
 void Stop() {

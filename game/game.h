@@ -9,6 +9,8 @@ namespace game {
 void Start();
 // In place of the first scene, one template by itself: for tools and scripted play.
 void StartSample(const std::string& name);
+// The template in a running game: a window opens, a part of a screen gets a canvas.
+void ShowSample(const std::string& name);
 void Stop();
 
 // The classes of all rooms that data can name. Part of Start; a test that needs no scene calls it by itself.

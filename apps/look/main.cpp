@@ -11,7 +11,6 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/world_drawing.h"
-#include "engine/interface/canvas.h"
 #include "engine/maps/map.h"
 #include "engine/models/models.h"
 #include "engine/objects/object.h"
@@ -33,7 +32,7 @@ look map OUT.png MAP [X Z [VIEW [TURN [HOLE [SECONDS]]]]]
 look sample OUT.png [WIDTH HEIGHT [VIEW]]
     a small farm with everything that can be drawn; also times it
 look screen OUT.png TEMPLATE [WIDTH HEIGHT [SECONDS]]
-    a part of the interface, so long after it has appeared
+    any screen, window or part of one, so long after it has appeared
 look pieces OUT.png [WIDTH HEIGHT [SECONDS [NOTCH [WINDOWS]]]]
     what screens are put together from, beside a notch of so many pixels; below two windows if the last number is 1
 look yard OUT.png SECONDS [SPEED [SCALE]]
@@ -150,14 +149,7 @@ void ShowYard(Words words) {
 
 // Without the round that it may speak of: what it tells of that is left out.
 void ShowScreen(Words words) {
-    const Object* const screen = Resources::Load<Object>(words[0]);
-    if (!screen) return;
-    Object* canvas = nullptr;
-    if (!screen->Get<Canvas>()) {
-        canvas = &Object::Create("Canvas");
-        canvas->Add<Canvas>();
-    }
-    Instantiate(*screen, canvas).SetActive(true);
+    game::ShowSample(words[0]);
     Pass(NumberAt(words, 3, 2));
 }
 

@@ -137,6 +137,8 @@ void Application::EndPhysicsSteps() { Time::state.frameTime = Time::state.unscal
 
 bool Application::IsPaused() { return std::find(state.pauseReasons.begin(), state.pauseReasons.end(), true) != state.pauseReasons.end(); }
 
+bool Application::IsPaused(PauseReason reason) { return state.pauseReasons[static_cast<int>(reason)]; }
+
 void Application::Pause(PauseReason reason) {
     const bool isNew = !IsPaused();
     state.pauseReasons[static_cast<int>(reason)] = true;

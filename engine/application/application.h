@@ -18,6 +18,7 @@ public:
     static void Pause(PauseReason reason = PauseReason::Hidden);
     static void Resume(PauseReason reason = PauseReason::Hidden);
     static bool IsPaused();
+    static bool IsPaused(PauseReason reason);
 
     // Ends the game after this frame, as if the player had closed its window.
     static void End();

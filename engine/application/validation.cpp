@@ -11,7 +11,19 @@ namespace engine {
 
 namespace {
 
-void ReadScene(const std::string& path) {
+void Ask(const Object& top, const std::string& path, std::vector<std::string>& problems) {
+    top.ForEachBelow([&](const Object& object) {
+        for (const Component* component : object.Components()) {
+            std::vector<std::string> own;
+            component->Validate(own);
+            for (const std::string& problem : own) {
+                problems.push_back(fmt::format("data/{}: {} of \"{}\": {}", path, component->Type().name, object.name, problem));
+            }
+        }
+    });
+}
+
+void ReadScene(const std::string& path, std::vector<std::string>& problems) {
     const std::shared_ptr<const DataFile> file = DataFile::Load(path);
     ObjectReader reader;
     std::vector<Object*> objects;
@@ -21,6 +33,7 @@ void ReadScene(const std::string& path) {
     reader.ReadFields();
     for (Object* object : objects) {
         Lifecycle::MakeTemplate(*object);  // it never gets a call
+        Ask(*object, path, problems);
         Destroy(object);
     }
 }
@@ -28,7 +41,8 @@ void ReadScene(const std::string& path) {
 void ReadAssetOrTemplate(const std::string& path, std::vector<std::string>& problems) {
     const std::string folder = path.substr(0, path.find('/'));
     const std::string name = path.substr(folder.size() + 1, path.rfind('.') - folder.size() - 1);
-    if (folder == "resources" && Resources::Load<Object>(name)) return;
+    const Object* const object = folder == "resources" ? Resources::Load<Object>(name) : nullptr;
+    if (object) return Ask(*object, path, problems);
     if (const Asset* asset = Resources::LoadAsset(folder, name)) {
         std::vector<std::string> own;
         asset->Validate(own);
@@ -50,7 +64,7 @@ std::vector<std::string> ValidateData() {
 
     std::vector<std::string> found;
     for (const std::string& path : DataFile::List("")) {
-        if (path.starts_with("scenes/")) ReadScene(path);
+        if (path.starts_with("scenes/")) ReadScene(path, found);
         else if (path.find('/') != std::string::npos && !path.starts_with("texts/")) ReadAssetOrTemplate(path, found);
     }
     for (int i = 0; i < Scenes::ListedCount(); ++i) {

@@ -17,6 +17,9 @@ struct PitLook {
 // How an opening looks. It belongs on the opening's object; an opening without one looks like the start values.
 class Pit : public Component, public PitLook {
 public:
+    float shine = 0;  // how strongly the rim shows through what covers it, from 0 to 1
+    bool isOnTop = false;  // also of larger ones; else the larger one covers the smaller
+
     static void Describe(Fields<Pit>& fields) {
         fields("rim", &Pit::rim);
         fields("lip", &Pit::lip);
@@ -24,6 +27,8 @@ public:
         fields("bottom", &Pit::bottom);
         fields("depth", &Pit::depth).Range(0.1, 20);
         fields("rimWidth", &Pit::rimWidth).Range(0, 1);
+        fields("shine", &Pit::shine).Range(0, 1);
+        fields("isOnTop", &Pit::isOnTop);
     }
 };
 

@@ -1,6 +1,8 @@
 #include "engine/drawing/pits_drawing.h"
 
+#include <algorithm>
 #include <cmath>
+#include <tuple>
 
 #include "engine/drawing/gl/draw.h"
 #include "engine/drawing/pit.h"
@@ -12,6 +14,7 @@ namespace engine {
 
 namespace {
 constexpr int sides = 72;
+constexpr float onTop = 1e6f;  // larger than any radius
 }
 
 PitsDrawing::PitsDrawing()
@@ -65,9 +68,14 @@ void PitsDrawing::Collect(const Frustum& view, FrameBlock& frame) {
         const Pit* const own = opening->object.Get<Pit>();
         const PitLook& look = own ? *own : plain;
         const Vec4 circle(place.x, place.z, radius, radius * look.depth);
-        frame.openings[instances.size()] = circle;
-        instances.push_back({circle, look.wall, look.bottom, look.rim, Vec4(Vec3(look.lip), look.rimWidth)});
+        const float order = radius + (own && own->isOnTop ? onTop : 0);
+        instances.push_back({circle, Vec4(Vec3(look.wall), order), look.bottom, Vec4(Vec3(look.rim), own ? own->shine : 0),
+                             Vec4(Vec3(look.lip), look.rimWidth)});
     }
+    // Where two meet, the later one covers the one before it.
+    std::ranges::sort(instances, {}, [](const Instance& each) { return std::tuple(each.wall.w, each.opening.x, each.opening.y); });
+    for (std::size_t i = 0; i < instances.size(); ++i) frame.openings[i] = instances[i].opening;
+    hasShine = std::ranges::any_of(instances, [](const Instance& each) { return each.rim.w > 0; });
     frame.counts.x = static_cast<int>(instances.size());
     if (!instances.empty()) instanceBuffer.Write(instances);
 }
@@ -83,6 +91,15 @@ void PitsDrawing::DrawRims() {
     if (instances.empty()) return;
     gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::Write});
     rim.Use();
+    rim.Set("isCovered", 0.0f);
+    gl::DrawStrip(rimArray, 2 * (sides + 1), static_cast<int>(instances.size()));
+}
+
+void PitsDrawing::DrawCoveredRims() {
+    if (!hasShine) return;
+    gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::Behind});
+    rim.Use();
+    rim.Set("isCovered", 1.0f);
     gl::DrawStrip(rimArray, 2 * (sides + 1), static_cast<int>(instances.size()));
 }
 

@@ -17,13 +17,15 @@ public:
     void Collect(const Frustum& view, FrameBlock& frame);
     void DrawPits();
     void DrawRims();
+    // Those that shine through what stands in front of them, once that is drawn.
+    void DrawCoveredRims();
 
 private:
     struct Instance {
         Vec4 opening;
-        Vec4 wall;
+        Vec4 wall;  // w: the higher, the later it is drawn
         Vec4 bottom;
-        Vec4 rim;
+        Vec4 rim;  // w: how strongly it shines through
         Vec4 lip;  // w: width of the rim in radii
     };
 
@@ -33,6 +35,7 @@ private:
     gl::Buffer pitIndices{gl::BufferKind::Indices};
     gl::VertexArray pitArray, rimArray;
     int pitIndexCount = 0;
+    bool hasShine = false;
 };
 
 }

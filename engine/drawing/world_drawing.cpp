@@ -186,6 +186,7 @@ void WorldDrawing::Draw(Camera& camera) {
         renderer.sky.Set("horizonPlace", HorizonPlace(camera));
         gl::DrawStrip(renderer.nothing, 4);
     }
+    renderer.pits.DrawCoveredRims();
     // See-through things write their depth and would hide the effects behind them.
     renderer.effects.Draw(camera.View(), camera.layers);
     renderer.models.DrawSeeThrough();

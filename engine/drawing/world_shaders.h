@@ -241,7 +241,7 @@ void main() {
 }
 )";
 
-// Walls and bottom of the pits: one unit cylinder, drawn once for each opening.
+// Walls and bottom of the pits: one unit cylinder, drawn once for each opening. Later ones lie on top of earlier ones.
 inline constexpr std::string_view pitVertex = R"(
 layout(location = 0) in vec3 position;  // radius 1, from 0 down to -1
 layout(location = 1) in vec4 opening;   // x, z, radius, depth
@@ -251,8 +251,10 @@ out vec3 world;
 flat out vec4 own;
 flat out vec3 wall;
 flat out vec3 bottom;
+flat out int order;
 void main() {
     own = opening;
+    order = gl_InstanceID;
     wall = wallColor.rgb * wallColor.rgb;
     bottom = bottomColor.rgb * bottomColor.rgb;
     world = vec3(opening.x, 0.0, opening.y) + position * vec3(opening.z, opening.w, opening.z);
@@ -264,12 +266,17 @@ in vec3 world;
 flat in vec4 own;
 flat in vec3 wall;
 flat in vec3 bottom;
+flat in int order;
 out vec4 result;
 void main() {
-    for (int i = 0; i < counts.x; ++i) {  // where two pits meet, neither has a wall
-        vec2 away = world.xz - openings[i].xy;
-        if (openings[i].xy != own.xy && dot(away, away) < openings[i].z * openings[i].z * 0.98) discard;
+    // A pit is seen through its own opening alone: where the view passes through one that lies on top, that one's shows.
+    vec2 seenThrough = eye.xz + (world.xz - eye.xz) * eye.y / (eye.y - world.y);
+    for (int i = order + 1; i < counts.x; ++i) {
+        vec2 away = seenThrough - openings[i].xy;
+        if (dot(away, away) < openings[i].z * openings[i].z) discard;
     }
+    vec2 within = seenThrough - own.xy;
+    if (dot(within, within) > own.z * own.z * 1.02) discard;
     float depth = -world.y / own.w;
     // The sun reaches the wall as far as its rays pass through the opening.
     vec2 entry = world.xz - toSun.xz * (world.y / toSun.y) - own.xy;
@@ -287,16 +294,19 @@ inline constexpr std::string_view rimVertex = R"(
 layout(location = 0) in vec2 direction;
 layout(location = 1) in float side;      // 0: inner edge, 1: outer edge
 layout(location = 2) in vec4 opening;
-layout(location = 3) in vec4 rimColor;
+layout(location = 3) in vec4 rimColor;    // w: how strongly it shines through what covers it
 layout(location = 4) in vec4 lipColor;   // w: width in radii
 out vec2 outwards;
 out float across;                        // in widths of the ring, from the opening's edge
-flat out vec4 own;
 flat out vec3 rim;
 flat out vec3 lip;
+flat out int order;
+flat out float strength;
 out vec2 place;
+uniform float isCovered;  // 1: drawn once more, where something stands in front
 void main() {
-    own = opening;
+    order = gl_InstanceID;
+    strength = mix(1.0, rimColor.w, isCovered);
     rim = rimColor.rgb * rimColor.rgb;
     lip = lipColor.rgb * lipColor.rgb;
     across = mix(-0.6, 2.2, side);
@@ -308,15 +318,16 @@ void main() {
 inline constexpr std::string_view rimFragment = R"(
 in vec2 outwards;
 in float across;
-flat in vec4 own;
 flat in vec3 rim;
 flat in vec3 lip;
+flat in int order;
+flat in float strength;
 in vec2 place;
 out vec4 result;
 void main() {
-    for (int i = 0; i < counts.x; ++i) {
+    for (int i = order + 1; i < counts.x; ++i) {
         vec2 away = place - openings[i].xy;
-        if (openings[i].xy != own.xy && dot(away, away) < openings[i].z * openings[i].z) discard;
+        if (dot(away, away) < openings[i].z * openings[i].z) discard;
     }
     float soft = fwidth(across);
     vec3 n = normalize(vec3(outwards.x, 0.0, outwards.y) * (across * 2.0 - 1.0) * 0.9 + vec3(0.0, 1.0, 0.0));
@@ -326,7 +337,7 @@ void main() {
     float ring = 1.0 - smoothstep(1.0 - soft, 1.0 + soft, across);
     float around = clamp((2.2 - across) / 1.2, 0.0, 1.0);
     float alpha = max(ring, around * around * 0.38);
-    result = vec4(Develop(light * ring) * ring, alpha);
+    result = vec4(Develop(light * ring) * ring, alpha) * strength;
 }
 )";
 

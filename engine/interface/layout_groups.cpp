@@ -79,6 +79,7 @@ void LineGroup::Describe(Fields<LineGroup>& fields) {
     fields("setsHeights", &LineGroup::setsHeights);
     fields("spreads", &LineGroup::spreads);
     fields("isReversed", &LineGroup::isReversed);
+    fields("turnsWithScreen", &LineGroup::turnsWithScreen);
 }
 
 LayoutSize LineGroup::ChildSize(const Rectangle& child, Extent extent) const {
@@ -92,24 +93,24 @@ LayoutSize LineGroup::SizeAlong(Extent extent) const {
     const std::vector<Rectangle*>& children = Children();
     for (const Rectangle* child : children) {
         const LayoutSize size = ChildSize(*child, extent);
-        if (extent == line) {
+        if (RunsAlong(extent)) {
             sum = {sum.min + size.min, sum.preferred + size.preferred, sum.flexible + size.flexible};
         } else {
             sum = {std::max(sum.min, size.min), std::max(sum.preferred, size.preferred),
                    std::max(sum.flexible, size.flexible)};
         }
     }
-    const float gaps = extent == line && !children.empty() ? spacing * static_cast<float>(children.size() - 1) : 0;
+    const float gaps = RunsAlong(extent) && !children.empty() ? spacing * static_cast<float>(children.size() - 1) : 0;
     const float around = AllMargins(extent) + gaps;
     return {sum.min + around, sum.preferred + around, sum.flexible};
 }
 
 void LineGroup::ArrangeChildren(Extent extent) {
-    if (extent == line) ArrangeAlong();
+    if (RunsAlong(extent)) ArrangeAlong(extent);
     else ArrangeAcross(extent);
 }
 
-void LineGroup::ArrangeAlong() {
+void LineGroup::ArrangeAlong(Extent line) {
     const std::vector<Rectangle*>& children = Children();
     if (children.empty()) return;
     LayoutSize sum;
@@ -199,10 +200,12 @@ void GridGroup::ArrangeChildren(Extent extent) {
 void FitToContent::Describe(Fields<FitToContent>& fields) {
     fields("fitsWidth", &FitToContent::fitsWidth);
     fields("fitsHeight", &FitToContent::fitsHeight);
+    fields("turnsWithScreen", &FitToContent::turnsWithScreen);
 }
 
 void FitToContent::SizeSelf(Extent extent) {
-    if (extent == Extent::Width ? !fitsWidth : !fitsHeight) return;
+    const bool isTurned = turnsWithScreen && !Screen::IsUpright();
+    if ((extent == Extent::Width) != isTurned ? !fitsWidth : !fitsHeight) return;
     Rectangle& rectangle = object.GetOrAdd<Rectangle>();
     Vec2 size = rectangle.Size();
     size[static_cast<int>(extent)] = CanvasLayout::SizeOf(object, extent).preferred;

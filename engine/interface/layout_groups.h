@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/input/screen.h"
 #include "engine/interface/layout.h"
 
 // Public fields are for authored data, and for code that sets up a screen. Who changes one later marks the rectangle
@@ -69,6 +70,9 @@ public:
     // Whether what is left over goes to the children, or to the gaps between those whose sizes it doesn't set.
     bool spreads = false;
     bool isReversed = false;
+    // While the screen is wide, a row is a column and a column a row, and the children's widths are set as the heights
+    // are otherwise.
+    bool turnsWithScreen = false;
 
     LayoutSize SizeAlong(Extent extent) const override;
     void ArrangeChildren(Extent extent) override;
@@ -78,9 +82,11 @@ protected:
     explicit LineGroup(Extent line) : line(line) {}
 
 private:
-    bool SetsSizes(Extent extent) const { return extent == Extent::Width ? setsWidths : setsHeights; }
+    bool IsTurned() const { return turnsWithScreen && !Screen::IsUpright(); }
+    bool RunsAlong(Extent extent) const { return (extent == line) != IsTurned(); }
+    bool SetsSizes(Extent extent) const { return (extent == Extent::Width) != IsTurned() ? setsWidths : setsHeights; }
     LayoutSize ChildSize(const Rectangle& child, Extent extent) const;
-    void ArrangeAlong();
+    void ArrangeAlong(Extent line);
     void ArrangeAcross(Extent extent);
 
     Extent line;
@@ -118,6 +124,7 @@ class FitToContent final : public Component, public LayoutDriver {
 public:
     bool fitsWidth = false;
     bool fitsHeight = true;
+    bool turnsWithScreen = false;  // while it is wide, the two change places
 
     void SizeSelf(Extent extent) override;
     static void Describe(Fields<FitToContent>& fields);

@@ -1,5 +1,6 @@
 #include "engine/interface/scroll_view.h"
 
+#include "engine/input/screen.h"
 #include "engine/interface/canvas.h"
 #include "engine/maths/smoothing.h"
 
@@ -9,8 +10,14 @@ void ScrollView::Describe(Fields<ScrollView>& fields) {
     fields("content", &ScrollView::content).Required();
     fields("isHorizontal", &ScrollView::isHorizontal);
     fields("isVertical", &ScrollView::isVertical);
+    fields("turnsWithScreen", &ScrollView::turnsWithScreen);
     fields("glide", &ScrollView::glide).Range(0, 1);
     fields("springTime", &ScrollView::springTime).Range(0, 5);
+}
+
+bool ScrollView::Scrolls(int axis) const {
+    const bool isTurned = turnsWithScreen && !Screen::IsUpright();
+    return (axis == 0) != isTurned ? isHorizontal : isVertical;
 }
 
 void ScrollView::SetContent(Rectangle* value) {
@@ -52,12 +59,12 @@ Vec2 ScrollView::Overshoot(Vec2 shift) const {
     else if (area.max.x < view.max.x) beyond.x = area.max.x - view.max.x;
     if (area.max.y < view.max.y || fitsHeight) beyond.y = area.max.y - view.max.y;
     else if (area.min.y > view.min.y) beyond.y = area.min.y - view.min.y;
-    return {isHorizontal ? beyond.x : 0, isVertical ? beyond.y : 0};
+    return {Scrolls(0) ? beyond.x : 0, Scrolls(1) ? beyond.y : 0};
 }
 
 void ScrollView::MoveTo(Vec2 position) {
     const Vec2 before = content->AnchoredPosition();
-    const Vec2 next(isHorizontal ? position.x : before.x, isVertical ? position.y : before.y);
+    const Vec2 next(Scrolls(0) ? position.x : before.x, Scrolls(1) ? position.y : before.y);
     if (next == before) return;
     content->SetAnchoredPosition(next);
     moved(Place());
@@ -92,7 +99,7 @@ void ScrollView::ShowInMiddle(const Rectangle& entry, float seconds) {
 
 bool ScrollView::WantsDrag(Vec2 way) const {
     if (isHorizontal && isVertical) return true;
-    return std::abs(way.x) > std::abs(way.y) ? isHorizontal : isVertical;
+    return Scrolls(std::abs(way.x) > std::abs(way.y) ? 0 : 1);
 }
 
 void ScrollView::OnDragBegan(const Touch& touch) {

@@ -14,6 +14,7 @@ class ScrollView final : public Component, public Draggable, public LayoutDriver
 public:
     bool isHorizontal = false;
     bool isVertical = true;
+    bool turnsWithScreen = false;  // while it is wide, the two change places
 
     Event<Vec2> moved;  // the new place
     Event<> dragBegan;
@@ -54,7 +55,7 @@ private:
     Routine Move();
     bool IsAtRest() const;
     void Advance(float seconds);
-    bool Scrolls(int axis) const { return axis == 0 ? isHorizontal : isVertical; }
+    bool Scrolls(int axis) const;
 
     Ref<Rectangle> content;
     float glide = 0.135f;    // share of the speed that is left after a second

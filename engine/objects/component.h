@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+#include <vector>
+
 #include "engine/objects/ref.h"
 
 namespace engine {
@@ -48,6 +51,9 @@ public:
 
     virtual void OnPaused(bool) {}
     virtual void OnQuit() {}
+
+    // For the validation of all data: what is wrong with the authored values, beyond what fields check by themselves.
+    virtual void Validate(std::vector<std::string>& /*problems*/) const {}
 
     // The component's own switch, and whether it is on together with its object and all parents.
     bool IsEnabled() const { return isEnabled; }

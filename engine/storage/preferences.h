@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+#include <limits>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -53,12 +55,17 @@ public:
 //
 //     static constexpr engine::Preference<int> wins{"WinsCount"};
 //     wins.Set(wins.Get() + 1);
+//
+// Files come from strangers, too: what is read lies within the range.
 template<class T>
 struct Preference {
     const char* key;
     T fallback{};
+    T lowest = std::numeric_limits<T>::lowest();
+    T highest = std::numeric_limits<T>::max();
 
-    T Get() const {
+    T Get() const { return std::min(std::max(Stored(), lowest), highest); }
+    T Stored() const {
         if constexpr (std::is_same_v<T, int>) return Preferences::GetInt(key, fallback);
         else if constexpr (std::is_same_v<T, float>) return Preferences::GetFloat(key, fallback);
         else return Preferences::GetBool(key, fallback);

@@ -40,6 +40,12 @@ public:
         notification.Call();
         notification.Call(value);
     }
+    // For those whose own order mustn't depend on their listeners: one that throws is logged, and the others go on.
+    void SendGuarded(std::string_view where, const T& value) {
+        const auto notification = Begin();
+        notification.CallGuarded(where);
+        notification.CallGuarded(where, value);
+    }
     // For announcements of several values.
     auto Begin() const { return this->listeners.Begin(); }
     void Clear() { this->listeners.Clear(); }
@@ -82,6 +88,7 @@ public:
     explicit InputListener(int capacity = 4) : Listenable(capacity) {}
 
     void Send() { listeners.Begin().Call(); }
+    void SendGuarded(std::string_view where) { listeners.Begin().CallGuarded(where); }
     void Unload() override { listeners.Clear(); }
     int Id() const { return id; }
 

@@ -1,10 +1,12 @@
 #pragma once
 
 #include <memory>
+#include <string_view>
 #include <tuple>
 #include <type_traits>
 #include <utility>
 
+#include "engine/log/log.h"
 #include "framework/reactive/lazy_list.h"
 #include "framework/reactive/listener.h"
 #include "framework/reactive/unload.h"
@@ -45,6 +47,14 @@ public:
             for (int i = 0; i < listeners.Count(); ++i) {
                 const ActionListener<Values...> listener = listeners[i];  // a nested notification rewrites the list
                 listener(values...);
+            }
+        }
+
+        // One that throws is logged, and the others go on.
+        template<class... Values>
+        void CallGuarded(std::string_view where, const Values&... values) const {
+            for (int i = 0; i < Count<Values...>(); ++i) {
+                engine::Guarded(where, [&] { At<Values...>(i)(values...); });
             }
         }
 

@@ -54,10 +54,10 @@ public:
     static void Describe(engine::Fields<AdditionalSettingsContainer>& fields);
 
     // Seconds. What is set at run time, from the remote configuration, counts more than the authored value.
-    engine::Preference<int> AdditionalTimeBonus() const { return {Keys::additionalTimeBonus, additionalTimeBonus}; }
-    engine::Preference<int> MagnetoTimeBonus() const { return {Keys::magnetoTimeBonus, magnetoTimeBonus}; }
-    engine::Preference<int> SpeedTimeBonus() const { return {Keys::speedTimeBonus, speedTimeBonus}; }
-    engine::Preference<int> BonusMagnetoTimeBonus() const { return {Keys::bonusMagnetoTimeBonus, bonusMagnetoTimeBonus}; }
+    engine::Preference<int> AdditionalTimeBonus() const { return {Keys::additionalTimeBonus, additionalTimeBonus, 0, 3600}; }
+    engine::Preference<int> MagnetoTimeBonus() const { return {Keys::magnetoTimeBonus, magnetoTimeBonus, 0, 3600}; }
+    engine::Preference<int> SpeedTimeBonus() const { return {Keys::speedTimeBonus, speedTimeBonus, 0, 3600}; }
+    engine::Preference<int> BonusMagnetoTimeBonus() const { return {Keys::bonusMagnetoTimeBonus, bonusMagnetoTimeBonus, 0, 3600}; }
 
     engine::Color additionalBoosterColorAbility{1, 0.77f, 0.19f, 1};
     engine::Color onFirstPlacePlayerColor{0, 1, 0, 1};

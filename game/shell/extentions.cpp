@@ -38,7 +38,8 @@ std::string Extentions::PlayerName() {
 float Extentions::ShadowsAngle() { return static_cast<float>(Preferences::GetInt(PlayerPrefsController::ShadowsAngle, -1)); }
 
 float Extentions::FirstGameFoodRandRespawnTime() {
-    return Preferences::GetFloat(PlayerPrefsController::FirstGameFoodRespawnTime, 30) * engine::Random::Float(0.8f, 1.2f);
+    constexpr engine::Preference<float> middle{PlayerPrefsController::FirstGameFoodRespawnTime, 30, 1, 3600};
+    return middle.Get() * engine::Random::Float(0.8f, 1.2f);
 }
 
 bool Extentions::IsNeedFirstSuperboosterFree() {

@@ -2,7 +2,9 @@
 
 #include <string>
 
+#include "engine/application/shared_state.h"
 #include "engine/storage/preferences.h"
+#include "game/services/rate_us_controller.h"
 #include "game/shell/preference_keys.h"
 
 namespace engine {
@@ -14,10 +16,14 @@ namespace game::shell {
 // Small questions and commands of the whole game, most of them over preferences.
 class Extentions {
 public:
-    static constexpr engine::Preference<int> WinsCount{PlayerPrefsController::WinsCount};
-    static constexpr engine::Preference<int> ResetsCount{PlayerPrefsController::ResetsCount};  // of tasks
+    static constexpr int mostCounted = 1'000'000'000;
+    static constexpr engine::Preference<int> WinsCount{PlayerPrefsController::WinsCount, 0, 0, mostCounted};
+    static constexpr engine::Preference<int> TotalCompletedTasksCount{PlayerPrefsController::TotalTasksCount, 0, 0, mostCounted};
+    static constexpr engine::Preference<int> ResetsCount{PlayerPrefsController::ResetsCount, 0, 0, mostCounted};  // of tasks
     static constexpr engine::Preference<bool> IsUsedBooster{PlayerPrefsController::IsUsedBooster};
     static constexpr engine::Preference<bool> IsGotInsta{PlayerPrefsController::IsGotInsta};
+
+    inline static engine::SharedState<services::RateUsController> rateUs;
 
     static bool IsPortrait();
     static std::string PlayerName();
@@ -25,7 +31,7 @@ public:
 
     // The first round has its own times, in seconds.
     static float FirstGameFoodRandRespawnTime();  // another one at each call
-    static constexpr engine::Preference<int> FirstGameLevelTime{PlayerPrefsController::FirstGameLevelTime, 120};
+    static constexpr engine::Preference<int> FirstGameLevelTime{PlayerPrefsController::FirstGameLevelTime, 120, 10, 3600};
 
     // The first of its kind costs nothing, if the remote configuration says so.
     static bool IsNeedFirstSuperboosterFree();

@@ -5,6 +5,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
+#include "game/money/stars.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
@@ -80,6 +81,7 @@ void MainSettings::SetFirstPrefs() {
     }
     SetFirst(Keys::FirstGameLevelTime, RSController::RSGetFirebaseInt("firstGameLevelTime"));
     SetFirst(Keys::ShadowsAngle, RSController::RSGetFirebaseInt("shadowsAngle"));
+    SetFirst(Keys::Zubos, RSController::RSGetFirebaseInt("isDefaultZubos"));
     SetFirst(Keys::Sounds, 1);
     SetFirst(Keys::Joystick, RSController::RSGetFirebaseBool("isDefaultJoystick") ? 1 : 0);
     SetFirst(Keys::Vibro, RSController::RSGetFirebaseBool("isDefaultVibro") ? 1 : 0);
@@ -98,6 +100,7 @@ engine::Routine MainSettings::LoadLocations() {
         engine::Log::CurrentException("Progress isn't loaded, the game goes on without any");
     }
     ApplicationController::resetTasksKoef = RSController::RSGetFirebaseFloat("resetTasksKoef");
+    money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
     const float goal = ApplicationController::resetTasksKoef * static_cast<float>(MapsDataBase::GetMaxTaskCount());
     ApplicationController::goalResetTasks = engine::RoundedToInt(goal) / 5 * 5;
 }

@@ -15,6 +15,7 @@
 #include "utilities/components/scroll_cards_group.h"
 #include "utilities/components/static_name.h"
 #include "utilities/components/static_root_component.h"
+#include "utilities/components/template_list.h"
 #include "utilities/components/triple_slider.h"
 #include "utilities/components/ui_rebuilder.h"
 
@@ -39,6 +40,7 @@ void RegisterComponents() {
     ComponentTypes::Add<ScrollElementsList>("ScrollElementsList");
     ComponentTypes::Add<StaticName>("StaticName");
     ComponentTypes::Add<StaticRootComponent>("StaticRootComponent");
+    ComponentTypes::Add<TemplateList>("TemplateList");
     ComponentTypes::Add<TripleSlider>("TripleSlider");
     ComponentTypes::Add<UIRebuilder>("UIRebuilder");
 }

@@ -9,6 +9,7 @@
 #include "engine/log/log.h"
 #include "engine/storage/binary.h"
 #include "engine/storage/file_store.h"
+#include "engine/storage/sealed.h"
 
 namespace utilities::diagnostics {
 
@@ -38,7 +39,8 @@ struct Counter {
     Counter() {
         const std::optional<Bytes> stored = Store().Read(idFile);
         if (!stored) return;
-        const auto read = engine::FromBinary<std::uint32_t>(*stored);
+        const auto content = engine::Unsealed(*stored);
+        const auto read = content ? engine::FromBinary<std::uint32_t>(*content) : std::nullopt;
         if (!read) engine::Log::Warning("{} is damaged; numbers go on from the time of day, far above all that were given out", idFile);
         next = read.value_or(static_cast<std::uint32_t>(std::time(nullptr)));
     }
@@ -68,7 +70,7 @@ std::uint32_t IDUtility::Get() { return Get(1).front(); }
 std::vector<std::uint32_t> IDUtility::Get(int count) {
     std::vector<std::uint32_t> ids;
     for (int i = 0; i < count; ++i) ids.push_back(counter->next++);
-    if (!ids.empty()) Store().Write(idFile, engine::ToBinary(counter->next));
+    if (!ids.empty()) Store().Write(idFile, engine::Sealed(engine::ToBinary(counter->next)));
     return ids;
 }
 

@@ -82,7 +82,7 @@ struct ArrayExtension {
     template<class T>
     static std::vector<T> AnyOf(std::vector<T> origin, int count) {
         if (static_cast<int>(origin.size()) < count) return origin;
-        Shuffle(origin);
+        engine::Random::Shuffle(origin);  // all places are equally likely
         origin.resize(count);
         return origin;
     }
@@ -95,6 +95,7 @@ struct ArrayExtension {
         }
         return chosen;
     }
+    // Each element changes places with any other, so some orders are likelier than others.
     template<class T>
     static std::vector<T>& Shuffle(std::vector<T>& array) {
         const int count = static_cast<int>(array.size());

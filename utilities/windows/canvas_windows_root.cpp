@@ -1,5 +1,6 @@
 #include "utilities/windows/canvas_windows_root.h"
 
+#include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
 #include "engine/log/log.h"
 #include "engine/objects/object.h"
@@ -30,12 +31,23 @@ void CanvasWindowsRoot::Unload() {
     if (auto* const canvas = object.Get<engine::Canvas>()) WindowsService::RemoveRoot(*canvas);
 }
 
+void WindowButton::OnCreated() {
+    if (auto* const button = object.Get<engine::Button>()) button->clicked.Add(this, &WindowButton::Show);
+}
+
+void WindowButton::Validate(std::vector<std::string>& problems) const {
+    if (!object.Get<engine::Button>()) problems.push_back("there is no Button beside it, so nobody can click it");
+    const WindowsDataBase* const base = WindowsDataBase::LoadFromResources();
+    if (!base || !base->Find(key)) problems.push_back(fmt::format("WindowsDataBase has no window \"{}\"", key));
+}
+
 void WindowButtonHide::Hide() { WindowsService::Hide(); }
 
 void RegisterWindows() {
     engine::AssetTypes::Add<WindowsDataBase>("WindowsDataBase");
     engine::ComponentTypes::Add<AuthoredWindow>("AuthoredWindow");
     engine::ComponentTypes::Add<CanvasWindowsRoot>("CanvasWindowsRoot");
+    engine::ComponentTypes::Add<WindowButton>("WindowButton");
     engine::ComponentTypes::Add<WindowButtonHide>("WindowButtonHide");
 }
 

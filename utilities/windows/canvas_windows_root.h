@@ -25,7 +25,22 @@ private:
     std::vector<engine::Ref<WindowBehavior>> _windowsMobile;  // then these
 };
 
-// For buttons in data: opens one window, or closes the top one.
+// On a button: a click opens the window with this key.
+//
+//     <WindowButton shows="SkinsWindow"/>
+class WindowButton final : public engine::Component {
+public:
+    static void Describe(engine::Fields<WindowButton>& fields) { fields("shows", &WindowButton::key).Required(); }
+    void OnCreated() override;
+    void Validate(std::vector<std::string>& problems) const override;
+
+private:
+    void Show() { WindowsService::ShowWindow({.key = key}); }
+
+    std::string key;
+};
+
+// What data can bind to any event: opens the window of a class, or closes the top one.
 template<class T>
 class WindowButtonShow : public engine::Component {
 public:

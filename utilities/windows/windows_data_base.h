@@ -13,6 +13,15 @@ public:
     std::vector<engine::Ref<WindowBehavior>> all;
     std::vector<engine::Ref<WindowBehavior>> mobile;  // on phones and tablets; these follow
 
+    const WindowBehavior* Find(const std::string& key) const {
+        for (const auto* const list : {&all, &mobile}) {
+            for (const engine::Ref<WindowBehavior>& window : *list) {
+                if (window && window->GetKey() == key) return window.Get();
+            }
+        }
+        return nullptr;
+    }
+
     static void Describe(engine::Fields<WindowsDataBase>& fields) {
         fields("all", &WindowsDataBase::all);
         fields("mobile", &WindowsDataBase::mobile);

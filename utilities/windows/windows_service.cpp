@@ -83,10 +83,10 @@ WindowBehavior* WindowsService::ShowWindow(const Request& request) {
         state->instances[request.key] = window;
     }
     window->ShowInternal();
-    state->onShow.Send(window.Get());
+    state->onShow.SendGuarded("onShow", window.Get());
     if (!window) return nullptr;
     ToTop(*window);
-    state->onUpdateVisible.Send();
+    state->onUpdateVisible.SendGuarded("onUpdateVisible");
     return window.Get();
 }
 
@@ -122,9 +122,9 @@ WindowBehavior* WindowsService::HideWhere(const std::function<bool(WindowBehavio
     if (found == visible.rend()) return nullptr;
     const Ref<WindowBehavior> window = *found;
     visible.erase(std::next(found).base());
-    state->onUpdateVisible.Send();
+    state->onUpdateVisible.SendGuarded("onUpdateVisible");
     if (window) window->HideInternal();
-    state->onHide.Send(window.Get());
+    state->onHide.SendGuarded("onHide", window.Get());
     return window.Get();
 }
 
@@ -133,9 +133,9 @@ void WindowsService::HideAll() {
     for (const Ref<WindowBehavior>& window : std::vector(state->visible)) {
         if (!window || std::erase(state->visible, window) == 0) continue;
         window->HideInternal();
-        state->onHide.Send(window.Get());
+        state->onHide.SendGuarded("onHide", window.Get());
     }
-    state->onUpdateVisible.Send();
+    state->onUpdateVisible.SendGuarded("onUpdateVisible");
 }
 
 WindowBehavior* WindowsService::Top() {
@@ -169,7 +169,7 @@ void WindowsService::DestroyWindow(WindowBehavior& window) {
     if (!state) return;
     // Another window may have the key by now.
     std::erase_if(state->instances, [&](const auto& entry) { return entry.second == &window; });
-    if (std::erase(state->visible, &window) > 0) state->onUpdateVisible.Send();
+    if (std::erase(state->visible, &window) > 0) state->onUpdateVisible.SendGuarded("onUpdateVisible");
 }
 
 engine::Canvas* WindowsService::root() {

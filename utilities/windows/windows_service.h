@@ -35,7 +35,7 @@ public:
     };
 
     // After a window is shown; after it is hidden; whenever the visible ones have changed. The state behind them ends
-    // with the application, and so do their listeners.
+    // with the application, and so do their listeners. One that fails is logged; the windows stay in order.
     static framework::reactive::InputListener<WindowBehavior*>& onShow();
     static framework::reactive::InputListener<WindowBehavior*>& onHide();
     static framework::reactive::InputListener<>& onUpdateVisible();

@@ -18,7 +18,7 @@ void SetState(const DrawState& state) {
     }
     if (state.depth == DepthUse::None) glDisable(GL_DEPTH_TEST);
     else glEnable(GL_DEPTH_TEST);
-    glDepthFunc(state.depth == DepthUse::Write ? GL_ALWAYS : GL_LEQUAL);
+    glDepthFunc(state.depth == DepthUse::Write ? GL_ALWAYS : state.depth == DepthUse::Behind ? GL_GREATER : GL_LEQUAL);
     glDepthMask(state.depth == DepthUse::Write || state.depth == DepthUse::TestAndWrite);
     glColorMask(state.hasColor, state.hasColor, state.hasColor, state.hasColor);
     if (state.faces == Faces::Both) {

@@ -5,7 +5,7 @@
 namespace engine::gl {
 
 enum class Blend { None, Alpha, Multiply };  // Alpha expects colours already multiplied by their alpha
-enum class DepthUse { None, Test, Write, TestAndWrite };  // Write: in front of all that is there
+enum class DepthUse { None, Test, Write, TestAndWrite, Behind };  // Write: in front of all; Behind: only where covered
 enum class Faces { Both, Front };
 
 struct DrawState {

@@ -1,5 +1,6 @@
 #include "game/rounds/display/back_button.h"
 
+#include "engine/application/application.h"
 #include "engine/events/event_bus.h"
 #include "engine/time/time.h"
 #include "game/rounds/display/pause_form_view.h"
@@ -27,6 +28,12 @@ void BackButton::OnDisabled() { ApplicationController::backButton.ClearOnPressOn
 void BackButton::ConnectManager(GameManager& manager) { _manager = &manager; }
 
 void BackButton::StartActor() { engine::EventBus::Add(GameEvents::OpenExitForm, this, &BackButton::DoBackButton); }
+
+void BackButton::OnPaused(bool isPaused) {
+    const auto& start = LocalInformation::round.startTimer;
+    const bool isPlaying = !start || !start->isShowed();
+    if (isPaused && isPlaying && engine::Application::IsPaused(engine::PauseReason::Hidden)) DoBackButton();
+}
 
 void BackButton::DoBackButton() {
     engine::Ref<PauseFormView>& open = LocalInformation::round.pauseForm;

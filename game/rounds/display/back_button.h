@@ -16,6 +16,8 @@ public:
 
     void OnEnabled() override;
     void OnDisabled() override;
+    // Who comes back from a call has no thumb on the glass yet.
+    void OnPaused(bool isPaused) override;
 
 protected:
     void OnClick() override { DoBackButton(); }

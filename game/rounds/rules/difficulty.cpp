@@ -1,5 +1,7 @@
 #include "game/rounds/rules/difficulty.h"
 
+#include <algorithm>
+
 #include "engine/application/application.h"
 #include "engine/log/log.h"
 #include "engine/storage/preferences.h"
@@ -28,11 +30,12 @@ const Row& RowAt(const std::vector<Row>& rows, int index) {
 
 // How the player has done on the level so far: 0, or a row less for each lost round.
 struct PersonalDifficulty {
+    static constexpr int lowest = -100;  // far below the easiest row
     int offset = 0;
     int levelId = 0;
 
     void Set(int newOffset, int newLevel) {
-        offset = newOffset;
+        offset = std::clamp(newOffset, lowest, 0);
         levelId = newLevel;
         Preferences::SetInt(offsetKey, offset);
         Preferences::SetInt(levelKey, levelId);
@@ -113,7 +116,7 @@ const LocalDifficultyParameters& DifficultyBase::GetLocalParameters(int index) c
 void GameDifficulty::Initialize() {
     state.base = engine::Resources::Load<DifficultyBase>();
     if (!state.base) engine::Log::Error("{} is missing; every level is as hard as the next", DifficultyBase::resource);
-    state.personal.offset = Preferences::GetInt(offsetKey);
+    state.personal.offset = std::clamp(Preferences::GetInt(offsetKey), PersonalDifficulty::lowest, 0);
     state.personal.levelId = Preferences::GetInt(levelKey);
     GameManager::gameEnd.Add(&state.personal, &PersonalDifficulty::OnRoundEnd);
     engine::Application::onStop.AddFunction(&state, [] {

@@ -1,6 +1,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/interface.h"
 #include "engine/interface/layout_groups.h"
+#include "engine/interface/scroll_view.h"
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
 
@@ -87,6 +88,35 @@ TEST_CASE("A column is as high as its content, and what contains it follows") {
     Destroy(&list.Child(0));
     world.Frames(2);
     CHECK(list.Get<Rectangle>()->Size().y == 90);
+}
+
+TEST_CASE("A list that turns with the screen is a row while that is wide, and scrolls to the side") {
+    TestWorld world;
+    const Object& canvas = PlaceAuthored(R"(
+        <object name="canvas"> <Canvas/>
+            <object name="view"> <Rectangle size="300 300"/> <ScrollView content="list" turnsWithScreen="true"/>
+                <object name="list"> <Rectangle size="200 200"/>
+                    <ColumnGroup setsWidths="true" spreads="true" turnsWithScreen="true"/> <FitToContent turnsWithScreen="true"/>
+                    <object name="a"> <Rectangle size="0 60"/> <WidePlace size="50 0"/> </object>
+                    <object name="b"> <Rectangle size="0 60"/> <WidePlace size="50 0"/> </object>
+                </object>
+            </object>
+        </object>)");
+    const Object& list = *canvas.Find("list");
+    const ScrollView& view = *canvas.GetBelow<ScrollView>();
+    const Rectangle& b = *list.Find("b")->Get<Rectangle>();
+    world.Frames(2);
+    CHECK(list.Get<Rectangle>()->Size() == Vec2(200, 120));
+    CHECK(b.Size() == Vec2(200, 60));
+    CHECK(view.WantsDrag({1, 9}));
+
+    Screen::Resize(1920, 1080);
+    world.Frames(2);
+    CHECK(list.Get<Rectangle>()->Size() == Vec2(100, 120));
+    CHECK(b.Size() == Vec2(50, 120));
+    CHECK(PlaceIn(list, b).x == doctest::Approx(50));
+    CHECK(view.WantsDrag({9, 1}));
+    CHECK_FALSE(view.WantsDrag({1, 9}));
 }
 
 TEST_CASE("Groups and lists make the rectangle that they lack") {

@@ -8,18 +8,20 @@
 #include "utilities/animations/register_animations.h"
 #include "utilities/components/button_effect.h"
 #include "utilities/components/register_components.h"
+#include "utilities/windows/canvas_windows_root.h"
 
 using namespace engine;
 using namespace utilities::components;
 
 TEST_CASE("Layout pieces on a screen at rest cost nothing, and none of their words is cut off") {
     for (const char* name : {"samples/grid", "samples/bars", "samples/paged_list", "samples/card_stack", "samples/card_stack_open",
-                             "samples/pieces"}) {
+                             "samples/pieces", "samples/scrolling_list"}) {
         for (const Vec2 size : {Vec2(270, 480), Vec2(480, 270)}) {
             INFO(std::string(name), " ", size.x);
             TestWorld world;
             RegisterComponents();
             utilities::animations::RegisterAnimations();
+            utilities::windows::RegisterWindows();
             const std::unique_ptr<Display> display = Display::OpenPicture(static_cast<int>(size.x), static_cast<int>(size.y), 1);
             REQUIRE(display);
             display->ReadEvents();

@@ -17,7 +17,9 @@ TEST_CASE("Numbers are given out once, also after a restart and with a damaged f
     CHECK(IDUtility::GetString() == "0000000004");
 
     engine::FileStore::FinishAll();
-    engine::Storage::Write("R_ID", {1, 2, 3});
+    engine::Bytes flipped = engine::Storage::Read("R_ID").value();
+    flipped[flipped.size() - 4] ^= 4;  // the number itself: 1 in place of 5
+    engine::Storage::Write("R_ID", flipped);
     world.Start();
     CHECK(IDUtility::Get() > 1700000000);
     CHECK(world.Logged(engine::LogLevel::Warning) == 1);

@@ -12,17 +12,18 @@ using namespace utilities::extensions;
 using Numbers = std::vector<int>;
 
 TEST_CASE("Any element of a list comes equally often, alone and in selections") {
+    const Numbers list{0, 1, 2, 3};
     std::map<int, int> drawn, chosen;
-    for (int i = 0; i < 3000; ++i) {
-        ++drawn[ArrayExtension::Any(Numbers{0, 1, 2})];
-        for (const auto& [index, value] : ArrayExtension::AnyWithIndexes(Numbers{0, 1, 2}, 2)) {
-            CHECK(index == value);
+    for (int i = 0; i < 40000; ++i) {
+        ++drawn[ArrayExtension::Any(list)];
+        for (const auto& [index, value] : ArrayExtension::AnyWithIndexes(list, 2)) {
+            if (index != value) FAIL(index);
             ++chosen[value];
         }
     }
-    for (int i = 0; i < 3; ++i) {
-        CHECK(std::abs(drawn[i] - 1000) < 150);
-        CHECK(std::abs(chosen[i] - 2000) < 150);
+    for (const int each : list) {
+        CHECK(std::abs(drawn[each] - 10000) < 500);
+        CHECK(std::abs(chosen[each] - 20000) < 500);
     }
     CHECK(ArrayExtension::Any(Numbers{}, 7) == 7);
 }

@@ -1,5 +1,7 @@
+#include "engine/interface/button.h"
 #include "engine/interface/canvas.h"
 #include "engine/objects/lifecycle.h"
+#include "tests/support/authored.h"
 #include "tests/support/world.h"
 #include "utilities/windows/canvas_windows_root.h"
 #include "utilities/windows/windows_data_base.h"
@@ -126,4 +128,35 @@ TEST_CASE("A window that fails is shown as far as it came, or not at all when it
     CHECK_THROWS(WindowsService::ShowWindow({.key = "B", .dependencies = std::vector<framework::Dependency>{}}));
     CHECK(Lifecycle::LivingObjects() == objects);
     B::failing.clear();
+}
+
+TEST_CASE("A listener that fails costs itself alone: its window can be closed") {
+    WindowsWorld world;
+    const framework::reactive::ActionListener<> failing([] { throw std::runtime_error("on purpose"); });
+    WindowsService::onShow().AddListener(failing, world.pool);
+    WindowsService::onUpdateVisible().AddListener(failing, world.pool);
+    WindowsService::onHide().AddListener(world.Listener("last"), world.pool);
+    CHECK(WindowsService::ShowWindow({.key = "A"}) != nullptr);
+    CHECK(WindowsService::visibleCount() == 1);
+    calls.clear();
+    CHECK(WindowsService::Hide() != nullptr);
+    CHECK(WindowsService::visibleCount() == 0);
+    CHECK(calls == std::vector<std::string>{"onUpdateVisible", "A Hide", "onHide", "last"});
+    CHECK(world.log.size() == 3);
+}
+
+TEST_CASE("A button opens the window that data names") {
+    WindowsWorld world;
+    RegisterWindows();
+    const auto validated = [](const char* key) {
+        const Object& made = PlaceAuthored(fmt::format(R"(<object name="button"> <Button/> <WindowButton shows="{}"/> </object>)", key));
+        std::vector<std::string> problems;
+        made.Get<WindowButton>()->Validate(problems);
+        made.Get<Button>()->Fire();
+        return problems.size();
+    };
+    CHECK(validated("B") == 0);
+    CHECK(world.Standing() == "B");
+    CHECK(validated("Skings") == 1);
+    CHECK(world.Standing() == "B");
 }
