@@ -30,7 +30,7 @@ struct BoosterData {
 };
 
 struct State {
-    std::vector<BoosterData> boostersData{typesCount};
+    std::vector<BoosterData> boostersData = std::vector<BoosterData>(typesCount);
     std::vector<BoosterType> chosen = LoadChosen();
     // Percent that the skin adds; its chance of coins as it is.
     float speed = 0, size = 0, time = 0, reward = 1;
@@ -134,7 +134,7 @@ void BoostersController::LoadBoostersData(bool openAllBoosters) {
 }
 
 void BoostersController::UnlockBoosters() {
-    const int stars = money::Stars::global.count();
+    const int stars = money::Stars::global->count();
     bool hasOpened = false;
     for (int i = 0; i < typesCount; ++i) {
         const auto type = static_cast<BoosterType>(i);
@@ -223,11 +223,11 @@ void BoostersController::UpgradeBooster(BoosterType type) {
 }
 
 void BoostersController::ResetActiveSkinBoosts() {
-    if (const auto* const skins = engine::Resources::Load<skins::SkinsDataBase>()) TakeBoostsOf(skins->currentSkin().GetCurrentLevel());
-    else *state = {.speed = 1, .size = 1, .time = 1, .reward = 1};
+    if (auto* const skins = engine::Resources::Load<skins::SkinsDataBase>()) TakeBoostsOf(skins->currentSkin().GetCurrentLevel());
+    else state->speed = state->size = state->time = state->reward = 1;
 }
 void BoostersController::SetMaxSkinBoosts() {
-    const auto* const skins = engine::Resources::Load<skins::SkinsDataBase>();
+    auto* const skins = engine::Resources::Load<skins::SkinsDataBase>();
     if (!skins) return ResetActiveSkinBoosts();
     const skins::BaseSkin& skin = skins->currentSkin();
     const int evolved = skin.GetEvolveLevelId();
@@ -240,5 +240,22 @@ float BoostersController::SpeedKoef() { return state->speed / 100 + 1; }
 
 bool BoostersController::isBoostersNeedTutorArrow() { return Preferences::GetBool("is_boosters_need_tutor_arrow", true); }
 void BoostersController::SetBoostersNeedTutorArrow(bool value) { Preferences::SetBool("is_boosters_need_tutor_arrow", value); }
+
+void BoostersMigration::Run(bool isFreshInstall) {
+    using enum BoosterType;
+    constexpr const char *levelsKey = "_IS_LEGACY_USER_UPGRADED", *killerKey = "_IS_CONVERTED_KILLER_TO_ENEMY_RADAR";
+    if (!isFreshInstall && Preferences::GetInt(levelsKey) == 0) {
+        const auto* const old = engine::Resources::Load<BoostersUpdateParameters>();
+        for (int i = 0; old && i < typesCount; ++i) {
+            const auto type = static_cast<BoosterType>(i);
+            for (int level = old->GetLevel(type); level > 0; --level) BoostersController::UpgradeBooster(type);
+        }
+    }
+    if (!isFreshInstall && !Preferences::GetBool(killerKey)) {
+        BoostersController::AddBooster(EnemyRadar, BoostersController::GetBoostersCount(Killer));
+    }
+    Preferences::SetInt(levelsKey, 1);
+    Preferences::SetBool(killerKey, true);
+}
 
 }

@@ -1,5 +1,6 @@
 #include "game/skins/skins_data_base.h"
 
+#include "engine/interface/sprite.h"
 #include "engine/storage/preferences.h"
 #include "game/money/money.h"
 #include "game/money/stars.h"
@@ -55,7 +56,7 @@ void BaseSkin::Describe(engine::Fields<BaseSkin>& fields) {
 
 bool BaseSkin::IsHaveMoneyForUpgrade() const {
     const SkinLevel& now = GetCurrentLevel();
-    return !IsMaxLevel() && money::Money::softMoney.IsHave(now.zubosToNextLevel) && money::Money::hardMoney.CheckIsHave(now.hardToNextLevel);
+    return !IsMaxLevel() && money::Money::softMoney->IsHave(now.zubosToNextLevel) && money::Money::hardMoney->CheckIsHave(now.hardToNextLevel);
 }
 
 void BaseSkin::NextLevel() {
@@ -91,7 +92,7 @@ void SkinsDataBase::Describe(engine::Fields<SkinsDataBase>& fields) {
 }
 
 void SkinsDataBase::Validate(std::vector<std::string>& problems) const {
-    if (!Has(selectedSkin)) problems.push_back("selectedSkin isn't in the list");
+    if (!Has(selectedSkin)) problems.push_back(fmt::format("Skin {} is selected, which isn't in the list", selectedSkin));
     for (const BaseSkin& skin : data) {
         for (int i = 1; i < skin.levelCount(); ++i) {
             const SkinLevel &now = skin.levelData[i], &before = skin.levelData[i - 1];
@@ -133,7 +134,7 @@ void SkinsDataBase::CloseSkin(int skinId) {
 }
 
 void SkinsDataBase::CheckStarsToUnlockSkins() {
-    const int stars = money::Stars::global.count();
+    const int stars = money::Stars::global->count();
     for (int skinId = 0; skinId < static_cast<int>(data.size()); ++skinId) {
         if (data[skinId].skinType != SkinType::Stars || data[skinId].starsToUnlock > stars) continue;
         PutOnSale(skinId);
