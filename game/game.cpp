@@ -10,8 +10,9 @@
 #include "game/modes/register_modes.h"
 #include "game/progress/register_progress.h"
 #include "game/rounds/register_rounds.h"
-#include "game/rounds/start_game.h"
 #include "game/saving/register_saving.h"
+#include "game/services/ads_parameters.h"
+#include "game/shell/build_scenes.h"
 #include "game/shell/register_shell.h"
 #include "game/skins/register_skins.h"
 #include "game/start/register_start.h"
@@ -32,6 +33,7 @@ void Register() {
     utilities::diagnostics::RegisterDiagnostics();
     utilities::windows::RegisterWindows();
     saving::RegisterSaving();
+    services::RegisterServices();
     modes::RegisterModes();
     progress::RegisterProgress();
     shell::RegisterShell();
@@ -52,7 +54,7 @@ void Prepare() {
 
 void Start() {
     Prepare();
-    engine::Scenes::Load(static_cast<int>(rounds::BuildScenes::StartUp));
+    engine::Scenes::Load(static_cast<int>(shell::BuildScenes::Loading));
 }
 
 void StartSample(const std::string& name) {

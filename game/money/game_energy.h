@@ -7,6 +7,7 @@ class GameEnergy {
 public:
     static bool HaveToLoseEnergyOnThisLevel() { return false; }
     static int Count() { return 5; }
+    static bool IsHaveEnoughtEnergy() { return Count() > 0; }
 };
 
 }

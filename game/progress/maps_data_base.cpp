@@ -1,6 +1,7 @@
 #include "game/progress/maps_data_base.h"
 
 #include "engine/storage/preferences.h"
+#include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_loader.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/preference_keys.h"
@@ -9,7 +10,6 @@
 namespace game::progress {
 
 using shell::Locations;
-using shell::MapNavigationPrefs;
 
 namespace {
 
@@ -64,8 +64,8 @@ void MapsDataBase::SelectMap(int map) {
     using engine::Preferences;
     const Locations location = GetMap(map).locationType;
     Preferences::SetString(shell::PlayerPrefsController::CurrentLocation, utilities::types::EnumName(location).ToString());
-    Preferences::SetInt(MapNavigationPrefs::SelectedPlayerMap, map);
-    Preferences::SetInt(MapNavigationPrefs::LevelDifficulty, 0);
+    MapNavigationPrefs::SaveSelectedPlayerMap(map);
+    MapNavigationPrefs::SaveLevelDifficulty(0);
     shell::ApplicationController::currentLocation = location;
 }
 

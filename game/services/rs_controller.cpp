@@ -35,12 +35,13 @@ const RemoteConfiguration::Values defaultValues{
 
 struct State {
     bool isFirebaseInitialized = false;
+    RemoteConfiguration::Values values = defaultValues;
 };
 engine::SharedState<State> state;
 
 std::string DefaultOf(std::string_view key) {
-    const auto found = defaultValues.find(key);
-    if (found == defaultValues.end()) return "";
+    const auto found = state->values.find(key);
+    if (found == state->values.end()) return "";
     return std::visit([](const auto& value) { return fmt::format("{}", value); }, found->second);
 }
 template<class N>
@@ -54,8 +55,9 @@ N DefaultNumber(std::string_view key) {
 
 bool RSController::IsFirebaseInitialized() { return state->isFirebaseInitialized; }
 
-void RSController::RSFirebaseDoInit() {
-    RemoteConfiguration::Current().SetDefaults(defaultValues, [](const std::string&) { state->isFirebaseInitialized = true; });
+void RSController::RSFirebaseDoInit(RemoteConfiguration::Values further) {
+    state->values.merge(further);
+    RemoteConfiguration::Current().SetDefaults(state->values, [](const std::string&) { state->isFirebaseInitialized = true; });
 }
 
 std::string RSController::RSGetFirebaseString(std::string_view key) {
