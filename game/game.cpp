@@ -8,6 +8,7 @@
 #include "engine/services/local/register_services.h"
 #include "framework/boot/project_context.h"
 #include "game/modes/register_modes.h"
+#include "game/money/register_money.h"
 #include "game/progress/register_progress.h"
 #include "game/rounds/register_rounds.h"
 #include "game/saving/register_saving.h"
@@ -34,6 +35,7 @@ void Register() {
     utilities::windows::RegisterWindows();
     saving::RegisterSaving();
     services::RegisterServices();
+    money::RegisterMoney();
     modes::RegisterModes();
     progress::RegisterProgress();
     shell::RegisterShell();
