@@ -12,7 +12,7 @@
 #include "game/progress/register_progress.h"
 #include "game/rounds/register_rounds.h"
 #include "game/saving/register_saving.h"
-#include "game/services/ads_parameters.h"
+#include "game/services/register_services.h"
 #include "game/shell/build_scenes.h"
 #include "game/shell/register_shell.h"
 #include "game/skins/register_skins.h"

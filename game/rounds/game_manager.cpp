@@ -10,6 +10,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
+#include "game/money/game_energy.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
 #include "game/rounds/action_analytics.h"
@@ -382,7 +383,7 @@ void GameManager::EndRound(bool isWin) {
     ApplicationController::isWin = isWin;
 
     const char* const where = isWin ? "GameManager.Winner" : "GameManager.GameOver";
-    if (isWin) engine::Guarded(where, [&] { CountWin(); });
+    engine::Guarded(where, [&] { isWin ? CountWin() : CountLoss(); });
     engine::Guarded(where, [&] { SettleProgress(); });
     engine::Time::SetScale(0);
     engine::Guarded(where, [&] { HideActionDisplay(); });
@@ -409,6 +410,11 @@ void GameManager::CountWin() {
     }
     engine::Object* const above = ApplicationController::uiCanvas ? ApplicationController::uiCanvas.Get() : Display();
     _tempObjects.push_back(MakeFrom(ApplicationController::prefabs->winConfetti, above));
+}
+
+void GameManager::CountLoss() {
+    Extentions::rateUs->SetRateUsScore(0);
+    if (money::GameEnergy::HaveToLoseEnergyOnThisLevel()) money::GameEnergy::LoseEnergy();
 }
 
 void GameManager::SettleProgress() {

@@ -79,6 +79,7 @@ private:
     void GameOver();
     void EndRound(bool isWin);
     void CountWin();
+    void CountLoss();
     void SettleProgress();
     void HideActionDisplay();
     void DoStartTimer();

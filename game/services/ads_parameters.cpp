@@ -8,6 +8,4 @@ void ADSParameters::Describe(engine::Fields<ADSParameters>& fields) {
     fields("rewardInterstitialDisable", &ADSParameters::rewardInterstitialDisable).Range(0, 1440);
 }
 
-void RegisterServices() { engine::AssetTypes::Add<ADSParameters>("ADSParameters"); }
-
 }

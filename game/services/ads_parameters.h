@@ -17,6 +17,4 @@ public:
     int rewardInterstitialDisable = 4;
 };
 
-void RegisterServices();
-
 }

@@ -5,6 +5,7 @@
 #include "engine/data/kinds.h"
 #include "engine/log/log.h"
 #include "engine/services/remote_configuration.h"
+#include "game/services/energy_settings_container.h"
 
 namespace game::services {
 
@@ -12,30 +13,41 @@ using engine::RemoteConfiguration;
 
 namespace {
 
-const RemoteConfiguration::Values defaultValues{
-    {"resetTasksKoef", "0.9"},
-    {"locationsOrder", "0_1_2_3_4_5_6_7_8_9_10_11_12_13"},
-    {"isDefaultVibro", true},
-    {"isDefaultJoystick", true},
-    {"isDefaultZubos", 100},
-    {"interMode", 0},  // when an advertisement may come: 0 on leaving a round, 1 before the next one, 2 after the win
-    {"isFirstReward", false},
-    {"isReplayButton", true},
-    {"defaultBoostersCount", 3},
-    {"isFirstSuperboosterFree", false},
-    {"isFirstGiftFree", false},
-    {"isAdaptiveGameCamera", false},
-    {"shadowsAngle", 55},
-    {"firstEnemiesDownSpeedKoef", "0.5"},
-    {"firstEnemiesUpSpeedKoef", "0.75"},
-    {"firstGameFoodRespawnTime", 30},
-    {"firstGameLevelTime", 70},
-    {"tutorialEnemiesSpeedKoef", "0.5"},
-};
+RemoteConfiguration::Values CreateDefaultValues() {
+    const EnergySettingsContainer& energy = EnergySettingsContainer::LoadFromResources();
+    return {
+        {"resetTasksKoef", "0.9"},
+        {"locationsOrder", "0_1_2_3_4_5_6_7_8_9_10_11_12_13"},
+        {"isDefaultVibro", true},
+        {"isDefaultJoystick", true},
+        {"isDefaultZubos", 100},
+        {"interMode", 0},  // when an advertisement may come: 0 on leaving a round, 1 before the next one, 2 after the win
+        {"isFirstReward", false},
+        {"isReplayButton", true},
+        {"defaultBoostersCount", 3},
+        {"isFirstSuperboosterFree", false},
+        {"isFirstGiftFree", false},
+        {"isAdaptiveGameCamera", false},
+        {"shadowsAngle", 55},
+        {"firstEnemiesDownSpeedKoef", "0.5"},
+        {"firstEnemiesUpSpeedKoef", "0.75"},
+        {"firstGameFoodRespawnTime", 30},
+        {"firstGameLevelTime", 70},
+        {"tutorialEnemiesSpeedKoef", "0.5"},
+        {"isEnergyCoins", false},
+        {"energyFillTime", energy.defaultMinutesToReset()},
+        {"energyIsOldUsers", energy.defaultEnableOnOldUsers()},
+        {"energyMaxFillPrice", 1500},
+        {"energyMaxFillPriceHard", 3},
+        {"defaultHardMoneyCount", 15},
+        {"thirdRouletteSpinPriceHard", 3},
+        {"isDailyRewardsEnabled", true},
+    };
+}
 
 struct State {
+    RemoteConfiguration::Values values = CreateDefaultValues();
     bool isFirebaseInitialized = false;
-    RemoteConfiguration::Values values = defaultValues;
 };
 engine::SharedState<State> state;
 

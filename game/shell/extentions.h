@@ -2,8 +2,10 @@
 
 #include <string>
 
+#include "engine/application/shared_state.h"
 #include "engine/events/event.h"
 #include "engine/storage/preferences.h"
+#include "game/services/rate_us_controller.h"
 #include "game/shell/preference_keys.h"
 
 namespace engine {
@@ -23,6 +25,8 @@ public:
     static constexpr engine::Preference<int> ResetsCount{PlayerPrefsController::ResetsCount, 0, 0, mostCounted};  // of tasks
     static constexpr engine::Preference<bool> IsUsedBooster{PlayerPrefsController::IsUsedBooster};
     static constexpr engine::Preference<bool> IsGotInsta{PlayerPrefsController::IsGotInsta};
+
+    inline static engine::SharedState<services::RateUsController> rateUs;
 
     // How the screen stands, which decides about layouts. SettingsPrefs knows how the player wants it.
     static bool IsPortrait();

@@ -11,6 +11,7 @@ struct GameEvents {
     static constexpr const char* ChangeRoyalBattleEnemiesText = "ChangeRoyalBattleEnemiesText";  // int
     static constexpr const char* BounceZubos = "BounceZubos";
     static constexpr const char* UpdatePrice = "UpdatePrice";
+    static constexpr const char* UpdateSkinsHint = "UpdateSkinsHint";  // something on the skins button may have become affordable
     static constexpr const char* CloseSettings = "CloseSettings";
     static constexpr const char* OpenExitForm = "OpenExitForm";
     static constexpr const char* CloseExitForm = "CloseExitForm";

@@ -7,8 +7,10 @@
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
+#include "game/money/stars.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
+#include "game/progress/newest_level.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
@@ -77,6 +79,7 @@ engine::Task<> LoadLocations() {
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "Progress isn't loaded, the game goes on without any");
     }
+    money::Stars::LoadData(progress::CompletedTasks());
     const float goal = ApplicationController::run.resetTasksKoef * static_cast<float>(MapsDataBase::GetMaxTaskCount());
     ApplicationController::run.goalResetTasks = engine::RoundedToInt(goal) / 5 * 5;
 }

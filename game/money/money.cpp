@@ -1,0 +1,46 @@
+#include "game/money/money.h"
+
+#include "engine/events/event_bus.h"
+#include "game/services/rs_prefs.h"
+#include "game/shell/game_events.h"
+#include "game/shell/preference_keys.h"
+
+namespace game::money {
+
+using engine::EventBus;
+using shell::GameEvents;
+using Keys = shell::PlayerPrefsController;
+
+void Wallet::Save(int amount) {
+    saved.Set(amount);
+    onUpdateCount(amount);
+}
+
+SoftMoney::SoftMoney() : Wallet({Keys::Zubos, 100}) {}
+
+void SoftMoney::Spend(int amount) {
+    Save(count() - amount);
+    onSpend(amount);
+}
+
+void SoftMoney::SetAmount(int amount) {
+    Save(amount);
+    EventBus::Broadcast(GameEvents::UpdateSkinsHint);
+}
+
+std::vector<int> SoftMoney::CreateZubos(int zubosCount, int price) {
+    if (zubosCount <= 0) return {};
+    std::vector<int> worth(zubosCount, price / zubosCount);
+    worth.front() += price % zubosCount;
+    return worth;
+}
+
+HardMoney::HardMoney() : Wallet({Keys::HardMoney, services::RSPrefs::GetInt("defaultHardMoneyCount")}) {}
+
+void HardMoney::SetAmount(int amount) {
+    Save(amount);
+    EventBus::Broadcast(GameEvents::UpdatePrice);
+    EventBus::Broadcast(GameEvents::UpdateSkinsHint);
+}
+
+}

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "engine/application/shared_state.h"
+#include "engine/events/event.h"
+#include "engine/flow/cancellation.h"
+#include "engine/storage/preferences.h"
+
+namespace game::money {
+
+// A balance of the player's. The preferences hold it and nothing else does, so it is right whenever it is asked,
+// whatever flies across the screen meanwhile.
+//
+//     if (!Money::softMoney->IsHave(price)) return;
+//     Money::softMoney->Spend(price);
+//
+//     Money::softMoney->onUpdateCount.Add(this, &CoinCounter::Show);  // ends with the component
+class Wallet {
+public:
+    virtual ~Wallet() = default;
+
+    int count() const { return saved.Get(); }
+    bool IsHave(int amount) const { return count() >= amount; }
+
+    void Add(int amount) { SetAmount(count() + amount); }
+    // Refuses nothing, and may leave less than 0: whoever asks a price looks first whether the player has it.
+    virtual void Spend(int amount) = 0;
+    virtual void SetAmount(int amount) = 0;
+
+    // Whoever shows the balance hears the new one.
+    engine::Event<int> onUpdateCount;
+
+    // What flies to the counter and lets it count up. A new collection cuts an older one short.
+    engine::CancellationToken StartCollectAnimation() { return engine::CancellationSource::Recreate(collectAnimation); }
+
+protected:
+    explicit Wallet(engine::Preference<int> saved) : saved(saved) {}
+    void Save(int amount);
+
+private:
+    engine::Preference<int> saved;
+    std::optional<engine::CancellationSource> collectAnimation;
+};
+
+// Coins, called Zubos in older saves. Prices are asked anew by whoever changes it; see GameEvents::UpdatePrice.
+class SoftMoney final : public Wallet {
+public:
+    SoftMoney();
+    void Spend(int amount) override;
+    void SetAmount(int amount) override;
+
+    engine::Event<int> onSpend;  // how much: some medals count it
+
+    // What each of so many flying coins is worth. The first one has what can't be shared out.
+    static std::vector<int> CreateZubos(int zubosCount, int price);
+};
+
+// Gems. All prices are asked anew whenever it changes.
+class HardMoney final : public Wallet {
+public:
+    HardMoney();
+    bool CheckIsHave(int amount) const { return IsHave(amount); }
+    void Spend(int amount) override { SetAmount(count() - amount); }
+    void SetAmount(int amount) override;
+};
+
+struct Money {
+    inline static engine::SharedState<SoftMoney> softMoney;
+    inline static engine::SharedState<HardMoney> hardMoney;
+};
+
+}
