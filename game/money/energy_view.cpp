@@ -1,6 +1,6 @@
 #include "game/money/energy_view.h"
 
-#include <format>
+#include <fmt/format.h>
 
 #include "engine/interface/text.h"
 #include "game/money/game_energy.h"
@@ -34,7 +34,7 @@ void EnergyView::UpdateEnergyState() {
     _timer->object.SetActive(left.has_value());
     if (left) {
         const int seconds = static_cast<int>(std::ceil(std::chrono::duration<double>(*left).count()));
-        _timer->SetText(std::format("{}:{:02}", seconds / 60, seconds % 60));
+        _timer->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60));
     }
 }
 
@@ -50,8 +50,8 @@ void EnergyView::UpdateText(int amount) {
     const auto part = [](float share) { return static_cast<int>(std::lround(share * 255)); };
     const Color& color = _overfillEnergyTextColor;
     const std::string count = amount <= most ? std::to_string(amount)
-        : std::format("<color=#{:02X}{:02X}{:02X}>{}</color>", part(color.r), part(color.g), part(color.b), amount);
-    _energyText->SetText(std::format("{}/<size={}>{}</size>", count, _smallTextSize, most));
+        : fmt::format("<color=#{:02X}{:02X}{:02X}>{}</color>", part(color.r), part(color.g), part(color.b), amount);
+    _energyText->SetText(fmt::format("{}/<size={}>{}</size>", count, _smallTextSize, most));
 }
 
 void EnergyView::OpenEnergyPopup() {

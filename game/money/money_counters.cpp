@@ -1,7 +1,8 @@
 #include "game/money/money_counters.h"
 
 #include <cmath>
-#include <format>
+
+#include <fmt/format.h>
 
 #include "engine/events/event_bus.h"
 #include "engine/interface/text.h"
@@ -18,7 +19,7 @@ namespace game::money {
 std::string ShortAmount(int amount) {
     if (amount < 1'000'000) return std::to_string(amount);
     const int tenths = static_cast<int>(std::nearbyint(amount / 100'000.0));  // halves to the even neighbour
-    return tenths % 10 == 0 ? std::format("{}M", tenths / 10) : std::format("{}.{}M", tenths / 10, tenths % 10);
+    return tenths % 10 == 0 ? fmt::format("{}M", tenths / 10) : fmt::format("{}.{}M", tenths / 10, tenths % 10);
 }
 
 void ShowZubos::OnCreated() {

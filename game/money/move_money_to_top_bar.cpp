@@ -21,6 +21,11 @@ SharedState<std::map<TopBarState, Ref<Rectangle>>> countMoneyTargets;
 
 }
 
+void TopBarCanvas::OnCreated() {
+    current = &object;
+    object.KeepAcrossLoads();
+}
+
 Rectangle* CountMoneyAnimationTarget::Find(TopBarState moneyType) {
     const auto found = countMoneyTargets->find(moneyType);
     return found == countMoneyTargets->end() ? nullptr : found->second.Get();

@@ -5,6 +5,7 @@
 
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
+#include "engine/objects/object.h"
 #include "game/money/top_bar_state.h"
 
 namespace engine {
@@ -20,7 +21,7 @@ public:
     static engine::Object* Current() { return current.Get(); }
 
     static void Describe(engine::Fields<TopBarCanvas>&) {}
-    void OnCreated() override { current = &object; }
+    void OnCreated() override;  // from now on it survives loads
 
 private:
     inline static engine::Ref<engine::Object> current;

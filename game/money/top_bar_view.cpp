@@ -39,7 +39,7 @@ void TopBarView::Describe(Fields<TopBarView>& fields) {
 void TopBarView::OnCreated() {
     _background = _fadeGroup->object.Get<Rectangle>();
     current = this;
-    SetState(TopBarState::Nothing);
+    Place(State::Inactive);
 }
 
 void TopBarView::OnDestroyed() { StopMoving(); }
