@@ -6,6 +6,7 @@
 #include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
 #include "game/money/game_energy.h"
+#include "game/money/top_bar_view.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/rules/game_controller.h"
@@ -74,11 +75,20 @@ struct State {
 };
 engine::SharedState<State> state;
 
+// The next scene says what it wants to show there.
+void HideTopBar() {
+    money::TopBarView* const bar = money::TopBarView::Current();
+    if (!bar) return;
+    bar->ChangeDefaultState(money::TopBarState::Nothing);
+    bar->SetState(money::TopBarState::Nothing);
+}
+
 Routine Load(const Journey& way, Routine steps, Preparation prepare) {
     co_await LoadScreenLink::ShowCommand(way.isNeedAdvice);
     co_await engine::NextFrame();  // who waits for the cover has a last look at the old scene
     VarloADS::SetIsCanShowConsent(way.mayAskConsent);
     if (way.isIntoLevel) VarloADS::LoadInterstitial();
+    HideTopBar();
     co_await std::move(steps);
     int scene = prepare();
     if (std::exchange(state->showsStartInstead, false)) scene = static_cast<int>(BuildScenes::Start);

@@ -9,7 +9,7 @@
 
 using namespace engine;
 using namespace game::money;
-using enum TopBarState;
+using Bar = TopBarState;
 
 namespace {
 
@@ -34,16 +34,16 @@ public:
 
 TEST_CASE_FIXTURE(BarWorld, "Rewards show what they have changed, and the bar returns to what the screen wants, 4 s after the last") {
     struct Case { const char* what; TopBarState screen; const char* before; const char* afterwards; };
-    const Case cases[] = {{"in a round", Nothing, "", ""}, {"on the map", Menus, "coins gems energy ", "coins gems energy "}};
+    const Case cases[] = {{"in a round", Bar::Nothing, "", ""}, {"on the map", Bar::Menus, "coins gems energy ", "coins gems energy "}};
     for (const Case& c : cases) {
         INFO(c.what);
         Time::SetScale(0);  // as behind a pause form
         bar.SetState(c.screen);
         CHECK(Shown() == c.before);
-        bar.SetTempState(SoftMoney, true);
+        bar.SetTempState(Bar::SoftMoney, true);
         Seconds(1);
         CHECK(Shown() == "coins ");
-        bar.SetTempState(HardMoney, true);
+        bar.SetTempState(Bar::HardMoney, true);
         bar.SetState(bar.currentState());  // as a pop-up does at its end
         Seconds(3.5);
         CHECK(Shown() == "gems ");
@@ -53,8 +53,8 @@ TEST_CASE_FIXTURE(BarWorld, "Rewards show what they have changed, and the bar re
 }
 
 TEST_CASE_FIXTURE(BarWorld, "A bar that a pop-up has hidden doesn't come back above it") {
-    bar.SetState(Menus);
-    bar.SetTempState(SoftMoney, false);
+    bar.SetState(Bar::Menus);
+    bar.SetTempState(Bar::SoftMoney, false);
     bar.Hide();
     Seconds(5);
     CHECK(Shown() == "");
@@ -63,9 +63,9 @@ TEST_CASE_FIXTURE(BarWorld, "A bar that a pop-up has hidden doesn't come back ab
 }
 
 TEST_CASE_FIXTURE(BarWorld, "A new state in the middle of a reward stays") {
-    bar.SetState(Menus);
-    bar.SetTempState(HardMoney, false);
-    bar.SetState(Stars);
+    bar.SetState(Bar::Menus);
+    bar.SetTempState(Bar::HardMoney, false);
+    bar.SetState(Bar::Stars);
     Seconds(5);
     CHECK(Shown() == "stars ");
 }
