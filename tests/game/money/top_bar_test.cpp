@@ -15,19 +15,23 @@ namespace {
 
 class BarWorld : public SavedWorld {
 public:
-    BarWorld() { game::Register(); }
+    BarWorld() {
+        game::Register();
+        object = &PlaceAuthored(R"(<copy template="money/top_bar"/>)");
+    }
+    TopBarView& bar() const { return *object->Get<TopBarView>(); }
 
     // What a player sees of it: "coins gems".
     std::string Shown() const {
         std::string shown;
         for (const auto& [name, word] : {std::pair("Coins", "coins "), {"Gems", "gems "}, {"Energy", "energy "}, {"Stars", "stars "}}) {
-            if (object.Find(name)->IsActive()) shown += word;
+            if (object->Find(name)->IsActive()) shown += word;
         }
         return shown;
     }
 
-    Object& object = PlaceAuthored(R"(<copy template="money/top_bar"/>)");
-    TopBarView& bar = *object.Get<TopBarView>();
+private:
+    Object* object;
 };
 
 }
@@ -38,13 +42,13 @@ TEST_CASE_FIXTURE(BarWorld, "Rewards show what they have changed, and the bar re
     for (const Case& c : cases) {
         INFO(c.what);
         Time::SetScale(0);  // as behind a pause form
-        bar.SetState(c.screen);
+        bar().SetState(c.screen);
         CHECK(Shown() == c.before);
-        bar.SetTempState(Bar::SoftMoney, true);
+        bar().SetTempState(Bar::SoftMoney, true);
         Seconds(1);
         CHECK(Shown() == "coins ");
-        bar.SetTempState(Bar::HardMoney, true);
-        bar.SetState(bar.currentState());  // as a pop-up does at its end
+        bar().SetTempState(Bar::HardMoney, true);
+        bar().SetState(bar().currentState());  // as a pop-up does at its end
         Seconds(3.5);
         CHECK(Shown() == "gems ");
         Seconds(1.1);
@@ -53,19 +57,19 @@ TEST_CASE_FIXTURE(BarWorld, "Rewards show what they have changed, and the bar re
 }
 
 TEST_CASE_FIXTURE(BarWorld, "A bar that a pop-up has hidden doesn't come back above it") {
-    bar.SetState(Bar::Menus);
-    bar.SetTempState(Bar::SoftMoney, false);
-    bar.Hide();
+    bar().SetState(Bar::Menus);
+    bar().SetTempState(Bar::SoftMoney, false);
+    bar().Hide();
     Seconds(5);
     CHECK(Shown() == "");
-    bar.SetState(bar.currentState());
+    bar().SetState(bar().currentState());
     CHECK(Shown() == "coins gems energy ");
 }
 
 TEST_CASE_FIXTURE(BarWorld, "A new state in the middle of a reward stays") {
-    bar.SetState(Bar::Menus);
-    bar.SetTempState(Bar::HardMoney, false);
-    bar.SetState(Bar::Stars);
+    bar().SetState(Bar::Menus);
+    bar().SetTempState(Bar::HardMoney, false);
+    bar().SetState(Bar::Stars);
     Seconds(5);
     CHECK(Shown() == "stars ");
 }
