@@ -1,43 +1,51 @@
 #include "game/progress/global_game_data.h"
 
 #include "engine/scenes/scenes.h"
-#include "game/progress/maps_data_base.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::progress {
 
-engine::EnumNames<LocationsCardsDisplayType> NamesOf(LocationsCardsDisplayType) {
-    return {{"Common", LocationsCardsDisplayType::Common}, {"Special", LocationsCardsDisplayType::Special}};
+void TaskDesign::Describe(engine::Fields<TaskDesign>& fields) {
+    fields("taskType", &TaskDesign::taskType).Required();
+    fields("toFinishScoreTask", &TaskDesign::toFinishScoreTask).Range(1, 65535);
+    fields("typeObject", &TaskDesign::typeObject);
+    fields("unavailableBooster", &TaskDesign::unavailableBooster);
+    fields("skinDataId", &TaskDesign::skinDataId).Range(0, 255);
+    fields("enemyNameIndex", &TaskDesign::enemyNameIndex).Range(0, 1000);
 }
 
-TaskData* LevelData::GetTask(int slot) {
-    const auto place = static_cast<std::size_t>(playerLevelId.at(slot));
-    return place < tasks.size() ? &tasks[place] : nullptr;
+bool LevelDesign::IsFirsTaskComplete() const {
+    const auto first = static_cast<std::size_t>(playerLevelId[0]);
+    return first < levelTasks.size() && levelTasks[first].currentScoreTask >= levelTasks[first].toFinishScoreTask;
 }
 
-bool LevelData::IsFirsTaskComplete() {
-    const TaskData* const first = GetTask(0);
-    return first && first->currentScoreTask >= first->toFinishScoreTask;
+void LevelDesign::Describe(engine::Fields<LevelDesign>& fields) {
+    fields("gameModes", &LevelDesign::gameModes).Required();
+    fields("tasks", &LevelDesign::levelTasks);
 }
 
-void LevelData::Describe(engine::Fields<LevelData>& fields) {
-    fields("gameModes", &LevelData::gameModes).Required();
-    fields("tasks", &LevelData::tasks);
+void MapDesign::Describe(engine::Fields<MapDesign>& fields) {
+    fields("locationType", &MapDesign::locationType).Required();
+    fields("sceneLocalizeName", &MapDesign::sceneLocalizeName).Required();
+    fields("sceneId", &MapDesign::sceneId).Required();
+    fields("cardType", &MapDesign::cardType);
+    fields("starsToUnlock", &MapDesign::starsToUnlock).Range(0, 10000);
+    fields("openedSkin", &MapDesign::openedSkin).Range(0, 255);
+    fields("levels", &MapDesign::levels).Required();
 }
 
-void MapData::Describe(engine::Fields<MapData>& fields) {
-    fields("locationType", &MapData::locationType).Required();
-    fields("sceneLocalizeName", &MapData::sceneLocalizeName).Required();
-    fields("sceneId", &MapData::sceneId).Required();
-    fields("cardType", &MapData::cardType);
-    fields("starsToUnlock", &MapData::starsToUnlock).Range(0, 10000);
-    fields("levels", &MapData::levels).Required();
+void PlacePay::Describe(engine::Fields<PlacePay>& fields) {
+    fields("tasks", &PlacePay::tasks).Required();
+    fields("booster", &PlacePay::booster);
+    fields("gems", &PlacePay::gems).Range(0, 1000);
+    fields("refresh", &PlacePay::refresh).Range(0, 1000000);
 }
 
 void GlobalGameData::Describe(engine::Fields<GlobalGameData>& fields) {
     fields("version", &GlobalGameData::version).Range(1, 1000000);
     fields("reference", &GlobalGameData::reference);
     fields("maps", &GlobalGameData::maps).Required();
+    fields("places", &GlobalGameData::places);
     fields("actualMapCount", &GlobalGameData::actualMapCount).Required();
     fields("displayOrder", &GlobalGameData::displayOrder).Required();
 }
@@ -46,15 +54,48 @@ void GlobalGameData::Validate(std::vector<std::string>& problems) const {
     const int authored = static_cast<int>(maps.size());
     if (actualMapCount < 1 || actualMapCount > authored) problems.push_back(fmt::format("actualMapCount must be from 1 to {}", authored));
     for (int map = 0; map < std::min(actualMapCount, authored); ++map) {
-        const MapData& each = maps[map];
+        const MapDesign& each = maps[map];
         const std::string name = utilities::types::EnumName(each.locationType).ToString();
         if (each.sceneId < 0 || each.sceneId >= engine::Scenes::ListedCount() || engine::Scenes::ListedName(each.sceneId).empty()) {
             problems.push_back(fmt::format("{} has scene {}, which data/scenes.xml doesn't have", name, each.sceneId));
         }
     }
+    for (std::size_t place = 0; place < places.size(); ++place) {
+        if (places[place].tasks.size() != LevelData::slots) problems.push_back(fmt::format("place {} has to pay for {} tasks", place, LevelData::slots));
+    }
     for (const int map : displayOrder) {
         if (map < 0 || map >= authored) problems.push_back(fmt::format("displayOrder names map {}, which isn't there", map));
     }
+}
+
+Reward GlobalGameData::GetTaskReward(int place, int taskId) const {
+    if (place >= static_cast<int>(places.size())) return {};
+    return {.coins = places[place].tasks.at(taskId % LevelData::slots)};
+}
+
+std::vector<LevelRewardData> GlobalGameData::GetLevelRewards(int place, int skin) const {
+    const std::vector<Reward> all = GetRewardsToDraw(place, skin);
+    std::vector<LevelRewardData> rewards;
+    for (int row = 0; row < 3 && row < static_cast<int>(all.size()); ++row) {
+        rewards.push_back({(row + 1) * MapData::levelsInRow - 1, all[row]});
+    }
+    return rewards;
+}
+
+std::vector<Reward> GlobalGameData::GetRewardsToDraw(int place, int skin) const {
+    if (place >= static_cast<int>(places.size())) return {};
+    const PlacePay& pay = places[place];
+    return {{.boosters = 3, .booster = pay.booster},
+            {.gems = pay.gems},
+            {.gems = 2, .skinLevelOf = skin},
+            {.boosters = 3, .booster = shell::BoosterType::HoleRain},
+            {.energy = 2},
+            {.coins = 5 * pay.tasks.back()}};
+}
+
+Reward GlobalGameData::GetRefreshReward(int place) const {
+    if (place >= static_cast<int>(places.size())) return {};
+    return {.coins = places[place].refresh};
 }
 
 }

@@ -5,47 +5,62 @@
 #include <vector>
 
 #include "engine/data/resources.h"
-#include "game/progress/task_data.h"
-#include "game/shell/locations.h"
-#include "game/shell/mode_types.h"
+#include "game/progress/map_data.h"
 
 namespace game::progress {
 
-struct LevelData {
-    static constexpr int slots = 3;  // tasks that it asks for at a time
+// The authored side of places, levels and tasks. The fields in the second halves come from the save of old versions;
+// what players do now lies in MapData and its levels.
 
-    bool isOpen = false;
-    shell::GameModeTypes gameModes = shell::GameModeTypes::Classic;
-    std::vector<TaskData> tasks;                    // all that it can ask for
-    std::array<int, slots> playerLevelId{0, 1, 2};  // those that it asks for, by their place among all
-    std::vector<int> changeTaskList;                // those that have taken another's place
+struct TaskDesign : TaskGoal {
+    int currentScoreTask = 0;
+    bool isRewardGot = false;
 
-    // What slot 0, 1 or 2 asks for. The first one decides whether a round is won. Null if there is none.
-    TaskData* GetTask(int slot);
-    bool IsFirsTaskComplete();  // its goal is reached
-
-    static void Describe(engine::Fields<LevelData>& fields);
+    static void Describe(engine::Fields<TaskDesign>& fields);
 };
 
-enum class LocationsCardsDisplayType : std::uint8_t { Common = 0, Special = 1 };
-engine::EnumNames<LocationsCardsDisplayType> NamesOf(LocationsCardsDisplayType);
+struct LevelDesign {
+    shell::GameModeTypes gameModes = shell::GameModeTypes::Classic;
+    std::vector<TaskDesign> levelTasks;  // all that it can ask for: players' saves know them by number, so append only
 
-struct MapData {
     bool isOpen = false;
-    bool isRewardComplate = false;
+    std::array<int, LevelData::slots> playerLevelId{0, 1, 2};
+    std::vector<int> changeTaskList;
+
+    bool IsFirsTaskComplete() const;  // its goal is reached
+
+    static void Describe(engine::Fields<LevelDesign>& fields);
+};
+
+struct MapDesign {
     shell::Locations locationType = shell::Locations::Farm;
     std::string sceneLocalizeName;
     int sceneId = 5;
     LocationsCardsDisplayType cardType = LocationsCardsDisplayType::Common;
     int starsToUnlock = 0;
-    std::vector<LevelData> levels;
+    int openedSkin = -1;  // the skin that comes with it; -1 for none
+    std::vector<LevelDesign> levels;
 
-    static void Describe(engine::Fields<MapData>& fields);
+    bool isOpen = false;
+    bool isRewardComplate = false;
+
+    static void Describe(engine::Fields<MapDesign>& fields);
+};
+
+// What a place in the order pays, whichever map lies there.
+struct PlacePay {
+    std::vector<int> tasks;                                    // coins for a level's first, second and third task
+    shell::BoosterType booster = shell::BoosterType::Magneto;  // the first row's gift
+    int gems = 0;                                              // the second row's
+    int refresh = 0;                                           // coins for renewing its tasks
+
+    static void Describe(engine::Fields<PlacePay>& fields);
 };
 
 // All locations with their levels and tasks. A map's number is its place in the list: append only.
 //
-// What the player has done there lies on top of it, as two texts among the preferences:
+// What players of old versions have done there lies in two texts among the preferences. It is read once, when the
+// progress of MapsDataLoader is made from it:
 //
 //     DataMaps             <root> <player_position>1</player_position>
 //                          <map_0 map_money="0" open_map="1">
@@ -55,10 +70,17 @@ struct MapData {
 class GlobalGameData : public engine::Asset {
 public:
     static constexpr const char* resource = "GlobalData";
+    static constexpr const char* progressKey = "DataMaps";
+    static constexpr const char* openLevelsKey = "OpenedLevelListXML";
     static void Describe(engine::Fields<GlobalGameData>& fields);
     void Validate(std::vector<std::string>& problems) const override;
 
     int mapCount() const { return actualMapCount; }
+
+    Reward GetTaskReward(int place, int taskId) const;
+    std::vector<LevelRewardData> GetLevelRewards(int place, int skin) const;  // one on the last level of each row
+    std::vector<Reward> GetRewardsToDraw(int place, int skin) const;          // once its tasks have been renewed
+    Reward GetRefreshReward(int place) const;
 
     // What is stored; for a player without any, the first map is opened and stored.
     void LoadData(bool isReference);
@@ -67,7 +89,8 @@ public:
 
     int version = 1;                      // of this data; raise it when goals change
     GlobalGameData* reference = nullptr;  // the data before that, if goals have changed: players keep their share of each
-    std::vector<MapData> maps;
+    std::vector<MapDesign> maps;
+    std::vector<PlacePay> places;
     int actualMapCount = 0;               // so many of them are in play
     std::vector<int> displayOrder;        // the first one is open from the beginning
     int globalPlayerPosition = 1;

@@ -9,6 +9,15 @@
 
 namespace game::progress {
 
+void MapHardCostData::Describe(engine::Fields<MapHardCostData>& fields) {
+    fields("location", &MapHardCostData::location).Required();
+    fields("cost", &MapHardCostData::cost).Required().Range(1, 9999);
+}
+
+void MapHardCostDataContainer::Describe(engine::Fields<MapHardCostDataContainer>& fields) {
+    fields("prices", &MapHardCostDataContainer::mapHardCostData).Required();
+}
+
 std::vector<MapHardCostData> GetMapHardCost(std::string_view text, const std::vector<MapHardCostData>& defaultValue) {
     if (text.empty()) return defaultValue;
     pugi::xml_document document;

@@ -3,6 +3,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/data/resources.h"
 #include "game/shell/locations.h"
 
 namespace game::progress {
@@ -12,6 +13,17 @@ struct MapHardCostData {
     shell::Locations location = shell::Locations::Farm;
     int cost = 0;
     bool operator==(const MapHardCostData&) const = default;
+
+    static void Describe(engine::Fields<MapHardCostData>& fields);
+};
+
+// The usual prices.
+class MapHardCostDataContainer : public engine::Asset {
+public:
+    static constexpr const char* resource = "MapHardCostDataContainer";
+    static void Describe(engine::Fields<MapHardCostDataContainer>& fields);
+
+    std::vector<MapHardCostData> mapHardCostData;
 };
 
 // Prices from the remote configuration: <prices> <Town price="10"/> <House price="15"/> </prices>

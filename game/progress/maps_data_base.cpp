@@ -1,17 +1,24 @@
 #include "game/progress/maps_data_base.h"
 
+#include "engine/application/shared_state.h"
 #include "engine/storage/preferences.h"
+#include "game/money/stars.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_loader.h"
+#include "game/progress/old_maps_loader.h"
 #include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
 #include "game/shell/preference_keys.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::progress {
 
+using engine::Preferences;
 using shell::Locations;
 
 namespace {
+
+engine::SharedState<std::vector<std::optional<MapData>>> maps;  // each read when it is needed
 
 int OrFirst(int index, int count) { return index >= 0 && index < count ? index : 0; }
 
@@ -25,14 +32,51 @@ std::optional<int> FindCommonMap(int map, Condition fits) {
     return {};
 }
 
+void AddStars(MapData& map, int stars) {
+    map.completeTasksCount.Set(map.completeTasksCount + stars);
+    Preferences::SetInt(MapsDataLoader::GetCompleteTasksKey(map.mapDataBaseId), map.completeTasksCount);
+    money::Stars::global->Add(stars);
+    money::Stars::location->Add(map.mapDataBaseId, stars);
+}
+
 }
 
 GlobalGameData& MapsDataBase::data() { return *engine::Resources::Load<GlobalGameData>(); }
 
+const MapDesign& MapsDataBase::GetDesign(int map) { return data().maps.at(GetMap(map).sceneOldIndex); }
+
 engine::Task<> MapsDataBase::LoadDataAsync() {
-    data().LoadData(false);
-    MapsDataLoader::SaveCurrentVersion(data().version);
-    co_return;
+    if (!MapsDataLoader::HasSave()) {
+        co_await OldMapsLoader::LoadMapsAsync();
+        MapsDataLoader::SaveCurrentVersion(data().version);
+        co_return;
+    }
+    SetMaps(mapsCount());
+    if (MapsDataLoader::LoadVersion().value_or(0) < data().version) {
+        MapsDataLoader::ReSaveUpdatedData();
+        MapsDataLoader::SaveCurrentVersion(data().version);
+    }
+    // Maps that are new begin with what stands in the design, and their files come with what is done there.
+    if (MapsDataLoader::LoadCount() != mapsCount()) MapsDataLoader::SaveCount(mapsCount());
+}
+
+void MapsDataBase::SetMaps(int count) {
+    maps->assign(count, std::nullopt);
+}
+
+int MapsDataBase::mapsCount() { return data().mapCount(); }
+
+MapData& MapsDataBase::GetMap(int map) {
+    if (maps->empty()) SetMaps(mapsCount());
+    std::optional<MapData>& wanted = maps->at(map);
+    if (!wanted) wanted = MapsDataLoader::LoadMap(map);
+    return *wanted;
+}
+
+int MapsDataBase::GetMapUnlockHardCost(int map) { return MapsDataLoader::GetMapHardCost(GetMap(map).locationType); }
+
+void MapsDataBase::SaveMaps(bool saveLevels, bool saveTasks) {
+    for (int map = 0; map < mapsCount(); ++map) MapsDataLoader::SaveChangedMap(map, saveLevels, saveTasks);
 }
 
 int MapsDataBase::GetMapIndex(Locations location) {
@@ -44,7 +88,12 @@ int MapsDataBase::GetMapIndex(Locations location) {
 
 void MapsDataBase::SelectLevel(int map, int level) {
     currentMap = OrFirst(map, mapsCount());
-    currentLevel = OrFirst(level, static_cast<int>(GetCurrentMap().levels.size()));
+    currentLevel = OrFirst(level, GetCurrentMap().levelsCount());
+}
+
+bool MapsDataBase::IsNewestLevelPlayed() {
+    const std::optional<int> next = GetNextLevelId(currentLevel);
+    return next ? !GetCurrentMap().GetLevel(*next).isOpen : !IsFirstTaskComplete();
 }
 
 std::optional<int> MapsDataBase::TryGetNextMapId(int map) {
@@ -57,11 +106,10 @@ std::optional<int> MapsDataBase::TryGetNextLockedCommonMapID() {
 
 std::optional<int> MapsDataBase::GetNextLevelId(int level) {
     const int next = level + 1;
-    return next < static_cast<int>(GetCurrentMap().levels.size()) ? std::optional(next) : std::nullopt;
+    return next < GetCurrentMap().levelsCount() ? std::optional(next) : std::nullopt;
 }
 
 void MapsDataBase::SelectMap(int map) {
-    using engine::Preferences;
     const Locations location = GetMap(map).locationType;
     Preferences::SetString(shell::PlayerPrefsController::CurrentLocation, utilities::types::EnumName(location).ToString());
     MapNavigationPrefs::SaveSelectedPlayerMap(map);
@@ -77,14 +125,9 @@ engine::RecycledVector<TaskData*> MapsDataBase::GetTasks() {
     return tasks;
 }
 
-bool MapsDataBase::IsFirstTaskFinished() {
-    const TaskData* const first = GetTask(0);
-    return first && first->isFinished;
-}
-
-bool MapsDataBase::IsFirstTaskComplete() {
-    const TaskData* const first = GetTask(0);
-    return !first || first->isCompleted;
+bool MapsDataBase::IsLocationAllTasksCompleted() {
+    const MapData& map = GetCurrentMap();
+    return map.completeTasksCount >= map.GetMaxTaskCount();
 }
 
 std::vector<ContestTask> MapsDataBase::GetContestTasks() {
@@ -98,14 +141,81 @@ std::vector<ContestTask> MapsDataBase::GetContestTasks() {
     return contests;
 }
 
+// The task's own file comes first: stars that a crash keeps from being counted are found again by it.
+void MapsDataBase::CompleteTask(int slot) {
+    TaskData& task = *GetTask(slot);
+    task.isCompleted = true;
+    if (IsTaskHaveProgress(task.taskType)) task.currentScoreTask = task.toFinishScoreTask;
+    SaveCurrentTasks();
+    AddStars(GetCurrentMap(), 1);
+    shell::Extentions::TotalCompletedTasksCount.Set(shell::Extentions::TotalCompletedTasksCount.Get() + 1);
+
+    const std::optional<int> next = GetNextLevelId(currentLevel);
+    if (slot == 0 && next) {
+        GetCurrentMap().GetLevel(*next).isOpen.Set(true);
+        MapsDataLoader::SaveChangedLevel(currentMap, *next, false);
+    }
+    if (IsLocationAllTasksCompleted()) {
+        Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, currentMap), true);
+    }
+}
+
 void MapsDataBase::CompleteCurrentTasks() {
-    for (TaskData* const task : GetTasks()) task->isCompleted |= task->isFinished;
+    for (int slot = 0; slot < LevelData::slots; ++slot) {
+        const TaskData* const task = GetTask(slot);
+        if (task && task->isFinished && !task->isCompleted) CompleteTask(slot);
+    }
 }
 
 void MapsDataBase::ResetUncompletedTasksProgress() {
     for (TaskData* const task : GetTasks()) {
         if (!task->isCompleted) task->ResetProgress();
     }
+}
+
+void MapsDataBase::SaveCurrentTasks() {
+    for (const std::uint8_t task : GetCurrentLevel().playerLevelId.value()) MapsDataLoader::SaveChangedTask(currentMap, currentLevel, task);
+}
+
+std::vector<int> MapsDataBase::GetCompleteTaskCounts() {
+    std::vector<int> stars;
+    for (int map = 0; map < mapsCount(); ++map) stars.push_back(GetMap(map).completeTasksCount);
+    return stars;
+}
+
+void MapsDataBase::MendStarsCount(int map) {
+    const int missing = GetMap(map).GetCompleteTaskCount() - GetMap(map).completeTasksCount;
+    if (missing > 0) AddStars(GetMap(map), missing);
+}
+
+// A reward has opened it, so its rows begin at once.
+void MapsDataBase::OpenPurchasedLocation(int map) {
+    GetMap(map).Open();
+    for (int level = 0; level < GetMap(map).levelsCount(); level += MapData::levelsInRow) {
+        GetMap(map).GetLevel(level).isOpen.Set(true);
+        MapsDataLoader::SaveChangedLevel(map, level, false);
+    }
+}
+
+void MapsDataBase::CheckStarsForNextMaps() {
+    for (int map = 0; map < mapsCount(); ++map) {
+        const MapData& each = GetMap(map);
+        const bool isReached = money::Stars::global->CheckIsHave(data().maps.at(map).starsToUnlock);
+        if (each.isOpen || each.cardType == LocationsCardsDisplayType::Special || !isReached) continue;
+        OpenMap(map);
+        SelectMap(map);
+        onOpenedByStars(map);
+    }
+}
+
+void MapsDataBase::CloseLocation(int map) {
+    GetMap(map).isOpen.Set(false);
+    Preferences::SetInt(utilities::types::EnumName(GetMap(map).locationType).ToString(), 0);
+    Preferences::SetInt("NextOpenedLocation", 1);
+    for (const char* const key : {MapNavigationPrefs::SelectedPlayerMap, MapNavigationPrefs::SelectedPlayerLevel, MapNavigationPrefs::LastPlayerLevel}) {
+        Preferences::SetInt(key, 0);
+    }
+    MapsDataLoader::SaveChangedMap(map, false, false);
 }
 
 }

@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/events/event.h"
 #include "engine/flow/recycled.h"
 #include "engine/flow/task.h"
 #include "game/progress/global_game_data.h"
@@ -15,22 +16,29 @@ struct ContestTask {
     int enemyNameIndex;  // among all names
 };
 
-// The locations with their levels and tasks, and what the player has done there.
+// The locations, with their levels and tasks and what the player has done there.
+// A location's number is its place in the order: usually, but not always, that in the design data.
 class MapsDataBase {
 public:
     static GlobalGameData& data();
+    static const MapDesign& GetDesign(int map);
     static engine::Task<> LoadDataAsync();  // what the player has done
+    static void SetMaps(int count);         // forgets what was read
 
-    static int mapsCount() { return data().mapCount(); }
-    static MapData& GetMap(int map) { return data().maps.at(map); }
+    static int mapsCount();
+    static MapData& GetMap(int map);
     static int GetMapIndex(shell::Locations location);  // -1: no map lies there
+    static MapData& GetMap(shell::Locations location) { return GetMap(GetMapIndex(location)); }
+    static int GetMapUnlockHardCost(int map);
+    static void SaveMaps(bool saveLevels, bool saveTasks);
 
     // What is played. A map or level out of range, as an older save may hold it, counts as the first.
     static void SelectLevel(int map, int level);
     static MapData& GetCurrentMap() { return GetMap(currentMap); }
-    static LevelData& GetCurrentLevel() { return GetCurrentMap().levels.at(currentLevel); }
-    static bool IsCurrentLevelEasy() { return currentLevel < 5; }
+    static LevelData& GetCurrentLevel() { return GetCurrentMap().GetLevel(currentLevel); }
+    static bool IsCurrentLevelEasy() { return currentLevel < MapData::levelsInRow; }
     static bool IsCurrentLevelLast() { return !GetNextLevelId(currentLevel); }
+    static bool IsNewestLevelPlayed();  // the next one is still closed, or the last one not won: losing it costs energy
 
     // What comes next, if anything does. Special maps stand outside the order.
     static std::optional<int> TryGetNextMapId(int map = currentMap);
@@ -40,15 +48,31 @@ public:
     // The map that the menus show from now on.
     static void SelectMap(int map);
 
+    // Opening and closing. Stars open common maps by themselves, after each round; a reward opens any.
+    static void OpenMap(int map) { GetMap(map).Open(); }
+    static void OpenPurchasedLocation(int map);
+    static void CheckStarsForNextMaps();
+    static void CloseLocation(int map);  // for trying things out
+    inline static engine::Event<int> onOpenedByStars;
+
     // What the current level asks for.
-    static TaskData* GetTask(int slot) { return GetCurrentLevel().GetTask(slot); }  // null: nothing stands there
+    static TaskData* GetTask(int slot) { return GetCurrentLevel().GetActiveTask(slot); }  // null: nothing stands there
     static engine::RecycledVector<TaskData*> GetTasks();  // asked at every bite
     static int GetMaxTaskCount() { return data().actualMapCount * 30; }  // on all maps, if each has ten levels
-    static bool IsFirstTaskFinished();  // in this round
-    static bool IsFirstTaskComplete();  // for good; also if there is none
+    static bool IsFirstTaskFinished() { return GetCurrentLevel().IsFirstTaskFinished(); }
+    static bool IsFirstTaskComplete() { return GetCurrentLevel().IsFirstTaskComplete(); }
+    static bool IsLocationAllTasksCompleted();
     static std::vector<ContestTask> GetContestTasks();
-    static void CompleteCurrentTasks();  // those finished in this round, for good
+
+    // For good, with its star. The first one opens the next level.
+    static void CompleteTask(int slot);
+    static void CompleteCurrentTasks();  // those finished in this round
     static void ResetUncompletedTasksProgress();
+    static void SaveCurrentTasks();
+
+    // Stars, in all places where they are counted.
+    static std::vector<int> GetCompleteTaskCounts();  // by location
+    static void MendStarsCount(int map);              // gives those that a crash has kept from being counted
 
     inline static int currentMap = 0;
     inline static int currentLevel = 0;

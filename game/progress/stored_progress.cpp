@@ -18,8 +18,6 @@ using pugi::xml_node;
 
 namespace {
 
-constexpr const char* progressKey = "DataMaps";
-constexpr const char* openLevelsKey = "OpenedLevelListXML";
 constexpr const char* versionKey = "TaskDataBaseVersion";  // of the data that the progress was stored for
 constexpr const char* firstStartKey = "FirstGameStart";    // there was nothing stored
 
@@ -46,7 +44,7 @@ void Store(const char* key, const pugi::xml_document& document) {
     Preferences::SetString(key, text.str());
 }
 
-void ReadLevel(xml_node from, LevelData& level) {
+void ReadLevel(xml_node from, LevelDesign& level) {
     if (!from) return;
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         level.playerLevelId[slot] = from.attribute(Named("task_id_", slot).c_str()).as_int(slot);
@@ -57,11 +55,11 @@ void ReadLevel(xml_node from, LevelData& level) {
         if (!changed) break;
         level.changeTaskList.push_back(changed.as_int());
     }
-    for (int i = 0; i < static_cast<int>(level.tasks.size()); ++i) {
+    for (int i = 0; i < static_cast<int>(level.levelTasks.size()); ++i) {
         const xml_node task = Child(from, "base_task_", i);
         if (!task) continue;
-        level.tasks[i].currentScoreTask = task.attribute("progress").as_int();
-        level.tasks[i].isRewardGot = ReadFlag(task, "money");
+        level.levelTasks[i].currentScoreTask = task.attribute("progress").as_int();
+        level.levelTasks[i].isRewardGot = ReadFlag(task, "money");
     }
 }
 
@@ -70,44 +68,44 @@ void ReadMaps(xml_node root, GlobalGameData& data) {
     for (int m = 0; m < data.actualMapCount; ++m) {
         const xml_node from = Child(root, "map_", m);
         if (!from) continue;
-        MapData& map = data.maps.at(m);
+        MapDesign& map = data.maps.at(m);
         map.isRewardComplate = ReadFlag(from, "map_money");
         map.isOpen = ReadFlag(from, "open_map");
         for (int l = 0; l < static_cast<int>(map.levels.size()); ++l) ReadLevel(Child(from, "level", l), map.levels[l]);
     }
-    const bool isAnyOpen = std::ranges::any_of(data.maps, &MapData::isOpen);
+    const bool isAnyOpen = std::ranges::any_of(data.maps, &MapDesign::isOpen);
     if (!isAnyOpen) data.maps.at(data.displayOrder.at(0)).isOpen = true;  // else damage left nothing to play
 }
 
-void WriteLevel(xml_node to, const LevelData& level) {
+void WriteLevel(xml_node to, const LevelDesign& level) {
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         to.append_attribute(Named("task_id_", slot).c_str()) = level.playerLevelId[slot];
     }
     const int changed = static_cast<int>(level.changeTaskList.size());
     to.append_attribute("change_counter_") = changed;
     for (int i = 0; i < changed; ++i) to.append_attribute(Named("change_task_", i).c_str()) = level.changeTaskList[i];
-    for (int i = 0; i < static_cast<int>(level.tasks.size()); ++i) {
+    for (int i = 0; i < static_cast<int>(level.levelTasks.size()); ++i) {
         xml_node task = AddChild(to, "base_task_", i);
-        task.append_attribute("progress") = level.tasks[i].currentScoreTask;
-        WriteFlag(task, "money", level.tasks[i].isRewardGot);
+        task.append_attribute("progress") = level.levelTasks[i].currentScoreTask;
+        WriteFlag(task, "money", level.levelTasks[i].isRewardGot);
     }
 }
 
 // A player keeps his share of a goal that has changed, and what was finished stays finished.
-int CarriedScore(const TaskData& old, const TaskData& task) {
+int CarriedScore(const TaskDesign& old, const TaskDesign& task) {
     if (old.currentScoreTask == old.toFinishScoreTask) return task.toFinishScoreTask;
     if (old.isRewardGot) return task.currentScoreTask;
     const float share = static_cast<float>(old.currentScoreTask) / static_cast<float>(old.toFinishScoreTask);
     return std::min(engine::ToInt(share * static_cast<float>(task.toFinishScoreTask)), task.toFinishScoreTask);
 }
 
-void CarryOver(const LevelData& old, LevelData& level) {
+void CarryOver(const LevelDesign& old, LevelDesign& level) {
     level.isOpen = old.isOpen;
     level.playerLevelId = old.playerLevelId;
     level.changeTaskList = old.changeTaskList;
-    for (std::size_t i = 0; i < std::min(old.tasks.size(), level.tasks.size()); ++i) {
-        level.tasks[i].isRewardGot = old.tasks[i].isRewardGot;
-        level.tasks[i].currentScoreTask = CarriedScore(old.tasks[i], level.tasks[i]);
+    for (std::size_t i = 0; i < std::min(old.levelTasks.size(), level.levelTasks.size()); ++i) {
+        level.levelTasks[i].isRewardGot = old.levelTasks[i].isRewardGot;
+        level.levelTasks[i].currentScoreTask = CarriedScore(old.levelTasks[i], level.levelTasks[i]);
     }
 }
 
@@ -132,7 +130,7 @@ void GlobalGameData::SaveData() {
     pugi::xml_document document;
     xml_node root = document.append_child("root");
     for (int m = 0; m < actualMapCount; ++m) {
-        const MapData& map = maps.at(m);
+        const MapDesign& map = maps.at(m);
         root.append_child("player_position").text() = globalPlayerPosition;  // before each map, as it always was
         xml_node to = AddChild(root, "map_", m);
         WriteFlag(to, "map_money", map.isRewardComplate);
@@ -148,7 +146,7 @@ void GlobalGameData::SaveOpenLevels() {
     pugi::xml_document document;
     xml_node root = document.append_child("root");
     for (int m = 0; m < actualMapCount; ++m) {
-        const std::vector<LevelData>& levels = maps.at(m).levels;
+        const std::vector<LevelDesign>& levels = maps.at(m).levels;
         xml_node map = AddChild(root, "map_", m);
         for (int l = 0; l < static_cast<int>(levels.size()); ++l) WriteFlag(AddChild(map, "level", l), "open_map", levels[l].isOpen);
     }
@@ -159,7 +157,7 @@ void GlobalGameData::LoadOpenLevels() {
     const auto document = Load(openLevelsKey);
     if (!document) return CreateOpenLevelsSave();  // else an open map had nothing to play
     for (int m = 0; m < actualMapCount; ++m) {
-        MapData& map = maps.at(m);
+        MapDesign& map = maps.at(m);
         if (!map.isOpen) continue;
         const xml_node from = Child(document->child("root"), "map_", m);
         for (int l = 0; l < static_cast<int>(map.levels.size()); ++l) map.levels[l].isOpen = ReadFlag(Child(from, "level", l), "open_map");
@@ -168,7 +166,7 @@ void GlobalGameData::LoadOpenLevels() {
 
 // The first task of a level opens the next one.
 void GlobalGameData::CreateOpenLevelsSave() {
-    for (MapData& map : maps) {
+    for (MapDesign& map : maps) {
         if (!map.isOpen) continue;
         for (std::size_t l = 0; l < map.levels.size(); ++l) map.levels[l].isOpen = l == 0 || map.levels[l - 1].IsFirsTaskComplete();
     }
@@ -193,8 +191,8 @@ void GlobalGameData::CompareToOldBase() {
     reference->LoadData(true);
     globalPlayerPosition = reference->globalPlayerPosition;
     for (int m = 0; m < std::min(reference->actualMapCount, actualMapCount); ++m) {
-        const MapData& old = reference->maps.at(m);
-        MapData& map = maps.at(m);
+        const MapDesign& old = reference->maps.at(m);
+        MapDesign& map = maps.at(m);
         map.isOpen = old.isOpen;
         map.isRewardComplate = old.isRewardComplate;
         for (std::size_t l = 0; l < std::min(old.levels.size(), map.levels.size()); ++l) CarryOver(old.levels[l], map.levels[l]);

@@ -47,15 +47,19 @@ bool IsTaskHaveProgress(TaskType type) {
     }
 }
 
+void TaskData::NextStage() {
+    if (currentScoreTask < toFinishScoreTask) ++currentScoreTask;
+}
+
+float TaskData::GetProgressTask() {
+    if (toFinishScoreTask <= 0) return 100;
+    if (currentScoreTask > toFinishScoreTask) FinishTask();
+    return static_cast<float>(currentScoreTask) * 100 / static_cast<float>(toFinishScoreTask);
+}
+
 void TaskData::ResetProgress() {
     currentScoreTask = 0;
     isFinished = isFailed = isCompleted = false;
-}
-
-void TaskData::Describe(engine::Fields<TaskData>& fields) {
-    fields("taskType", &TaskData::taskType).Required();
-    fields("toFinishScoreTask", &TaskData::toFinishScoreTask).Range(1, 65535);
-    fields("enemyNameIndex", &TaskData::enemyNameIndex).Range(0, 1000);
 }
 
 }

@@ -3,6 +3,10 @@
 #include <cstdint>
 
 #include "engine/data/kinds.h"
+#include "game/progress/loaded_data.h"
+#include "game/progress/object_type.h"
+#include "game/progress/reward.h"
+#include "game/shell/booster_type.h"
 
 namespace game::progress {
 
@@ -21,20 +25,33 @@ enum class TaskType : std::uint8_t {
 engine::EnumNames<TaskType> NamesOf(TaskType);
 bool IsTaskHaveProgress(TaskType type);  // it counts something up to its goal
 
-struct TaskData {
+// What a task is about, as authored.
+struct TaskGoal {
     TaskType taskType = TaskType::FirstPlace;
-    int toFinishScoreTask = 1;  // the goal
-    int enemyNameIndex = 0;     // of the rival to beat, among all names
+    int toFinishScoreTask = 1;  // how many, how much, or how many seconds
+    ObjectType typeObject;      // the things or the landmark that it names
+    shell::BoosterType unavailableBooster = shell::BoosterType::Magneto;
+    int skinDataId = 0;      // the skin to wear, by its number
+    int enemyNameIndex = 0;  // the rival to beat, among all names
+};
 
-    int currentScoreTask = 0;
+// A task with what the player has done of it.
+struct TaskData : TaskGoal {
+    Reward reward;
+
+    int currentScoreTask = 0;  // of this round; only whether it is completed outlives that
     bool isFinished = false;   // in this round
     bool isFailed = false;
     bool isCompleted = false;  // for good
-    bool isRewardGot = false;
+    LoadedData<bool> isRewardGot;
 
+    void NextStage();
+    void FinishTask() { isFinished = true; }
+    float GetProgressTask();  // percent; finishes a task that has gone past its goal
+    bool IsStarted() const { return currentScoreTask != 0; }
+    bool IsFinishedTask() const { return isFinished || isCompleted; }  // it counts as a star
+    void CompleteTask() { isCompleted |= isFinished; }
     void ResetProgress();
-
-    static void Describe(engine::Fields<TaskData>& fields);
 };
 
 }

@@ -418,7 +418,6 @@ void GameManager::CountLoss() {
 }
 
 void GameManager::SettleProgress() {
-    // Until tasks are stored, a finished one would stay so and win every later round.
     if (!TutorialController::IsPlayed() && progress::MapsDataLoader::HasSave()) MapsDataBase::CompleteCurrentTasks();
     UserStatsPrefs::SetIsFirstGame(false);
 

@@ -22,6 +22,7 @@ class Extentions {
 public:
     static constexpr int mostCounted = 1'000'000'000;
     static constexpr engine::Preference<int> WinsCount{PlayerPrefsController::WinsCount, 0, 0, mostCounted};
+    static constexpr engine::Preference<int> TotalCompletedTasksCount{PlayerPrefsController::TotalTasksCount, 0, 0, mostCounted};
     static constexpr engine::Preference<int> ResetsCount{PlayerPrefsController::ResetsCount, 0, 0, mostCounted};  // of tasks
     static constexpr engine::Preference<bool> IsUsedBooster{PlayerPrefsController::IsUsedBooster};
     static constexpr engine::Preference<bool> IsGotInsta{PlayerPrefsController::IsGotInsta};

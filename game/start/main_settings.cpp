@@ -10,7 +10,6 @@
 #include "game/money/stars.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
-#include "game/progress/newest_level.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
@@ -79,7 +78,7 @@ engine::Task<> LoadLocations() {
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "Progress isn't loaded, the game goes on without any");
     }
-    money::Stars::LoadData(progress::CompletedTasks());
+    money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
     const float goal = ApplicationController::run.resetTasksKoef * static_cast<float>(MapsDataBase::GetMaxTaskCount());
     ApplicationController::run.goalResetTasks = engine::RoundedToInt(goal) / 5 * 5;
 }

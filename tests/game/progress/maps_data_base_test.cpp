@@ -17,12 +17,11 @@ TEST_CASE("Special maps stand outside the order in which locations follow each o
     auto made = std::make_unique<GlobalGameData>();
     made->actualMapCount = 4;
     for (const Locations location : {Locations::Farm, Locations::Paris, Locations::Town, Locations::Winter, Locations::House}) {
-        MapData& map = made->maps.emplace_back();
+        MapDesign& map = made->maps.emplace_back();
         map.locationType = location;
         map.levels.resize(2);
     }
     made->maps[1].cardType = made->maps[3].cardType = LocationsCardsDisplayType::Special;
-    made->maps[0].isOpen = true;
     Resources::Add("GlobalData", std::move(made));
 
     CHECK(MapsDataBase::TryGetNextMapId(0) == 2);

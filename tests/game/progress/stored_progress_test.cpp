@@ -15,9 +15,12 @@ std::unique_ptr<GlobalGameData> MakeData(int maps, int goal = 100, int version =
     data->version = version;
     data->actualMapCount = maps;
     data->maps.resize(maps);
-    for (MapData& map : data->maps) {
+    for (MapDesign& map : data->maps) {
         map.levels.resize(3);
-        for (LevelData& level : map.levels) level.tasks.resize(4, TaskData{.toFinishScoreTask = goal});
+        for (LevelDesign& level : map.levels) {
+            level.levelTasks.resize(4);
+            for (TaskDesign& task : level.levelTasks) task.toFinishScoreTask = goal;
+        }
     }
     for (int map = 0; map < std::min(maps, 4); ++map) data->displayOrder.push_back(map);
     return data;
@@ -31,7 +34,7 @@ std::vector<int> OpenMaps(const GlobalGameData& data) {
     return open;
 }
 
-std::vector<bool> OpenLevels(const MapData& map) { return {map.levels[0].isOpen, map.levels[1].isOpen, map.levels[2].isOpen}; }
+std::vector<bool> OpenLevels(const MapDesign& map) { return {map.levels[0].isOpen, map.levels[1].isOpen, map.levels[2].isOpen}; }
 
 }
 
@@ -58,23 +61,23 @@ TEST_CASE("What was done on a map is there again after a restart") {
     TestWorld world;
     auto data = MakeData(2);
     data->LoadData(false);
-    LevelData& level = data->maps[0].levels[1];
+    LevelDesign& level = data->maps[0].levels[1];
     level.playerLevelId = {3, 1, 0};
     level.changeTaskList = {3};
-    level.tasks[3].currentScoreTask = 42;
-    level.tasks[1].isRewardGot = true;
+    level.levelTasks[3].currentScoreTask = 42;
+    level.levelTasks[1].isRewardGot = true;
     level.isOpen = true;
     data->maps[0].isRewardComplate = true;
     data->SaveData();
 
     auto again = MakeData(2);
     again->LoadData(false);
-    const LevelData& read = again->maps[0].levels[1];
+    const LevelDesign& read = again->maps[0].levels[1];
     CHECK(read.playerLevelId == std::array{3, 1, 0});
     CHECK(read.changeTaskList == std::vector{3});
-    CHECK(read.tasks[3].currentScoreTask == 42);
-    CHECK(read.tasks[1].isRewardGot);
-    CHECK_FALSE(read.tasks[0].isRewardGot);
+    CHECK(read.levelTasks[3].currentScoreTask == 42);
+    CHECK(read.levelTasks[1].isRewardGot);
+    CHECK_FALSE(read.levelTasks[0].isRewardGot);
     CHECK(again->maps[0].isRewardComplate);
     CHECK(OpenLevels(again->maps[0]) == std::vector{true, true, false});
 }
@@ -84,7 +87,7 @@ TEST_CASE("When goals change, everybody keeps his share, and what was finished s
     {
         auto old = MakeData(1, 100, 1);
         old->LoadData(false);
-        std::vector<TaskData>& tasks = old->maps[0].levels[0].tasks;
+        std::vector<TaskDesign>& tasks = old->maps[0].levels[0].levelTasks;
         tasks[0].currentScoreTask = 50;
         tasks[1].currentScoreTask = 100;
         old->maps[0].levels[2].isOpen = true;
@@ -94,7 +97,7 @@ TEST_CASE("When goals change, everybody keeps his share, and what was finished s
     auto data = MakeData(2, 120, 2);
     data->reference = reference.get();
     data->LoadData(false);
-    const std::vector<TaskData>& tasks = data->maps[0].levels[0].tasks;
+    const std::vector<TaskDesign>& tasks = data->maps[0].levels[0].levelTasks;
     CHECK(tasks[0].currentScoreTask == 60);
     CHECK(tasks[1].currentScoreTask == 120);
     CHECK(tasks[2].currentScoreTask == 0);

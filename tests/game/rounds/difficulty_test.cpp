@@ -11,7 +11,7 @@ using game::shell::ApplicationController;
 
 TEST_CASE("Each lost round makes the next one a row easier, until the level's first task is done") {
     PlayedRound game;
-    game::progress::TaskData& task = MapsDataBase::GetCurrentLevel().tasks.front();
+    game::progress::TaskData& task = *MapsDataBase::GetTask(0);
     const auto rowAfterRound = [&](bool isFinished) {
         task.isFinished = isFinished;
         game::rounds::GameManager::gameEnd();

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/data/kinds.h"
+#include "game/shell/booster_type.h"
+
+namespace game::progress {
+
+// What a task, a level or a medal pays, as data: <reward coins="500"/>. Several things together are a gift.
+// The cards and the pop-up that hand it over belong to game/rewards.
+struct Reward {
+    int coins = 0;
+    int gems = 0;
+    int energy = 0;
+    int boosters = 0;  // so many of this kind
+    shell::BoosterType booster = shell::BoosterType::Magneto;
+    int skinLevelOf = -1;  // one more level of the skin with this number
+
+    bool IsEmpty() const { return *this == Reward{.booster = booster}; }
+    bool IsGift() const { return (coins > 0) + (gems > 0) + (energy > 0) + (boosters > 0) + (skinLevelOf >= 0) > 1; }
+    bool operator==(const Reward&) const = default;
+
+    static void Describe(engine::Fields<Reward>& fields);
+};
+
+}

@@ -1,0 +1,137 @@
+#include "game/progress/maps_data_loader.h"
+
+#include "engine/storage/preferences.h"
+#include "game/game.h"
+#include "game/money/stars.h"
+#include "game/progress/maps_data_base.h"
+#include "game/progress/old_maps_loader.h"
+#include "game/saving/player_data_files.h"
+#include "tests/support/saved_world.h"
+
+using namespace engine;
+using namespace game::progress;
+
+namespace {
+
+// So many maps of fifteen levels with nine tasks each, read as the start of the game reads them.
+struct ProgressWorld : SavedWorld {
+    explicit ProgressWorld(int maps) {
+        if (maps > 0) Load(maps);
+    }
+
+    void Load(int maps, int version = 1) {
+        game::Register();
+        auto data = std::make_unique<GlobalGameData>();
+        data->version = version;
+        data->actualMapCount = maps;
+        data->displayOrder = {0};
+        data->places.resize(maps, {.tasks = {10, 20, 30}, .gems = 5});
+        const game::shell::Locations locations[] = {game::shell::Locations::Farm, game::shell::Locations::Town, game::shell::Locations::Paris};
+        for (int map = 0; map < maps; ++map) {
+            MapDesign& made = data->maps.emplace_back();
+            made.locationType = locations[map];
+            made.starsToUnlock = map * 12;
+            made.levels.resize(15);
+            for (LevelDesign& level : made.levels) level.levelTasks.resize(9);
+        }
+        Resources::Add("GlobalData", std::move(data));
+        Result(MapsDataBase::LoadDataAsync());
+        game::money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
+    }
+    void Restart(int maps, int version = 1) {
+        SavedWorld::Restart();
+        Load(maps, version);
+    }
+    static void Win(int level, int tasks = 1) {
+        MapsDataBase::SelectLevel(0, level);
+        for (int slot = 0; slot < tasks; ++slot) MapsDataBase::GetTask(slot)->FinishTask();
+        MapsDataBase::CompleteCurrentTasks();
+        MapsDataBase::ResetUncompletedTasksProgress();
+    }
+};
+
+}
+
+TEST_CASE("What was done on a level lasts, and what was begun doesn't") {
+    ProgressWorld world(1);
+    MapsDataBase::SelectLevel(0, 0);
+    CHECK(MapsDataBase::IsNewestLevelPlayed());
+    MapsDataBase::GetTask(2)->currentScoreTask = 1;
+    ProgressWorld::Win(0, 2);
+    CHECK_FALSE(MapsDataBase::IsNewestLevelPlayed());  // the next one is open at once
+
+    world.Restart(1);
+    MapData& map = MapsDataBase::GetMap(0);
+    CHECK(map.GetLevel(0).StarsCount() == 2);
+    CHECK(map.GetLevel(0).GetTask(2).currentScoreTask == 0);
+    CHECK(map.GetLevel(1).isOpen);
+    CHECK_FALSE(map.GetLevel(2).isOpen);
+    CHECK(map.GetLevel(5).isOpen);  // rows begin by themselves
+    CHECK(map.completeTasksCount == 2);
+    CHECK(game::money::Stars::global->count() == 2);
+    CHECK(map.TryGetFirstUncompletedLevel() == 1);
+}
+
+TEST_CASE("A new player's store is small and doesn't look like an old one") {
+    ProgressWorld world(2);
+    world.Frames(30);
+    while (Preferences::Has("DataMaps")) world.Frames(1);
+    CHECK(MapsDataLoader::HasSave());
+    CHECK(MapsDataBase::GetMap(0).isOpen);
+    CHECK_FALSE(MapsDataBase::GetMap(1).isOpen);
+    CHECK_FALSE(game::saving::PlayerDataFiles().HasKey("Data/00_1/01_0/02_0", "26"));
+}
+
+TEST_CASE("The world grows: what was done stays, and the stars open the new places after the next round") {
+    ProgressWorld world(1);
+    for (int level = 0; level < 4; ++level) ProgressWorld::Win(level, 3);
+    MapsDataBase::GetMap(0).OnRewardCollected(4);
+
+    world.Restart(3);
+    CHECK(MapsDataBase::GetMap(0).completeTasksCount == 12);
+    CHECK(MapsDataBase::GetMap(0).isRewardsCollected == std::vector{true, false, false});
+    CHECK_FALSE(MapsDataBase::GetMap(1).isOpen);
+    MapsDataBase::CheckStarsForNextMaps();
+    CHECK(MapsDataBase::GetMap(1).isOpen);
+    CHECK_FALSE(MapsDataBase::GetMap(2).isOpen);  // 24 stars
+
+    world.Restart(3);
+    CHECK(MapsDataBase::GetMap(1).isOpen);
+}
+
+TEST_CASE("A star that a crash has kept from being counted is found by its task") {
+    ProgressWorld world(1);
+    ProgressWorld::Win(0, 2);
+    Preferences::SetInt("Map_0_CompleteTasks", 1);
+    Preferences::SetInt("Stars", 1);
+    world.Restart(1);
+    MapsDataBase::MendStarsCount(0);
+    MapsDataBase::MendStarsCount(0);
+    CHECK(MapsDataBase::GetMap(0).completeTasksCount == 2);
+    CHECK(game::money::Stars::global->count() == 2);
+}
+
+TEST_CASE("Who comes from an old version keeps his stars") {
+    ProgressWorld world(0);
+    Preferences::SetInt("TaskDataBaseVersion", 1);
+    Preferences::SetString("DataMaps", "<root><map_0 open_map=\"1\"><level0 task_id_0=\"3\" task_id_1=\"1\" task_id_2=\"2\">"
+                                       "<base_task_3 progress=\"1\" money=\"1\"/><base_task_1 progress=\"0\"/></level0></map_0></root>");
+    world.Load(1);
+    world.Restart(1);
+    LevelData& level = MapsDataBase::GetMap(0).GetLevel(0);
+    CHECK(level.IsFirstTaskComplete());
+    CHECK(level.GetTask(3).isRewardGot);
+    CHECK(level.StarsCount() == 1);
+    CHECK(MapsDataBase::GetMap(0).GetLevel(1).isOpen);
+    CHECK(MapsDataBase::GetMap(0).completeTasksCount == 1);
+}
+
+TEST_CASE("A remote order that can't be meant is mended, so that each map lies somewhere") {
+    using Order = std::vector<std::uint8_t>;
+    struct Case { const char* text; Order expected; };
+    const Case cases[] = {{"", {0, 1, 2}}, {"2_1_0_", {2, 1, 0}}, {"2_1_0", {2, 1, 0}}, {"2_0", {2, 0, 1}}, {"9_x_1_", {0, 1, 2}}, {"1_1_1", {1, 0, 2}}};
+    for (const Case& c : cases) {
+        INFO(c.text);
+        CHECK(GetRemoteOrder(c.text, 3) == c.expected);
+    }
+}
