@@ -1,5 +1,6 @@
 #include "game/shell/load_screen_link.h"
 
+#include "engine/application/shared_state.h"
 #include "engine/log/log.h"
 #include "game/shell/scenes_loader.h"
 

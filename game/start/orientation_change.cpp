@@ -1,5 +1,6 @@
 #include "game/start/orientation_change.h"
 
+#include "engine/objects/object.h"
 #include "game/shell/extentions.h"
 #include "game/shell/settings_prefs.h"
 #include "utilities/windows/windows_service.h"

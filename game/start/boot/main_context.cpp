@@ -4,6 +4,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/log/log.h"
+#include "engine/objects/object.h"
 #include "engine/scenes/scenes.h"
 #include "engine/tweens/tween.h"
 #include "game/saving/cloud_loader.h"
@@ -76,6 +77,8 @@ void SavesDetectCanvas::AskAgain() {
     _questionAfterFailure->SetActive(true);
     SetLocked(false);
 }
+
+void SavesDetectCanvas::Hide() { object.SetActive(false); }
 
 void SavesDetectCanvas::Choose(const std::function<void()>& action) {
     if (_isLocked) return;

@@ -35,7 +35,7 @@ public:
     void Init(std::function<void()> startNewGame, std::function<void()> loadSavedData);
     // Asks again, as that didn't work.
     void AskAgain();
-    void Hide() { object.SetActive(false); }
+    void Hide();
 
 private:
     void Choose(const std::function<void()>& action);
