@@ -10,6 +10,8 @@
 #include "game/shell/layout/set_rect_transform_params.h"
 #include "game/shell/menu_helpers.h"
 #include "game/shell/prefabs_container.h"
+#include "game/shell/presentation/content_scroll.h"
+#include "game/shell/presentation/effects.h"
 #include "game/shell/scenes_loader.h"
 #include "game/shell/sounds_container.h"
 
@@ -27,11 +29,16 @@ void RegisterShell() {
     ComponentTypes::Add<BackMusicController>("BackMusicController");
     ComponentTypes::Add<CameraLink>("CameraLink");
     ComponentTypes::Add<CloseApplicationQuitForm>("CloseApplicationQuitForm");
+    ComponentTypes::Add<ContentScroll>("ContentScroll");
+    ComponentTypes::Add<ContinuousLineRenderer>("ContinuousLineRenderer");
     ComponentTypes::Add<DontDestroyOnLoadObject>("DontDestroyOnLoadObject");
     ComponentTypes::Add<LoadingIcoRotation>("LoadingIcoRotation");
+    ComponentTypes::Add<MultipleParticlesController>("MultipleParticlesController");
     ComponentTypes::Add<OnEditorEnable>("OnEditorEnable");
     ComponentTypes::Add<OpenApplicationQuitForm>("OpenApplicationQuitForm");
     ComponentTypes::Add<OrientationBranch>("OrientationBranch");
+    ComponentTypes::Add<PlatformAndroidOnly>("PlatformAndroidOnly");
+    ComponentTypes::Add<PlatformIOSOnly>("PlatformIOSOnly");
     ComponentTypes::Add<RectTransformOrientationParameters>("RectTransformOrientationParameters");
     ComponentTypes::Add<SafeAreaAnchors>("SafeAreaAnchors");
     ComponentTypes::Add<SafeAreaResize>("SafeAreaResize");
