@@ -12,6 +12,7 @@
 #include "game/progress/register_progress.h"
 #include "game/rounds/register_rounds.h"
 #include "game/saving/register_saving.h"
+#include "game/screens/register_screens.h"
 #include "game/services/register_services.h"
 #include "game/shell/build_scenes.h"
 #include "game/shell/register_shell.h"
@@ -41,6 +42,7 @@ void Register() {
     shell::RegisterShell();
     rounds::RegisterRounds();
     start::RegisterStart();
+    screens::RegisterScreens();
     skins::RegisterSkins();
 }
 

@@ -212,9 +212,9 @@ void MapsDataBase::CloseLocation(int map) {
     GetMap(map).isOpen.Set(false);
     Preferences::SetInt(utilities::types::EnumName(GetMap(map).locationType).ToString(), 0);
     Preferences::SetInt("NextOpenedLocation", 1);
-    for (const char* const key : {MapNavigationPrefs::SelectedPlayerMap, MapNavigationPrefs::SelectedPlayerLevel, MapNavigationPrefs::LastPlayerLevel}) {
-        Preferences::SetInt(key, 0);
-    }
+    MapNavigationPrefs::SaveSelectedPlayerMap(0);
+    MapNavigationPrefs::SaveSelectedPlayerLevel(0);
+    MapNavigationPrefs::SaveLastPlayerLevel(0);
     MapsDataLoader::SaveChangedMap(map, false, false);
 }
 
