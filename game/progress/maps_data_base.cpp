@@ -47,7 +47,7 @@ const MapDesign& MapsDataBase::GetDesign(int map) { return data().maps.at(GetMap
 
 engine::Task<> MapsDataBase::LoadDataAsync() {
     if (!MapsDataLoader::HasSave()) {
-        co_await OldMapsLoader::LoadMapsAsync();
+        OldMapsLoader::LoadMaps();
         MapsDataLoader::SaveCurrentVersion(data().version);
         co_return;
     }

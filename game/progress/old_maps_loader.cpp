@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/data/kinds.h"
+#include "engine/flow/task.h"
 #include "engine/storage/preferences.h"
 #include "game/progress/locations_warnings_prefs.h"
 #include "game/progress/maps_data_base.h"
@@ -92,7 +93,7 @@ std::vector<std::uint8_t> GetRemoteOrder(std::string_view text, int size) {
     return CheckDuplicate(order) ? usual : order;
 }
 
-engine::Task<> OldMapsLoader::LoadMapsAsync() {
+void OldMapsLoader::LoadMaps() {
     GlobalGameData& data = MapsDataBase::data();
     const bool isNewPlayer = !Preferences::Has(GlobalGameData::progressKey);
     data.LoadData(false);
@@ -109,7 +110,6 @@ engine::Task<> OldMapsLoader::LoadMapsAsync() {
             for (int level = 0; level < placed.levelsCount(); ++level) TakeOver(old.levels[level], placed.GetLevel(level));
         }
         MapsDataLoader::SaveChangedMap(map, !isNewPlayer, !isNewPlayer);
-        co_await engine::NextFrame();
     }
     if (shell::TutorialController::IsPlayed()) {
         LocationsWarningsPrefs::SaveNewLocationWarning(0, false);
