@@ -56,7 +56,11 @@ void ShowLevelView::Open() { PregameWindow::OpenSelectedLevel(_mapId, _levelId);
 void ShowLevelButtons::Init(int map) {
     _levels.clear();
     for (ShowLevelView* const view : object.GetAllBelow<ShowLevelView>(true)) {
-        view->Show(map, static_cast<int>(_levels.size()));
+        const int level = static_cast<int>(_levels.size());
+        const bool isThere = level < MapsDataBase::GetMap(map).levelsCount();
+        view->object.SetActive(isThere);
+        if (!isThere) continue;
+        view->Show(map, level);
         _levels.push_back(view);
     }
     PregameWindow::onHidden.Remove(this, &ShowLevelButtons::UpdateRewardsWarningState);
