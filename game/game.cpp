@@ -9,11 +9,13 @@
 #include "framework/boot/project_context.h"
 #include "game/boosters/register_boosters.h"
 #include "game/modes/register_modes.h"
+#include "game/money/register_money.h"
 #include "game/progress/register_progress.h"
 #include "game/rounds/register_rounds.h"
-#include "game/rounds/start_game.h"
 #include "game/saving/register_saving.h"
+#include "game/screens/register_screens.h"
 #include "game/services/register_services.h"
+#include "game/shell/build_scenes.h"
 #include "game/shell/register_shell.h"
 #include "game/skins/register_skins.h"
 #include "game/start/register_start.h"
@@ -35,12 +37,14 @@ void Register() {
     utilities::windows::RegisterWindows();
     saving::RegisterSaving();
     boosters::RegisterBoosters();
+    money::RegisterMoney();
+    services::RegisterServices();
     modes::RegisterModes();
     progress::RegisterProgress();
-    services::RegisterServices();
     shell::RegisterShell();
     rounds::RegisterRounds();
     start::RegisterStart();
+    screens::RegisterScreens();
     skins::RegisterSkins();
 }
 
@@ -56,7 +60,7 @@ void Prepare() {
 
 void Start() {
     Prepare();
-    engine::Scenes::Load(static_cast<int>(rounds::BuildScenes::StartUp));
+    engine::Scenes::Load(static_cast<int>(shell::BuildScenes::Loading));
 }
 
 void StartSample(const std::string& name) {

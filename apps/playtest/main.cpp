@@ -48,6 +48,9 @@ bool Prepare(const Line& line, Settings& settings) {
     else if (command == "size") {
         settings.width = static_cast<int>(Number(line, 1));
         settings.height = static_cast<int>(Number(line, 2));
+        // As if the player had chosen it: the game turns the screen that way, and nobody is asked.
+        settings.preferences["IsPortraitOrientation"] = settings.height >= settings.width ? "1" : "0";
+        settings.preferences["IsOrientationDone"] = "true";
     } else return false;
     return true;
 }

@@ -85,6 +85,11 @@ void Renderer::FitShadows(const Mat4& viewProjection) {
     const Mat4 turn = glm::lookAt(Vec3(0), -sun, std::abs(sun.y) > 0.99f ? forward : up);
     Vec3 lowest(std::numeric_limits<float>::max());
     Vec3 highest(-lowest);
+    const auto cover = [&](Vec3 point) {
+        const Vec3 seen = Vec3(turn * Vec4(point, 1));
+        lowest = glm::min(lowest, seen);
+        highest = glm::max(highest, seen);
+    };
     for (int corner = 0; corner < 4; ++corner) {
         const Vec2 place(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1);
         const Vec4 near = toWorld * Vec4(place, -1, 1);
@@ -95,10 +100,9 @@ void Renderer::FitShadows(const Mat4& viewProjection) {
         for (const float height : {0.0f, tallest}) {
             float part = std::min(1.0f, shadowReach / length);
             if (end.y < start.y) part = std::min(part, std::max(0.0f, (start.y - height) / (start.y - end.y)));
-            const Vec3 seen = Vec3(turn * Vec4(glm::mix(start, end, part), 1));
-            lowest = glm::min(lowest, seen);
-            highest = glm::max(highest, seen);
+            cover(glm::mix(start, end, part));
         }
+        if (end.y > tallest) cover(start);  // pictures of single things are taken in the air, where no ground ends the view
     }
     const Vec2 extent = Vec2(highest - lowest);
     const float size = std::exp2(std::ceil(std::log2(std::max({extent.x, extent.y, 1.0f})) * 8) / 8);

@@ -11,6 +11,7 @@ namespace engine {
 namespace {
 
 constexpr Vec3 stage(0, 120, 0);  // above everything; farther away, small things would lose their shape to rounding
+constexpr Vec3 livingStage(0, 120, -300);
 constexpr float shownRadius = 10;  // a hen becomes as large as a tractor: the light's shadows are made for that
 constexpr float fieldOfView = 16;  // like a look through a long lens
 
@@ -38,6 +39,7 @@ void ModelPicture::Describe(Fields<ModelPicture>& fields) {
     fields("angles", &ModelPicture::angles);
     fields("turn", &ModelPicture::turn);
     fields("zoom", &ModelPicture::zoom).Range(0.1, 10);
+    fields("lives", &ModelPicture::lives);
 }
 
 void ModelPicture::SetModel(std::string name) {
@@ -63,12 +65,31 @@ void ModelPicture::Changed() {
     Repaint();
 }
 
-void ModelPicture::OnDestroyed() { Destroy(camera.Get()); }
+void ModelPicture::OnEnabled() {
+    Graphic::OnEnabled();
+    ShowLife(true);
+}
 
-Object& ModelPicture::PutOnStage() const {
+void ModelPicture::OnDisabled() {
+    Graphic::OnDisabled();
+    ShowLife(false);
+}
+
+void ModelPicture::ShowLife(bool isShown) {
+    if (!living) return;
+    living->SetActive(isShown);
+    camera->SetActive(isShown);
+}
+
+void ModelPicture::OnDestroyed() {
+    Destroy(living.Get());
+    Destroy(camera.Get());
+}
+
+Object& ModelPicture::PutOnStage(Vec3 place) const {
     Object& shown = subject ? Instantiate(*subject) : Object::Create("subject");
     if (!subject && !model.empty()) shown.Add<Model>().SetModel(model);
-    shown.transform.SetPosition(stage);
+    shown.transform.SetPosition(place);
     shown.transform.SetAngles({0, turn, 0});
     const int layer = Layers::Find("Interface");
     shown.ForEachBelow([&](Object& each) { each.layer = layer; });
@@ -77,16 +98,21 @@ Object& ModelPicture::PutOnStage() const {
 
 void ModelPicture::Draw(int size) {
     drawnSize = size;
-    Object& shown = PutOnStage();
+    Destroy(living.Get());
+    const Vec3 place = lives ? livingStage : stage;
+    Object& shown = PutOnStage(place);
     const auto [lowest, highest] = BoundsOf(shown);
     if (lowest.x <= highest.x) {
         const float growth = shownRadius / std::max(glm::length(highest - lowest) / 2, 0.001f);
         shown.transform.SetLocalScale(shown.transform.LocalScale() * growth);
-        TakePictureOf(stage + ((lowest + highest) * 0.5f - stage) * growth, size);
+        TakePictureOf(place + ((lowest + highest) * 0.5f - place) * growth, size);
     } else {
         Destroy(camera.Get());  // with the picture of what was there before
     }
-    Destroy(&shown);
+    if (!lives || !camera) return Destroy(&shown);
+    living = &shown;
+    living->KeepAcrossLoads();  // as the camera
+    camera->SetActive(true);
 }
 
 void ModelPicture::TakePictureOf(Vec3 middle, int size) {

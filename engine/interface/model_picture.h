@@ -5,7 +5,8 @@
 
 namespace engine {
 
-// A thing of the toy world on a card: drawn once into a picture, and again when it changes.
+// A thing of the toy world on a card: drawn once into a picture, and again when it changes. One that `lives` is drawn in
+// every frame, so that sails turn and hens peck: for the one picture that a screen is about.
 //
 //     <ModelPicture model="farm/barn" angles="20 35 0"/>
 class ModelPicture final : public Graphic {
@@ -20,11 +21,14 @@ public:
     void Paint(Painter& painter) override;
 
     static void Describe(Fields<ModelPicture>& fields);
+    void OnEnabled() override;
+    void OnDisabled() override;
     void OnDestroyed() override;
 
 private:
     void Draw(int size);
-    Object& PutOnStage() const;
+    Object& PutOnStage(Vec3 place) const;
+    void ShowLife(bool isShown);
     void TakePictureOf(Vec3 middle, int size);
     void Changed();
 
@@ -33,8 +37,10 @@ private:
     Vec3 angles{24, 32, 0};  // of the look at it: from above, and around it
     float turn = 0;          // of the thing itself, as the light always comes from the same side
     float zoom = 1;
+    bool lives = false;
 
     Ref<Object> camera;  // switched off, it keeps the picture
+    Ref<Object> living;  // what it shows, as long as it lives
     int drawnSize = 0;   // pixels
 };
 

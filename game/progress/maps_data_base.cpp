@@ -3,6 +3,7 @@
 #include "engine/application/shared_state.h"
 #include "engine/storage/preferences.h"
 #include "game/money/stars.h"
+#include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_loader.h"
 #include "game/progress/old_maps_loader.h"
 #include "game/shell/application_controller.h"
@@ -14,7 +15,6 @@ namespace game::progress {
 
 using engine::Preferences;
 using shell::Locations;
-using shell::MapNavigationPrefs;
 
 namespace {
 
@@ -112,8 +112,8 @@ std::optional<int> MapsDataBase::GetNextLevelId(int level) {
 void MapsDataBase::SelectMap(int map) {
     const Locations location = GetMap(map).locationType;
     Preferences::SetString(shell::PlayerPrefsController::CurrentLocation, utilities::types::EnumName(location).ToString());
-    Preferences::SetInt(MapNavigationPrefs::SelectedPlayerMap, map);
-    Preferences::SetInt(MapNavigationPrefs::LevelDifficulty, 0);
+    MapNavigationPrefs::SaveSelectedPlayerMap(map);
+    MapNavigationPrefs::SaveLevelDifficulty(0);
     shell::ApplicationController::currentLocation = location;
 }
 
@@ -212,9 +212,9 @@ void MapsDataBase::CloseLocation(int map) {
     GetMap(map).isOpen.Set(false);
     Preferences::SetInt(utilities::types::EnumName(GetMap(map).locationType).ToString(), 0);
     Preferences::SetInt("NextOpenedLocation", 1);
-    for (const char* const key : {MapNavigationPrefs::SelectedPlayerMap, MapNavigationPrefs::SelectedPlayerLevel, MapNavigationPrefs::LastPlayerLevel}) {
-        Preferences::SetInt(key, 0);
-    }
+    MapNavigationPrefs::SaveSelectedPlayerMap(0);
+    MapNavigationPrefs::SaveSelectedPlayerLevel(0);
+    MapNavigationPrefs::SaveLastPlayerLevel(0);
     MapsDataLoader::SaveChangedMap(map, false, false);
 }
 

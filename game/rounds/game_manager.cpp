@@ -446,8 +446,8 @@ void GameManager::HideActionDisplay() {
 }
 
 void GameManager::ReplyGame() {
-    if (isRestarting) return;
-    isRestarting = true;
+    restart = TakeSceneTurn("a new round on the same scene");
+    if (!restart) return;
     const bool isPlainRound = !TutorialController::IsPlayed() && !ApplicationController::isDzen;
     if (isPlainRound && services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
     MapsDataBase::ResetUncompletedTasksProgress();
@@ -480,7 +480,7 @@ void GameManager::PostResetActor() {
     if (const auto& bar = LocalInformation::pvpPointsBar) isForTwo ? bar->Activate() : bar->Inactivate();
     if (const auto& levels = LocalInformation::levelProgressBarController) isForTwo ? levels->Inactivate() : levels->Activate();
     if (Round().UIbackButton) Round().UIbackButton->SetActive(true);
-    isRestarting = false;
+    restart = nullptr;
 }
 
 }

@@ -8,6 +8,7 @@
 #include "engine/objects/component_type.h"
 #include "game/rounds/holes/hole_table.h"
 #include "game/rounds/resettable.h"
+#include "game/rounds/scene_turn.h"
 
 namespace engine {
 class Camera;
@@ -73,7 +74,7 @@ private:
     Enemy* ChooseContestTarget(const std::string& name) const;
 
     // What still happens then doesn't count: neither a late "Winner" nor the clock that runs out behind the cover.
-    bool IsDecided() const { return isOver || isRestarting; }
+    bool IsDecided() const { return isOver || restart; }
     void Winner();
     void GameOver();
     void EndRound(bool isWin);
@@ -91,7 +92,7 @@ private:
     std::vector<engine::Ref<engine::Object>> _tempObjects;  // end with the round
     bool wasFirstTaskComplete = false;                      // before the round
     bool isOver = false;
-    bool isRestarting = false;
+    SceneTurn restart;  // from the button to the new round
 };
 
 }

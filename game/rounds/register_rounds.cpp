@@ -12,6 +12,7 @@
 #include "game/rounds/holes/player_speed_up.h"
 #include "game/rounds/holes/short_effect.h"
 #include "game/rounds/holes/spawn_point.h"
+#include "game/rounds/load_menu.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
@@ -19,6 +20,7 @@
 #include "game/rounds/scenery/camera_ray.h"
 #include "game/rounds/scenery/register_scenery.h"
 #include "game/rounds/set_start_params.h"
+#include "game/rounds/start_game.h"
 #include "game/rounds/tasks/game_task_controller.h"
 
 namespace game::rounds {
@@ -37,12 +39,14 @@ void RegisterRounds() {
     ComponentTypes::Add<GameManager>("GameManager");
     ComponentTypes::Add<HoleCamera>("HoleCamera");
     ComponentTypes::Add<KingController>("KingController");
+    ComponentTypes::Add<LoadMenu>("LoadMenu");
     ComponentTypes::Add<Name>("Name");
     ComponentTypes::Add<ObjScore>("ObjScore");
     ComponentTypes::Add<PlayerControl>("PlayerControl");
     ComponentTypes::Add<PlayerSpeedUp>("PlayerSpeedUp");
     ComponentTypes::Add<ResettableActor>("ResettableActor");
     ComponentTypes::Add<SceneResetContext>("SceneResetContext");
+    ComponentTypes::Add<StartGameOld>("StartGameOld");
     ComponentTypes::Add<SetStartParams>("SetStartParams");
     ComponentTypes::Add<ShortEffect>("ShortEffect");
     ComponentTypes::Add<SpawnPoint>("SpawnPoint");

@@ -73,11 +73,11 @@ engine::Routine SceneResetContext::Reset() {
     SortByLevel(LocalInformation::round.foodModels);
     co_await Pause();
 
+    _isResetting = false;  // the next one may begin while the cover opens
     co_await LoadScreenLink::HideCommand();
     co_await Pause();
     co_await LoadScreenLink::ApplyCommand();
     if (const auto& player = LocalInformation::player) player->transform.SetLocalRotation(engine::Quat(1, 0, 0, 0));
-    _isResetting = false;
 }
 
 }

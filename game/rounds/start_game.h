@@ -2,22 +2,64 @@
 
 #include "engine/events/event.h"
 #include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
 
 namespace game::rounds {
 
-// Scenes by build index, as data/scenes.xml lists them. Never change one.
-enum class BuildScenes { Loading = 0, Start = 1, Map = 2, StartUp = 3, Roulette = 4, Farm = 5 };
-
-// Takes the game from scene to scene, behind the loading screen.
+// Takes the game from scene to scene, behind the loading screen: one call for each change. They return at once.
+//
+// One change at a time. Until the next scene has come, further calls do nothing but a line in the log; while its cover
+// still opens, the next change may begin. If a change fails, the log says why and the old scene comes back.
 class StartGame {
 public:
-    inline static engine::Event<int> onSceneLoaded;  // its build index
+    inline static engine::Event<int> onSceneLoaded;  // its build index; 2 for the start scene, too
 
-    // Straight into a round: what there is before menus are. `initialization` comes first, and may take its time.
-    static void LoadFirstGameAndStart(engine::Routine initialization);
+    // From start-up. The steps come first, behind the cover, and may take their time.
+    static void LoadStart(engine::Routine subInitialization = NoSteps());
+    static void LoadFirstGameAndStart(engine::Routine subInitialization = NoSteps());
+    static void ReloadStart();
+
+    // To the map.
+    static void LoadFirstScene();  // from the title
+    static void LoadMapWithLocation();
+    static void ReloadMapAndLocationAfterChangeOrientation() { LoadMapWithLocation(); }
+    static void LoadMapFromRoulette() { LoadMapWithLocation(); }
+    static void ChangeActiveMap(int newMapId);
+    static void UnloadLocation();  // from a round
+    static void NextLocation();    // from a round, to the map that was selected in it
+    static void UnloadEventMode();
+
+    // Into a round. Without a reward it takes energy to be there.
+    static void PlayMatch(bool isReward);
+    static void PlayDzen();
+    static void PlayDzenWithAuto();  // with a magnet, for an advertisement
+
+    static void LoadComics();
+    static void UnloadComics();
+    static void UnloadComicsAndActivateLocation();
+
+    // For the steps of the start.
+    static engine::Routine WaitForConsent();         // a few seconds at most
+    static int PrepareLevel(int map, int level);     // settings and rules; returns its scene
+    static void ShowStartInstead();                  // the change that runs ends there
 
 private:
-    static engine::Routine LoadFirstGameProcess(engine::Routine initialization);
+    static engine::Routine NoSteps() { co_return; }
+};
+
+// The same for buttons: <Button> <clicked> <call operation="StartGameOld.LoadFirstScene"/> </clicked> </Button>
+class StartGameOld : public engine::Component {
+public:
+    static void Describe(engine::Fields<StartGameOld>& fields);
+
+    void UnloadLocation() { StartGame::UnloadLocation(); }
+    void UnloadEventMode() { StartGame::UnloadEventMode(); }
+    void LoadFirstScene() { StartGame::LoadFirstScene(); }
+    void PlayDzen() { StartGame::PlayDzen(); }
+    void PlayDzenWithAuto() { StartGame::PlayDzenWithAuto(); }
+    void LoadMapFromRoulette() { StartGame::LoadMapFromRoulette(); }
+    void LoadComics() { StartGame::LoadComics(); }
+    void UnloadComics() { StartGame::UnloadComics(); }
 };
 
 }

@@ -46,14 +46,14 @@ RemoteConfiguration::Values CreateDefaultValues() {
 }
 
 struct State {
-    RemoteConfiguration::Values defaultValues = CreateDefaultValues();
+    RemoteConfiguration::Values values = CreateDefaultValues();
     bool isFirebaseInitialized = false;
 };
 engine::SharedState<State> state;
 
 std::string DefaultOf(std::string_view key) {
-    const auto found = state->defaultValues.find(key);
-    if (found == state->defaultValues.end()) return "";
+    const auto found = state->values.find(key);
+    if (found == state->values.end()) return "";
     return std::visit([](const auto& value) { return fmt::format("{}", value); }, found->second);
 }
 template<class N>
@@ -67,8 +67,9 @@ N DefaultNumber(std::string_view key) {
 
 bool RSController::IsFirebaseInitialized() { return state->isFirebaseInitialized; }
 
-void RSController::RSFirebaseDoInit() {
-    RemoteConfiguration::Current().SetDefaults(state->defaultValues, [](const std::string&) { state->isFirebaseInitialized = true; });
+void RSController::RSFirebaseDoInit(RemoteConfiguration::Values further) {
+    state->values.merge(further);
+    RemoteConfiguration::Current().SetDefaults(state->values, [](const std::string&) { state->isFirebaseInitialized = true; });
 }
 
 std::string RSController::RSGetFirebaseString(std::string_view key) {

@@ -3,6 +3,8 @@
 #include <string>
 #include <string_view>
 
+#include "engine/services/remote_configuration.h"
+
 namespace game::services {
 
 // Values that can change without a new build. Each has its default in a table, which answers until the remote
@@ -10,8 +12,8 @@ namespace game::services {
 // as 0, false or empty.
 class RSController {
 public:
-    // Hands the table over. Comes once, before anything is read.
-    static void RSFirebaseDoInit();
+    // Hands the table over, with further rows that are authored elsewhere. Comes once, before anything is read.
+    static void RSFirebaseDoInit(engine::RemoteConfiguration::Values further = {});
     static bool IsFirebaseInitialized();
 
     static int RSGetFirebaseInt(std::string_view key);

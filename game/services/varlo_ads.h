@@ -4,13 +4,32 @@
 
 namespace game::services {
 
-// Full-screen advertisements. Nobody loads any yet, so what should follow one happens at once.
+// "Process" as long as nobody knows.
+enum class ConsentState { Process = 0, Success = 1, Failed = 2 };
+
+// Full-screen advertisements. They begin when the player has agreed to them, or doesn't have to.
 class VarloADS {
 public:
+    // The age decides who is asked, and what is shown. The first one stays.
+    static bool HasSavedAge();
+    static void SetADSRating(int age);
+
+    // Asks for the consent, and again every few seconds until there is one; then the client starts.
+    static void Init();
+    static ConsentState consentState();
+    static bool isReady();  // the client has started
+    // Its form covers everything, so it has to wait while a round is played.
+    static void SetIsCanShowConsent(bool value);
+    static bool isCanShowConsent();
+
+    // Ask for one to be ready later on.
+    static void LoadInterstitial();
+    static void LoadReward();
+
     static bool IsLoadRewarded();
     // False if none is shown. Exactly one of the two actions runs: after the advertisement, or at once without one.
     static bool TryShowReward(const std::function<void()>& onSuccess, const std::function<void()>& onFailed);
-    // The action always runs.
+    // Not more often than the player can bear. The action always runs.
     static bool TryShowInterstitial(const std::function<void()>& onClose);
 };
 

@@ -28,44 +28,69 @@ class SoundsContainer;
 enum class SystemButtonStatus { Settings = 0, Pregame = 4, Game = 5, Win = 6, Exit = 7, Start = 9, RateUs = 10 };
 
 // What the whole game shares while it runs. Nothing here is saved.
-class ApplicationController {
-public:
+struct RunInformation {
     // Authored assets, loaded at the start of the game; the first one changes with the location that is played.
-    inline static rounds::GameController* gameController = nullptr;
-    inline static SoundsContainer* soundsController = nullptr;
-    inline static PrefabsContainer* prefabs = nullptr;
-    inline static AdditionalSettingsContainer* settingsContainer = nullptr;
-    inline static skins::SkinsDataBase* skinsData = nullptr;
+    rounds::GameController* gameController = nullptr;
+    SoundsContainer* soundsController = nullptr;
+    PrefabsContainer* prefabs = nullptr;
+    AdditionalSettingsContainer* settingsContainer = nullptr;
+    skins::SkinsDataBase* skinsData = nullptr;
 
-    inline static Locations currentLocation = Locations::Town;
-    inline static std::string currentSkin;
-    inline static bool isLargeLocation = false;
+    Locations currentLocation = Locations::Town;
+    std::string currentSkin;
+    bool isLargeLocation = false;
 
     // How the last round ended, and whether it is a free one.
-    inline static bool isWin = false;
-    inline static bool isTie = false;
-    inline static bool isDzen = false;
+    bool isWin = false;
+    bool isTie = false;
+    bool isDzen = false;
 
     // The next super magnet is a present and lasts longer, or has been used up.
-    inline static bool isBonusMagnet = false;
-    inline static bool isBonusMagnetUsed = false;
-    static void BonusMagnetEnable() {
-        isBonusMagnet = true;
-        isBonusMagnetUsed = false;
-    }
-    inline static std::map<BoosterType, int> usedSuperBooster;  // how often in this run
+    bool isBonusMagnet = false;
+    bool isBonusMagnetUsed = false;
+    std::map<BoosterType, int> usedSuperBooster;  // how often in this run
 
     // Tasks are offered anew from so many completed ones on: a share of all, in steps of five.
-    inline static float resetTasksKoef = 0;
-    inline static int goalResetTasks = 0;
+    float resetTasksKoef = 0;
+    int goalResetTasks = 0;
 
     // Links that scene objects set to themselves.
-    inline static engine::Ref<engine::Object> mainCanvas;
-    inline static engine::Ref<engine::Object> uiCanvas;  // parent of pop-ups
-    inline static engine::Ref<engine::AudioSource> backMusic;
+    engine::Ref<engine::Object> mainCanvas;
+    engine::Ref<engine::Object> uiCanvas;  // parent of pop-ups
+    engine::Ref<engine::AudioSource> backMusic;
 
-    inline static SystemButtonStatus backButtonStatus = SystemButtonStatus::Start;
-    inline static BackButtonController backButton;
+    SystemButtonStatus backButtonStatus = SystemButtonStatus::Start;
+    BackButtonController backButton;
+};
+
+// The one for the running game. The next game in the same process begins with a new one.
+class ApplicationController {
+public:
+    inline static RunInformation run;
+
+    // The same fields by their short names.
+    inline static auto& gameController = run.gameController;
+    inline static auto& soundsController = run.soundsController;
+    inline static auto& prefabs = run.prefabs;
+    inline static auto& settingsContainer = run.settingsContainer;
+    inline static auto& skinsData = run.skinsData;
+    inline static auto& currentLocation = run.currentLocation;
+    inline static auto& currentSkin = run.currentSkin;
+    inline static auto& isLargeLocation = run.isLargeLocation;
+    inline static auto& isWin = run.isWin;
+    inline static auto& isTie = run.isTie;
+    inline static auto& isDzen = run.isDzen;
+    inline static auto& resetTasksKoef = run.resetTasksKoef;
+    inline static auto& goalResetTasks = run.goalResetTasks;
+    inline static auto& uiCanvas = run.uiCanvas;
+    inline static auto& backMusic = run.backMusic;
+    inline static auto& backButtonStatus = run.backButtonStatus;
+    inline static auto& backButton = run.backButton;
+
+    static void BonusMagnetEnable() {
+        run.isBonusMagnet = true;
+        run.isBonusMagnetUsed = false;
+    }
 };
 
 }

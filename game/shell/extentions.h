@@ -3,12 +3,16 @@
 #include <string>
 
 #include "engine/application/shared_state.h"
+#include "engine/events/event.h"
 #include "engine/storage/preferences.h"
 #include "game/services/rate_us_controller.h"
 #include "game/shell/preference_keys.h"
 
 namespace engine {
+class AudioClip;
 class AudioSource;
+class Object;
+class Transform;
 }
 
 namespace game::shell {
@@ -25,7 +29,14 @@ public:
 
     inline static engine::SharedState<services::RateUsController> rateUs;
 
+    // How the screen stands, which decides about layouts. SettingsPrefs knows how the player wants it.
     static bool IsPortrait();
+    static void SetOrientationPortrait();
+    static void SetOrientationLandscape();
+    static void SetOrientationForce();  // as the player has chosen
+    static void SetOrientation();       // the same for a choice that he makes now
+    static engine::Event<>& onOrientationChange();  // it was asked for
+
     static std::string PlayerName();
     static float ShadowsAngle();  // degrees; -1 leaves the light as it is
 
@@ -39,7 +50,20 @@ public:
     static bool IsNeedFirstGiftFree();
     static void SetIsNeedFirstGiftFree(bool value);
 
-    static void DoVibration(int milliseconds);  // unless the player has switched it off
+    static constexpr engine::Preference<int> IsLoadedFirstAds{PlayerPrefsController::IsLoadedFirstAds};
+    static void StartFirstAds();  // asks for the first advertisements, once
+
+    static void DoVibration(int milliseconds = 400);  // unless the player has switched it off
+
+    // A press on something that is no button of the interface.
+    static void DoClickEffect(engine::Transform& transformObj, float duration = 0.25f, float strength = 0.2f, int vibrato = 10);
+    static void PlayClickSound();
+
+    // On a source of the camera's own, which goes when the clip is over. With `noRepeat` one that plays already begins
+    // anew; from `noRepeatCount` of these on, that is all.
+    static void PlaySound(engine::Object& mainCamera, engine::AudioClip& audioClip, bool loop = false, float volume = 1,
+                          bool noRepeat = false, int noRepeatCount = 1);
+    static void StopSound(const engine::AudioClip& audioClip, engine::Object& mainCamera);
 
     // The menus' music, as soon as it exists: from now on it comes back as loud as it is then.
     static void StartMusic(engine::AudioSource* music);

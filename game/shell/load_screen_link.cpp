@@ -1,42 +1,86 @@
 #include "game/shell/load_screen_link.h"
 
+#include "engine/application/shared_state.h"
+#include "engine/log/log.h"
 #include "game/shell/scenes_loader.h"
 
 namespace game::shell {
 
+using engine::RoutineHandle;
+
 namespace {
 
-enum class Command { None, Show, Hide };
+enum class ShowedCommand { None, Show, ShowWithoutAdvice, Hide };
 
 struct State {
-    engine::Ref<ScenesLoader> loader;
-    Command kept = Command::None;
+    engine::Ref<ScenesLoader> activeLoader;
+    ShowedCommand command = ShowedCommand::None;
+    RoutineHandle waitLoaderLimit;
+    engine::Event<> onGivenUp;
+    std::string line;
 };
-State state;
+engine::SharedState<State> state;
+
+engine::Routine WaitLoaderLimitProcess() {
+    constexpr double maxShowTime = 60;  // seconds
+    co_await engine::RealSeconds(maxShowTime);
+    engine::Log::Error("The loading screen was closed for {} s and opens now; what it hid is given up", maxShowTime);
+    state->onGivenUp();
+    LoadScreenLink::HideCommand();
+}
+
+engine::Routine WaitUntil(bool isShowed, std::function<void()> callback) {
+    co_await engine::Until([=] { return state->activeLoader && state->activeLoader->isShowed() == isShowed; });
+    if (callback) callback();
+}
 
 }
 
 void LoadScreenLink::ConnectLoader(ScenesLoader& loader) {
-    state.loader = &loader;
-    if (state.kept != Command::None) loader.StartRoutine(ApplyCommand());
+    state->activeLoader = &loader;
+    ApplyCommand();
 }
 
-void LoadScreenLink::DisconnectLoader() { state = {}; }
-
-engine::Routine LoadScreenLink::ShowCommand() {
-    if (state.loader) co_await state.loader->Show();
-    else state.kept = Command::Show;
+void LoadScreenLink::DisconnectLoader(const ScenesLoader& loader) {
+    if (state->activeLoader != nullptr && state->activeLoader != &loader) return;
+    state->activeLoader = nullptr;
+    state->command = ShowedCommand::None;
 }
 
-engine::Routine LoadScreenLink::HideCommand() {
-    if (state.loader) co_await state.loader->Hide();
-    else state.kept = Command::Hide;
+RoutineHandle LoadScreenLink::ShowCommand(bool isNeedAdvice) {
+    if (!state->activeLoader) {
+        state->command = isNeedAdvice ? ShowedCommand::Show : ShowedCommand::ShowWithoutAdvice;
+        return {};
+    }
+    if (state->waitLoaderLimit.IsDone()) state->waitLoaderLimit = engine::StartPersistentRoutine(WaitLoaderLimitProcess());
+    return state->activeLoader->Show(isNeedAdvice);
 }
 
-engine::Routine LoadScreenLink::ApplyCommand() {
-    const Command command = std::exchange(state.kept, Command::None);
-    if (command == Command::Show) co_await ShowCommand();
-    if (command == Command::Hide) co_await HideCommand();
+RoutineHandle LoadScreenLink::HideCommand() {
+    if (!state->activeLoader) {
+        state->command = ShowedCommand::Hide;
+        return {};
+    }
+    state->waitLoaderLimit.Stop();
+    return state->activeLoader->Hide();
 }
+
+RoutineHandle LoadScreenLink::ApplyCommand() {
+    switch (std::exchange(state->command, ShowedCommand::None)) {
+        case ShowedCommand::None: return {};
+        case ShowedCommand::Hide: return HideCommand();
+        case ShowedCommand::Show: return ShowCommand(true);
+        case ShowedCommand::ShowWithoutAdvice: return ShowCommand(false);
+    }
+    return {};
+}
+
+engine::Routine LoadScreenLink::WaitShowing(std::function<void()> callback) { return WaitUntil(true, std::move(callback)); }
+engine::Routine LoadScreenLink::WaitHiding(std::function<void()> callback) { return WaitUntil(false, std::move(callback)); }
+
+engine::Event<>& LoadScreenLink::onGivenUp() { return state->onGivenUp; }
+
+const std::string& LoadScreenLink::line() { return state->line; }
+void LoadScreenLink::SetLine(std::string term) { state->line = std::move(term); }
 
 }

@@ -63,13 +63,4 @@ struct PlayerPrefsController {
     static constexpr const char* InstaStatus = "InstaStatus";    // followed by the level's number
 };
 
-// Which maps and levels the player has chosen and played.
-struct MapNavigationPrefs {
-    static constexpr const char* SelectedPlayerMap = "SelectedPlayerMap";
-    static constexpr const char* SelectedPlayerLevel = "SelectedPlayerLevel";
-    static constexpr const char* LastPlayerMap = "LastPlayerMap";
-    static constexpr const char* LastPlayerLevel = "LastPlayerLevel";
-    static constexpr const char* LevelDifficulty = "LevelDifficultyData";  // which five levels: the level's index / 5
-};
-
 }

@@ -1,23 +1,59 @@
 #include "game/shell/register_shell.h"
 
+#include "engine/application/application.h"
 #include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/back_button.h"
+#include "game/shell/camera_link.h"
+#include "game/shell/layout/orientation_parameters.h"
+#include "game/shell/layout/set_rect_transform_params.h"
+#include "game/shell/menu_helpers.h"
 #include "game/shell/prefabs_container.h"
+#include "game/shell/presentation/content_scroll.h"
+#include "game/shell/presentation/effects.h"
 #include "game/shell/scenes_loader.h"
 #include "game/shell/sounds_container.h"
 
 namespace game::shell {
 
 void RegisterShell() {
+    using engine::ComponentTypes;
+    engine::Application::onStop.AddFunction(&ApplicationController::run, [] { ApplicationController::run = {}; });
     engine::AssetTypes::Add<AdditionalSettingsContainer>("AdditionalSettingsContainer");
     engine::AssetTypes::Add<PrefabsContainer>("PrefabsContainer");
     engine::AssetTypes::Add<SoundsContainer>("SoundsContainer");
-    engine::ComponentTypes::Add<BackButtonExecutor>("BackButtonExecutor");
-    engine::ComponentTypes::Add<BackButtonListener>("BackButtonListener");
-    engine::ComponentTypes::Add<BackMusicController>("BackMusicController");
-    engine::ComponentTypes::Add<SceneAudioSystem>("SceneAudioSystem");
-    engine::ComponentTypes::Add<ScenesLoader>("ScenesLoader");
+    ComponentTypes::Add<ApplicationClose>("ApplicationClose");
+    ComponentTypes::Add<BackButtonExecutor>("BackButtonExecutor");
+    ComponentTypes::Add<BackButtonListener>("BackButtonListener");
+    ComponentTypes::Add<BackMusicController>("BackMusicController");
+    ComponentTypes::Add<CameraLink>("CameraLink");
+    ComponentTypes::Add<CloseApplicationQuitForm>("CloseApplicationQuitForm");
+    ComponentTypes::Add<ContentScroll>("ContentScroll");
+    ComponentTypes::Add<ContinuousLineRenderer>("ContinuousLineRenderer");
+    ComponentTypes::Add<DontDestroyOnLoadObject>("DontDestroyOnLoadObject");
+    ComponentTypes::Add<LoadingIcoRotation>("LoadingIcoRotation");
+    ComponentTypes::Add<MultipleParticlesController>("MultipleParticlesController");
+    ComponentTypes::Add<OnEditorEnable>("OnEditorEnable");
+    ComponentTypes::Add<OpenApplicationQuitForm>("OpenApplicationQuitForm");
+    ComponentTypes::Add<OrientationBranch>("OrientationBranch");
+    ComponentTypes::Add<PlatformAndroidOnly>("PlatformAndroidOnly");
+    ComponentTypes::Add<PlatformIOSOnly>("PlatformIOSOnly");
+    ComponentTypes::Add<RectTransformOrientationParameters>("RectTransformOrientationParameters");
+    ComponentTypes::Add<SafeAreaAnchors>("SafeAreaAnchors");
+    ComponentTypes::Add<SafeAreaResize>("SafeAreaResize");
+    ComponentTypes::Add<SceneAudioSystem>("SceneAudioSystem");
+    ComponentTypes::Add<ScenesLoader>("ScenesLoader");
+    ComponentTypes::Add<SetCanvasObject>("SetCanvasObject");
+    ComponentTypes::Add<SetCanvasScalerMatch>("SetCanvasScalerMatch");
+    ComponentTypes::Add<SetGridOrientationParameters>("SetGridOrientationParameters");
+    ComponentTypes::Add<SetIsDzenMode>("SetIsDzenMode");
+    ComponentTypes::Add<SetRectTransformParams>("SetRectTransformParams");
+    ComponentTypes::Add<SetScrollRectOrientationParameters>("SetScrollRectOrientationParameters");
+    ComponentTypes::Add<SetSizeFitterOrientationParameters>("SetSizeFitterOrientationParameters");
+    ComponentTypes::Add<SetTimeScale>("SetTimeScale");
+    ComponentTypes::Add<SetTutorArrowOrientation>("SetTutorArrowOrientation");
+    ComponentTypes::Add<TimeScaleFix>("TimeScaleFix");
 }
 
 }

@@ -2,16 +2,22 @@
 
 #include "engine/log/log.h"
 #include "engine/maths/rounding.h"
+#include "engine/services/notifications.h"
+#include "engine/services/remote_configuration.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/money/stars.h"
+#include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
 #include "game/rounds/start_game.h"
+#include "game/services/analytics_tutorial.h"
+#include "game/services/game_crashlytics.h"
 #include "game/services/rs_controller.h"
+#include "game/services/varlo_ads.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
@@ -20,97 +26,251 @@
 #include "game/shell/preference_keys.h"
 #include "game/shell/settings_prefs.h"
 #include "game/skins/skins_data_base.h"
+#include "utilities/types/date_time_extension.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::start {
 
 using engine::Preferences;
 using engine::Resources;
+using engine::Routine;
+using progress::MapNavigationPrefs;
 using progress::MapsDataBase;
+using rounds::StartGame;
+using services::AnalyticsTutorial;
 using services::RSController;
+using services::VarloADS;
 using shell::ApplicationController;
+using shell::Extentions;
 using shell::Locations;
-using shell::MapNavigationPrefs;
+using shell::SettingsPrefs;
+using shell::UserStatsPrefs;
 using Keys = shell::PlayerPrefsController;
 
 namespace {
+
+engine::RealSeconds Settle() { return engine::RealSeconds(0.5); }
+
+engine::Task<> FirebaseFetchDataProcess() {
+    struct Answer {
+        bool hasCome = false;
+        std::string error;
+    };
+    const auto answer = std::make_shared<Answer>();
+    const auto take = [answer](const std::string& error) { *answer = {true, error}; };
+    engine::Log::Information("Fetching data...");
+    engine::RemoteConfiguration::Current().Fetch(take);
+    co_await engine::Until([answer] { return answer->hasCome; });
+    if (!answer->error.empty()) co_return;
+    engine::RemoteConfiguration::Current().Activate([](const std::string&) { engine::Log::Information("Remote data loaded and ready."); });
+}
+
+// One that fails costs itself alone. The frame between two shows that the game lives.
+Routine Step(const char* what, std::function<void()> step) {
+    engine::Guarded(what, step);
+    co_await engine::EndOfFrame();
+}
+
+engine::Task<> LoadLocations() {
+    ApplicationController::run.resetTasksKoef = RSController::RSGetFirebaseFloat("resetTasksKoef");
+    try {
+        co_await MapsDataBase::LoadDataAsync();
+    } catch (const std::exception& error) {
+        engine::Log::Exception(error, "Progress isn't loaded, the game goes on without any");
+    }
+    money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
+    const float goal = ApplicationController::run.resetTasksKoef * static_cast<float>(MapsDataBase::GetMaxTaskCount());
+    ApplicationController::run.goalResetTasks = engine::RoundedToInt(goal) / 5 * 5;
+}
 
 void SetFirst(const char* key, int value) {
     if (!Preferences::Has(key)) Preferences::SetInt(key, value);
 }
 
+// A time that is missing or can't be read. `isMissingFine`: then it stays so.
+void MendTime(const char* key, engine::TimeSpan ago, bool isMissingFine = false) {
+    if (!Preferences::Has(key) && isMissingFine) return;
+    engine::DateTime stored;
+    if (utilities::types::TryConvertToDateTime(Preferences::GetString(key), stored)) return;
+    Preferences::SetString(key, utilities::types::ToXMLString(engine::Calendar::now() - ago));
+}
+
 }
 
 void MainSettings::Describe(engine::Fields<MainSettings>& fields) {
+    fields("loadingIco", &MainSettings::_loadingIco);
+    fields("backButton", &MainSettings::_backButton);
     fields("backMusic", &MainSettings::_backMusic);
     fields("defaultSkin", &MainSettings::_defaultSkin);
 }
 
 void MainSettings::OnCreated() {
+    constexpr int targetAge = 16;  // nobody is asked for it
+    Preferences::SetBool(Keys::MeetAccepted, true);
+    Preferences::SetInt(Keys::UserAge, targetAge);
+    ApplicationController::run.settingsContainer = Resources::Load<shell::AdditionalSettingsContainer>();
     engine::Time::SetScale(1);
-    RSController::RSFirebaseDoInit();
-    shell::Extentions::StartMusic(_backMusic.Get());
+    engine::Time::SetFrameRate(60);
+    Extentions::StartMusic(_backMusic.Get());
 }
 
-void MainSettings::OnStarted() { rounds::StartGame::LoadFirstGameAndStart(SecondServicesInitialization()); }
+void MainSettings::OnStarted() { StartRoutine(Start()); }
 
-engine::Routine MainSettings::SecondServicesInitialization() {
+Routine MainSettings::Start() {
+    const shell::AdditionalSettingsContainer& settings = *ApplicationController::run.settingsContainer;
+    engine::Guarded("Remote values", [&] {
+        RSController::RSFirebaseDoInit({{"additionalTimeBonus", settings.additionalTimeBonus},
+                                        {"magnetoTimeBonus", settings.magnetoTimeBonus},
+                                        {"speedTimeBonus", settings.speedTimeBonus},
+                                        {"bonusMagnetoTimeBonus", settings.bonusMagnetoTimeBonus}});
+    });
+    engine::Log::ShowInformation(settings.debug.isTestToolsEnabled);
+    co_await FirstServicesInitialization();
+    if (_loadingIco) _loadingIco->SetActive(true);
+    co_await (UserStatsPrefs::LoadIsFirstLoad() ? LoadingAfterOrientationChange() : SecondServicesInitialization());
+}
+
+Routine MainSettings::FirstServicesInitialization() {
+    if (SettingsPrefs::HasOrientation()) {
+        Extentions::SetOrientationForce();
+        co_await Settle();
+        co_await Settle();
+    }
+    engine::Guarded("Remote values", [] { FirebaseFetchDataProcess(); });  // nobody waits for them
+    co_await engine::NextFrame();
+    co_await Settle();
+}
+
+void MainSettings::ContinueLoading() { StartRoutine(LoadingAfterOrientationChange()); }
+
+Routine MainSettings::LoadingAfterOrientationChange() {
+    co_await Settle();
+    co_await engine::EndOfFrame();
+    if (Preferences::GetInt(Keys::IsShowComix) != 0) {
+        StartGame::LoadStart(CheckConsentAndSecondServicesInitialization());
+    } else {
+        co_await engine::RealSeconds(1);
+        StartGame::LoadFirstGameAndStart(SecondServicesInitialization());
+    }
+}
+
+Routine MainSettings::CheckConsentAndSecondServicesInitialization() {
+    co_await SecondServicesInitialization();
+    if (VarloADS::isCanShowConsent()) co_await StartGame::WaitForConsent();
+}
+
+// Later steps read what earlier ones have set.
+Routine MainSettings::SecondServicesInitialization() {
+    co_await engine::EndOfFrame();
+    co_await Step("Settings", [this] { FullDataUpdate(); });
+    co_await Step("Sound", [] {
+        shell::AudioSystem::Initialize();
+        shell::AudioSystemExtension::Initialize();
+    });
+    co_await LoadLocations();
+    co_await Step("Advertisements", [this] { StartAds(); });
+    co_await Step("Back key", [this] {
+        if (_backButton) _backButton->SetActive(true);
+    });
+    co_await Step("Skins and the selected level", [this] { LoadSkinsAndLocationData(); });
+    co_await Step("Notifications", [] {
+        engine::Notifications::Current().CreateChannel("GULLPIX_MAIN_NOTIFICATIONS", "gulpix_game", "Warning!");
+        engine::Notifications::Current().CancelAll();
+    });
+    co_await Step("Difficulty", [] { rounds::GameDifficulty::Initialize(); });
+    engine::Guarded("Next scene", [this] { LoadNextScene(); });
+}
+
+void MainSettings::FullDataUpdate() {
     SetContainers();
     SetFirstPrefs();
-    co_await engine::NextFrame();
-    shell::AudioSystem::Initialize();
-    shell::AudioSystemExtension::Initialize();
-    co_await engine::NextFrame();
-    co_await LoadLocations();
-    rounds::GameDifficulty::Initialize();
-    co_await engine::NextFrame();
-    SelectFirstLevel();
+    SetSettingsContainer();
 }
 
 void MainSettings::SetContainers() {
-    ApplicationController::settingsContainer = Resources::Load<shell::AdditionalSettingsContainer>();
-    ApplicationController::soundsController = Resources::Load<shell::SoundsContainer>();
-    ApplicationController::prefabs = Resources::Load<shell::PrefabsContainer>();
-    ApplicationController::skinsData = Resources::Load<skins::SkinsDataBase>();
+    shell::RunInformation& run = ApplicationController::run;
+    run.soundsController = Resources::Load<shell::SoundsContainer>();
+    run.prefabs = Resources::Load<shell::PrefabsContainer>();
+    run.skinsData = Resources::Load<skins::SkinsDataBase>();
 }
 
 // What a player finds who has never changed anything.
 void MainSettings::SetFirstPrefs() {
+    const auto location = utilities::types::ValueNamed<Locations>(Preferences::GetString(Keys::CurrentLocation));
+    ApplicationController::run.currentLocation = location.value_or(Locations::Farm);
+    ApplicationController::run.currentSkin = Preferences::GetString(Keys::CurrentSkin, _defaultSkin);
+
+    if (!Preferences::Has(Keys::IsNeedSkipAds)) Preferences::SetBool(Keys::IsNeedSkipAds, RSController::RSGetFirebaseBool("isSkipFirstInter"));
     if (!Preferences::Has(Keys::FirstGameFoodRespawnTime)) {
         Preferences::SetFloat(Keys::FirstGameFoodRespawnTime, RSController::RSGetFirebaseFloat("firstGameFoodRespawnTime"));
     }
     SetFirst(Keys::FirstGameLevelTime, RSController::RSGetFirebaseInt("firstGameLevelTime"));
-    SetFirst(Keys::ShadowsAngle, RSController::RSGetFirebaseInt("shadowsAngle"));
-    SetFirst(Keys::Zubos, RSController::RSGetFirebaseInt("isDefaultZubos"));
-    SetFirst(Keys::Sounds, 1);
-    SetFirst(Keys::Joystick, RSController::RSGetFirebaseBool("isDefaultJoystick") ? 1 : 0);
-    SetFirst(Keys::Vibro, RSController::RSGetFirebaseBool("isDefaultVibro") ? 1 : 0);
-    SetFirst(shell::SettingsPrefs::isMusic, 1);
     SetFirst("Farm", 1);  // the first location is open, the first skin owned
     SetFirst(_defaultSkin.c_str(), 1);
-    const auto location = utilities::types::ValueNamed<Locations>(Preferences::GetString(Keys::CurrentLocation));
-    ApplicationController::currentLocation = location.value_or(Locations::Farm);
-    ApplicationController::currentSkin = Preferences::GetString(Keys::CurrentSkin, _defaultSkin);
-}
-
-engine::Routine MainSettings::LoadLocations() {
-    try {
-        co_await MapsDataBase::LoadDataAsync();
-    } catch (...) {
-        engine::Log::CurrentException("Progress isn't loaded, the game goes on without any");
+    SetFirst(Keys::Sounds, 1);
+    if (!Preferences::Has(Keys::IsAdaptiveGameCamera)) {
+        Preferences::SetBool(Keys::IsAdaptiveGameCamera, RSController::RSGetFirebaseBool("isAdaptiveGameCamera"));
     }
-    ApplicationController::resetTasksKoef = RSController::RSGetFirebaseFloat("resetTasksKoef");
-    money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
-    const float goal = ApplicationController::resetTasksKoef * static_cast<float>(MapsDataBase::GetMaxTaskCount());
-    ApplicationController::goalResetTasks = engine::RoundedToInt(goal) / 5 * 5;
+    SetFirst(Keys::ShadowsAngle, RSController::RSGetFirebaseInt("shadowsAngle"));
+    SetFirst(SettingsPrefs::isMusic, 1);
+    SetFirst(Keys::Joystick, RSController::RSGetFirebaseBool("isDefaultJoystick") ? 1 : 0);
+    SetFirst(Keys::Vibro, RSController::RSGetFirebaseBool("isDefaultVibro") ? 1 : 0);
+    SetFirst(Keys::Zubos, RSController::RSGetFirebaseInt("isDefaultZubos"));
+    SetFirst("MultiplayerXP", 0);
+
+    // Gifts are there at once.
+    const shell::GiftSettings& gift = ApplicationController::run.settingsContainer->gift;
+    MendTime(Keys::GiftTime, std::chrono::minutes(gift.mapGiftTime));
+    MendTime(Keys::RouletteTime, std::chrono::minutes(gift.rouletteTime));
+    MendTime("RewardWaitingTime", std::chrono::days(1), true);
+    MendTime("EnergyTimer", {}, true);
 }
 
-void MainSettings::SelectFirstLevel() {
-    MapsDataBase::SelectLevel(Preferences::GetInt(MapNavigationPrefs::SelectedPlayerMap),
-                              Preferences::GetInt(MapNavigationPrefs::LastPlayerLevel));
-    ApplicationController::currentLocation = MapsDataBase::GetCurrentMap().locationType;
-    ApplicationController::gameController = &rounds::GetCurrentController();
-    ApplicationController::gameController->ApplyStoryMode(MapsDataBase::GetCurrentLevel().gameModes);
+void MainSettings::SetSettingsContainer() {
+    const shell::AdditionalSettingsContainer& settings = *ApplicationController::run.settingsContainer;
+    settings.AdditionalTimeBonus().Set(RSController::RSGetFirebaseInt("additionalTimeBonus"));
+    settings.MagnetoTimeBonus().Set(RSController::RSGetFirebaseInt("magnetoTimeBonus"));
+    settings.SpeedTimeBonus().Set(RSController::RSGetFirebaseInt("speedTimeBonus"));
+    settings.BonusMagnetoTimeBonus().Set(RSController::RSGetFirebaseInt("bonusMagnetoTimeBonus"));
+}
+
+void MainSettings::StartAds() {
+    constexpr int grownUp = 18;
+    if (!VarloADS::HasSavedAge()) VarloADS::SetADSRating(grownUp);
+    VarloADS::Init();
+}
+
+void MainSettings::LoadSkinsAndLocationData() {
+    const bool isLast = MapNavigationPrefs::LoadIsLastPlay();
+    const int map = isLast ? MapNavigationPrefs::LoadLastPlayerMap() : MapNavigationPrefs::LoadSelectedPlayerMap();
+    const int level = isLast ? MapNavigationPrefs::LoadLastPlayerLevel() : MapNavigationPrefs::LoadSelectedPlayerLevel();
+    if (!isLast) {
+        MapNavigationPrefs::SaveLastPlayerMap(map);
+        MapNavigationPrefs::SaveLastPlayerLevel(level);
+    }
+    StartGame::PrepareLevel(map, level);
+}
+
+void MainSettings::LoadNextScene() {
+    if (!UserStatsPrefs::LoadIsFirstLoad()) {
+        SkipTutorial();
+        StartGame::LoadStart();
+        return;
+    }
+    UserStatsPrefs::SaveIsFirstLoad();
+    if (!SettingsPrefs::HasOrientation()) SettingsPrefs::SaveIsPortraitOrientation(true);
+    Extentions::SetOrientationForce();
+    Preferences::SetInt(Keys::TotalTasksCount, 0);
+    const std::string lastMode = "LastMode/" + utilities::types::EnumName(ApplicationController::run.currentLocation).ToString();
+    if (Preferences::Has(lastMode)) StartGame::ShowStartInstead();
+    if (RSController::RSGetFirebaseBool("isFirstReward")) Preferences::SetBool(Keys::IsFirstSpined, true);
+}
+
+void MainSettings::SkipTutorial() {
+    for (const char* const part : {"AFTERGAME", "MAIN_MENU", "RULETTE", "MAIN_MENU_TWO"}) Preferences::SetInt(part, 100);
+    Preferences::SetBool(Keys::IsFirstSpined, true);
+    Preferences::SetBool(Keys::IsSkippedAds, true);
+    Preferences::Flush();
 }
 
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <functional>
+#include <string>
+
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 
@@ -9,7 +12,8 @@ class AudioSource;
 
 namespace game::start {
 
-// Starts the game, from its own scene: everything that rounds and screens find ready, one step a frame.
+// Starts the game, from its own scene: brings up what outside services give, then everything that rounds and screens
+// find ready, and goes on to the first level or to the title.
 class MainSettings : public engine::Component {
 public:
     static void Describe(engine::Fields<MainSettings>& fields);
@@ -17,15 +21,30 @@ public:
     void OnCreated() override;
     void OnStarted() override;
 
+    // The player has chosen how to hold the device, before the first game.
+    void ContinueLoading();
+    // Those who know the game aren't led through it again.
+    static void SkipTutorial();
+
 private:
+    engine::Routine Start();
+    engine::Routine FirstServicesInitialization();
+    engine::Routine LoadingAfterOrientationChange();
+    engine::Routine CheckConsentAndSecondServicesInitialization();
     engine::Routine SecondServicesInitialization();
+
+    void FullDataUpdate();
     void SetContainers();
     void SetFirstPrefs();
-    engine::Routine LoadLocations();
-    void SelectFirstLevel();
+    void SetSettingsContainer();
+    void StartAds();
+    void LoadSkinsAndLocationData();
+    void LoadNextScene();
 
+    engine::Ref<engine::Object> _loadingIco;
+    engine::Ref<engine::Object> _backButton;
     engine::Ref<engine::AudioSource> _backMusic;  // of the menus
-    std::string _defaultSkin = "Violet";
+    std::string _defaultSkin = "Violet";          // worn and owned by a new player
 };
 
 }

@@ -31,7 +31,7 @@ public:
 
     void StartBounce();
     void Bounce();
-    void Stop();  // at the top of the pulse
+    void Stop();  // at its rest size
     void SetStartScale(engine::Vec3 scale);
 
     static void Describe(engine::Fields<ButtonEffect>& fields);
@@ -50,6 +50,7 @@ private:
 
     bool isPressed = false;
     engine::Tween motion;
+    float pulseTime = 0;  // `bounceTime`, drawn anew at each showing
     std::optional<engine::Vec3> leftAt;  // the last scale that came from here
 };
 

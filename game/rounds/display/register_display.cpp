@@ -18,6 +18,8 @@
 #include "game/rounds/display/set_task_information.h"
 #include "game/rounds/display/shield_timer_view.h"
 #include "game/rounds/display/start_timer.h"
+#include "game/rounds/display/task_info_tab.h"
+#include "game/rounds/display/task_progress_bar.h"
 #include "game/rounds/display/world_text.h"
 
 namespace game::rounds {
@@ -44,14 +46,17 @@ void RegisterDisplay() {
     ComponentTypes::Add<LeaderboardScores>("LeaderboardScores");
     ComponentTypes::Add<LevelProgressBarController>("LevelProgressBarController");
     ComponentTypes::Add<NextLevelDisabler>("NextLevelDisabler");
+    ComponentTypes::Add<NextLevelTaskInfoProgressBar>("NextLevelTaskInfoProgressBar");
     ComponentTypes::Add<PauseFormTaskInfoTap>("PauseFormTaskInfoTap");
     ComponentTypes::Add<PauseFormView>("PauseFormView");
+    ComponentTypes::Add<PregameHeaderInfo>("PregameHeaderInfo");
     ComponentTypes::Add<PvpPointsBarController>("PvpPointsBarController");
     ComponentTypes::Add<RetryButton>("RetryButton");
     ComponentTypes::Add<SetRoyalBattleKills>("SetRoyalBattleKills");
     ComponentTypes::Add<SetTaskInformation>("SetTaskInformation");
     ComponentTypes::Add<ShieldTimerView>("ShieldTimerView");
     ComponentTypes::Add<StartTimer>("StartTimer");
+    ComponentTypes::Add<TaskInfoTab>("TaskInfoTab");
     ComponentTypes::Add<WorldText>("WorldText");
 }
 

@@ -34,21 +34,50 @@ TEST_CASE("Whatever an older version, or a damaged one, has stored: the game sta
     game::Stop();
 }
 
-TEST_CASE("A cover that is asked to close while it opens ends closed") {
+TEST_CASE("The cover does what was asked for last") {
     using game::shell::LoadScreenLink;
     TestWorld world;
     game::Register();
     Object& cover = PlaceAuthored(R"(<object name="Cover"> <CanvasGroup/> <ScenesLoader fade="."/> </object>)");
     const auto alpha = [&] { return cover.Get<CanvasGroup>()->Alpha(); };
     auto& loader = *cover.Get<game::shell::ScenesLoader>();
+    int givenUp = 0;
+    LoadScreenLink::onGivenUp().AddFunction(&givenUp, [&] { ++givenUp; });
+    Time::SetScale(0);
     world.Seconds(1.8);
-    CHECK(alpha() < 1);
-    StartPersistentRoutine(LoadScreenLink::ShowCommand());
+    CHECK(alpha() < 1);  // it opens by itself
+
+    LoadScreenLink::ShowCommand();
     world.Seconds(3);
     CHECK(alpha() == 1);
     CHECK(loader.isShowed());
-    StartPersistentRoutine(LoadScreenLink::HideCommand());
+    LoadScreenLink::HideCommand();
     world.Seconds(2.2);
     CHECK(alpha() == 0);
     CHECK_FALSE(loader.isShowed());
+
+    // While it closes: then it opens when it is closed.
+    const RoutineHandle closing = LoadScreenLink::ShowCommand();
+    world.Seconds(0.3);
+    LoadScreenLink::HideCommand();
+    world.Seconds(0.9);
+    CHECK(alpha() == 1);
+    CHECK(closing.IsDone());
+    world.Seconds(2);
+    CHECK(alpha() == 0);
+    CHECK_FALSE(cover.Get<CanvasGroup>()->TakesTouches());
+
+    // Nobody opens it.
+    LoadScreenLink::ShowCommand();
+    world.Seconds(59);
+    CHECK(alpha() == 1);
+    world.Seconds(3.2);
+    CHECK(alpha() == 0);
+    CHECK(givenUp == 1);
+
+    // Who waits for a cover whose scene goes is not kept.
+    const RoutineHandle last = LoadScreenLink::ShowCommand();
+    Destroy(&cover);
+    world.Seconds(0.1);
+    CHECK(last.IsDone());
 }

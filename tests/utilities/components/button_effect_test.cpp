@@ -53,8 +53,9 @@ TEST_CASE("A waiting button pulses until it is stopped, and its rest scale doesn
         button.SetActive(true);
         REQUIRE(effect.startScale == Vec3(1));
     }
+    world.Frames(20);
     effect.Stop();
-    CHECK(button.transform.LocalScale().x == doctest::Approx(1.1));
+    CHECK(button.transform.LocalScale() == Vec3(1));
     button.SetActive(false);
     button.SetActive(true);
     CHECK(effect.startScale == Vec3(1));

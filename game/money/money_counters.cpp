@@ -1,0 +1,92 @@
+#include "game/money/money_counters.h"
+
+#include <cmath>
+
+#include <fmt/format.h>
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/text.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/money/money.h"
+#include "game/money/stars.h"
+#include "game/shell/game_events.h"
+
+using namespace engine;
+using game::shell::GameEvents;
+
+namespace game::money {
+
+std::string ShortAmount(int amount) {
+    if (amount < 1'000'000) return std::to_string(amount);
+    const int tenths = static_cast<int>(std::nearbyint(amount / 100'000.0));  // halves to the even neighbour
+    return tenths % 10 == 0 ? fmt::format("{}M", tenths / 10) : fmt::format("{}.{}M", tenths / 10, tenths % 10);
+}
+
+void ShowZubos::OnCreated() {
+    _textComp = object.Get<Text>();
+    current = this;
+}
+
+void ShowZubos::OnEnabled() {
+    EventBus::Add(GameEvents::BounceZubos, this, &ShowZubos::Bounce);
+    Money::softMoney->onUpdateCount.Add(this, &ShowZubos::DisplayZubos);
+    DisplayZubos(Money::softMoney->count());
+}
+
+void ShowZubos::OnDisabled() {
+    EventBus::Remove(GameEvents::BounceZubos, this, &ShowZubos::Bounce);
+    Money::softMoney->onUpdateCount.Remove(this, &ShowZubos::DisplayZubos);
+}
+
+void ShowZubos::DisplayZubos(int count) { _textComp->SetText(ShortAmount(count)); }
+
+void ShowZubos::Bounce() {
+    Transform& counter = object.Parent()->transform;
+    if (Tweens::IsTweening(counter)) return;
+    ScaleTo(counter, 1.15f, 0.2f).With(Ease::QuartOut).Unscaled().Loops(4);
+}
+
+void ShowHardMoney::OnCreated() {
+    _textComp = object.Get<Text>();
+    current = this;
+}
+
+void ShowHardMoney::OnEnabled() {
+    Money::hardMoney->onUpdateCount.Add(this, &ShowHardMoney::UpdateView);
+    EventBus::Add(GameEvents::CountHardAnim, this, &ShowHardMoney::CountAnim);
+    Display(Money::hardMoney->count());
+}
+
+void ShowHardMoney::OnDisabled() {
+    Money::hardMoney->onUpdateCount.Remove(this, &ShowHardMoney::UpdateView);
+    EventBus::Remove(GameEvents::CountHardAnim, this, &ShowHardMoney::CountAnim);
+}
+
+void ShowHardMoney::Display(int count) { _textComp->SetText(ShortAmount(count)); }
+
+void ShowHardMoney::UpdateView(int count) {
+    countAnim.Stop();
+    Display(count);
+}
+
+void ShowHardMoney::CountAnim() { countAnim = StartRoutine(CountUp()); }
+
+// From what there is now to what there is in a second, once a reward has arrived.
+Routine ShowHardMoney::CountUp() {
+    int shown = Money::hardMoney->count();
+    co_await RealSeconds(1);
+    const int target = Money::hardMoney->count();
+    const int step = target - shown > 100 ? (target - shown) / 50 : 1;
+    for (; shown < target; shown += step) {
+        _textComp->SetText(std::to_string(shown));
+        co_await RealSeconds(0.01);
+    }
+    _textComp->SetText(std::to_string(target));
+    EventBus::Broadcast(GameEvents::UpdatePrice);
+}
+
+void ShowCurrentLocationStarsCount::SetLocationCount(int mapId) {
+    object.Get<Text>()->SetText(std::to_string(Stars::location->GetCount(mapId)));
+}
+
+}

@@ -1,0 +1,77 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+#include "engine/objects/object.h"
+#include "game/money/top_bar_state.h"
+
+namespace engine {
+class Canvas;
+class Rectangle;
+}
+
+namespace game::money {
+
+// Beside the top bar's canvas: what flies to the bar is made below it.
+class TopBarCanvas : public engine::Component {
+public:
+    static engine::Object* Current() { return current.Get(); }
+
+    static void Describe(engine::Fields<TopBarCanvas>&) {}
+    void OnCreated() override;  // from now on it survives loads
+
+private:
+    inline static engine::Ref<engine::Object> current;
+};
+
+// On the icon that its kind of money flies to. The first one of a kind counts.
+class CountMoneyAnimationTarget : public engine::Component {
+public:
+    static engine::Rectangle* Find(TopBarState moneyType);
+
+    static void Describe(engine::Fields<CountMoneyAnimationTarget>& fields);
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    TopBarState _moneyType = TopBarState::SoftMoney;
+};
+
+// A coin, a gem or a bolt on its way to its counter. It is only for show: the wallet holds the amount already, so nothing
+// is lost with an icon that a change of scenes takes away.
+//
+//     auto* coin = shell::MakeFrom<MoveMoneyToTopBar>(ApplicationController::prefabs->zubo, TopBarCanvas::Current());
+//     coin->SetOnDestroy([this] { CountOne(); });
+//     coin->Show();
+class MoveMoneyToTopBar : public engine::Component {
+public:
+    void Show() { object.SetActive(true); }
+    void Hide() { object.SetActive(false); }
+    void SetIsRandomizePosition(bool value) { _isRandomizePosition = value; }
+    // When it arrives.
+    void SetOnDestroy(std::function<void()> call) { _onDestroy = std::move(call); }
+
+    static void Describe(engine::Fields<MoveMoneyToTopBar>& fields);
+    void OnCreated() override;
+    void OnStarted() override;
+
+private:
+    void Leave(int buildIndex, const std::string& path);
+    engine::Routine Fly(engine::Ref<engine::Rectangle> target);
+    void Arrive();
+
+    TopBarState _moneyType = TopBarState::SoftMoney;
+    float _scaleTime = 0.2f;  // seconds, as all times here
+    float _moveTime = 0.5f;
+    float _scaleDeley = 0.3f;
+    float _unscaleTime = 0.1f;
+    float _randomScaleFrom = 1;
+    float _randomScaleTo = 1.5f;
+    bool _isRandomizePosition = true;
+    std::function<void()> _onDestroy;
+};
+
+}

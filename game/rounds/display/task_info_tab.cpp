@@ -1,0 +1,86 @@
+#include "game/rounds/display/task_info_tab.h"
+
+#include <fmt/format.h>
+
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "game/progress/maps_data_base.h"
+#include "game/progress/task_name_connector.h"
+#include "game/rounds/display/task_progress_bar.h"
+
+namespace game::rounds {
+
+using progress::MapsDataBase;
+using progress::TaskData;
+using shell::GameModeTypes;
+
+void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
+    fields("taskText", &TaskInfoTab::_taskText).Required();
+    fields("progressBar", &TaskInfoTab::_progressBar).Required();
+    fields("starActive", &TaskInfoTab::_starActive).Required();
+    fields("simpleState", &TaskInfoTab::_simpleState).Required();
+    fields("claimRewardButton", &TaskInfoTab::_claimRewardButton).Required();
+    fields("rewardClaimedState", &TaskInfoTab::_rewardClaimedState).Required();
+    fields("rewardIcons", &TaskInfoTab::_rewardIcons);
+    fields("rewardsText", &TaskInfoTab::_rewardsText);
+}
+
+void TaskInfoTab::OnStarted() { _claimRewardButton->clicked.Add(this, &TaskInfoTab::ClaimReward); }
+
+void TaskInfoTab::ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress) {
+    const GameModeTypes mode = MapsDataBase::GetMap(map).GetLevel(level).gameModes;
+    for (int slot = 0; slot < static_cast<int>(lines.size()); ++slot) {
+        lines[slot]->SetTaskData(map, level, slot, showsProgress, slot == 0 ? mode : GameModeTypes::Empty);
+    }
+}
+
+TaskData* TaskInfoTab::Task() const { return MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(slot); }
+
+void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsProgress, GameModeTypes /*mode*/) {
+    map = newMap;
+    level = newLevel;
+    slot = newSlot;
+    isClaimed = false;
+    const TaskData* const task = Task();
+    object.SetActive(task);
+    if (!task) return;
+    progress::TaskNameConnector::ChangeTaskName(*task, *_taskText);
+    if (showsProgress && progress::IsTaskHaveProgress(task->taskType)) _progressBar->Show(*task);
+    else _progressBar->Hide();
+    SetReward();
+    SetRewardState();
+}
+
+void TaskInfoTab::SetReward() {
+    for (const engine::Ref<engine::Text>& text : _rewardsText) text->SetText(std::to_string(Task()->reward.coins));
+}
+
+void TaskInfoTab::SetRewardState() {
+    const TaskData& task = *Task();
+    const bool isGot = task.isRewardGot, isWaiting = false;
+    _starActive->SetActive(isGot || task.isCompleted);
+    _rewardClaimedState->SetActive(isGot);
+    _claimRewardButton->object.SetActive(isWaiting);
+    _simpleState->SetActive(!isGot && !isWaiting);
+}
+
+void TaskInfoTab::ClaimReward() {}
+
+void PregameHeaderInfo::Describe(engine::Fields<PregameHeaderInfo>& fields) {
+    fields("text", &PregameHeaderInfo::_text).Required();
+}
+
+void PregameHeaderInfo::ShowLevel(const std::vector<engine::Ref<PregameHeaderInfo>>& headers, int map, int level) {
+    const std::string term = "Locations/" + MapsDataBase::GetMap(map).sceneLocalizeName;
+    for (int i = 0; i < static_cast<int>(headers.size()); ++i) {
+        headers[i]->SetData(term, level % levelsCount + 1, levelsCount);
+        headers[i]->object.SetActive(i == level / levelsCount);
+    }
+}
+
+void PregameHeaderInfo::SetData(std::string_view term, int currentLevel, int ofLevels) {
+    _text->SetText(fmt::format("{} {}/{}", engine::Localisation::Translate(term), currentLevel, ofLevels));
+}
+
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/component_type.h"
+#include "game/shell/mode_types.h"
+
+namespace engine {
+class Button;
+class Image;
+class Text;
+}
+namespace game::progress {
+struct TaskData;
+}
+
+namespace game::rounds {
+
+class NextLevelTaskInfoProgressBar;
+
+// A task of a level with its reward, which can be taken here once the task is done.
+class TaskInfoTab : public engine::Component {
+public:
+    static void Describe(engine::Fields<TaskInfoTab>& fields);
+
+    // A level's three tasks, the first one in the words of its mode. Lines without a task are hidden.
+    static void ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress);
+
+    void SetTaskData(int map, int level, int slot, bool showsProgress, shell::GameModeTypes mode);
+    void ClaimReward();
+
+    void OnStarted() override;
+
+private:
+    progress::TaskData* Task() const;
+    void SetReward();
+    void SetRewardState();
+
+    engine::Ref<engine::Text> _taskText;
+    engine::Ref<NextLevelTaskInfoProgressBar> _progressBar;
+    engine::Ref<engine::Object> _starActive;
+    engine::Ref<engine::Object> _simpleState;  // one of these three shows
+    engine::Ref<engine::Button> _claimRewardButton;
+    engine::Ref<engine::Object> _rewardClaimedState;
+    std::vector<engine::Ref<engine::Image>> _rewardIcons;
+    std::vector<engine::Ref<engine::Text>> _rewardsText;
+
+    int map = 0;
+    int level = 0;
+    int slot = 0;
+    bool isClaimed = false;  // or about to be, in a pop-up
+};
+
+// The name of a place with a level's number among its five. Each five have a colour, so there is one header for each.
+class PregameHeaderInfo : public engine::Component {
+public:
+    static constexpr int levelsCount = 5;
+
+    static void Describe(engine::Fields<PregameHeaderInfo>& fields);
+
+    static void ShowLevel(const std::vector<engine::Ref<PregameHeaderInfo>>& headers, int map, int level);
+    void SetData(std::string_view term, int currentLevel, int ofLevels);
+
+private:
+    engine::Ref<engine::Text> _text;
+};
+
+}

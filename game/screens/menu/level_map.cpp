@@ -1,0 +1,74 @@
+#include "game/screens/menu/level_map.h"
+
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "game/progress/maps_data_base.h"
+#include "game/screens/pregame/pregame_window.h"
+
+using namespace engine;
+using game::progress::LevelData;
+using game::progress::MapData;
+using game::progress::MapsDataBase;
+
+namespace game::screens {
+
+void ShowLevelView::Describe(Fields<ShowLevelView>& fields) {
+    fields("inactiveState", &ShowLevelView::_inactiveState).Required();
+    fields("passedState", &ShowLevelView::_passedState).Required();
+    fields("activeState", &ShowLevelView::_activeState).Required();
+    fields("numbers", &ShowLevelView::_numbers);
+    fields("stars", &ShowLevelView::_stars);
+    fields("warning", &ShowLevelView::_warning).Required();
+    fields.Operation("Open", &ShowLevelView::Open);
+}
+
+// The last level of a row is the treat: it shines in the row's colour from the moment it can be played.
+ShowLevelView::LevelViewState ShowLevelView::State() const {
+    MapData& map = MapsDataBase::GetMap(_mapId);
+    const int column = _levelId % MapData::levelsInRow;
+    const bool isReachable = column == 0 || map.GetLevel(_levelId).isOpen || map.GetLevel(_levelId - 1).IsFirstTaskComplete();
+    if (!isReachable) return LevelViewState::Inactive;
+    const bool isPassed = column == MapData::levelsInRow - 1 || map.GetLevel(_levelId).IsFirstTaskComplete();
+    return isPassed ? LevelViewState::Passed : LevelViewState::Active;
+}
+
+void ShowLevelView::Show(int map, int level) {
+    _mapId = map;
+    _levelId = level;
+    const LevelViewState state = State();
+    _inactiveState->SetActive(state == LevelViewState::Inactive);
+    _passedState->SetActive(state == LevelViewState::Passed);
+    _activeState->SetActive(state == LevelViewState::Active);
+    for (const Ref<Text>& number : _numbers) number->SetText(std::to_string(level + 1));
+    const int stars = state == LevelViewState::Inactive ? 0 : MapsDataBase::GetMap(map).GetLevel(level).StarsCount();
+    for (int i = 0; i < static_cast<int>(_stars.size()); ++i) _stars[i]->SetActive(i < stars);
+    UpdateWarningState();
+    object.GetBelow<Button>()->SetInteractable(state != LevelViewState::Inactive);
+}
+
+void ShowLevelView::UpdateWarningState() {
+    LevelData& level = MapsDataBase::GetMap(_mapId).GetLevel(_levelId);
+    _warning->SetActive(State() != LevelViewState::Inactive && level.StarsCount() > 0 && level.AlarmReward());
+}
+
+void ShowLevelView::Open() { PregameWindow::OpenSelectedLevel(_mapId, _levelId); }
+
+void ShowLevelButtons::Init(int map) {
+    _levels.clear();
+    for (ShowLevelView* const view : object.GetAllBelow<ShowLevelView>(true)) {
+        const int level = static_cast<int>(_levels.size());
+        const bool isThere = level < MapsDataBase::GetMap(map).levelsCount();
+        view->object.SetActive(isThere);
+        if (!isThere) continue;
+        view->Show(map, level);
+        _levels.push_back(view);
+    }
+    PregameWindow::onHidden.Remove(this, &ShowLevelButtons::UpdateRewardsWarningState);
+    PregameWindow::onHidden.Add(this, &ShowLevelButtons::UpdateRewardsWarningState);
+}
+
+void ShowLevelButtons::UpdateRewardsWarningState() {
+    for (const Ref<ShowLevelView>& level : _levels) level->UpdateWarningState();
+}
+
+}

@@ -1,0 +1,47 @@
+#include "game/screens/menu/main_menu.h"
+
+#include <algorithm>
+
+#include "engine/interface/model_picture.h"
+#include "engine/interface/text.h"
+#include "game/progress/islet.h"
+#include "game/progress/map_navigation_prefs.h"
+#include "game/progress/maps_data_base.h"
+#include "game/screens/menu/level_map.h"
+#include "game/screens/pregame/pregame_window.h"
+#include "game/shell/application_controller.h"
+
+using namespace engine;
+using game::progress::MapsDataBase;
+
+namespace game::screens {
+
+void LocationsPreview::Describe(Fields<LocationsPreview>& fields) {
+    fields("title", &LocationsPreview::_title).Required();
+    fields("icon", &LocationsPreview::_icon).Required();
+    fields("markerComplete", &LocationsPreview::markerComplete);
+    fields("levels", &LocationsPreview::levels).Required();
+}
+
+void LocationsPreview::OnStarted() {
+    const int mapId = progress::MapNavigationPrefs::LoadSelectedPlayerMap();
+    MapsDataBase::currentMap = mapId;
+    const progress::MapData& map = MapsDataBase::GetMap(mapId);
+    shell::ApplicationController::currentLocation = map.locationType;
+    _title->SetTerm(progress::TermOf(map.locationType));
+    _icon->SetSubject(progress::IsletOf(map.locationType));
+    if (markerComplete) markerComplete->SetActive(map.IsFullComplete());
+    levels->Init(mapId);
+}
+
+void UIOverlaysController::Describe(Fields<UIOverlaysController>& fields) {
+    fields("overlays", &UIOverlaysController::_overlays);
+}
+
+bool UIOverlaysController::IsAnyActive() const {
+    return std::ranges::any_of(_overlays, [](const Ref<Object>& overlay) { return overlay && overlay->IsActive(); });
+}
+
+void OpenCurrentLevelButton::OnClick() { PregameWindow::OpenCurrentStoryLevel(); }
+
+}

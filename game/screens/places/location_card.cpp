@@ -1,0 +1,122 @@
+#include "game/screens/places/location_card.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "engine/interface/button.h"
+#include "engine/interface/model_picture.h"
+#include "engine/interface/slider.h"
+#include "engine/interface/text.h"
+
+using namespace engine;
+
+namespace game::screens {
+
+using enum LocationCardStateType;
+
+namespace {
+
+constexpr Color silhouette{0.33f, 0.2f, 0.56f, 1};
+
+void Say(const Ref<Text>& text, const std::string& words) {
+    if (text) text->SetText(words);
+}
+
+bool IsChosen(LocationCardStateType state) { return state == Active || state == CompleteActive || state == RefreshActive; }
+
+}
+
+void LocationCardLook::Describe(Fields<LocationCardLook>& fields) {
+    fields("description", &LocationCardLook::description);
+    fields("starsHint", &LocationCardLook::starsHint);
+    fields("starsCountToUnlock", &LocationCardLook::starsCountToUnlock);
+    fields("starsCountText", &LocationCardLook::starsCountText);
+    fields("starsSlider", &LocationCardLook::starsSlider);
+    fields("rankedStarsCountText", &LocationCardLook::rankedStarsCountText);
+    fields("refreshHardCountText", &LocationCardLook::refreshHardCountText);
+    fields("refresh", &LocationCardLook::refresh);
+}
+
+void LocationCardLook::Fill(const LocationCardValues& values) {
+    if (description) description->SetTerm(values.descriptionTerm);
+    if (starsHint) starsHint->SetActive(values.starsToUnlock > 0);
+    Say(starsCountToUnlock, std::to_string(values.starsToUnlock));
+    Say(starsCountText, fmt::format("{}/{}", values.stars, values.maxStars));
+    Say(rankedStarsCountText, std::to_string(values.rank));
+    Say(refreshHardCountText, fmt::format("+{}", values.refreshCost));
+    if (starsSlider) {
+        starsSlider->SetRange(0, static_cast<float>(values.maxStars));
+        starsSlider->SetValue(static_cast<float>(values.stars));
+    }
+}
+
+void LocationCardView::Describe(Fields<LocationCardView>& fields) {
+    fields("locationName", &LocationCardView::locationName).Required();
+    fields("ico", &LocationCardView::ico).Required();
+    fields("chosen", &LocationCardView::chosen).Required();
+    fields("warningIco", &LocationCardView::warningIco).Required();
+    fields("open", &LocationCardView::open).Required();
+    fields("locked", &LocationCardView::locked).Required();
+    fields("complete", &LocationCardView::complete).Required();
+    fields("refreshed", &LocationCardView::refreshed).Required();
+    fields("soon", &LocationCardView::soon).Required();
+}
+
+void LocationCardView::Init(std::function<void()> onClick, std::function<void()> onRefreshClick) {
+    object.Get<Button>()->clicked.AddFunction(this, std::move(onClick));
+    onRefresh = std::move(onRefreshClick);
+}
+
+void LocationCardView::SetPlace(const std::string& nameTerm, const Object* islet) {
+    locationName->SetTerm(nameTerm);
+    ico->SetSubject(islet);
+}
+
+void LocationCardView::SetValues(LocationCardValues newValues) {
+    values = std::move(newValues);
+    for (const Look& look : looks) look.made->Fill(values);
+}
+
+void LocationCardView::UpdateWarningState(bool isActive) { warningIco->SetActive(isActive); }
+bool LocationCardView::isActiveWarning() const { return warningIco->IsActiveSelf(); }
+
+LocationCardLook* LocationCardView::LookFor(LocationCardStateType state) {
+    const Object* const original = state == Locked                                         ? locked.Get()
+                                   : state == Soon                                         ? soon.Get()
+                                   : state == CompleteActive || state == CompleteInactive  ? complete.Get()
+                                   : state == RefreshActive || state == RefreshInactive    ? refreshed.Get()
+                                                                                           : open.Get();
+    const auto found = std::ranges::find(looks, original, &Look::original);
+    if (found != looks.end()) return found->made.Get();
+    LocationCardLook& made = *Instantiate(*original, &object).Get<LocationCardLook>();
+    made.object.SetIndex(chosen->Index());  // the frame stays on top
+    made.Fill(values);
+    if (Button* const button = made.Refresh()) button->clicked.AddFunction(this, [this] { onRefresh(); });
+    looks.push_back({original, &made});
+    return &made;
+}
+
+void LocationCardView::SetState(LocationCardStateType state) {
+    LocationCardLook* const shown = LookFor(state);
+    for (const Look& look : looks) look.made->object.SetActive(look.made.Get() == shown);
+    chosen->SetActive(IsChosen(state));
+    ico->object.SetActive(state != Soon);
+    ico->SetTint(state == Locked ? silhouette : Color(1));
+    object.Get<Button>()->SetInteractable(state != Locked && !IsChosen(state));
+    _currentState = state;
+}
+
+void LocationCardView::Choose(bool isChosen) {
+    switch (_currentState) {
+    case Locked:
+    case Soon: return;
+    case CompleteActive:
+    case CompleteInactive: return SetState(isChosen ? CompleteActive : CompleteInactive);
+    case RefreshActive:
+    case RefreshInactive: return SetState(isChosen ? RefreshActive : RefreshInactive);
+    default: return SetState(isChosen ? Active : Inactive);
+    }
+}
+
+}

@@ -1,0 +1,187 @@
+#include "game/screens/places/locations_cards_view.h"
+
+#include <algorithm>
+
+#include "engine/interface/scroll_view.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/money/stars.h"
+#include "game/progress/global_game_data.h"
+#include "game/progress/islet.h"
+#include "game/progress/locations_warnings_prefs.h"
+#include "game/progress/map_navigation_prefs.h"
+#include "game/progress/maps_data_base.h"
+#include "game/screens/places/location_card.h"
+
+using namespace engine;
+using game::progress::LocationsWarningsPrefs;
+using game::progress::MapData;
+using game::progress::MapNavigationPrefs;
+using game::progress::MapsDataBase;
+
+namespace game::screens {
+
+void LocationsCardsSwitchButton::Describe(Fields<LocationsCardsSwitchButton>& fields) {
+    fields("activeState", &LocationsCardsSwitchButton::_activeState).Required();
+    fields("warningIco", &LocationsCardsSwitchButton::_warningIco).Required();
+    fields("newLabel", &LocationsCardsSwitchButton::_newLabel).Required();
+}
+
+void LocationsCardsSwitchButton::SetFront(bool isFront) { _activeState->SetActive(isFront); }
+
+void LocationsCardsView::Describe(Fields<LocationsCardsView>& fields) {
+    fields("card", &LocationsCardsView::card).Required();
+    fields("scroll", &LocationsCardsView::scroll).Required();
+    fields("entries", &LocationsCardsView::entries).Required();
+    fields("commonButton", &LocationsCardsView::commonButton).Required();
+    fields("specialButton", &LocationsCardsView::specialButton).Required();
+    fields("startScale", &LocationsCardsView::_startScale).Range(0, 2);
+    fields.Operation("SwitchToCommon", &LocationsCardsView::SwitchToCommon);
+    fields.Operation("SwitchToSpecial", &LocationsCardsView::SwitchToSpecial);
+}
+
+void LocationsCardsView::OnCreated() { scroll->dragBegan.Add(this, &LocationsCardsView::StopRipple); }
+
+LocationCardView& LocationsCardsView::MakeCard() { return *Instantiate(*card, entries.Get()).Get<LocationCardView>(); }
+
+std::vector<Ref<LocationCardView>>& LocationsCardsView::Cards(Type type) {
+    std::vector<Ref<LocationCardView>>& cards = lists[static_cast<int>(type)];
+    if (!cards.empty()) return cards;
+    for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
+        const MapData& map = MapsDataBase::GetMap(mapId);
+        if (map.cardType != type) continue;
+        LocationCardView& made = MakeCard();
+        made.mapId = mapId;
+        made.Init([this, mapId] { SelectCardWithMap(mapId); }, [this, mapId] { onRefresh(mapId); });
+        made.SetPlace(progress::TermOf(map.locationType), progress::IsletOf(map.locationType));
+        ApplyStartCardState(made);
+        cards.push_back(&made);
+    }
+    if (type == Type::Special) {
+        LocationCardView& made = MakeCard();
+        made.SetPlace(progress::TermOf(shell::Locations::Soon), nullptr);
+        made.SetState(LocationCardStateType::Soon);
+        cards.push_back(&made);
+    }
+    return cards;
+}
+
+void LocationsCardsView::ApplyStartCardState(LocationCardView& view) const {
+    using enum LocationCardStateType;
+    MapData& map = MapsDataBase::GetMap(view.mapId);
+    const progress::MapDesign& design = MapsDataBase::GetDesign(view.mapId);
+    const bool isCommon = map.cardType == Type::Common;
+    const int refreshes = 0;
+    LocationCardValues values;
+    values.descriptionTerm = progress::TermOf(map.locationType) + "/Locked";
+    values.starsToUnlock = isCommon ? design.starsToUnlock - money::Stars::global->count() : 0;
+    values.stars = map.completeTasksCount;
+    values.maxStars = map.GetMaxTaskCount();
+    values.rank = refreshes + 1;
+    view.SetValues(values);
+
+    const bool isSelected = view.mapId == _selectedMap;
+    if (!map.isOpen) view.SetState(Locked);
+    else if (refreshes > 0) view.SetState(isSelected ? RefreshActive : RefreshInactive);
+    else if (values.stars >= values.maxStars) view.SetState(isSelected ? CompleteActive : CompleteInactive);
+    else view.SetState(isSelected ? Active : Inactive);
+    view.UpdateWarningState(map.isOpen && LocationsWarningsPrefs::LoadNewLocationWarning(view.mapId));
+}
+
+LocationCardView* LocationsCardsView::Find(int mapId) const {
+    for (const auto& cards : lists) {
+        const auto found = std::ranges::find(cards, mapId, [](const Ref<LocationCardView>& each) { return each->mapId; });
+        if (found != cards.end()) return found->Get();
+    }
+    return nullptr;
+}
+
+void LocationsCardsView::Show(int selectedMap) {
+    _selectedMap = selectedMap;
+    ShowList(MapsDataBase::GetMap(selectedMap).cardType);
+}
+
+void LocationsCardsView::Hide() { StopRipple(); }
+
+void LocationsCardsView::SwitchTo(Type type) {
+    if (_currentDisplayType == type) return;
+    if (type == Type::Special) MapNavigationPrefs::SaveIsNeverOpenedSpecialCategory(false);
+    ShowList(type);
+}
+
+void LocationsCardsView::ShowList(Type type) {
+    StopRipple();
+    Cards(type);
+    for (const Type each : {Type::Common, Type::Special}) {
+        for (const Ref<LocationCardView>& view : lists[static_cast<int>(each)]) view->object.SetActive(each == type);
+    }
+    commonButton->SetFront(type == Type::Common);
+    specialButton->SetFront(type == Type::Special);
+    _currentDisplayType = type;
+    if (LocationCardView* const selected = Find(_selectedMap)) selected->Choose(true);
+    UpdateMarks();
+    StartRoutine(ShowSelectedCard());
+    Ripple();
+    if (onSwitched) onSwitched(type);
+}
+
+Routine LocationsCardsView::ShowSelectedCard() {
+    co_await NextFrame();  // cards have their places by then
+    const LocationCardView* const selected = Find(_selectedMap);
+    if (selected && selected->object.IsActive()) scroll->ShowInMiddle(*selected->object.Get<Rectangle>());
+    else scroll->SetPlace({0, 1});
+}
+
+void LocationsCardsView::SelectCardWithMap(int mapId) {
+    LocationsWarningsPrefs::SaveNewLocationWarning(mapId, false);
+    LocationCardView* const selected = Find(mapId);
+    if (selected) selected->UpdateWarningState(false);
+    UpdateMarks();
+    if (mapId == _selectedMap || !selected) return;
+    if (LocationCardView* const before = Find(_selectedMap)) before->Choose(false);
+    selected->Choose(true);
+    _selectedMap = mapId;
+    onCardClick(mapId);
+}
+
+void LocationsCardsView::OnMapOpened(int mapId) {
+    if (LocationCardView* const opened = Find(mapId)) ApplyStartCardState(*opened);
+    UpdateMarks();
+}
+
+void LocationsCardsView::UpdateMarks() {
+    bool isNew[2] = {};
+    for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
+        isNew[static_cast<int>(MapsDataBase::GetMap(mapId).cardType)] |= LocationsWarningsPrefs::LoadNewLocationWarning(mapId);
+    }
+    commonButton->UpdateWarningState(isNew[0]);
+    specialButton->UpdateWarningState(isNew[1]);
+    specialButton->ShowNewLabel(MapNavigationPrefs::LoadIsNeverOpenedSpecialCategory());
+}
+
+bool LocationsCardsView::IsHaveNewOpenedLocation() {
+    LocationsWarningsPrefs::SaveNewLocationWarning(MapNavigationPrefs::LoadSelectedPlayerMap(), false);
+    for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
+        if (LocationsWarningsPrefs::LoadNewLocationWarning(mapId)) return true;
+    }
+    return false;
+}
+
+// From two cards before the chosen one on, downwards and upwards at once.
+void LocationsCardsView::Ripple() {
+    const std::vector<Ref<LocationCardView>>& cards = Cards(*_currentDisplayType);
+    const auto selected = std::ranges::find(cards, _selectedMap, [](const Ref<LocationCardView>& each) { return each->mapId; });
+    const int chosen = selected == cards.end() ? 0 : static_cast<int>(selected - cards.begin());
+    const int first = std::max(chosen - 2, 0);
+    for (int i = 0; i < static_cast<int>(cards.size()); ++i) {
+        Transform& place = cards[i]->transform;
+        place.SetLocalScale(1);
+        ScaleTo(place, 1, 0.2f).From(Vec3(_startScale)).With(Ease::BackOut).After(0.05f * static_cast<float>(std::abs(i - first))).Unscaled();
+    }
+}
+
+void LocationsCardsView::StopRipple() {
+    if (!_currentDisplayType) return;
+    for (const Ref<LocationCardView>& view : Cards(*_currentDisplayType)) Tweens::Complete(view->transform);
+}
+
+}

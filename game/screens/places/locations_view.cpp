@@ -1,0 +1,91 @@
+#include "game/screens/places/locations_view.h"
+
+#include "game/progress/map_navigation_prefs.h"
+#include "game/progress/maps_data_base.h"
+#include "game/rounds/start_game.h"
+#include "game/screens/places/locations_cards_view.h"
+#include "game/screens/places/open_next_map_by_hard.h"
+#include "game/services/analytics_controller.h"
+#include "utilities/windows/windows_service.h"
+
+using namespace engine;
+using game::progress::MapNavigationPrefs;
+using game::progress::MapsDataBase;
+using game::services::AnalyticsController;
+using utilities::windows::WindowsService;
+
+namespace game::screens {
+
+void LocationsView::Describe(Fields<LocationsView>& fields) {
+    fields("cardsView", &LocationsView::_cardsView).Required();
+    fields("unlockButton", &LocationsView::unlockButton).Required();
+    fields.Operation("Close", &LocationsView::Close);
+    fields.Operation("OpenUnlockMenu", &LocationsView::OpenUnlockMenu);
+}
+
+void LocationsView::OnCreated() {
+    _cardsView->onCardClick = [this](int mapId) { ChangeMap(mapId); };
+    _cardsView->onSwitched = [this](LocationsCardsView::Type) { UpdateUnlockButton(); };
+}
+
+void LocationsView::Show() {
+    WindowBehavior::Show();
+    AnalyticsController::Send("Locations_open_tutorial");
+    shownMap = _currentMap = MapNavigationPrefs::LoadSelectedPlayerMap();
+    _cardsView->Show(shownMap);
+}
+
+void LocationsView::ChangeMap(int newMap) {
+    _currentMap = newMap;
+    MapsDataBase::currentMap = newMap;
+}
+
+void LocationsView::Close() {
+    if (_currentMap != shownMap) return rounds::StartGame::ChangeActiveMap(_currentMap);
+    AnalyticsController::Send("Locations_close_tutorial");
+    _cardsView->Hide();
+    WindowsService::Hide<LocationsView>();
+    onHidden();
+}
+
+// Special places open by rewards only.
+void LocationsView::UpdateUnlockButton() {
+    unlockButton->SetActive(_cardsView->IsCommon() && MapsDataBase::TryGetNextLockedCommonMapID());
+}
+
+void LocationsView::OpenUnlockMenu() {
+    if (auto* const menu = WindowsService::Show<OpenNextMapByHardMenu>()) menu->OpenFor(*this);
+}
+
+void LocationsView::OnNewMapOpened(int mapId) {
+    _cardsView->SwitchToCommon();
+    _cardsView->OnMapOpened(mapId);
+    _cardsView->SelectCardWithMap(mapId);
+    UpdateUnlockButton();
+}
+
+void OpenLocationsViewButton::Describe(Fields<OpenLocationsViewButton>& fields) {
+    fields("warningIco", &OpenLocationsViewButton::_warningIco).Required();
+}
+
+void OpenLocationsViewButton::OnStarted() {
+    BaseButtonListener::OnStarted();
+    UpdateWarning();
+    LocationsView::onHidden.Add(this, &OpenLocationsViewButton::UpdateWarning);
+    for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
+        MapsDataBase::GetMap(mapId).isOpen.onChange.Add(this, &OpenLocationsViewButton::OnNewMapOpen);
+    }
+}
+
+void OpenLocationsViewButton::OnNewMapOpen(bool isOpen) {
+    if (isOpen) UpdateWarning();
+}
+
+void OpenLocationsViewButton::UpdateWarning() { _warningIco->SetActive(LocationsCardsView::IsHaveNewOpenedLocation()); }
+
+void OpenLocationsViewButton::OnClick() {
+    WindowsService::Show<LocationsView>();
+    _warningIco->SetActive(false);
+}
+
+}

@@ -1,0 +1,85 @@
+#include "game/screens/places/open_next_map_by_hard.h"
+
+#include <algorithm>
+
+#include "engine/interface/button.h"
+#include "engine/interface/model_picture.h"
+#include "engine/interface/text.h"
+#include "game/money/money.h"
+#include "game/progress/islet.h"
+#include "game/progress/maps_data_base.h"
+#include "game/screens/places/locations_view.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "utilities/windows/windows_service.h"
+
+using namespace engine;
+using game::money::Money;
+using game::progress::MapData;
+using game::progress::MapsDataBase;
+using game::services::AnalyticsController;
+
+namespace game::screens {
+
+namespace {
+
+constexpr Color silhouette{0.33f, 0.2f, 0.56f, 1};
+
+std::string AnalyticsName(const MapData& map) {
+    std::string name = map.sceneLocalizeName;
+    std::ranges::replace(name, ' ', '_');
+    return name;
+}
+
+}
+
+void OpenNextMapByHardMenu::Describe(Fields<OpenNextMapByHardMenu>& fields) {
+    fields("nextMapName", &OpenNextMapByHardMenu::_nextMapName).Required();
+    fields("nextMapIcon", &OpenNextMapByHardMenu::_nextMapIcon).Required();
+    fields("openNextMapByHardButton", &OpenNextMapByHardMenu::_openNextMapByHardButton).Required();
+    fields("priceText", &OpenNextMapByHardMenu::_priceText).Required();
+    fields.Operation("UnlockNextLocationByHard", &OpenNextMapByHardMenu::UnlockNextLocationByHard);
+    fields.Operation("Close", &OpenNextMapByHardMenu::Close);
+}
+
+void OpenNextMapByHardMenu::OpenFor(LocationsView& view) {
+    places = &view;
+    UpdateUI();
+    AnalyticsController::Send("Locations_unlockNext_open_tutorial", "Use", AnalyticsName(MapsDataBase::GetMap(mapId)));
+}
+
+void OpenNextMapByHardMenu::UpdateUI() {
+    const std::optional<int> next = MapsDataBase::TryGetNextLockedCommonMapID();
+    _openNextMapByHardButton->object.SetActive(next.has_value());
+    if (!next) return;
+    mapId = *next;
+    const MapData& map = MapsDataBase::GetMap(mapId);
+    _nextMapName->SetTerm(progress::TermOf(map.locationType));
+    _nextMapIcon->SetSubject(progress::IsletOf(map.locationType));
+    _nextMapIcon->SetTint(silhouette);
+    _price = MapsDataBase::GetMapUnlockHardCost(mapId);
+    _priceText->SetText(std::to_string(_price));
+    _openNextMapByHardButton->SetInteractable(Money::hardMoney->CheckIsHave(_price));
+}
+
+void OpenNextMapByHardMenu::UnlockNextLocationByHard() {
+    UpdateUI();
+    const std::optional<int> next = MapsDataBase::TryGetNextLockedCommonMapID();
+    if (!next || !Money::hardMoney->CheckIsHave(_price)) return;
+    Money::hardMoney->Spend(_price);
+    MapData& map = MapsDataBase::GetMap(*next);
+    map.Open();
+    shell::AudioSystemExtension::Play(shell::ApplicationController::soundsController->uiSounds.buyLocation);
+    AnalyticsController::Send("Locations_unlockNext_buy_tutorial", "Use", AnalyticsName(map));
+    const int opened = *next;
+    Close();
+    if (places) places->OnNewMapOpened(opened);
+}
+
+void OpenNextMapByHardMenu::Close() {
+    utilities::windows::WindowsService::Hide<OpenNextMapByHardMenu>();
+    AnalyticsController::Send("Locations_unlockNext_close_tutorial");
+}
+
+}

@@ -1,0 +1,97 @@
+#include "game/screens/pregame/pregame_window.h"
+
+#include <algorithm>
+
+#include <fmt/format.h>
+
+#include "engine/interface/image.h"
+#include "engine/interface/model_picture.h"
+#include "engine/interface/text.h"
+#include "game/progress/islet.h"
+#include "game/progress/map_navigation_prefs.h"
+#include "game/progress/maps_data_base.h"
+#include "game/rounds/display/task_info_tab.h"
+#include "game/rounds/start_game.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/prefabs_container.h"
+#include "utilities/windows/windows_service.h"
+
+using namespace engine;
+using game::progress::MapData;
+using game::progress::MapNavigationPrefs;
+using game::progress::MapsDataBase;
+using game::rounds::PregameHeaderInfo;
+using game::rounds::TaskInfoTab;
+using game::shell::ApplicationController;
+using utilities::windows::WindowsService;
+
+namespace game::screens {
+
+Event<> PregameWindow::onHidden;
+
+void PregameWindow::Describe(Fields<PregameWindow>& fields) {
+    fields("modeName", &PregameWindow::_modeName).Required();
+    fields("modeDescription", &PregameWindow::_modeDescription).Required();
+    fields("modeIcon", &PregameWindow::_modeIcon).Required();
+    fields("islet", &PregameWindow::_islet);
+    fields("headers", &PregameWindow::_headers).Required();
+    fields("tasks", &PregameWindow::_tasks).Required();
+    fields.Operation("Play", &PregameWindow::Play);
+}
+
+void PregameWindow::Hide() {
+    WindowBehavior::Hide();
+    onHidden();
+}
+
+void PregameWindow::OpenCurrentStoryLevel() {
+    if (MapNavigationPrefs::LoadIsClosedMap()) return;
+    const int map = MapNavigationPrefs::LoadSelectedPlayerMap();
+    MapData& data = MapsDataBase::GetMap(map);
+    const int row = MapNavigationPrefs::LoadLevelDifficulty();
+    std::optional<int> level = data.TryGetFirstUncompletedLevel(row * MapData::levelsInRow);
+    if (!level) level = data.TryGetFirstUncompletedLevel();
+    OpenSelectedLevel(map, level.value_or(data.levelsCount() - 1));
+}
+
+void PregameWindow::OpenSelectedLevel(int mapId, int levelId) {
+    shell::AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.moveInfoBack);
+    MapNavigationPrefs::SaveIsClosedMap(false);
+    MapNavigationPrefs::SaveSelectedPlayerMap(mapId);
+    MapNavigationPrefs::SaveSelectedPlayerLevel(levelId);
+    isNotReplay = true;
+    if (auto* const window = WindowsService::Show<PregameWindow>()) window->OpenMenuWithStoryLevel(mapId, levelId, false);
+}
+
+void PregameWindow::OpenMenuWithStoryLevel(int newMapId, int newLevelId, bool showTasksProgressBar) {
+    mapId = newMapId;
+    levelId = newLevelId;
+    MapNavigationPrefs::SaveIsLastPlay(isNotReplay);
+    MapData& map = MapsDataBase::GetMap(mapId);
+    const shell::GameModeTypes mode = map.GetLevel(levelId).gameModes;
+    const shell::GameModeExtension::Terms terms = shell::GameModeExtension::GetModeTerm(mode);
+    _modeName->SetTerm(terms.name);
+    _modeDescription->SetTerm(terms.description);
+    _modeIcon->SetSprite(ApplicationController::prefabs->GetModeIcon(mode));
+    if (_islet) _islet->SetSubject(progress::IsletOf(map.locationType));
+    PregameHeaderInfo::ShowLevel(_headers, mapId, levelId);
+    TaskInfoTab::ShowLevel(_tasks, mapId, levelId, showTasksProgressBar);
+}
+
+void PregameWindow::Play() {
+    SendSceneStartAnalytics();
+    rounds::StartGame::PlayMatch(false);
+}
+
+void PregameWindow::SendSceneStartAnalytics() const {
+    std::string place = MapsDataBase::GetMap(mapId).sceneLocalizeName;
+    std::ranges::transform(place, place.begin(), [](unsigned char letter) {
+        return letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
+    });
+    services::AnalyticsController::Send(fmt::format("Start_{}_{}_tutorial", place, levelId + 1), "Use",
+                                        "Boosters_None_None_None_AutoPlayAds_false_SelectedLevel");
+}
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/events/event.h"
+#include "framework/loop/hooks.h"
+#include "utilities/windows/window_behavior.h"
+
+namespace engine {
+class Image;
+class ModelPicture;
+class Text;
+}
+namespace game::rounds {
+class PregameHeaderInfo;
+class TaskInfoTab;
+}
+
+namespace game::screens {
+
+// What the next round is about: its mode, the level's three tasks with what they pay, and the button that starts it.
+class PregameWindow final : public utilities::windows::WindowBehavior,
+                            public virtual framework::IUnload {
+public:
+    // The first level of the row that was played last whose first task is open, or the first one anywhere.
+    static void OpenCurrentStoryLevel();
+    // One that the player has pointed at.
+    static void OpenSelectedLevel(int mapId, int levelId);
+
+    void OpenMenuWithStoryLevel(int mapId, int levelId, bool showTasksProgressBar);
+    void Play();
+
+    static engine::Event<> onHidden;  // rewards may have been taken here
+
+    static void Describe(engine::Fields<PregameWindow>& fields);
+    void Unload() override { isNotReplay = false; }
+
+protected:
+    void Hide() override;
+
+private:
+    void SendSceneStartAnalytics() const;
+
+    inline static bool isNotReplay = false;  // a level was chosen on this map
+
+    engine::Ref<engine::Text> _modeName;
+    engine::Ref<engine::Text> _modeDescription;
+    engine::Ref<engine::Image> _modeIcon;
+    engine::Ref<engine::ModelPicture> _islet;
+    std::vector<engine::Ref<rounds::PregameHeaderInfo>> _headers;
+    std::vector<engine::Ref<rounds::TaskInfoTab>> _tasks;
+
+    int mapId = 0;
+    int levelId = 0;
+};
+
+}

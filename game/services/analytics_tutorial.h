@@ -1,0 +1,21 @@
+#pragma once
+
+#include "game/services/analytics_controller.h"
+
+namespace game::services {
+
+// How far new players come. Nobody else is followed: neither who knew the game before, nor who has come far enough.
+class AnalyticsTutorial {
+public:
+    static void Send(std::string_view eventName);
+    static void Send(std::string_view eventName, std::string_view parameterName, engine::Analytics::Value parameterValue);
+
+    // The player has finished so many levels' first tasks.
+    static void TryDisable(int finishedLevels);
+    static void Disable();
+
+private:
+    static bool isActive();
+};
+
+}

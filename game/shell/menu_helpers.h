@@ -1,0 +1,87 @@
+#pragma once
+
+#include "engine/objects/component_type.h"
+
+namespace game::shell {
+
+// Keeps its top-level object when scenes change.
+class DontDestroyOnLoadObject : public engine::Component {
+public:
+    static void Describe(engine::Fields<DontDestroyOnLoadObject>&) {}
+    void OnCreated() override;
+};
+
+// Its object's canvas is the one that pop-ups open on, or the scene's main one.
+class SetCanvasObject : public engine::Component {
+public:
+    static void Describe(engine::Fields<SetCanvasObject>& fields);
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    engine::Ref<engine::Object>& Slot() const;
+
+    bool isUiCanvas = false;
+};
+
+// Menus end free play. Levels must not say anything: it is decided before they load.
+class SetIsDzenMode : public engine::Component {
+public:
+    static void Describe(engine::Fields<SetIsDzenMode>& fields);
+    void OnCreated() override;
+
+private:
+    bool isDzenMode = false;
+};
+
+// Menus bring their music back, which is silent in a round.
+class SetTimeScale : public engine::Component {
+public:
+    static void Describe(engine::Fields<SetTimeScale>&) {}
+    void OnStarted() override;
+};
+
+// The back key, with nothing open, asks whether the player wants to leave.
+class OpenApplicationQuitForm : public engine::Component {
+public:
+    static void Describe(engine::Fields<OpenApplicationQuitForm>& fields);
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void DoOpenApplicationQuitForm();
+
+private:
+    engine::Ref<engine::Object> form;
+};
+class CloseApplicationQuitForm : public engine::Component {
+public:
+    static void Describe(engine::Fields<CloseApplicationQuitForm>& fields);
+    void DoCloseApplicationQuitForm();
+
+private:
+    engine::Ref<engine::Object> form;
+};
+class ApplicationClose : public engine::Component {
+public:
+    static void Describe(engine::Fields<ApplicationClose>& fields);
+    void DoCloseApplication();
+};
+
+// Only there while a screen is made.
+class OnEditorEnable : public engine::Component {
+public:
+    static void Describe(engine::Fields<OnEditorEnable>&) {}
+    void OnStarted() override;
+};
+
+// Gives the time scale back that it has found.
+class TimeScaleFix : public engine::Component {
+public:
+    static void Describe(engine::Fields<TimeScaleFix>&) {}
+    void OnCreated() override;
+    void OnDestroyed() override;
+
+private:
+    float _timeScale = 1;
+};
+
+}

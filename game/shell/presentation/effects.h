@@ -1,0 +1,67 @@
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "engine/drawing/ribbon.h"
+#include "engine/objects/component_type.h"
+
+namespace engine {
+class Camera;
+class Particles;
+}
+
+namespace game::shell {
+
+// Several particle systems as one effect.
+class MultipleParticlesController : public engine::Component {
+public:
+    static void Describe(engine::Fields<MultipleParticlesController>& fields);
+    void PlayParticles();
+    void PlayParticlesAndDestroy();
+
+private:
+    float _destroyTime = 3;  // seconds
+    std::vector<engine::Ref<engine::Particles>> _particles;
+};
+
+// Destroys an effect's object once all that it throws has gone.
+class ParticleSystemExtension {
+public:
+    static void DestroyObjectOnPlayEnd(engine::Particles& effect);
+};
+
+// A line between two things that move; beside a Line.
+class ContinuousLineRenderer : public engine::Component {
+public:
+    static void Describe(engine::Fields<ContinuousLineRenderer>& fields);
+
+    void SetTargets(engine::Transform& from, engine::Transform& to);
+    void SetOffsets(engine::Vec3 from, engine::Vec3 to) { _linePositionsOffsets = {from, to}; }
+    void StartDrawing() { _isActive = true; }
+    void StopDrawing() { _isActive = false; }
+
+    void OnCreated() override;
+    void OnFrame() override;
+
+private:
+    float _textureOffsetSpeed = 0;  // of its pattern, in pattern lengths a second
+    bool _isActive = false;
+    engine::Ref<engine::Line> _lineRenderer;
+    engine::Ref<engine::Object> _from;
+    engine::Ref<engine::Object> _to;
+    std::array<engine::Vec3, 2> _linePositionsOffsets{};
+};
+
+// What only one of the two systems has. This build counts as Android's.
+class PlatformIOSOnly : public engine::Component {
+public:
+    static void Describe(engine::Fields<PlatformIOSOnly>&) {}
+    void OnStarted() override;
+};
+class PlatformAndroidOnly : public engine::Component {
+public:
+    static void Describe(engine::Fields<PlatformAndroidOnly>&) {}
+};
+
+}

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "framework/boot/scene_context.h"
+#include "game/start/orientation_change.h"
+
+namespace game::start {
+
+using framework::SceneContext;
+using framework::ViewsEmptyContext;
+
+// What runs in each kind of scene. A feature adds its controllers, models and settings with one line each; see
+// docs/framework.md. Its object has the class's name.
+
+// The whole game, on an object that survives loads.
+class BootSceneContext final : public SceneContext<ViewsEmptyContext>, public framework::IGlobalContext {};
+
+// The title.
+class StartSceneContext final : public SceneContext<ViewsEmptyContext> {
+    struct Controllers : framework::ControllersContext {
+        void Create() override { Add<FirstOrientationSelectController>(); }
+    };
+    std::shared_ptr<framework::ControllersContext> CreateControllers() override { return std::make_shared<Controllers>(); }
+};
+
+// The map, with the menus.
+class MapSceneContext final : public SceneContext<ViewsEmptyContext> {};
+
+// Every level.
+class ActionSceneContext final : public SceneContext<ViewsEmptyContext> {};
+
+}
