@@ -9,6 +9,7 @@
 #include "game/shell/layout/orientation_parameters.h"
 #include "game/shell/layout/set_rect_transform_params.h"
 #include "game/shell/menu_helpers.h"
+#include "game/shell/pop_up_controller.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/presentation/content_scroll.h"
 #include "game/shell/presentation/effects.h"
@@ -42,6 +43,7 @@ void RegisterShell() {
     ComponentTypes::Add<RectTransformOrientationParameters>("RectTransformOrientationParameters");
     ComponentTypes::Add<SafeAreaAnchors>("SafeAreaAnchors");
     ComponentTypes::Add<SafeAreaResize>("SafeAreaResize");
+    ComponentTypes::Add<PopUpViewActivator>("PopUpViewActivator");
     ComponentTypes::Add<SceneAudioSystem>("SceneAudioSystem");
     ComponentTypes::Add<ScenesLoader>("ScenesLoader");
     ComponentTypes::Add<SetCanvasObject>("SetCanvasObject");
