@@ -24,9 +24,9 @@
 #include "game/shell/extentions.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/preference_keys.h"
+#include "game/shell/saved_moment.h"
 #include "game/shell/settings_prefs.h"
 #include "game/skins/skins_data_base.h"
-#include "utilities/types/date_time_extension.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::start {
@@ -87,12 +87,9 @@ void SetFirst(const char* key, int value) {
     if (!Preferences::Has(key)) Preferences::SetInt(key, value);
 }
 
-// A time that is missing or can't be read. `isMissingFine`: then it stays so.
-void MendTime(const char* key, engine::TimeSpan ago, bool isMissingFine = false) {
-    if (!Preferences::Has(key) && isMissingFine) return;
-    engine::DateTime stored;
-    if (utilities::types::TryConvertToDateTime(Preferences::GetString(key), stored)) return;
-    Preferences::SetString(key, utilities::types::ToXMLString(engine::Calendar::now() - ago));
+// A moment that can't be read, or that a new player lacks, was so long ago.
+void MendMoment(shell::SavedMoment moment, engine::TimeSpan ago) {
+    if (!moment.Get()) moment.Set(engine::Calendar::now() - ago);
 }
 
 }
@@ -220,10 +217,10 @@ void MainSettings::SetFirstPrefs() {
 
     // Gifts are there at once.
     const shell::GiftSettings& gift = ApplicationController::run.settingsContainer->gift;
-    MendTime(Keys::GiftTime, std::chrono::minutes(gift.mapGiftTime));
-    MendTime(Keys::RouletteTime, std::chrono::minutes(gift.rouletteTime));
-    MendTime("RewardWaitingTime", std::chrono::days(1), true);
-    MendTime("EnergyTimer", {}, true);
+    MendMoment({Keys::GiftTime}, std::chrono::minutes(gift.mapGiftTime));
+    MendMoment({Keys::RouletteTime}, std::chrono::minutes(gift.rouletteTime));
+    if (Preferences::Has("RewardWaitingTime")) MendMoment({"RewardWaitingTime"}, std::chrono::days(1));
+    if (Preferences::Has("EnergyTimer")) MendMoment({"EnergyTimer"}, {});
 }
 
 void MainSettings::SetSettingsContainer() {
