@@ -78,7 +78,6 @@ engine::Task<> LoadLocations() {
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "Progress isn't loaded, the game goes on without any");
     }
-    money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
     const float goal = ApplicationController::run.resetTasksKoef * static_cast<float>(MapsDataBase::GetMaxTaskCount());
     ApplicationController::run.goalResetTasks = engine::RoundedToInt(goal) / 5 * 5;
 }
@@ -170,6 +169,7 @@ Routine MainSettings::SecondServicesInitialization() {
         if (_backButton) _backButton->SetActive(true);
     });
     co_await Step("Skins and the selected level", [this] { LoadSkinsAndLocationData(); });
+    co_await Step("Stars", [] { money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts()); });
     co_await Step("Notifications", [] {
         engine::Notifications::Current().CreateChannel("GULLPIX_MAIN_NOTIFICATIONS", "gulpix_game", "Warning!");
         engine::Notifications::Current().CancelAll();
