@@ -2,8 +2,6 @@
 
 #include "game/progress/map_navigation_prefs.h"
 #include "game/screens/pregame/pregame_window.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/audio_system.h"
 
 namespace game::start {
 
@@ -15,7 +13,6 @@ void ShowLevelPregame::Describe(engine::Fields<ShowLevelPregame>& fields) {
 
 void ShowLevelPregame::DoOpenPregame() {
     if (MapNavigationPrefs::LoadIsClosedMap()) return;
-    shell::AudioSystemExtension::Play(shell::ApplicationController::soundsController->uiSounds.moveInfoBack);
     screens::PregameWindow::OpenSelectedLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapNavigationPrefs::LoadSelectedPlayerLevel());
 }
 
