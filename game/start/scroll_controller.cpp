@@ -43,7 +43,6 @@ void ScrollController::Describe(engine::Fields<ScrollController>& fields) {
 void ScrollController::OnStarted() {
     scrollRect = object.GetInParents<engine::ScrollView>();
     GetCurrentLocation();
-    FadeLevels(*locations[_currentIndex], 1, 0, ease);
 }
 
 void ScrollController::SetButtons(bool areOn, float alpha) {
@@ -59,6 +58,7 @@ void ScrollController::GetCurrentLocation() {
     const bool isOpen = progress::MapsDataBase::GetMap(_currentIndex).isOpen;
     SetButtons(isOpen, isOpen ? 1 : 0.5f);
     for (const Ref<engine::Object>& page : locations) page->SetActive(page == locations[_currentIndex]);
+    FadeLevels(*locations[_currentIndex], 1, 0, ease);
     const Vec2 place = locations[_currentIndex]->GetOrAdd<engine::Rectangle>().AnchoredPosition();
     object.Child(0).GetOrAdd<engine::Rectangle>().SetAnchoredPosition({-place.x, 0});
     Content().SetAnchoredPosition({0, 0});
@@ -72,9 +72,10 @@ void ScrollController::OnFrame() {
 }
 
 void ScrollController::MoveTo(int index) {
-    if (_isMoving || index == _currentIndex || index < 0 || index >= static_cast<int>(locations.size())) return;
+    const int count = std::min(progress::MapsDataBase::mapsCount(), static_cast<int>(locations.size()));
+    if (_isMoving || index == _currentIndex || index < 0 || index >= count) return;
     _isMoving = true;
-    shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.moveInfoBack);
+    if (const auto* sounds = shell::ApplicationController::run.soundsController) shell::AudioSystemExtension::Play(sounds->uiSounds.moveInfoBack);
     SetButtons(false, 1);
     if (scrollRect) scrollRect->SetEnabled(false);
 

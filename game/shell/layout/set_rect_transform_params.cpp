@@ -30,7 +30,7 @@ void SetRectTransformParams::Describe(engine::Fields<SetRectTransformParams>& fi
 }
 
 void SetRectTransformParams::Validate(std::vector<std::string>& problems) const {
-    if (object.Get<engine::WidePlace>()) problems.push_back("a WidePlace on the same object says something else");
+    if (object.Get<engine::WidePlace>()) problems.emplace_back("a WidePlace on the same object says something else");
 }
 
 void SetRectTransformParams::OnCreated() {
