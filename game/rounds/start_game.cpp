@@ -15,7 +15,7 @@
 #include "game/rounds/rules/locations_extension.h"
 #include "game/rounds/scene_turn.h"
 #include "game/saving/cloud_loader.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/build_scenes.h"
@@ -23,6 +23,7 @@
 #include "game/shell/game_ads_utility.h"
 #include "game/shell/load_screen_link.h"
 #include "game/shell/tutorial_controller.h"
+#include "utilities/types/enum_name.h"
 
 namespace game::rounds {
 
@@ -51,7 +52,8 @@ constexpr Journey toOtherMap{};
 constexpr Journey toStart{.eventValue = static_cast<int>(BuildScenes::Map)};
 constexpr Journey toFirstGame{.waitsAfterwards = true};
 constexpr Journey toLevel{.mayAskConsent = false, .isIntoLevel = true, .savesBackup = true};
-constexpr Journey fromComicsToLevel{.isNeedAdvice = false, .mayAskConsent = false};
+constexpr Journey toTutorialLevel{.mayAskConsent = false, .isIntoLevel = true};
+constexpr Journey fromComicsToLevel{.isNeedAdvice = false, .mayAskConsent = false, .isIntoLevel = true};
 
 // What is done behind the cover, before the scene loads that it names.
 using Preparation = std::function<int()>;
@@ -88,7 +90,10 @@ Routine Load(const Journey& way, Routine steps, Preparation prepare) {
     co_await LoadScreenLink::ShowCommand(way.isNeedAdvice);
     co_await engine::NextFrame();  // who waits for the cover has a last look at the old scene
     VarloADS::SetIsCanShowConsent(way.mayAskConsent);
-    if (way.isIntoLevel) VarloADS::LoadInterstitial();
+    if (way.isIntoLevel) {
+        VarloADS::LoadInterstitial();
+        boosters::BoostersController::ResetActiveSkinBoosts();
+    }
     HideTopBar();
     co_await std::move(steps);
     int scene = prepare();
@@ -170,6 +175,17 @@ int PrepareFreeRound() {
     MapsDataBase::SelectLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapsDataBase::currentLevel);
     ApplicationController::isLargeLocation = IsLargeLocation(ApplicationController::gameController->location);
     return MapsDataBase::GetCurrentMap().sceneId;
+}
+
+void SendDzenAnalytics() {
+    std::string boosters;
+    const auto& chosen = boosters::BoostersController::chosenBoostersList();
+    for (std::size_t i = 0; i < boosters::BoostersController::mostChosen; ++i) {
+        boosters += (i < chosen.size() ? utilities::types::EnumName(chosen[i]).ToString() : "None") + "_";
+    }
+    const std::string mode = utilities::types::EnumName(ApplicationController::gameController->modeHandler->type()).ToString();
+    services::AnalyticsTutorial::Send(fmt::format("Zen_play_{}_tutorial", mode), "Use",
+                                      fmt::format("Boosters_{}AutoPlayAds_{}_{}", boosters, ApplicationController::run.isBonusMagnet, state->wayToOpenMenu));
 }
 
 void ShowSelectedLocation() {
@@ -274,10 +290,24 @@ void StartGame::PlayMatch(bool isReward) {
     Begin(std::move(turn), toLevel, prepare, NoSteps());
 }
 
+void StartGame::PlaySpecialLevel(GameController& settings, std::function<void(GameController&)> applyMode, int sceneId, bool isTutorial) {
+    SceneTurn turn = TakeSceneTurn("into a special level");
+    if (!turn) return;
+    const auto prepare = [&settings, applyMode = std::move(applyMode), sceneId] {
+        ApplicationController::gameController = &settings;
+        ApplicationController::currentLocation = settings.location;
+        ApplicationController::isLargeLocation = IsLargeLocation(settings.location);
+        applyMode(settings);
+        return sceneId;
+    };
+    Begin(std::move(turn), isTutorial ? toTutorialLevel : toLevel, prepare, NoSteps());
+}
+
 void StartGame::PlayDzen() {
     SceneTurn turn = TakeSceneTurn("into a free round");
     if (!turn) return;
     state->wayToOpenMenu = "Dzen";
+    engine::Guarded("Analytics", SendDzenAnalytics);
     Begin(std::move(turn), toLevel, PrepareFreeRound, NoSteps());
 }
 
