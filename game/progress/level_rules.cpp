@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/progress/global_game_data.h"
+#include "game/progress/task_name_connector.h"
 #include "game/shell/additional_settings.h"
 #include "utilities/types/enum_name.h"
 
@@ -45,6 +46,15 @@ Value Entry(const std::vector<Value>& list, int number) { return list.empty() ? 
 int RoundedDown(int goal) {
     const int step = goal < 12 ? 1 : goal < 60 ? 5 : goal < 300 ? 10 : goal < 1000 ? 50 : 100;
     return std::max(goal / step * step, 1);
+}
+
+// " de fr"
+std::string LanguagesWithout(const std::string& term) {
+    std::string lacking;
+    for (const char* const language : {"en", "es", "pt", "de", "fr", "ru"}) {
+        if (!engine::Localisation::HasTerm(language, term)) lacking += std::string(" ") + language;
+    }
+    return lacking;
 }
 
 int RivalNamed(std::string_view name) {
@@ -231,6 +241,9 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
             if (task.taskType == AbsorbObjects && task.typeObject == ObjectType()) say("nobody knows these things");
             if (IsAboutLandmark(task.taskType) && !task.typeObject.IsUnique()) say("nobody knows this landmark");
             if (task.enemyNameIndex < 0) say("no rival has this name");
+            const std::string lacking = LanguagesWithout(TaskNameConnector::TermOf(task, level.gameModes)) +
+                (IsAboutLandmark(task.taskType) ? LanguagesWithout("Uniq/" + utilities::types::EnumName(task.typeObject.uniqueObjectType).ToString()) : "");
+            if (!lacking.empty()) say("its words lack a translation into" + lacking);
             const int most = ReachOf(own, task), allowed = id == 0 ? 70 : 75;
             if (most > 0 && task.toFinishScoreTask * 100 > most * allowed) {
                 say(fmt::format("{} is more than {} % of the {} that can be reached", task.toFinishScoreTask, allowed, most));

@@ -4,6 +4,7 @@
 #include "game/progress/level_rules.h"
 #include "game/progress/map_hard_cost.h"
 #include "game/progress/maps_data_base.h"
+#include "game/progress/task_name_connector.h"
 
 namespace game::progress {
 
@@ -11,6 +12,7 @@ void RegisterProgress() {
     engine::AssetTypes::Add<GlobalGameData>("GlobalGameData");
     engine::AssetTypes::Add<LevelRules>("LevelRules");
     engine::AssetTypes::Add<LocationLevels>("LocationLevels");
+    engine::AssetTypes::Add<TaskNamesParameters>("TaskNamesParameters");
     engine::AssetTypes::Add<MapHardCostDataContainer>("MapHardCostDataContainer");
     money::GameEnergy::isNewestLevelPlayed = &MapsDataBase::IsNewestLevelPlayed;
 }
