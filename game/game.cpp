@@ -7,6 +7,7 @@
 #include "engine/scenes/scenes.h"
 #include "engine/services/local/register_services.h"
 #include "framework/boot/project_context.h"
+#include "game/boosters/register_boosters.h"
 #include "game/modes/register_modes.h"
 #include "game/money/register_money.h"
 #include "game/progress/register_progress.h"
@@ -35,8 +36,9 @@ void Register() {
     utilities::diagnostics::RegisterDiagnostics();
     utilities::windows::RegisterWindows();
     saving::RegisterSaving();
-    services::RegisterServices();
+    boosters::RegisterBoosters();
     money::RegisterMoney();
+    services::RegisterServices();
     modes::RegisterModes();
     progress::RegisterProgress();
     shell::RegisterShell();

@@ -73,7 +73,7 @@ void ClassicGameModeHandler::InitMainObjects(GameManager& gameManager) {
     gameManager.InitLastTimeObject();
     gameManager.InitScoresParentObject();
     if (const auto& timer = LocalInformation::actionTimer) {
-        const float time = boosters::BoostersController::Time * static_cast<float>(_parameters.roundTime);
+        const float time = boosters::BoostersController::Time() * static_cast<float>(_parameters.roundTime);
         timer->StartTimer(static_cast<int>(time), false);
     }
     gameManager.CreateEnemies(count);

@@ -1,6 +1,27 @@
 #include "game/skins/skins_data_base.h"
 
+#include "engine/interface/sprite.h"
+#include "engine/storage/preferences.h"
+#include "game/money/money.h"
+#include "game/money/stars.h"
+
 namespace game::skins {
+
+using engine::Preferences;
+
+namespace {
+
+std::string OpenedKey(int skinId) { return fmt::format("Opened{}", skinId); }
+std::string LevelKey(int skinId) { return fmt::format("Level{}", skinId); }
+std::string CardHintKey(int skinId) { return fmt::format("IsSkinCardWarning_{}", skinId); }
+
+// A lock state that isn't known reads as the authored one.
+SkinType StoredType(int skinId, SkinType usual) {
+    const int stored = Preferences::GetInt(OpenedKey(skinId), -1);
+    return stored >= 0 && stored <= static_cast<int>(SkinType::Closed) ? static_cast<SkinType>(stored) : usual;
+}
+
+}
 
 engine::EnumNames<SkinType> NamesOf(SkinType) {
     using enum SkinType;
@@ -9,21 +30,175 @@ engine::EnumNames<SkinType> NamesOf(SkinType) {
 
 void SkinLevel::Describe(engine::Fields<SkinLevel>& fields) {
     fields("model", &SkinLevel::modelTemplate).Required();
-    fields("speed", &SkinLevel::speed).Range(0, 1000);
+    fields("zubosToNextLevel", &SkinLevel::zubosToNextLevel).Range(0, 1000000);
+    fields("hardToNextLevel", &SkinLevel::hardToNextLevel).Range(0, 10000);
+    fields("speed", &SkinLevel::speed).Range(0, 100);
+    fields("size", &SkinLevel::size).Range(0, 100);
+    fields("time", &SkinLevel::time).Range(0, 100);
+    fields("reward", &SkinLevel::reward).Range(0, 100);
+    fields("isHaveAbility", &SkinLevel::isHaveAbility);
+    fields("abilityLevel", &SkinLevel::abilityLevel).Range(0, 100);
 }
 
 void BaseSkin::Describe(engine::Fields<BaseSkin>& fields) {
+    fields("preview", &BaseSkin::preview);
     fields("name", &BaseSkin::name).Required();
-    fields("skinType", &BaseSkin::skinType);
-    fields("level", &BaseSkin::level).Range(0, 100);
+    fields("skinType", &BaseSkin::defaultSkinType);
+    fields("openLocationOrderId", &BaseSkin::openLocationOrderId).Range(0, noLocation);
+    fields("disassemblyCost", &BaseSkin::disassemblyCost).Range(0, 10000);
+    fields("skinCost", &BaseSkin::skinCost).Range(0, 1000000);
+    fields("starsToUnlock", &BaseSkin::starsToUnlock).Range(0, 10000);
+    fields("openedLevel", &BaseSkin::openedLevel).Range(0, 100);
+    fields("showedEvolvedLevel", &BaseSkin::showedEvolvedLevel).Range(0, 100);
+    fields("unlockHintTerm", &BaseSkin::unlockHintTerm);
     fields("levels", &BaseSkin::levelData).Required();
 }
 
+bool BaseSkin::IsHaveMoneyForUpgrade() const {
+    const SkinLevel& now = GetCurrentLevel();
+    return !IsMaxLevel() && money::Money::softMoney->IsHave(now.zubosToNextLevel) && money::Money::hardMoney->CheckIsHave(now.hardToNextLevel);
+}
+
+void BaseSkin::NextLevel() {
+    if (IsMaxLevel()) return;
+    ++level;
+    SkinsDataBase::skinUpgraded(*this);
+}
+
+int BaseSkin::GetEvolveLevelId() const {
+    for (int i = 1; i < levelCount(); ++i) {
+        if (levelData[i].isHaveAbility && !levelData[i - 1].isHaveAbility) return i;
+    }
+    return std::max(levelCount() - 1, 0);
+}
+
+int BaseSkin::GetShowedLevel() const {
+    const int evolved = GetEvolveLevelId();
+    return level < evolved ? level + 1 : level - evolved + 1;
+}
+
+BaseSkin::Progress BaseSkin::GetProgress() const {
+    const int evolved = GetEvolveLevelId();
+    if (levelCount() == 1) return {1, 1};
+    if (level < evolved) return {level, evolved - 1};
+    return {level - evolved, levelCount() - 1 - evolved};
+}
+
 void SkinsDataBase::Describe(engine::Fields<SkinsDataBase>& fields) {
-    fields("selectedSkin", &SkinsDataBase::selectedSkin).Range(0, 1000);
+    fields("selectedSkin", &SkinsDataBase::selectedSkin).Range(0, noSkin - 1);
     fields("rewardWithBoosterCoefficient", &SkinsDataBase::rewardWithBoosterCoefficient).Range(1, 100000);
     fields("rewardWithoutBoosterCoefficient", &SkinsDataBase::rewardWithoutBoosterCoefficient).Range(1, 100000);
     fields("skins", &SkinsDataBase::data).Required();
 }
+
+void SkinsDataBase::Validate(std::vector<std::string>& problems) const {
+    if (!Has(selectedSkin)) problems.push_back(fmt::format("Skin {} is selected, which isn't in the list", selectedSkin));
+    for (const BaseSkin& skin : data) {
+        for (int i = 1; i < skin.levelCount(); ++i) {
+            const SkinLevel &now = skin.levelData[i], &before = skin.levelData[i - 1];
+            const bool isWorse = now.speed < before.speed || now.size < before.size || now.time < before.time || now.reward < before.reward;
+            if (isWorse) problems.push_back(fmt::format("{} gets worse at level {}", skin.name, i + 1));
+        }
+    }
+}
+
+void SkinsDataBase::OnLoaded() {
+    for (BaseSkin& skin : data) skin.skinType = skin.defaultSkinType;
+}
+
+int SkinsDataBase::GetOpenedCount() const {
+    return static_cast<int>(std::ranges::count(data, SkinType::Opened, &BaseSkin::skinType));
+}
+
+void SkinsDataBase::OpenSkin(int skinId) {
+    if (!Has(skinId)) return;
+    data[skinId].skinType = SkinType::Opened;
+    Preferences::SetInt(data[skinId].name, 1);
+    selectedSkin = skinId;
+    SaveData();
+    skinsOpened();
+}
+
+void SkinsDataBase::OpenSkinWithLevel(int skinId) {
+    if (!Has(skinId)) return;
+    data[skinId].skinType = SkinType::Opened;
+    data[skinId].level = data[skinId].levelCount() - 1;
+    SaveData();
+}
+
+void SkinsDataBase::CloseSkin(int skinId) {
+    if (!Has(skinId)) return;
+    data[skinId].skinType = data[skinId].defaultSkinType;
+    data[skinId].ResetLevel();
+    SaveData();
+}
+
+void SkinsDataBase::CheckStarsToUnlockSkins() {
+    const int stars = money::Stars::global->count();
+    for (int skinId = 0; skinId < static_cast<int>(data.size()); ++skinId) {
+        if (data[skinId].skinType != SkinType::Stars || data[skinId].starsToUnlock > stars) continue;
+        PutOnSale(skinId);
+        skinOnSale(skinId);
+    }
+    SaveData();
+}
+
+void SkinsDataBase::PutOnSale(int skinId) {
+    data[skinId].skinType = SkinType::Buy;
+    SkinsHintsPrefs::SaveCardHintActive(skinId, true);
+    SkinsHintsPrefs::SaveNewSkinActive(true);
+}
+
+int SkinsDataBase::GetSkinInLocation(int locationId) const {
+    for (int skinId = 0; skinId < static_cast<int>(data.size()); ++skinId) {
+        if (data[skinId].openLocationOrderId == locationId && data[skinId].skinType == SkinType::Stars) return skinId;
+    }
+    return noSkin;
+}
+
+void SkinsDataBase::OpenSkinInLocation(int locationId) {
+    const int skinId = GetSkinInLocation(locationId);
+    if (skinId == noSkin) return;
+    PutOnSale(skinId);
+    SaveData();
+}
+
+void SkinsDataBase::SaveData() const {
+    Preferences::SetInt("selected", selectedSkin);
+    for (int skinId = 0; skinId < static_cast<int>(data.size()); ++skinId) {
+        Preferences::SetInt(OpenedKey(skinId), static_cast<int>(data[skinId].skinType));
+        Preferences::SetInt(LevelKey(skinId), data[skinId].level);
+    }
+    Preferences::SetBool("DataSkins", true);
+}
+
+void SkinsDataBase::LoadData() {
+    if (!Preferences::Has("DataSkins")) return CheckPreviousSave();
+    for (int skinId = 0; skinId < static_cast<int>(data.size()); ++skinId) {
+        BaseSkin& skin = data[skinId];
+        skin.skinType = StoredType(skinId, skin.defaultSkinType);
+        skin.level = std::clamp(Preferences::GetInt(LevelKey(skinId)), 0, skin.levelCount() - 1);
+    }
+    selectedSkin = Preferences::GetInt("selected");
+    if (!IsOpened(selectedSkin)) selectedSkin = 0;
+}
+
+void SkinsDataBase::CheckPreviousSave() {
+    for (int skinId = 0; skinId < static_cast<int>(data.size()); ++skinId) {
+        BaseSkin& skin = data[skinId];
+        if (Preferences::GetInt(skin.name) != 1 || skin.skinType == SkinType::Opened) continue;
+        skin.level = std::clamp(skin.openedLevel, 0, skin.levelCount() - 1);
+        skin.skinType = StoredType(skinId, SkinType::Opened);
+    }
+    if (!data.empty()) data.front().skinType = SkinType::Opened;
+    SaveData();
+}
+
+void SkinsHintsPrefs::SaveCardHintActive(int skinId, bool value) { Preferences::SetBool(CardHintKey(skinId), value); }
+bool SkinsHintsPrefs::LoadCardHintActive(int skinId) { return Preferences::GetBool(CardHintKey(skinId)); }
+void SkinsHintsPrefs::SaveNewSkinActive(bool value) { Preferences::SetBool("NewSkinHint", value); }
+bool SkinsHintsPrefs::LoadNewSkinActive() { return Preferences::GetBool("NewSkinHint"); }
+void SkinsHintsPrefs::SaveLvlUpSkinActive(bool value) { Preferences::SetBool("LvlUpSkinHint", value); }
+bool SkinsHintsPrefs::LoadLvlUpSkinActive() { return Preferences::GetBool("LvlUpSkinHint", true); }
 
 }

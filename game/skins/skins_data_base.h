@@ -4,44 +4,128 @@
 #include <vector>
 
 #include "engine/data/resources.h"
+#include "engine/events/event.h"
+#include "engine/localisation/localisation.h"
 #include "engine/objects/object.h"
+
+namespace engine {
+class Sprite;
+}
 
 namespace game::skins {
 
+// How a skin can be had. The numbers are stored.
 enum class SkinType : std::uint8_t { Opened = 0, Buy = 1, Stars = 2, RewardOnly = 3, Closed = 4 };
 engine::EnumNames<SkinType> NamesOf(SkinType);
 
+// What the step to a skin's next level costs. One of the four bonuses in a round grows with each.
 struct SkinLevel {
     engine::Ref<engine::Object> modelTemplate;  // with a SkinView
-    float speed = 0;                            // bonus in percent
+    int zubosToNextLevel = 0;                   // coins and gems; 0: none of them
+    int hardToNextLevel = 0;
+    float speed = 0;   // bonus in percent, as the next two
+    float size = 0;
+    float time = 0;
+    float reward = 0;  // chance of a coin in what is eaten, over `rewardWithoutBoosterCoefficient`
+    bool isHaveAbility = false;
+    int abilityLevel = 0;
 
     static void Describe(engine::Fields<SkinLevel>& fields);
 };
 
 struct BaseSkin {
+    const engine::Sprite* preview = nullptr;
     std::string name;  // also a key of older saves
-    SkinType skinType = SkinType::Closed;
-    int level = 0;
+    SkinType defaultSkinType = SkinType::Closed;  // what it is until the player changes that
+    int openLocationOrderId = noLocation;         // of the map whose end puts it on sale
+    int disassemblyCost = 0;                      // gems
+    int skinCost = 0;                             // coins
+    int starsToUnlock = 0;                        // in all, until it is on sale
+    int openedLevel = 0;                          // at which the oldest saves open it
+    int showedEvolvedLevel = 0;
+    engine::Term unlockHintTerm;
     std::vector<SkinLevel> levelData;
 
+    // What the player has made of it. `SkinsDataBase::SaveData` keeps it.
+    SkinType skinType = SkinType::Closed;
+    int level = 0;
+
+    static constexpr int noLocation = 255;
+
+    int levelCount() const { return static_cast<int>(levelData.size()); }
     const SkinLevel& GetCurrentLevel() const { return levelData.at(level); }
+    bool IsMaxLevel() const { return level >= levelCount() - 1; }
+    bool IsRewardOnly() const { return defaultSkinType == SkinType::RewardOnly; }
+    bool IsHaveMoneyForUpgrade() const;
+    std::string GetSkinNameTerm() const { return "Skins/" + name; }
+
+    void NextLevel();
+    void PreviousLevel() { level = std::max(level - 1, 0); }
+    void ResetLevel() { level = 0; }
+
+    // The first level with its ability: there the skin changes its looks, and its levels are shown from 1 again.
+    int GetEvolveLevelId() const;
+    int GetShowedLevel() const;
+    struct Progress {
+        int current, max;
+    };
+    Progress GetProgress() const;  // between two such changes
 
     static void Describe(engine::Fields<BaseSkin>& fields);
 };
 
-// All looks of holes. A skin's number is its place in the list: append only.
+// All looks of holes. A skin's number is its place in the list: append only. An operation with a number that isn't
+// there does nothing.
 class SkinsDataBase : public engine::Asset {
 public:
     static constexpr const char* resource = "GlobalSkins";
+    static constexpr int noSkin = 250;
     static void Describe(engine::Fields<SkinsDataBase>& fields);
+    void Validate(std::vector<std::string>& problems) const override;
+    void OnLoaded() override;
+
+    static SkinsDataBase& LoadFromResources() { return *engine::Resources::Load<SkinsDataBase>(); }
 
     BaseSkin& currentSkin() { return data.at(selectedSkin); }
+    int GetOpenedCount() const;
+    bool IsOpened(int skinId) const { return Has(skinId) && data[skinId].skinType == SkinType::Opened; }
+
+    void OpenSkin(int skinId);  // and puts it on
+    void OpenSkinWithLevel(int skinId);  // at its last level
+    void CloseSkin(int skinId);
+
+    // On sale: by the stars in all, or by the end of its map.
+    void CheckStarsToUnlockSkins();
+    void OpenSkinInLocation(int locationId);
+    int GetSkinInLocation(int locationId) const;
+
+    void SaveData() const;
+    void LoadData();  // the first start, and saves of the oldest form, included
 
     int selectedSkin = 0;
     // One in so many things that the player eats holds a coin, with and without the reward booster.
     float rewardWithBoosterCoefficient = 70;
     float rewardWithoutBoosterCoefficient = 70;
     std::vector<BaseSkin> data;
+
+    inline static engine::Event<int> skinOnSale;         // by stars: it wants to be shown
+    inline static engine::Event<BaseSkin&> skinUpgraded;
+    inline static engine::Event<> skinsOpened;           // one more is owned
+
+private:
+    bool Has(int skinId) const { return skinId >= 0 && skinId < static_cast<int>(data.size()); }
+    void PutOnSale(int skinId);
+    void CheckPreviousSave();
+};
+
+// Marks of what the player hasn't looked at yet.
+struct SkinsHintsPrefs {
+    static void SaveCardHintActive(int skinId, bool value);
+    static bool LoadCardHintActive(int skinId);
+    static void SaveNewSkinActive(bool value);
+    static bool LoadNewSkinActive();
+    static void SaveLvlUpSkinActive(bool value);
+    static bool LoadLvlUpSkinActive();
 };
 
 }

@@ -7,6 +7,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
+#include "game/boosters/boosters_controller.h"
 #include "game/money/stars.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
@@ -24,13 +25,14 @@
 #include "game/shell/extentions.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/preference_keys.h"
+#include "game/shell/saved_moment.h"
 #include "game/shell/settings_prefs.h"
 #include "game/skins/skins_data_base.h"
-#include "utilities/types/date_time_extension.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::start {
 
+using boosters::BoostersController;
 using engine::Preferences;
 using engine::Resources;
 using engine::Routine;
@@ -78,7 +80,6 @@ engine::Task<> LoadLocations() {
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "Progress isn't loaded, the game goes on without any");
     }
-    money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
     const float goal = ApplicationController::run.resetTasksKoef * static_cast<float>(MapsDataBase::GetMaxTaskCount());
     ApplicationController::run.goalResetTasks = engine::RoundedToInt(goal) / 5 * 5;
 }
@@ -87,12 +88,9 @@ void SetFirst(const char* key, int value) {
     if (!Preferences::Has(key)) Preferences::SetInt(key, value);
 }
 
-// A time that is missing or can't be read. `isMissingFine`: then it stays so.
-void MendTime(const char* key, engine::TimeSpan ago, bool isMissingFine = false) {
-    if (!Preferences::Has(key) && isMissingFine) return;
-    engine::DateTime stored;
-    if (utilities::types::TryConvertToDateTime(Preferences::GetString(key), stored)) return;
-    Preferences::SetString(key, utilities::types::ToXMLString(engine::Calendar::now() - ago));
+// A moment that can't be read, or that a new player lacks, was so long ago.
+void MendMoment(shell::SavedMoment moment, engine::TimeSpan ago) {
+    if (!moment.Get()) moment.Set(engine::Calendar::now() - ago);
 }
 
 }
@@ -168,11 +166,16 @@ Routine MainSettings::SecondServicesInitialization() {
         shell::AudioSystemExtension::Initialize();
     });
     co_await LoadLocations();
+    co_await Step("Boosters", [] {
+        BoostersController::LoadBoostersData(false);
+        BoostersController::UnlockBoosters();
+    });
     co_await Step("Advertisements", [this] { StartAds(); });
     co_await Step("Back key", [this] {
         if (_backButton) _backButton->SetActive(true);
     });
     co_await Step("Skins and the selected level", [this] { LoadSkinsAndLocationData(); });
+    co_await Step("Stars", [] { money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts()); });
     co_await Step("Notifications", [] {
         engine::Notifications::Current().CreateChannel("GULLPIX_MAIN_NOTIFICATIONS", "gulpix_game", "Warning!");
         engine::Notifications::Current().CancelAll();
@@ -220,10 +223,10 @@ void MainSettings::SetFirstPrefs() {
 
     // Gifts are there at once.
     const shell::GiftSettings& gift = ApplicationController::run.settingsContainer->gift;
-    MendTime(Keys::GiftTime, std::chrono::minutes(gift.mapGiftTime));
-    MendTime(Keys::RouletteTime, std::chrono::minutes(gift.rouletteTime));
-    MendTime("RewardWaitingTime", std::chrono::days(1), true);
-    MendTime("EnergyTimer", {}, true);
+    MendMoment({Keys::GiftTime}, std::chrono::minutes(gift.mapGiftTime));
+    MendMoment({Keys::RouletteTime}, std::chrono::minutes(gift.rouletteTime));
+    if (Preferences::Has("RewardWaitingTime")) MendMoment({"RewardWaitingTime"}, std::chrono::days(1));
+    if (Preferences::Has("EnergyTimer")) MendMoment({"EnergyTimer"}, {});
 }
 
 void MainSettings::SetSettingsContainer() {
@@ -241,6 +244,7 @@ void MainSettings::StartAds() {
 }
 
 void MainSettings::LoadSkinsAndLocationData() {
+    skins::SkinsDataBase::LoadFromResources().LoadData();
     const bool isLast = MapNavigationPrefs::LoadIsLastPlay();
     const int map = isLast ? MapNavigationPrefs::LoadLastPlayerMap() : MapNavigationPrefs::LoadSelectedPlayerMap();
     const int level = isLast ? MapNavigationPrefs::LoadLastPlayerLevel() : MapNavigationPrefs::LoadSelectedPlayerLevel();
@@ -252,7 +256,9 @@ void MainSettings::LoadSkinsAndLocationData() {
 }
 
 void MainSettings::LoadNextScene() {
-    if (!UserStatsPrefs::LoadIsFirstLoad()) {
+    const bool isFirstLoad = UserStatsPrefs::LoadIsFirstLoad();
+    boosters::BoostersMigration::Run(isFirstLoad);
+    if (!isFirstLoad) {
         SkipTutorial();
         StartGame::LoadStart();
         return;
@@ -262,7 +268,11 @@ void MainSettings::LoadNextScene() {
     Extentions::SetOrientationForce();
     Preferences::SetInt(Keys::TotalTasksCount, 0);
     const std::string lastMode = "LastMode/" + utilities::types::EnumName(ApplicationController::run.currentLocation).ToString();
-    if (Preferences::Has(lastMode)) StartGame::ShowStartInstead();
+    if (!BoostersController::chosenBoostersList().empty() || Preferences::Has(lastMode)) {
+        StartGame::ShowStartInstead();
+        return;
+    }
+    BoostersController::GiveFirstOnes(RSController::RSGetFirebaseInt("defaultBoostersCount"));
     if (RSController::RSGetFirebaseBool("isFirstReward")) Preferences::SetBool(Keys::IsFirstSpined, true);
 }
 

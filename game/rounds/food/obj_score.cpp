@@ -112,7 +112,7 @@ void ObjScore::TryCreateZubo() {
     using boosters::RewardUpBooster;
     const skins::SkinsDataBase& skins = *ApplicationController::skinsData;
     const float chance = RewardUpBooster::isActive ? RewardUpBooster::multiplier / skins.rewardWithBoosterCoefficient
-                                                   : boosters::BoostersController::RewardKoef / skins.rewardWithoutBoosterCoefficient;
+                                                   : boosters::BoostersController::RewardKoef() / skins.rewardWithoutBoosterCoefficient;
     if (!engine::Random::Chance(chance)) return;
     if (RewardUpBooster::isActive) {
         const int gathered = ++LocalInformation::round.tempAdditionalZubos;

@@ -71,7 +71,7 @@ void PlayerControl::OnStarted() {
     EventBus::Add(GameEvents::StopVampire, this, &PlayerControl::StopFindVampireEnemy);
     EventBus::Add(GameEvents::DoEatEnemies, this, &PlayerControl::DoEatEnemies);
     UpscaleCamera(0);
-    _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel) * boosters::BoostersController::SizeKoef;
+    _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel) * boosters::BoostersController::SizeKoef();
 }
 
 void PlayerControl::OnFrame() {

@@ -78,7 +78,7 @@ void PlayerControl::RaiseLevel(int levels) {
 }
 
 void PlayerControl::Grow() {
-    _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel) * boosters::BoostersController::SizeKoef;
+    _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel) * boosters::BoostersController::SizeKoef();
     growing.Stop();
     growing = StartRoutine(GameControllerInstance::LevelUpPlayer(this, transform.LocalScale().x, _size));
 }

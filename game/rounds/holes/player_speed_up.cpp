@@ -41,7 +41,7 @@ void PlayerSpeedUp::StartActor() {
 }
 
 void PlayerSpeedUp::SpeedUp() {
-    _baseSpeed *= ApplicationController::gameController->holeSpeedUpKoef * boosters::BoostersController::SpeedKoef;
+    _baseSpeed *= ApplicationController::gameController->holeSpeedUpKoef * boosters::BoostersController::SpeedKoef();
     ApplySpeed();
     const auto& player = LocalInformation::player;
     if (player) shell::MakeFrom(ApplicationController::gameController->prefabsContainer->playerLevelUp, &player->object);
