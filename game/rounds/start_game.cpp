@@ -37,7 +37,7 @@ using shell::LoadScreenLink;
 
 namespace {
 
-// What the changes have not in common.
+// In what the changes differ.
 struct Journey {
     bool isNeedAdvice = true;
     bool mayAskConsent = true;      // the form for it may come up from here on, and stays above the next scene
@@ -72,7 +72,7 @@ struct State {
     void GiveUp();
 
     engine::RoutineHandle running;
-    bool isRescue = false;
+    bool isRescue = false;  // a change has failed at the start, and this one goes to the map instead
     bool showsStartInstead = false;
     std::string wayToOpenMenu;  // how a free round was begun
 };
@@ -90,18 +90,17 @@ Routine Load(const Journey& way, Routine steps, Preparation prepare) {
     co_await LoadScreenLink::ShowCommand(way.isNeedAdvice);
     co_await engine::NextFrame();  // who waits for the cover has a last look at the old scene
     VarloADS::SetIsCanShowConsent(way.mayAskConsent);
-    if (way.isIntoLevel) {
-        VarloADS::LoadInterstitial();
-        boosters::BoostersController::ResetActiveSkinBoosts();
-    }
-    HideTopBar();
+    if (way.isIntoLevel) VarloADS::LoadInterstitial();
     co_await std::move(steps);
     int scene = prepare();
     if (std::exchange(state->showsStartInstead, false)) scene = static_cast<int>(BuildScenes::Start);
     if (way.waitsForConsent) co_await StartGame::WaitForConsent();
+    if (engine::Scenes::ListedName(scene).empty()) throw std::runtime_error(fmt::format("There is no scene {}", scene));
+    HideTopBar();
     const engine::SceneLoad load = engine::Scenes::Load(scene);
     co_await load;
     if (load.HasFailed()) throw std::runtime_error(fmt::format("Scene {} can't be loaded", scene));
+    state->isRescue = false;
     if (way.savesBackup) saving::CloudLoader::SaveAsync();
     StartGame::onSceneLoaded(way.eventValue.value_or(scene));
 }
@@ -172,6 +171,7 @@ int PrepareLastLevel() { return StartGame::PrepareLevel(MapNavigationPrefs::Load
 int PrepareFreeRound() {
     services::AnalyticsController::Send("energy_playZenNoEnergy", "Value", std::int64_t(1));
     ApplicationController::isDzen = true;
+    boosters::BoostersController::ResetActiveSkinBoosts();
     MapsDataBase::SelectLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapsDataBase::currentLevel);
     ApplicationController::isLargeLocation = IsLargeLocation(ApplicationController::gameController->location);
     return MapsDataBase::GetCurrentMap().sceneId;
@@ -298,6 +298,7 @@ void StartGame::PlaySpecialLevel(GameController& settings, std::function<void(Ga
         ApplicationController::currentLocation = settings.location;
         ApplicationController::isLargeLocation = IsLargeLocation(settings.location);
         applyMode(settings);
+        boosters::BoostersController::ResetActiveSkinBoosts();
         return sceneId;
     };
     Begin(std::move(turn), isTutorial ? toTutorialLevel : toLevel, prepare, NoSteps());
