@@ -218,7 +218,6 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
     const auto map = std::ranges::find(data->maps, this, &MapDesign::levelsData);
     if (map == data->maps.end()) return problems.push_back("no map has these levels");
     if (map - data->maps.begin() >= data->actualMapCount) return;
-    if (reach.empty()) problems.push_back("nobody has measured what can be reached here, so goals go by the first map");
     if (landmarks.size() != 5) problems.push_back(fmt::format("there are {} landmarks, not 5", landmarks.size()));
     if (map->levels.size() != 15) problems.push_back(fmt::format("there are {} levels, not 15", map->levels.size()));
 

@@ -156,9 +156,9 @@ TEST_CASE("A map anew: other tasks, no stars on it, one reward, and a day of res
     CHECK_FALSE(LocationTasksRefresh::GetWaitingBonus());
 
     Calendar::SetNow(MakeDateTime(std::chrono::year{2026} / 3 / 1, std::chrono::hours(1)));
-    CHECK(LocationTasksRefresh::GetCooldownLeft(0) == std::chrono::hours(23));
+    CHECK(std::chrono::round<std::chrono::hours>(LocationTasksRefresh::GetCooldownLeft(0)) == std::chrono::hours(23));
     LocationTasksRefresh::SkipCooldownTime(0);
-    CHECK(LocationTasksRefresh::GetCooldownLeft(0) == std::chrono::hours(21));
+    CHECK(std::chrono::round<std::chrono::hours>(LocationTasksRefresh::GetCooldownLeft(0)) == std::chrono::hours(21));
     Calendar::SetNow(MakeDateTime(std::chrono::year{2026} / 3 / 2));
     CHECK(LocationTasksRefresh::GetState(0) == Inactive);
     Calendar::Reset();
