@@ -59,6 +59,7 @@ TEST_CASE("Eight toys lie on the Farm, of the kinds that are asked for; a found 
     (*std::ranges::find_if(toys, isDuck))->onEatPlayerAction();
     CHECK(BattlePassModel::Current().CurrentStage().progress == 1);
     world.Seconds(2);
-    REQUIRE(FindObject("PassLabel"));
-    CHECK(FindObject("PassLabel")->Find("Words")->Get<Text>()->Content() == "1/2");
+    const Object* const label = FindObject("PassLabel(Clone)");
+    REQUIRE(label);
+    CHECK(label->Find("Words")->Get<Text>()->Content() == "1/2");
 }
