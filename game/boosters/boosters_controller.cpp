@@ -168,6 +168,11 @@ void BoostersController::OnBoosterSeenSinceUnlocked(BoosterType type) { Preferen
 
 int BoostersController::GetBoostersCount(BoosterType type) { return Preferences::GetInt(NameOf(type)); }
 void BoostersController::AddBooster(BoosterType type, int count) { SetBoosterCount(type, GetBoostersCount(type) + count); }
+void BoostersController::GiveFirstOnes(int count) {
+    for (int i = 0; i < typesCount; ++i) AddBooster(static_cast<BoosterType>(i), count);
+    ChooseBooster(BoosterType::Magneto);
+    ChooseBooster(BoosterType::HoleRain);
+}
 void BoostersController::SetBoosterCount(BoosterType type, int count) {
     Preferences::SetInt(NameOf(type), count);
     if (IsFirstBooster(type)) Preferences::SetInt(FirstKey(type), 1);

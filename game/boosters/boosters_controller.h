@@ -33,6 +33,7 @@ public:
     // Owned ones. Whoever takes one has looked whether there is one.
     static int GetBoostersCount(BoosterType type);
     static void AddBooster(BoosterType type, int count = 1);
+    static void GiveFirstOnes(int count);  // of every type, to a new player
     static void SetBoosterCount(BoosterType type, int count);
     static void RemoveBooster(BoosterType type);
     static bool IsFirstBooster(BoosterType type);  // none of the type was ever owned

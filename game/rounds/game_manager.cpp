@@ -84,13 +84,6 @@ void EnterRound(IEatable& hole) {
     Round().enemiesImmortal[hole] = false;
 }
 
-// Without those of the player's skin, if enough are left for everybody to have a different one.
-std::vector<Ref<engine::Object>> OthersThanThePlayers(const std::vector<Ref<engine::Object>>& looks, int count) {
-    std::vector<Ref<engine::Object>> others = looks;
-    for (const SkinLevel& own : ApplicationController::skinsData->currentSkin().levelData) std::erase(others, own.modelTemplate);
-    return static_cast<int>(others.size()) < count ? looks : others;
-}
-
 // A skin that was lent for one round.
 void ReturnLentSkin() {
     const std::string lent = ApplicationController::currentSkin + "Once";
@@ -177,10 +170,7 @@ void GameManager::CreatePlayer() {
 }
 
 void GameManager::CreateEnemies(int count) {
-    std::vector<Ref<engine::Object>> looks = EnemiesSkins(*ApplicationController::skinsData).GetSkinsForRegularEnemies();
-    // The last one stays out of ordinary rounds.
-    if (looks.size() > 1) looks.pop_back();
-    CreateEnemies(count, OthersThanThePlayers(looks, count));
+    CreateEnemies(count, EnemiesSkins(*ApplicationController::skinsData).GetSkinsForRegularEnemies(count));
 }
 
 void GameManager::CreateBoss(int count, const Ref<engine::Object>& skin) { CreateEnemies(count, {skin}); }

@@ -5,6 +5,7 @@
 #include "engine/log/log.h"
 #include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
+#include "game/boosters/boosters_controller.h"
 #include "game/money/game_energy.h"
 #include "game/money/top_bar_view.h"
 #include "game/progress/map_navigation_prefs.h"
@@ -195,6 +196,7 @@ int StartGame::PrepareLevel(int map, int level) {
     ApplicationController::currentLocation = settings.location;
     ApplicationController::isLargeLocation = IsLargeLocation(settings.location);
     settings.ApplyStoryMode(MapsDataBase::GetCurrentLevel().gameModes);
+    boosters::BoostersController::ResetActiveSkinBoosts();
     return MapsDataBase::GetCurrentMap().sceneId;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
+#include "game/boosters/boosters_controller.h"
 #include "game/money/stars.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
@@ -31,6 +32,7 @@
 
 namespace game::start {
 
+using boosters::BoostersController;
 using engine::Preferences;
 using engine::Resources;
 using engine::Routine;
@@ -168,6 +170,10 @@ Routine MainSettings::SecondServicesInitialization() {
         shell::AudioSystemExtension::Initialize();
     });
     co_await LoadLocations();
+    co_await Step("Boosters", [] {
+        BoostersController::LoadBoostersData(false);
+        BoostersController::UnlockBoosters();
+    });
     co_await Step("Advertisements", [this] { StartAds(); });
     co_await Step("Back key", [this] {
         if (_backButton) _backButton->SetActive(true);
@@ -241,6 +247,7 @@ void MainSettings::StartAds() {
 }
 
 void MainSettings::LoadSkinsAndLocationData() {
+    skins::SkinsDataBase::LoadFromResources().LoadData();
     const bool isLast = MapNavigationPrefs::LoadIsLastPlay();
     const int map = isLast ? MapNavigationPrefs::LoadLastPlayerMap() : MapNavigationPrefs::LoadSelectedPlayerMap();
     const int level = isLast ? MapNavigationPrefs::LoadLastPlayerLevel() : MapNavigationPrefs::LoadSelectedPlayerLevel();
@@ -252,7 +259,9 @@ void MainSettings::LoadSkinsAndLocationData() {
 }
 
 void MainSettings::LoadNextScene() {
-    if (!UserStatsPrefs::LoadIsFirstLoad()) {
+    const bool isFirstLoad = UserStatsPrefs::LoadIsFirstLoad();
+    boosters::BoostersMigration::Run(isFirstLoad);
+    if (!isFirstLoad) {
         SkipTutorial();
         StartGame::LoadStart();
         return;
@@ -262,7 +271,11 @@ void MainSettings::LoadNextScene() {
     Extentions::SetOrientationForce();
     Preferences::SetInt(Keys::TotalTasksCount, 0);
     const std::string lastMode = "LastMode/" + utilities::types::EnumName(ApplicationController::run.currentLocation).ToString();
-    if (Preferences::Has(lastMode)) StartGame::ShowStartInstead();
+    if (!BoostersController::chosenBoostersList().empty() || Preferences::Has(lastMode)) {
+        StartGame::ShowStartInstead();
+        return;
+    }
+    BoostersController::GiveFirstOnes(RSController::RSGetFirebaseInt("defaultBoostersCount"));
     if (RSController::RSGetFirebaseBool("isFirstReward")) Preferences::SetBool(Keys::IsFirstSpined, true);
 }
 
