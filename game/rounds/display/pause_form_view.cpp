@@ -37,8 +37,8 @@ void PauseFormTaskInfoTap::ShowLevelTasks(const std::vector<engine::Ref<PauseFor
     }
 }
 
-void PauseFormTaskInfoTap::SetTaskData(const progress::TaskData& task, bool showProgressBar, GameModeTypes /*mode*/) {
-    progress::TaskNameConnector::ChangeTaskName(task, *_taskText);
+void PauseFormTaskInfoTap::SetTaskData(const progress::TaskData& task, bool showProgressBar, GameModeTypes mode) {
+    progress::TaskNameConnector::ChangeTaskName(task, *_taskText, mode);
     if (showProgressBar) _progressBar->Show(task);
     else _progressBar->Hide();
 

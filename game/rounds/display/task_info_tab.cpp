@@ -56,14 +56,14 @@ void TaskInfoTab::ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, 
 
 TaskData* TaskInfoTab::Task() const { return MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(slot); }
 
-void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsProgress, GameModeTypes /*mode*/) {
+void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsProgress, GameModeTypes mode) {
     map = newMap;
     level = newLevel;
     slot = newSlot;
     const TaskData* const task = Task();
     object.SetActive(task);
     if (!task) return;
-    progress::TaskNameConnector::ChangeTaskName(*task, *_taskText);
+    progress::TaskNameConnector::ChangeTaskName(*task, *_taskText, mode);
     if (showsProgress && progress::IsTaskHaveProgress(task->taskType)) _progressBar->Show(*task);
     else _progressBar->Hide();
     SetReward();
