@@ -10,6 +10,7 @@
 #include "game/boosters/register_boosters.h"
 #include "game/modes/register_modes.h"
 #include "game/money/register_money.h"
+#include "game/powers/register_powers.h"
 #include "game/progress/register_progress.h"
 #include "game/rounds/register_rounds.h"
 #include "game/saving/register_saving.h"
@@ -40,6 +41,7 @@ void Register() {
     money::RegisterMoney();
     services::RegisterServices();
     modes::RegisterModes();
+    powers::RegisterPowers();
     progress::RegisterProgress();
     shell::RegisterShell();
     rounds::RegisterRounds();
