@@ -7,7 +7,6 @@
 
 namespace engine {
 class Button;
-class Image;
 class Text;
 }
 namespace game::progress {
@@ -42,13 +41,11 @@ private:
     engine::Ref<engine::Object> _simpleState;  // one of these three shows
     engine::Ref<engine::Button> _claimRewardButton;
     engine::Ref<engine::Object> _rewardClaimedState;
-    std::vector<engine::Ref<engine::Image>> _rewardIcons;
     std::vector<engine::Ref<engine::Text>> _rewardsText;
 
     int map = 0;
     int level = 0;
     int slot = 0;
-    bool isClaimed = false;  // or about to be, in a pop-up
 };
 
 // The name of a place with a level's number among its five. Each five have a colour, so there is one header for each.
