@@ -87,8 +87,8 @@ void Report(const Line& line, const std::exception& failure) {
     try {
         engine::Storage::Start(settings.data);
         for (const auto& [key, value] : settings.preferences) SavePreference(key, value);
-            date = settings.date;
-            engine::Calendar::SetNow(date);
+        date = settings.date;
+        engine::Calendar::SetNow(date);
         // The device is held as the player has chosen.
         const auto [shorter, longer] = std::minmax(settings.width, settings.height);
         const bool isUpright = game::shell::SettingsPrefs::LoadIsPortraitOrientation();

@@ -61,7 +61,6 @@ void RegisterShell() {
     ComponentTypes::Add<SafeAreaAnchors>("SafeAreaAnchors");
     ComponentTypes::Add<SafeAreaResize>("SafeAreaResize");
     ComponentTypes::Add<ScaleAnimation>("ScaleAnimation");
-    ComponentTypes::Add<PopUpViewActivator>("PopUpViewActivator");
     ComponentTypes::Add<SceneAudioSystem>("SceneAudioSystem");
     ComponentTypes::Add<ScenesLoader>("ScenesLoader");
     ComponentTypes::Add<SetCanvasObject>("SetCanvasObject");
