@@ -3,14 +3,21 @@
 #include <doctest/doctest.h>
 
 #include "engine/application/application.h"
+#include "engine/events/event_bus.h"
+#include "engine/interface/button.h"
 #include "engine/jobs/jobs.h"
 #include "engine/scenes/scenes.h"
+#include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/time.h"
 #include "game/game.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rounds/display/start_timer.h"
+#include "game/rounds/local_information.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/build_scenes.h"
+#include "game/shell/game_events.h"
 #include "game/shell/load_screen_link.h"
 
 using namespace engine;
@@ -62,6 +69,38 @@ TEST_CASE("One change of scenes at a time; one that fails leads back to where it
     StartGame::PlayMatch(true);
     running.Seconds(4);
     CHECK(running.Scene() == BuildScenes::Farm);
+}
+
+TEST_CASE("Rounds leave nothing behind on the map, whether they are left at their end or from a pause") {
+    RunningGame running;
+    const auto objects = [] {
+        int count = 0;
+        for (const Object* const top : Scenes::TopLevelObjects()) top->ForEachBelow([&](const Object&) { ++count; });
+        return count;
+    };
+    int before = 0;
+    for (int visit = 1; visit <= 5; ++visit) {
+        MapNavigationPrefs::SaveIsLastPlay(true);
+        StartGame::PlayMatch(true);
+        running.Seconds(4);
+        REQUIRE(running.Scene() == BuildScenes::Farm);
+        game::rounds::LocalInformation::round.startTimer->object.GetBelow<Button>()->Fire();
+        running.Seconds(2);
+        if (visit % 2 == 0) EventBus::Broadcast(game::shell::GameEvents::OpenExitForm);
+        else EventBus::Broadcast(game::shell::GameEvents::GameOver);
+        running.Seconds(1);
+        CHECK(Time::Scale() == 0);
+        CHECK(game::shell::ApplicationController::run.backMusic->volume == 0);
+
+        StartGame::UnloadLocation();
+        running.Seconds(4);
+        REQUIRE(running.Scene() == BuildScenes::Map);
+        CHECK(Time::Scale() == 1);
+        CHECK_FALSE(game::shell::ApplicationController::run.isDzen);
+        CHECK(game::shell::ApplicationController::run.backMusic->volume == 0.5f);
+        if (visit > 3) CHECK(objects() == before);
+        before = objects();
+    }
 }
 
 TEST_CASE("A change that hangs is given up, and the next one works") {
