@@ -11,6 +11,7 @@
 #include "game/events/register_events.h"
 #include "game/modes/register_modes.h"
 #include "game/money/register_money.h"
+#include "game/powers/register_powers.h"
 #include "game/progress/register_progress.h"
 #include "game/rewards/register_rewards.h"
 #include "game/rounds/register_rounds.h"
@@ -42,6 +43,7 @@ void Register() {
     money::RegisterMoney();
     services::RegisterServices();
     modes::RegisterModes();
+    powers::RegisterPowers();
     progress::RegisterProgress();
     shell::RegisterShell();
     rewards::RegisterRewards();

@@ -16,6 +16,7 @@
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/bonus_gift.h"
 #include "game/rewards/countdown.h"
+#include "game/services/analytics_tutorial.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::events {
@@ -52,11 +53,13 @@ void BattlePassWindow::Show() {
     Update();
     ShowSummary();
     StartRoutine(Watch());
+    services::AnalyticsTutorial::Send("BattlePass_menu_open_tutorial");
     if (TopBarView* const bar = TopBarView::Current()) bar->SetState(TopBarState::Nothing);
 }
 
 void BattlePassWindow::Hide() {
     WindowBehavior::Hide();
+    services::AnalyticsTutorial::Send("BattlePass_menu_close_tutorial");
     if (TopBarView* const bar = TopBarView::Current()) bar->ApplyDefaultState(true);
 }
 

@@ -7,6 +7,7 @@
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/unlocking_bonuses.h"
 #include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/extentions.h"
 #include "utilities/windows/windows_service.h"
 
@@ -51,6 +52,7 @@ void DailyRewardCell::GetReward() {
     if (isBeingClaimed || (state != RewardState::Available && state != RewardState::Today)) return;
     isBeingClaimed = true;
     services::AnalyticsController::Send("DailyRewards", "Reward_Day", fmt::format("Day_{}", _day));
+    services::AnalyticsTutorial::Send("DailyBonus_collect_tutorial", "Use", fmt::format("{}", _day));
     DailyRewardsBase::LoadFromResources().all.at(_day - 1)->Claim([cell = engine::Ref(this), day = _day] {
         OnClaim(day);
         if (cell) cell->isBeingClaimed = false;

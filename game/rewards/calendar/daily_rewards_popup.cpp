@@ -2,6 +2,7 @@
 
 #include "game/rewards/calendar/daily_reward_cell.h"
 #include "game/rewards/calendar/daily_rewards.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "utilities/windows/windows_service.h"
 
@@ -23,6 +24,7 @@ void DailyRewardsPopup::Show() {
     DailyRewardsPrefs::changed.Add(this, &DailyRewardsPopup::UpdateVisual);
     UpdateVisual();
     WindowBehavior::Show();
+    services::AnalyticsTutorial::Send("DailyBonus_open_tutorial", "Use", fmt::format("{}", DailyPrefs::DaysLogged.Get()));
 }
 
 void DailyRewardsPopup::UpdateVisual() {

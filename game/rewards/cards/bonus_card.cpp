@@ -16,12 +16,11 @@ void BonusCard::Describe(engine::Fields<BonusCard>& fields) {
 }
 
 void BonusCard::Show(const BonusLook& look) {
+    const bool showsIslet = islet && look.islet;
     icon->SetSprite(look.icon);
-    icon->object.SetActive(look.icon);
-    if (islet) {
-        islet->object.SetActive(look.islet);
-        if (look.islet) islet->SetSubject(look.islet);
-    }
+    icon->object.SetActive(look.icon && !showsIslet);
+    if (islet) islet->object.SetActive(showsIslet);
+    if (showsIslet) islet->SetSubject(look.islet);
     if (countText) countText->SetText(look.amount);
     if (!nameText) return;
     nameText->object.SetActive(!countText || look.amount.empty());  // they share a place

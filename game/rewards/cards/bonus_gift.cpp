@@ -27,7 +27,14 @@ bool BonusGift::HasDoubleBonus() const {
     return std::ranges::any_of(_bonuses, [](const auto& bonus) { return bonus->HasDoubleBonus(); });
 }
 
-BonusLook BonusGift::GetLook() { return {.icon = RewardsIcoContainer::LoadFromResources().GetGiftIco(type)}; }
+// A place says more than a box.
+BonusLook BonusGift::GetLook() {
+    BonusLook look{.icon = RewardsIcoContainer::LoadFromResources().GetGiftIco(type)};
+    for (const auto& bonus : _bonuses) {
+        if (!look.islet) look.islet = bonus->GetLook().islet;
+    }
+    return look;
+}
 
 BonusPopup* BonusGift::TryShowBonusPopup(bool withSound) {
     return _bonuses.empty() ? nullptr : BonusPopup::Show(Claimable(), withSound);

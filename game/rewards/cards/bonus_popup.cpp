@@ -11,6 +11,7 @@
 #include "game/money/top_bar_view.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/bonuses_base.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
@@ -103,6 +104,7 @@ void BonusPopup::GetBonus() {
 
 void BonusPopup::GiveAll(bool isMultiplied) {
     for (const auto& bonus : _bonuses) {
+        services::AnalyticsTutorial::Send("BonusItem_Claim_tutorial", "Use", bonus->GetUniqueKey() + (isMultiplied ? "_Ads" : "_Free"));
         engine::Guarded("A reward", [&] { isMultiplied ? bonus->GetMulitipliedBonus() : bonus->GetBonus(); });
         OnBonusCollected();
     }

@@ -8,6 +8,7 @@
 #include "engine/maths/rounding.h"
 #include "game/rewards/countdown.h"
 #include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
@@ -90,6 +91,7 @@ void GiftController::UpdateVisual() {
 
 void GiftController::ClaimFree() {
     AnalyticsController::Send("GetGiftNoAds", "Status", "ShowReward");
+    services::AnalyticsTutorial::Send("Map_adsGift_collect_tutorial", "Use", "Free");
     ShowBonusPopup();
     Extentions::SetIsNeedFirstGiftFree(false);
 }
@@ -118,6 +120,7 @@ void GiftController::OnClaimBonus() {
     const shell::VibrationConfig& vibration = ApplicationController::settingsContainer->vibration;
     Extentions::DoVibration(GetGiftCount() > 999 ? vibration.rewardBig : vibration.rewardSmall);
     AnalyticsController::Send("GetGift", "Status", "Rewarded");
+    services::AnalyticsTutorial::Send("Map_adsGift_collect_tutorial", "Use", "Ads");
     UpdateVisual();
 }
 

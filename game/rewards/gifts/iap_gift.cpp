@@ -7,6 +7,7 @@
 #include "game/rewards/cards/bonus_popup.h"
 #include "game/rewards/cards/money_bonuses.h"
 #include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
@@ -61,6 +62,7 @@ IAPGiftController::StateType IAPGiftController::GetCurrentGiftState() {
 void IAPGiftController::Claim() {
     if (*openPopup) return;
     const StateType state = GetCurrentGiftState();
+    if (state == StateType::Active) services::AnalyticsTutorial::Send("IAP_collect_gift_tutorial", "Use", "Free");
     if (state == StateType::Active) ClaimBonus();
     else if (state == StateType::RewardActive) shell::GameADSUtility::TryShowReward(&ClaimBonus);
 }

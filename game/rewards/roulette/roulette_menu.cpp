@@ -15,6 +15,7 @@
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/roulette/spin_button.h"
 #include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/services/rs_prefs.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
@@ -31,6 +32,7 @@ using money::Money;
 using money::TopBarState;
 using money::TopBarView;
 using services::AnalyticsController;
+using services::AnalyticsTutorial;
 using shell::ApplicationController;
 using shell::AudioSystemExtension;
 
@@ -69,6 +71,7 @@ void RouletteMenu::OnStarted() {
         AnalyticsController::Send("ChangeVariants", "Status", "Reward");
         shell::GameADSUtility::TryShowReward([menu = engine::Ref(this)] {
             AnalyticsController::Send("Roulette", "Status", "ChangeVariants");
+            AnalyticsTutorial::Send("Roulette_refresh_tutorial");
             if (menu) menu->StartReloadingBonuses();
         });
     });
@@ -76,6 +79,7 @@ void RouletteMenu::OnStarted() {
 
 void RouletteMenu::Show() {
     WindowBehavior::Show();
+    AnalyticsTutorial::Send("Roulette_open_tutorial");
     if (RouletteController::bonusTypes().empty()) RouletteController::GetBonusInfo();
     FillNewBonuses();
     UpdateButtons();
@@ -84,6 +88,7 @@ void RouletteMenu::Show() {
 
 void RouletteMenu::Hide() {
     WindowBehavior::Hide();
+    AnalyticsTutorial::Send("Roulette_close_tutorial");
     if (TopBarView* const bar = TopBarView::Current()) bar->ApplyDefaultState(true);
 }
 
@@ -146,17 +151,20 @@ void RouletteMenu::TrySpin(SpinType type) {
     if (_isBlocked || type != RouletteCycle::NextSpin()) return;
     if (type == SpinType::Free) {
         AnalyticsController::Send("Spin", "Status", "Free");
+        AnalyticsTutorial::Send("Roulette_spin_tutorial", "Use", "Free");
         StartRoutine(Spin());
     } else if (type == SpinType::Reward) {
         AnalyticsController::Send("Spin", "Status", "Reward");
         shell::GameADSUtility::TryShowReward(
             [menu = engine::Ref(this)] {
                 AnalyticsController::Send("RewardRoulette", "Status", "Rewarded");
+                AnalyticsTutorial::Send("Roulette_spin_tutorial", "Use", "Ads");
                 if (menu && !menu->_isBlocked) menu->StartRoutine(menu->Spin());
             },
             [] { AnalyticsController::Send("RewardRoulette", "Status", "RewardClosed"); });
     } else if (type == SpinType::Hard && Money::hardMoney->CheckIsHave(HardPrice())) {
         Money::hardMoney->Spend(HardPrice());
+        AnalyticsTutorial::Send("Roulette_spin_tutorial", "Use", "Resources");
         StartRoutine(Spin());
     }
 }
