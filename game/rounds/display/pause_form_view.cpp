@@ -16,7 +16,6 @@
 namespace game::rounds {
 
 using services::AnalyticsController;
-using shell::GameModeTypes;
 
 void PauseFormTaskInfoTap::Describe(engine::Fields<PauseFormTaskInfoTap>& fields) {
     fields("fadeGroup", &PauseFormTaskInfoTap::_fadeGroup).Required();
@@ -32,12 +31,11 @@ void PauseFormTaskInfoTap::ShowLevelTasks(const std::vector<engine::Ref<PauseFor
     for (std::size_t i = 0; i < lines.size(); ++i) {
         lines[i]->object.SetActive(i < tasks.size());
         if (i >= tasks.size()) continue;
-        const GameModeTypes mode = i == 0 ? progress::MapsDataBase::GetCurrentLevel().gameModes : GameModeTypes::Empty;
-        lines[i]->SetTaskData(*tasks[i], progress::IsTaskHaveProgress(tasks[i]->taskType), mode);
+        lines[i]->SetTaskData(*tasks[i], progress::IsTaskHaveProgress(tasks[i]->taskType));
     }
 }
 
-void PauseFormTaskInfoTap::SetTaskData(const progress::TaskData& task, bool showProgressBar, GameModeTypes /*mode*/) {
+void PauseFormTaskInfoTap::SetTaskData(const progress::TaskData& task, bool showProgressBar) {
     progress::TaskNameConnector::ChangeTaskName(task, *_taskText);
     if (showProgressBar) _progressBar->Show(task);
     else _progressBar->Hide();

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/objects/component_type.h"
-#include "game/shell/mode_types.h"
 
 namespace engine {
 class CanvasGroup;
@@ -26,7 +25,7 @@ public:
 
     // The current level's, as far as there are lines. Lines without a task are hidden.
     static void ShowLevelTasks(const std::vector<engine::Ref<PauseFormTaskInfoTap>>& lines);
-    void SetTaskData(const progress::TaskData& task, bool showProgressBar, shell::GameModeTypes mode);
+    void SetTaskData(const progress::TaskData& task, bool showProgressBar);
 
 private:
     static constexpr float _COMPLETED_TASK_ALPHA = 0.3f;

@@ -18,7 +18,6 @@ namespace game::rounds {
 
 using progress::MapsDataBase;
 using progress::TaskData;
-using shell::GameModeTypes;
 
 namespace {
 
@@ -48,15 +47,14 @@ void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
 void TaskInfoTab::OnStarted() { _claimRewardButton->clicked.Add(this, &TaskInfoTab::ClaimReward); }
 
 void TaskInfoTab::ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress) {
-    const GameModeTypes mode = MapsDataBase::GetMap(map).GetLevel(level).gameModes;
     for (int slot = 0; slot < static_cast<int>(lines.size()); ++slot) {
-        lines[slot]->SetTaskData(map, level, slot, showsProgress, slot == 0 ? mode : GameModeTypes::Empty);
+        lines[slot]->SetTaskData(map, level, slot, showsProgress);
     }
 }
 
 TaskData* TaskInfoTab::Task() const { return MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(slot); }
 
-void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsProgress, GameModeTypes /*mode*/) {
+void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsProgress) {
     map = newMap;
     level = newLevel;
     slot = newSlot;

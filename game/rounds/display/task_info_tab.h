@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/objects/component_type.h"
-#include "game/shell/mode_types.h"
 
 namespace engine {
 class Button;
@@ -22,10 +21,10 @@ class TaskInfoTab : public engine::Component {
 public:
     static void Describe(engine::Fields<TaskInfoTab>& fields);
 
-    // A level's three tasks, the first one in the words of its mode. Lines without a task are hidden.
+    // A level's three tasks. Lines without a task are hidden.
     static void ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress);
 
-    void SetTaskData(int map, int level, int slot, bool showsProgress, shell::GameModeTypes mode);
+    void SetTaskData(int map, int level, int slot, bool showsProgress);
     void ClaimReward();
 
     void OnStarted() override;
