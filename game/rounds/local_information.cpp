@@ -8,7 +8,7 @@ namespace game::rounds {
 void LocalInformation::Reset() {
     round = {};
     if (lightColor) lightColor->ResetColor();
-    boosters::AutoplayBooster::ForceSetAutoplay(false);  // a spirit steered itself
+    boosters::ActiveBoosters::Reset();
 }
 
 float LocalInformation::CalculatePercent() {
