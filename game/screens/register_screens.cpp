@@ -6,7 +6,11 @@
 #include "game/screens/places/locations_cards_view.h"
 #include "game/screens/places/locations_view.h"
 #include "game/screens/places/open_next_map_by_hard.h"
+#include "game/screens/pregame/booster_view.h"
 #include "game/screens/pregame/pregame_window.h"
+#include "game/screens/pregame/skin_info_view.h"
+#include "game/screens/shop/buy_item_card.h"
+#include "game/screens/shop/open_small_change.h"
 #include "game/screens/settings/save_player_name.h"
 #include "game/screens/settings/settings_controller.h"
 #include "game/screens/settings/settings_switches.h"
@@ -15,17 +19,24 @@ namespace game::screens {
 
 void RegisterScreens() {
     using engine::ComponentTypes;
+    ComponentTypes::Add<BoosterPreviewIcon>("BoosterPreviewIcon");
+    ComponentTypes::Add<BoosterView>("BoosterView");
+    ComponentTypes::Add<BuyItemCard>("BuyItemCard");
     ComponentTypes::Add<LocationCardLook>("LocationCardLook");
     ComponentTypes::Add<LocationCardView>("LocationCardView");
     ComponentTypes::Add<LocationsCardsSwitchButton>("LocationsCardsSwitchButton");
     ComponentTypes::Add<LocationsCardsView>("LocationsCardsView");
     ComponentTypes::Add<LocationsPreview>("LocationsPreview");
     ComponentTypes::Add<LocationsView>("LocationsView");
+    ComponentTypes::Add<MapsLevelReward>("MapsLevelReward");
+    ComponentTypes::Add<NextLevelInfoChosenBoostersPreview>("NextLevelInfoChosenBoostersPreview");
+    ComponentTypes::Add<NextLevelSkinInfoView>("NextLevelSkinInfoView");
     ComponentTypes::Add<OpenCurrentLevelButton>("OpenCurrentLevelButton");
     ComponentTypes::Add<OpenLanguages>("OpenLanguages");
     ComponentTypes::Add<OpenLocationsViewButton>("OpenLocationsViewButton");
     ComponentTypes::Add<OpenNextMapByHardMenu>("OpenNextMapByHardMenu");
     ComponentTypes::Add<OpenSettingButton>("OpenSettingButton");
+    ComponentTypes::Add<OpenSmallChange>("OpenSmallChange");
     ComponentTypes::Add<PregameWindow>("PregameWindow");
     ComponentTypes::Add<SavePlayerName>("SavePlayerName");
     ComponentTypes::Add<SetLanguage>("SetLanguage");

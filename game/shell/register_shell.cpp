@@ -60,7 +60,6 @@ void RegisterShell() {
     ComponentTypes::Add<RectTransformOrientationParameters>("RectTransformOrientationParameters");
     ComponentTypes::Add<SafeAreaAnchors>("SafeAreaAnchors");
     ComponentTypes::Add<SafeAreaResize>("SafeAreaResize");
-    ComponentTypes::Add<PopUpViewActivator>("PopUpViewActivator");
     ComponentTypes::Add<ScaleAnimation>("ScaleAnimation");
     ComponentTypes::Add<SceneAudioSystem>("SceneAudioSystem");
     ComponentTypes::Add<ScenesLoader>("ScenesLoader");
