@@ -3,6 +3,7 @@
 #include <cctype>
 
 #include "engine/data/kinds.h"
+#include "engine/data/template_files.h"
 #include "engine/objects/layers.h"
 #include "engine/objects/lifecycle.h"
 
@@ -132,7 +133,7 @@ void ObjectReader::ReadPart(const DataFile& file, pugi::xml_node element, Object
 
 const DataFile* ObjectReader::TemplateFile(const std::string& name) {
     const auto [entry, isNew] = templates.try_emplace(name);
-    if (isNew) entry->second = DataFile::Load("resources/" + name + ".xml");
+    if (isNew) entry->second = TemplateFiles::Load(name);
     return entry->second.get();
 }
 
@@ -152,7 +153,9 @@ void ObjectReader::ReadFields() {
         bool isEnabled = true;
         if (ReadAttribute(value, "enabled", isEnabled)) each.component->SetEnabled(isEnabled);
     }
-    pending.clear();
+    for (const Pending& each : std::exchange(pending, {})) {
+        if (!each.isOverride) Guarded(each.component->object.name, [&] { each.component->OnRead(); });
+    }
 }
 
 Object* ObjectReader::Find(std::string_view path) const {

@@ -115,6 +115,8 @@ struct MapPlan : Asset {
     int Columns() const { return columns; }
     int Rows() const { return static_cast<int>(rows.size()); }
     Vec2 Size() const { return Vec2(Columns(), Rows()) * cell; }
+    // Of the folder of models that has the map's name: they paint its ground and all that stands on it.
+    const Palette& Colors() const { return Palette::For(Name() + "/"); }
     char Sign(int column, int row) const;
     Vec2 CellMiddle(int column, int row) const;
 

@@ -4,6 +4,7 @@
 #include "engine/drawing/particles.h"
 #include "engine/events/event_bus.h"
 #include "engine/maths/random.h"
+#include "engine/objects/layers.h"
 #include "engine/physics/body.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/swallowing.h"
@@ -32,6 +33,45 @@ void ObjScore::Describe(engine::Fields<ObjScore>& fields) {
     fields("onRestoreActions", &ObjScore::_onRestoreActions);
     fields("onEatActions", &ObjScore::_onEatActions);
     fields("foodParameters", &ObjScore::_foodParameters);
+}
+
+namespace {
+
+// Colour words are names of the palette, too, but for these.
+std::string PaintFor(progress::ObjectType::ObjectColor color) {
+    using enum progress::ObjectType::ObjectColor;
+    if (color == None) return "wood";
+    if (color == gray) return "grey";
+    if (color == black) return "ink";
+    for (const auto& [name, each] : progress::NamesOf(color)) {
+        if (each == color) return std::string(name);
+    }
+    return {};
+}
+
+}
+
+// What isn't written follows from what is: the box from the model, the mass from the box. A template has both before a map
+// looks for room for it.
+void ObjScore::OnRead() {
+    engine::Model* const model = object.Get<engine::Model>();
+    engine::BoxCollider* box = object.Get<engine::BoxCollider>();
+    if (!box) {
+        box = &object.Add<engine::BoxCollider>();
+        if (model) box->SetSize(glm::round(engine::Models::SizeOf(model->model) * 10.0f) / 10.0f);
+    } else if (model && model->model.empty()) {
+        model->SetModel(engine::Models::BoxOf(box->Size(), PaintFor(thisType.baseColor)));
+    }
+    const Vec3 size = box->Size();
+    if (box->Center() == Vec3(0)) box->SetCenter({0, size.y / 2, 0});
+    if (!object.Get<engine::Body>()) {
+        const float mass = std::round(5 * std::pow(size.x * size.y * size.z, 2.0f / 3)) / 10;
+        object.Add<engine::Body>().SetMass(std::max(mass, 0.5f));
+    }
+    // The camera looks through what may hide the player's hole.
+    const bool isHigh = thisType.baseGroup == progress::ObjectType::ObjectGroup::buildings ||
+                        thisType.baseType == progress::ObjectType::BaseTypeEnum::trees || std::max(size.x, size.z) >= 15;
+    if (isHigh) object.layer = engine::Layers::Find("IgnorePhisics");
 }
 
 void ObjScore::OnCreated() {

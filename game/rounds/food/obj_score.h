@@ -70,6 +70,7 @@ public:
     void ResetActor() override;
     void PostResetActor() override;
 
+    void OnRead() override;
     void OnCreated() override;
     void OnEnabled() override;
     void OnStarted() override;

@@ -1,5 +1,4 @@
-#include <filesystem>
-
+#include "engine/data/template_files.h"
 #include "engine/physics/collider.h"
 #include "game/rounds/scenery/path_movement.h"
 #include "tests/game/rounds/played_round.h"
@@ -34,10 +33,16 @@ std::vector<Thing> EdibleThings(const Object& farm) {
     return things;
 }
 
-std::vector<std::string> FarmTemplates() {
+// Whatever can be eaten, wherever it stands.
+std::vector<std::string> EdibleTemplates() {
+    RoundWorld world;
     std::vector<std::string> names;
-    for (const auto& entry : std::filesystem::directory_iterator(DataFile::Folder() / "resources/farm")) {
-        if (entry.is_regular_file()) names.push_back("farm/" + entry.path().stem().string());
+    for (const std::string& path : DataFile::List("resources")) {
+        std::vector<std::string> here = TemplateFiles::ListedIn(path);
+        if (here.empty()) here.push_back(path.substr(10, path.size() - 14));
+        for (const std::string& name : here) {
+            if (Resources::Load<ObjScore>(name)) names.push_back(name);
+        }
     }
     return names;
 }
@@ -164,7 +169,7 @@ TEST_CASE("Cars stay on the ring road for a whole round, however the Farm is tur
 }
 
 TEST_CASE("A hole swallows everything of its own level") {
-    for (const std::string& name : FarmTemplates()) {
+    for (const std::string& name : EdibleTemplates()) {
         RoundWorld world;
         const ObjScore& food = Put(name, {0, 20, 0});
         INFO(name);
@@ -176,7 +181,7 @@ TEST_CASE("A hole swallows everything of its own level") {
 
 // Compact buildings may fall a level early, vehicles and long sheds two, and trees more, as their trunks are thin.
 TEST_CASE("A hole three levels too small gets no vehicle and no building, wherever it is parked") {
-    for (const std::string& name : FarmTemplates()) {
+    for (const std::string& name : EdibleTemplates()) {
         for (int spot = 0; spot < 9; ++spot) {
             RoundWorld world;
             const ObjScore& food = Put(name, Vec3(0));
