@@ -32,17 +32,6 @@ using shell::Locations;
 
 namespace {
 
-// Base speeds of the rivals: the first is slow, and each next one faster by the same step.
-struct SpeedSpread {
-    float lowest;
-    float range;
-};
-SpeedSpread SpreadOn(Locations location) {
-    if (location == Locations::House) return {0.5f, 6};
-    if (location == Locations::Candy) return {1, 10};
-    return {1, 15};
-}
-
 int PlaceOfPlayer() { return GameControllerInstance::GetPlayerPlace(LocalInformation::round.scores) + 1; }
 
 }
@@ -63,11 +52,11 @@ int ClassicGameModeHandler::playersCountWithoutClones() const {
 }
 
 void ClassicGameModeHandler::InitMainObjects(GameManager& gameManager) {
-    const SpeedSpread spread = SpreadOn(ApplicationController::gameController->location);
+    const GameController& location = *ApplicationController::gameController;
     const int count = _parameters.enemiesCount;
     for (int i = 0; i < count; ++i) {
-        const float step = spread.range / static_cast<float>(count);
-        LocalInformation::round.enemiesSpeed.push_back(spread.lowest + step * static_cast<float>(i));
+        const float step = location.enemySpeedRange / static_cast<float>(count);
+        LocalInformation::round.enemiesSpeed.push_back(location.enemySpeedFrom + step * static_cast<float>(i));
     }
     gameManager.InitTimeObject();
     gameManager.InitLastTimeObject();

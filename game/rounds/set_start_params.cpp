@@ -16,7 +16,6 @@
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/rounds/rules/locations_extension.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/application_controller.h"

@@ -12,7 +12,6 @@
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
-#include "game/rounds/rules/locations_extension.h"
 #include "game/rounds/scene_turn.h"
 #include "game/saving/cloud_loader.h"
 #include "game/services/analytics_tutorial.h"
@@ -173,7 +172,7 @@ int PrepareFreeRound() {
     ApplicationController::isDzen = true;
     boosters::BoostersController::ResetActiveSkinBoosts();
     MapsDataBase::SelectLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapsDataBase::currentLevel);
-    ApplicationController::isLargeLocation = IsLargeLocation(ApplicationController::gameController->location);
+    ApplicationController::isLargeLocation = ApplicationController::gameController->isLarge;
     return MapsDataBase::GetCurrentMap().sceneId;
 }
 
