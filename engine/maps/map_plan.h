@@ -106,6 +106,7 @@ struct MapPlan : Asset {
     std::vector<Vec2> clearings;
     float clearingRadius = 20;
     float largestInClearing = 3.5f;  // at its edge
+    float largestHole = 31.5f;  // its radius: chance puts nothing deeper into corners than such a hole gets
     std::vector<std::unique_ptr<MapThings>> things;
 
     static void Describe(Fields<MapPlan>& fields);

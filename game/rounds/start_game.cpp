@@ -209,7 +209,7 @@ int StartGame::PrepareLevel(int map, int level) {
     GameController& settings = GetCurrentController();
     ApplicationController::gameController = &settings;
     ApplicationController::currentLocation = settings.location;
-    ApplicationController::isLargeLocation = IsLargeLocation(settings.location);
+    ApplicationController::isLargeLocation = settings.isLarge;
     settings.ApplyStoryMode(MapsDataBase::GetCurrentLevel().gameModes);
     boosters::BoostersController::ResetActiveSkinBoosts();
     return MapsDataBase::GetCurrentMap().sceneId;

@@ -6,6 +6,7 @@
 #include "engine/interface/button.h"
 #include "engine/jobs/jobs.h"
 #include "engine/maths/random.h"
+#include "engine/storage/preferences.h"
 #include "game/game.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/holes/enemy.h"
@@ -15,7 +16,7 @@
 // The real game, from its start to just after the first tap. Rivals stand still.
 class PlayedRound {
 public:
-    PlayedRound() {
+    explicit PlayedRound(int map = 0) {
         engine::Jobs::SetThreadCount(0);  // frames don't outrun what they wait for
         engine::Random::SetSeed(1);
         game::Start();

@@ -37,14 +37,6 @@ public:
         game::shell::ApplicationController::skinsData = nullptr;
     }
 
-    // The whole map, turned as in some rounds, with all that lives on it.
-    engine::Object& MakeFarm(float turn = 0) {
-        engine::Object& location = engine::Instantiate(*engine::Resources::Load<engine::Object>("locations/farm"));
-        location.transform.SetAngles({0, turn, 0});
-        game::rounds::LocalInformation::locationGO = &location;
-        StartFood(location);
-        return location;
-    }
     static void StartFood(engine::Object& top) {
         const std::vector<game::rounds::ObjScore*> food = top.GetAllBelow<game::rounds::ObjScore>();
         for (game::rounds::ObjScore* each : food) each->AwakeActor();
