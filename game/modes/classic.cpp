@@ -52,7 +52,7 @@ int ClassicGameModeHandler::playersCountWithoutClones() const {
 }
 
 void ClassicGameModeHandler::InitMainObjects(GameManager& gameManager) {
-    const GameController& location = *ApplicationController::gameController;
+    const rounds::GameController& location = *ApplicationController::gameController;
     const int count = _parameters.enemiesCount;
     for (int i = 0; i < count; ++i) {
         const float step = location.enemySpeedRange / static_cast<float>(count);

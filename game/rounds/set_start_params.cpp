@@ -89,7 +89,7 @@ void SetStartParams::ShareParts() {
 }
 
 void SetStartParams::RotateLocation() {
-    const bool isTurned = IsTurnedForRounds(ApplicationController::gameController->location);
+    const bool isTurned = ApplicationController::gameController->isTurned;
     if (!isTurned || _rotationsVariants.empty() || shell::TutorialController::IsPlayed()) return;
     const auto degrees = static_cast<float>(engine::Random::Pick(_rotationsVariants));
     locationGO->transform.SetAngles({0, degrees, 0});

@@ -134,7 +134,8 @@ private:
                     const float distance = glm::distance(thing.place, entry);
                     if (thing.level == 0 && distance < 25) ++near;
                     if (thing.level == 0 && distance < 15) ++nearest;
-                    if (thing.level >= 5 && thing.DistanceTo(entry) < 20) Say("{} is {:.0f} from {}", thing.name, thing.DistanceTo(entry), where);
+                    const bool passesBy = thing.food->object.Get<game::rounds::PathMovement>();
+                    if (thing.level >= 5 && !passesBy && thing.DistanceTo(entry) < 20) Say("{} is {:.0f} from {}", thing.name, thing.DistanceTo(entry), where);
                 }
                 if (near < 20 || nearest < 13) Say("{} small things within 25 and {} within 15 of {}, not 20 and 13", near, nearest, where);
             }

@@ -5,7 +5,7 @@
 #include "engine/objects/lifecycle.h"
 #include "engine/scenes/scenes.h"
 #include "game/progress/global_game_data.h"
-#include "game/progress/maps_data_base.h"
+#include "game/rounds/rules/locations_data.h"
 #include "tests/game/rounds/round_world.h"
 #include "utilities/types/enum_name.h"
 
@@ -27,10 +27,10 @@ public:
 
     explicit PlaceWorld(int number, float turn = 0) {
         const MapData& map = *AllInPlay().at(number);
-        const auto& containers = *engine::Resources::Load<game::progress::LocationsDataContainersContainer>();
+        const auto& containers = *engine::Resources::Load<game::rounds::LocationsDataContainersContainer>();
         using game::shell::ApplicationController;
         ApplicationController::gameController = containers.story.GetLocationData(map.locationType);
-        ApplicationController::gameController->ApplyStoryMode(game::modes::GameModeTypes::Classic);
+        ApplicationController::gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
         name = utilities::types::EnumName(map.locationType).ToString();
         sceneName = engine::Scenes::ListedName(map.sceneId);
 
