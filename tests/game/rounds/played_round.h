@@ -6,12 +6,13 @@
 #include "engine/interface/button.h"
 #include "engine/jobs/jobs.h"
 #include "engine/maths/random.h"
-#include "engine/storage/preferences.h"
+#include "engine/scenes/scenes.h"
 #include "game/game.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/start_game.h"
 
 // The real game, from its start to just after the first tap. Rivals stand still.
 class PlayedRound {
