@@ -172,9 +172,13 @@ engine::Routine ObjScore::Eaten(Vec3 eaterPosition, bool eaterIsPlayer) {
     }
     SetActivePhysics(false);
     if (_thisPathMovement) _thisPathMovement->StopMovement();
-    const float fallSpeed = eaterIsPlayer ? 90 : 50, spinSpeed = eaterIsPlayer ? 0 : 250;
+    // Afterwards it is hidden: by then the roof of a tower has to be below the ground, too.
+    constexpr float fallTime = 0.5f;
+    const float height = _thisCollider->Size().y * transform.LocalScale().y;
+    const float fallSpeed = std::max<float>(eaterIsPlayer ? 90 : 50, 1.05f * height / fallTime);
+    const float spinSpeed = eaterIsPlayer ? 0 : 250;
     engine::RoutineHandle fall = StartRoutine(Fall(eaterPosition, fallSpeed, spinSpeed));
-    co_await engine::Seconds(0.5);
+    co_await engine::Seconds(fallTime);
     fall.Stop();
     if (_thisObjScoreSoundPlayer) _thisObjScoreSoundPlayer->DisableSound();
     ApplicationController::gameController->modeHandler->OnEatFoodMath(*this);

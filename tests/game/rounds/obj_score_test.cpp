@@ -101,6 +101,14 @@ TEST_CASE("What a rival eats falls slowly and spins, except trees; tasks and coi
     CHECK(LocalInformation::round.collectedObjectsPerLastSecondAmount == 0);
 }
 
+TEST_CASE("What a rival swallows is below the ground before it is hidden, however high it is") {
+    RoundWorld world;
+    ObjScore& tower = world.PutFood({20, 44, 20}, Vec3(0), "tree-tower");
+    tower.EatFoodMath({5, 0, 0}, false);
+    world.Seconds(0.48);
+    CHECK(tower.transform.Position().y < -42);
+}
+
 TEST_CASE("A restart brings everything back, also in the middle of a fall") {
     RoundWorld world;
     ObjScore& crate = world.PutFood({3, 3, 3}, {1, 0, 0});

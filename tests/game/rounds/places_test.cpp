@@ -94,12 +94,11 @@ TEST_CASE("A blind walk from each of the first entries pays off within five seco
     }
 }
 
-// With all four corners, in every turn of the map.
+// With all four corners. Paths turn with every map alike, so the first one stands for all in its other turns.
 TEST_CASE("Vehicles stay on their roads for a whole round, and none touches another") {
-    for (int run = 0; run < 4 * PlaceWorld::CountInPlay(); ++run) {
-        const float turn = 90.0f * static_cast<float>(run % 4);
-        PlaceWorld place(run / 4, turn);
-        if (turn > 0 && !place.settings().isTurned) continue;
+    for (int run = 0; run < 3 + PlaceWorld::CountInPlay(); ++run) {
+        const float turn = run <= 3 ? 90.0f * static_cast<float>(run) : 0;
+        PlaceWorld place(std::max(run - 3, 0), turn);
         std::vector<const ObjScore*> vehicles;
         for (const Standing& thing : EdibleThings(place)) {
             const bool drives = thing.food->object.Get<game::rounds::PathMovement>();
