@@ -22,6 +22,10 @@ public:
         engine::Random::SetSeed(1);
         game::Start();
         Seconds(6);  // until the cover is gone
+        if (map > 0) {
+            engine::Scenes::Load(game::rounds::StartGame::PrepareLevel(map, 0));
+            Seconds(5);
+        }
         REQUIRE(round().startTimer);
         round().startTimer->object.GetBelow<engine::Button>()->Fire();
         Frame();
