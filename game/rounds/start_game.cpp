@@ -295,7 +295,7 @@ void StartGame::PlaySpecialLevel(GameController& settings, std::function<void(Ga
     const auto prepare = [&settings, applyMode = std::move(applyMode), sceneId] {
         ApplicationController::gameController = &settings;
         ApplicationController::currentLocation = settings.location;
-        ApplicationController::isLargeLocation = IsLargeLocation(settings.location);
+        ApplicationController::isLargeLocation = settings.isLarge;
         applyMode(settings);
         boosters::BoostersController::ResetActiveSkinBoosts();
         return sceneId;
