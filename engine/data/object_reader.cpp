@@ -2,6 +2,7 @@
 
 #include <cctype>
 
+#include "engine/data/hears_reading.h"
 #include "engine/data/kinds.h"
 #include "engine/data/template_files.h"
 #include "engine/objects/layers.h"
@@ -154,7 +155,9 @@ void ObjectReader::ReadFields() {
         if (ReadAttribute(value, "enabled", isEnabled)) each.component->SetEnabled(isEnabled);
     }
     for (const Pending& each : std::exchange(pending, {})) {
-        if (!each.isOverride) Guarded(each.component->object.name, [&] { each.component->OnRead(); });
+        if (each.isOverride) continue;
+        HearsReading* const listener = each.component->Type().Cast<HearsReading>(each.component);
+        if (listener) Guarded(each.component->object.name, [&] { listener->OnRead(); });
     }
 }
 

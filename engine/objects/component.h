@@ -23,8 +23,6 @@ public:
     Object& object;
     Transform& transform;
 
-    // All that is authored has been read, of a template too: the time to work out what was left open.
-    virtual void OnRead() {}
     // Once, when the object is first active. After it, at every activation: enabled.
     virtual void OnCreated() {}
     virtual void OnEnabled() {}
