@@ -12,11 +12,11 @@
 // One of the places that are in play, with its own settings, as a round of Classic finds it.
 class PlaceWorld : public RoundWorld {
 public:
-    using MapData = game::progress::MapData;
+    using MapDesign = game::progress::MapDesign;
 
-    static std::vector<const MapData*> AllInPlay() {
+    static std::vector<const MapDesign*> AllInPlay() {
         const auto& data = *engine::Resources::Load<game::progress::GlobalGameData>();
-        std::vector<const MapData*> maps;
+        std::vector<const MapDesign*> maps;
         for (int i = 0; i < data.mapCount(); ++i) maps.push_back(&data.maps.at(i));
         return maps;
     }
@@ -26,7 +26,7 @@ public:
     }
 
     explicit PlaceWorld(int number, float turn = 0) {
-        const MapData& map = *AllInPlay().at(number);
+        const MapDesign& map = *AllInPlay().at(number);
         const auto& containers = *engine::Resources::Load<game::rounds::LocationsDataContainersContainer>();
         using game::shell::ApplicationController;
         ApplicationController::gameController = containers.story.GetLocationData(map.locationType);
