@@ -37,6 +37,13 @@ public:
         game::shell::ApplicationController::skinsData = nullptr;
     }
 
+    // The whole Farm, with all that lives on it. For any place, and in other turns, see place_world.h.
+    engine::Object& MakeFarm() {
+        engine::Object& location = engine::Instantiate(*engine::Resources::Load<engine::Object>("locations/farm"));
+        game::rounds::LocalInformation::locationGO = &location;
+        StartFood(location);
+        return location;
+    }
     static void StartFood(engine::Object& top) {
         const std::vector<game::rounds::ObjScore*> food = top.GetAllBelow<game::rounds::ObjScore>();
         for (game::rounds::ObjScore* each : food) each->AwakeActor();
