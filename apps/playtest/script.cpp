@@ -52,6 +52,8 @@ double ToNumber(const std::string& text) {
 
 double Number(const Line& line, std::size_t place) { return ToNumber(Word(line, place)); }
 
+Line ParseLine(const std::string& text, int number) { return {number, SplitWords(text, number), text}; }
+
 std::vector<Line> ReadScript(const std::filesystem::path& file) {
     std::ifstream in(file);
     if (!in) throw Failure(fmt::format("{} can't be read", file.string()));

@@ -18,6 +18,7 @@
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/spawn_point.h"
+#include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/rs_controller.h"
@@ -147,6 +148,13 @@ void BringBack(Enemy& enemy) {
     enemy.object.SetActive(true);
 }
 
+// First the player sees what has happened.
+engine::Routine BeginRespawn() {
+    co_await engine::Seconds(SwallowedHole::Lasts());
+    const bool hasCountdown = MakeFrom(Settings().prefabsContainer->deathmatchTimer, nullptr);
+    if (!hasCountdown) GameControllerInstance::DoRespawnPlayer();
+}
+
 engine::Routine BringBackAfter(engine::Ref<Enemy> enemy, float seconds) {
     co_await engine::Seconds(seconds);
     if (enemy) BringBack(*enemy);
@@ -263,8 +271,7 @@ void GameControllerInstance::WaitRespawnPlayer() {
     AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.killPers);
 
     engine::EventBus::Add(GameEvents::RespawnPlayer, &state, &State::OnRespawnPlayer);
-    const bool hasCountdown = MakeFrom(Settings().prefabsContainer->deathmatchTimer, nullptr);
-    if (!hasCountdown) DoRespawnPlayer();
+    LocalInformation::round.gameManagerComp->StartRoutine(BeginRespawn());
 }
 
 void GameControllerInstance::DoRespawnPlayer() {

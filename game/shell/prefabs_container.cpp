@@ -15,6 +15,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("shieldTimer", &PrefabsContainer::shieldTimer);
     fields("startTimer", &PrefabsContainer::startTimer);
     fields("deathmatchTimer", &PrefabsContainer::deathmatchTimer);
+    fields("swallowedBy", &PrefabsContainer::swallowedBy);
     fields("pvpPointsBarExample", &PrefabsContainer::pvpPointsBarExample);
     fields("activeTaskUI", &PrefabsContainer::activeTaskUI);
     fields("complimentNoTimeScale", &PrefabsContainer::complimentNoTimeScale);
@@ -39,6 +40,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("respawnEffect", &PrefabsContainer::respawnEffect);
     fields("respawnEffectSkinsMenu", &PrefabsContainer::respawnEffectSkinsMenu);
     fields("killEffect", &PrefabsContainer::killEffect);
+    fields("swallowedHole", &PrefabsContainer::swallowedHole);
     fields("objIndicatorUnlimitedMode", &PrefabsContainer::objIndicatorUnlimitedMode);
     fields("bossEffect", &PrefabsContainer::bossEffect);
     fields("skinAbilityActionEffect", &PrefabsContainer::skinAbilityActionEffect);

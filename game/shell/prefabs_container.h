@@ -31,6 +31,7 @@ public:
     engine::Ref<engine::Object> shieldTimer;
     engine::Ref<engine::Object> startTimer;
     engine::Ref<engine::Object> deathmatchTimer;
+    engine::Ref<engine::Object> swallowedBy;
     engine::Ref<engine::Object> pvpPointsBarExample;
     engine::Ref<engine::Object> activeTaskUI;
     engine::Ref<engine::Object> complimentNoTimeScale;
@@ -61,6 +62,7 @@ public:
     engine::Ref<engine::Object> respawnEffect;
     engine::Ref<engine::Object> respawnEffectSkinsMenu;
     engine::Ref<engine::Object> killEffect;
+    engine::Ref<engine::Object> swallowedHole;
     engine::Ref<engine::Object> objIndicatorUnlimitedMode;
     engine::Ref<engine::Object> bossEffect;
     engine::Ref<engine::Object> skinAbilityActionEffect;

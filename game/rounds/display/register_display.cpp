@@ -18,6 +18,7 @@
 #include "game/rounds/display/set_task_information.h"
 #include "game/rounds/display/shield_timer_view.h"
 #include "game/rounds/display/start_timer.h"
+#include "game/rounds/display/swallowed_by.h"
 #include "game/rounds/display/task_info_tab.h"
 #include "game/rounds/display/task_progress_bar.h"
 #include "game/rounds/display/world_text.h"
@@ -56,6 +57,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<SetTaskInformation>("SetTaskInformation");
     ComponentTypes::Add<ShieldTimerView>("ShieldTimerView");
     ComponentTypes::Add<StartTimer>("StartTimer");
+    ComponentTypes::Add<SwallowedBy>("SwallowedBy");
     ComponentTypes::Add<TaskInfoTab>("TaskInfoTab");
     ComponentTypes::Add<WorldText>("WorldText");
 }

@@ -6,11 +6,13 @@
 #include "engine/physics/collider.h"
 #include "engine/tweens/tween.h"
 #include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/swallowed_by.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/spawn_point.h"
+#include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/rs_controller.h"
@@ -73,6 +75,8 @@ void Enemy::OnStarted() {
 void Enemy::EatObject(Object& reached) {
     if (auto* player = reached.Get<PlayerControl>()) {
         if (!_waitSavePlayer) {
+            SwallowedHole::Show(player->object, object);
+            SwallowedBy::Tell(object.name);
             player->OnDead();
             shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.eatEnemy);
             Mode().OnEnemyEatPlayer(*this, *player);
@@ -81,6 +85,7 @@ void Enemy::EatObject(Object& reached) {
         const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
         if (levels.Contains(*rival)) ScoreAddEnemy(levels.Get(*rival));
         CreateDeathEffect(rival->transform.Position(), rival->transform.LocalScale());
+        SwallowedHole::Show(rival->object, object);
         Mode().OnEnemyEatEnemy(*this, *rival);
     } else if (auto* food = reached.Get<ObjScore>()) {
         const FoodModel* const model = TryGet(LocalInformation::round.foodModels, *food);
