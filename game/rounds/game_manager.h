@@ -81,6 +81,7 @@ private:
     void CountWin();
     void CountLoss();
     void SettleProgress();
+    void OpenContent();
     void HideActionDisplay();
     void DoStartTimer();
     void PlayBackMusic();

@@ -2,6 +2,7 @@
 
 #include "engine/events/event_bus.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rewards/unlocks/opened_content_stack.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/after_game.h"
 #include "game/rounds/display/pause_form_view.h"
@@ -39,9 +40,7 @@ engine::Object* BaseGameModeHandler::CreateGameOverObject(GameManager&, engine::
     if (ApplicationController::isDzen) return MakeFrom(Prefabs().gameOverDzen, Display());
     const AfterGameFactory* factory = Factory();
     if (!factory) return nullptr;
-    AfterGameMenu& menu = factory->GetAfterGame();
-    menu.Initialize();
-    return &menu.object;
+    return &factory->GetAfterGame().object;
 }
 
 PauseFormView* BaseGameModeHandler::CreatePauseObject() {
@@ -104,7 +103,10 @@ void BaseGameModeHandler::SetTaskDataInAfterGame() {
 }
 
 void BaseGameModeHandler::StartAfterGameFlow(AfterGameEndAnimation* endAnimation) {
-    const auto showAdvertisement = [this] { GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); }); };
+    // What the round has opened is shown before its result.
+    const auto showAdvertisement = [this] {
+        GameADSUtility::TryShowInterstitial([this] { rewards::OpenedContentStack::Show([this] { ShowAfterGame(); }); });
+    };
     if (endAnimation) endAnimation->Show(showAdvertisement);
     else showAdvertisement();
 }

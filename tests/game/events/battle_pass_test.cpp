@@ -1,0 +1,65 @@
+#include "engine/interface/text.h"
+#include "game/events/pass/battle_pass_model.h"
+#include "tests/game/rewards/reward_world.h"
+#include "tests/game/rounds/round_world.h"
+
+using namespace engine;
+using namespace std::chrono_literals;
+using namespace game::events;
+
+TEST_CASE_FIXTURE(RewardWorld, "The pass begins with a reward, and counts the toys that the open stage asks for") {
+    {
+        BattlePassModel pass;
+        CHECK(pass.dayId == 4);
+        CHECK(pass.stageId == 1);
+        CHECK(pass.isWarning);
+        CHECK_FALSE(pass.OnEat("LostTeddy"));
+        CHECK(pass.OnEat("LostDuck"));
+    }
+    RestartAfter(1h);
+    BattlePassModel pass;
+    CHECK(pass.CurrentStage().progress == 1);
+    CHECK(pass.OnEat("LostDuck"));
+    CHECK(pass.stageId == 2);
+
+    SUBCASE("a reward is given once, and only for a stage that is done") {
+        for (int i = 0; i < 2; ++i) pass.ClaimFree(*pass.stages[0]);
+        pass.ClaimFree(*pass.stages[2]);
+        CHECK(Coins() == 200);
+    }
+    SUBCASE("a stage can be skipped for gems") {
+        CHECK_FALSE(pass.SkipCurrentStage());
+        game::money::Money::hardMoney->SetAmount(20);
+        CHECK(pass.SkipCurrentStage());
+        CHECK(Gems() == 0);
+        CHECK(pass.stageId == 3);
+        CHECK(pass.stages[2]->progress == 3);
+    }
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "Two days later the next day of the pass is on; the beginners' one never comes back") {
+    std::string days;
+    for (int i = 0; i < 6; ++i) {
+        BattlePassModel pass;
+        days += std::to_string(pass.dayId);
+        if (i > 0) CHECK(pass.stageId == 0);
+        Pass(48h + 1min);
+    }
+    CHECK(days == "401230");
+}
+
+TEST_CASE("Eight toys lie on the Farm, of the kinds that are asked for; a found one is counted on the screen") {
+    RoundWorld world;
+    std::vector<game::rounds::ObjScore*> toys = world.MakeFarm().GetAllBelow<game::rounds::ObjScore>();
+    std::erase_if(toys, [](const auto* food) { return !food->object.name.starts_with("Lost"); });
+    CHECK(toys.size() == 8);
+    const auto isDuck = [](const auto* toy) { return toy->object.name == "LostDuck"; };
+    CHECK(std::ranges::count_if(toys, isDuck) == 4);
+
+    (*std::ranges::find_if(toys, isDuck))->onEatPlayerAction();
+    CHECK(BattlePassModel::Current().CurrentStage().progress == 1);
+    world.Seconds(2);
+    const Object* const label = FindObject("PassLabel(Clone)");
+    REQUIRE(label);
+    CHECK(label->Find("Words")->Get<Text>()->Content() == "1/2");
+}
