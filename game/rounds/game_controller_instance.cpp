@@ -89,9 +89,7 @@ void ShowOnVersusBar(PvpPointsBarController& bar, const HoleTable<int>& scores) 
         bar.Activate();
         engine::EventBus::Broadcast(GameEvents::StartTimer);
         if (const auto& levels = LocalInformation::levelProgressBarController) levels->Inactivate();
-        if (Mode().type() == shell::GameModeTypes::BattleRoyale && LocalInformation::royalBattleText) {
-            LocalInformation::royalBattleText->SetActive(false);
-        }
+        Mode().OnVersusBarShown();
     }
     if (bar.IsActive()) bar.SetScores(scores);
 }
@@ -263,7 +261,7 @@ void GameControllerInstance::WaitRespawnPlayer() {
     AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.killPers);
 
     engine::EventBus::Add(GameEvents::RespawnPlayer, &state, &State::OnRespawnPlayer);
-    const bool hasCountdown = MakeFrom(Settings().prefabsContainer->deathmatchTimer, nullptr);
+    const bool hasCountdown = LocalInformation::round.Show(Settings().prefabsContainer->deathmatchTimer);
     if (!hasCountdown) DoRespawnPlayer();
 }
 

@@ -76,11 +76,11 @@ engine::Routine ActionTimerUI::CountDown(int length) {
     _totalSeconds = std::max(length, 1);  // a round can only end after it has begun
     _halfTime = length / 2;
     bool isHalfTimeTold = false, isWarned = false;
+    BaseGameModeHandler& mode = *ApplicationController::gameController->modeHandler;
     while (true) {
-        const bool isForTwo = ApplicationController::gameController->modeHandler->type() == shell::GameModeTypes::PvP;
-        if (_totalSeconds <= _halfTime && isForTwo && !isHalfTimeTold) {
+        if (_totalSeconds <= _halfTime && !isHalfTimeTold) {
             isHalfTimeTold = true;
-            EventBus::Broadcast(GameEvents::DoEatEnemies);
+            mode.OnHalfTime();
         }
         ShowTime(_totalSeconds);
         ++LocalInformation::round.roundTime;

@@ -11,6 +11,7 @@
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
 #include "game/rounds/display/next_level_disabler.h"
+#include "game/rounds/display/map_progress_bar.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/display/retry_button.h"
@@ -32,6 +33,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<AfterGameEndAnimation>("AfterGameEndAnimation");
     ComponentTypes::Add<AfterGameFactory>("AfterGameFactory");
     ComponentTypes::Add<AfterGameLeaderBoard>("AfterGameLeaderBoard");
+    ComponentTypes::Add<AfterGameLocationCompletePercentUI>("AfterGameLocationCompletePercentUI");
     ComponentTypes::Add<AfterGameMenu>("AfterGameMenu");
     ComponentTypes::Add<AfterGameTimeClock>("AfterGameTimeClock");
     ComponentTypes::Add<BackButton>("BackButton");
@@ -46,6 +48,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<LeaderboardScores>("LeaderboardScores");
     ComponentTypes::Add<LevelProgressBarController>("LevelProgressBarController");
     ComponentTypes::Add<NextLevelDisabler>("NextLevelDisabler");
+    ComponentTypes::Add<MapProgressBar>("MapProgressBar");
     ComponentTypes::Add<NextLevelTaskInfoProgressBar>("NextLevelTaskInfoProgressBar");
     ComponentTypes::Add<PauseFormTaskInfoTap>("PauseFormTaskInfoTap");
     ComponentTypes::Add<PauseFormView>("PauseFormView");

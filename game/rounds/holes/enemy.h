@@ -32,7 +32,6 @@ public:
     void ScoreAddEnemy(int holeLevel);
     void StartEatEnemies() { _isEatEnemies = true; }
     void StopEatEnemies() { _isEatEnemies = false; }
-    void StartPvpMode();
     void FindClosestEnemy();
 
     // Levels.
