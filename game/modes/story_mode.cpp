@@ -6,6 +6,7 @@
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/holes/enemies_skins.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
@@ -36,16 +37,42 @@ void StoryModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
     Decide();
 }
 
-void StoryModeHandler::Decide() {
+void StoryModeHandler::Decide() { CheckIsFirstTaskFinished() ? Win() : Lose(); }
+
+void StoryModeHandler::Win() {
     if (std::exchange(isDecided, true)) return;
-    if (CheckIsFirstTaskFinished()) {
-        EventBus::Broadcast(GameEvents::Winner);
-        playerWin(type());
+    EventBus::Broadcast(GameEvents::Winner);
+    playerWin(type());
+}
+
+void StoryModeHandler::Lose() {
+    if (std::exchange(isDecided, true)) return;
+    engine::Log::Information("GameOver();");
+    ApplicationController::isTie = false;
+    EventBus::Broadcast(GameEvents::GameOver);
+}
+
+void StoryModeHandler::TakeOut(rounds::Enemy& swallowed) {
+    OnEnemyEaten(swallowed);
+    GameControllerInstance::TakeOut(swallowed);
+}
+
+void StoryModeHandler::OfferLastChance(rounds::Enemy& eater, rounds::PlayerControl& player) {
+    eater.StartWaitingSavePlayer();
+    if (_onPlayerKilled(eater, true)) {
+        player.OnRespawn();
+    } else if (LocalInformation::round.lastChance) {
+        eater.OnPlayerEatenGameOver();
     } else {
-        engine::Log::Information("GameOver();");
-        ApplicationController::isTie = false;
-        EventBus::Broadcast(GameEvents::GameOver);
+        CreateLastChancePrefab();
+        EventBus::Add(GameEvents::PlayerEaten, &eater, &rounds::Enemy::OnPlayerEatenGameOver);
     }
+}
+
+void StoryModeHandler::CreateBoss(rounds::GameManager& gameManager, float speed) {
+    LocalInformation::round.enemiesSpeed.push_back(speed);
+    gameManager.CreateBoss(1, rounds::EnemiesSkins(*ApplicationController::skinsData).GetSkinForBossEnemy());
+    LocalInformation::player->IsEatEnemy = false;
 }
 
 void StoryModeHandler::OnPlayerUpdate(rounds::PlayerControl& player) {

@@ -33,8 +33,17 @@ protected:
     // Whether this rival looks for smaller holes, the player's included.
     virtual bool DoesHunt(const rounds::Enemy&) const { return true; }
 
-    // The round is won or lost, once.
+    // The round is decided once: by the level's first task, unless the mode knows better.
     void Decide();
+    void Win();
+    void Lose();
+
+    // Out of the round for good.
+    void TakeOut(rounds::Enemy& swallowed);
+    // The first time that the player is swallowed he may come back for a film; the second time the round ends.
+    void OfferLastChance(rounds::Enemy& eater, rounds::PlayerControl& player);
+    // The only rival, in a look of his own. The player can't swallow him before "DoEatEnemies".
+    void CreateBoss(rounds::GameManager& gameManager, float speed);
     // Points for the hole that the player is swallowing, so many times what it is worth.
     void RewardKill(rounds::PlayerControl& player, int times);
     // How many coins so many points are worth.

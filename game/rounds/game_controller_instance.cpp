@@ -230,17 +230,17 @@ void GameControllerInstance::KickLastPlace() {
     const engine::Ref<IEatable> last = sorted.back().hole;
     if (IsPlayer(last)) {
         engine::EventBus::Broadcast(GameEvents::GameOver);
-    } else if (last) {
-        LocalInformation::round.scores.Remove(*last);
-        engine::Destroy(&last->getGameObject());
+    } else if (auto* const rival = dynamic_cast<Enemy*>(last.Get())) {
+        rival->CreateDeathEffect(rival->transform.Position(), rival->transform.LocalScale());
+        TakeOut(*rival);
+        engine::Destroy(&rival->object);
     }
 }
 
-engine::Routine GameControllerInstance::WaitKick(float time) {
-    while (LocalInformation::round.scores.Count() >= 2) {
-        co_await engine::Seconds(time);
-        KickLastPlace();
-    }
+void GameControllerInstance::TakeOut(Enemy& rival) {
+    LocalInformation::round.enemiesKills.Remove(rival);
+    LocalInformation::round.enemiesLevels.Remove(rival);
+    rival.DisableObject();
 }
 
 void GameControllerInstance::WaitRespawnEnemy(Enemy& enemy) {

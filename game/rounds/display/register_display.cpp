@@ -6,12 +6,13 @@
 #include "game/rounds/display/after_game.h"
 #include "game/rounds/display/back_button.h"
 #include "game/rounds/display/confetti.h"
+#include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/deathmatch_timer.h"
 #include "game/rounds/display/last_seconds.h"
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
-#include "game/rounds/display/next_level_disabler.h"
 #include "game/rounds/display/map_progress_bar.h"
+#include "game/rounds/display/next_level_disabler.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/display/retry_button.h"
@@ -30,6 +31,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<ActionTimerUI>("ActionTimerUI");
     ComponentTypes::Add<ActionUIInitializer>("ActionUIInitializer");
     ComponentTypes::Add<AddScoreView>("AddScoreView");
+    ComponentTypes::Add<AdditionalTimeController>("AdditionalTimeController");
     ComponentTypes::Add<AfterGameEndAnimation>("AfterGameEndAnimation");
     ComponentTypes::Add<AfterGameFactory>("AfterGameFactory");
     ComponentTypes::Add<AfterGameLeaderBoard>("AfterGameLeaderBoard");
@@ -43,12 +45,13 @@ void RegisterDisplay() {
     ComponentTypes::Add<DeathmatchTimer>("DeathmatchTimer");
     ComponentTypes::Add<GameActionUI>("GameActionUI");
     ComponentTypes::Add<JoystickCanvas>("JoystickCanvas");
+    ComponentTypes::Add<LastChanceController>("LastChanceController");
     ComponentTypes::Add<LastSeconds>("LastSeconds");
     ComponentTypes::Add<LeaderboardScoreLine>("LeaderboardScoreLine");
     ComponentTypes::Add<LeaderboardScores>("LeaderboardScores");
     ComponentTypes::Add<LevelProgressBarController>("LevelProgressBarController");
-    ComponentTypes::Add<NextLevelDisabler>("NextLevelDisabler");
     ComponentTypes::Add<MapProgressBar>("MapProgressBar");
+    ComponentTypes::Add<NextLevelDisabler>("NextLevelDisabler");
     ComponentTypes::Add<NextLevelTaskInfoProgressBar>("NextLevelTaskInfoProgressBar");
     ComponentTypes::Add<PauseFormTaskInfoTap>("PauseFormTaskInfoTap");
     ComponentTypes::Add<PauseFormView>("PauseFormView");

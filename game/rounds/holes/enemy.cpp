@@ -71,7 +71,7 @@ void Enemy::OnStarted() {
 
 void Enemy::EatObject(Object& reached) {
     if (auto* player = reached.Get<PlayerControl>()) {
-        if (!_waitSavePlayer) {
+        if (!_waitSavePlayer && player->isLive()) {
             player->OnDead();
             shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.eatEnemy);
             Mode().OnEnemyEatPlayer(*this, *player);

@@ -125,6 +125,7 @@ bool Enemy::IsOutgrownBy(const IEatable& target) const {
 }
 
 void Enemy::OnFrame() {
+    if (engine::Time::FrameTime() == 0) return;  // below an open form
     if (_closest && IsOutgrownBy(*_closest)) ForceFindClosestFood();
     if (_closest && _closest->getGameObject().IsActive()) {
         FollowTarget();

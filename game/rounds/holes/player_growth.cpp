@@ -102,6 +102,7 @@ engine::Routine PlayerControl::LevelUpCamera(float target) {
 void PlayerControl::AddPercent() {
     constexpr float nearlyEmpty = 97;
     constexpr float easilyMissed = 10;  // size
+    constexpr float smallestMark = 3;   // that a full-grown hole sees
     if (!_isUnlimIndicators && LocalInformation::CalculatePercent() >= nearlyEmpty) {
         _isUnlimIndicators = true;
         for (const FoodModel& model : LocalInformation::round.foodModels) {
@@ -110,7 +111,7 @@ void PlayerControl::AddPercent() {
                                                          model.food->transform.Position(), &model.food->object);
             if (!mark) continue;
             mark->transform.SetLocalScale(0);
-            ScaleTo(mark->transform, model.food->size, 0.25f).Unscaled();
+            ScaleTo(mark->transform, std::max(model.food->size, smallestMark), 0.25f).Unscaled();
             _unlimIndicators.push_back(mark);
         }
     }
