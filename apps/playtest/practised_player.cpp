@@ -8,6 +8,7 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/scenery/map_border.h"
 #include "game/shell/application_controller.h"
 
 namespace playtest {
@@ -36,6 +37,7 @@ void PractisedPlayer::Choose() {
     float best = 0;
     for (const game::rounds::FoodModel& food : round.foodModels) {
         if (!food.isLive || !food.food || food.level > round.playerLevel) continue;
+        if (!game::rounds::CanGetUnder(hole, food.food->getPosition())) continue;
         const float distance = glm::distance(food.food->getPosition(), hole.Position());
         const float worth = static_cast<float>(points.at(food.level)) / (distance + 1.5f * hole.LocalScale().x);
         if (worth <= best) continue;

@@ -11,6 +11,7 @@
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/services/varlo_ads.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
@@ -81,6 +82,8 @@ engine::Routine ActionTimerUI::CountDown(int length) {
         if (_totalSeconds <= _halfTime && !isHalfTimeTold) {
             isHalfTimeTold = true;
             mode.OnHalfTime();
+            services::VarloADS::LoadInterstitial();  // the round's end may want them
+            services::VarloADS::LoadReward();
         }
         ShowTime(_totalSeconds);
         ++LocalInformation::round.roundTime;

@@ -8,6 +8,7 @@
 #include "game/rounds/game_controller_instance.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/rs_controller.h"
+#include "game/services/varlo_ads.h"
 #include "game/shell/extentions.h"
 #include "game/shell/game_ads_utility.h"
 #include "game/shell/game_events.h"
@@ -40,6 +41,7 @@ void ContinueOffer::OnStarted() {
     hardButton->object.SetActive(isForGems);
     hardButton->SetInteractable(Money::hardMoney->IsHave(priceHard));
     priceText->SetText(std::to_string(priceHard));
+    services::VarloADS::LoadReward();
     Tell("Open");
     StartCounting();
 }
