@@ -7,6 +7,7 @@
 #include "engine/sound/sound_output.h"
 #include "engine/storage/storage.h"
 #include "game/game.h"
+#include "game/shell/settings_prefs.h"
 
 namespace {
 
@@ -25,9 +26,10 @@ std::filesystem::path DataFolder() {
 }
 
 int main() {
-    const std::unique_ptr<engine::Display> display = engine::Display::OpenWindow("Gulpix", 540, 960);
-    if (!display) return 1;
     engine::Storage::Start(DataFolder());
+    const bool isUpright = game::shell::SettingsPrefs::LoadIsPortraitOrientation();
+    const std::unique_ptr<engine::Display> display = engine::Display::OpenWindow("Gulpix", isUpright ? 540 : 960, isUpright ? 960 : 540);
+    if (!display) return 1;
     std::signal(SIGTERM, AskToQuit);
     std::signal(SIGINT, AskToQuit);
 

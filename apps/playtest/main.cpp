@@ -1,6 +1,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <csignal>
 #include <cstring>
 #include <filesystem>
@@ -14,6 +15,7 @@
 #include "engine/data/kinds.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/storage.h"
+#include "game/shell/settings_prefs.h"
 
 // Plays the real game from a script, without a window:  playtest SCRIPT
 //
@@ -81,7 +83,10 @@ void Report(const Line& line, const std::exception& failure) {
     try {
         engine::Storage::Start(settings.data);
         for (const auto& [key, value] : settings.preferences) SavePreference(key, value);
-        Player player(settings.width, settings.height, settings.seed, settings.sample);
+        // The device is held as the player has chosen.
+        const auto [shorter, longer] = std::minmax(settings.width, settings.height);
+        const bool isUpright = game::shell::SettingsPrefs::LoadIsPortraitOrientation();
+        Player player(isUpright ? shorter : longer, isUpright ? longer : shorter, settings.seed, settings.sample);
         for (; i < lines.size() && ending == Ending::Finished; ++i) {
             if (lines[i].words[0] == "quit") {
                 ending = Ending::Quit;

@@ -111,7 +111,7 @@ SceneLoad Scenes::Begin(SceneRequest begun) {
     SceneLoad load;
     load.request = std::make_shared<SceneRequest>(std::move(begun));
     SceneRequest& request = *load.request;
-    const bool isListed = request.buildIndex >= 0 && request.buildIndex < ListedCount();
+    const bool isListed = !ListedName(request.buildIndex).empty();
     const char* const refusal =
         state.running                               ? "another scene is on its way"
         : request.kind != SceneRequest::Kind::Unload ? (isListed ? nullptr : "data/scenes.xml lists no such scene")

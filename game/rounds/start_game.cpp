@@ -15,7 +15,7 @@
 #include "game/rounds/rules/locations_extension.h"
 #include "game/rounds/scene_turn.h"
 #include "game/saving/cloud_loader.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/build_scenes.h"
@@ -23,6 +23,7 @@
 #include "game/shell/game_ads_utility.h"
 #include "game/shell/load_screen_link.h"
 #include "game/shell/tutorial_controller.h"
+#include "utilities/types/enum_name.h"
 
 namespace game::rounds {
 
@@ -36,7 +37,7 @@ using shell::LoadScreenLink;
 
 namespace {
 
-// What the changes have not in common.
+// In what the changes differ.
 struct Journey {
     bool isNeedAdvice = true;
     bool mayAskConsent = true;      // the form for it may come up from here on, and stays above the next scene
@@ -51,7 +52,8 @@ constexpr Journey toOtherMap{};
 constexpr Journey toStart{.eventValue = static_cast<int>(BuildScenes::Map)};
 constexpr Journey toFirstGame{.waitsAfterwards = true};
 constexpr Journey toLevel{.mayAskConsent = false, .isIntoLevel = true, .savesBackup = true};
-constexpr Journey fromComicsToLevel{.isNeedAdvice = false, .mayAskConsent = false};
+constexpr Journey toTutorialLevel{.mayAskConsent = false, .isIntoLevel = true};
+constexpr Journey fromComicsToLevel{.isNeedAdvice = false, .mayAskConsent = false, .isIntoLevel = true};
 
 // What is done behind the cover, before the scene loads that it names.
 using Preparation = std::function<int()>;
@@ -70,7 +72,7 @@ struct State {
     void GiveUp();
 
     engine::RoutineHandle running;
-    bool isRescue = false;
+    bool isRescue = false;  // a change has failed at the start, and this one goes to the map instead
     bool showsStartInstead = false;
     std::string wayToOpenMenu;  // how a free round was begun
 };
@@ -89,14 +91,16 @@ Routine Load(const Journey& way, Routine steps, Preparation prepare) {
     co_await engine::NextFrame();  // who waits for the cover has a last look at the old scene
     VarloADS::SetIsCanShowConsent(way.mayAskConsent);
     if (way.isIntoLevel) VarloADS::LoadInterstitial();
-    HideTopBar();
     co_await std::move(steps);
     int scene = prepare();
     if (std::exchange(state->showsStartInstead, false)) scene = static_cast<int>(BuildScenes::Start);
     if (way.waitsForConsent) co_await StartGame::WaitForConsent();
+    if (engine::Scenes::ListedName(scene).empty()) throw std::runtime_error(fmt::format("There is no scene {}", scene));
+    HideTopBar();
     const engine::SceneLoad load = engine::Scenes::Load(scene);
     co_await load;
     if (load.HasFailed()) throw std::runtime_error(fmt::format("Scene {} can't be loaded", scene));
+    state->isRescue = false;
     if (way.savesBackup) saving::CloudLoader::SaveAsync();
     StartGame::onSceneLoaded(way.eventValue.value_or(scene));
 }
@@ -167,9 +171,21 @@ int PrepareLastLevel() { return StartGame::PrepareLevel(MapNavigationPrefs::Load
 int PrepareFreeRound() {
     services::AnalyticsController::Send("energy_playZenNoEnergy", "Value", std::int64_t(1));
     ApplicationController::isDzen = true;
+    boosters::BoostersController::ResetActiveSkinBoosts();
     MapsDataBase::SelectLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapsDataBase::currentLevel);
     ApplicationController::isLargeLocation = IsLargeLocation(ApplicationController::gameController->location);
     return MapsDataBase::GetCurrentMap().sceneId;
+}
+
+void SendDzenAnalytics() {
+    std::string boosters;
+    const auto& chosen = boosters::BoostersController::chosenBoostersList();
+    for (std::size_t i = 0; i < boosters::BoostersController::mostChosen; ++i) {
+        boosters += (i < chosen.size() ? utilities::types::EnumName(chosen[i]).ToString() : "None") + "_";
+    }
+    const std::string mode = utilities::types::EnumName(ApplicationController::gameController->modeHandler->type()).ToString();
+    services::AnalyticsTutorial::Send(fmt::format("Zen_play_{}_tutorial", mode), "Use",
+                                      fmt::format("Boosters_{}AutoPlayAds_{}_{}", boosters, ApplicationController::run.isBonusMagnet, state->wayToOpenMenu));
 }
 
 void ShowSelectedLocation() {
@@ -274,10 +290,25 @@ void StartGame::PlayMatch(bool isReward) {
     Begin(std::move(turn), toLevel, prepare, NoSteps());
 }
 
+void StartGame::PlaySpecialLevel(GameController& settings, std::function<void(GameController&)> applyMode, int sceneId, bool isTutorial) {
+    SceneTurn turn = TakeSceneTurn("into a special level");
+    if (!turn) return;
+    const auto prepare = [&settings, applyMode = std::move(applyMode), sceneId] {
+        ApplicationController::gameController = &settings;
+        ApplicationController::currentLocation = settings.location;
+        ApplicationController::isLargeLocation = IsLargeLocation(settings.location);
+        applyMode(settings);
+        boosters::BoostersController::ResetActiveSkinBoosts();
+        return sceneId;
+    };
+    Begin(std::move(turn), isTutorial ? toTutorialLevel : toLevel, prepare, NoSteps());
+}
+
 void StartGame::PlayDzen() {
     SceneTurn turn = TakeSceneTurn("into a free round");
     if (!turn) return;
     state->wayToOpenMenu = "Dzen";
+    engine::Guarded("Analytics", SendDzenAnalytics);
     Begin(std::move(turn), toLevel, PrepareFreeRound, NoSteps());
 }
 

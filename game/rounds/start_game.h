@@ -1,10 +1,14 @@
 #pragma once
 
+#include <functional>
+
 #include "engine/events/event.h"
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 
 namespace game::rounds {
+
+class GameController;
 
 // Takes the game from scene to scene, behind the loading screen: one call for each change. They return at once.
 //
@@ -31,6 +35,10 @@ public:
 
     // Into a round. Without a reward it takes energy to be there.
     static void PlayMatch(bool isReward);
+    // Outside the story: events, the VIP mode, the tutorial. `applyMode` gives the settings their rules. What the tutorial
+    // does isn't backed up.
+    static void PlaySpecialLevel(GameController& settings, std::function<void(GameController&)> applyMode, int sceneId,
+                                 bool isTutorial = false);
     static void PlayDzen();
     static void PlayDzenWithAuto();  // with a magnet, for an advertisement
 

@@ -61,6 +61,7 @@ struct RunInformation {
 
     SystemButtonStatus backButtonStatus = SystemButtonStatus::Start;
     BackButtonController backButton;
+    bool isReviewReady = false;  // the store's form for rating the game can be shown
 };
 
 // The one for the running game. The next game in the same process begins with a new one.

@@ -2,10 +2,15 @@
 
 #include "engine/application/application.h"
 #include "engine/flow/task.h"
+#include "engine/log/log.h"
 #include "engine/objects/object.h"
+#include "engine/services/review.h"
+#include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
+#include "game/shell/preference_keys.h"
+#include "game/shell/tutorial_controller.h"
 
 namespace game::shell {
 
@@ -45,6 +50,23 @@ void ApplicationClose::Describe(engine::Fields<ApplicationClose>& fields) {
     fields.Operation("DoCloseApplication", &ApplicationClose::DoCloseApplication);
 }
 void ApplicationClose::DoCloseApplication() { engine::Application::End(); }
+
+void MenuState::Describe(engine::Fields<MenuState>& fields) { fields("isLocationsPeview", &MenuState::isLocationsPeview); }
+void MenuState::OnCreated() {
+    menuState = this;
+    engine::Preferences::SetBool(PlayerPrefsController::IsFirstSpined, true);
+}
+
+void SystemBackButton::OnStarted() {
+    if (instance && instance != this) return engine::Destroy(&object);
+    instance = this;
+    const auto take = [](const std::string& error) { ApplicationController::run.isReviewReady = error.empty(); };
+    engine::Guarded("Review", [&] { engine::Review::Current().Request(take); });
+}
+
+void DisableOnTutorialLocation::OnStarted() {
+    if (TutorialController::IsPlayed()) object.SetActive(false);
+}
 
 void OnEditorEnable::OnStarted() { object.SetActive(false); }
 

@@ -66,6 +66,35 @@ public:
     void DoCloseApplication();
 };
 
+// What the menus show now.
+class MenuState : public engine::Component {
+public:
+    enum class StateType { MAIN_MENU, LOCATIONS };
+
+    inline static engine::Ref<MenuState> menuState;  // the last one
+    StateType selectedState = StateType::MAIN_MENU;
+    bool isLocationsPeview = false;
+
+    static void Describe(engine::Fields<MenuState>& fields);
+    void OnCreated() override;
+};
+
+// Lives as long as the game, and finds out whether the store's form for rating it can be shown.
+class SystemBackButton : public engine::Component {
+public:
+    inline static engine::Ref<SystemBackButton> instance;  // the first one; later ones go
+
+    static void Describe(engine::Fields<SystemBackButton>&) {}
+    void OnStarted() override;
+};
+
+// Not there while the tutorial's own location is played.
+class DisableOnTutorialLocation : public engine::Component {
+public:
+    static void Describe(engine::Fields<DisableOnTutorialLocation>&) {}
+    void OnStarted() override;
+};
+
 // Only there while a screen is made.
 class OnEditorEnable : public engine::Component {
 public:

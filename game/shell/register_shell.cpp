@@ -11,8 +11,11 @@
 #include "game/shell/layout/set_rect_transform_params.h"
 #include "game/shell/menu_helpers.h"
 #include "game/shell/prefabs_container.h"
+#include "game/shell/presentation/base_animation.h"
 #include "game/shell/presentation/content_scroll.h"
+#include "game/shell/presentation/crack_effect.h"
 #include "game/shell/presentation/effects.h"
+#include "game/shell/presentation/mesh_combining.h"
 #include "game/shell/scenes_loader.h"
 #include "game/shell/sounds_container.h"
 
@@ -22,6 +25,7 @@ void RegisterShell() {
     using engine::ComponentTypes;
     engine::Application::onStop.AddFunction(&ApplicationController::run, [] { ApplicationController::run = {}; });
     engine::AssetTypes::Add<AdditionalSettingsContainer>("AdditionalSettingsContainer");
+    engine::AssetTypes::Add<CurvesPresets>("CurvesPresets");
     engine::AssetTypes::Add<GameModes>("GameModes");
     engine::AssetTypes::Add<PrefabsContainer>("PrefabsContainer");
     engine::AssetTypes::Add<SoundsContainer>("SoundsContainer");
@@ -33,8 +37,16 @@ void RegisterShell() {
     ComponentTypes::Add<CloseApplicationQuitForm>("CloseApplicationQuitForm");
     ComponentTypes::Add<ContentScroll>("ContentScroll");
     ComponentTypes::Add<ContinuousLineRenderer>("ContinuousLineRenderer");
+    ComponentTypes::Add<CrackEffectSubView>("CrackEffectSubView");
+    ComponentTypes::Add<CrackEffectView>("CrackEffectView");
+    ComponentTypes::Add<DisableOnTutorialLocation>("DisableOnTutorialLocation");
     ComponentTypes::Add<DontDestroyOnLoadObject>("DontDestroyOnLoadObject");
+    ComponentTypes::Add<IsCombinedMesh>("IsCombinedMesh");
     ComponentTypes::Add<LoadingIcoRotation>("LoadingIcoRotation");
+    ComponentTypes::Add<LocationRescale>("LocationRescale");
+    ComponentTypes::Add<MenuState>("MenuState");
+    ComponentTypes::Add<MeshCombiner>("MeshCombiner");
+    ComponentTypes::Add<MoveAnimation>("MoveAnimation");
     ComponentTypes::Add<MultipleParticlesController>("MultipleParticlesController");
     ComponentTypes::Add<OnEditorEnable>("OnEditorEnable");
     ComponentTypes::Add<OpenApplicationQuitForm>("OpenApplicationQuitForm");
@@ -44,6 +56,7 @@ void RegisterShell() {
     ComponentTypes::Add<RectTransformOrientationParameters>("RectTransformOrientationParameters");
     ComponentTypes::Add<SafeAreaAnchors>("SafeAreaAnchors");
     ComponentTypes::Add<SafeAreaResize>("SafeAreaResize");
+    ComponentTypes::Add<ScaleAnimation>("ScaleAnimation");
     ComponentTypes::Add<SceneAudioSystem>("SceneAudioSystem");
     ComponentTypes::Add<ScenesLoader>("ScenesLoader");
     ComponentTypes::Add<SetCanvasObject>("SetCanvasObject");
@@ -55,6 +68,7 @@ void RegisterShell() {
     ComponentTypes::Add<SetSizeFitterOrientationParameters>("SetSizeFitterOrientationParameters");
     ComponentTypes::Add<SetTimeScale>("SetTimeScale");
     ComponentTypes::Add<SetTutorArrowOrientation>("SetTutorArrowOrientation");
+    ComponentTypes::Add<SystemBackButton>("SystemBackButton");
     ComponentTypes::Add<TimeScaleFix>("TimeScaleFix");
 }
 

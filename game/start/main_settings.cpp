@@ -25,9 +25,9 @@
 #include "game/shell/extentions.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/preference_keys.h"
+#include "game/shell/saved_moment.h"
 #include "game/shell/settings_prefs.h"
 #include "game/skins/skins_data_base.h"
-#include "utilities/types/date_time_extension.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::start {
@@ -80,7 +80,6 @@ engine::Task<> LoadLocations() {
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "Progress isn't loaded, the game goes on without any");
     }
-    money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
     const float goal = ApplicationController::run.resetTasksKoef * static_cast<float>(MapsDataBase::GetMaxTaskCount());
     ApplicationController::run.goalResetTasks = engine::RoundedToInt(goal) / 5 * 5;
 }
@@ -89,12 +88,9 @@ void SetFirst(const char* key, int value) {
     if (!Preferences::Has(key)) Preferences::SetInt(key, value);
 }
 
-// A time that is missing or can't be read. `isMissingFine`: then it stays so.
-void MendTime(const char* key, engine::TimeSpan ago, bool isMissingFine = false) {
-    if (!Preferences::Has(key) && isMissingFine) return;
-    engine::DateTime stored;
-    if (utilities::types::TryConvertToDateTime(Preferences::GetString(key), stored)) return;
-    Preferences::SetString(key, utilities::types::ToXMLString(engine::Calendar::now() - ago));
+// A moment that can't be read, or that a new player lacks, was so long ago.
+void MendMoment(shell::SavedMoment moment, engine::TimeSpan ago) {
+    if (!moment.Get()) moment.Set(engine::Calendar::now() - ago);
 }
 
 }
@@ -179,6 +175,7 @@ Routine MainSettings::SecondServicesInitialization() {
         if (_backButton) _backButton->SetActive(true);
     });
     co_await Step("Skins and the selected level", [this] { LoadSkinsAndLocationData(); });
+    co_await Step("Stars", [] { money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts()); });
     co_await Step("Notifications", [] {
         engine::Notifications::Current().CreateChannel("GULLPIX_MAIN_NOTIFICATIONS", "gulpix_game", "Warning!");
         engine::Notifications::Current().CancelAll();
@@ -226,10 +223,10 @@ void MainSettings::SetFirstPrefs() {
 
     // Gifts are there at once.
     const shell::GiftSettings& gift = ApplicationController::run.settingsContainer->gift;
-    MendTime(Keys::GiftTime, std::chrono::minutes(gift.mapGiftTime));
-    MendTime(Keys::RouletteTime, std::chrono::minutes(gift.rouletteTime));
-    MendTime("RewardWaitingTime", std::chrono::days(1), true);
-    MendTime("EnergyTimer", {}, true);
+    MendMoment({Keys::GiftTime}, std::chrono::minutes(gift.mapGiftTime));
+    MendMoment({Keys::RouletteTime}, std::chrono::minutes(gift.rouletteTime));
+    if (Preferences::Has("RewardWaitingTime")) MendMoment({"RewardWaitingTime"}, std::chrono::days(1));
+    if (Preferences::Has("EnergyTimer")) MendMoment({"EnergyTimer"}, {});
 }
 
 void MainSettings::SetSettingsContainer() {

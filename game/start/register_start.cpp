@@ -4,6 +4,7 @@
 #include "game/start/comics_controller.h"
 #include "game/start/main_settings.h"
 #include "game/start/scene_contexts.h"
+#include "game/start/scroll_controller.h"
 #include "game/start/show_level_pregame.h"
 
 namespace game::start {
@@ -21,6 +22,7 @@ void RegisterStart() {
     ComponentTypes::Add<OrientationChangeWindow>("OrientationChangeWindow");
     ComponentTypes::Add<SavesDetectCanvas>("SavesDetectCanvas");
     ComponentTypes::Add<SavesLoadedCanvas>("SavesLoadedCanvas");
+    ComponentTypes::Add<ScrollController>("ScrollController");
     ComponentTypes::Add<ShowLevelPregame>("ShowLevelPregame");
     ComponentTypes::Add<StartSceneContext>("StartSceneContext");
 }

@@ -1,21 +1,19 @@
 #include "game/start/show_level_pregame.h"
 
 #include "game/progress/map_navigation_prefs.h"
-#include "game/rounds/start_game.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/audio_system.h"
+#include "game/screens/pregame/pregame_window.h"
 
 namespace game::start {
+
+using progress::MapNavigationPrefs;
 
 void ShowLevelPregame::Describe(engine::Fields<ShowLevelPregame>& fields) {
     fields.Operation("DoOpenPregame", &ShowLevelPregame::DoOpenPregame);
 }
 
 void ShowLevelPregame::DoOpenPregame() {
-    if (progress::MapNavigationPrefs::LoadIsClosedMap()) return;
-    shell::AudioSystemExtension::Play(shell::ApplicationController::soundsController->uiSounds.moveInfoBack);
-    progress::MapNavigationPrefs::SaveIsLastPlay(true);
-    rounds::StartGame::PlayMatch(false);
+    if (MapNavigationPrefs::LoadIsClosedMap()) return;
+    screens::PregameWindow::OpenSelectedLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapNavigationPrefs::LoadSelectedPlayerLevel());
 }
 
 }

@@ -3,7 +3,7 @@
 namespace engine {
 
 void StandInSettings::Describe(Fields<StandInSettings>& fields) {
-    fields("delay", &StandInSettings::delay).Range(0, 60);
+    fields("delay", &StandInSettings::delay).Range(0, 3600);
     fields("conduct", &StandInSettings::conduct);
 }
 

@@ -1,6 +1,7 @@
 #include "game/shell/layout/set_rect_transform_params.h"
 
 #include "engine/flow/task.h"
+#include "engine/interface/wide_place.h"
 #include "game/shell/extentions.h"
 
 namespace game::shell {
@@ -26,6 +27,10 @@ void SetRectTransformParams::Describe(engine::Fields<SetRectTransformParams>& fi
     fields("pivot", &SetRectTransformParams::pivot);
     fields("applySafeArea", &SetRectTransformParams::applySafeArea);
     fields("isSoftOffset", &SetRectTransformParams::isSoftOffset);
+}
+
+void SetRectTransformParams::Validate(std::vector<std::string>& problems) const {
+    if (object.Get<engine::WidePlace>()) problems.emplace_back("a WidePlace on the same object says something else");
 }
 
 void SetRectTransformParams::OnCreated() {

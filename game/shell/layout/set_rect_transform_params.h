@@ -26,6 +26,7 @@ public:
     engine::Vec3 rotation{0};
     engine::Vec2 pivot{0.5f};
 
+    void Validate(std::vector<std::string>& problems) const override;
     void OnCreated() override;
     void OnEnabled() override { Apply(); }
     void OnCanvasChanged() override;

@@ -228,6 +228,7 @@ TEST_CASE("The fastest rival of the hardest levels doesn't circle around what li
     game::progress::MapsDataBase::currentLevel = 0;
     Enemy& rival = *game.round().enemies.back();
     rival.SetSpeed(game.rival(6).speed());
+    for (const auto& other : game.round().enemies) other->isStartImmortal = true;  // it grows, and would turn to them
 
     std::vector<FoodModel>& foods = game.round().foodModels;
     for (FoodModel& model : foods) model.isLive = false;

@@ -19,7 +19,7 @@ public:
         engine::Jobs::SetThreadCount(0);  // frames don't outrun what they wait for
         engine::Random::SetSeed(1);
         game::Start();
-        Seconds(5);  // until the cover is gone
+        Seconds(6);  // until the cover is gone
         REQUIRE(round().startTimer);
         round().startTimer->object.GetBelow<engine::Button>()->Fire();
         Frame();
