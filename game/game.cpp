@@ -8,9 +8,12 @@
 #include "engine/services/local/register_services.h"
 #include "framework/boot/project_context.h"
 #include "game/boosters/register_boosters.h"
+#include "game/events/register_events.h"
 #include "game/modes/register_modes.h"
 #include "game/money/register_money.h"
+#include "game/powers/register_powers.h"
 #include "game/progress/register_progress.h"
+#include "game/rewards/register_rewards.h"
 #include "game/rounds/register_rounds.h"
 #include "game/saving/register_saving.h"
 #include "game/screens/register_screens.h"
@@ -40,9 +43,12 @@ void Register() {
     money::RegisterMoney();
     services::RegisterServices();
     modes::RegisterModes();
+    powers::RegisterPowers();
     progress::RegisterProgress();
     shell::RegisterShell();
+    rewards::RegisterRewards();
     rounds::RegisterRounds();
+    events::RegisterEvents();
     start::RegisterStart();
     screens::RegisterScreens();
     skins::RegisterSkins();

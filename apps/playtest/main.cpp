@@ -29,6 +29,7 @@ enum class Ending : unsigned char { Finished, Quit, Killed, Failed };
 struct Message {
     Ending ending;
     std::size_t line;
+    std::int64_t date = 0;  // when it ended, in ticks; 0 if nobody can say
 };
 
 struct Settings {
@@ -37,6 +38,7 @@ struct Settings {
     unsigned seed = 1;
     std::filesystem::path data;
     std::string sample;  // what is played in place of the game
+    engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
     std::map<std::string, std::string> preferences;  // saved before the game starts
 };
 
@@ -46,6 +48,7 @@ bool Prepare(const Line& line, Settings& settings) {
     if (command == "seed") settings.seed = static_cast<unsigned>(Number(line, 1));
     else if (command == "data") settings.data = Word(line, 1);
     else if (command == "start") settings.sample = line.words.size() > 1 ? line.words[1] : "";
+    else if (command == "date") settings.date = Date(line);
     else if (command == "preference") settings.preferences[Word(line, 1)] = Word(line, 2);
     else if (command == "size") {
         settings.width = static_cast<int>(Number(line, 1));
@@ -74,8 +77,9 @@ void Report(const Line& line, const std::exception& failure) {
 
 // In the game's own process: plays until a line ends it, then tells where to go on. Doesn't return.
 [[noreturn]] void Play(const std::vector<Line>& lines, std::size_t first, const Settings& settings, int watcher) {
+    engine::DateTime date;
     const auto tell = [&](Ending ending, std::size_t next) {
-        const Message message{ending, next};
+        const Message message{ending, next, date.time_since_epoch().count()};
         (void)!write(watcher, &message, sizeof(message));
     };
     std::size_t i = first;
@@ -83,10 +87,12 @@ void Report(const Line& line, const std::exception& failure) {
     try {
         engine::Storage::Start(settings.data);
         for (const auto& [key, value] : settings.preferences) SavePreference(key, value);
+        date = settings.date;
+        engine::Calendar::SetNow(date);
         // The device is held as the player has chosen.
         const auto [shorter, longer] = std::minmax(settings.width, settings.height);
         const bool isUpright = game::shell::SettingsPrefs::LoadIsPortraitOrientation();
-        Player player(isUpright ? shorter : longer, isUpright ? longer : shorter, settings.seed, settings.sample);
+        Player player(isUpright ? shorter : longer, isUpright ? longer : shorter, settings.seed, settings.sample, date);
         for (; i < lines.size() && ending == Ending::Finished; ++i) {
             if (lines[i].words[0] == "quit") {
                 ending = Ending::Quit;
@@ -141,6 +147,7 @@ int Run(const std::filesystem::path& script) {
             break;
         }
         message = PlayApart(lines, next, settings);
+        if (message.date != 0) settings.date = engine::DateTime(engine::TimeSpan(message.date));
         settings.preferences.clear();
         next = message.line;
     }

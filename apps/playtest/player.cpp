@@ -54,8 +54,8 @@ bool Compare(const T& a, const std::string& operation, const T& b) {
 
 }
 
-Player::Player(int width, int height, unsigned seed, const std::string& sample)
-    : display(engine::Display::OpenPicture(width, height)) {
+Player::Player(int width, int height, unsigned seed, const std::string& sample, engine::DateTime& date)
+    : display(engine::Display::OpenPicture(width, height)), date(date) {
     if (!display) throw Failure("this machine can't draw pictures");
     display->isWatched = false;
     engine::Random::SetSeed(seed);
@@ -105,7 +105,8 @@ void Player::Do(const Line& line) {
         const engine::Vec4 covered(Number(line, 1), Number(line, 2), Number(line, 3), Number(line, 4));
         engine::Screen::Resize(display->Width(), display->Height(), covered);
         Frame();
-    } else if (command == "remember") remembered = DescribeGame();
+    } else if (command == "date") date = Date(line);
+    else if (command == "remember") remembered = DescribeGame();
     else if (command == "shot") SavePicture(Word(line, 1));
     else if (command == "dump") {
         DrawFrame();
@@ -121,6 +122,8 @@ void Player::Do(const Line& line) {
 
 void Player::Frame() {
     clock += frameTime;
+    date += std::chrono::round<engine::TimeSpan>(std::chrono::duration<double>(frameTime));
+    engine::Calendar::SetNow(date);
     if (engine::Application::IsEnding()) return;
     display->ReadEvents();
     engine::Application::Frame(frameTime);

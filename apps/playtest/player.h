@@ -12,6 +12,7 @@
 #include "apps/playtest/script.h"
 #include "engine/maths/vectors.h"
 #include "engine/platform/display.h"
+#include "engine/time/date_time.h"
 
 namespace playtest {
 
@@ -20,7 +21,8 @@ namespace playtest {
 class Player {
 public:
     // Starts the game, or a template by itself if `sample` names one.
-    Player(int width, int height, unsigned seed, const std::string& sample);
+    // `date` is what the calendar says. It goes with the script's clock.
+    Player(int width, int height, unsigned seed, const std::string& sample, engine::DateTime& date);
     ~Player();  // the game ends as if its window was closed
 
     // Throws a Failure if the line can't be done, or isn't true.
@@ -47,6 +49,7 @@ private:
     std::unique_ptr<engine::Display> display;
     double frameTime = 1.0 / 60;
     double clock = 0;
+    engine::DateTime& date;
     Report remembered;  // for "was.PATH"
     std::string soundFile;  // empty: nobody listens
     std::vector<std::int16_t> recording;

@@ -8,6 +8,9 @@
 #include "engine/physics/physics.h"
 #include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
+#include "game/money/game_energy.h"
+#include "game/money/money.h"
+#include "game/money/stars.h"
 
 namespace playtest {
 
@@ -35,6 +38,10 @@ Report DescribeGame() {
                                             {"reachable", button.isReachable}};
     }
     report["round"] = DescribeRound();
+    report["owned"] = {{"coins", game::money::Money::softMoney->count()},
+                       {"gems", game::money::Money::hardMoney->count()},
+                       {"energy", game::money::GameEnergy::Count()},
+                       {"stars", game::money::Stars::global->count()}};
     report["tags"] = Report::object();
     for (const engine::Object* top : engine::Scenes::TopLevelObjects()) {
         top->ForEachBelow([&](const engine::Object& object) { CountIn(report["tags"], object.tag); }, false);

@@ -2,6 +2,7 @@
 
 #include <cctype>
 #include <charconv>
+#include <cstdio>
 #include <fstream>
 
 #include <fmt/format.h>
@@ -51,6 +52,15 @@ double ToNumber(const std::string& text) {
 }
 
 double Number(const Line& line, std::size_t place) { return ToNumber(Word(line, place)); }
+
+engine::DateTime Date(const Line& line) {
+    int year = 0, month = 0, day = 0, hour = 0, minute = 0;
+    const std::string text = Word(line, 1) + " " + Word(line, 2);
+    const bool isRead = std::sscanf(text.c_str(), "%d-%d-%d %d:%d", &year, &month, &day, &hour, &minute) == 5;
+    const std::chrono::year_month_day date = std::chrono::year(year) / month / day;
+    if (!isRead || !date.ok()) throw Failure(text + " is no date: write 2026-03-01 12:00");
+    return engine::MakeDateTime(date, std::chrono::hours(hour) + std::chrono::minutes(minute));
+}
 
 std::vector<Line> ReadScript(const std::filesystem::path& file) {
     std::ifstream in(file);

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/time/date_time.h"
+
 namespace playtest {
 
 struct Line {
@@ -22,6 +24,8 @@ public:
 // What a command needs after its name. They throw a Failure if it is missing or no number.
 const std::string& Word(const Line& line, std::size_t place);
 double Number(const Line& line, std::size_t place);
+// Words 1 and 2, as in "date 2026-03-01 12:00".
+engine::DateTime Date(const Line& line);
 double ToNumber(const std::string& text);
 
 // The lines that have something to do, those between "repeat 10" and "end" ten times.

@@ -99,7 +99,7 @@ void Localisation::SetLanguage(std::string_view code) {
     changed();
 }
 
-bool Localisation::HasTerm(std::string_view term) { return Find(Language(), term) != nullptr; }
+bool Localisation::HasTerm(std::string_view language, std::string_view term) { return Find(language, term) != nullptr; }
 
 std::string Localisation::Translate(std::string_view term) { return TranslateTo(Language(), term); }
 

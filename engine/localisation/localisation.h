@@ -28,7 +28,8 @@ public:
     static Event<> changed;
 
     // Whether the current language has a text of its own for it.
-    static bool HasTerm(std::string_view term);
+    static bool HasTerm(std::string_view term) { return HasTerm(Language(), term); }
+    static bool HasTerm(std::string_view language, std::string_view term);
     static std::string Translate(std::string_view term);
     static std::string TranslateTo(std::string_view language, std::string_view term);
 

@@ -2,25 +2,28 @@
 
 namespace game::boosters {
 
-// Whether a booster runs right now. Holes, food and the round's balance look here.
-struct FreezeBooster {
-    inline static bool isActive = false;
-    inline static float multiplier = 2;  // rivals are so much slower
+// What boosters do to the round right now. Holes, food and the round's balance look here; the boosters themselves, some
+// skins and spirits switch it. Each round begins without any.
+struct ActiveBoosters {
+    struct {
+        bool isActive = false;
+        float multiplier = 2;  // rivals are so much slower
+    } freeze;
+    struct {
+        float score = 1;   // taken at each draught
+        float radius = 2;  // times the hole's scale
+    } vampire;
+    struct {
+        bool isActive = false;
+        float multiplier = 1;
+    } rewardUp;
+    bool isAutoplay = false;
+    bool isMagneto = false;
+    bool isEnemyRadar = false;
+
+    static void Reset() { now = {}; }
+    static ActiveBoosters now;
 };
-struct AutoplayBooster {
-    inline static bool isActive = false;
-    static void ForceSetAutoplay(bool active) { isActive = active; }
-};
-struct SuperAutoPlayBooster {
-    inline static bool isActive = false;
-};
-struct VampireBooster {
-    inline static float score = 1;   // taken at each draught
-    inline static float radius = 2;  // times the hole's scale
-};
-struct RewardUpBooster {
-    inline static bool isActive = false;
-    inline static float multiplier = 1;
-};
+inline ActiveBoosters ActiveBoosters::now;
 
 }

@@ -146,6 +146,7 @@ public:
     bool isUnlockedFromStart = false;
     int starsToUnlock = 0;
     engine::Ref<engine::Object> additional;  // template of the pick-up
+    engine::Ref<engine::Object> effect;      // template of what shows on the hole while it works
     std::vector<std::unique_ptr<BosterConfig>> configs;
 };
 

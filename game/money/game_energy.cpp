@@ -5,6 +5,7 @@
 #include "engine/application/shared_state.h"
 #include "engine/log/log.h"
 #include "engine/storage/preferences.h"
+#include "game/money/energy_popup_panel.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/energy_settings_container.h"
 #include "game/services/rs_controller.h"
@@ -12,12 +13,14 @@
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
 #include "game/shell/saved_moment.h"
+#include "utilities/windows/windows_service.h"
 
 namespace game::money {
 
 using namespace engine;
 using services::EnergySettingsContainer;
 using services::RSController;
+using utilities::windows::WindowsService;
 
 namespace {
 
@@ -141,7 +144,7 @@ int GameEnergy::GetPriceResetAll() {
 
 CancellationToken GameEnergy::StartCollectAnimation() { return CancellationSource::Recreate(*collectAnimation); }
 
-void GameEnergy::OpenEnergyPanel() {}
-void GameEnergy::CloseEnergyPanel() {}
+void GameEnergy::OpenEnergyPanel() { WindowsService::Show<EnergyPopupPanel>(); }
+void GameEnergy::CloseEnergyPanel() { WindowsService::Hide<EnergyPopupPanel>(); }
 
 }

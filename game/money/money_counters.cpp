@@ -52,38 +52,15 @@ void ShowHardMoney::OnCreated() {
 }
 
 void ShowHardMoney::OnEnabled() {
-    Money::hardMoney->onUpdateCount.Add(this, &ShowHardMoney::UpdateView);
-    EventBus::Add(GameEvents::CountHardAnim, this, &ShowHardMoney::CountAnim);
+    Money::hardMoney->onUpdateCount.Add(this, &ShowHardMoney::Display);
     Display(Money::hardMoney->count());
 }
 
 void ShowHardMoney::OnDisabled() {
-    Money::hardMoney->onUpdateCount.Remove(this, &ShowHardMoney::UpdateView);
-    EventBus::Remove(GameEvents::CountHardAnim, this, &ShowHardMoney::CountAnim);
+    Money::hardMoney->onUpdateCount.Remove(this, &ShowHardMoney::Display);
 }
 
 void ShowHardMoney::Display(int count) { _textComp->SetText(ShortAmount(count)); }
-
-void ShowHardMoney::UpdateView(int count) {
-    countAnim.Stop();
-    Display(count);
-}
-
-void ShowHardMoney::CountAnim() { countAnim = StartRoutine(CountUp()); }
-
-// From what there is now to what there is in a second, once a reward has arrived.
-Routine ShowHardMoney::CountUp() {
-    int shown = Money::hardMoney->count();
-    co_await RealSeconds(1);
-    const int target = Money::hardMoney->count();
-    const int step = target - shown > 100 ? (target - shown) / 50 : 1;
-    for (; shown < target; shown += step) {
-        _textComp->SetText(std::to_string(shown));
-        co_await RealSeconds(0.01);
-    }
-    _textComp->SetText(std::to_string(target));
-    EventBus::Broadcast(GameEvents::UpdatePrice);
-}
 
 void ShowCurrentLocationStarsCount::SetLocationCount(int mapId) {
     object.Get<Text>()->SetText(std::to_string(Stars::location->GetCount(mapId)));

@@ -44,13 +44,8 @@ public:
     void OnDisabled() override;
 
 private:
-    void UpdateView(int count);
-    void CountAnim();
-    engine::Routine CountUp();
-
     inline static engine::Ref<ShowHardMoney> current;
     engine::Ref<engine::Text> _textComp;
-    engine::RoutineHandle countAnim;
 };
 
 // The stars of one place.

@@ -1,5 +1,6 @@
 #include "game/money/register_money.h"
 
+#include "game/money/energy_popup_panel.h"
 #include "game/money/energy_view.h"
 #include "game/money/money_counters.h"
 #include "game/money/move_money_to_top_bar.h"
@@ -9,6 +10,7 @@ namespace game::money {
 
 void RegisterMoney() {
     engine::ComponentTypes::Add<CountMoneyAnimationTarget>("CountMoneyAnimationTarget");
+    engine::ComponentTypes::Add<EnergyPopupPanel>("EnergyPopupPanel");
     engine::ComponentTypes::Add<EnergyView>("EnergyView");
     engine::ComponentTypes::Add<MoveMoneyToTopBar>("MoveMoneyToTopBar");
     engine::ComponentTypes::Add<SetTopBarDefaultStateOnStart>("SetTopBarDefaultStateOnStart");

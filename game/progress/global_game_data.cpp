@@ -1,27 +1,14 @@
 #include "game/progress/global_game_data.h"
 
 #include "engine/scenes/scenes.h"
+#include "game/progress/level_rules.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::progress {
 
-void TaskDesign::Describe(engine::Fields<TaskDesign>& fields) {
-    fields("taskType", &TaskDesign::taskType).Required();
-    fields("toFinishScoreTask", &TaskDesign::toFinishScoreTask).Range(1, 65535);
-    fields("typeObject", &TaskDesign::typeObject);
-    fields("unavailableBooster", &TaskDesign::unavailableBooster);
-    fields("skinDataId", &TaskDesign::skinDataId).Range(0, 255);
-    fields("enemyNameIndex", &TaskDesign::enemyNameIndex).Range(0, 1000);
-}
-
 bool LevelDesign::IsFirsTaskComplete() const {
     const auto first = static_cast<std::size_t>(playerLevelId[0]);
     return first < levelTasks.size() && levelTasks[first].currentScoreTask >= levelTasks[first].toFinishScoreTask;
-}
-
-void LevelDesign::Describe(engine::Fields<LevelDesign>& fields) {
-    fields("gameModes", &LevelDesign::gameModes).Required();
-    fields("tasks", &LevelDesign::levelTasks);
 }
 
 void MapDesign::Describe(engine::Fields<MapDesign>& fields) {
@@ -31,7 +18,7 @@ void MapDesign::Describe(engine::Fields<MapDesign>& fields) {
     fields("cardType", &MapDesign::cardType);
     fields("starsToUnlock", &MapDesign::starsToUnlock).Range(0, 10000);
     fields("openedSkin", &MapDesign::openedSkin).Range(0, 255);
-    fields("levels", &MapDesign::levels).Required();
+    fields("levels", &MapDesign::levelsData).Required();
 }
 
 void PlacePay::Describe(engine::Fields<PlacePay>& fields) {
@@ -48,6 +35,14 @@ void GlobalGameData::Describe(engine::Fields<GlobalGameData>& fields) {
     fields("places", &GlobalGameData::places);
     fields("actualMapCount", &GlobalGameData::actualMapCount).Required();
     fields("displayOrder", &GlobalGameData::displayOrder).Required();
+}
+
+void GlobalGameData::OnLoaded() {
+    const LevelRules* const rules = engine::Resources::Load<LevelRules>();
+    for (int map = 0; rules && map < static_cast<int>(maps.size()); ++map) {
+        MapDesign& made = maps[map];
+        if (made.levelsData) made.levels = rules->MakeLevels(*made.levelsData, map, made.openedSkin, *maps.front().levelsData);
+    }
 }
 
 void GlobalGameData::Validate(std::vector<std::string>& problems) const {

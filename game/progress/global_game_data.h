@@ -15,8 +15,6 @@ namespace game::progress {
 struct TaskDesign : TaskGoal {
     int currentScoreTask = 0;
     bool isRewardGot = false;
-
-    static void Describe(engine::Fields<TaskDesign>& fields);
 };
 
 struct LevelDesign {
@@ -28,9 +26,9 @@ struct LevelDesign {
     std::vector<int> changeTaskList;
 
     bool IsFirsTaskComplete() const;  // its goal is reached
-
-    static void Describe(engine::Fields<LevelDesign>& fields);
 };
+
+class LocationLevels;
 
 struct MapDesign {
     shell::Locations locationType = shell::Locations::Farm;
@@ -39,7 +37,8 @@ struct MapDesign {
     LocationsCardsDisplayType cardType = LocationsCardsDisplayType::Common;
     int starsToUnlock = 0;
     int openedSkin = -1;  // the skin that comes with it; -1 for none
-    std::vector<LevelDesign> levels;
+    LocationLevels* levelsData = nullptr;
+    std::vector<LevelDesign> levels;  // made from it
 
     bool isOpen = false;
     bool isRewardComplate = false;
@@ -74,6 +73,7 @@ public:
     static constexpr const char* openLevelsKey = "OpenedLevelListXML";
     static void Describe(engine::Fields<GlobalGameData>& fields);
     void Validate(std::vector<std::string>& problems) const override;
+    void OnLoaded() override;
 
     int mapCount() const { return actualMapCount; }
 

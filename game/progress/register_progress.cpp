@@ -1,13 +1,18 @@
 #include "game/progress/register_progress.h"
 
 #include "game/money/game_energy.h"
+#include "game/progress/level_rules.h"
 #include "game/progress/map_hard_cost.h"
 #include "game/progress/maps_data_base.h"
+#include "game/progress/task_name_connector.h"
 
 namespace game::progress {
 
 void RegisterProgress() {
     engine::AssetTypes::Add<GlobalGameData>("GlobalGameData");
+    engine::AssetTypes::Add<LevelRules>("LevelRules");
+    engine::AssetTypes::Add<LocationLevels>("LocationLevels");
+    engine::AssetTypes::Add<TaskNamesParameters>("TaskNamesParameters");
     engine::AssetTypes::Add<MapHardCostDataContainer>("MapHardCostDataContainer");
     money::GameEnergy::isNewestLevelPlayed = &MapsDataBase::IsNewestLevelPlayed;
 }

@@ -31,7 +31,7 @@
 
 namespace game::rounds {
 
-using boosters::FreezeBooster;
+using boosters::ActiveBoosters;
 using engine::Vec3;
 using shell::ApplicationController;
 using shell::AudioSystemExtension;
@@ -95,7 +95,7 @@ void ShowOnVersusBar(PvpPointsBarController& bar, const HoleTable<int>& scores) 
 }
 
 float SpeedOfRivals(const SortedScores& sorted) {
-    if (FreezeBooster::isActive) return 1 / FreezeBooster::multiplier;
+    if (ActiveBoosters::now.freeze.isActive) return 1 / ActiveBoosters::now.freeze.multiplier;
     if (sorted.size() < 2 || sorted[1].value <= 0) return state.balance.beforeScores;
     const int place = PlaceOfPlayer(sorted);
     if (place == static_cast<int>(sorted.size())) return state.balance.beforeScores;

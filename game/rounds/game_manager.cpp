@@ -8,9 +8,11 @@
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
+#include "game/boosters/boosters_controller.h"
 #include "game/money/game_energy.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
+#include "game/rewards/unlocks/opened_content_stack.h"
 #include "game/rounds/action_analytics.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/action_ui.h"
@@ -392,6 +394,7 @@ void GameManager::CountLoss() {
 
 void GameManager::SettleProgress() {
     if (!TutorialController::IsPlayed() && progress::MapsDataLoader::HasSave()) MapsDataBase::CompleteCurrentTasks();
+    MapsDataBase::CheckStarsForNextMaps();
     UserStatsPrefs::SetIsFirstGame(false);
 
     const int kills = Round().enemiesKills.Get(*LocalInformation::player);
@@ -399,6 +402,15 @@ void GameManager::SettleProgress() {
     allKills.Set(allKills.Get() + kills);
     const auto& tasks = Round().gameTaskController;
     if (_controller->modeHandler->isHaveStoryTasks() && tasks) tasks->RefreshCompleteTasks(false);
+    OpenContent();
+}
+
+// New stars may open something, which is shown before the result.
+void GameManager::OpenContent() {
+    rewards::OpenedContentStack::ResetStack();
+    MapsDataBase::CheckStarsForNextMaps();
+    skins::SkinsDataBase::LoadFromResources().CheckStarsToUnlockSkins();
+    boosters::BoostersController::UnlockBoosters();
 }
 
 void GameManager::HideActionDisplay() {

@@ -77,6 +77,7 @@ private:
     void CountLoss();
     void ThrowConfetti();
     void SettleProgress();
+    void OpenContent();
     void HideActionDisplay();
     void DoStartTimer();
     void PlayBackMusic();

@@ -16,7 +16,7 @@ engine::Object* RoundInformation::Show(const engine::Ref<engine::Object>& entry)
 void LocalInformation::Reset() {
     round = {};
     if (lightColor) lightColor->ResetColor();
-    boosters::AutoplayBooster::ForceSetAutoplay(false);  // a spirit steered itself
+    boosters::ActiveBoosters::Reset();
 }
 
 float LocalInformation::CalculatePercent() {

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <map>
 #include <vector>
 
 #include "game/rounds/food/food_model.h"
 #include "game/rounds/holes/hole_table.h"
+#include "game/shell/booster_type.h"
 
 namespace engine {
 class Joystick;
@@ -55,6 +57,7 @@ struct RoundInformation {
     int additionalBoostersAbilityCount = 0;
     int tempAdditionalZubos = 0;
     int additionalZubosCount = 0;
+    std::map<shell::BoosterType, int> usedBoosters;  // how often each was activated; the task controller counts them
     bool isLocationCompleted = false;
     bool isChoseBoosterType = false;
     bool isShowingSuperBooster = false;

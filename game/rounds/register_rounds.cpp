@@ -21,6 +21,7 @@
 #include "game/rounds/scenery/register_scenery.h"
 #include "game/rounds/set_start_params.h"
 #include "game/rounds/start_game.h"
+#include "game/rounds/tasks/active_task_ui.h"
 #include "game/rounds/tasks/game_task_controller.h"
 
 namespace game::rounds {
@@ -50,7 +51,9 @@ void RegisterRounds() {
     ComponentTypes::Add<SetStartParams>("SetStartParams");
     ComponentTypes::Add<ShortEffect>("ShortEffect");
     ComponentTypes::Add<SpawnPoint>("SpawnPoint");
+    ComponentTypes::Add<ActiveTaskUI>("ActiveTaskUI");
     ComponentTypes::Add<GameTaskController>("GameTaskController");
+    ComponentTypes::Add<TaskView>("TaskView");
     RegisterDisplay();
     RegisterScenery();
 }

@@ -57,6 +57,7 @@ engine::Task<> CooldownProcess() {
 void Activate(const std::string& error) {
     if (!error.empty()) return;
     state->isReady = true;
+    VarloADS::LoadReward();
     const int saved = engine::Preferences::GetInt(cooldownKey, Parameters().beforeFirstInterstitial);
     SetCooldown(std::max(saved, Parameters().beforeAppStartInterstitial));
     CooldownProcess();
@@ -153,6 +154,7 @@ bool VarloADS::TryShowReward(const Action& onSuccess, const Action& onFailed) {
         Run(onSuccess);
     };
     const auto close = [=] {
+        LoadReward();
         if (!*isRewarded) Run(onFailed);
     };
     if (IsLoadRewarded() && Show(AdvertisementKind::Rewarded, close, reward)) return true;

@@ -10,6 +10,7 @@
 #include "game/shell/layout/orientation_parameters.h"
 #include "game/shell/layout/set_rect_transform_params.h"
 #include "game/shell/menu_helpers.h"
+#include "game/shell/pop_up_controller.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/presentation/base_animation.h"
 #include "game/shell/presentation/content_scroll.h"
@@ -56,6 +57,7 @@ void RegisterShell() {
     ComponentTypes::Add<RectTransformOrientationParameters>("RectTransformOrientationParameters");
     ComponentTypes::Add<SafeAreaAnchors>("SafeAreaAnchors");
     ComponentTypes::Add<SafeAreaResize>("SafeAreaResize");
+    ComponentTypes::Add<PopUpViewActivator>("PopUpViewActivator");
     ComponentTypes::Add<ScaleAnimation>("ScaleAnimation");
     ComponentTypes::Add<SceneAudioSystem>("SceneAudioSystem");
     ComponentTypes::Add<ScenesLoader>("ScenesLoader");

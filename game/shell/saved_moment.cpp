@@ -23,6 +23,7 @@ void SavedMoment::Delete() const { Preferences::Delete(key); }
 DateTime SavedMoment::EndOf(TimeSpan wait) const {
     const DateTime now = Calendar::now();
     const std::optional<DateTime> begin = Get();
+    if (begin && *begin > now) Set(now);
     return begin ? std::min(*begin, now) + wait : now;
 }
 

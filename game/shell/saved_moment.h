@@ -15,8 +15,8 @@ struct SavedMoment {
     void Set(engine::DateTime moment) const;
     void Delete() const;
 
-    // When a wait that began at the saved moment is over. A clock that was set back since can't make it longer than a
-    // whole one from now; without a moment it is over.
+    // When a wait that began at the saved moment is over. If the clock was set back since, it begins anew; without a moment
+    // it is over.
     engine::DateTime EndOf(engine::TimeSpan wait) const;
 };
 

@@ -22,7 +22,9 @@
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
+#include "game/shell/context_hub.h"
 #include "game/shell/extentions.h"
+#include "game/shell/pop_up_controller.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/preference_keys.h"
 #include "game/shell/saved_moment.h"
@@ -50,6 +52,8 @@ using shell::UserStatsPrefs;
 using Keys = shell::PlayerPrefsController;
 
 namespace {
+
+engine::SharedState<shell::PopUpController> popUps;
 
 engine::RealSeconds Settle() { return engine::RealSeconds(0.5); }
 
@@ -195,6 +199,7 @@ void MainSettings::SetContainers() {
     run.soundsController = Resources::Load<shell::SoundsContainer>();
     run.prefabs = Resources::Load<shell::PrefabsContainer>();
     run.skinsData = Resources::Load<skins::SkinsDataBase>();
+    shell::ContextHUB<shell::PopUpController>::Add(&*popUps);
 }
 
 // What a player finds who has never changed anything.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/boot/scene_context.h"
+#include "game/events/pass/battle_pass_controllers.h"
 #include "game/start/orientation_change.h"
 
 namespace game::start {
@@ -12,7 +13,12 @@ using framework::ViewsEmptyContext;
 // docs/framework.md. Its object has the class's name.
 
 // The whole game, on an object that survives loads.
-class BootSceneContext final : public SceneContext<ViewsEmptyContext>, public framework::IGlobalContext {};
+class BootSceneContext final : public SceneContext<ViewsEmptyContext>, public framework::IGlobalContext {
+    struct Controllers : framework::ControllersContext {
+        void Create() override { Add<events::BattlePassAnalytics>(); }
+    };
+    std::shared_ptr<framework::ControllersContext> CreateControllers() override { return std::make_shared<Controllers>(); }
+};
 
 // The title.
 class StartSceneContext final : public SceneContext<ViewsEmptyContext> {
@@ -23,7 +29,12 @@ class StartSceneContext final : public SceneContext<ViewsEmptyContext> {
 };
 
 // The map, with the menus.
-class MapSceneContext final : public SceneContext<ViewsEmptyContext> {};
+class MapSceneContext final : public SceneContext<ViewsEmptyContext> {
+    struct Controllers : framework::ControllersContext {
+        void Create() override { Add<events::BattlePassShowController>(); }
+    };
+    std::shared_ptr<framework::ControllersContext> CreateControllers() override { return std::make_shared<Controllers>(); }
+};
 
 // Every level.
 class ActionSceneContext final : public SceneContext<ViewsEmptyContext> {};

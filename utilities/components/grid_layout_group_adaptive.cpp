@@ -1,5 +1,7 @@
 #include "utilities/components/grid_layout_group_adaptive.h"
 
+#include "engine/input/screen.h"
+
 using namespace engine;
 
 namespace utilities::components {
@@ -13,6 +15,7 @@ int LinesOf(int count, int perLine) { return count / perLine + (count % perLine 
 void GridLayoutGroupAdaptive::Describe(Fields<GridLayoutGroupAdaptive>& fields) {
     fields.Include<LayoutGroup>();
     fields("cellSize", &GridLayoutGroupAdaptive::cellSize);
+    fields("wideCellSize", &GridLayoutGroupAdaptive::wideCellSize);
     fields("spacing", &GridLayoutGroupAdaptive::spacing);
     fields("startCorner", &GridLayoutGroupAdaptive::startCorner);
     fields("startAxis", &GridLayoutGroupAdaptive::startAxis);
@@ -21,9 +24,11 @@ void GridLayoutGroupAdaptive::Describe(Fields<GridLayoutGroupAdaptive>& fields) 
     fields("constraintCount", &GridLayoutGroupAdaptive::constraintCount).Range(1, 10000);
 }
 
+Vec2 GridLayoutGroupAdaptive::CellSize() const { return wideCellSize && !Screen::IsUpright() ? *wideCellSize : cellSize; }
+
 int GridLayoutGroupAdaptive::FittingAlong(Extent extent) const {
     const int axis = static_cast<int>(extent);
-    const float step = cellSize[axis] + spacing[axis];
+    const float step = CellSize()[axis] + spacing[axis];
     if (step <= 0) return std::numeric_limits<int>::max();
     constexpr float tolerance = 0.001f;
     return std::max(1, static_cast<int>((Room(extent) + spacing[axis] + tolerance) / step));
@@ -40,7 +45,7 @@ LayoutSize GridLayoutGroupAdaptive::SizeAlong(Extent extent) const {
 
     const int axis = static_cast<int>(extent);
     const auto lengthOf = [&](int cells) {
-        return AllMargins(extent) + (cellSize[axis] + spacing[axis]) * static_cast<float>(cells) - spacing[axis];
+        return AllMargins(extent) + (CellSize()[axis] + spacing[axis]) * static_cast<float>(cells) - spacing[axis];
     };
     return {.min = lengthOf(least), .preferred = lengthOf(preferred)};
 }
@@ -67,7 +72,7 @@ void GridLayoutGroupAdaptive::ArrangeAlong(Extent extent) {
     const bool isAlongLines = inRows == (extent == Extent::Width);
     const int cells = isAlongLines ? inLine : lines;
     const int axis = static_cast<int>(extent);
-    const float step = cellSize[axis] + spacing[axis];
+    const float step = CellSize()[axis] + spacing[axis];
     const float start = Before(extent) + (Room(extent) - (static_cast<float>(cells) * step - spacing[axis])) * AlignShare(extent);
     const bool isFromEnd = extent == Extent::Width ? startCorner == Corner::UpperRight || startCorner == Corner::LowerRight
                                                    : startCorner == Corner::LowerLeft || startCorner == Corner::LowerRight;
@@ -77,7 +82,7 @@ void GridLayoutGroupAdaptive::ArrangeAlong(Extent extent) {
         float cell = static_cast<float>(isAlongLines ? i % perLine : i / perLine);
         if (i >= count - inLast) cell += gap;
         if (isFromEnd) cell = static_cast<float>(cells - 1) - cell;
-        Place(*children[i], extent, start + cell * step, cellSize[axis]);
+        Place(*children[i], extent, start + cell * step, CellSize()[axis]);
     }
 }
 

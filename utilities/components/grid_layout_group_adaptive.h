@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/interface/layout_groups.h"
 
 namespace utilities::components {
@@ -28,7 +30,7 @@ inline engine::EnumNames<Constraint> NamesOf(Constraint) {
 //                              centerAdaptation="true"/>
 class GridLayoutGroupAdaptive final : public engine::LayoutGroup {
 public:
-    engine::Vec2 CellSize() const { return cellSize; }
+    engine::Vec2 CellSize() const;
     void SetCellSize(engine::Vec2 value) { Set(cellSize, value); }
     engine::Vec2 Spacing() const { return spacing; }
     void SetSpacing(engine::Vec2 value) { Set(spacing, value); }
@@ -56,6 +58,7 @@ private:
     void ArrangeAlong(engine::Extent extent);
 
     engine::Vec2 cellSize{100};
+    std::optional<engine::Vec2> wideCellSize;  // while the screen is wide
     engine::Vec2 spacing{0};
     Corner startCorner = Corner::UpperLeft;
     StartAxis startAxis = StartAxis::Horizontal;

@@ -109,14 +109,14 @@ int ObjScore::EatFoodMath(Vec3 eaterPosition, bool eaterIsPlayer) {
 
 // The reward booster gathers several coins for one pick-up.
 void ObjScore::TryCreateZubo() {
-    using boosters::RewardUpBooster;
+    const auto& rewardUp = boosters::ActiveBoosters::now.rewardUp;
     const skins::SkinsDataBase& skins = *ApplicationController::skinsData;
-    const float chance = RewardUpBooster::isActive ? RewardUpBooster::multiplier / skins.rewardWithBoosterCoefficient
-                                                   : boosters::BoostersController::RewardKoef() / skins.rewardWithoutBoosterCoefficient;
+    const float chance = rewardUp.isActive ? rewardUp.multiplier / skins.rewardWithBoosterCoefficient
+                                           : boosters::BoostersController::RewardKoef() / skins.rewardWithoutBoosterCoefficient;
     if (!engine::Random::Chance(chance)) return;
-    if (RewardUpBooster::isActive) {
+    if (rewardUp.isActive) {
         const int gathered = ++LocalInformation::round.tempAdditionalZubos;
-        if (static_cast<float>(gathered) < RewardUpBooster::multiplier) return;
+        if (static_cast<float>(gathered) < rewardUp.multiplier) return;
     }
     CreateAdditionalZubo();
 }

@@ -22,7 +22,7 @@ Vec3 FeltPlace(Vec3 position) { return position * Vec3(1, 2, 1); }
 
 bool PlayerControl::IsAutoplay() const {
     const auto& joystick = LocalInformation::round.joystick;
-    const bool isBoosted = boosters::AutoplayBooster::isActive || boosters::SuperAutoPlayBooster::isActive;
+    const bool isBoosted = boosters::ActiveBoosters::now.isAutoplay;
     return isBoosted && joystick && !joystick->visible;
 }
 

@@ -14,7 +14,7 @@
 // What happens around the player's hole being eaten.
 namespace game::rounds {
 
-using boosters::VampireBooster;
+using boosters::ActiveBoosters;
 using engine::EventBus;
 using services::AnalyticsController;
 using shell::ApplicationController;
@@ -61,7 +61,7 @@ engine::Routine PlayerControl::StartImmortality() {
 void PlayerControl::TurnIntoSpirit() {
     _isSpirit = true;
     _isLive = true;
-    boosters::AutoplayBooster::ForceSetAutoplay(true);
+    boosters::ActiveBoosters::now.isAutoplay = true;
     if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
 }
 
@@ -71,7 +71,7 @@ void PlayerControl::FindVampireEnemy() {
         return;
     }
     StopFindVampireEnemy();
-    _findVampireEnemy = StartRoutine(DrainRivals(VampireBooster::score, VampireBooster::radius));
+    _findVampireEnemy = StartRoutine(DrainRivals(ActiveBoosters::now.vampire.score, ActiveBoosters::now.vampire.radius));
 }
 
 void PlayerControl::StopFindVampireEnemy() {

@@ -8,7 +8,7 @@
 
 namespace game::rounds {
 
-using boosters::FreezeBooster;
+using boosters::ActiveBoosters;
 
 void ShortEffect::OnCreated() {
     engine::EventBus::Add(shell::GameEvents::ToNextLevelOnCurrentScene, this, &ShortEffect::End);
@@ -22,11 +22,11 @@ void ShortEffect::End() { engine::Destroy(&object); }
 
 void DestroyParticle::OnStarted() {
     const auto* const particles = object.Get<engine::Particles>();
-    engine::DestroyAfter(&object, selfDuration && particles ? particles->duration : FreezeBooster::multiplier);
+    engine::DestroyAfter(&object, selfDuration && particles ? particles->duration : ActiveBoosters::now.freeze.multiplier);
 }
 
 void DestroyParticle::OnFrame() {
-    if (!FreezeBooster::isActive) engine::Destroy(&object);
+    if (!ActiveBoosters::now.freeze.isActive) engine::Destroy(&object);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/events/event_bus.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rewards/unlocks/opened_content_stack.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/after_game.h"
 #include "game/rounds/display/pause_form_view.h"
@@ -109,7 +110,10 @@ void BaseGameModeHandler::SetTaskDataInAfterGame() {
 }
 
 void BaseGameModeHandler::StartAfterGameFlow(AfterGameEndAnimation* endAnimation) {
-    const auto showAdvertisement = [this] { GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); }); };
+    // What the round has opened is shown before its result.
+    const auto showAdvertisement = [this] {
+        GameADSUtility::TryShowInterstitial([this] { rewards::OpenedContentStack::Show([this] { ShowAfterGame(); }); });
+    };
     if (endAnimation) endAnimation->Show(showAdvertisement);
     else showAdvertisement();
 }

@@ -1,17 +1,109 @@
 #include "game/rounds/tasks/game_task_controller.h"
 
+#include "engine/interface/rectangle.h"
+#include "engine/interface/text.h"
+#include "engine/tweens/tween.h"
 #include "game/progress/maps_data_base.h"
+#include "game/progress/task_name_connector.h"
+#include "game/rounds/display/action_ui.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/tasks/in_game_task_data.h"
 #include "game/rounds/tasks/task_checkers.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
+#include "game/shell/prefabs_container.h"
+#include "utilities/types/enum_name.h"
 
 namespace game::rounds {
 
-void GameTaskController::RefreshProgressTasks(const progress::ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded) {
-    for (progress::TaskData* const task : progress::MapsDataBase::GetTasks()) {
-        const TaskCheckers::Check check = TaskCheckers::GetCheck(task->taskType);
-        if (check) check(*task, thisType, ignoreFoodTasks, hasGameEnded);
+using progress::LevelData;
+using progress::MapsDataBase;
+using progress::TaskData;
+using shell::ApplicationController;
+
+void GameTaskController::StartLevel() {
+    if (_isStarted || !LocalInformation::player) return;
+    InGameTaskData::isBossKilled = false;
+    for (int slot = 0; slot < LevelData::slots; ++slot) {
+        const TaskData* const task = MapsDataBase::GetTask(slot);
+        _taskCheck[slot] = task && task->isCompleted;
+    }
+    _isStarted = true;
+}
+
+void GameTaskController::RefreshProgressTasks(const progress::ObjectType* thisType, bool, bool hasGameEnded) {
+    StartLevel();
+    if (!_isStarted) return;
+    for (int slot = 0; slot < LevelData::slots; ++slot) {
+        TaskData* const task = MapsDataBase::GetTask(slot);
+        if (!task || (_taskCheck[slot] && task->IsFinishedTask())) continue;
+        TaskCheckers::Check(*task, slot, thisType, hasGameEnded);
+        if (task->IsFinishedTask()) TryShowFinalMessage(slot);
     }
 }
 
-void GameTaskController::RefreshCompleteTasks(bool hasGameEnded) { RefreshProgressTasks(nullptr, true, hasGameEnded); }
+void GameTaskController::RefreshCompleteTasks(bool hasGameEnded) {
+    StartLevel();
+    if (!_isStarted || ApplicationController::isDzen) return;
+    for (int slot = 0; slot < LevelData::slots; ++slot) {
+        TaskData* const task = MapsDataBase::GetTask(slot);
+        if (!task) continue;
+        if (task->isCompleted) task->FinishTask();
+        else TaskCheckers::Check(*task, slot, nullptr, hasGameEnded);
+    }
+    if (hasGameEnded) SendQuestsAnalytics();
+}
+
+void GameTaskController::OnBoosterUsed(shell::BoosterType type) { ++LocalInformation::round.usedBoosters[type]; }
+
+void GameTaskController::CompleteAllTasks() {
+    StartLevel();
+    for (int slot = 0; slot < LevelData::slots; ++slot) {
+        if (const TaskData* const task = MapsDataBase::GetTask(slot); task && !task->isCompleted) MapsDataBase::CompleteTask(slot);
+    }
+    RefreshCompleteTasks(false);
+}
+
+// Two that are finished by the same bite speak one after the other: the second asks again with the next check.
+void GameTaskController::TryShowFinalMessage(int slot) {
+    if (_finalMessage || !LocalInformation::round.mainCanvas) return;
+    _finalMessage = shell::MakeFrom(ApplicationController::prefabs->taskMessageGame, &LocalInformation::round.mainCanvas->object);
+    if (!_finalMessage) return;
+    _taskCheck[slot] = true;
+    if (auto* const words = _finalMessage->GetBelow<engine::Text>()) {
+        progress::TaskNameConnector::ChangeTaskName(*MapsDataBase::GetTask(slot), *words);
+    }
+    constexpr float in = 0.5f, out = 1.5f, shown = -350, hidden = 100;
+    if (shell::Extentions::IsPortrait()) _finalMessage->transform.SetLocalScale(0.9f);
+    auto& place = *_finalMessage->Get<engine::Rectangle>();
+    const auto height = [](const engine::Rectangle& each) { return each.AnchoredPosition().y; };
+    const auto move = [](engine::Rectangle& each, float y) { each.SetAnchoredPosition({each.AnchoredPosition().x, y}); };
+    engine::TweenTo(place, height, move, shown, in).With(engine::Ease::BackOut).Unscaled();
+    engine::TweenTo(place, height, move, hidden, in).With(engine::Ease::QuartIn).After(out).Unscaled().OnComplete([this] {
+        if (_finalMessage) engine::Destroy(_finalMessage.Get());
+    });
+}
+
+void GameTaskController::SendQuestsAnalytics() const {
+    for (int slot = 0; slot < LevelData::slots; ++slot) {
+        const TaskData* const task = MapsDataBase::GetTask(slot);
+        if (!task) continue;
+        if (task->isFinished) {
+            services::AnalyticsController::Send(fmt::format("Quest_{}_complete_tutorial", slot + 1));
+            continue;
+        }
+        services::AnalyticsController::Send(fmt::format("Quest_{}_failed_tutorial", slot + 1), "Use",
+                                            fmt::format("{}_from_{}_to_{}", utilities::types::EnumName(task->taskType).ToString(),
+                                                        task->currentScoreTask, task->toFinishScoreTask));
+    }
+}
+
+void GameTaskController::ResetActor() {
+    if (_finalMessage) engine::Destroy(_finalMessage.Get());
+    _finalMessage = nullptr;
+}
+
+void GameTaskController::OnDestroyed() { ResetActor(); }
 
 }

@@ -1,19 +1,40 @@
 #pragma once
 
-#include "engine/objects/component_type.h"
+#include <array>
 
-namespace game::progress {
-struct ObjectType;
-}
+#include "engine/objects/component_type.h"
+#include "game/progress/level_data.h"
+#include "game/rounds/resettable.h"
+#include "game/shell/booster_type.h"
 
 namespace game::rounds {
 
-// Follows the level's tasks during a round.
-class GameTaskController : public engine::Component {
+// Follows the level's tasks during a round, and drops a message when one is finished. Nothing is saved here: what is
+// finished gets its star when the round has ended.
+class GameTaskController : public engine::Component, public IResettableActor {
 public:
-    // Without an object type nothing was eaten.
+    // Without an object type nothing was swallowed.
     void RefreshProgressTasks(const progress::ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded);
+    // Tasks of earlier rounds count as finished from here on, so that a won level can be won again.
     void RefreshCompleteTasks(bool hasGameEnded);
+
+    void OnBoosterUsed(shell::BoosterType type);  // at each activation
+    void CompleteAllTasks();                      // for trying things out
+
+    void OnDestroyed() override;
+    int resetPriority() const override { return 20; }
+    int postResetPriority() const override { return 20; }
+    void ResetActor() override;
+    void PostResetActor() override { _isStarted = false; }
+
+private:
+    void StartLevel();  // once a round, with the first check
+    void TryShowFinalMessage(int slot);
+    void SendQuestsAnalytics() const;
+
+    bool _isStarted = false;
+    std::array<bool, progress::LevelData::slots> _taskCheck{};  // done before, or its message was shown
+    engine::Ref<engine::Object> _finalMessage;                  // one at a time
 };
 
 }

@@ -1,23 +1,19 @@
 #pragma once
 
-#include "game/progress/object_type.h"
 #include "game/progress/task_data.h"
 
 namespace game::rounds {
 
-// How each kind of task follows the round. A kind without a checker is passed over.
+enum class TaskStatus { InProgress, Done, Failed };
+
+// How each kind of task follows the round: what it counts, and what must hold when it is finished.
 class TaskCheckers {
 public:
-    using ObjectType = progress::ObjectType;
-    using TaskData = progress::TaskData;
+    // Without an object nothing was swallowed. `slot` is the task's among the level's. True if the task has changed.
+    static bool Check(progress::TaskData& task, int slot, const progress::ObjectType* swallowed, bool hasGameEnded);
 
-    // Without an object type nothing was eaten. True if the task may have changed.
-    using Check = bool (*)(TaskData& task, const ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded);
-
-    static Check GetCheck(progress::TaskType type);
-
-private:
-    static bool FirstPlace(TaskData& task, const ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded);
+    // How it stands in this round: also whether it can still be done.
+    static TaskStatus GetStatus(const progress::TaskData& task);
 };
 
 }

@@ -26,6 +26,7 @@ void LocationsPreview::Describe(Fields<LocationsPreview>& fields) {
 void LocationsPreview::OnStarted() {
     const int mapId = progress::MapNavigationPrefs::LoadSelectedPlayerMap();
     MapsDataBase::currentMap = mapId;
+    MapsDataBase::MendStarsCount(mapId);
     const progress::MapData& map = MapsDataBase::GetMap(mapId);
     shell::ApplicationController::currentLocation = map.locationType;
     _title->SetTerm(progress::TermOf(map.locationType));

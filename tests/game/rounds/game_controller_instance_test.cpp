@@ -76,10 +76,10 @@ TEST_CASE("Rivals speed up when the player leads and slow down when he trails") 
         GameControllerInstance::ResortScores(LocalInformation::round.scores);
         CHECK(LocalInformation::round.enemiesSpeedKoef == doctest::Approx(c.factor));
     }
-    game::boosters::FreezeBooster::isActive = true;
-    game::boosters::FreezeBooster::multiplier = 2;
+    game::boosters::ActiveBoosters::now.freeze.isActive = true;
+    game::boosters::ActiveBoosters::now.freeze.multiplier = 2;
     GameControllerInstance::ResortScores(LocalInformation::round.scores);
-    game::boosters::FreezeBooster::isActive = false;
+    game::boosters::ActiveBoosters::now.freeze.isActive = false;
     CHECK(LocalInformation::round.enemiesSpeedKoef == 0.5f);
 }
 

@@ -306,7 +306,7 @@ TEST_CASE("A shield that begins anew lasts its full time, and only one is seen")
 TEST_CASE("A vampire drains all rivals that are near, twice a second, and only while it should") {
     PlayedRound game;
     PlayerControl& player = game.player();
-    game::boosters::VampireBooster::score = 2.9f;
+    game::boosters::ActiveBoosters::now.vampire.score = 2.9f;
     const int before = game.round().scores.Get(player);
     for (int i = 0; i < 2; ++i) game.rival(i).transform.SetPosition(player.transform.Position() + Vec3(0, 0, 5));
     const auto drained = [&] { return game.round().scores.Get(player) - before; };
@@ -330,7 +330,7 @@ TEST_CASE("A vampire drains all rivals that are near, twice a second, and only w
         player.OnRespawn();
         CHECK(drained() == 8);
     }
-    game::boosters::VampireBooster::score = 1;
+    game::boosters::ActiveBoosters::now.vampire.score = 1;
 }
 
 TEST_CASE("A spirit steers itself for the rest of the round") {
@@ -343,7 +343,7 @@ TEST_CASE("A spirit steers itself for the rest of the round") {
     game.Seconds(5);
     CHECK(game.round().scores.Get(player) > 0);
     LocalInformation::Reset();
-    CHECK(!game::boosters::AutoplayBooster::isActive);
+    CHECK(!game::boosters::ActiveBoosters::now.isAutoplay);
 }
 
 TEST_CASE("Speed is the base of the level plus both bonuses, and a fast skin gets less from the booster") {
@@ -385,7 +385,7 @@ TEST_CASE("A hole that steers itself leaves alone what lies in a corner into whi
     for (FoodModel& model : foods) model.isLive = &model == &inCorner || &model == &farAway;
 
     game.player().transform.SetPosition(inCorner.food->transform.Position() * Vec3(0.8f, 0, 0.8f));
-    game::boosters::AutoplayBooster::ForceSetAutoplay(true);
+    game::boosters::ActiveBoosters::now.isAutoplay = true;
     game.Seconds(20);
     CHECK(!farAway.isLive);
 }

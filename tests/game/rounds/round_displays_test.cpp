@@ -108,7 +108,7 @@ TEST_CASE("What the level asks for is told until the player has won") {
     };
     Object& beforeWin = show();
     CHECK(beforeWin.IsActive());
-    CHECK(beforeWin.GetBelow<Text>()->Content() == "Be first when time runs out");
+    CHECK(beforeWin.GetBelow<Text>()->Content() == "Be first at the end");
     game::shell::Extentions::WinsCount.Set(1);
     CHECK(!show().IsActive());
 }

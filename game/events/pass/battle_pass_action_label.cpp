@@ -1,0 +1,84 @@
+#include "game/events/pass/battle_pass_action_label.h"
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/image.h"
+#include "engine/interface/rectangle.h"
+#include "engine/interface/slider.h"
+#include "engine/interface/text.h"
+#include "engine/time/time.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/events/pass/battle_pass_model.h"
+#include "game/shell/game_events.h"
+
+namespace game::events {
+
+using engine::Rectangle;
+using shell::GameEvents;
+
+void BattlePassActionLabel::Describe(engine::Fields<BattlePassActionLabel>& fields) {
+    fields("panel", &BattlePassActionLabel::panel).Required();
+    fields("icon", &BattlePassActionLabel::icon).Required();
+    fields("slider", &BattlePassActionLabel::slider).Required();
+    fields("text", &BattlePassActionLabel::text).Required();
+    fields("item", &BattlePassActionLabel::item).Required();
+    fields("flyDuration", &BattlePassActionLabel::flyDuration).Range(0.05, 5);
+    fields("showDuration", &BattlePassActionLabel::showDuration).Range(0.5, 20);
+}
+
+void BattlePassActionLabel::Show(const BattlePassStage& stage) {
+    if (!current) {
+        const engine::Object* const label = engine::Resources::Load<engine::Object>("pass/action_label");
+        if (!label) return;
+        engine::Instantiate(*label);
+    }
+    if (current) current->Count(stage);
+}
+
+void BattlePassActionLabel::OnCreated() {
+    current = this;
+    panel->Get<Rectangle>()->SetAnchoredPosition({hiddenAt, 0});
+    engine::EventBus::Add(GameEvents::Winner, this, &BattlePassActionLabel::ForceHideProgress);
+    engine::EventBus::Add(GameEvents::GameOver, this, &BattlePassActionLabel::ForceHideProgress);
+}
+
+void BattlePassActionLabel::Count(const BattlePassStage& stage) {
+    const ClaimObjectsTaskCondition& task = stage.config->task;
+    icon->SetSprite(task.icon);
+    count = task.count;
+    slider->SetRange(0, static_cast<float>(count));
+    slider->SetValue(static_cast<float>(stage.progress.Value() - 1));
+    text->SetText(fmt::format("{}/{}", stage.progress.Value() - 1, count));
+    _visibleDuration = 0;
+    if (!showing.IsRunning()) showing = StartRoutine(ShowProcess());
+    StartRoutine(ItemFlyProcess(stage.progress));
+}
+
+void BattlePassActionLabel::SlideTo(float x) {
+    engine::TweenTo(*panel->Get<Rectangle>(), &Rectangle::AnchoredPosition, &Rectangle::SetAnchoredPosition, {x, 0}, 0.35f)
+        .With(engine::Ease::CubicOut).Unscaled();
+}
+
+engine::Routine BattlePassActionLabel::ShowProcess() {
+    SlideTo(0);
+    for (; _visibleDuration < showDuration; _visibleDuration += engine::Time::FrameTime()) co_await engine::NextFrame();
+    SlideTo(hiddenAt);
+}
+
+engine::Routine BattlePassActionLabel::ItemFlyProcess(int progress) {
+    engine::Image& toy = engine::Instantiate(*item, &object);
+    toy.SetSprite(icon->GetSprite());
+    toy.object.SetActive(true);
+    co_await engine::ScaleTo(toy.transform, 1, 0.2f).From(0).With(engine::Ease::BackOut);
+    co_await engine::Seconds(0.2);
+    engine::ScaleTo(toy.transform, 0.4f, flyDuration);
+    co_await engine::MoveTo(toy.transform, icon->transform.Position(), flyDuration).With(engine::Ease::CubicIn);
+    engine::Destroy(&toy.object);
+    slider->SetValue(static_cast<float>(progress));
+    text->SetText(fmt::format("{}/{}", progress, count));
+    engine::PunchScale(icon->transform, engine::Vec3(0.25f), 0.3f);
+}
+
+// The round is over.
+void BattlePassActionLabel::ForceHideProgress() { _visibleDuration = showDuration; }
+
+}

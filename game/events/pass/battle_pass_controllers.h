@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+#include "framework/controllers/controller.h"
+
+namespace game::events {
+
+struct BattlePassStage;
+
+// In the menu: opens the pass by itself while a reward waits there.
+class BattlePassShowController final : public virtual framework::IController, public framework::IBeginPlay {
+public:
+    void BeginPlay() override;
+};
+
+// For those who tune the pass. Lives as long as the game.
+class BattlePassAnalytics final : public virtual framework::IController, public framework::IBeginPlay {
+public:
+    void BeginPlay() override;
+
+private:
+    void SendComplete(BattlePassStage* stage);
+    void SendSkipCurrent(BattlePassStage* stage);
+    static void SendFullComplete();
+};
+
+}

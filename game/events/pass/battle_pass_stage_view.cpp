@@ -1,0 +1,68 @@
+#include "game/events/pass/battle_pass_stage_view.h"
+
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "game/events/pass/battle_pass_model.h"
+#include "game/rewards/cards/bonus_card.h"
+
+namespace game::events {
+
+void BattlePassRewardView::Describe(engine::Fields<BattlePassRewardView>& fields) {
+    fields("card", &BattlePassRewardView::card).Required();
+    fields("claim", &BattlePassRewardView::_claim).Required();
+    fields("stateCompleted", &BattlePassRewardView::stateCompleted).Required();
+    fields("stateClaimed", &BattlePassRewardView::stateClaimed).Required();
+    fields("stateLocked", &BattlePassRewardView::stateLocked).Required();
+}
+
+void BattlePassRewardView::CreateCard(rewards::BaseBonus* reward) { card->Show(reward ? reward->GetLook() : rewards::BonusLook()); }
+
+void BattlePassRewardView::UpdateState(const BattlePassStage& stage, bool isClaimed) {
+    const bool isCompleted = stage.state == StageState::Completed;
+    stateLocked->SetActive(!isCompleted);
+    stateCompleted->SetActive(isCompleted && !isClaimed);
+    stateClaimed->SetActive(isCompleted && isClaimed);
+    _claim->SetInteractable(isCompleted && !isClaimed);
+}
+
+void BattlePassStageView::Describe(engine::Fields<BattlePassStageView>& fields) {
+    fields("textNumber", &BattlePassStageView::textNumber).Required();
+    fields("stateLocked", &BattlePassStageView::stateLocked).Required();
+    fields("stateOpened", &BattlePassStageView::stateOpened).Required();
+    fields("stateCompleted", &BattlePassStageView::stateCompleted).Required();
+    fields("segment", &BattlePassStageView::segment).Required();
+    fields("rewardVip", &BattlePassStageView::rewardVip).Required();
+    fields("rewardFree", &BattlePassStageView::rewardFree).Required();
+}
+
+void BattlePassStageView::OnCreated() {
+    rewardFree->claim().clicked.AddFunction(this, [this] {
+        model->ClaimFree(*stage);
+        UpdateState();
+    });
+    rewardVip->claim().clicked.AddFunction(this, [this] {
+        model->ClaimVip(*stage);
+        UpdateState();
+    });
+}
+
+void BattlePassStageView::Show(BattlePassModel& shownModel, BattlePassStage& shownStage) {
+    model = &shownModel;
+    stage = &shownStage;
+    rewardFree->CreateCard(stage->config->bonusFree.get());
+    rewardVip->CreateCard(stage->config->BonusVip());
+    UpdateState();
+}
+
+void BattlePassStageView::UpdateState() {
+    textNumber->SetText(fmt::format("{}", stage->orderId + 1));
+    const bool isLocked = stage->state == StageState::Locked, hasReward = stage->IsHaveAnyReward();
+    stateLocked->SetActive(isLocked);
+    stateCompleted->SetActive(hasReward);
+    stateOpened->SetActive(!isLocked && !hasReward);
+    segment->SetActive(stage->orderId < model->stageId);
+    rewardFree->UpdateState(*stage, stage->isClaimedFree);
+    rewardVip->UpdateState(*stage, stage->isClaimedVip);
+}
+
+}

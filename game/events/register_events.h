@@ -1,0 +1,8 @@
+#pragma once
+
+namespace game::events {
+
+// Makes the room's classes known to authored data.
+void RegisterEvents();
+
+}

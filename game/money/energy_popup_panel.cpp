@@ -1,0 +1,107 @@
+#include "game/money/energy_popup_panel.h"
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+#include "engine/interface/sprite.h"
+#include "engine/interface/text.h"
+#include "game/money/collected.h"
+#include "game/money/game_energy.h"
+#include "game/money/money.h"
+#include "game/money/top_bar_view.h"
+#include "game/services/analytics_controller.h"
+#include "game/services/varlo_ads.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/game_ads_utility.h"
+#include "game/shell/game_events.h"
+
+namespace game::money {
+
+using services::AnalyticsController;
+
+namespace {
+
+Wallet& Purse() { return GameEnergy::IsPaidInCoins() ? static_cast<Wallet&>(*Money::softMoney) : *Money::hardMoney; }
+
+}
+
+void EnergyPopupPanel::Describe(engine::Fields<EnergyPopupPanel>& fields) {
+    fields("bolts", &EnergyPopupPanel::bolts).Required();
+    fields("timer", &EnergyPopupPanel::timer).Required();
+    fields("buy", &EnergyPopupPanel::buy).Required();
+    fields("priceText", &EnergyPopupPanel::priceText).Required();
+    fields("priceIcon", &EnergyPopupPanel::priceIcon).Required();
+    fields("coin", &EnergyPopupPanel::coin).Required();
+    fields("getReward", &EnergyPopupPanel::getReward).Required();
+    fields("rewardText", &EnergyPopupPanel::rewardText).Required();
+}
+
+void EnergyPopupPanel::OnStarted() {
+    buy->clicked.Add(this, &EnergyPopupPanel::Buy);
+    getReward->clicked.Add(this, &EnergyPopupPanel::PlayReward);
+    engine::EventBus::Add(shell::GameEvents::UpdatePrice, this, &EnergyPopupPanel::UpdateView);
+}
+
+void EnergyPopupPanel::Show() {
+    WindowBehavior::Show();
+    if (TopBarView* const bar = TopBarView::Current()) {
+        previousState = bar->currentState();
+        bar->SetState((GameEnergy::IsPaidInCoins() ? TopBarState::SoftMoney : TopBarState::HardMoney) | TopBarState::Energy);
+    }
+    UpdateView();
+    StartRoutine(Watch());
+}
+
+void EnergyPopupPanel::Hide() {
+    WindowBehavior::Hide();
+    if (TopBarView* const bar = TopBarView::Current()) bar->SetState(previousState, true);
+}
+
+engine::Routine EnergyPopupPanel::Watch() {
+    while (GameEnergy::Count() < GameEnergy::Max()) {
+        UpdateView();
+        co_await engine::RealSeconds(0.5);
+    }
+    GameEnergy::CloseEnergyPanel();
+}
+
+void EnergyPopupPanel::UpdateView() {
+    if (!IsVisible()) return;
+    const int count = GameEnergy::Count();
+    for (std::size_t i = 0; i < bolts.size(); ++i) bolts[i]->SetActive(static_cast<int>(i) < count);
+    const auto left = GameEnergy::TimeToNext();
+    const auto seconds = left ? std::chrono::ceil<std::chrono::seconds>(*left).count() : 0;
+    timer->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60));
+
+    const int price = GameEnergy::GetPriceResetAll();
+    priceText->SetText(fmt::format("{}", price));
+    if (GameEnergy::IsPaidInCoins()) priceIcon->SetSprite(coin);
+    buy->SetInteractable(Purse().IsHave(price));
+    rewardText->SetText(fmt::format("+{}", GameEnergy::CountForAdvertisement()));
+    getReward->SetInteractable(services::VarloADS::IsLoadRewarded());
+}
+
+void EnergyPopupPanel::Buy() {
+    const int price = GameEnergy::GetPriceResetAll(), missing = GameEnergy::Max() - GameEnergy::Count();
+    if (!Purse().IsHave(price) || missing <= 0) return;
+    AnalyticsController::Send("energy_buyCount", "Type", GameEnergy::IsPaidInCoins() ? "Coins" : "Stars");
+    Purse().Spend(price);
+    GameEnergy::FillUp();
+    ShowCollected(TopBarState::Energy, missing, missing);
+    shell::AudioSystemExtension::Play(shell::ApplicationController::soundsController->uiSounds.energyRecover);
+    GameEnergy::CloseEnergyPanel();
+}
+
+void EnergyPopupPanel::PlayReward() {
+    shell::GameADSUtility::TryShowReward([] {
+        AnalyticsController::Send("energy_adsCount", "Value", 1);
+        const int before = GameEnergy::Count();
+        GameEnergy::AddForAdvertisement();
+        const int added = GameEnergy::Count() - before;
+        ShowCollected(TopBarState::Energy, added, added);
+        if (GameEnergy::Count() >= GameEnergy::Max()) GameEnergy::CloseEnergyPanel();
+    });
+}
+
+}

@@ -1,0 +1,63 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+
+#include "engine/objects/object.h"
+#include "game/boosters/booster_parameters.h"
+
+namespace game::powers {
+
+using shell::BoosterType;
+
+// A booster in a round. A new one is a class, a line in `RegisterPowers`, and its file in data/resources/Boosters, whose
+// `effect` shows on the player's hole while it works.
+class Booster {
+public:
+    using Maker = std::unique_ptr<Booster> (*)(const boosters::BosterConfig& config);
+
+    template<class T>
+    static void Add(BoosterType type) {
+        Makers()[type] = [](const boosters::BosterConfig& config) -> std::unique_ptr<Booster> { return std::make_unique<T>(config); };
+    }
+    static std::unique_ptr<Booster> Make(BoosterType type);  // at its current level. Null: none of the type works in a round
+
+    explicit Booster(const boosters::BosterConfig& config) : config(config) {}
+    Booster(const Booster&) = delete;
+    virtual ~Booster() = default;
+
+    BoosterType boosterType() const { return type; }
+    float duration() const { return config.duration; }  // seconds
+    float cooldown() const { return config.cooldown; }
+
+    // A press is refused, and costs nothing, while it can't.
+    virtual bool CanActivate() const { return true; }
+
+    void Activate();
+    void Deactivate();  // also when it isn't active
+
+protected:
+    virtual void Start() = 0;
+    virtual void Stop() = 0;
+
+private:
+    const boosters::BosterConfig& config;
+    BoosterType type{};
+    bool isActive = false;
+    engine::Ref<engine::Object> effect;
+
+    static std::map<BoosterType, Maker>& Makers();
+};
+
+// One whose type has a file of numbers of its own.
+template<class Config>
+class BoosterWith : public Booster {
+public:
+    explicit BoosterWith(const boosters::BosterConfig& numbers) : Booster(numbers), config(dynamic_cast<const Config&>(numbers)) {}
+
+protected:
+    const Config& config;
+};
+
+}

@@ -1,0 +1,24 @@
+#include "game/powers/register_powers.h"
+
+#include "game/powers/activate_booster_button.h"
+#include "game/powers/create_boosters.h"
+#include "game/powers/enemy_radar_booster.h"
+#include "game/powers/timed_boosters.h"
+
+namespace game::powers {
+
+void RegisterPowers() {
+    engine::ComponentTypes::Add<ActivateBoosterButton>("ActivateBoosterButton");
+    engine::ComponentTypes::Add<CreateBoosters>("CreateBoosters");
+
+    Booster::Add<SpeedBooster>(BoosterType::Speed);
+    Booster::Add<FreezeBooster>(BoosterType::Freeze);
+    Booster::Add<MagnetoBooster>(BoosterType::Magneto);
+    Booster::Add<RewardUpBooster>(BoosterType::RewardUp);
+    Booster::Add<ImmortalBooster>(BoosterType::Immortal);
+    Booster::Add<VampireBooster>(BoosterType::Vampire);
+    Booster::Add<AutoplayBooster>(BoosterType::Autoplay);
+    Booster::Add<EnemyRadarBooster>(BoosterType::EnemyRadar);
+}
+
+}

@@ -1,0 +1,118 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/data/resources.h"
+#include "game/progress/task_data.h"
+#include "game/shell/mode_types.h"
+
+namespace game::progress {
+
+struct LevelDesign;
+struct MapDesign;
+
+// One task of a level as written: <AbsorbObjects of="cows" goal="8"/>. What isn't written follows from the rule.
+struct TaskLine {
+    TaskType taskType = TaskType::FirstPlace;
+    std::string of;  // the things, the landmark or the rival
+    int goal = 0;
+
+    static void Describe(engine::Fields<TaskLine>& fields);
+};
+
+}
+
+// The element's name is the kind of task.
+template<>
+class engine::ValueKindFor<game::progress::TaskLine> final : public PlainKind<game::progress::TaskLine> {
+public:
+    std::string Expected() const override { return "a kind of task"; }
+    bool Read(const DataValue& from, void* value) const override;
+};
+
+namespace game::progress {
+
+struct LevelLine {
+    shell::GameModeTypes mode = shell::GameModeTypes::Classic;
+    std::vector<TaskLine> tasks;
+
+    static void Describe(engine::Fields<LevelLine>& fields);
+};
+
+// Five levels with a theme: its words are what their tasks ask to swallow.
+struct LevelRow {
+    std::vector<std::string> words;
+    std::vector<LevelLine> levels;
+
+    static void Describe(engine::Fields<LevelRow>& fields);
+};
+
+// What somebody who knows the game gets in a round, the least of three. Goals are shares of it.
+struct Reach {
+    int seconds = 120;
+    int points = 0;
+    int things = 0;
+    int perSecond = 0;
+    int rivals = 0;
+    int percent = 0;  // of the map
+    std::map<std::string, int> words;
+
+    static void Describe(engine::Fields<Reach>& fields);
+};
+
+// The levels of one location, in rows of five.
+//
+//     <LocationLevels landmarks="Burger, Boxer, Motorcycle, Train, Pink_Chair">
+//         <reach> <Classic points="1190" things="200" ...> <words animals="46" red="57"/> </Classic> </reach>
+//         <row words="animals, red, blue">
+//             <level mode="Solo"> <LocationPercent goal="15"/> </level>
+//
+// The first task of a level decides its round, so it is always written. The rule makes the other eight.
+class LocationLevels : public engine::Asset {
+public:
+    static void Describe(engine::Fields<LocationLevels>& fields);
+    void Validate(std::vector<std::string>& problems) const override;
+
+    std::vector<std::string> landmarks;  // from small to large
+    std::map<shell::GameModeTypes, Reach> reach;
+    std::vector<LevelRow> rows;
+};
+
+// Which kinds of tasks a mode asks for, each list by the level's slot.
+struct ModeRule {
+    std::vector<TaskType> first;
+    std::vector<TaskType> second;
+    std::vector<TaskType> third;
+    std::vector<TaskType> later;  // of the third slot, once the map was renewed
+    int landmark = 0;             // which of the location's
+
+    static void Describe(engine::Fields<ModeRule>& fields);
+};
+
+// How a level's nine tasks are made: three groups of three. The second and third group come when a map is renewed.
+class LevelRules : public engine::Asset {
+public:
+    static constexpr const char* resource = "Levels/Rules";
+    static constexpr int groups = 3;
+    static void Describe(engine::Fields<LevelRules>& fields);
+
+    // `usual` answers for what wasn't measured on this map.
+    std::vector<LevelDesign> MakeLevels(const LocationLevels& location, int map, int skin, const LocationLevels& usual) const;
+    const ModeRule& RuleOf(shell::GameModeTypes mode) const;
+    // In percent of the reach.
+    int ShareOf(int row, int column, int group) const;
+
+    std::map<shell::GameModeTypes, ModeRule> modes;
+    std::vector<int> shares;  // percent of the reach, by column
+    int step = 5;             // more for each row and each group
+    int highestShare = 70;
+};
+
+// Of the whole location in this mode. Modes that nobody has measured go by the nearest that somebody has.
+Reach ReachOf(const LocationLevels& location, shell::GameModeTypes mode, const LocationLevels& usual);
+// What a task's goal is a share of; 0 for kinds without such a goal.
+int ReachOf(const Reach& reach, const TaskGoal& task);
+
+}

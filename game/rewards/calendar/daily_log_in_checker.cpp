@@ -1,0 +1,60 @@
+#include "game/rewards/calendar/daily_log_in_checker.h"
+
+#include <algorithm>
+
+#include "game/rewards/calendar/daily_rewards.h"
+#include "game/rewards/calendar/daily_rewards_popup.h"
+#include "game/shell/context_hub.h"
+#include "game/shell/pop_up_controller.h"
+#include "utilities/types/date_time_extension.h"
+
+namespace game::rewards {
+
+void DailyLogInChecker::Describe(engine::Fields<DailyLogInChecker>&) {}
+
+void DailyLogInChecker::OnStarted() {
+    const engine::DateTime now = engine::Calendar::now(), last = DailyPrefs::LoadLastLogInDate();
+    if (engine::DayOf(now) > engine::DayOf(last)) OnNewDay();
+    else if (last > now) DailyPrefs::SaveLastLogInDate(now);  // the clock was set back: tomorrow is a new day all the same
+}
+
+void DailyLogInChecker::OnNewDay() {
+    const engine::DateTime now = engine::Calendar::now();
+    const bool isInARow = now - DailyPrefs::LoadLastLogInDate() < std::chrono::hours(48);
+    DailyPrefs::DaysLoggedInARow.Set(isInARow ? DailyPrefs::DaysLoggedInARow.Get() + 1 : 1);
+    const bool isAllClaimed = std::ranges::all_of(DailyRewardsPrefs::LoadRewardStates(), [](RewardState state) {
+        return state == RewardState::Claimed;
+    });
+    if (isAllClaimed) {
+        DailyRewardsPrefs::RewardsLoopPassed.Set(DailyRewardsPrefs::RewardsLoopPassed.Get() + 1);
+        ResetDaily();
+    } else {
+        DailyPrefs::DaysLogged.Set(DailyPrefs::DaysLogged.Get() + 1);
+    }
+    DailyPrefs::SaveLastLogInDate(now);
+    DailyRewardsPrefs::changed();
+    Queue();
+}
+
+void DailyLogInChecker::ResetDaily() {
+    DailyRewardsPrefs::ForgetRewardsStates();
+    DailyPrefs::DaysLogged.Set(1);
+}
+
+void DailyLogInChecker::Queue() {
+    shell::PopUpController* queue = nullptr;
+    if (!shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
+    queue->AddPopUpToTempStack({shell::PopUpPriority::Daily, [] { DailyRewardsPopup::Open(); }});
+}
+
+void DailyWarningIco::Describe(engine::Fields<DailyWarningIco>& fields) { fields("badge", &DailyWarningIco::badge).Required(); }
+
+void DailyWarningIco::OnStarted() {
+    if (!DailyRewardsPopup::IsEnabledInRemotes()) return object.SetActive(false);
+    DailyRewardsPrefs::changed.Add(this, &DailyWarningIco::UpdateView);
+    UpdateView();
+}
+
+void DailyWarningIco::UpdateView() { badge->SetActive(DailyRewardsPrefs::GetIsRewardNotClaimed()); }
+
+}

@@ -1,0 +1,41 @@
+#include "game/rewards/calendar/daily_rewards_popup.h"
+
+#include "game/rewards/calendar/daily_reward_cell.h"
+#include "game/rewards/calendar/daily_rewards.h"
+#include "game/services/analytics_tutorial.h"
+#include "game/services/rs_controller.h"
+#include "utilities/windows/windows_service.h"
+
+namespace game::rewards {
+
+using utilities::windows::WindowsService;
+
+bool DailyRewardsPopup::IsEnabledInRemotes() { return services::RSController::RSGetFirebaseBool("isDailyRewardsEnabled"); }
+
+void DailyRewardsPopup::Open() {
+    if (IsEnabledInRemotes()) WindowsService::Show<DailyRewardsPopup>();
+}
+
+void DailyRewardsPopup::Describe(engine::Fields<DailyRewardsPopup>& fields) {
+    fields("cellsHolder", &DailyRewardsPopup::_cellsHolder).Required();
+}
+
+void DailyRewardsPopup::Show() {
+    DailyRewardsPrefs::changed.Add(this, &DailyRewardsPopup::UpdateVisual);
+    UpdateVisual();
+    WindowBehavior::Show();
+    services::AnalyticsTutorial::Send("DailyBonus_open_tutorial", "Use", fmt::format("{}", DailyPrefs::DaysLogged.Get()));
+}
+
+void DailyRewardsPopup::UpdateVisual() {
+    const std::vector<RewardState> states = DailyRewardsPrefs::LoadRewardStates();
+    DailyRewardsPrefs::SaveRewardsStates(states);
+    const int shownDays = (DailyPrefs::DaysLogged.Get() / 7 + 1) * 7;  // the week that is on
+    int day = 0;
+    _cellsHolder->Show<DailyRewardCell>(states, [&](DailyRewardCell& cell, RewardState state) {
+        ++day;
+        cell.Show(day, state, day > shownDays);
+    });
+}
+
+}

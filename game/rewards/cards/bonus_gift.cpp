@@ -1,0 +1,43 @@
+#include "game/rewards/cards/bonus_gift.h"
+
+#include <algorithm>
+
+#include "game/rewards/cards/bonus_popup.h"
+
+namespace game::rewards {
+
+void BonusGift::Describe(engine::Fields<BonusGift>& fields) {
+    fields("type", &BonusGift::type);
+    fields("bonuses", &BonusGift::_bonuses).Required();
+}
+
+Bonuses BonusGift::Claimable() const {
+    Bonuses claimable;
+    std::ranges::copy_if(_bonuses, std::back_inserter(claimable), [](const auto& bonus) { return bonus->IsCanClaimReward(); });
+    return claimable.empty() ? _bonuses : claimable;
+}
+
+void BonusGift::GetBonus() {
+    for (const auto& bonus : Claimable()) bonus->GetBonus();
+}
+void BonusGift::GetMulitipliedBonus() {
+    for (const auto& bonus : Claimable()) bonus->GetMulitipliedBonus();
+}
+bool BonusGift::HasDoubleBonus() const {
+    return std::ranges::any_of(_bonuses, [](const auto& bonus) { return bonus->HasDoubleBonus(); });
+}
+
+// A place says more than a box.
+BonusLook BonusGift::GetLook() {
+    BonusLook look{.icon = RewardsIcoContainer::LoadFromResources().GetGiftIco(type)};
+    for (const auto& bonus : _bonuses) {
+        if (!look.islet) look.islet = bonus->GetLook().islet;
+    }
+    return look;
+}
+
+BonusPopup* BonusGift::TryShowBonusPopup(bool withSound) {
+    return _bonuses.empty() ? nullptr : BonusPopup::Show(Claimable(), withSound);
+}
+
+}

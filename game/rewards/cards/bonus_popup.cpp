@@ -1,0 +1,133 @@
+#include "game/rewards/cards/bonus_popup.h"
+
+#include <algorithm>
+
+#include "engine/interface/button.h"
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/text.h"
+#include "engine/log/log.h"
+#include "engine/storage/preferences.h"
+#include "engine/tweens/tween.h"
+#include "game/money/top_bar_view.h"
+#include "game/rewards/cards/bonus_card.h"
+#include "game/rewards/cards/bonuses_base.h"
+#include "game/services/analytics_tutorial.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_ads_utility.h"
+#include "game/shell/prefabs_container.h"
+
+namespace game::rewards {
+
+using money::TopBarView;
+using shell::ApplicationController;
+using shell::AudioSystemExtension;
+
+void BonusPopup::Describe(engine::Fields<BonusPopup>& fields) {
+    fields("cardEffect", &BonusPopup::cardEffect).Required();
+    fields("bonusRoot", &BonusPopup::bonusRoot).Required();
+    fields("canvasGroup", &BonusPopup::_canvasGroup).Required();
+    fields("claimBonusButton", &BonusPopup::_claimBonusButton).Required();
+    fields("claimDoubleBonusButton", &BonusPopup::_claimDoubleBonusButton).Required();
+    fields("multiplierText", &BonusPopup::_multiplierText).Required();
+    fields("scales", &BonusPopup::_scales);
+}
+
+BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound) {
+    auto* const popup = shell::MakeFrom<BonusPopup>(ApplicationController::prefabs->bonusPopup, nullptr);
+    if (!popup) return nullptr;
+    popup->_bonuses = std::move(bonuses);
+    for (const auto& bonus : popup->_bonuses) {
+        engine::Object& card = engine::Instantiate(*popup->cardEffect, popup->bonusRoot.Get());
+        if (BonusCard* const shown = card.GetBelow<BonusCard>(true)) shown->Show(bonus->GetLook());
+    }
+    popup->bonusRoot->transform.SetLocalScale(popup->CalculateCardsScale());
+
+    float multiplier = 1;
+    const bool isDoubled = popup->IsNeedDoubleButton() &&
+        BonusAddMultipliersDataContainer::LoadFromResources().TryGetMultiplierForBonus(popup->_bonuses, multiplier);
+    popup->_claimDoubleBonusButton->object.SetActive(isDoubled);
+    popup->_multiplierText->SetText(fmt::format("x{}", multiplier));
+
+    if (withSound) AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.getReward);
+    popup->object.SetActive(true);
+    ApplicationController::backButton.Mute();
+    if (TopBarView* const bar = TopBarView::Current()) bar->Hide();
+    return popup;
+}
+
+void BonusPopup::AddOnClaimCallback(std::function<void()> callback) {
+    if (callback) _onClaimBonus.push_back(std::move(callback));
+}
+
+void BonusPopup::OnStarted() {
+    _claimBonusButton->clicked.Add(this, &BonusPopup::GetBonus);
+    _claimDoubleBonusButton->clicked.Add(this, &BonusPopup::TryGetDoubleBonus);
+}
+void BonusPopup::OnDestroyed() { ApplicationController::backButton.Unmute(); }
+
+float BonusPopup::CalculateCardsScale() const {
+    return _scales.empty() ? 1.25f : _scales[std::min(_bonuses.size(), _scales.size() - 1)];
+}
+
+// Players meet the advertisement once they know what rewards are worth.
+bool BonusPopup::IsNeedDoubleButton() const {
+    if (!engine::Preferences::Has(shell::PlayerPrefsController::IsFirstSpined)) return false;
+    if (shell::Extentions::WinsCount.Get() < ApplicationController::settingsContainer->winsCountToDoubleReward) return false;
+    return IsNeedDoubleButton(_bonuses);
+}
+
+bool BonusPopup::IsNeedDoubleButton(const Bonuses& cards) {
+    const int softLimit = BonusAddMultipliersDataContainer::LoadFromResources().maxSoftValueToGetMultipliedBonus();
+    const int limit = BonusesBase::LoadFromResources().maxDoubleRewardAmount;
+    return std::ranges::any_of(cards, [&](const auto& card) {
+        const int worth = card->GetBonusValue();
+        return card->HasDoubleBonus() && (worth <= limit || (card->IsMoney() && worth < softLimit));
+    });
+}
+
+void BonusPopup::TryGetDoubleBonus() {
+    if (std::exchange(isClaimed, true)) return;
+    shell::GameADSUtility::TryShowReward([popup = engine::Ref(this)] { if (popup) popup->GiveAll(true); },
+                                         [popup = engine::Ref(this)] {
+        if (!popup) return;
+        popup->isClaimed = false;
+        popup->_claimDoubleBonusButton->object.SetActive(false);
+    });
+}
+
+void BonusPopup::GetBonus() {
+    if (!std::exchange(isClaimed, true)) GiveAll(false);
+}
+
+void BonusPopup::GiveAll(bool isMultiplied) {
+    for (const auto& bonus : _bonuses) {
+        services::AnalyticsTutorial::Send("BonusItem_Claim_tutorial", "Use", bonus->GetUniqueKey() + (isMultiplied ? "_Ads" : "_Free"));
+        engine::Guarded("A reward", [&] { isMultiplied ? bonus->GetMulitipliedBonus() : bonus->GetBonus(); });
+        OnBonusCollected();
+    }
+    if (TopBarView* const bar = TopBarView::Current()) bar->SetState(bar->currentState());
+    _canvasGroup->SetInteractable(false);
+    _claimBonusButton->object.SetActive(false);
+    _claimDoubleBonusButton->object.SetActive(false);
+    StartRoutine(Leave());
+    // A callback may end the scene, and this pop-up with it.
+    for (const auto& callback : std::exchange(_onClaimBonus, {})) engine::Guarded("After a reward", callback);
+}
+
+void BonusPopup::OnBonusCollected() {
+    engine::Object* const effect = shell::MakeFrom(ApplicationController::prefabs->cardEffect, &object);
+    if (effect) engine::DestroyAfter(effect, 5);
+    shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.rewardSmall);
+    AudioSystemExtension::TryPlayLimited(ApplicationController::soundsController->uiSounds.collectZubo, 3);
+}
+
+engine::Routine BonusPopup::Leave() {
+    using engine::CanvasGroup;
+    co_await engine::TweenTo(*_canvasGroup, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 0, 0.5f).Unscaled();
+    engine::Destroy(&object);
+}
+
+}

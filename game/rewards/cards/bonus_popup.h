@@ -1,0 +1,56 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+#include "game/rewards/cards/base_bonus.h"
+
+namespace engine {
+class Button;
+class CanvasGroup;
+class Text;
+}
+
+namespace game::rewards {
+
+// Hands rewards over: the player takes them, or watches an advertisement and takes more. There is no other way out of it,
+// and one claim ends it. It lies above whatever is open, and runs while the game stands still.
+class BonusPopup : public engine::Component {
+public:
+    static BonusPopup* Show(Bonuses bonuses, bool withSound = true);
+
+    // After the player has the rewards, and before the pop-up is gone. In order of registration.
+    void AddOnClaimCallback(std::function<void()> callback);
+
+    // The two buttons.
+    void GetBonus();
+    void TryGetDoubleBonus();
+
+    static void Describe(engine::Fields<BonusPopup>& fields);
+    void OnStarted() override;
+    void OnDestroyed() override;
+
+private:
+    bool IsNeedDoubleButton() const;
+    static bool IsNeedDoubleButton(const Bonuses& cards);
+    void GiveAll(bool isMultiplied);
+    void OnBonusCollected();
+    float CalculateCardsScale() const;
+    engine::Routine Leave();
+
+    engine::Ref<engine::Object> cardEffect;  // template of a card
+    engine::Ref<engine::Object> bonusRoot;
+    engine::Ref<engine::CanvasGroup> _canvasGroup;
+    engine::Ref<engine::Button> _claimBonusButton;
+    engine::Ref<engine::Button> _claimDoubleBonusButton;
+    engine::Ref<engine::Text> _multiplierText;
+    std::vector<float> _scales;  // of the cards, by their number
+
+    Bonuses _bonuses;
+    std::vector<std::function<void()>> _onClaimBonus;
+    bool isClaimed = false;  // or about to be: an advertisement runs for it
+};
+
+}

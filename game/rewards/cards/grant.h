@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+// What kinds of rewards have in common when they are given.
+namespace game::rewards {
+
+// For the analytics: which reward, and the balance afterwards.
+void SendBonus(const std::string& name, bool isHardMoney = false);        // a plain claim
+void SendBonusReward(const std::string& name, bool isHardMoney = false);  // a multiplied one
+
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+#include "engine/time/date_time.h"
+
+namespace game::rewards {
+
+// What is left of a wait, on a clock: "25:00", "1:02:03". A begun second counts.
+std::string ClockText(engine::TimeSpan left);
+
+}

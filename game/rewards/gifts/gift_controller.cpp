@@ -1,0 +1,134 @@
+#include "game/rewards/gifts/gift_controller.h"
+
+#include <algorithm>
+
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "engine/maths/random.h"
+#include "engine/maths/rounding.h"
+#include "game/rewards/countdown.h"
+#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
+#include "game/services/varlo_ads.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_ads_utility.h"
+#include "game/shell/saved_moment.h"
+#include "game/skins/skins_data_base.h"
+
+namespace game::rewards {
+
+using services::AnalyticsController;
+using shell::ApplicationController;
+using shell::Extentions;
+
+namespace {
+
+constexpr shell::SavedMoment lastGift{shell::PlayerPrefsController::GiftTime};
+constexpr engine::Preference<int> skippedTimes{"_MAP_GIFT_SKIPPED_TIMES"};
+
+engine::TimeSpan TimeLeft() {
+    const std::chrono::minutes delay(engine::Resources::Load<shell::AdditionalSettingsContainer>()->gift.mapGiftTime);
+    return lastGift.EndOf(delay) - engine::Calendar::now();
+}
+
+}
+
+void MapGiftContainer::Describe(engine::Fields<MapGiftContainer>& fields) {
+    fields("rewards", &MapGiftContainer::rewards).Required();
+    fields("skipTimesToChangeBonusMapGift", &MapGiftContainer::skipTimesToChangeBonusMapGift).Range(1, 100);
+}
+
+void GiftController::Describe(engine::Fields<GiftController>& fields) {
+    fields("time", &GiftController::time).Required();
+    fields("activeState", &GiftController::_activeState).Required();
+    fields("rewardActiveState", &GiftController::_rewardActiveState).Required();
+    fields("rewardInactiveState", &GiftController::_rewardInactiveState).Required();
+    fields("inactiveState", &GiftController::_inactiveState).Required();
+    fields("claim", &GiftController::_claim).Required();
+    fields("claimEffect", &GiftController::claimEffect);
+}
+
+void GiftController::OnStarted() {
+    _claim->clicked.AddFunction(this, [this] {
+        const State state = CurrentState();
+        if (state == State::Active) ClaimFree();
+        else if (state == State::RewardActive) ClaimReward();
+    });
+}
+
+void GiftController::OnEnabled() { StartRoutine(Watch()); }
+
+void GiftController::OnDestroyed() {
+    if (TimeLeft().count() > 0) return;
+    const int skipped = skippedTimes.Get() + 1;
+    const int limit = 2 * engine::Resources::Load<MapGiftContainer>()->skipTimesToChangeBonusMapGift;
+    skippedTimes.Set(skipped >= limit ? 0 : skipped);
+}
+
+GiftController::State GiftController::CurrentState() const {
+    if (isBeingClaimed || TimeLeft().count() > 0) return State::Inactive;
+    if (Extentions::IsNeedFirstGiftFree()) return State::Active;
+    return services::VarloADS::IsLoadRewarded() ? State::RewardActive : State::RewardInactive;
+}
+
+engine::Routine GiftController::Watch() {
+    for (;;) {
+        UpdateVisual();
+        co_await engine::RealSeconds(0.5);
+    }
+}
+
+void GiftController::UpdateVisual() {
+    const State state = CurrentState();
+    _activeState->SetActive(state == State::Active);
+    _rewardActiveState->SetActive(state == State::RewardActive);
+    _rewardInactiveState->SetActive(state == State::RewardInactive);
+    _inactiveState->SetActive(state == State::Inactive);
+    if (state == State::Inactive) time->SetText(ClockText(std::max(TimeLeft(), engine::TimeSpan(0))));
+}
+
+void GiftController::ClaimFree() {
+    AnalyticsController::Send("GetGiftNoAds", "Status", "ShowReward");
+    services::AnalyticsTutorial::Send("Map_adsGift_collect_tutorial", "Use", "Free");
+    ShowBonusPopup();
+    Extentions::SetIsNeedFirstGiftFree(false);
+}
+
+void GiftController::ClaimReward() {
+    AnalyticsController::Send("GetGift", "Status", "ShowReward");
+    shell::GameADSUtility::TryShowReward([gift = engine::Ref(this)] {
+        if (gift && !gift->isBeingClaimed) gift->ShowBonusPopup();
+    });
+}
+
+void GiftController::ShowBonusPopup() {
+    isBeingClaimed = true;
+    lastGift.Set(engine::Calendar::now());
+    Bonuses& rewards = engine::Resources::Load<MapGiftContainer>()->rewards;
+    engine::Random::Pick(rewards)->Claim([gift = engine::Ref(this)] {
+        if (gift) gift->OnClaimBonus();
+    });
+    if (claimEffect) engine::DestroyAfter(&engine::Instantiate(*claimEffect, &object), 5);
+    UpdateVisual();
+}
+
+void GiftController::OnClaimBonus() {
+    isBeingClaimed = false;
+    skippedTimes.Set(0);
+    const shell::VibrationConfig& vibration = ApplicationController::settingsContainer->vibration;
+    Extentions::DoVibration(GetGiftCount() > 999 ? vibration.rewardBig : vibration.rewardSmall);
+    AnalyticsController::Send("GetGift", "Status", "Rewarded");
+    services::AnalyticsTutorial::Send("Map_adsGift_collect_tutorial", "Use", "Ads");
+    UpdateVisual();
+}
+
+int GiftController::GetGiftCount() const { return 100 * skins::SkinsDataBase::LoadFromResources().GetOpenedCount(); }
+
+void GiftController::ResetGift() {
+    lastGift.Delete();
+    UpdateVisual();
+}
+
+}

@@ -1,0 +1,96 @@
+#include "game/rewards/gifts/iap_gift.h"
+
+#include <algorithm>
+
+#include "engine/application/shared_state.h"
+#include "engine/storage/preferences.h"
+#include "game/rewards/cards/bonus_popup.h"
+#include "game/rewards/cards/money_bonuses.h"
+#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
+#include "game/services/varlo_ads.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_ads_utility.h"
+#include "game/shell/saved_moment.h"
+#include "game/skins/skins_data_base.h"
+#include "utilities/async/timer_utility.h"
+
+namespace game::rewards {
+
+using shell::ApplicationController;
+using shell::Extentions;
+
+namespace {
+
+constexpr const char* claimsKey = "IapBonusClaimed";
+constexpr shell::SavedMoment lastOpenTime{"IapBonusLastOpenTime"};  // where the period that runs now has begun
+
+const shell::GiftSettings& Settings() { return engine::Resources::Load<shell::AdditionalSettingsContainer>()->gift; }
+std::chrono::minutes Period() { return std::chrono::minutes(Settings().iapGiftTime); }
+void SaveCount(int count) { engine::Preferences::SetInt(claimsKey, std::clamp(count, 0, Settings().iapGiftCount)); }
+
+engine::SharedState<engine::Ref<BonusPopup>> openPopup;
+
+}
+
+int IAPGiftController::Count() {
+    const int most = Settings().iapGiftCount;
+    const int count = engine::Preferences::GetInt(claimsKey, most);
+    if (count >= most) return count;
+    const engine::DateTime now = engine::Calendar::now();
+    engine::DateTime begin = lastOpenTime.EndOf({});
+    const int back = utilities::async::TimerUtility::CalculateOfflineTicks(begin, now, Period(), most - count).count;
+    if (back == 0) return count;
+    lastOpenTime.Set(begin);
+    SaveCount(count + back);
+    return count + back;
+}
+
+engine::TimeSpan IAPGiftController::TimeToNext() {
+    return Count() >= Settings().iapGiftCount ? engine::TimeSpan(0) : lastOpenTime.EndOf(Period()) - engine::Calendar::now();
+}
+
+IAPGiftController::StateType IAPGiftController::GetCurrentGiftState() {
+    const int count = Count();
+    if (count == 0) return StateType::Inactive;
+    if (count > Settings().iapGiftCount - Settings().iapGiftFreeCount) return StateType::Active;
+    return services::VarloADS::IsLoadRewarded() ? StateType::RewardActive : StateType::RewardInactive;
+}
+
+void IAPGiftController::Claim() {
+    if (*openPopup) return;
+    const StateType state = GetCurrentGiftState();
+    if (state == StateType::Active) services::AnalyticsTutorial::Send("IAP_collect_gift_tutorial", "Use", "Free");
+    if (state == StateType::Active) ClaimBonus();
+    else if (state == StateType::RewardActive) shell::GameADSUtility::TryShowReward(&ClaimBonus);
+}
+
+void IAPGiftController::ClaimBonus() {
+    const int zubos = GetGiftZubosCount();
+    BonusPopup* const popup = BonusPopup::Show({std::make_shared<BonusAddZubos>(zubos, "IapBonusController")});
+    if (!popup) return;
+    *openPopup = popup;
+    popup->AddOnClaimCallback([zubos] { OnClaimSuccess(zubos); });
+}
+
+void IAPGiftController::OnClaimSuccess(int zubos) {
+    Extentions::rateUs->AddRateUsScore(1);
+    const shell::VibrationConfig& vibration = ApplicationController::settingsContainer->vibration;
+    Extentions::DoVibration(zubos > 999 ? vibration.rewardBig : vibration.rewardSmall);
+    services::AnalyticsController::Send("IAPGift", "Status", "Get");
+    const int before = Count();
+    if (before >= Settings().iapGiftCount) lastOpenTime.Set(engine::Calendar::now());
+    SaveCount(before - 1);
+    changed();
+}
+
+int IAPGiftController::GetGiftZubosCount() { return 50 * skins::SkinsDataBase::LoadFromResources().GetOpenedCount() / 10 * 10; }
+
+void IAPGiftController::ResetGift_TestTool() {
+    SaveCount(Settings().iapGiftCount);
+    changed();
+}
+
+}

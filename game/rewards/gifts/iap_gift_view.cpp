@@ -1,0 +1,59 @@
+#include "game/rewards/gifts/iap_gift_view.h"
+
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "game/rewards/countdown.h"
+#include "game/rewards/gifts/iap_gift.h"
+
+namespace game::rewards {
+
+using StateType = IAPGiftController::StateType;
+
+void IAPGiftView::Describe(engine::Fields<IAPGiftView>& fields) {
+    fields("claimButtons", &IAPGiftView::_claimButtons).Required();
+    fields("countText", &IAPGiftView::_countText).Required();
+    fields("timerText", &IAPGiftView::_timerText).Required();
+    fields("activeState", &IAPGiftView::_activeState).Required();
+    fields("rewardActiveState", &IAPGiftView::_rewardActiveState).Required();
+    fields("rewardInactiveState", &IAPGiftView::_rewardInactiveState).Required();
+    fields("inactiveState", &IAPGiftView::_inactiveState).Required();
+}
+
+void IAPGiftView::OnStarted() {
+    for (const auto& button : _claimButtons) button->clicked.AddFunction(this, &IAPGiftController::Claim);
+    IAPGiftController::changed.Add(this, &IAPGiftView::UpdateVisual);
+}
+
+void IAPGiftView::OnEnabled() { StartRoutine(Watch()); }
+
+engine::Routine IAPGiftView::Watch() {
+    for (;;) {
+        UpdateVisual();
+        co_await engine::RealSeconds(0.5);
+    }
+}
+
+void IAPGiftView::UpdateVisual() {
+    const StateType state = IAPGiftController::GetCurrentGiftState();
+    _activeState->SetActive(state == StateType::Active);
+    _rewardActiveState->SetActive(state == StateType::RewardActive);
+    _rewardInactiveState->SetActive(state == StateType::RewardInactive);
+    _inactiveState->SetActive(state == StateType::Inactive);
+    _countText->SetParameter("$", fmt::format("{}", IAPGiftController::Count()));
+    const engine::TimeSpan left = IAPGiftController::TimeToNext();
+    _timerText->object.Parent()->SetActive(left.count() > 0);
+    _timerText->SetText(ClockText(left));
+}
+
+void IAPGiftWarning::Describe(engine::Fields<IAPGiftWarning>& fields) { fields("badge", &IAPGiftWarning::badge).Required(); }
+
+void IAPGiftWarning::OnEnabled() { StartRoutine(Watch()); }
+
+engine::Routine IAPGiftWarning::Watch() {
+    for (;;) {
+        badge->SetActive(IAPGiftController::GetCurrentGiftState() == StateType::Active);
+        co_await engine::RealSeconds(1);
+    }
+}
+
+}

@@ -1,0 +1,33 @@
+#include "game/rewards/roulette/bonus_time_to_spin.h"
+
+#include "engine/interface/text.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/rewards/countdown.h"
+#include "game/rewards/roulette/roulette_cycle.h"
+
+namespace game::rewards {
+
+void BonusTimeToSpin::Describe(engine::Fields<BonusTimeToSpin>& fields) {
+    fields("timer", &BonusTimeToSpin::_timer).Required();
+    fields("clock", &BonusTimeToSpin::clock).Required();
+    fields("warningIco", &BonusTimeToSpin::warningIco);
+    fields("bouceGO", &BonusTimeToSpin::bouceGO);
+}
+
+void BonusTimeToSpin::OnEnabled() { StartRoutine(Watch()); }
+
+engine::Routine BonusTimeToSpin::Watch() {
+    constexpr int secondsBetweenHops = 3;
+    for (int second = 0;; ++second) {
+        const bool isFree = RouletteCycle::NextSpin() == SpinType::Free;
+        clock->SetActive(!isFree);
+        if (!isFree) _timer->SetText(ClockText(RouletteCycle::TimeLeft()));
+        if (warningIco) warningIco->SetActive(isFree);
+        if (isFree && bouceGO && second % secondsBetweenHops == 0) {
+            engine::ScaleTo(bouceGO->transform, 1.1f, 0.5f).With(engine::Ease::ExpoOut).Loops(2).Unscaled();
+        }
+        co_await engine::RealSeconds(1);
+    }
+}
+
+}

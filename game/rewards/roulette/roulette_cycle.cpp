@@ -1,0 +1,43 @@
+#include "game/rewards/roulette/roulette_cycle.h"
+
+#include <algorithm>
+
+#include "engine/events/event_bus.h"
+#include "engine/storage/preferences.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/game_events.h"
+#include "game/shell/saved_moment.h"
+
+namespace game::rewards {
+
+namespace {
+
+constexpr engine::Preference<int> spinCount{"BonusSpinCount"};
+constexpr shell::SavedMoment firstSpin{shell::PlayerPrefsController::RouletteTime};
+
+}
+
+engine::TimeSpan RouletteCycle::TimeLeft() {
+    if (spinCount.Get() <= 0) return {};
+    const std::chrono::minutes length(engine::Resources::Load<shell::AdditionalSettingsContainer>()->gift.rouletteTime);
+    return std::max(firstSpin.EndOf(length) - engine::Calendar::now(), engine::TimeSpan(0));
+}
+
+int RouletteCycle::SpinCount() {
+    if (spinCount.Get() > 0 && TimeLeft().count() == 0) Reset();
+    return std::clamp(spinCount.Get(), 0, 3);
+}
+
+void RouletteCycle::OnSpin() {
+    const int count = SpinCount();
+    if (count == 0) firstSpin.Set(engine::Calendar::now());
+    spinCount.Set(count + 1);
+    engine::Preferences::Flush();
+}
+
+void RouletteCycle::Reset() {
+    spinCount.Set(0);
+    engine::EventBus::Broadcast(shell::GameEvents::FreeBonus);
+}
+
+}

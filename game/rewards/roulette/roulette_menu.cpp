@@ -1,0 +1,244 @@
+#include "game/rewards/roulette/roulette_menu.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+#include "engine/interface/rectangle.h"
+#include "engine/interface/sprite.h"
+#include "engine/maths/random.h"
+#include "engine/storage/preferences.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/money/money.h"
+#include "game/money/top_bar_view.h"
+#include "game/rewards/cards/bonus_card.h"
+#include "game/rewards/roulette/spin_button.h"
+#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
+#include "game/services/rs_prefs.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_ads_utility.h"
+
+namespace game::rewards {
+
+using engine::Clock;
+using engine::Random;
+using engine::Rectangle;
+using money::Money;
+using money::TopBarState;
+using money::TopBarView;
+using services::AnalyticsController;
+using services::AnalyticsTutorial;
+using shell::ApplicationController;
+using shell::AudioSystemExtension;
+
+namespace {
+
+constexpr float cardStep = 211;  // units from one card of the strip to the next
+constexpr int shownExamples = 8;
+constexpr float exampleStep = 114;
+constexpr int cardsBeforeEnd = 6;
+constexpr int firstWinner = 20;
+
+}
+
+int RouletteMenu::HardPrice() { return services::RSPrefs::GetInt("thirdRouletteSpinPriceHard"); }
+
+void RouletteMenu::Describe(engine::Fields<RouletteMenu>& fields) {
+    fields("buttons", &RouletteMenu::buttons).Required();
+    fields("newCards", &RouletteMenu::newCards).Required();
+    fields("close", &RouletteMenu::close).Required();
+    fields("cardsGroup", &RouletteMenu::cardsGroup).Required();
+    fields("variantsGroup", &RouletteMenu::variantsGroup).Required();
+    fields("info", &RouletteMenu::info).Required();
+    fields("cardTemplate", &RouletteMenu::cardTemplate).Required();
+    fields("frames", &RouletteMenu::frames).Required();
+    fields("confetti", &RouletteMenu::confetti).Required();
+    fields("spinDuration", &RouletteMenu::spinDuration).Range(0.1, 20);
+    fields("spinEase", &RouletteMenu::spinEase).Required();
+}
+
+void RouletteMenu::OnStarted() {
+    for (const auto& button : buttons) {
+        button->button().clicked.AddFunction(this, [this, type = button->spinType()] { TrySpin(type); });
+    }
+    newCards->clicked.AddFunction(this, [this] {
+        if (_isBlocked) return;
+        AnalyticsController::Send("ChangeVariants", "Status", "Reward");
+        shell::GameADSUtility::TryShowReward([menu = engine::Ref(this)] {
+            AnalyticsController::Send("Roulette", "Status", "ChangeVariants");
+            AnalyticsTutorial::Send("Roulette_refresh_tutorial");
+            if (menu) menu->StartReloadingBonuses();
+        });
+    });
+}
+
+void RouletteMenu::Show() {
+    WindowBehavior::Show();
+    AnalyticsTutorial::Send("Roulette_open_tutorial");
+    if (RouletteController::bonusTypes().empty()) RouletteController::GetBonusInfo();
+    FillNewBonuses();
+    UpdateButtons();
+    StartRoutine(Watch());
+}
+
+void RouletteMenu::Hide() {
+    WindowBehavior::Hide();
+    AnalyticsTutorial::Send("Roulette_close_tutorial");
+    if (TopBarView* const bar = TopBarView::Current()) bar->ApplyDefaultState(true);
+}
+
+// The next free spin may come while the player looks on.
+engine::Routine RouletteMenu::Watch() {
+    for (;;) {
+        co_await engine::RealSeconds(1);
+        if (!_isBlocked) UpdateButtons();
+    }
+}
+
+void RouletteMenu::UpdateButtons() {
+    const SpinType next = RouletteCycle::NextSpin();
+    for (const auto& button : buttons) button->UpdateVisual(next, _isBlocked);
+    info->SetActive(next == SpinType::Free && !_isBlocked);
+    newCards->SetInteractable(!_isBlocked);
+    close->SetInteractable(!_isBlocked);
+    TopBarView* const bar = TopBarView::Current();
+    const TopBarState wanted = next == SpinType::Hard ? TopBarState::HardMoney : TopBarState::Nothing;
+    if (bar && bar->currentState() != wanted && !_isBlocked) bar->SetState(wanted, true);
+}
+
+void RouletteMenu::SetBlocked(bool isBlocked) {
+    _isBlocked = isBlocked;
+    isBlocked ? ApplicationController::backButton.Mute() : ApplicationController::backButton.Unmute();
+    UpdateButtons();
+}
+
+engine::Ref<Rectangle> RouletteMenu::AddCard(const RouletteCard& card, engine::Object& parent) {
+    engine::Object& made = engine::Instantiate(*cardTemplate, &parent);
+    made.Get<BonusCard>()->Show(card.bonus->GetLook());
+    made.Get<engine::Image>()->SetSprite(frames.at(static_cast<int>(card.tier)));
+    return made.Get<Rectangle>();
+}
+
+void RouletteMenu::FillNewBonuses() {
+    RouletteController::ChangeUselessBonuses();
+    RouletteController::ChangeBonusesValues();
+    for (const auto& old : examples) engine::Destroy(&old->object);
+    for (const StripCard& old : strip) engine::Destroy(&old.place->object);
+    examples.clear();
+    strip.clear();
+    const std::vector<RouletteCard>& types = RouletteController::bonusTypes();
+    const int count = std::min<int>(shownExamples, static_cast<int>(types.size()));
+    for (int i = 0; i < count; ++i) {
+        examples.push_back(AddCard(types[i], variantsGroup->object));
+        examples.back()->transform.SetLocalScale(0.5f);
+        examples.back()->SetAnchoredPosition({(static_cast<float>(i) - 0.5f * static_cast<float>(count - 1)) * exampleStep, 0});
+    }
+    for (const RouletteCard& card : RouletteController::bonusFullList()) strip.push_back({AddCard(card, cardsGroup->object), card});
+    PlaceStrip();
+}
+
+void RouletteMenu::PlaceStrip() {
+    for (std::size_t i = 0; i < strip.size(); ++i) strip[i].place->SetAnchoredPosition({static_cast<float>(i) * cardStep, 0});
+    cardsGroup->SetAnchoredPosition({-4 * cardStep, 0});  // a few of them already wait on both sides
+}
+
+void RouletteMenu::TrySpin(SpinType type) {
+    if (_isBlocked || type != RouletteCycle::NextSpin()) return;
+    if (type == SpinType::Free) {
+        AnalyticsController::Send("Spin", "Status", "Free");
+        AnalyticsTutorial::Send("Roulette_spin_tutorial", "Use", "Free");
+        StartRoutine(Spin());
+    } else if (type == SpinType::Reward) {
+        AnalyticsController::Send("Spin", "Status", "Reward");
+        shell::GameADSUtility::TryShowReward(
+            [menu = engine::Ref(this)] {
+                AnalyticsController::Send("RewardRoulette", "Status", "Rewarded");
+                AnalyticsTutorial::Send("Roulette_spin_tutorial", "Use", "Ads");
+                if (menu && !menu->_isBlocked) menu->StartRoutine(menu->Spin());
+            },
+            [] { AnalyticsController::Send("RewardRoulette", "Status", "RewardClosed"); });
+    } else if (type == SpinType::Hard && Money::hardMoney->CheckIsHave(HardPrice())) {
+        Money::hardMoney->Spend(HardPrice());
+        AnalyticsTutorial::Send("Roulette_spin_tutorial", "Use", "Resources");
+        StartRoutine(Spin());
+    }
+}
+
+engine::Routine RouletteMenu::Spin() {
+    SetBlocked(true);
+    rouletteSpun();
+    RouletteCycle::OnSpin();
+    UpdateButtons();
+    const float first = firstWinner * cardStep, last = static_cast<float>(static_cast<int>(strip.size()) - cardsBeforeEnd) * cardStep;
+    const float target = -Random::Float(std::min(first, last), std::max(first, last));
+    engine::RoutineHandle ticking = StartRoutine(Tick());
+    co_await engine::TweenTo(*cardsGroup, &Rectangle::AnchoredPosition, &Rectangle::SetAnchoredPosition, {target, 0}, spinDuration)
+        .With(spinEase).After(0.1f).Unscaled();
+    ticking.Stop();
+
+    const StripCard won = UnderMarker();
+    engine::ScaleTo(won.place->transform, 1.15f, 0.15f).With(engine::Ease::QuadOut).Loops(2).Unscaled();
+    OnWin(won.card);
+    co_await engine::RealSeconds(1.5);
+    Random::Shuffle(strip);
+    PlaceStrip();
+    SetBlocked(false);
+}
+
+const RouletteMenu::StripCard& RouletteMenu::UnderMarker() const {
+    return *std::ranges::min_element(strip, {}, [&](const StripCard& each) {
+        return std::abs(each.place->AnchoredPosition().x + cardsGroup->AnchoredPosition().x);
+    });
+}
+
+// Wood on wood, at every edge between two cards.
+engine::Routine RouletteMenu::Tick() {
+    const shell::Sound& tick = ApplicationController::soundsController->uiSounds.rouletteSpinTick;
+    int heard = static_cast<int>((cardsGroup->AnchoredPosition().x - cardStep / 2) / cardStep);
+    for (;;) {
+        co_await engine::NextFrame();
+        const int edge = static_cast<int>((cardsGroup->AnchoredPosition().x - cardStep / 2) / cardStep);
+        if (edge == heard) continue;
+        heard = edge;
+        shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.rouletteSpinning);
+        AudioSystemExtension::Play(tick);
+    }
+}
+
+void RouletteMenu::OnWin(const RouletteCard& won) {
+    if (engine::Object* const effect = confetti.at(static_cast<int>(won.tier)).Get()) {
+        engine::DestroyAfter(&engine::Instantiate(*effect, &object), 8);
+    }
+    if (won.tier >= RouletteTier::LightViolet) shell::Extentions::rateUs->AddRateUsScore(won.tier == RouletteTier::Violet ? 3 : 1);
+    AudioSystemExtension::TryPlayLimited(ApplicationController::soundsController->uiSounds.showBigReward, 3);
+    won.bonus->Claim();
+    engine::Preferences::SetBool(shell::PlayerPrefsController::IsFirstSpined, true);
+}
+
+void RouletteMenu::StartReloadingBonuses() {
+    if (!_isBlocked) StartRoutine(Reload());
+}
+
+// Row and strip leave, and come back with other cards.
+engine::Routine RouletteMenu::Reload() {
+    SetBlocked(true);
+    const auto move = [](Rectangle& row, float height) {
+        return engine::TweenTo(row, &Rectangle::AnchoredPosition, &Rectangle::SetAnchoredPosition, {row.AnchoredPosition().x, height}, 1)
+            .With(engine::Ease::QuartInOut).Unscaled();
+    };
+    move(*variantsGroup, -150);
+    co_await move(*cardsGroup, 400);
+    RouletteController::GetBonusInfo();
+    FillNewBonuses();
+    cardsGroup->SetAnchoredPosition({cardsGroup->AnchoredPosition().x, 400});
+    move(*variantsGroup, 0);
+    co_await move(*cardsGroup, 0);
+    SetBlocked(false);
+}
+
+}

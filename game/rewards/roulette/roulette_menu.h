@@ -1,0 +1,69 @@
+#pragma once
+
+#include "engine/events/event.h"
+#include "engine/flow/routine.h"
+#include "game/rewards/roulette/roulette_controller.h"
+#include "game/rewards/roulette/roulette_cycle.h"
+#include "utilities/windows/window_behavior.h"
+
+namespace engine {
+class Button;
+class Rectangle;
+}
+
+namespace game::rewards {
+
+class SpinButton;
+
+// A strip of cards runs past a marker, and the card under it is won: the strip decides, nobody else.
+class RouletteMenu final : public utilities::windows::WindowBehavior {
+public:
+    inline static engine::Event<> rouletteSpun;  // at the start of each spin
+    static int HardPrice();
+
+    void TrySpin(SpinType type);
+    void StartReloadingBonuses();  // other cards, for an advertisement
+
+    static void Describe(engine::Fields<RouletteMenu>& fields);
+    void OnStarted() override;
+
+protected:
+    void Show() override;
+    void Hide() override;
+
+private:
+    struct StripCard {
+        engine::Ref<engine::Rectangle> place;
+        RouletteCard card;
+    };
+
+    void FillNewBonuses();
+    void PlaceStrip();
+    engine::Ref<engine::Rectangle> AddCard(const RouletteCard& card, engine::Object& parent);
+    engine::Routine Spin();
+    engine::Routine Tick();
+    engine::Routine Reload();
+    engine::Routine Watch();
+    const StripCard& UnderMarker() const;
+    void OnWin(const RouletteCard& won);
+    void SetBlocked(bool isBlocked);
+    void UpdateButtons();
+
+    std::vector<engine::Ref<SpinButton>> buttons;
+    engine::Ref<engine::Button> newCards;
+    engine::Ref<engine::Button> close;
+    engine::Ref<engine::Rectangle> cardsGroup;     // the strip; it moves within a holder
+    engine::Ref<engine::Rectangle> variantsGroup;  // what there is to win
+    engine::Ref<engine::Object> info;              // until the first spin of a cycle
+    engine::Ref<engine::Object> cardTemplate;
+    std::vector<const engine::Sprite*> frames;               // by tier
+    std::vector<engine::Ref<engine::Object>> confetti;  // by tier
+    float spinDuration = 4.5f;  // seconds
+    engine::Curve spinEase;
+
+    bool _isBlocked = false;
+    std::vector<StripCard> strip;
+    std::vector<engine::Ref<engine::Rectangle>> examples;
+};
+
+}

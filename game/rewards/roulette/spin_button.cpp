@@ -1,0 +1,29 @@
+#include "game/rewards/roulette/spin_button.h"
+
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "game/money/money.h"
+#include "game/rewards/roulette/roulette_menu.h"
+
+namespace game::rewards {
+
+void SpinButton::Describe(engine::Fields<SpinButton>& fields) {
+    fields("spinType", &SpinButton::_spinType).Required();
+    fields("activeButton", &SpinButton::_activeButton).Required();
+    fields("lockedButton", &SpinButton::_lockedButton).Required();
+    fields("doneImg", &SpinButton::_doneImg).Required();
+    fields("priceTexts", &SpinButton::_priceTexts);
+}
+
+void SpinButton::UpdateVisual(SpinType next, bool isBusy) {
+    const int price = RouletteMenu::HardPrice();
+    for (const auto& text : _priceTexts) text->SetText(fmt::format("{}", price));
+    const bool isPaid = _spinType != SpinType::Hard || money::Money::hardMoney->CheckIsHave(price);
+    const bool isNext = _spinType == next && isPaid, isDone = _spinType < next;
+    _activeButton->object.SetActive(isNext);
+    _activeButton->SetInteractable(!isBusy);
+    _lockedButton->SetActive(!isNext && !isDone);
+    _doneImg->SetActive(isDone);
+}
+
+}

@@ -1,0 +1,61 @@
+#include "game/rewards/unlocks/opened_content_stack.h"
+
+#include <algorithm>
+
+#include "game/boosters/booster_parameters.h"
+#include "game/boosters/boosters_controller.h"
+#include "game/progress/maps_data_base.h"
+#include "game/rewards/cards/unlocking_bonuses.h"
+#include "game/rewards/unlocks/opened_content_view.h"
+#include "game/shell/extentions.h"
+#include "game/skins/skins_data_base.h"
+
+namespace game::rewards {
+
+using boosters::BoostersController;
+using progress::MapsDataBase;
+using shell::BoosterType;
+using skins::SkinsDataBase;
+
+engine::SharedState<OpenedContentStack> OpenedContentStack::stack;
+
+namespace {
+
+template<class T>
+T Pop(std::vector<T>& from) {
+    const T last = from.back();
+    from.pop_back();
+    return last;
+}
+
+void Open(const engine::Ref<OpenedContentView>& original, const BonusLook& look, std::function<void()> then) {
+    engine::Instantiate(*original).Show(look, [then = std::move(then)] { OpenedContentStack::Show(then); });
+}
+
+}
+
+void OpenedContentStack::Listen() {
+    BoostersController::boosterOpened.Add(&*stack, &OpenedContentStack::OnBoosterOpened);
+    MapsDataBase::onOpenedByStars.Add(&*stack, &OpenedContentStack::OnLocationOpened);
+    SkinsDataBase::skinOnSale.Add(&*stack, &OpenedContentStack::OnSkinOpened);
+}
+
+void OpenedContentStack::ResetStack() { *stack = {}; }
+
+void OpenedContentStack::Show(std::function<void()> then) {
+    const auto* const views = engine::Resources::Load<OpenedContentPopUpFactory>();
+    if (auto& boosters = stack->openedBoosters; !boosters.empty()) {
+        if (std::ranges::find(boosters, BoosterType::Autoplay) != boosters.end()) shell::Extentions::rateUs->AddRateUsScore(1);
+        const boosters::BoosterParameters& booster = *boosters::BoosterParameters::LoadFromResources(Pop(boosters));
+        Open(views->booster, {.icon = booster.iconColored, .term = booster.nameTerm}, std::move(then));
+    } else if (auto& locations = stack->openedLocations; !locations.empty()) {
+        Open(views->location, LookOfLocation(MapsDataBase::GetMap(Pop(locations)).locationType), std::move(then));
+    } else if (auto& skins = stack->openedSkins; !skins.empty()) {
+        const skins::BaseSkin& skin = SkinsDataBase::LoadFromResources().data.at(Pop(skins));
+        Open(views->skin, {.icon = skin.preview, .term = skin.GetSkinNameTerm()}, std::move(then));
+    } else if (then) {
+        then();
+    }
+}
+
+}

@@ -1,0 +1,36 @@
+#include "game/rewards/unlocks/opened_content_view.h"
+
+#include "engine/interface/button.h"
+#include "game/rewards/cards/base_bonus.h"
+#include "game/rewards/cards/bonus_card.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+
+namespace game::rewards {
+
+void OpenedContentView::Describe(engine::Fields<OpenedContentView>& fields) {
+    fields("content", &OpenedContentView::content).Required();
+    fields("closeButton", &OpenedContentView::closeButton).Required();
+}
+
+void OpenedContentPopUpFactory::Describe(engine::Fields<OpenedContentPopUpFactory>& fields) {
+    fields("location", &OpenedContentPopUpFactory::location).Required();
+    fields("skin", &OpenedContentPopUpFactory::skin).Required();
+    fields("booster", &OpenedContentPopUpFactory::booster).Required();
+}
+
+void OpenedContentView::Show(const BonusLook& look, std::function<void()> whenClosed) {
+    content->Show(look);
+    closeButton->clicked.Add(this, &OpenedContentView::Hide);
+    onClosed = std::move(whenClosed);
+    object.SetActive(true);
+    shell::AudioSystemExtension::Play(shell::ApplicationController::soundsController->boostersSounds.superMaxSkin);
+}
+
+void OpenedContentView::Hide() {
+    object.SetActive(false);
+    engine::DestroyAtFrameEnd(&object);
+    if (const auto then = std::exchange(onClosed, {})) then();
+}
+
+}

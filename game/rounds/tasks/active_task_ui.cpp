@@ -1,0 +1,161 @@
+#include "game/rounds/tasks/active_task_ui.h"
+
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "engine/time/time.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/progress/maps_data_base.h"
+#include "game/progress/task_name_connector.h"
+#include "game/rounds/tasks/task_checkers.h"
+
+namespace game::rounds {
+
+using progress::LevelData;
+using progress::MapsDataBase;
+using progress::TaskData;
+using progress::TaskType;
+
+namespace {
+
+constexpr engine::Color dotOpen{1, 1, 1, 0.35f}, dotShown{1, 1, 1, 1}, dotDone{1, 0.82f, 0.29f, 1};
+
+// Holes count their levels from 1 on the screen.
+int FirstShown(TaskType type) {
+    using enum TaskType;
+    return type == MaximumHoleLevel || type == MaximumHoleLevel_WithoutAbsorbingEnemies || type == MaximumHoleLevel_WithoutBoosters ? 1 : 0;
+}
+
+}
+
+void TaskView::Describe(engine::Fields<TaskView>& fields) {
+    fields("text", &TaskView::_text).Required();
+    fields("progressText", &TaskView::_progressText).Required();
+    fields("progressSlider", &TaskView::_progressSlider).Required();
+    fields("progressObject", &TaskView::_progressObject).Required();
+    fields("star", &TaskView::_star).Required();
+    fields("notActiveStar", &TaskView::_notActiveStar).Required();
+}
+
+void TaskView::Init(const TaskData& task) {
+    progress::TaskNameConnector::ChangeTaskName(task, *_text);
+    _progressObject->SetActive(IsTaskHaveProgress(task.taskType));
+    shownScore = -1;
+    SetTask(task);
+}
+
+void TaskView::SetTask(const TaskData& task) {
+    if (task.currentScoreTask == shownScore && task.toFinishScoreTask == shownGoal) return;
+    shownScore = task.currentScoreTask;
+    shownGoal = task.toFinishScoreTask;
+    const int first = FirstShown(task.taskType);
+    _progressText->SetText(fmt::format("{}/{}", shownScore + first, shownGoal + first));
+    _progressSlider->SetFill(shownGoal > 0 ? static_cast<float>(shownScore) / static_cast<float>(shownGoal) : 1);
+}
+
+void TaskView::SetStar(bool isEarned) {
+    _star->SetActive(isEarned);
+    _notActiveStar->SetActive(!isEarned);
+}
+
+engine::Routine TaskView::ShowStar() {
+    SetStar(true);
+    _star->transform.SetLocalScale(0.2f);
+    co_await engine::ScaleTo(_star->transform, 1, 0.4f).With(engine::Ease::BackOut).Unscaled();
+}
+
+void ActiveTaskUI::Describe(engine::Fields<ActiveTaskUI>& fields) {
+    fields("taskViews", &ActiveTaskUI::_taskViews).Required();
+    fields("dots", &ActiveTaskUI::_dots).Required();
+    fields("allDoneView", &ActiveTaskUI::_allDoneView).Required();
+    fields("waitDuration", &ActiveTaskUI::_waitDuration).Range(0, 60);
+    fields("waitDoneDuration", &ActiveTaskUI::_waitDoneDuration).Range(0, 60);
+    fields("slideDuration", &ActiveTaskUI::_slideDuration).Range(0, 10);
+    fields.Operation("ShowNext", &ActiveTaskUI::ShowNext);
+}
+
+void ActiveTaskUI::OnEnabled() {
+    for (int slot = 0; slot < LevelData::slots; ++slot) {
+        const TaskData* const task = MapsDataBase::GetTask(slot);
+        _isTaskFinished[slot] = IsDone(slot);
+        _taskViews.at(slot)->object.SetActive(false);
+        _taskViews[slot]->SetStar(_isTaskFinished[slot]);
+        if (task) _taskViews[slot]->Init(*task);
+    }
+    _allDoneView->SetActive(false);
+    _showedTaskId = -1;
+    StartRoutine(Run());
+}
+
+void ActiveTaskUI::OnFrame() {
+    for (int slot = 0; slot < LevelData::slots; ++slot) {
+        if (const TaskData* const task = MapsDataBase::GetTask(slot)) _taskViews[slot]->SetTask(*task);
+        _dots.at(slot)->SetTint(_isTaskFinished[slot] ? dotDone : slot == _showedTaskId ? dotShown : dotOpen);
+    }
+}
+
+bool ActiveTaskUI::IsDone(int slot) const {
+    const TaskData* const task = MapsDataBase::GetTask(slot);
+    return !task || task->IsFinishedTask();
+}
+
+int ActiveTaskUI::FindDone() const {
+    for (int slot = 0; slot < LevelData::slots; ++slot) {
+        if (!_isTaskFinished[slot] && IsDone(slot)) return slot;
+    }
+    return -1;
+}
+
+int ActiveTaskUI::FindNext() const {
+    for (int step = 1; step <= LevelData::slots; ++step) {
+        const int slot = (_showedTaskId + step) % LevelData::slots;
+        if (!_isTaskFinished[slot]) return slot;
+    }
+    return -1;
+}
+
+engine::Routine ActiveTaskUI::Run() {
+    while (FindNext() >= 0) {
+        if (const int done = FindDone(); done >= 0) {
+            co_await Slide(done);
+            _isTaskFinished[done] = true;
+            co_await _taskViews[done]->ShowStar();
+            co_await engine::Seconds(_waitDoneDuration);
+            continue;
+        }
+        co_await Slide(FindNext());
+        _isSkipped = false;
+        float left = _waitDuration;
+        while (left > 0 && !_isSkipped && FindDone() < 0) {
+            co_await engine::NextFrame();
+            left -= static_cast<float>(engine::Time::FrameTime());
+        }
+    }
+    ShowAllDone();
+}
+
+// The shown one leaves upwards, the next one follows from below.
+engine::Routine ActiveTaskUI::Slide(int slot) {
+    if (slot == _showedTaskId) co_return;
+    const int before = _showedTaskId;
+    _showedTaskId = slot;
+    const float height = object.Get<engine::Rectangle>()->Size().y;
+    const auto y = [](const engine::Rectangle& each) { return each.AnchoredPosition().y; };
+    const auto setY = [](engine::Rectangle& each, float value) { each.SetAnchoredPosition({each.AnchoredPosition().x, value}); };
+
+    auto& next = *_taskViews[slot]->object.Get<engine::Rectangle>();
+    next.object.SetActive(true);
+    setY(next, before < 0 ? 0 : -height);
+    if (before < 0) co_return;
+    auto& last = *_taskViews[before]->object.Get<engine::Rectangle>();
+    engine::TweenTo(last, y, setY, height, _slideDuration).With(engine::Ease::QuadInOut).Unscaled();
+    co_await engine::TweenTo(next, y, setY, 0, _slideDuration).With(engine::Ease::QuadInOut).Unscaled();
+    last.object.SetActive(false);
+}
+
+void ActiveTaskUI::ShowAllDone() {
+    if (_showedTaskId >= 0) _taskViews[_showedTaskId]->object.SetActive(false);
+    _showedTaskId = -1;
+    _allDoneView->SetActive(true);  // with its own animation
+}
+
+}

@@ -1,0 +1,99 @@
+#include "game/rounds/tasks/task_checkers.h"
+
+#include "game/progress/maps_data_base.h"
+#include "game/rounds/tasks/in_game_task_data.h"
+#include "game/shell/application_controller.h"
+#include "tests/game/rounds/played_round.h"
+
+using namespace game::progress;
+using game::rounds::InGameTaskData;
+using game::rounds::TaskCheckers;
+using game::rounds::TaskStatus;
+using game::shell::BoosterType;
+
+namespace {
+
+constexpr ObjectType::ObjectGroup animals = ObjectType::ObjectGroup::animals;
+const ObjectType hen(ObjectType::BaseTypeEnum::bird, ObjectType::ObjectColor::white, animals);
+const ObjectType car(ObjectType::BaseTypeEnum::None, ObjectType::ObjectColor::red, ObjectType::ObjectGroup::cars);
+
+TaskData Make(TaskType type, int goal = 1) {
+    TaskData task;
+    task.taskType = type;
+    task.toFinishScoreTask = goal;
+    return task;
+}
+
+}
+
+TEST_CASE("Only what the player swallows counts, and only what the task names") {
+    PlayedRound game;
+    TaskData named = Make(TaskType::AbsorbObjects, 2);
+    named.typeObject.baseGroup = animals;
+    TaskData any = Make(TaskType::CollectObjects, 3);
+    for (const ObjectType* swallowed : {&hen, static_cast<const ObjectType*>(nullptr), &car, static_cast<const ObjectType*>(nullptr)}) {
+        TaskCheckers::Check(named, 0, swallowed, false);
+        TaskCheckers::Check(any, 0, swallowed, false);
+    }
+    CHECK(named.currentScoreTask == 1);
+    CHECK(any.currentScoreTask == 2);
+    TaskCheckers::Check(named, 0, &hen, false);
+    CHECK(named.isFinished);
+}
+
+TEST_CASE("A goal is worth nothing while what belongs to it doesn't hold") {
+    PlayedRound game;
+    auto& round = game.round();
+    round.scores[game.player()] = 500;  // first
+    struct Case {
+        const char* what;
+        TaskType type;
+        bool isAtOnce, isAtTheEnd, isWithBooster, isAfterDeath;
+    };
+    const Case cases[] = {
+        {"first place", TaskType::FirstPlace, false, true, true, true},
+        {"without boosters", TaskType::FirstPlace_WithoutBoosters, false, true, false, true},
+        {"without this booster", TaskType::WithoutBooster, false, true, false, true},
+        {"never swallowed", TaskType::YouCannotBeAbsorbed, false, true, true, false},
+        {"points", TaskType::CollectPoints, true, true, true, true},
+        {"points and first", TaskType::FirstPlace_CollectPoints, false, true, true, true},
+        {"a used booster", TaskType::UseBooster, false, false, true, false},
+        {"everything", TaskType::AbsorbAll, false, false, false, false},
+        {"the boss", TaskType::AbsorbBoss, false, false, false, false},
+    };
+    for (const Case& c : cases) {
+        INFO(c.what);
+        const auto isFinished = [&](bool hasEnded) {
+            TaskData task = Make(c.type);
+            TaskCheckers::Check(task, 0, nullptr, hasEnded);
+            return task.isFinished;
+        };
+        CHECK(isFinished(false) == c.isAtOnce);
+        CHECK(isFinished(true) == c.isAtTheEnd);
+        round.usedBoosters[BoosterType::Magneto] = 1;
+        CHECK(isFinished(true) == c.isWithBooster);
+        round.usedBoosters.clear();
+        InGameTaskData::playerWasKilled = true;
+        CHECK(isFinished(true) == c.isAfterDeath);
+        InGameTaskData::playerWasKilled = false;
+    }
+}
+
+TEST_CASE("What can't be done any more in this round is told") {
+    PlayedRound game;
+    TaskData spare = Make(TaskType::DontEatUniqueObject), alive = Make(TaskType::YouCannotBeAbsorbed);
+    spare.typeObject.uniqueObjectType = ObjectType::UniqueObjets::Windmill;
+    CHECK(TaskCheckers::GetStatus(spare) == TaskStatus::InProgress);
+    TaskCheckers::Check(spare, 0, &hen, false);
+    CHECK(TaskCheckers::GetStatus(spare) == TaskStatus::InProgress);
+    ObjectType mill = hen;
+    mill.uniqueObjectType = ObjectType::UniqueObjets::Windmill;
+    TaskCheckers::Check(spare, 0, &mill, false);
+    CHECK(TaskCheckers::GetStatus(spare) == TaskStatus::Failed);
+    TaskCheckers::Check(spare, 0, nullptr, true);
+    CHECK_FALSE(spare.isFinished);
+
+    InGameTaskData::playerWasKilled = true;
+    InGameTaskData::isIAmAlive = true;  // back on the map
+    CHECK(TaskCheckers::GetStatus(alive) == TaskStatus::Failed);
+}
