@@ -33,6 +33,8 @@ void GlobalGameData::Describe(engine::Fields<GlobalGameData>& fields) {
     fields("reference", &GlobalGameData::reference);
     fields("maps", &GlobalGameData::maps).Required();
     fields("places", &GlobalGameData::places);
+    fields("refreshHours", &GlobalGameData::refreshHours).Range(0, 1000);
+    fields("refreshHoursPerAdvertisement", &GlobalGameData::refreshHoursPerAdvertisement).Range(0, 1000);
     fields("actualMapCount", &GlobalGameData::actualMapCount).Required();
     fields("displayOrder", &GlobalGameData::displayOrder).Required();
 }

@@ -91,6 +91,8 @@ public:
     GlobalGameData* reference = nullptr;  // the data before that, if goals have changed: players keep their share of each
     std::vector<MapDesign> maps;
     std::vector<PlacePay> places;
+    int refreshHours = 24;                // until a map that was played anew can be so again
+    int refreshHoursPerAdvertisement = 2;
     int actualMapCount = 0;               // so many of them are in play
     std::vector<int> displayOrder;        // the first one is open from the beginning
     int globalPlayerPosition = 1;

@@ -177,6 +177,7 @@ std::vector<LevelDesign> LevelRules::MakeLevels(const LocationLevels& location, 
                 TaskDesign& task = level.levelTasks.emplace_back();
                 std::vector<TaskType> kinds = slot == 0 ? rule.first : slot == 1 ? rule.second : rule.third;
                 if (slot == 2 && group > 0) kinds.insert(kinds.end(), rule.later.begin(), rule.later.end());
+                task.mode = line.mode;
                 task.taskType = isWritten ? written.taskType : Entry(kinds, n);
                 task.unavailableBooster = n % 2 == 0 ? shell::BoosterType::Magneto : shell::BoosterType::HoleRain;
                 task.skinDataId = std::max(skin, 0);
@@ -217,7 +218,6 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
     const auto map = std::ranges::find(data->maps, this, &MapDesign::levelsData);
     if (map == data->maps.end()) return problems.push_back("no map has these levels");
     if (map - data->maps.begin() >= data->actualMapCount) return;
-    if (reach.empty()) problems.push_back("nobody has measured what can be reached here, so goals go by the first map");
     if (landmarks.size() != 5) problems.push_back(fmt::format("there are {} landmarks, not 5", landmarks.size()));
     if (map->levels.size() != 15) problems.push_back(fmt::format("there are {} levels, not 15", map->levels.size()));
 
@@ -241,7 +241,7 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
             if (task.taskType == AbsorbObjects && task.typeObject == ObjectType()) say("nobody knows these things");
             if (IsAboutLandmark(task.taskType) && !task.typeObject.IsUnique()) say("nobody knows this landmark");
             if (task.enemyNameIndex < 0) say("no rival has this name");
-            const std::string lacking = LanguagesWithout(TaskNameConnector::TermOf(task, level.gameModes)) +
+            const std::string lacking = LanguagesWithout(TaskNameConnector::TermOf(task)) +
                 (IsAboutLandmark(task.taskType) ? LanguagesWithout("Uniq/" + utilities::types::EnumName(task.typeObject.uniqueObjectType).ToString()) : "");
             if (!lacking.empty()) say("its words lack a translation into" + lacking);
             const int most = ReachOf(own, task), allowed = id == 0 ? 70 : 75;

@@ -161,10 +161,12 @@ void MapsDataBase::CompleteTask(int slot) {
 }
 
 void MapsDataBase::CompleteCurrentTasks() {
+    const int before = GetCurrentMap().completeTasksCount;
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         const TaskData* const task = GetTask(slot);
         if (task && task->isFinished && !task->isCompleted) CompleteTask(slot);
     }
+    if (GetCurrentMap().completeTasksCount != before) Preferences::Flush();  // stars are on disk before anybody can leave
 }
 
 void MapsDataBase::ResetUncompletedTasksProgress() {

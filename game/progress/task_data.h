@@ -7,6 +7,7 @@
 #include "game/progress/object_type.h"
 #include "game/progress/reward.h"
 #include "game/shell/booster_type.h"
+#include "game/shell/mode_types.h"
 
 namespace game::progress {
 
@@ -28,6 +29,7 @@ bool IsTaskHaveProgress(TaskType type);  // it counts something up to its goal
 // What a task is about, as authored.
 struct TaskGoal {
     TaskType taskType = TaskType::FirstPlace;
+    shell::GameModeTypes mode = shell::GameModeTypes::Empty;  // of its level: some tasks have other words there
     int toFinishScoreTask = 1;  // how many, how much, or how many seconds
     ObjectType typeObject;      // the things or the landmark that it names
     shell::BoosterType unavailableBooster = shell::BoosterType::Magneto;

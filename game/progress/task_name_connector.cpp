@@ -1,7 +1,6 @@
 #include "game/progress/task_name_connector.h"
 
 #include "engine/interface/text.h"
-#include "game/progress/maps_data_base.h"
 #include "game/shell/additional_settings.h"
 #include "utilities/types/enum_name.h"
 
@@ -106,9 +105,9 @@ const engine::Term* TaskNamesParameters::TryGetTermOverride(GameModeTypes mode, 
     return found == _configs.end() ? nullptr : &found->term;
 }
 
-std::string TaskNameConnector::TermOf(const TaskGoal& task, GameModeTypes mode) {
+std::string TaskNameConnector::TermOf(const TaskGoal& task) {
     const auto* const names = engine::Resources::Load<TaskNamesParameters>();
-    if (const engine::Term* const other = names ? names->TryGetTermOverride(mode, task.taskType) : nullptr) return *other;
+    if (const engine::Term* const other = names ? names->TryGetTermOverride(task.mode, task.taskType) : nullptr) return *other;
     std::string term = std::string("ObjectsTasks_v2/") + WordsOf(task.taskType).term;
     if (task.taskType != TaskType::AbsorbObjects) return term;
     const ObjectType& things = task.typeObject;
@@ -119,17 +118,13 @@ std::string TaskNameConnector::TermOf(const TaskGoal& task, GameModeTypes mode) 
 }
 
 void TaskNameConnector::ChangeTaskName(const TaskGoal& task, engine::Text& text) {
-    ChangeTaskName(task, text, MapsDataBase::GetCurrentLevel().gameModes);
-}
-
-void TaskNameConnector::ChangeTaskName(const TaskGoal& task, engine::Text& text, GameModeTypes mode) {
     const Words words = WordsOf(task.taskType);
     text.SetParameter("$", ParameterOf(words.parameter, task), false);
     if (words.namesBooster) {
         text.SetParameter("%", Localisation::Translate("Boosters/" + EnumName(task.unavailableBooster).ToString() + "Name"), false);
     }
     if (words.alsoNamesSkin) text.SetParameter("%", SkinNamed(task.skinDataId), false);
-    text.SetTerm(TermOf(task, mode));
+    text.SetTerm(TermOf(task));
 }
 
 std::string TaskNameConnector::ConvertSecondsToMinutes(int totalSeconds) {

@@ -36,10 +36,8 @@ private:
 // Says in words what a task asks for.
 class TaskNameConnector {
 public:
-    static void ChangeTaskName(const TaskGoal& task, engine::Text& text);  // of the current level
-    static void ChangeTaskName(const TaskGoal& task, engine::Text& text, shell::GameModeTypes mode);
-
-    static std::string TermOf(const TaskGoal& task, shell::GameModeTypes mode);
+    static void ChangeTaskName(const TaskGoal& task, engine::Text& text);
+    static std::string TermOf(const TaskGoal& task);
     static std::string ConvertSecondsToMinutes(int totalSeconds);  // 90: "1:30"
 
     // Skins lie above this room, in game/skins, which answers for them.

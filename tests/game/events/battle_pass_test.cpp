@@ -1,5 +1,7 @@
+#include "engine/interface/text.h"
 #include "game/events/pass/battle_pass_model.h"
 #include "tests/game/rewards/reward_world.h"
+#include "tests/game/rounds/round_world.h"
 
 using namespace engine;
 using namespace std::chrono_literals;
@@ -44,4 +46,20 @@ TEST_CASE_FIXTURE(RewardWorld, "Two days later the next day of the pass is on; t
         Pass(48h + 1min);
     }
     CHECK(days == "401230");
+}
+
+TEST_CASE("Eight toys lie on the Farm, of the kinds that are asked for; a found one is counted on the screen") {
+    RoundWorld world;
+    std::vector<game::rounds::ObjScore*> toys = world.MakeFarm().GetAllBelow<game::rounds::ObjScore>();
+    std::erase_if(toys, [](const auto* food) { return !food->object.name.starts_with("Lost"); });
+    CHECK(toys.size() == 8);
+    const auto isDuck = [](const auto* toy) { return toy->object.name == "LostDuck"; };
+    CHECK(std::ranges::count_if(toys, isDuck) == 4);
+
+    (*std::ranges::find_if(toys, isDuck))->onEatPlayerAction();
+    CHECK(BattlePassModel::Current().CurrentStage().progress == 1);
+    world.Seconds(2);
+    const Object* const label = FindObject("PassLabel(Clone)");
+    REQUIRE(label);
+    CHECK(label->Find("Words")->Get<Text>()->Content() == "1/2");
 }

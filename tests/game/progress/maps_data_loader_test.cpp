@@ -3,6 +3,7 @@
 #include "engine/storage/preferences.h"
 #include "game/game.h"
 #include "game/money/stars.h"
+#include "game/progress/location_tasks_refresh.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/old_maps_loader.h"
 #include "game/saving/player_data_files.h"
@@ -124,6 +125,43 @@ TEST_CASE("Who comes from an old version keeps his stars") {
     CHECK(level.StarsCount() == 1);
     CHECK(MapsDataBase::GetMap(0).GetLevel(1).isOpen);
     CHECK(MapsDataBase::GetMap(0).completeTasksCount == 1);
+}
+
+TEST_CASE("A map anew: other tasks, no stars on it, one reward, and a day of rest") {
+    using game::progress::LocationTasksRefresh;
+    using enum LocationTasksRefresh::State;
+    ProgressWorld world(1);
+    Calendar::SetNow(MakeDateTime(std::chrono::year{2026} / 3 / 1));
+    for (int level = 0; level < 15; ++level) {
+        CHECK(LocationTasksRefresh::GetState(0) == Inactive);
+        ProgressWorld::Win(level, 3);
+    }
+    CHECK(LocationTasksRefresh::GetState(0) == Active);
+
+    for (const int firstTask : {3, 6, 3}) {
+        LocationTasksRefresh::ResetProcess(0);
+        world.Restart(1);
+        LevelData& level = MapsDataBase::GetMap(0).GetLevel(7);
+        CHECK(level.playerLevelId.value() == std::vector<std::uint8_t>{std::uint8_t(firstTask), std::uint8_t(firstTask + 1), std::uint8_t(firstTask + 2)});
+        CHECK(level.StarsCount() == 0);
+        CHECK_FALSE(level.isOpen);
+    }
+    MapsDataBase::MendStarsCount(0);
+    CHECK(MapsDataBase::GetMap(0).completeTasksCount == 0);
+    CHECK(MapsDataBase::GetMap(0).IsFullComplete());  // it was
+    CHECK(game::money::Stars::location->GetCount(0) == 0);
+    CHECK(game::money::Stars::global->count() == 45);
+    CHECK(LocationTasksRefresh::GetWaitingBonus());
+    LocationTasksRefresh::OnBonusClaimed();
+    CHECK_FALSE(LocationTasksRefresh::GetWaitingBonus());
+
+    Calendar::SetNow(MakeDateTime(std::chrono::year{2026} / 3 / 1, std::chrono::hours(1)));
+    CHECK(std::chrono::round<std::chrono::hours>(LocationTasksRefresh::GetCooldownLeft(0)) == std::chrono::hours(23));
+    LocationTasksRefresh::SkipCooldownTime(0);
+    CHECK(std::chrono::round<std::chrono::hours>(LocationTasksRefresh::GetCooldownLeft(0)) == std::chrono::hours(21));
+    Calendar::SetNow(MakeDateTime(std::chrono::year{2026} / 3 / 2));
+    CHECK(LocationTasksRefresh::GetState(0) == Inactive);
+    Calendar::Reset();
 }
 
 TEST_CASE("A remote order that can't be meant is mended, so that each map lies somewhere") {

@@ -1,0 +1,95 @@
+#include "game/progress/location_tasks_refresh.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/maths/random.h"
+#include "engine/storage/preferences.h"
+#include "game/money/stars.h"
+#include "game/progress/maps_data_base.h"
+#include "game/progress/maps_data_loader.h"
+#include "game/shell/preference_keys.h"
+
+namespace game::progress {
+
+using engine::Preferences;
+using engine::TimeSpan;
+
+namespace {
+
+constexpr engine::Preference<bool> isHaveUnclaimedBonus{"IsHaveUnclaimedResetBonus"};
+constexpr const char* unclaimedBonusMapId = "UnclaimedBonusMapId";
+
+TimeSpan Hours(int hours) { return std::chrono::duration_cast<TimeSpan>(std::chrono::hours(hours)); }
+
+void ResetTasks(MapData& map) {
+    for (int levelId = 0; levelId < map.levelsCount(); ++levelId) {
+        LevelData& level = map.GetLevel(levelId);
+        level.isOpen.Set(levelId % MapData::levelsInRow == 0);
+        for (int task = 0; task < level.tasksCount(); ++task) {
+            level.GetTask(task).ResetProgress();
+            level.GetTask(task).isRewardGot.Set(false);
+        }
+        level.changeTaskList.Set({});
+        map.SetNewTasks(levelId);
+    }
+}
+
+// No gift twice, as long as there are others.
+void DrawLevelRewards(MapData& map) {
+    const std::vector<Reward> all = MapsDataBase::data().GetRewardsToDraw(map.mapDataBaseId, map.openedSkin);
+    std::vector<std::uint8_t> drawn(all.size());
+    std::iota(drawn.begin(), drawn.end(), std::uint8_t{0});
+    engine::Random::Shuffle(drawn);
+    drawn.resize(std::min(drawn.size(), map.levelsRewardData.size()));
+    for (std::size_t i = 0; i < drawn.size(); ++i) map.levelsRewardData[i].levelReward = all[drawn[i]];
+    map.rewardsIndexes = std::move(drawn);
+    map.isRewardsCollected.assign(map.levelsRewardData.size(), false);
+}
+
+}
+
+int LocationTasksRefresh::GoalTasksCount(int mapId) { return MapsDataBase::GetMap(mapId).GetMaxTaskCount(); }
+
+TimeSpan LocationTasksRefresh::GetCooldownLeft(int mapId) {
+    const TimeSpan whole = Hours(MapsDataBase::data().refreshHours);
+    const TimeSpan passed = engine::Calendar::now() - MapsDataBase::GetMap(mapId).lastResetTime.value();
+    return std::clamp(whole - passed, TimeSpan(0), whole);  // a clock that was set back costs a day at most
+}
+
+LocationTasksRefresh::State LocationTasksRefresh::GetState(int mapId) {
+    if (GetCooldownLeft(mapId) > TimeSpan(0)) return State::Cooldown;
+    return money::Stars::location->CheckIsHave(mapId, GoalTasksCount(mapId)) ? State::Active : State::Inactive;
+}
+
+void LocationTasksRefresh::SkipCooldownTime(int mapId) {
+    if (GetState(mapId) != State::Cooldown) return;
+    MapData& map = MapsDataBase::GetMap(mapId);
+    map.lastResetTime.Set(map.lastResetTime.value() - Hours(MapsDataBase::data().refreshHoursPerAdvertisement));
+    MapsDataLoader::SaveChangedMap(mapId, false, false);
+}
+
+void LocationTasksRefresh::ResetProcess(int mapId) {
+    MapData& map = MapsDataBase::GetMap(mapId);
+    if (map.isOpen) ResetTasks(map);
+    DrawLevelRewards(map);
+    map.lastResetTime.Set(engine::Calendar::now());
+    map.completeTasksCount.Set(0);
+    MapsDataLoader::SaveChangedMap(mapId, true, true);
+
+    Preferences::SetInt(MapsDataLoader::GetCompleteTasksKey(mapId), 0);
+    money::Stars::location->SetAmount(mapId, 0);
+    Preferences::SetInt(unclaimedBonusMapId, mapId);
+    isHaveUnclaimedBonus.Set(true);
+    Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, mapId), false);
+    MapsDataLoader::SaveRefreshCount(mapId, MapsDataLoader::LoadRefreshCount(mapId) + 1);
+}
+
+std::optional<Reward> LocationTasksRefresh::GetWaitingBonus() {
+    if (!isHaveUnclaimedBonus.Get()) return {};
+    return MapsDataBase::data().GetRefreshReward(Preferences::GetInt(unclaimedBonusMapId));
+}
+
+void LocationTasksRefresh::OnBonusClaimed() { isHaveUnclaimedBonus.Set(false); }
+
+}
