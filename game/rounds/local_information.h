@@ -57,6 +57,7 @@ struct RoundInformation {
     int additionalBoostersAbilityCount = 0;
     int tempAdditionalZubos = 0;
     int additionalZubosCount = 0;
+    bool isLeft = false;  // for the map or the next round, so nothing else can be chosen
     std::map<shell::BoosterType, int> usedBoosters;  // how often each was activated; the task controller counts them
     bool isLocationCompleted = false;
     bool isChoseBoosterType = false;

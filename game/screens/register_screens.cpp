@@ -6,24 +6,50 @@
 #include "game/screens/places/locations_cards_view.h"
 #include "game/screens/places/locations_view.h"
 #include "game/screens/places/open_next_map_by_hard.h"
+#include "game/screens/pregame/booster_view.h"
 #include "game/screens/pregame/pregame_window.h"
+#include "game/screens/pregame/skin_info_view.h"
+#include "game/screens/shop/buy_item_card.h"
+#include "game/screens/shop/open_small_change.h"
+#include "game/screens/settings/save_player_name.h"
+#include "game/screens/settings/settings_controller.h"
+#include "game/screens/settings/settings_switches.h"
 
 namespace game::screens {
 
 void RegisterScreens() {
-    engine::ComponentTypes::Add<LocationCardLook>("LocationCardLook");
-    engine::ComponentTypes::Add<LocationCardView>("LocationCardView");
-    engine::ComponentTypes::Add<LocationsCardsSwitchButton>("LocationsCardsSwitchButton");
-    engine::ComponentTypes::Add<LocationsCardsView>("LocationsCardsView");
-    engine::ComponentTypes::Add<LocationsPreview>("LocationsPreview");
-    engine::ComponentTypes::Add<LocationsView>("LocationsView");
-    engine::ComponentTypes::Add<OpenCurrentLevelButton>("OpenCurrentLevelButton");
-    engine::ComponentTypes::Add<OpenLocationsViewButton>("OpenLocationsViewButton");
-    engine::ComponentTypes::Add<OpenNextMapByHardMenu>("OpenNextMapByHardMenu");
-    engine::ComponentTypes::Add<PregameWindow>("PregameWindow");
-    engine::ComponentTypes::Add<ShowLevelButtons>("ShowLevelButtons");
-    engine::ComponentTypes::Add<ShowLevelView>("ShowLevelView");
-    engine::ComponentTypes::Add<UIOverlaysController>("UIOverlaysController");
+    using engine::ComponentTypes;
+    ComponentTypes::Add<BoosterPreviewIcon>("BoosterPreviewIcon");
+    ComponentTypes::Add<BoosterView>("BoosterView");
+    ComponentTypes::Add<BuyItemCard>("BuyItemCard");
+    ComponentTypes::Add<LocationCardLook>("LocationCardLook");
+    ComponentTypes::Add<LocationCardView>("LocationCardView");
+    ComponentTypes::Add<LocationsCardsSwitchButton>("LocationsCardsSwitchButton");
+    ComponentTypes::Add<LocationsCardsView>("LocationsCardsView");
+    ComponentTypes::Add<LocationsPreview>("LocationsPreview");
+    ComponentTypes::Add<LocationsView>("LocationsView");
+    ComponentTypes::Add<MapsLevelReward>("MapsLevelReward");
+    ComponentTypes::Add<NextLevelInfoChosenBoostersPreview>("NextLevelInfoChosenBoostersPreview");
+    ComponentTypes::Add<NextLevelSkinInfoView>("NextLevelSkinInfoView");
+    ComponentTypes::Add<OpenCurrentLevelButton>("OpenCurrentLevelButton");
+    ComponentTypes::Add<OpenLanguages>("OpenLanguages");
+    ComponentTypes::Add<OpenLocationsViewButton>("OpenLocationsViewButton");
+    ComponentTypes::Add<OpenNextMapByHardMenu>("OpenNextMapByHardMenu");
+    ComponentTypes::Add<OpenSettingButton>("OpenSettingButton");
+    ComponentTypes::Add<OpenSmallChange>("OpenSmallChange");
+    ComponentTypes::Add<PregameWindow>("PregameWindow");
+    ComponentTypes::Add<SavePlayerName>("SavePlayerName");
+    ComponentTypes::Add<SetLanguage>("SetLanguage");
+    ComponentTypes::Add<SettingsController>("SettingsController");
+    ComponentTypes::Add<SettingsJoystick>("SettingsJoystick");
+    ComponentTypes::Add<SettingsMusic>("SettingsMusic");
+    ComponentTypes::Add<SettingsOrientation>("SettingsOrientation");
+    ComponentTypes::Add<SettingsRateUs>("SettingsRateUs");
+    ComponentTypes::Add<SettingsSounds>("SettingsSounds");
+    ComponentTypes::Add<SettingsVibro>("SettingsVibro");
+    ComponentTypes::Add<ShowLevelButtons>("ShowLevelButtons");
+    ComponentTypes::Add<ShowLevelView>("ShowLevelView");
+    ComponentTypes::Add<UIOverlaysController>("UIOverlaysController");
 }
 
 }

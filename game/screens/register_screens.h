@@ -2,7 +2,7 @@
 
 namespace game::screens {
 
-// The classes that data can name: call it once the application has started.
+// The menus between the rounds.
 void RegisterScreens();
 
 }

@@ -10,6 +10,7 @@
 #include "game/shell/layout/orientation_parameters.h"
 #include "game/shell/layout/set_rect_transform_params.h"
 #include "game/shell/menu_helpers.h"
+#include "game/shell/no_reward_ads.h"
 #include "game/shell/pop_up_controller.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/presentation/base_animation.h"
@@ -49,15 +50,18 @@ void RegisterShell() {
     ComponentTypes::Add<MeshCombiner>("MeshCombiner");
     ComponentTypes::Add<MoveAnimation>("MoveAnimation");
     ComponentTypes::Add<MultipleParticlesController>("MultipleParticlesController");
+    ComponentTypes::Add<NoRewardAdsActivator>("NoRewardAdsActivator");
+    ComponentTypes::Add<NoRewardAdsController>("NoRewardAdsController");
+    ComponentTypes::Add<NoRewardAdsMover>("NoRewardAdsMover");
     ComponentTypes::Add<OnEditorEnable>("OnEditorEnable");
     ComponentTypes::Add<OpenApplicationQuitForm>("OpenApplicationQuitForm");
     ComponentTypes::Add<OrientationBranch>("OrientationBranch");
     ComponentTypes::Add<PlatformAndroidOnly>("PlatformAndroidOnly");
     ComponentTypes::Add<PlatformIOSOnly>("PlatformIOSOnly");
+    ComponentTypes::Add<PopUpViewActivator>("PopUpViewActivator");
     ComponentTypes::Add<RectTransformOrientationParameters>("RectTransformOrientationParameters");
     ComponentTypes::Add<SafeAreaAnchors>("SafeAreaAnchors");
     ComponentTypes::Add<SafeAreaResize>("SafeAreaResize");
-    ComponentTypes::Add<PopUpViewActivator>("PopUpViewActivator");
     ComponentTypes::Add<ScaleAnimation>("ScaleAnimation");
     ComponentTypes::Add<SceneAudioSystem>("SceneAudioSystem");
     ComponentTypes::Add<ScenesLoader>("ScenesLoader");

@@ -15,7 +15,7 @@ class SoftLink final : public utilities::types::SmartLink<T> {
     using Base = utilities::types::SmartLink<T>;
 
 public:
-    SoftLink() : Base(nullptr) {}
+    explicit SoftLink(T* original = nullptr) : Base(original) {}
 
     // The first call makes it. One whose preparation fails stays all the same, and isn't prepared again.
     T& GetInstance(const std::function<void(T&)>& initialization = {}) {

@@ -8,6 +8,8 @@ namespace game::rewards {
 // Boosters of a type. As long as that is closed, another one stands in for it.
 class BonusAddBooster final : public CountedBonus {
 public:
+    BonusAddBooster() = default;
+    BonusAddBooster(shell::BoosterType type, int count) : CountedBonus(count), type(type) {}
     static void Describe(engine::Fields<BonusAddBooster>& fields);
 
     void GetBonus() override;

@@ -27,11 +27,11 @@ bool BonusGift::HasDoubleBonus() const {
     return std::ranges::any_of(_bonuses, [](const auto& bonus) { return bonus->HasDoubleBonus(); });
 }
 
-// A place says more than a box.
+// A place that can still be won says more than a box.
 BonusLook BonusGift::GetLook() {
     BonusLook look{.icon = RewardsIcoContainer::LoadFromResources().GetGiftIco(type)};
     for (const auto& bonus : _bonuses) {
-        if (!look.islet) look.islet = bonus->GetLook().islet;
+        if (!look.islet && bonus->IsCanClaimReward()) look.islet = bonus->GetLook().islet;
     }
     return look;
 }

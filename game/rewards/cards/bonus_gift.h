@@ -8,6 +8,8 @@ namespace game::rewards {
 // Several rewards at once, which are taken in a pop-up. They keep their authored amounts.
 class BonusGift final : public BaseBonus {
 public:
+    BonusGift() = default;
+    explicit BonusGift(Bonuses bonuses) : _bonuses(std::move(bonuses)) {}
     static void Describe(engine::Fields<BonusGift>& fields);
 
     const Bonuses& bonuses() const { return _bonuses; }

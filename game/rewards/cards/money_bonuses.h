@@ -31,8 +31,8 @@ private:
 // Gems.
 class BonusAddHardMoney final : public CountedBonus {
 public:
-    using CountedBonus::CountedBonus;
     BonusAddHardMoney() = default;
+    explicit BonusAddHardMoney(int count) : CountedBonus(count) {}
     void GetBonus() override;
     void GetMulitipliedBonus() override;
     bool HasDoubleBonus() const override { return true; }
@@ -48,6 +48,8 @@ private:
 
 class BonusEnergy final : public CountedBonus {
 public:
+    BonusEnergy() = default;
+    explicit BonusEnergy(int count) : CountedBonus(count) {}
     void GetBonus() override { ClaimBonus(GetShowedAmount()); }
     void GetMulitipliedBonus() override { ClaimBonus(2 * GetShowedAmount()); }
     bool HasDoubleBonus() const override { return true; }

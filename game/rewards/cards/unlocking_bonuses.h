@@ -23,6 +23,8 @@ private:
 // The next level of a skin, owned or not.
 class BonusAddSkinLevel final : public BaseBonus {
 public:
+    BonusAddSkinLevel() = default;
+    explicit BonusAddSkinLevel(int skinId) : skinID(skinId) {}
     static void Describe(engine::Fields<BonusAddSkinLevel>& fields);
 
     void GetBonus() override;

@@ -3,21 +3,26 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/services/device.h"
-#include "engine/tweens/transform_tweens.h"
+#include "game/money/stars.h"
+#include "game/progress/maps_data_base.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/display/retry_button.h"
+#include "game/rounds/display/task_info_tab.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/start_game.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
+#include "game/shell/prefabs_container.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::rounds {
 
+using progress::MapsDataBase;
 using shell::ApplicationController;
 
 void AfterGameLeaderBoard::Describe(engine::Fields<AfterGameLeaderBoard>& fields) {
@@ -50,36 +55,66 @@ void AfterGameMenu::Describe(engine::Fields<AfterGameMenu>& fields) {
     fields("subMenusParent", &AfterGameMenu::_subMenusParent).Required();
     fields("win", &AfterGameMenu::_win).Required();
     fields("lose", &AfterGameMenu::_lose).Required();
-    fields("place", &AfterGameMenu::_place).Required();
-    fields("score", &AfterGameMenu::_score).Required();
-    fields("retryButton", &AfterGameMenu::_retryButton).Required();
+    fields("modeName", &AfterGameMenu::_modeName).Required();
+    fields("modeDescription", &AfterGameMenu::_modeDescription).Required();
+    fields("modeIcon", &AfterGameMenu::_modeIcon).Required();
+    fields("headers", &AfterGameMenu::_headers).Required();
+    fields("tasksUI", &AfterGameMenu::_tasksUI).Required();
+    fields("retryButtons", &AfterGameMenu::_retryButtons).Required();
+    fields("mapFirst", &AfterGameMenu::_mapFirst).Required();
+    fields("againFirst", &AfterGameMenu::_againFirst).Required();
+    fields("nextMapButton", &AfterGameMenu::_nextMapButton).Required();
+    fields("nextMapName", &AfterGameMenu::_nextMapName).Required();
+    fields("starsCount", &AfterGameMenu::_starsCount).Required();
+    fields.Operation("LoadMainMenu", &AfterGameMenu::LoadMainMenu);
+    fields.Operation("LoadMainMenuWithNextLocation", &AfterGameMenu::LoadMainMenuWithNextLocation);
 }
-
-void AfterGameMenu::Initialize() { _retryButton->Initialize(*LocalInformation::round.gameManagerComp); }
 
 void AfterGameMenu::SetTaskData() {
+    const int map = MapsDataBase::currentMap, level = MapsDataBase::currentLevel;
+    const shell::GameModeTypes mode = MapsDataBase::GetCurrentLevel().gameModes;
+    const auto terms = shell::GameModeExtension::GetModeTerm(mode);
+    _modeName->SetTerm(terms.name);
+    _modeDescription->SetTerm(terms.description);
+    _modeIcon->SetSprite(ApplicationController::prefabs->GetModeIcon(mode));
+    PregameHeaderInfo::ShowLevel(_headers, map, level);
+    TaskInfoTab::ShowLevel(_tasksUI, map, level, true);
     _win->SetActive(ApplicationController::isWin);
     _lose->SetActive(!ApplicationController::isWin);
-    const BaseGameModeHandler& mode = *ApplicationController::gameController->modeHandler;
-    _place->object.Parent()->SetActive(mode.resultParts().place);
-    _place->SetText("#" + mode.GetPlaceText());
 }
 
-void AfterGameMenu::CountUpScore() {
-    const int score = LocalInformation::round.scores.Get(*LocalInformation::player);
-    _score->SetText("0");
-    TweenValue(_score.Get(), 0, score, 0.9f, [this](int shown) { _score->SetText(std::to_string(shown)); })
-        .After(0.4f)
-        .Unscaled()
-        .OnComplete([this] { PunchScale(_score->transform, engine::Vec3(0.3f), 0.4f, {.back = 0.2f}).Unscaled(); });
+// After a win the map leads on, with the next level. After a loss it is another try, if there is energy for one.
+void AfterGameMenu::ShowButtons() {
+    for (const engine::Ref<RetryButton>& button : _retryButtons) button->Initialize(*LocalInformation::round.gameManagerComp);
+    const bool isAgainFirst = !ApplicationController::isWin && RestartController::IsHaveRestart();
+    _againFirst->SetActive(isAgainFirst);
+    _mapFirst->SetActive(!isAgainFirst);
+
+    _nextMapButton->SetActive(false);
+    if (!MapsDataBase::IsCurrentLevelLast()) return;
+    const std::optional<int> next = MapsDataBase::TryGetNextMapId();
+    if (!next || !MapsDataBase::GetMap(*next).isOpen) return;
+    _nextMapButton->SetActive(true);
+    _nextMapName->SetTerm("Locations/" + MapsDataBase::GetMap(*next).sceneLocalizeName);
 }
 
 void AfterGameMenu::Show(bool /*isTutorial*/) {
     engine::Device::Current().KeepScreenOn(false);
+    ShowButtons();
+    _starsCount->SetText(std::to_string(money::Stars::global->count()));
     object.SetActive(true);
     for (const engine::Ref<AfterGameSubMenu>& menu : _subMenus) menu->Show();
-    CountUpScore();
     shell::AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.moveAftergame);
+}
+
+void AfterGameMenu::LoadMainMenu() {
+    if (!std::exchange(LocalInformation::round.isLeft, true)) StartGame::UnloadLocation();
+}
+
+void AfterGameMenu::LoadMainMenuWithNextLocation() {
+    if (std::exchange(LocalInformation::round.isLeft, true)) return;
+    if (const std::optional<int> next = MapsDataBase::TryGetNextMapId()) MapsDataBase::SelectMap(*next);
+    StartGame::NextLocation();
 }
 
 void AfterGameFactory::Describe(engine::Fields<AfterGameFactory>& fields) {

@@ -17,7 +17,9 @@ class DoAnimation;
 namespace game::rounds {
 
 class LeaderboardScores;
+class PregameHeaderInfo;
 class RetryButton;
+class TaskInfoTab;
 
 // A part of the end screen that only some modes have.
 class AfterGameSubMenu : public engine::Component {
@@ -65,7 +67,6 @@ class AfterGameMenu : public engine::Component {
 public:
     static void Describe(engine::Fields<AfterGameMenu>& fields);
 
-    void Initialize();
     void SetTaskData();  // what the round has come to
     void AddSubMenu(AfterGameSubMenu& subMenu) { _subMenus.push_back(&subMenu); }
     void Show(bool isTutorial);
@@ -74,14 +75,24 @@ public:
     engine::Object& subMenusParent() const { return *_subMenusParent; }
 
 private:
-    void CountUpScore();
+    void ShowButtons();
+    void LoadMainMenu();
+    void LoadMainMenuWithNextLocation();
 
     engine::Ref<engine::Object> _subMenusParent;
     engine::Ref<engine::Object> _win;   // one of these two is shown
     engine::Ref<engine::Object> _lose;
-    engine::Ref<engine::Text> _place;
-    engine::Ref<engine::Text> _score;
-    engine::Ref<RetryButton> _retryButton;
+    engine::Ref<engine::Text> _modeName;
+    engine::Ref<engine::Text> _modeDescription;
+    engine::Ref<engine::Image> _modeIcon;
+    std::vector<engine::Ref<PregameHeaderInfo>> _headers;
+    std::vector<engine::Ref<TaskInfoTab>> _tasksUI;
+    std::vector<engine::Ref<RetryButton>> _retryButtons;
+    engine::Ref<engine::Object> _mapFirst;    // one of these two rows of buttons is shown
+    engine::Ref<engine::Object> _againFirst;
+    engine::Ref<engine::Object> _nextMapButton;
+    engine::Ref<engine::Text> _nextMapName;
+    engine::Ref<engine::Text> _starsCount;  // of the player, everywhere
     std::vector<engine::Ref<AfterGameSubMenu>> _subMenus;
 };
 

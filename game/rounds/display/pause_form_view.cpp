@@ -1,33 +1,50 @@
 #include "game/rounds/display/pause_form_view.h"
 
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/retry_button.h"
+#include "game/rounds/display/task_progress_bar.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
+#include "game/shell/tutorial_controller.h"
 
 namespace game::rounds {
 
 using services::AnalyticsController;
 
 void PauseFormTaskInfoTap::Describe(engine::Fields<PauseFormTaskInfoTap>& fields) {
+    fields("fadeGroup", &PauseFormTaskInfoTap::_fadeGroup).Required();
     fields("taskText", &PauseFormTaskInfoTap::_taskText).Required();
+    fields("progressBar", &PauseFormTaskInfoTap::_progressBar).Required();
+    fields("taskCompletedIco", &PauseFormTaskInfoTap::_taskCompletedIco).Required();
+    fields("taskFailedIco", &PauseFormTaskInfoTap::_taskFailedIco).Required();
+    fields("starActive", &PauseFormTaskInfoTap::_starActive).Required();
 }
 
 void PauseFormTaskInfoTap::ShowLevelTasks(const std::vector<engine::Ref<PauseFormTaskInfoTap>>& lines) {
     const auto tasks = progress::MapsDataBase::GetTasks();
     for (std::size_t i = 0; i < lines.size(); ++i) {
         lines[i]->object.SetActive(i < tasks.size());
-        if (i < tasks.size()) lines[i]->SetTaskData(*tasks[i]);
+        if (i >= tasks.size()) continue;
+        lines[i]->SetTaskData(*tasks[i], progress::IsTaskHaveProgress(tasks[i]->taskType));
     }
 }
 
-void PauseFormTaskInfoTap::SetTaskData(const progress::TaskData& task) {
+void PauseFormTaskInfoTap::SetTaskData(const progress::TaskData& task, bool showProgressBar) {
     progress::TaskNameConnector::ChangeTaskName(task, *_taskText);
+    if (showProgressBar) _progressBar->Show(task);
+    else _progressBar->Hide();
+
+    const bool isDone = task.isFinished || task.isCompleted, isFailed = !isDone && task.isFailed;
+    _fadeGroup->SetAlpha(isDone || isFailed ? _COMPLETED_TASK_ALPHA : 1);
+    _taskCompletedIco->SetActive(isDone);
+    _taskFailedIco->SetActive(isFailed);
+    _starActive->SetActive(isDone);
 }
 
 void PauseFormView::Describe(engine::Fields<PauseFormView>& fields) {
@@ -47,7 +64,11 @@ void PauseFormView::OnStarted() {
     AnalyticsController::Send("Pause_open_tutorial");
 }
 
-void PauseFormView::ToStartState() { PauseFormTaskInfoTap::ShowLevelTasks(_tasksView); }
+// Neither the tutorial nor free play has story tasks.
+void PauseFormView::ToStartState() {
+    const bool hasTasks = !shell::TutorialController::IsPlayed() && !shell::ApplicationController::isDzen;
+    if (hasTasks) PauseFormTaskInfoTap::ShowLevelTasks(_tasksView);
+}
 
 void PauseFormView::Close() {
     AnalyticsController::Send("Pause_close_tutorial");

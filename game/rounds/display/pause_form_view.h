@@ -5,6 +5,7 @@
 #include "engine/objects/component_type.h"
 
 namespace engine {
+class CanvasGroup;
 class Text;
 }
 namespace game::progress {
@@ -14,19 +15,27 @@ struct TaskData;
 namespace game::rounds {
 
 class GameManager;
+class NextLevelTaskInfoProgressBar;
 class RetryButton;
 
-// One of the level's tasks.
+// One of the level's tasks, and how it stands in this round.
 class PauseFormTaskInfoTap : public engine::Component {
 public:
     static void Describe(engine::Fields<PauseFormTaskInfoTap>& fields);
 
     // The current level's, as far as there are lines. Lines without a task are hidden.
     static void ShowLevelTasks(const std::vector<engine::Ref<PauseFormTaskInfoTap>>& lines);
-    void SetTaskData(const progress::TaskData& task);
+    void SetTaskData(const progress::TaskData& task, bool showProgressBar);
 
 private:
+    static constexpr float _COMPLETED_TASK_ALPHA = 0.3f;
+
+    engine::Ref<engine::CanvasGroup> _fadeGroup;  // words and bar: pale when the task is decided
     engine::Ref<engine::Text> _taskText;
+    engine::Ref<NextLevelTaskInfoProgressBar> _progressBar;
+    engine::Ref<engine::Object> _taskCompletedIco;
+    engine::Ref<engine::Object> _taskFailedIco;
+    engine::Ref<engine::Object> _starActive;
 };
 
 // The world stands still while it exists.

@@ -6,6 +6,7 @@
 #include "game/rounds/display/after_game.h"
 #include "game/rounds/display/back_button.h"
 #include "game/rounds/display/confetti.h"
+#include "game/rounds/display/confirm_panel.h"
 #include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/deathmatch_timer.h"
 #include "game/rounds/display/last_seconds.h"
@@ -42,7 +43,12 @@ void RegisterDisplay() {
     ComponentTypes::Add<ChangeLevelProgressBar>("ChangeLevelProgressBar");
     ComponentTypes::Add<ClosePauseButton>("ClosePauseButton");
     ComponentTypes::Add<Confetti>("Confetti");
+    ComponentTypes::Add<ConfirmExitCurrentLevelButton>("ConfirmExitCurrentLevelButton");
+    ComponentTypes::Add<ConfirmPanel>("ConfirmPanel");
+    ComponentTypes::Add<ConfirmPanelContext>("ConfirmPanelContext");
+    ComponentTypes::Add<ConfirmRetryButton>("ConfirmRetryButton");
     ComponentTypes::Add<DeathmatchTimer>("DeathmatchTimer");
+    ComponentTypes::Add<ExitCurrentLevelButton>("ExitCurrentLevelButton");
     ComponentTypes::Add<GameActionUI>("GameActionUI");
     ComponentTypes::Add<JoystickCanvas>("JoystickCanvas");
     ComponentTypes::Add<LastChanceController>("LastChanceController");

@@ -1,16 +1,56 @@
 #include "game/rounds/display/retry_button.h"
 
-#include "game/money/game_energy.h"
+#include "game/rounds/display/confirm_panel.h"
 #include "game/rounds/game_manager.h"
+#include "game/services/analytics_controller.h"
 
 namespace game::rounds {
 
+using services::AnalyticsController;
+
+void RetryButton::Describe(engine::Fields<RetryButton>& fields) { fields("loseEnergyIcon", &RetryButton::_loseEnergyIcon); }
+
 void RetryButton::Initialize(GameManager& manager) {
-    _manager = &manager;
-    const bool isHaveRestart = money::GameEnergy::Count() > 1;
-    isHaveRestart ? Show() : Hide();
+    _restartController.emplace(manager);
+    RestartController::IsHaveRestart() ? Show() : Hide();
+    if (_loseEnergyIcon) _loseEnergyIcon->SetActive(RestartController::IsNeedLoseEnergy());
 }
 
-void RetryButton::OnClick() { _manager->ReplyGame(); }
+void ConfirmRetryButton::Describe(engine::Fields<ConfirmRetryButton>& fields) {
+    fields.Include<RetryButton>();
+    fields("confirmPanelContext", &ConfirmRetryButton::_confirmPanelContext).Required();
+}
+
+void ConfirmRetryButton::OnClick() {
+    const auto restart = [this] {
+        AnalyticsController::Send("Pause_retry_tutorial");
+        _restartController->TryLoseEnergyAndRestartLevel();
+    };
+    if (RestartController::IsNeedLoseEnergy()) _confirmPanelContext->GetConfirmPanel().Show(restart);
+    else restart();
+}
+
+void ExitCurrentLevelButton::Describe(engine::Fields<ExitCurrentLevelButton>& fields) {
+    fields("loseEnergyIcon", &ExitCurrentLevelButton::_loseEnergyIcon);
+}
+
+void ExitCurrentLevelButton::OnEnabled() {
+    if (_loseEnergyIcon) _loseEnergyIcon->SetActive(RestartController::IsNeedLoseEnergy());
+}
+
+void ConfirmExitCurrentLevelButton::Describe(engine::Fields<ConfirmExitCurrentLevelButton>& fields) {
+    fields.Include<ExitCurrentLevelButton>();
+    fields("confirmPanelContext", &ConfirmExitCurrentLevelButton::_confirmPanelContext).Required();
+}
+
+void ConfirmExitCurrentLevelButton::OnClick() {
+    if (RestartController::IsNeedLoseEnergy()) _confirmPanelContext->GetConfirmPanel().Show(&Exit);
+    else Exit();
+}
+
+void ConfirmExitCurrentLevelButton::Exit() {
+    AnalyticsController::Send("Pause_exit_tutorial");
+    ExitCurrentLevelController::ExitCurrentLevel();
+}
 
 }

@@ -3,17 +3,36 @@
 #include <fmt/format.h>
 
 #include "engine/interface/button.h"
-#include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "game/money/money.h"
+#include "game/money/move_money_to_top_bar.h"
+#include "game/money/top_bar_view.h"
 #include "game/progress/maps_data_base.h"
+#include "game/progress/maps_data_loader.h"
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/task_progress_bar.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/prefabs_container.h"
 
 namespace game::rounds {
 
 using progress::MapsDataBase;
 using progress::TaskData;
-using shell::GameModeTypes;
+
+namespace {
+
+// The wallet has them at once; what flies is for show.
+void Give(const progress::Reward& reward) {
+    money::Money::softMoney->Add(reward.coins);
+    if (auto* const bar = money::TopBarView::Current()) bar->SetTempState(money::TopBarState::SoftMoney, true);
+    constexpr int coins = 8;
+    for (int i = 0; i < coins && money::TopBarCanvas::Current(); ++i) {
+        auto* const coin = shell::MakeFrom<money::MoveMoneyToTopBar>(shell::ApplicationController::prefabs->zubo, money::TopBarCanvas::Current());
+        if (coin) coin->Show();
+    }
+}
+
+}
 
 void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
     fields("taskText", &TaskInfoTab::_taskText).Required();
@@ -22,26 +41,23 @@ void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
     fields("simpleState", &TaskInfoTab::_simpleState).Required();
     fields("claimRewardButton", &TaskInfoTab::_claimRewardButton).Required();
     fields("rewardClaimedState", &TaskInfoTab::_rewardClaimedState).Required();
-    fields("rewardIcons", &TaskInfoTab::_rewardIcons);
     fields("rewardsText", &TaskInfoTab::_rewardsText);
 }
 
 void TaskInfoTab::OnStarted() { _claimRewardButton->clicked.Add(this, &TaskInfoTab::ClaimReward); }
 
 void TaskInfoTab::ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress) {
-    const GameModeTypes mode = MapsDataBase::GetMap(map).GetLevel(level).gameModes;
     for (int slot = 0; slot < static_cast<int>(lines.size()); ++slot) {
-        lines[slot]->SetTaskData(map, level, slot, showsProgress, slot == 0 ? mode : GameModeTypes::Empty);
+        lines[slot]->SetTaskData(map, level, slot, showsProgress);
     }
 }
 
 TaskData* TaskInfoTab::Task() const { return MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(slot); }
 
-void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsProgress, GameModeTypes /*mode*/) {
+void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsProgress) {
     map = newMap;
     level = newLevel;
     slot = newSlot;
-    isClaimed = false;
     const TaskData* const task = Task();
     object.SetActive(task);
     if (!task) return;
@@ -58,14 +74,21 @@ void TaskInfoTab::SetReward() {
 
 void TaskInfoTab::SetRewardState() {
     const TaskData& task = *Task();
-    const bool isGot = task.isRewardGot, isWaiting = false;
+    const bool isGot = task.isRewardGot, isWaiting = task.isCompleted && !isGot;
     _starActive->SetActive(isGot || task.isCompleted);
     _rewardClaimedState->SetActive(isGot);
     _claimRewardButton->object.SetActive(isWaiting);
     _simpleState->SetActive(!isGot && !isWaiting);
 }
 
-void TaskInfoTab::ClaimReward() {}
+void TaskInfoTab::ClaimReward() {
+    TaskData& task = *Task();
+    if (task.isRewardGot) return;
+    Give(task.reward);
+    task.isRewardGot.Set(true);
+    progress::MapsDataLoader::SaveChangedTask(map, level, MapsDataBase::GetMap(map).GetLevel(level).playerLevelId.value()[slot]);
+    SetRewardState();
+}
 
 void PregameHeaderInfo::Describe(engine::Fields<PregameHeaderInfo>& fields) {
     fields("text", &PregameHeaderInfo::_text).Required();

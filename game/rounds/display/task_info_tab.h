@@ -3,11 +3,9 @@
 #include <vector>
 
 #include "engine/objects/component_type.h"
-#include "game/shell/mode_types.h"
 
 namespace engine {
 class Button;
-class Image;
 class Text;
 }
 namespace game::progress {
@@ -23,10 +21,10 @@ class TaskInfoTab : public engine::Component {
 public:
     static void Describe(engine::Fields<TaskInfoTab>& fields);
 
-    // A level's three tasks, the first one in the words of its mode. Lines without a task are hidden.
+    // A level's three tasks. Lines without a task are hidden.
     static void ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress);
 
-    void SetTaskData(int map, int level, int slot, bool showsProgress, shell::GameModeTypes mode);
+    void SetTaskData(int map, int level, int slot, bool showsProgress);
     void ClaimReward();
 
     void OnStarted() override;
@@ -42,13 +40,11 @@ private:
     engine::Ref<engine::Object> _simpleState;  // one of these three shows
     engine::Ref<engine::Button> _claimRewardButton;
     engine::Ref<engine::Object> _rewardClaimedState;
-    std::vector<engine::Ref<engine::Image>> _rewardIcons;
     std::vector<engine::Ref<engine::Text>> _rewardsText;
 
     int map = 0;
     int level = 0;
     int slot = 0;
-    bool isClaimed = false;  // or about to be, in a pop-up
 };
 
 // The name of a place with a level's number among its five. Each five have a colour, so there is one header for each.

@@ -45,9 +45,7 @@ engine::Object* BaseGameModeHandler::CreateGameOverObject(GameManager&, engine::
     if (ApplicationController::isDzen) return MakeFrom(Prefabs().gameOverDzen, Display());
     const AfterGameFactory* factory = Factory();
     if (!factory) return nullptr;
-    AfterGameMenu& menu = factory->GetAfterGame();
-    menu.Initialize();
-    return &menu.object;
+    return &factory->GetAfterGame().object;
 }
 
 PauseFormView* BaseGameModeHandler::CreatePauseObject() {

@@ -1,9 +1,12 @@
 #include "game/screens/menu/level_map.h"
 
 #include "engine/interface/button.h"
+#include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rewards/cards/bonus_of.h"
 #include "game/screens/pregame/pregame_window.h"
+#include "game/services/analytics_controller.h"
 
 using namespace engine;
 using game::progress::LevelData;
@@ -12,6 +15,44 @@ using game::progress::MapsDataBase;
 
 namespace game::screens {
 
+void MapsLevelReward::Describe(Fields<MapsLevelReward>& fields) {
+    fields("disable", &MapsLevelReward::_disable).Required();
+    fields("active", &MapsLevelReward::_active).Required();
+    fields("claimed", &MapsLevelReward::_claimed).Required();
+    fields.Operation("Collect", &MapsLevelReward::Collect);
+}
+
+void MapsLevelReward::Initialize(int map, int level) {
+    _mapId = map;
+    levelId = level;
+    const bool isThere = MapsDataBase::GetMap(map).GetLevelReward(level);
+    object.SetActive(isThere);
+    if (isThere) ShowState();
+}
+
+void MapsLevelReward::ShowState() {
+    using enum MapData::RewardStates;
+    const MapData::RewardStates state = MapsDataBase::GetMap(_mapId).GetRewardState(levelId);
+    _disable->SetActive(state == Disable);
+    _active->SetActive(state == Active);
+    _claimed->SetActive(state == Claimed);
+    object.Get<Image>()->SetTakesTouches(state == Active);  // else the stone below is meant
+}
+
+// It counts as taken once the player has it.
+void MapsLevelReward::Collect() {
+    MapData& map = MapsDataBase::GetMap(_mapId);
+    if (isBeingTaken || map.GetRewardState(levelId) != MapData::RewardStates::Active) return;
+    isBeingTaken = true;
+    rewards::BonusOf(map.GetLevelReward(levelId)->levelReward)->Claim([gift = Ref(this), mapId = _mapId, level = levelId] {
+        MapsDataBase::GetMap(mapId).OnRewardCollected(level);
+        services::AnalyticsController::Send("Map_bossGift_collect_tutorial");
+        if (!gift) return;
+        gift->isBeingTaken = false;
+        gift->ShowState();
+    });
+}
+
 void ShowLevelView::Describe(Fields<ShowLevelView>& fields) {
     fields("inactiveState", &ShowLevelView::_inactiveState).Required();
     fields("passedState", &ShowLevelView::_passedState).Required();
@@ -19,6 +60,7 @@ void ShowLevelView::Describe(Fields<ShowLevelView>& fields) {
     fields("numbers", &ShowLevelView::_numbers);
     fields("stars", &ShowLevelView::_stars);
     fields("warning", &ShowLevelView::_warning).Required();
+    fields("reward", &ShowLevelView::reward).Required();
     fields.Operation("Open", &ShowLevelView::Open);
 }
 
@@ -43,6 +85,7 @@ void ShowLevelView::Show(int map, int level) {
     const int stars = state == LevelViewState::Inactive ? 0 : MapsDataBase::GetMap(map).GetLevel(level).StarsCount();
     for (int i = 0; i < static_cast<int>(_stars.size()); ++i) _stars[i]->SetActive(i < stars);
     UpdateWarningState();
+    reward->Initialize(map, level);
     object.GetBelow<Button>()->SetInteractable(state != LevelViewState::Inactive);
 }
 

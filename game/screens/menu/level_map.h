@@ -10,6 +10,25 @@ class Text;
 
 namespace game::screens {
 
+// A gift on a level's stone: pale, then to be taken, then a check.
+class MapsLevelReward : public engine::Component {
+public:
+    void Initialize(int map, int level);
+    void Collect();
+
+    static void Describe(engine::Fields<MapsLevelReward>& fields);
+
+private:
+    void ShowState();
+
+    engine::Ref<engine::Object> _disable;
+    engine::Ref<engine::Object> _active;
+    engine::Ref<engine::Object> _claimed;
+    int _mapId = 0;
+    int levelId = 0;
+    bool isBeingTaken = false;  // its pop-up is open
+};
+
 // A level on the board, with what the player has reached there.
 class ShowLevelView : public engine::Component {
 public:
@@ -29,6 +48,7 @@ private:
     std::vector<engine::Ref<engine::Text>> _numbers;
     std::vector<engine::Ref<engine::Object>> _stars;
     engine::Ref<engine::Object> _warning;
+    engine::Ref<MapsLevelReward> reward;
     int _mapId = 0;
     int _levelId = 0;
 };

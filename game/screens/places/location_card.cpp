@@ -92,7 +92,10 @@ LocationCardLook* LocationCardView::LookFor(LocationCardStateType state) {
     LocationCardLook& made = *Instantiate(*original, &object).Get<LocationCardLook>();
     made.object.SetIndex(chosen->Index());  // the frame stays on top
     made.Fill(values);
-    if (Button* const button = made.Refresh()) button->clicked.AddFunction(this, [this] { onRefresh(); });
+    if (Button* const button = made.Refresh()) {
+        button->object.SetActive(static_cast<bool>(onRefresh));
+        button->clicked.AddFunction(this, [this] { onRefresh(); });
+    }
     looks.push_back({original, &made});
     return &made;
 }

@@ -10,6 +10,7 @@
 #include "game/progress/locations_warnings_prefs.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
+#include "game/progress/maps_data_loader.h"
 #include "game/screens/places/location_card.h"
 
 using namespace engine;
@@ -51,7 +52,9 @@ std::vector<Ref<LocationCardView>>& LocationsCardsView::Cards(Type type) {
         if (map.cardType != type) continue;
         LocationCardView& made = MakeCard();
         made.mapId = mapId;
-        made.Init([this, mapId] { SelectCardWithMap(mapId); }, [this, mapId] { onRefresh(mapId); });
+        std::function<void()> refresh;
+        if (onRefresh) refresh = [this, mapId] { onRefresh(mapId); };
+        made.Init([this, mapId] { SelectCardWithMap(mapId); }, std::move(refresh));
         made.SetPlace(progress::TermOf(map.locationType), progress::IsletOf(map.locationType));
         ApplyStartCardState(made);
         cards.push_back(&made);
@@ -70,7 +73,7 @@ void LocationsCardsView::ApplyStartCardState(LocationCardView& view) const {
     MapData& map = MapsDataBase::GetMap(view.mapId);
     const progress::MapDesign& design = MapsDataBase::GetDesign(view.mapId);
     const bool isCommon = map.cardType == Type::Common;
-    const int refreshes = 0;
+    const int refreshes = progress::MapsDataLoader::LoadRefreshCount(view.mapId);
     LocationCardValues values;
     values.descriptionTerm = progress::TermOf(map.locationType) + "/Locked";
     values.starsToUnlock = isCommon ? design.starsToUnlock - money::Stars::global->count() : 0;

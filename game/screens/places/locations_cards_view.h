@@ -39,7 +39,7 @@ public:
     using Type = progress::LocationsCardsDisplayType;
 
     std::function<void(int mapId)> onCardClick;
-    std::function<void(int mapId)> onRefresh;
+    std::function<void(int mapId)> onRefresh;  // without one, no card offers it
     std::function<void(Type)> onSwitched;
 
     void Show(int selectedMap);

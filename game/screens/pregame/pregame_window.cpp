@@ -5,17 +5,19 @@
 #include <fmt/format.h>
 
 #include "engine/interface/image.h"
-#include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
-#include "game/progress/islet.h"
+#include "game/boosters/boosters_controller.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/task_info_tab.h"
 #include "game/rounds/start_game.h"
+#include "game/screens/pregame/booster_view.h"
+#include "game/screens/pregame/skin_info_view.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/prefabs_container.h"
+#include "utilities/types/enum_name.h"
 #include "utilities/windows/windows_service.h"
 
 using namespace engine;
@@ -25,6 +27,7 @@ using game::progress::MapsDataBase;
 using game::rounds::PregameHeaderInfo;
 using game::rounds::TaskInfoTab;
 using game::shell::ApplicationController;
+using utilities::types::EnumName;
 using utilities::windows::WindowsService;
 
 namespace game::screens {
@@ -35,7 +38,8 @@ void PregameWindow::Describe(Fields<PregameWindow>& fields) {
     fields("modeName", &PregameWindow::_modeName).Required();
     fields("modeDescription", &PregameWindow::_modeDescription).Required();
     fields("modeIcon", &PregameWindow::_modeIcon).Required();
-    fields("islet", &PregameWindow::_islet);
+    fields("skinInfoView", &PregameWindow::_skinInfoView).Required();
+    fields("boosterPreview", &PregameWindow::_boosterPreview).Required();
     fields("headers", &PregameWindow::_headers).Required();
     fields("tasks", &PregameWindow::_tasks).Required();
     fields.Operation("Play", &PregameWindow::Play);
@@ -75,7 +79,8 @@ void PregameWindow::OpenMenuWithStoryLevel(int newMapId, int newLevelId, bool sh
     _modeName->SetTerm(terms.name);
     _modeDescription->SetTerm(terms.description);
     _modeIcon->SetSprite(ApplicationController::prefabs->GetModeIcon(mode));
-    if (_islet) _islet->SetSubject(progress::IsletOf(map.locationType));
+    _skinInfoView->UpdateUI();
+    _boosterPreview->OnOpen();
     PregameHeaderInfo::ShowLevel(_headers, mapId, levelId);
     TaskInfoTab::ShowLevel(_tasks, mapId, levelId, showTasksProgressBar);
 }
@@ -90,8 +95,11 @@ void PregameWindow::SendSceneStartAnalytics() const {
     std::ranges::transform(place, place.begin(), [](unsigned char letter) {
         return letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
     });
+    const std::vector<shell::BoosterType>& chosen = boosters::BoostersController::chosenBoostersList();
+    std::string taken = "Boosters";
+    for (std::size_t i = 0; i < 3; ++i) taken += "_" + (i < chosen.size() ? EnumName(chosen[i]).ToString() : "None");
     services::AnalyticsController::Send(fmt::format("Start_{}_{}_tutorial", place, levelId + 1), "Use",
-                                        "Boosters_None_None_None_AutoPlayAds_false_SelectedLevel");
+                                        fmt::format("{}_AutoPlayAds_{}_SelectedLevel", taken, ApplicationController::run.isBonusMagnet));
 }
 
 }

@@ -8,7 +8,6 @@
 
 namespace engine {
 class Image;
-class ModelPicture;
 class Text;
 }
 namespace game::rounds {
@@ -17,6 +16,9 @@ class TaskInfoTab;
 }
 
 namespace game::screens {
+
+class NextLevelInfoChosenBoostersPreview;
+class NextLevelSkinInfoView;
 
 // What the next round is about: its mode, the level's three tasks with what they pay, and the button that starts it.
 class PregameWindow final : public utilities::windows::WindowBehavior,
@@ -46,7 +48,8 @@ private:
     engine::Ref<engine::Text> _modeName;
     engine::Ref<engine::Text> _modeDescription;
     engine::Ref<engine::Image> _modeIcon;
-    engine::Ref<engine::ModelPicture> _islet;
+    engine::Ref<NextLevelSkinInfoView> _skinInfoView;
+    engine::Ref<NextLevelInfoChosenBoostersPreview> _boosterPreview;
     std::vector<engine::Ref<rounds::PregameHeaderInfo>> _headers;
     std::vector<engine::Ref<rounds::TaskInfoTab>> _tasks;
 

@@ -4,8 +4,10 @@
 #include "engine/services/analytics.h"
 #include "engine/services/local/stand_in.h"
 #include "engine/storage/preferences.h"
+#include "game/money/game_energy.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/display/confirm_panel.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/retry_button.h"
 #include "game/shell/application_controller.h"
@@ -17,7 +19,11 @@ using namespace game::rounds;
 namespace {
 
 void Press(const Object& button) { button.Get<Button>()->Fire(); }
-void PressRetryIn(const Object& form) { Press(form.GetBelow<game::rounds::RetryButton>()->object); }
+// It may ask first.
+void PressRetryIn(const Object& form) {
+    Press(form.GetBelow<game::rounds::RetryButton>()->object);
+    if (const auto* const question = form.GetBelow<ConfirmPanel>()) Press(*question->object.Find("Yes"));
+}
 
 void Pause() { Press(*PlayedRound::round().UIbackButton); }
 void PauseAndRetry(PlayedRound& game) {
@@ -78,6 +84,7 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
          }},
     };
     PlayedRound game;
+    game::money::GameEnergy::SetEnergy(50);
     const RoundInformation& round = PlayedRound::round();
     PauseAndRetry(game);
     game.Seconds(5);

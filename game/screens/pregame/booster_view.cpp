@@ -1,0 +1,215 @@
+#include "game/screens/pregame/booster_view.h"
+
+#include <algorithm>
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/boosters/booster_parameters.h"
+#include "game/boosters/boosters_controller.h"
+#include "game/money/money.h"
+#include "game/money/stars.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/game_events.h"
+#include "utilities/types/enum_name.h"
+
+using namespace engine;
+using game::boosters::BoosterParameters;
+using game::boosters::BoostersController;
+using game::boosters::BoostersParameters;
+using game::money::Money;
+using game::shell::ApplicationController;
+using game::shell::AudioSystemExtension;
+using game::shell::BoosterType;
+using game::shell::GameEvents;
+
+namespace game::screens {
+
+namespace {
+
+const Sprite* IconOf(BoosterType type) {
+    const BoosterParameters* const parameters = Resources::Load<BoostersParameters>()->GetParameters(type);
+    return parameters ? parameters->iconColoredSimple : nullptr;
+}
+
+bool IsChosen(BoosterType type) {
+    return std::ranges::find(BoostersController::chosenBoostersList(), type) != BoostersController::chosenBoostersList().end();
+}
+
+}
+
+void BoosterView::Describe(Fields<BoosterView>& fields) {
+    fields("icon", &BoosterView::_icon).Required();
+    fields("activeState", &BoosterView::_activeState).Required();
+    fields("inactiveState", &BoosterView::_inactiveState).Required();
+    fields("selectedState", &BoosterView::_selectedState).Required();
+    fields("lockedState", &BoosterView::_lockedState).Required();
+    fields("starsText", &BoosterView::_starsText).Required();
+    fields("countGroup", &BoosterView::_countGroup).Required();
+    fields("countText", &BoosterView::_countText).Required();
+    fields("levelText", &BoosterView::_levelText).Required();
+    fields("levelTextMax", &BoosterView::_levelTextMax).Required();
+    fields("buyButton", &BoosterView::buyButton).Required();
+    fields("priceText", &BoosterView::priceText).Required();
+    fields("tryButton", &BoosterView::tryButton).Required();
+    fields.Operation("DoChooseBooster", &BoosterView::DoChooseBooster);
+    fields.Operation("DoBuyBooster", &BoosterView::DoBuyBooster);
+    fields.Operation("DoTryBooster", &BoosterView::DoTryBooster);
+}
+
+void BoosterView::SetType(BoosterType type) {
+    _boosterType = type;
+    isSet = true;
+    _icon->SetSprite(IconOf(type));
+    UpdateState();
+}
+
+void BoosterView::OnEnabled() {
+    BoostersController::boosterSelected.Add(this, &BoosterView::OnChosenChanged);
+    BoostersController::boosterUnselected.Add(this, &BoosterView::OnChosenChanged);
+    EventBus::Add(GameEvents::UpdatePrice, this, &BoosterView::UpdateState);
+    UpdateState();
+}
+
+void BoosterView::OnDisabled() {
+    BoostersController::boosterSelected.Remove(this, &BoosterView::OnChosenChanged);
+    BoostersController::boosterUnselected.Remove(this, &BoosterView::OnChosenChanged);
+    EventBus::Remove(GameEvents::UpdatePrice, this, &BoosterView::UpdateState);
+}
+
+void BoosterView::UpdateState() {
+    if (!isSet) return;
+    const bool isOpen = BoostersController::IsBoosterOpened(_boosterType);
+    const int count = BoostersController::GetBoostersCount(_boosterType);
+    const bool isMax = isOpen && BoostersController::IsBoosterLevelMax(_boosterType);
+    const bool isFree = isOpen && count == 0 && BoostersController::IsFirstBooster(_boosterType);
+    const bool isSelected = isOpen && IsChosen(_boosterType);
+    _lockedState->SetActive(!isOpen);
+    _activeState->SetActive(isOpen && (count > 0 || isSelected));
+    _inactiveState->SetActive(!_activeState->IsActiveSelf());
+    _selectedState->SetActive(isSelected);
+    _countGroup->SetActive(isOpen);
+    _countText->SetText(std::to_string(count));
+    _levelText->object.SetActive(isOpen && !isMax);
+    _levelTextMax->object.SetActive(isMax);
+    buyButton->object.SetActive(isOpen && !isFree);
+    tryButton->SetActive(isFree);
+    if (!isOpen) {
+        const BoosterParameters* const parameters = Resources::Load<BoostersParameters>()->GetParameters(_boosterType);
+        _starsText->SetText(std::to_string(parameters->starsToUnlock - money::Stars::global->count()));
+        return;
+    }
+    const std::string level = std::to_string(BoostersController::GetBoosterLevelIndex(_boosterType) + 1);
+    _levelText->SetText(level);
+    _levelTextMax->SetText(level);
+    priceText->SetText(std::to_string(BoostersController::GetBoosterPrice(_boosterType)));
+}
+
+void BoosterView::Choose() {
+    BoostersController::ChooseBooster(_boosterType);
+    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.selectBooster);
+}
+
+void BoosterView::DoChooseBooster() {
+    if (!BoostersController::IsBoosterOpened(_boosterType)) return;
+    if (BoostersController::GetBoostersCount(_boosterType) <= 0) return PulseBuyButton();
+    if (!IsChosen(_boosterType)) return Choose();
+    BoostersController::UnChooseBooster(_boosterType);
+    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.selectBooster);
+}
+
+void BoosterView::PulseBuyButton() {
+    Transform& button = buyButton->transform;
+    if (!Tweens::IsTweening(button)) ScaleTo(button, 1.1f, 0.2f).With(Ease::ExpoIn).Loops(2).Unscaled();
+}
+
+void BoosterView::DoBuyBooster() {
+    const int price = BoostersController::GetBoosterPrice(_boosterType);
+    if (!Money::softMoney->IsHave(price)) return EventBus::Broadcast(GameEvents::BounceZubos);
+    services::AnalyticsController::Send("BoostersInfo", "Buy", utilities::types::EnumName(_boosterType).ToString());
+    BoostersController::AddBooster(_boosterType);
+    Money::softMoney->Spend(price);
+    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.buyBooster);
+    if (!IsChosen(_boosterType)) Choose();
+    EventBus::Broadcast(GameEvents::UpdatePrice);
+}
+
+void BoosterView::DoTryBooster() {
+    if (!BoostersController::IsFirstBooster(_boosterType)) return;
+    BoostersController::AddBooster(_boosterType);
+    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.buyBooster);
+    if (!IsChosen(_boosterType)) Choose();
+    EventBus::Broadcast(GameEvents::UpdatePrice);
+}
+
+void BoosterPreviewIcon::Describe(Fields<BoosterPreviewIcon>& fields) {
+    fields("previewBackgroundActiveState", &BoosterPreviewIcon::_previewBackgroundActiveState).Required();
+    fields("icon", &BoosterPreviewIcon::_icon).Required();
+    fields("countText", &BoosterPreviewIcon::_countText).Required();
+}
+
+void BoosterPreviewIcon::Show(BoosterType type, int count) {
+    _previewBackgroundActiveState->SetActive(true);
+    _icon->SetSprite(IconOf(type));
+    _countText->SetText(std::to_string(count));
+}
+
+void BoosterPreviewIcon::ToInactiveState() { _previewBackgroundActiveState->SetActive(false); }
+
+void NextLevelInfoChosenBoostersPreview::Describe(Fields<NextLevelInfoChosenBoostersPreview>& fields) {
+    fields("boostersPreview", &NextLevelInfoChosenBoostersPreview::_boostersPreview).Required();
+    fields("menu", &NextLevelInfoChosenBoostersPreview::_menu).Required();
+    fields("tile", &NextLevelInfoChosenBoostersPreview::tile).Required();
+    fields("tiles", &NextLevelInfoChosenBoostersPreview::tiles).Required();
+    fields.Operation("OpenSheet", &NextLevelInfoChosenBoostersPreview::OpenSheet);
+    fields.Operation("CloseSheet", &NextLevelInfoChosenBoostersPreview::CloseSheet);
+}
+
+void NextLevelInfoChosenBoostersPreview::OnEnabled() {
+    BoostersController::boosterSelected.Add(this, &NextLevelInfoChosenBoostersPreview::OnChosenChanged);
+    BoostersController::boosterUnselected.Add(this, &NextLevelInfoChosenBoostersPreview::OnChosenChanged);
+}
+
+void NextLevelInfoChosenBoostersPreview::OnDisabled() {
+    BoostersController::boosterSelected.Remove(this, &NextLevelInfoChosenBoostersPreview::OnChosenChanged);
+    BoostersController::boosterUnselected.Remove(this, &NextLevelInfoChosenBoostersPreview::OnChosenChanged);
+}
+
+void NextLevelInfoChosenBoostersPreview::OnOpen() {
+    CloseSheet();
+    TryDeselectBoosters();
+    UpdateUI();
+}
+
+void NextLevelInfoChosenBoostersPreview::TryDeselectBoosters() {
+    for (const BoosterType type : std::vector(BoostersController::chosenBoostersList())) {
+        if (BoostersController::GetBoostersCount(type) <= 0) BoostersController::UnChooseBooster(type);
+    }
+}
+
+void NextLevelInfoChosenBoostersPreview::UpdateUI() {
+    const std::vector<BoosterType>& chosen = BoostersController::chosenBoostersList();
+    for (std::size_t i = 0; i < _boostersPreview.size(); ++i) {
+        if (i < chosen.size()) _boostersPreview[i]->Show(chosen[i], BoostersController::GetBoostersCount(chosen[i]));
+        else _boostersPreview[i]->ToInactiveState();
+    }
+}
+
+// The tiles are made when somebody first looks at them.
+void NextLevelInfoChosenBoostersPreview::OpenSheet() {
+    _menu->SetActive(true);
+    if (!_boosterViews.empty()) return;
+    for (const BoosterParameters* const each : Resources::Load<BoostersParameters>()->all) {
+        if (BoostersController::IsUnavailable(each->type)) continue;
+        _boosterViews.push_back(Instantiate(*tile, tiles.Get()).Get<BoosterView>());
+        _boosterViews.back()->SetType(each->type);
+    }
+}
+
+void NextLevelInfoChosenBoostersPreview::CloseSheet() { _menu->SetActive(false); }
+
+}

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/objects/component_type.h"
+#include "game/shell/booster_type.h"
+
+namespace engine {
+class Button;
+class Image;
+class Text;
+}
+
+namespace game::screens {
+
+// A type of booster to take along: how many there are, how far it was upgraded, and what one more costs.
+class BoosterView : public engine::Component {
+public:
+    void SetType(shell::BoosterType type);
+    void UpdateState();
+
+    void DoChooseBooster();
+    void DoBuyBooster();
+    void DoTryBooster();  // the first one of a type costs nothing
+
+    static void Describe(engine::Fields<BoosterView>& fields);
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void OnChosenChanged(shell::BoosterType) { UpdateState(); }
+    void Choose();
+    void PulseBuyButton();
+
+    engine::Ref<engine::Image> _icon;
+    engine::Ref<engine::Object> _activeState;    // raised: there is one to take
+    engine::Ref<engine::Object> _inactiveState;  // pressed in
+    engine::Ref<engine::Object> _selectedState;
+    engine::Ref<engine::Object> _lockedState;
+    engine::Ref<engine::Text> _starsText;
+    engine::Ref<engine::Object> _countGroup;
+    engine::Ref<engine::Text> _countText;
+    engine::Ref<engine::Text> _levelText;
+    engine::Ref<engine::Text> _levelTextMax;
+    engine::Ref<engine::Button> buyButton;
+    engine::Ref<engine::Text> priceText;
+    engine::Ref<engine::Object> tryButton;
+
+    shell::BoosterType _boosterType{};
+    bool isSet = false;
+};
+
+// One of the places for chosen boosters.
+class BoosterPreviewIcon : public engine::Component {
+public:
+    void Show(shell::BoosterType type, int count);
+    void ToInactiveState();
+
+    static void Describe(engine::Fields<BoosterPreviewIcon>& fields);
+
+private:
+    engine::Ref<engine::Object> _previewBackgroundActiveState;
+    engine::Ref<engine::Image> _icon;
+    engine::Ref<engine::Text> _countText;
+};
+
+// The boosters for the next round, and the sheet to choose them from.
+class NextLevelInfoChosenBoostersPreview : public engine::Component {
+public:
+    void OnOpen();
+    void OpenSheet();
+    void CloseSheet();
+
+    static void Describe(engine::Fields<NextLevelInfoChosenBoostersPreview>& fields);
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    static void TryDeselectBoosters();
+    void UpdateUI();
+    void OnChosenChanged(shell::BoosterType) { UpdateUI(); }
+
+    std::vector<engine::Ref<BoosterPreviewIcon>> _boostersPreview;
+    engine::Ref<engine::Object> _menu;
+    engine::Ref<engine::Object> tile;   // a template with a BoosterView
+    engine::Ref<engine::Object> tiles;  // where the tiles lie
+    std::vector<engine::Ref<BoosterView>> _boosterViews;
+};
+
+}

@@ -1,0 +1,114 @@
+#include "game/screens/settings/settings_controller.h"
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/button.h"
+#include "engine/localisation/localisation.h"
+#include "engine/objects/object.h"
+#include "engine/scenes/scenes.h"
+#include "engine/services/links.h"
+#include "engine/storage/preferences.h"
+#include "game/rounds/start_game.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_events.h"
+#include "game/shell/settings_prefs.h"
+
+namespace game::screens {
+
+using shell::ApplicationController;
+using shell::SettingsPrefs;
+using shell::SystemButtonStatus;
+
+void SettingsController::Describe(engine::Fields<SettingsController>& fields) {
+    fields("settings", &SettingsController::settings).Required();
+    fields("main", &SettingsController::main).Required();
+    fields("languages", &SettingsController::languages).Required();
+    fields("writeToSupportButton", &SettingsController::_writeToSupportButton).Required();
+    fields("supportAddress", &SettingsController::supportAddress).Required();
+    fields.Operation("CloseMenu", &SettingsController::CloseMenu);
+}
+
+void SettingsController::Initialize(bool isStartScene) {
+    _isStartScene = isStartScene;
+    _writeToSupportButton->clicked.Add(this, &SettingsController::OpenEmailToWriteSupport);
+}
+
+void SettingsController::OpenMenu() {
+    settings->SetActive(true);
+    _isPortraitOrientation = SettingsPrefs::LoadIsPortraitOrientation();
+    ApplicationController::backButtonStatus = SystemButtonStatus::Settings;
+}
+
+void SettingsController::CloseMenu() {
+    settings->SetActive(false);
+    main->SetActive(true);
+    languages->SetActive(false);
+    ApplicationController::backButtonStatus = SystemButtonStatus::Start;
+    engine::EventBus::Broadcast(shell::GameEvents::CloseSettings);
+    if (SettingsPrefs::LoadIsPortraitOrientation() == _isPortraitOrientation) return;
+
+    shell::Extentions::SetOrientation();
+    SettingsPrefs::SaveIsOrientationDone();
+    if (_isStartScene) rounds::StartGame::ReloadStart();
+    else rounds::StartGame::ReloadMapAndLocationAfterChangeOrientation();
+}
+
+void SettingsController::OpenEmailToWriteSupport() {
+    engine::Links::Current().Open("mailto:" + supportAddress + "?subject=GULPIX%20SUPPORT&body=");
+}
+
+void OpenSettingButton::Describe(engine::Fields<OpenSettingButton>& fields) {
+    fields("settingsLink", &OpenSettingButton::_settingsLink).Required();
+    fields("isStartScene", &OpenSettingButton::_isStartScene);
+}
+
+void OpenSettingButton::OnClick() {
+    _settingsLink.GetInstance([this](SettingsController& made) { made.Initialize(_isStartScene); }).OpenMenu();
+}
+
+void SettingsRateUs::Describe(engine::Fields<SettingsRateUs>& fields) { fields.Operation("DoRateUs", &SettingsRateUs::DoRateUs); }
+
+void SettingsRateUs::DoRateUs() {
+    engine::Preferences::SetInt(shell::PlayerPrefsController::IsRated, 1);
+    const services::AnalyticsController::Parameter parameters[] = {
+        {"Scene", engine::Scenes::Current().path}, {"Type", "SimpleButton"}, {"Result", "SettingsButton"}};
+    services::AnalyticsController::Send("RateUsClicked", parameters);
+    engine::Links::Current().OpenStorePage();
+}
+
+void OpenLanguages::Describe(engine::Fields<OpenLanguages>& fields) {
+    fields("open", &OpenLanguages::open);
+    fields("main", &OpenLanguages::main).Required();
+    fields("languages", &OpenLanguages::languages).Required();
+    fields.Operation("DoOpenLanguages", &OpenLanguages::DoOpenLanguages);
+}
+
+void OpenLanguages::DoOpenLanguages() {
+    languages->SetActive(open);
+    main->SetActive(!open);
+}
+
+void SetLanguage::Describe(engine::Fields<SetLanguage>& fields) {
+    fields("main", &SetLanguage::main).Required();
+    fields("languages", &SetLanguage::languages).Required();
+    fields.Operation("DoSetLanguage", &SetLanguage::DoSetLanguage);
+}
+
+void SetLanguage::OnCreated() { engine::Localisation::changed.Add(this, &SetLanguage::ShowChosen); }
+
+void SetLanguage::ShowChosen() { object.Find("ON")->SetActive(engine::Localisation::Language() == object.name); }
+
+void SetLanguage::DoSetLanguage() {
+    if (engine::Localisation::Language() != object.name) StartRoutine(Choose());
+}
+
+// The mark is seen on the new language before the page turns.
+engine::Routine SetLanguage::Choose() {
+    engine::Localisation::SetLanguage(object.name);
+    co_await engine::EndOfFrame();
+    main->SetActive(true);
+    languages->SetActive(false);
+}
+
+}

@@ -1,0 +1,99 @@
+#include "game/screens/settings/settings_switches.h"
+
+#include "engine/events/event_bus.h"
+#include "engine/objects/object.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_events.h"
+#include "game/shell/settings_prefs.h"
+
+namespace game::screens {
+
+using engine::EventBus;
+using engine::Preferences;
+using shell::AudioSystemExtension;
+using shell::Extentions;
+using shell::GameEvents;
+using shell::PlayerPrefsController;
+using shell::SettingsPrefs;
+
+void SettingsSwitch::Describe(engine::Fields<SettingsSwitch>& fields) {
+    fields("OnGo", &SettingsSwitch::OnGo).Required();
+    fields("OffGo", &SettingsSwitch::OffGo).Required();
+}
+
+void SettingsSwitch::OnStarted() { Set(Load()); }
+
+bool SettingsSwitch::Toggle() {
+    Set(!OnGo->IsActive());
+    return OnGo->IsActive();
+}
+
+void SettingsSwitch::Set(bool isOn) {
+    services::AnalyticsController::Send(analyticsEvent, "Action", isOn ? "Enable" : "Disable");
+    Apply(isOn);
+    OnGo->SetActive(isOn);
+    OffGo->SetActive(!isOn);
+}
+
+void SettingsMusic::Describe(engine::Fields<SettingsMusic>& fields) {
+    fields.Include<SettingsSwitch>();
+    fields.Operation("DoMusic", &SettingsMusic::DoMusic);
+}
+void SettingsMusic::DoMusic() {
+    Toggle();
+    EventBus::Broadcast(GameEvents::MusicStatus);
+}
+bool SettingsMusic::Load() const { return AudioSystemExtension::isActiveMusic; }
+void SettingsMusic::Apply(bool isOn) {
+    isOn ? Extentions::OnMusic() : Extentions::OffMusic();
+    isOn ? AudioSystemExtension::MusicOn() : AudioSystemExtension::MusicOff();
+}
+
+void SettingsSounds::Describe(engine::Fields<SettingsSounds>& fields) {
+    fields.Include<SettingsSwitch>();
+    fields.Operation("DoSounds", &SettingsSounds::DoSounds);
+}
+void SettingsSounds::DoSounds() {
+    Toggle();
+    EventBus::Broadcast(GameEvents::SoundsStatus);
+}
+bool SettingsSounds::Load() const { return AudioSystemExtension::isActiveSounds; }
+void SettingsSounds::Apply(bool isOn) {
+    Preferences::SetInt(PlayerPrefsController::Sounds, isOn ? 1 : 0);
+    isOn ? AudioSystemExtension::SoundsOn() : AudioSystemExtension::SoundsOff();
+}
+
+void SettingsVibro::Describe(engine::Fields<SettingsVibro>& fields) {
+    fields.Include<SettingsSwitch>();
+    fields.Operation("DoVibro", &SettingsVibro::DoVibro);
+}
+void SettingsVibro::DoVibro() {
+    if (Toggle()) Extentions::DoVibration(shell::ApplicationController::settingsContainer->vibration.settingsEnable);
+}
+bool SettingsVibro::Load() const { return Preferences::GetInt(PlayerPrefsController::Vibro, 1) == 1; }
+void SettingsVibro::Apply(bool isOn) { Preferences::SetInt(PlayerPrefsController::Vibro, isOn ? 1 : 0); }
+
+void SettingsJoystick::Describe(engine::Fields<SettingsJoystick>& fields) {
+    fields.Include<SettingsSwitch>();
+    fields.Operation("DoJoystick", &SettingsJoystick::DoJoystick);
+}
+void SettingsJoystick::DoJoystick() {
+    Toggle();
+    EventBus::Broadcast(GameEvents::JoystickStatus);
+}
+bool SettingsJoystick::Load() const { return Preferences::GetInt(PlayerPrefsController::Joystick) == 1; }
+void SettingsJoystick::Apply(bool isOn) { Preferences::SetInt(PlayerPrefsController::Joystick, isOn ? 1 : 0); }
+
+void SettingsOrientation::Describe(engine::Fields<SettingsOrientation>& fields) {
+    fields.Include<SettingsSwitch>();
+    fields.Operation("DoSetOrientation", &SettingsOrientation::DoSetOrientation);
+}
+void SettingsOrientation::DoSetOrientation() { onOrientationChange(Toggle()); }
+bool SettingsOrientation::Load() const { return SettingsPrefs::LoadIsPortraitOrientation(); }
+void SettingsOrientation::Apply(bool isOn) { SettingsPrefs::SaveIsPortraitOrientation(isOn); }
+
+}

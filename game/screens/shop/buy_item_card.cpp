@@ -1,0 +1,63 @@
+#include "game/screens/shop/buy_item_card.h"
+
+#include <algorithm>
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "game/money/money.h"
+#include "game/rewards/cards/base_bonus.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/game_events.h"
+
+using namespace engine;
+using game::money::Money;
+using game::services::AnalyticsController;
+using game::shell::GameEvents;
+
+namespace game::screens {
+
+void BuyItemCard::Describe(Fields<BuyItemCard>& fields) {
+    fields("priceSoft", &BuyItemCard::_priceSoft).Range(0, 1'000'000);
+    fields("priceHard", &BuyItemCard::_priceHard).Range(0, 1'000'000);
+    fields("item", &BuyItemCard::_item).Required();
+    fields("amountText", &BuyItemCard::_amountText).Required();
+    fields("priceText", &BuyItemCard::_priceText).Required();
+    fields("buyButton", &BuyItemCard::buyButton).Required();
+    fields.Operation("TryBuy", &BuyItemCard::TryBuy);
+}
+
+void BuyItemCard::OnEnabled() {
+    EventBus::Add(GameEvents::UpdatePrice, this, &BuyItemCard::UpdateView);
+    _item->AdjustAmountToSkinsOpened();
+    UpdateView();
+}
+
+void BuyItemCard::OnDisabled() { EventBus::Remove(GameEvents::UpdatePrice, this, &BuyItemCard::UpdateView); }
+
+bool BuyItemCard::IsAffordable() const {
+    return Money::softMoney->IsHave(_priceSoft) && Money::hardMoney->CheckIsHave(_priceHard);
+}
+
+void BuyItemCard::UpdateView() {
+    _amountText->SetText(_item->GetLook().amount);
+    _priceText->SetText(std::to_string(_priceHard > 0 ? _priceHard : _priceSoft));
+    buyButton->SetInteractable(IsAffordable());
+}
+
+void BuyItemCard::TryBuy() {
+    if (!IsAffordable()) return;
+    if (_priceSoft > 0) Money::softMoney->Spend(_priceSoft);
+    if (_priceHard > 0) {
+        Money::hardMoney->Spend(_priceHard);
+        AnalyticsController::Send("HardForZubos", "ZubosCount", _item->GetLook().amount);
+    }
+    _item->Claim([this, alive = Ref(this)] {
+        if (alive) UpdateView();
+    });
+    std::string name = object.name;
+    std::ranges::replace(name, ' ', '_');
+    AnalyticsController::Send("IAP_convert_tutorial", "Use", name);
+}
+
+}

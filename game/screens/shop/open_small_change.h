@@ -1,0 +1,16 @@
+#pragma once
+
+#include "game/shell/base_button_listener.h"
+
+namespace game::screens {
+
+// On the coins and gems of the top bar: to where gems become coins, as long as the map is there.
+class OpenSmallChange : public shell::BaseButtonListener {
+public:
+    static void Describe(engine::Fields<OpenSmallChange>&) {}
+
+protected:
+    void OnClick() override;
+};
+
+}
