@@ -21,6 +21,9 @@ engine::SharedState<OpenedContentStack> OpenedContentStack::stack;
 
 namespace {
 
+// Most rounds open nothing, and then need no templates.
+const OpenedContentPopUpFactory& Views() { return *engine::Resources::Load<OpenedContentPopUpFactory>(); }
+
 template<class T>
 T Pop(std::vector<T>& from) {
     const T last = from.back();
@@ -43,16 +46,15 @@ void OpenedContentStack::Listen() {
 void OpenedContentStack::ResetStack() { *stack = {}; }
 
 void OpenedContentStack::Show(std::function<void()> then) {
-    const auto* const views = engine::Resources::Load<OpenedContentPopUpFactory>();
     if (auto& boosters = stack->openedBoosters; !boosters.empty()) {
         if (std::ranges::find(boosters, BoosterType::Autoplay) != boosters.end()) shell::Extentions::rateUs->AddRateUsScore(1);
         const boosters::BoosterParameters& booster = *boosters::BoosterParameters::LoadFromResources(Pop(boosters));
-        Open(views->booster, {.icon = booster.iconColored, .term = booster.nameTerm}, std::move(then));
+        Open(Views().booster, {.icon = booster.iconColored, .term = booster.nameTerm}, std::move(then));
     } else if (auto& locations = stack->openedLocations; !locations.empty()) {
-        Open(views->location, LookOfLocation(MapsDataBase::GetMap(Pop(locations)).locationType), std::move(then));
+        Open(Views().location, LookOfLocation(MapsDataBase::GetMap(Pop(locations)).locationType), std::move(then));
     } else if (auto& skins = stack->openedSkins; !skins.empty()) {
         const skins::BaseSkin& skin = SkinsDataBase::LoadFromResources().data.at(Pop(skins));
-        Open(views->skin, {.icon = skin.preview, .term = skin.GetSkinNameTerm()}, std::move(then));
+        Open(Views().skin, {.icon = skin.preview, .term = skin.GetSkinNameTerm()}, std::move(then));
     } else if (then) {
         then();
     }

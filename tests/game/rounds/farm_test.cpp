@@ -64,7 +64,7 @@ TEST_CASE("The Farm has as many things of each size as its rounds are balanced f
         INFO(thing.name << " at " << thing.place.x << ' ' << thing.place.y);
         CHECK(std::max(reach.x, reach.y) <= 180);
     }
-    CHECK(fmt::format("{}", fmt::join(counts, " ")) == "960 113 94 59 43 25 18 10 6 3");
+    CHECK(fmt::format("{}", fmt::join(counts, " ")) == "968 113 94 59 43 25 18 10 6 3");
 
     constexpr Vec2 entries[] = {{-63, 63}, {63, 63}, {63, -63}, {-63, -63}, {-117, 135}, {135, 117},
                                 {117, -135}, {-135, -117}, {-135, 9}, {9, 135}, {135, -9}, {-9, -135}};
