@@ -10,6 +10,7 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/scenery/map_border.h"
 #include "game/shell/application_controller.h"
 
 namespace playtest {
@@ -86,6 +87,7 @@ float ScriptedPlayer::ChooseFood() {
     std::vector<Choice> choices;
     for (const game::rounds::FoodModel& food : round.foodModels) {
         if (!food.isLive || !food.food || food.level > round.playerLevel + (isCareless ? 1 : 0)) continue;
+        if (!game::rounds::CanGetUnder(hole, food.food->getPosition())) continue;
         const Vec2 place = OnGround(food.food->getPosition());
         const float value = isCareless ? 1 : std::pow(static_cast<float>(points.at(food.level)), skill->greed);
         choices.push_back({value / (glm::distance(place, OnGround(hole.Position())) + 1.5f * size), food.food.Get(), place, value});

@@ -90,9 +90,7 @@ void ShowOnVersusBar(PvpPointsBarController& bar, const HoleTable<int>& scores) 
         bar.Activate();
         engine::EventBus::Broadcast(GameEvents::StartTimer);
         if (const auto& levels = LocalInformation::levelProgressBarController) levels->Inactivate();
-        if (Mode().type() == shell::GameModeTypes::BattleRoyale && LocalInformation::royalBattleText) {
-            LocalInformation::royalBattleText->SetActive(false);
-        }
+        Mode().OnVersusBarShown();
     }
     if (bar.IsActive()) bar.SetScores(scores);
 }
@@ -151,7 +149,7 @@ void BringBack(Enemy& enemy) {
 // First the player sees what has happened.
 engine::Routine BeginRespawn() {
     co_await engine::Seconds(SwallowedHole::Lasts());
-    const bool hasCountdown = MakeFrom(Settings().prefabsContainer->deathmatchTimer, nullptr);
+    const bool hasCountdown = LocalInformation::round.Show(Settings().prefabsContainer->deathmatchTimer);
     if (!hasCountdown) GameControllerInstance::DoRespawnPlayer();
 }
 
@@ -240,17 +238,17 @@ void GameControllerInstance::KickLastPlace() {
     const engine::Ref<IEatable> last = sorted.back().hole;
     if (IsPlayer(last)) {
         engine::EventBus::Broadcast(GameEvents::GameOver);
-    } else if (last) {
-        LocalInformation::round.scores.Remove(*last);
-        engine::Destroy(&last->getGameObject());
+    } else if (auto* const rival = dynamic_cast<Enemy*>(last.Get())) {
+        rival->CreateDeathEffect(rival->transform.Position(), rival->transform.LocalScale());
+        TakeOut(*rival);
+        engine::Destroy(&rival->object);
     }
 }
 
-engine::Routine GameControllerInstance::WaitKick(float time) {
-    while (LocalInformation::round.scores.Count() >= 2) {
-        co_await engine::Seconds(time);
-        KickLastPlace();
-    }
+void GameControllerInstance::TakeOut(Enemy& rival) {
+    LocalInformation::round.enemiesKills.Remove(rival);
+    LocalInformation::round.enemiesLevels.Remove(rival);
+    rival.DisableObject();
 }
 
 void GameControllerInstance::WaitRespawnEnemy(Enemy& enemy) {

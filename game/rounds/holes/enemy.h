@@ -34,7 +34,6 @@ public:
     void ScoreAddEnemy(int holeLevel);
     void StartEatEnemies() { _isEatEnemies = true; }
     void StopEatEnemies() { _isEatEnemies = false; }
-    void StartPvpMode();
     void FindClosestEnemy();
 
     // Levels.

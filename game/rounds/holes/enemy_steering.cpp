@@ -179,6 +179,7 @@ bool Enemy::IsOutgrownBy(const IEatable& target) const {
 }
 
 void Enemy::OnFrame() {
+    if (engine::Time::FrameTime() == 0) return;  // below an open form
     if (_closest && IsOutgrownBy(*_closest)) ForceFindClosestFood();
     if (const Vec3 way = WayOut(); way != Vec3(0)) {
         TurnAndMove(way, ApplicationController::settingsContainer->enemiesRotationSpeed, Speed());

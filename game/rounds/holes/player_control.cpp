@@ -76,7 +76,7 @@ void PlayerControl::OnStarted() {
 }
 
 void PlayerControl::OnFrame() {
-    Settings().modeHandler->OnPlayerUpdate(*this);
+    if (engine::Time::FrameTime() > 0) Settings().modeHandler->OnPlayerUpdate(*this);  // nobody is swallowed below an open form
     if (isViewUpright != Extentions::IsPortrait()) UpscaleCamera(LocalInformation::round.playerLevel);
     const auto& joystick = LocalInformation::round.joystick;
     const engine::Vec2 way = joystick ? joystick->Direction() : engine::Vec2(0);

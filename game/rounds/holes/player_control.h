@@ -117,7 +117,7 @@ private:
     std::vector<engine::Ref<engine::Object>> _unlimIndicators;
     std::vector<engine::Ref<engine::Object>> _tempObjects;
     bool _isDestroyed = false;
-    bool _isLive = false;
+    bool _isLive = true;
     bool _isDeleyVampire = false;
     bool _isSpirit = false;
     engine::RoutineHandle immortality;

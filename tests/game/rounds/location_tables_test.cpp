@@ -37,7 +37,7 @@ TEST_CASE("A level in a mode that its location lacks is played in one that it ha
     TestWorld world;
     game::Register();
     GameController& farm = *Resources::Load<GameController>("LocationControllers/Farm");
-    farm.ApplyStoryMode(game::shell::GameModeTypes::Elimination);
+    farm.ApplyStoryMode(game::shell::GameModeTypes::MultiplayerPvp);
     CHECK(farm.modeHandler->type() == game::shell::GameModeTypes::Classic);
     CHECK(world.Logged(LogLevel::Error) == 1);
 }
