@@ -46,6 +46,9 @@ Outcome PlayRound(int map, const Pairing& pairing, unsigned seed, const std::fil
     engine::Preferences::SetInt("IsNotFirstGame", 1);
     engine::Preferences::SetInt("IsFirstLoaded", 1);
     engine::Preferences::SetInt("SelectedPlayerMap", map);
+    engine::Preferences::SetInt("CountEnergy", 50);
+    engine::Preferences::SetInt("IsPortraitOrientation", 1);
+    engine::Preferences::SetBool("IsOrientationDone", true);
     engine::Preferences::SetInt("GlobalDifficultyOffset", pairing.row - rowOfFirstLevel);
     engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
     Player player(720, 1280, seed, "", date);
