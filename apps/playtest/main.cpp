@@ -10,6 +10,7 @@
 
 #include <fmt/format.h>
 
+#include "apps/playtest/contest.h"
 #include "apps/playtest/player.h"
 #include "engine/application/application.h"
 #include "engine/data/kinds.h"
@@ -159,11 +160,14 @@ int Run(const std::filesystem::path& script) {
 }
 
 int main(int count, char** arguments) {
-    if (count != 2) {
-        std::cerr << "playtest SCRIPT" << std::endl;
+    const std::vector<std::string> words(arguments + 1, arguments + count);
+    const bool isContest = !words.empty() && words[0] == "contest";
+    if (words.size() != 1 && !isContest) {
+        std::cerr << "playtest SCRIPT\nplaytest contest [MAP [ROUNDS [SKILL ROW]]]" << std::endl;
         return 2;
     }
     try {
+        if (isContest) return playtest::Contest({words.begin() + 1, words.end()});
         return playtest::Run(arguments[1]);
     } catch (const std::exception& failure) {
         std::cerr << failure.what() << std::endl;

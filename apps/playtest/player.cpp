@@ -79,7 +79,7 @@ void Player::Do(const Line& line) {
     else if (command == "hold") MoveFinger(Place(line), 0);
     else if (command == "move") MoveFinger(Place(line), Number(line, 3));
     else if (command == "steer") Steer(Number(line, 1), Number(line, 2));
-    else if (command == "play") PlayFor(Number(line, 1));
+    else if (command == "play") PlayFor(line);
     else if (command == "finger") finger = static_cast<int>(Number(line, 1));
     else if (command == "rate") frameTime = 1 / Number(line, 1);
     else if (command == "threads") engine::Jobs::SetThreadCount(static_cast<int>(Number(line, 1)));
@@ -191,10 +191,13 @@ void Player::Steer(double degrees, double seconds) {
     WaitFor(seconds - frameTime);
 }
 
-void Player::PlayFor(double seconds) {
+void Player::PlayFor(const Line& line) {
+    const Skill* const skill = FindSkill(line.words.size() > 2 ? line.words[2] : "practised");
+    if (!skill) throw Failure("nobody plays like a " + line.words[2]);
+    scripted.SetSkill(*skill);
     constexpr double step = 0.1;
-    for (const double end = clock + seconds; clock + step / 2 < end;) {
-        if (const std::optional<double> direction = practised.Direction()) Steer(*direction, step);
+    for (const double end = clock + Number(line, 1); clock + step / 2 < end;) {
+        if (const std::optional<double> direction = scripted.Direction()) Steer(*direction, step);
         else WaitFor(step);
     }
 }

@@ -7,9 +7,9 @@
 
 #include <nlohmann/json.hpp>
 
-#include "apps/playtest/practised_player.h"
 #include "apps/playtest/report.h"
 #include "apps/playtest/script.h"
+#include "apps/playtest/scripted_player.h"
 #include "engine/maths/vectors.h"
 #include "engine/platform/display.h"
 #include "engine/time/date_time.h"
@@ -27,17 +27,17 @@ public:
 
     // Throws a Failure if the line can't be done, or isn't true.
     void Do(const Line& line);
+    bool IsTrue(const Line& line) const;  // of "wait until"
 
 private:
     void Frame();
     void DrawFrame();  // the others run unseen, which is much faster
     void WaitFor(double seconds);
     void WaitUntil(const Line& line);
-    bool IsTrue(const Line& line) const;  // of "wait until"
     void Tap(const std::string& target);
     void MoveFinger(engine::Vec2 place, double seconds);
     void Steer(double degrees, double seconds);
-    void PlayFor(double seconds);
+    void PlayFor(const Line& line);
     void Try(const Line& line);
     void Expect(const Line& line);
     // What speaks against "PATH OPERATION VALUE" from the given word on: nothing if it is true.
@@ -53,7 +53,7 @@ private:
     Report remembered;  // for "was.PATH"
     std::string soundFile;  // empty: nobody listens
     std::vector<std::int16_t> recording;
-    PractisedPlayer practised;
+    ScriptedPlayer scripted;
 
     struct Finger {
         bool isDown = false;

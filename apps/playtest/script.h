@@ -28,6 +28,8 @@ double Number(const Line& line, std::size_t place);
 engine::DateTime Date(const Line& line);
 double ToNumber(const std::string& text);
 
+Line ParseLine(const std::string& text, int number = 0);
+
 // The lines that have something to do, those between "repeat 10" and "end" ten times.
 // Throws a Failure for an open quote or a missing file.
 std::vector<Line> ReadScript(const std::filesystem::path& file);

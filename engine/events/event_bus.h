@@ -10,13 +10,36 @@
 
 namespace engine {
 
-// Events by name, for features that don't know each other. A name has one fixed argument list: whoever uses another
-// one gets a logged error and nothing else. The rules are those of Event.
+// An event's name with the arguments that it carries.
+template<class... Args>
+struct EventName {
+    std::string_view name;
+};
+
+// Events by name, for features that don't know each other. The rules are those of Event.
 //
-//     EventBus::Add("ChangeKing", this, &Crown::MoveTo);
-//     EventBus::Broadcast("ChangeKing", hole);
+//     constexpr EventName<Hole*> ChangeKing{"ChangeKing"};  // a wrong argument doesn't compile
+//     EventBus::Add(ChangeKing, this, &Crown::MoveTo);
+//     EventBus::Broadcast(ChangeKing, hole);
+//
+// A name from data is a plain text. Whoever uses it with other arguments than before gets a logged error and nothing else.
 class EventBus {
 public:
+    template<class... Args, class Owner, class Class, class... Heard>
+    static void Add(EventName<Args...> event, Owner* owner, void (Class::*method)(Heard...)) {
+        static_assert(std::is_same_v<EventName<Args...>, EventName<std::decay_t<Heard>...>>, "The event has other arguments");
+        Add(event.name, owner, method);
+    }
+    template<class... Args, class Owner, class Class, class... Heard>
+    static void Remove(EventName<Args...> event, const Owner* owner, void (Class::*method)(Heard...)) {
+        static_assert(std::is_same_v<EventName<Args...>, EventName<std::decay_t<Heard>...>>, "The event has other arguments");
+        Remove(event.name, owner, method);
+    }
+    template<class... Args>
+    static void Broadcast(EventName<Args...> event, std::type_identity_t<Args>... args) {
+        Broadcast<Args...>(event.name, args...);
+    }
+
     template<class Owner, class Class, class... Args>
     static void Add(std::string_view name, Owner* owner, void (Class::*method)(Args...)) {
         if (auto* event = Find<std::decay_t<Args>...>(name, true)) event->Add(owner, method);

@@ -12,6 +12,8 @@ Rectangle& Graphic::Rect() const {
     return *rectangle;
 }
 
+Area Graphic::OnScreen() const { return Placement::Of(object.transform.Matrix()).Around(Reach()); }
+
 void Graphic::SetTint(const Color& value) {
     if (color == value) return;
     color = value;

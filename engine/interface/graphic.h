@@ -24,6 +24,8 @@ public:
     virtual void Paint(Painter& painter) = 0;
     // What it covers, apart from outlines and shadows.
     virtual Area Reach() const { return Rect().Inside(); }
+    // The upright part of the screen around that, in pixels from the lower left.
+    Area OnScreen() const;
 
     static void Describe(Fields<Graphic>& fields);
     void OnEnabled() override { Repaint(); }

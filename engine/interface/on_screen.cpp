@@ -64,7 +64,7 @@ std::vector<TextOnScreen> TextsOnScreen() {
     VisitVisible([&](const Object& object, const Rectangle&, const Area& visible, float alpha) {
         const Text* text = object.Get<Text>();
         if (!text || !text->IsEnabled() || text->Content().empty() || text->Alpha() * alpha < faintest) return;
-        const Area place = Placement::Of(object.transform.Matrix()).Around(text->Reach());
+        const Area place = text->OnScreen();
         if (!place.Overlaps(visible)) return;
         found.push_back({object.name, text->PlainText(), ToPlace(place), text->IsCutOff()});
     });

@@ -1,9 +1,26 @@
 #include "game/modes/register_modes.h"
 
+#include "game/modes/battle_royale.h"
+#include "game/modes/boss.h"
 #include "game/modes/classic.h"
+#include "game/modes/death_match.h"
+#include "game/modes/elimination.h"
+#include "game/modes/pvp_unlimited.h"
+#include "game/modes/solo.h"
+#include "game/modes/unlimited.h"
 
 namespace game::modes {
 
-void RegisterModes() { engine::RecordTypes<rounds::BaseGameModeParameters>::Add<ClassicGameModeParameters>("Classic"); }
+void RegisterModes() {
+    using Modes = engine::RecordTypes<rounds::BaseGameModeParameters>;
+    Modes::Add<BattleRoyaleGameModeParameters>("BattleRoyale");
+    Modes::Add<BossGameModeParameters>("PvP");
+    Modes::Add<ClassicGameModeParameters>("Classic");
+    Modes::Add<DeathMatchGameModeParameters>("DeathMatch");
+    Modes::Add<EliminationGameModeParameters>("Elimination");
+    Modes::Add<PvPUnlimitedModeParameters>("PvPUnlimited");
+    Modes::Add<SoloGameModeParameters>("Solo");
+    Modes::Add<UnlimitedGameModeParameters>("Unlimited");
+}
 
 }

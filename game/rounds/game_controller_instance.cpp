@@ -18,6 +18,7 @@
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/spawn_point.h"
+#include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/rs_controller.h"
@@ -89,9 +90,7 @@ void ShowOnVersusBar(PvpPointsBarController& bar, const HoleTable<int>& scores) 
         bar.Activate();
         engine::EventBus::Broadcast(GameEvents::StartTimer);
         if (const auto& levels = LocalInformation::levelProgressBarController) levels->Inactivate();
-        if (Mode().type() == shell::GameModeTypes::BattleRoyale && LocalInformation::royalBattleText) {
-            LocalInformation::royalBattleText->SetActive(false);
-        }
+        Mode().OnVersusBarShown();
     }
     if (bar.IsActive()) bar.SetScores(scores);
 }
@@ -145,6 +144,13 @@ void BringBack(Enemy& enemy) {
     point->SetEnableState(false);
     CreateSpawnEffect(point->transform.Position(), size);
     enemy.object.SetActive(true);
+}
+
+// First the player sees what has happened.
+engine::Routine BeginRespawn() {
+    co_await engine::Seconds(SwallowedHole::Lasts());
+    const bool hasCountdown = LocalInformation::round.Show(Settings().prefabsContainer->deathmatchTimer);
+    if (!hasCountdown) GameControllerInstance::DoRespawnPlayer();
 }
 
 engine::Routine BringBackAfter(engine::Ref<Enemy> enemy, float seconds) {
@@ -232,17 +238,17 @@ void GameControllerInstance::KickLastPlace() {
     const engine::Ref<IEatable> last = sorted.back().hole;
     if (IsPlayer(last)) {
         engine::EventBus::Broadcast(GameEvents::GameOver);
-    } else if (last) {
-        LocalInformation::round.scores.Remove(*last);
-        engine::Destroy(&last->getGameObject());
+    } else if (auto* const rival = dynamic_cast<Enemy*>(last.Get())) {
+        rival->CreateDeathEffect(rival->transform.Position(), rival->transform.LocalScale());
+        TakeOut(*rival);
+        engine::Destroy(&rival->object);
     }
 }
 
-engine::Routine GameControllerInstance::WaitKick(float time) {
-    while (LocalInformation::round.scores.Count() >= 2) {
-        co_await engine::Seconds(time);
-        KickLastPlace();
-    }
+void GameControllerInstance::TakeOut(Enemy& rival) {
+    LocalInformation::round.enemiesKills.Remove(rival);
+    LocalInformation::round.enemiesLevels.Remove(rival);
+    rival.DisableObject();
 }
 
 void GameControllerInstance::WaitRespawnEnemy(Enemy& enemy) {
@@ -263,8 +269,7 @@ void GameControllerInstance::WaitRespawnPlayer() {
     AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.killPers);
 
     engine::EventBus::Add(GameEvents::RespawnPlayer, &state, &State::OnRespawnPlayer);
-    const bool hasCountdown = MakeFrom(Settings().prefabsContainer->deathmatchTimer, nullptr);
-    if (!hasCountdown) DoRespawnPlayer();
+    LocalInformation::round.gameManagerComp->StartRoutine(BeginRespawn());
 }
 
 void GameControllerInstance::DoRespawnPlayer() {

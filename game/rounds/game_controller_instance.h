@@ -42,7 +42,7 @@ public:
 
     // For the player it is the end of the round.
     static void KickLastPlace();
-    static engine::Routine WaitKick(float time);  // seconds between two, until one hole is left
+    static void TakeOut(Enemy& rival);  // of the round, for good
 
     // Off the map, and back at a free spawn point with level and score: at once, unless the mode lets it wait.
     static void WaitRespawnEnemy(Enemy& enemy);

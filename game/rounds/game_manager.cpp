@@ -2,9 +2,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/events/event_bus.h"
-#include "engine/interface/image.h"
 #include "engine/interface/joystick.h"
-#include "engine/interface/text.h"
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
 #include "engine/sound/audio_source.h"
@@ -20,9 +18,9 @@
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
+#include "game/rounds/display/map_progress_bar.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
-#include "game/rounds/display/shield_timer_view.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/enemies_skins.h"
@@ -114,17 +112,18 @@ void GameManager::StartActor() {
     AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
     EventBus::Add(GameEvents::MusicStatus, this, &GameManager::PlayBackMusic);
     EventBus::Add(GameEvents::StartTimer, this, &GameManager::DoStartTimer);
-    LocalInformation::pvpPointsBar = MakeFrom<PvpPointsBarController>(_controller->prefabsContainer->pvpPointsBarExample, Display());
-    if (LocalInformation::pvpPointsBar) LocalInformation::pvpPointsBar->Inactivate();
     Init();
 }
 
 void GameManager::Init() {
     Round().gameManagerComp = this;
     isOver = false;
+    LocalInformation::pvpPointsBar = Round().Show<PvpPointsBarController>(_controller->prefabsContainer->pvpPointsBarExample);
+    if (const auto& bar = LocalInformation::pvpPointsBar) bar->Inactivate();
     CreatePlayer();
     SpawnPoint* const playersPoint = LocalInformation::player->object.GetInParents<SpawnPoint>();
     InitMainObjects();
+    ShowProgress();
     playersPoint->SetEnableState(true);  // it was kept free of rivals
 
     EventBus::Add(GameEvents::GameOver, this, &GameManager::GameOver);
@@ -143,8 +142,21 @@ void GameManager::InitMainObjects() {
     BaseGameModeHandler& mode = *_controller->modeHandler;
     mode.InitMainObjects(*this);
     Round().gameOver = mode.CreateGameOverObject(*this, *_mainCamera);
-    if (Round().gameOver) Round().gameOver->SetIndex(1);
-    Round().startTimer = MakeFrom<StartTimer>(_controller->prefabsContainer->startTimer, Display());
+    if (Round().gameOver) {
+        Round().gameOver->SetIndex(1);
+        Round().displays.push_back(Round().gameOver);
+    }
+    Round().startTimer = Round().Show<StartTimer>(_controller->prefabsContainer->startTimer);
+}
+
+// The way to the next level; or player against rival, where the mode is about these two.
+void GameManager::ShowProgress() {
+    const bool isForTwo = _controller->modeHandler->isNeedPvpLevelBar();
+    if (const auto& levels = LocalInformation::levelProgressBarController) isForTwo ? levels->Inactivate() : levels->Activate();
+    const auto& bar = LocalInformation::pvpPointsBar;
+    if (!bar || !isForTwo) return;
+    bar->Activate();
+    bar->SetScores(Round().scores);
 }
 
 SpawnPoint* GameManager::ChoosePlayersPoint() const {
@@ -242,53 +254,21 @@ void GameManager::BringOneCloser() {
 }
 
 void GameManager::InitTimeObject() {
-    ActionTimerUI* const timer = MakeFrom<ActionTimerUI>(_controller->prefabsContainer->timerExample, Display());
-    LocalInformation::actionTimer = timer;
-    if (!timer) return;
-    timer->Init(*this);
-    _tempObjects.push_back(&timer->object);
-}
-
-void GameManager::InitLastTimeObject() {
-    Round().lastTime = MakeFrom(_controller->prefabsContainer->timeLastExample, Display());
+    const shell::PrefabsContainer& prefabs = *_controller->prefabsContainer;
+    LocalInformation::actionTimer = Round().Show<ActionTimerUI>(prefabs.timerExample);
+    if (const auto& timer = LocalInformation::actionTimer) timer->Init(*this);
+    Round().Show(prefabs.timeLastExample);
 }
 
 void GameManager::InitScoresParentObject() {
-    Round().scoresParent = MakeFrom<LeaderboardScores>(_controller->prefabsContainer->scoresExample, Display());
+    Round().scoresParent = Round().Show<LeaderboardScores>(_controller->prefabsContainer->scoresExample);
 }
 
-void GameManager::InitPercentObject() {
-    engine::Object* const percent = MakeFrom(_controller->prefabsContainer->percentGo, Display());
-    LocalInformation::percentGO = percent;
-    if (!percent) return;
-    Round().percentText = percent->GetBelow<engine::Text>();
-    LocalInformation::percentFiller = percent->Child(0).Child(0).Get<engine::Image>();
-}
-
-void GameManager::InitRoyalBattleText() {
-    LocalInformation::royalBattleText = MakeFrom(_controller->prefabsContainer->royalBattleText, Display());
-}
-
-void GameManager::InitNextKickObject() {
-    engine::Object* const kick = MakeFrom(_controller->prefabsContainer->kickText, Display());
-    if (kick) Round().nextKickText = kick->GetBelow<engine::Text>();
-}
-
-void GameManager::CreateShieldTimer() {
-    Round().shieldTimer = MakeFrom<ShieldTimerView>(_controller->prefabsContainer->shieldTimer, Display());
-    if (Round().shieldTimer) Round().shieldTimer->Init();
-}
+void GameManager::InitPercentObject() { Round().percentGO = Round().Show<MapProgressBar>(_controller->prefabsContainer->percentGo); }
 
 void GameManager::InitActiveTask() {
     if (ApplicationController::isDzen || Round().activeTaskUI) return;
-    Round().activeTaskUI = MakeFrom(_controller->prefabsContainer->activeTaskUI, Display());
-    if (Round().activeTaskUI) _tempObjects.push_back(Round().activeTaskUI);
-}
-
-void GameManager::StartWaitingKickTimer(float time) { StartRoutine(GameControllerInstance::WaitKick(time)); }
-
-void GameManager::HideLevelProgressBar() {
-    if (const auto& bar = LocalInformation::levelProgressBarController) bar->transform.SetLocalScale(0);
+    Round().activeTaskUI = Round().Show(_controller->prefabsContainer->activeTaskUI);
 }
 
 void GameManager::InitContestTasks(bool isTargetImmortalToEnemies) {
@@ -325,11 +305,11 @@ Enemy* GameManager::ChooseContestTarget(const std::string& name) const {
 }
 
 bool GameManager::IsNeedAdditionalTime() const {
-    return ApplicationController::prefabs->additionalTime && !LocalInformation::additionalTime && !ApplicationController::isDzen;
+    return ApplicationController::prefabs->additionalTime && !Round().additionalTime && !ApplicationController::isDzen;
 }
 
 void GameManager::CreateAdditionalTimer() {
-    LocalInformation::additionalTime = MakeFrom(ApplicationController::prefabs->additionalTime, Display());
+    Round().additionalTime = Round().Show(ApplicationController::prefabs->additionalTime);
     if (const auto& timer = LocalInformation::actionTimer) {
         EventBus::Add(GameEvents::AddTime, timer.Get(), &ActionTimerUI::AddTime);
     }
@@ -349,7 +329,6 @@ void GameManager::DoStartTimer() {
     const auto* timed = dynamic_cast<const IHaveRoundTime*>(_controller->modeParameters);
     if (!timed) return;
     InitTimeObject();
-    HideLevelProgressBar();
     if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(timed->getRoundTime(), false);
 }
 
@@ -379,6 +358,7 @@ void GameManager::EndRound(bool isWin) {
     engine::Time::SetScale(0);
     engine::Guarded(where, [&] { HideActionDisplay(); });
     engine::Guarded(where, [&] { _controller->modeHandler->OnStopGameReaction(*this); });
+    if (isWin) engine::Guarded(where, [&] { ThrowConfetti(); });
     engine::Guarded(where, [&] {
         const shell::ActionSounds& sounds = _controller->soundsContainer->actionSounds;
         if (!ApplicationController::isDzen) AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);
@@ -399,8 +379,11 @@ void GameManager::CountWin() {
     if (scores > engine::Preferences::GetInt(PlayerPrefsController::SuperBestScores)) {
         engine::Preferences::SetInt(PlayerPrefsController::SuperBestScores, scores);
     }
+}
+
+void GameManager::ThrowConfetti() {
     engine::Object* const above = ApplicationController::uiCanvas ? ApplicationController::uiCanvas.Get() : Display();
-    _tempObjects.push_back(MakeFrom(ApplicationController::prefabs->winConfetti, above));
+    Round().displays.push_back(MakeFrom(ApplicationController::prefabs->winConfetti, above));
 }
 
 void GameManager::CountLoss() {
@@ -432,16 +415,11 @@ void GameManager::OpenContent() {
 void GameManager::HideActionDisplay() {
     // Opened in the round's last moment, before it could stop the clock.
     if (const auto& pause = Round().pauseForm) engine::Destroy(&pause->object);
-    if (const auto& bar = LocalInformation::pvpPointsBar) bar->Inactivate();
-    if (const auto& timer = LocalInformation::actionTimer) {
-        timer->StopTimer();
-        timer->Hide();
-    }
-    if (const auto& board = Round().scoresParent) board->object.SetActive(false);
+    if (const auto& timer = LocalInformation::actionTimer) timer->StopTimer();
+    for (const Ref<engine::Object>& display : Round().displays) Hide(display);
     if (const auto& levels = LocalInformation::levelProgressBarController) levels->object.SetActive(false);
     for (const Ref<engine::Object>& part :
-         {Round().mainCanvas->labels, LocalInformation::royalBattleText, LocalInformation::percentGO, Round().lastTime, Round().activeTaskUI,
-          Round().pvpEffect, Round().addScoreParentGO, Round().UIbackButton, Round().UIreloadButton}) {
+         {Round().mainCanvas->labels, Round().addScoreParentGO, Round().UIbackButton, Round().UIreloadButton}) {
         Hide(part);
     }
 }
@@ -466,8 +444,6 @@ engine::Routine GameManager::Restart() {
 void GameManager::ResetActor() {
     StopAllRoutines();
     enemyName = ApplicationController::settingsContainer->enemiesName;
-    for (const Ref<engine::Object>& object : _tempObjects) engine::Destroy(object.Get());
-    _tempObjects.clear();
     EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
     EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
     Extentions::FadeMusic();
@@ -477,9 +453,6 @@ void GameManager::PostResetActor() {
     GameControllerInstance::FadeBackMusic(false);
     AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
     Init();
-    const bool isForTwo = _controller->modeHandler->isNeedPvpLevelBar();
-    if (const auto& bar = LocalInformation::pvpPointsBar) isForTwo ? bar->Activate() : bar->Inactivate();
-    if (const auto& levels = LocalInformation::levelProgressBarController) isForTwo ? levels->Inactivate() : levels->Activate();
     if (Round().UIbackButton) Round().UIbackButton->SetActive(true);
     restart = nullptr;
 }

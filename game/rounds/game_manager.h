@@ -33,19 +33,13 @@ public:
     void AwakeActor();
     void StartActor();
 
-    // For the mode, while it sets up a round. Each makes what its template says, under the round's display.
-    void InitTimeObject();
-    void InitLastTimeObject();
+    // For the mode, while it sets up a round. Displays that only one mode has it shows itself: RoundInformation::Show.
+    void InitTimeObject();  // the clock, and the last seconds called out
     void InitScoresParentObject();
     void InitPercentObject();
-    void InitRoyalBattleText();
-    void InitNextKickObject();
-    void CreateShieldTimer();
     void InitActiveTask();
     void CreateEnemies(int count);  // at most one for each free spawn point
     void CreateBoss(int count, const engine::Ref<engine::Object>& skin);
-    void StartWaitingKickTimer(float time);
-    void HideLevelProgressBar();
     void InitContestTasks(bool isTargetImmortalToEnemies);
     bool IsNeedAdditionalTime() const;
     void CreateAdditionalTimer();
@@ -65,6 +59,7 @@ public:
 private:
     void Init();
     void InitMainObjects();
+    void ShowProgress();
     void CreatePlayer();
     SpawnPoint* ChoosePlayersPoint() const;
     void CreateEnemy(SpawnPoint& point, const engine::Ref<engine::Object>& skin);
@@ -80,6 +75,7 @@ private:
     void EndRound(bool isWin);
     void CountWin();
     void CountLoss();
+    void ThrowConfetti();
     void SettleProgress();
     void OpenContent();
     void HideActionDisplay();
@@ -90,8 +86,7 @@ private:
     std::vector<std::string> enemyName;  // not given to a rival yet
     GameController* _controller = nullptr;
     engine::Ref<engine::Camera> _mainCamera;
-    std::vector<engine::Ref<engine::Object>> _tempObjects;  // end with the round
-    bool wasFirstTaskComplete = false;                      // before the round
+    bool wasFirstTaskComplete = false;  // before the round
     bool isOver = false;
     SceneTurn restart;  // from the button to the new round
 };

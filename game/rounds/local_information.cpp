@@ -1,9 +1,17 @@
 #include "game/rounds/local_information.h"
 
 #include "game/boosters/active_boosters.h"
+#include "game/rounds/display/action_ui.h"
 #include "game/rounds/scenery/lights.h"
+#include "game/shell/prefabs_container.h"
 
 namespace game::rounds {
+
+engine::Object* RoundInformation::Show(const engine::Ref<engine::Object>& entry) {
+    engine::Object* const shown = shell::MakeFrom(entry, mainCanvas ? &mainCanvas->object : nullptr);
+    if (shown) displays.push_back(shown);
+    return shown;
+}
 
 void LocalInformation::Reset() {
     round = {};

@@ -8,9 +8,7 @@
 #include "game/shell/booster_type.h"
 
 namespace engine {
-class Image;
 class Joystick;
-class Text;
 }
 
 namespace game::rounds {
@@ -23,10 +21,10 @@ class GameManager;
 class GameTaskController;
 class LeaderboardScores;
 class LevelProgressBarController;
+class MapProgressBar;
 class PauseFormView;
 class PlayerControl;
 class PvpPointsBarController;
-class ShieldTimerView;
 class SpawnPoint;
 class StartTimer;
 
@@ -65,26 +63,33 @@ struct RoundInformation {
     bool isChoseBoosterType = false;
     bool isShowingSuperBooster = false;
 
+    // Shows a copy of a template, null for an empty one, below the round's display. It ends with the round: hidden
+    // when that is decided, destroyed before the next one. Whoever speaks to it later keeps the link.
+    engine::Object* Show(const engine::Ref<engine::Object>& entry);
+    template<class T>
+    T* Show(const engine::Ref<engine::Object>& entry) {
+        engine::Object* const shown = Show(entry);
+        return shown ? shown->template Get<T>() : nullptr;
+    }
+    std::vector<engine::Ref<engine::Object>> displays;
+
     // Its parts on the screen, and those who run it.
     engine::Ref<GameManager> gameManagerComp;
     engine::Ref<engine::Joystick> joystick;
     engine::Ref<GameActionUI> mainCanvas;  // parent of all that is made for the round
     engine::Ref<engine::Object> addScoreParentGO;   // parent of the floating scores
     engine::Ref<engine::Object> gameOver;
-    engine::Ref<engine::Object> lastTime;
-    engine::Ref<engine::Object> lastChance;
-    engine::Ref<engine::Object> pvpEffect;
+    engine::Ref<engine::Object> additionalTime;  // once offered, there is no second offer of extra time
+    engine::Ref<engine::Object> lastChance;      // the same for coming back
     engine::Ref<engine::Object> additionalZubos;
     engine::Ref<engine::Object> UIbackButton;
     engine::Ref<engine::Object> UIreloadButton;
     engine::Ref<LeaderboardScores> scoresParent;
-    engine::Ref<ShieldTimerView> shieldTimer;
     engine::Ref<PauseFormView> pauseForm;
     engine::Ref<StartTimer> startTimer;
     engine::Ref<GameTaskController> gameTaskController;
+    engine::Ref<MapProgressBar> percentGO;
     engine::Ref<engine::Object> activeTaskUI;
-    engine::Ref<engine::Text> nextKickText;
-    engine::Ref<engine::Text> percentText;
 };
 
 // The state of the round that is played. `round` ends with it, the rest is set again by whoever owns it.
@@ -97,10 +102,6 @@ public:
     inline static std::vector<engine::Ref<SpawnPoint>> easySpawnPoints;
     inline static engine::Ref<engine::Object> locationGO;  // root of the scenery
     inline static engine::Ref<ChangeLightColor> lightColor;
-    inline static engine::Ref<engine::Object> royalBattleText;
-    inline static engine::Ref<engine::Object> percentGO;
-    inline static engine::Ref<engine::Image> percentFiller;
-    inline static engine::Ref<engine::Object> additionalTime;  // while it exists, no second offer of extra time
     inline static engine::Ref<LevelProgressBarController> levelProgressBarController;
     inline static engine::Ref<ActionTimerUI> actionTimer;
     inline static engine::Ref<PvpPointsBarController> pvpPointsBar;

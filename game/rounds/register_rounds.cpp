@@ -12,6 +12,7 @@
 #include "game/rounds/holes/player_speed_up.h"
 #include "game/rounds/holes/short_effect.h"
 #include "game/rounds/holes/spawn_point.h"
+#include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/load_menu.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
@@ -52,6 +53,7 @@ void RegisterRounds() {
     ComponentTypes::Add<ShortEffect>("ShortEffect");
     ComponentTypes::Add<SpawnPoint>("SpawnPoint");
     ComponentTypes::Add<ActiveTaskUI>("ActiveTaskUI");
+    ComponentTypes::Add<SwallowedHole>("SwallowedHole");
     ComponentTypes::Add<GameTaskController>("GameTaskController");
     ComponentTypes::Add<TaskView>("TaskView");
     RegisterDisplay();

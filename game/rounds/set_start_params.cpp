@@ -2,14 +2,10 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/interface/joystick.h"
-#include "engine/interface/text.h"
 #include "engine/maths/random.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/back_button.h"
-#include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
-#include "game/rounds/display/shield_timer_view.h"
-#include "game/rounds/display/start_timer.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
@@ -29,7 +25,6 @@ using shell::ApplicationController;
 
 namespace {
 
-void Destroy(const Ref<engine::Object>& object) { engine::Destroy(object.Get()); }
 template<class T>
 void Destroy(const Ref<T>& component) {
     if (component) engine::Destroy(&component->object);
@@ -115,15 +110,7 @@ void SetStartParams::ResetActor() {
 
 void SetStartParams::ClearLastRound() {
     const RoundInformation last = LocalInformation::round;
-    Destroy(last.startTimer);
-    Destroy(last.gameOver);
-    Destroy(last.scoresParent);
-    Destroy(last.shieldTimer);
-    for (const Ref<engine::Object>& left : {last.lastTime, last.lastChance, last.pvpEffect, LocalInformation::royalBattleText,
-                                            LocalInformation::percentGO, LocalInformation::additionalTime}) {
-        Destroy(left);
-    }
-    if (last.nextKickText) engine::Destroy(&last.nextKickText->object);
+    for (const Ref<engine::Object>& display : last.displays) engine::Destroy(display.Get());
     Destroy(LocalInformation::player);
     for (const Ref<Enemy>& enemy : last.enemies) Destroy(enemy);
     if (addScoreParentGO) {

@@ -42,6 +42,10 @@ RemoteConfiguration::Values CreateDefaultValues() {
         {"defaultHardMoneyCount", 15},
         {"thirdRouletteSpinPriceHard", 3},
         {"isDailyRewardsEnabled", true},
+        {"additionalTimePriceType", 4},  // 2 gems, 4 a film; the same below
+        {"additionalTimePriceHard", 3},
+        {"lastChancePriceType", 4},
+        {"lastChancePriceHard", 3},
     };
 }
 

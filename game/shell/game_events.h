@@ -1,60 +1,71 @@
 #pragma once
 
+#include "engine/events/event_bus.h"
+
+namespace engine {
+class Object;
+}
+namespace game::rounds {
+class Enemy;
+class IEatable;
+class ObjScore;
+}
+
 namespace game::shell {
 
-// Names of the event bus, each with one fixed argument list; without a remark it has none.
+// Names of the event bus.
 struct GameEvents {
-    static constexpr const char* GameOver = "GameOver";
-    static constexpr const char* Winner = "Winner";
-    static constexpr const char* CountZubos = "CountZubos";
-    static constexpr const char* ChangeRoyalBattleKillsText = "ChangeRoyalBattleKillsText";      // int
-    static constexpr const char* ChangeRoyalBattleEnemiesText = "ChangeRoyalBattleEnemiesText";  // int
-    static constexpr const char* BounceZubos = "BounceZubos";
-    static constexpr const char* UpdatePrice = "UpdatePrice";
-    static constexpr const char* UpdateSkinsHint = "UpdateSkinsHint";  // something on the skins button may have become affordable
-    static constexpr const char* CloseSettings = "CloseSettings";
-    static constexpr const char* OpenExitForm = "OpenExitForm";
-    static constexpr const char* CloseExitForm = "CloseExitForm";
-    static constexpr const char* CloseInfoForm = "CloseInfoForm";
-    static constexpr const char* FinishAdditionalZubos = "FinishAdditionalZubos";
-    static constexpr const char* ToNextLevelOnCurrentScene = "ToNextLevelOnCurrentScene";
-    static constexpr const char* NextLevel = "NextLevel";
-    static constexpr const char* HideNewLabel = "HideNewLabel";
-    static constexpr const char* RespawnPlayer = "RespawnPlayer";
-    static constexpr const char* ChangeKing = "ChangeKing";  // the hole, as IEatable*
-    static constexpr const char* JoystickStatus = "JoystickStatus";
-    static constexpr const char* SoundsStatus = "SoundsStatus";
-    static constexpr const char* MusicStatus = "MusicStatus";
-    static constexpr const char* StartTimer = "StartTimer";
-    static constexpr const char* FreeBonus = "FreeBonus";
-    static constexpr const char* CountHardAnim = "CountHardAnim";
-    static constexpr const char* CountEnergyAnim = "CountEnergyAnim";
-    static constexpr const char* UpdateBoostersStatus = "UpdateBoostersStatus";
-    static constexpr const char* UpdateBoostersCount = "UpdateBoostersCount";
-    static constexpr const char* PlayerScoreAdd = "PlayerScoreAdd";  // the edible object, as ObjScore*, and its level
-    static constexpr const char* PlayerLevelUp = "PlayerLevelUp";
-    static constexpr const char* PlayerSpeedUp = "PlayerSpeedUp";
-    static constexpr const char* PlayerEaten = "PlayerEaten";
-    static constexpr const char* Logined = "Logined";
-    static constexpr const char* FadeWithLoader = "FadeWithLoader";
-    static constexpr const char* UpdateExp = "UpdateExp";
-    static constexpr const char* OnNewLocationOpen = "OnNewLocationOpenEvent";
-    static constexpr const char* LocalHoleEatsFood = "LocalHoleEatsFood";                // the object, as Object*
-    static constexpr const char* LocalHoleEatsNetworkHole = "LocalHoleEatsNetworkHole";  // the rival, as Enemy*
-    static constexpr const char* StartImmortalBooster = "StartImmortalBooster";
-    static constexpr const char* StopImmortalBooster = "StopImmortalBooster";
-    static constexpr const char* AddTime = "AddTime";
-    static constexpr const char* DoEatEnemies = "DoEatEnemies";
-    static constexpr const char* StartFreeze = "StartFreeze";
-    static constexpr const char* StopFreeze = "StopFreeze";
-    static constexpr const char* StartImmortal = "StartImmortal";
-    static constexpr const char* StopImmortal = "StopImmortal";
-    static constexpr const char* StartVampire = "StartVampire";
-    static constexpr const char* StopVampire = "StopVampire";
-    static constexpr const char* StopMagneto = "StopMagneto";
-    static constexpr const char* StopSpeedUp = "StopSpeedUp";
-    static constexpr const char* StartSpeedUpAbility = "StartSpeedUpAbility";  // float
-    static constexpr const char* StopSpeedUpAbility = "StopSpeedUpAbility";
+    static constexpr engine::EventName<> GameOver{"GameOver"};
+    static constexpr engine::EventName<> Winner{"Winner"};
+    static constexpr engine::EventName<> CountZubos{"CountZubos"};
+    static constexpr engine::EventName<int> ChangeRoyalBattleKillsText{"ChangeRoyalBattleKillsText"};
+    static constexpr engine::EventName<int> ChangeRoyalBattleEnemiesText{"ChangeRoyalBattleEnemiesText"};
+    static constexpr engine::EventName<> BounceZubos{"BounceZubos"};
+    static constexpr engine::EventName<> UpdatePrice{"UpdatePrice"};
+    static constexpr engine::EventName<> UpdateSkinsHint{"UpdateSkinsHint"};  // something on the skins button may have become affordable
+    static constexpr engine::EventName<> CloseSettings{"CloseSettings"};
+    static constexpr engine::EventName<> OpenExitForm{"OpenExitForm"};
+    static constexpr engine::EventName<> CloseExitForm{"CloseExitForm"};
+    static constexpr engine::EventName<> CloseInfoForm{"CloseInfoForm"};
+    static constexpr engine::EventName<> FinishAdditionalZubos{"FinishAdditionalZubos"};
+    static constexpr engine::EventName<> ToNextLevelOnCurrentScene{"ToNextLevelOnCurrentScene"};
+    static constexpr engine::EventName<> NextLevel{"NextLevel"};
+    static constexpr engine::EventName<> HideNewLabel{"HideNewLabel"};
+    static constexpr engine::EventName<> RespawnPlayer{"RespawnPlayer"};
+    static constexpr engine::EventName<rounds::IEatable*> ChangeKing{"ChangeKing"};
+    static constexpr engine::EventName<> JoystickStatus{"JoystickStatus"};
+    static constexpr engine::EventName<> SoundsStatus{"SoundsStatus"};
+    static constexpr engine::EventName<> MusicStatus{"MusicStatus"};
+    static constexpr engine::EventName<> StartTimer{"StartTimer"};
+    static constexpr engine::EventName<> FreeBonus{"FreeBonus"};
+    static constexpr engine::EventName<> CountHardAnim{"CountHardAnim"};
+    static constexpr engine::EventName<> CountEnergyAnim{"CountEnergyAnim"};
+    static constexpr engine::EventName<> UpdateBoostersStatus{"UpdateBoostersStatus"};
+    static constexpr engine::EventName<> UpdateBoostersCount{"UpdateBoostersCount"};
+    static constexpr engine::EventName<rounds::ObjScore*, int> PlayerScoreAdd{"PlayerScoreAdd"};  // and its level
+    static constexpr engine::EventName<> PlayerLevelUp{"PlayerLevelUp"};
+    static constexpr engine::EventName<> PlayerSpeedUp{"PlayerSpeedUp"};
+    static constexpr engine::EventName<> PlayerEaten{"PlayerEaten"};
+    static constexpr engine::EventName<> Logined{"Logined"};
+    static constexpr engine::EventName<> FadeWithLoader{"FadeWithLoader"};
+    static constexpr engine::EventName<> UpdateExp{"UpdateExp"};
+    static constexpr engine::EventName<> OnNewLocationOpen{"OnNewLocationOpenEvent"};
+    static constexpr engine::EventName<engine::Object*> LocalHoleEatsFood{"LocalHoleEatsFood"};
+    static constexpr engine::EventName<rounds::Enemy*> LocalHoleEatsNetworkHole{"LocalHoleEatsNetworkHole"};
+    static constexpr engine::EventName<> StartImmortalBooster{"StartImmortalBooster"};
+    static constexpr engine::EventName<> StopImmortalBooster{"StopImmortalBooster"};
+    static constexpr engine::EventName<> AddTime{"AddTime"};
+    static constexpr engine::EventName<> DoEatEnemies{"DoEatEnemies"};
+    static constexpr engine::EventName<> StartFreeze{"StartFreeze"};
+    static constexpr engine::EventName<> StopFreeze{"StopFreeze"};
+    static constexpr engine::EventName<> StartImmortal{"StartImmortal"};
+    static constexpr engine::EventName<> StopImmortal{"StopImmortal"};
+    static constexpr engine::EventName<> StartVampire{"StartVampire"};
+    static constexpr engine::EventName<> StopVampire{"StopVampire"};
+    static constexpr engine::EventName<> StopMagneto{"StopMagneto"};
+    static constexpr engine::EventName<> StopSpeedUp{"StopSpeedUp"};
+    static constexpr engine::EventName<float> StartSpeedUpAbility{"StartSpeedUpAbility"};
+    static constexpr engine::EventName<> StopSpeedUpAbility{"StopSpeedUpAbility"};
 };
 
 }

@@ -1,5 +1,7 @@
 #include "game/shell/mode_types.h"
 
+#include "game/shell/game_modes.h"
+
 namespace game::shell {
 
 engine::EnumNames<GameModeTypes> NamesOf(GameModeTypes) {
@@ -46,20 +48,8 @@ engine::EnumNames<GameModeTypes> NamesOf(GameModeTypes) {
 }
 
 GameModeExtension::Terms GameModeExtension::GetModeTerm(GameModeTypes mode) {
-    using enum GameModeTypes;
-    switch (mode) {
-    case Classic: return {"Modes/Classic", "Modes/ClassicDesc"};
-    case DeathMatch:
-    case TutorialDeathMatch: return {"Modes/PreDeathmatch", "Modes/PreDeathmatchDesc"};
-    case BattleRoyale: return {"Modes/PreRoyalBattle", "Modes/PreRoyalBattleDesc"};
-    case Solo: return {"Modes/PreSolo", "Modes/PreSoloDesc"};
-    case Unlimited:
-    case TutorialUnlimited: return {"Modes/PreUnlimited", "Modes/PreUnlimitedDesc"};
-    case PvP:
-    case TutorialPvP: return {"Modes/PrePVP", "Modes/PrePVPDesc"};
-    case PvPUnlimited: return {"Modes/DuelUnlimit", "Modes/DuelUnlimitDesk"};
-    default: return {};
-    }
+    const GameModes::Look& look = GameModes::LookOf(mode);
+    return {look.name, look.description};
 }
 
 }

@@ -1,5 +1,7 @@
 #include "game/shell/prefabs_container.h"
 
+#include "game/shell/game_modes.h"
+
 namespace game::shell {
 
 void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
@@ -15,6 +17,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("shieldTimer", &PrefabsContainer::shieldTimer);
     fields("startTimer", &PrefabsContainer::startTimer);
     fields("deathmatchTimer", &PrefabsContainer::deathmatchTimer);
+    fields("swallowedBy", &PrefabsContainer::swallowedBy);
     fields("pvpPointsBarExample", &PrefabsContainer::pvpPointsBarExample);
     fields("activeTaskUI", &PrefabsContainer::activeTaskUI);
     fields("complimentNoTimeScale", &PrefabsContainer::complimentNoTimeScale);
@@ -39,6 +42,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("respawnEffect", &PrefabsContainer::respawnEffect);
     fields("respawnEffectSkinsMenu", &PrefabsContainer::respawnEffectSkinsMenu);
     fields("killEffect", &PrefabsContainer::killEffect);
+    fields("swallowedHole", &PrefabsContainer::swallowedHole);
     fields("objIndicatorUnlimitedMode", &PrefabsContainer::objIndicatorUnlimitedMode);
     fields("bossEffect", &PrefabsContainer::bossEffect);
     fields("skinAbilityActionEffect", &PrefabsContainer::skinAbilityActionEffect);
@@ -65,37 +69,10 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("noInternetMessage", &PrefabsContainer::noInternetMessage);
     fields("cardEffect", &PrefabsContainer::cardEffect);
     fields("simpleClaimEffect", &PrefabsContainer::simpleClaimEffect);
-    fields("iconModeBoss", &PrefabsContainer::iconModeBoss);
-    fields("iconModeClassic", &PrefabsContainer::iconModeClassic);
-    fields("iconModeDeathmatch", &PrefabsContainer::iconModeDeathmatch);
-    fields("iconModeDuel", &PrefabsContainer::iconModeDuel);
-    fields("iconModeRoyal", &PrefabsContainer::iconModeRoyal);
-    fields("iconModeSolo", &PrefabsContainer::iconModeSolo);
-    fields("iconModeUnlimited", &PrefabsContainer::iconModeUnlimited);
     fields("sceneAudioSystem", &PrefabsContainer::sceneAudioSystem);
 }
 
-engine::Sprite* PrefabsContainer::GetModeIcon(GameModeTypes mode) const {
-    using enum GameModeTypes;
-    switch (mode) {
-    case Classic: return iconModeClassic;
-    case DeathMatch:
-    case MultiplayerDeathmatch:
-    case TutorialDeathMatch: return iconModeDeathmatch;
-    case BattleRoyale:
-    case TutorialBattleRoyale: return iconModeRoyal;
-    case Solo:
-    case TutorialSolo: return iconModeSolo;
-    case Unlimited:
-    case TutorialUnlimited: return iconModeUnlimited;
-    case PvPUnlimited: return iconModeDuel;
-    case Elimination:
-    case MultiplayerPvp:
-    case PvP:
-    case TutorialPvP: return iconModeBoss;
-    default: return nullptr;
-    }
-}
+engine::Sprite* PrefabsContainer::GetModeIcon(GameModeTypes mode) { return GameModes::LookOf(mode).icon; }
 
 engine::Object* MakeFrom(const engine::Ref<engine::Object>& entry, engine::Object* parent) {
     return entry ? &engine::Instantiate(*entry, parent) : nullptr;

@@ -1,9 +1,12 @@
 #pragma once
 
 #include "engine/data/resources.h"
-#include "engine/interface/sprite.h"
 #include "engine/objects/object.h"
 #include "game/shell/mode_types.h"
+
+namespace engine {
+class Sprite;
+}
 
 namespace game::shell {
 
@@ -31,6 +34,7 @@ public:
     engine::Ref<engine::Object> shieldTimer;
     engine::Ref<engine::Object> startTimer;
     engine::Ref<engine::Object> deathmatchTimer;
+    engine::Ref<engine::Object> swallowedBy;
     engine::Ref<engine::Object> pvpPointsBarExample;
     engine::Ref<engine::Object> activeTaskUI;
     engine::Ref<engine::Object> complimentNoTimeScale;
@@ -61,6 +65,7 @@ public:
     engine::Ref<engine::Object> respawnEffect;
     engine::Ref<engine::Object> respawnEffectSkinsMenu;
     engine::Ref<engine::Object> killEffect;
+    engine::Ref<engine::Object> swallowedHole;
     engine::Ref<engine::Object> objIndicatorUnlimitedMode;
     engine::Ref<engine::Object> bossEffect;
     engine::Ref<engine::Object> skinAbilityActionEffect;
@@ -92,15 +97,7 @@ public:
     engine::Ref<engine::Object> cardEffect;
     engine::Ref<engine::Object> simpleClaimEffect;
 
-    // Pictures of the modes.
-    engine::Sprite* iconModeBoss = nullptr;
-    engine::Sprite* iconModeClassic = nullptr;
-    engine::Sprite* iconModeDeathmatch = nullptr;
-    engine::Sprite* iconModeDuel = nullptr;
-    engine::Sprite* iconModeRoyal = nullptr;
-    engine::Sprite* iconModeSolo = nullptr;
-    engine::Sprite* iconModeUnlimited = nullptr;
-    engine::Sprite* GetModeIcon(GameModeTypes mode) const;  // null for events
+    static engine::Sprite* GetModeIcon(GameModeTypes mode);  // null for modes that no screen names
 
     // The pool of sound sources.
     engine::Ref<engine::Object> sceneAudioSystem;

@@ -6,6 +6,7 @@
 #include "game/shell/audio_system.h"
 #include "game/shell/back_button.h"
 #include "game/shell/camera_link.h"
+#include "game/shell/game_modes.h"
 #include "game/shell/layout/orientation_parameters.h"
 #include "game/shell/layout/set_rect_transform_params.h"
 #include "game/shell/menu_helpers.h"
@@ -27,6 +28,7 @@ void RegisterShell() {
     engine::Application::onStop.AddFunction(&ApplicationController::run, [] { ApplicationController::run = {}; });
     engine::AssetTypes::Add<AdditionalSettingsContainer>("AdditionalSettingsContainer");
     engine::AssetTypes::Add<CurvesPresets>("CurvesPresets");
+    engine::AssetTypes::Add<GameModes>("GameModes");
     engine::AssetTypes::Add<PrefabsContainer>("PrefabsContainer");
     engine::AssetTypes::Add<SoundsContainer>("SoundsContainer");
     ComponentTypes::Add<ApplicationClose>("ApplicationClose");

@@ -11,6 +11,7 @@
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/services/varlo_ads.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
@@ -76,11 +77,13 @@ engine::Routine ActionTimerUI::CountDown(int length) {
     _totalSeconds = std::max(length, 1);  // a round can only end after it has begun
     _halfTime = length / 2;
     bool isHalfTimeTold = false, isWarned = false;
+    BaseGameModeHandler& mode = *ApplicationController::gameController->modeHandler;
     while (true) {
-        const bool isForTwo = ApplicationController::gameController->modeHandler->type() == shell::GameModeTypes::PvP;
-        if (_totalSeconds <= _halfTime && isForTwo && !isHalfTimeTold) {
+        if (_totalSeconds <= _halfTime && !isHalfTimeTold) {
             isHalfTimeTold = true;
-            EventBus::Broadcast(GameEvents::DoEatEnemies);
+            mode.OnHalfTime();
+            services::VarloADS::LoadInterstitial();  // the round's end may want them
+            services::VarloADS::LoadReward();
         }
         ShowTime(_totalSeconds);
         ++LocalInformation::round.roundTime;

@@ -5,6 +5,8 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/interface/text.h"
+#include "engine/objects/object.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/rounds/display/world_text.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/rules/game_controller.h"
@@ -30,19 +32,38 @@ void AddScoreView::Describe(engine::Fields<AddScoreView>& fields) {
     fields("startVelocity", &AddScoreView::_startVelocity).Range(0, 10);
     fields("endVelocity", &AddScoreView::_endVelocity).Range(0, 10);
     fields("lifetime", &AddScoreView::_lifetime).Range(0.01, 60);
+    fields("gathersFor", &AddScoreView::_gathersFor).Range(0, 5);
     fields("velocityCurve", &AddScoreView::_velocityCurve);
 }
 
-void AddScoreView::SetText(std::string_view text) {
-    if (auto* words = object.Get<WorldText>()) words->SetText(text);
+engine::Text* AddScoreView::Words() const {
+    auto* const label = object.Get<WorldText>();
+    return label ? label->Shown() : nullptr;
 }
 
 // On the screen a hole grows less than in the world, and its points less than the hole.
-void AddScoreView::SetScale(float scale) {
+void AddScoreView::SetHole(engine::Object& value) {
+    hole = &value;
+    const float scale = value.transform.LocalScale().x;
     transform.SetLocalScale(scale);
-    auto* const label = object.Get<WorldText>();
-    engine::Text* const words = label ? label->Shown() : nullptr;
-    if (words) words->SetSize(words->Size() * std::sqrt(scale / GameControllerInstance::SizeOfLevel(0) / Zoom()));
+    if (const engine::Text* const words = Words()) {
+        plainSize = words->Size() * std::sqrt(scale / GameControllerInstance::SizeOfLevel(0) / Zoom());
+    }
+}
+
+void AddScoreView::Add(int more) {
+    const bool isFirst = points == 0;
+    points += more;
+    gathering = _gathersFor;
+    engine::Text* const words = Words();
+    if (!words) return;
+    constexpr float largest = 1.7f, largestFrom = 200;  // points
+    const float worth = std::min(std::log2(static_cast<float>(std::max(points, 1))) / std::log2(largestFrom), 1.0f);
+    words->SetText(fmt::format("+{}", points));
+    words->SetSize(plainSize * glm::mix(1.0f, largest, worth));
+    if (isFirst) return;
+    engine::Tweens::Complete(words->transform);
+    PunchScale(words->transform, engine::Vec3(0.2f), 0.2f, {.back = 0.3f});
 }
 
 void AddScoreView::OnCreated() { StartRoutine(Rise()); }
@@ -52,10 +73,19 @@ engine::Routine AddScoreView::Rise() {
     while (progress < 1) {
         co_await engine::NextFrame();
         const float time = engine::Time::FrameTime();
+        if (IsGathering()) {
+            gathering -= time;
+            if (hole && hole->IsActive()) transform.SetPosition(hole->transform.Position() * engine::Vec3(1, 0, 1));
+            continue;
+        }
         const float blend = _velocityCurve.IsEmpty() ? progress : std::clamp(_velocityCurve.At(progress), 0.0f, 1.0f);
         const float velocity = glm::mix(_startVelocity, _endVelocity, blend) * Zoom();
         transform.Translate(transform.Up() * (velocity * 60 * time));
         progress += time / _lifetime;
+        constexpr float leavesAt = 0.75f;
+        if (engine::Text* const words = progress > leavesAt ? Words() : nullptr) {
+            words->transform.SetLocalScale(std::max((1 - progress) / (1 - leavesAt), 0.0f));
+        }
     }
     engine::Destroy(&object);
 }

@@ -1,30 +1,40 @@
 #pragma once
 
-#include <string_view>
-
 #include "engine/flow/routine.h"
 #include "engine/maths/curve.h"
 #include "engine/objects/component_type.h"
 
+namespace engine {
+class Text;
+}
+
 namespace game::rounds {
 
-// Points that rise from where they were scored.
+// Points beside the hole that has scored them. What comes within a moment is added, then the sum rises and goes.
 class AddScoreView : public engine::Component {
 public:
     static void Describe(engine::Fields<AddScoreView>& fields);
 
-    void SetText(std::string_view text);
-    void SetScale(float scale);
+    void SetHole(engine::Object& value);
+    void Add(int more);
+    bool IsGathering() const { return gathering > 0; }
 
     void OnCreated() override;
 
 private:
     engine::Routine Rise();
+    engine::Text* Words() const;
 
     float _startVelocity = 0.3f;  // units for each sixtieth of a second
     float _endVelocity = 0.05f;
     float _lifetime = 0.8f;  // seconds
     engine::Curve _velocityCurve;  // from the first to the second, over the lifetime
+    float _gathersFor = 0.3f;  // seconds after each bite
+
+    engine::Ref<engine::Object> hole;
+    int points = 0;
+    float gathering = 0;  // seconds left
+    float plainSize = 0;  // of the letters, for the first points
 };
 
 }

@@ -24,7 +24,6 @@ namespace game::rounds {
 
 using progress::MapsDataBase;
 using shell::ApplicationController;
-using shell::GameModeTypes;
 
 void AfterGameLeaderBoard::Describe(engine::Fields<AfterGameLeaderBoard>& fields) {
     fields("leaderBoard", &AfterGameLeaderBoard::_leaderBoard).Required();
@@ -32,9 +31,7 @@ void AfterGameLeaderBoard::Describe(engine::Fields<AfterGameLeaderBoard>& fields
 
 void AfterGameLeaderBoard::Show() {
     AfterGameSubMenu::Show();
-    const auto& round = LocalInformation::round;
-    const bool countsKills = ApplicationController::gameController->modeHandler->type() == GameModeTypes::DeathMatch;
-    _leaderBoard->Show((countsKills ? round.enemiesKills : round.scores).Sorted());
+    _leaderBoard->Show(ApplicationController::gameController->modeHandler->ranking().Sorted());
 }
 
 void AfterGameTimeClock::Describe(engine::Fields<AfterGameTimeClock>& fields) {
@@ -42,6 +39,17 @@ void AfterGameTimeClock::Describe(engine::Fields<AfterGameTimeClock>& fields) {
 }
 
 void AfterGameTimeClock::Initialize() { _text->SetText(LocalInformation::actionTimer->text()); }
+
+void AfterGameLocationCompletePercentUI::Describe(engine::Fields<AfterGameLocationCompletePercentUI>& fields) {
+    fields("text", &AfterGameLocationCompletePercentUI::_text).Required();
+    fields("slider", &AfterGameLocationCompletePercentUI::_slider).Required();
+}
+
+void AfterGameLocationCompletePercentUI::Initialize() {
+    const float percent = LocalInformation::round.isLocationCompleted ? 100 : LocalInformation::CalculatePercent();
+    _text->SetText(fmt::format("{:.1f}%", percent));
+    _slider->SetFill(percent / 100);
+}
 
 void AfterGameMenu::Describe(engine::Fields<AfterGameMenu>& fields) {
     fields("subMenusParent", &AfterGameMenu::_subMenusParent).Required();
@@ -113,6 +121,7 @@ void AfterGameFactory::Describe(engine::Fields<AfterGameFactory>& fields) {
     fields("menu", &AfterGameFactory::_menu).Required();
     fields("timeClock", &AfterGameFactory::_timeClock).Required();
     fields("leaderBoard", &AfterGameFactory::_leaderBoard).Required();
+    fields("locationCompletePercentUI", &AfterGameFactory::_locationCompletePercentUI).Required();
 }
 
 AfterGameMenu& AfterGameFactory::GetAfterGame() const {
@@ -120,16 +129,16 @@ AfterGameMenu& AfterGameFactory::GetAfterGame() const {
 }
 
 void AfterGameFactory::TryAddSubMenus(AfterGameMenu& menu) const {
-    using enum GameModeTypes;
-    const GameModeTypes mode = ApplicationController::gameController->modeHandler->type();
     const auto add = [&](const engine::Ref<engine::Object>& entry) {
         auto& subMenu = *engine::Instantiate(*entry, &menu.subMenusParent()).Get<AfterGameSubMenu>();
         subMenu.Initialize();
         menu.AddSubMenu(subMenu);
     };
-    if (mode == Unlimited) add(_timeClock);
-    const bool isRace = mode == Classic || mode == DeathMatch || mode == BattleRoyale || mode == PvP || mode == PvPUnlimited;
-    if (isRace) add(_leaderBoard);
+    // One of them fills the screen.
+    const ResultParts parts = ApplicationController::gameController->modeHandler->resultParts();
+    if (parts.leaderBoard) add(_leaderBoard);
+    else if (parts.time) add(_timeClock);
+    else if (parts.percent) add(_locationCompletePercentUI);
 }
 
 void AfterGameEndAnimation::Describe(engine::Fields<AfterGameEndAnimation>& fields) {

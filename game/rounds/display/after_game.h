@@ -50,6 +50,18 @@ private:
     engine::Ref<engine::Text> _text;
 };
 
+// How much of the location was eaten.
+class AfterGameLocationCompletePercentUI : public AfterGameSubMenu {
+public:
+    static void Describe(engine::Fields<AfterGameLocationCompletePercentUI>& fields);
+
+    void Initialize() override;
+
+private:
+    engine::Ref<engine::Text> _text;
+    engine::Ref<engine::Image> _slider;
+};
+
 // The end screen. Made with the round, shown after it.
 class AfterGameMenu : public engine::Component {
 public:
@@ -96,6 +108,7 @@ private:
     engine::Ref<engine::Object> _menu;  // templates
     engine::Ref<engine::Object> _timeClock;
     engine::Ref<engine::Object> _leaderBoard;
+    engine::Ref<engine::Object> _locationCompletePercentUI;
 };
 
 // Between the round's last moment and the end screen. It is gone after that.

@@ -3,8 +3,6 @@
 #include "engine/events/event_bus.h"
 #include "engine/interface/text.h"
 #include "engine/tweens/transform_tweens.h"
-#include "game/rounds/display/action_ui.h"
-#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
@@ -13,11 +11,6 @@
 namespace game::rounds {
 
 using shell::ApplicationController;
-
-void DeathmatchTimer::OnCreated() {
-    object.SetParent(&LocalInformation::round.mainCanvas->object, false);
-    object.SetIndex(0);
-}
 
 engine::Routine DeathmatchTimer::CountDown() {
     const GameController& settings = *ApplicationController::gameController;

@@ -23,33 +23,16 @@ void PvpPointsBarController::Describe(engine::Fields<PvpPointsBarController>& fi
     fields("winnerCrown", &PvpPointsBarController::WinnerCrown).Required();
 }
 
-void PvpPointsBarController::Activate() {
-    if (_isActive) return;
-    mode = shell::ApplicationController::gameController->modeHandler->type();
-    object.SetActive(true);
-    _isActive = true;
-}
-
-void PvpPointsBarController::Inactivate() {
-    if (!_isActive) return;
-    object.SetActive(false);
-    _isActive = false;
-}
-
 void PvpPointsBarController::SetScores(const HoleTable<int>& localScores) {
-    if (!_isActive) return;
     const RoundInformation& round = LocalInformation::round;
     // The first that came into the round after the player.
     const engine::Ref<IEatable> rival = round.enemiesKills.Count() > 1 ? (round.enemiesKills.begin() + 1)->hole : nullptr;
 
-    using enum shell::GameModeTypes;
-    if (mode == BattleRoyale || mode == PvP || mode == PvPUnlimited) {
-        PlayerNameText->SetText(LocalInformation::player->object.name + " (you)");
-        PlayerLevelText->SetText(fmt::format("LVL {}", round.playerLevel + 1));
-        if (rival) {
-            EnemyNameText->SetText(rival->getGameObject().name);
-            EnemyLevelText->SetText(fmt::format("LVL {}", round.enemiesLevels.Get(*rival) + 1));
-        }
+    PlayerNameText->SetText(LocalInformation::player->object.name + " (you)");
+    PlayerLevelText->SetText(fmt::format("LVL {}", round.playerLevel + 1));
+    if (rival) {
+        EnemyNameText->SetText(rival->getGameObject().name);
+        EnemyLevelText->SetText(fmt::format("LVL {}", round.enemiesLevels.Get(*rival) + 1));
     }
 
     if (localScores.Count() < 2) {

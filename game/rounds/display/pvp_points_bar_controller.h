@@ -1,8 +1,7 @@
 #pragma once
 
-#include "engine/objects/component_type.h"
+#include "engine/objects/object.h"
 #include "game/rounds/holes/hole_table.h"
-#include "game/shell/mode_types.h"
 
 namespace engine {
 class Image;
@@ -16,9 +15,9 @@ class PvpPointsBarController : public engine::Component {
 public:
     static void Describe(engine::Fields<PvpPointsBarController>& fields);
 
-    void Activate();
-    void Inactivate();
-    bool IsActive() const { return _isActive; }
+    void Activate() { object.SetActive(true); }
+    void Inactivate() { object.SetActive(false); }
+    bool IsActive() const { return object.IsActiveSelf(); }
     void SetScores(const HoleTable<int>& localScores);
     void SetWinner(int side);  // 1 the player, -1 the rival, 0 nobody
 
@@ -30,8 +29,6 @@ private:
     engine::Ref<engine::Text> EnemyNameText;
     engine::Ref<engine::Text> EnemyLevelText;
     engine::Ref<engine::Image> WinnerCrown;
-    bool _isActive = true;
-    shell::GameModeTypes mode = shell::GameModeTypes::Empty;
 };
 
 }

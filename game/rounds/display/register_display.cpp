@@ -7,10 +7,12 @@
 #include "game/rounds/display/back_button.h"
 #include "game/rounds/display/confetti.h"
 #include "game/rounds/display/confirm_panel.h"
+#include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/deathmatch_timer.h"
 #include "game/rounds/display/last_seconds.h"
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
+#include "game/rounds/display/map_progress_bar.h"
 #include "game/rounds/display/next_level_disabler.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
@@ -19,6 +21,7 @@
 #include "game/rounds/display/set_task_information.h"
 #include "game/rounds/display/shield_timer_view.h"
 #include "game/rounds/display/start_timer.h"
+#include "game/rounds/display/swallowed_by.h"
 #include "game/rounds/display/task_info_tab.h"
 #include "game/rounds/display/task_progress_bar.h"
 #include "game/rounds/display/world_text.h"
@@ -30,9 +33,11 @@ void RegisterDisplay() {
     ComponentTypes::Add<ActionTimerUI>("ActionTimerUI");
     ComponentTypes::Add<ActionUIInitializer>("ActionUIInitializer");
     ComponentTypes::Add<AddScoreView>("AddScoreView");
+    ComponentTypes::Add<AdditionalTimeController>("AdditionalTimeController");
     ComponentTypes::Add<AfterGameEndAnimation>("AfterGameEndAnimation");
     ComponentTypes::Add<AfterGameFactory>("AfterGameFactory");
     ComponentTypes::Add<AfterGameLeaderBoard>("AfterGameLeaderBoard");
+    ComponentTypes::Add<AfterGameLocationCompletePercentUI>("AfterGameLocationCompletePercentUI");
     ComponentTypes::Add<AfterGameMenu>("AfterGameMenu");
     ComponentTypes::Add<AfterGameTimeClock>("AfterGameTimeClock");
     ComponentTypes::Add<BackButton>("BackButton");
@@ -47,10 +52,12 @@ void RegisterDisplay() {
     ComponentTypes::Add<ExitCurrentLevelButton>("ExitCurrentLevelButton");
     ComponentTypes::Add<GameActionUI>("GameActionUI");
     ComponentTypes::Add<JoystickCanvas>("JoystickCanvas");
+    ComponentTypes::Add<LastChanceController>("LastChanceController");
     ComponentTypes::Add<LastSeconds>("LastSeconds");
     ComponentTypes::Add<LeaderboardScoreLine>("LeaderboardScoreLine");
     ComponentTypes::Add<LeaderboardScores>("LeaderboardScores");
     ComponentTypes::Add<LevelProgressBarController>("LevelProgressBarController");
+    ComponentTypes::Add<MapProgressBar>("MapProgressBar");
     ComponentTypes::Add<NextLevelDisabler>("NextLevelDisabler");
     ComponentTypes::Add<NextLevelTaskInfoProgressBar>("NextLevelTaskInfoProgressBar");
     ComponentTypes::Add<PauseFormTaskInfoTap>("PauseFormTaskInfoTap");
@@ -62,6 +69,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<SetTaskInformation>("SetTaskInformation");
     ComponentTypes::Add<ShieldTimerView>("ShieldTimerView");
     ComponentTypes::Add<StartTimer>("StartTimer");
+    ComponentTypes::Add<SwallowedBy>("SwallowedBy");
     ComponentTypes::Add<TaskInfoTab>("TaskInfoTab");
     ComponentTypes::Add<WorldText>("WorldText");
 }

@@ -14,7 +14,7 @@ namespace game::rounds {
 void SetRoyalBattleKills::OnCreated() { engine::EventBus::Add(eventName, this, &SetRoyalBattleKills::ShowNumber); }
 
 void SetRoyalBattleKills::OnStarted() {
-    if (eventName == shell::GameEvents::ChangeRoyalBattleEnemiesText) StartRoutine(CountEnemies());
+    if (eventName == shell::GameEvents::ChangeRoyalBattleEnemiesText.name) StartRoutine(CountEnemies());
     else ShowNumber(LocalInformation::round.enemiesKills.Get(*LocalInformation::player));
 }
 

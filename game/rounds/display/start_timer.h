@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/events/event.h"
-#include "game/rounds/resettable.h"
 #include "game/shell/base_button_listener.h"
 
 namespace engine {
@@ -14,7 +13,7 @@ class DoAnimation;
 namespace game::rounds {
 
 // "Tap to play": the level stands still until the tap.
-class StartTimer : public shell::BaseButtonListener, public IResettableActor {
+class StartTimer : public shell::BaseButtonListener {
 public:
     inline static engine::Event<> onPlay;
 
@@ -22,10 +21,6 @@ public:
 
     bool isShowed() const { return _isShowed; }
 
-    int resetPriority() const override { return 20; }
-    int postResetPriority() const override { return 20; }
-    void ResetActor() override {}
-    void PostResetActor() override { engine::Destroy(&object); }
     void OnStarted() override;
 
 protected:

@@ -82,6 +82,9 @@ void ObjScore::OnCreated() {
     const std::vector<engine::Model*> models = object.GetAllBelow<engine::Model>(true);
     _meshRenderer.assign(models.begin(), models.end());
     _startColliderSize = _thisCollider->Size();
+    // A small hole behind a haystack or a car is hidden, too: the camera looks through them.
+    const Vec3 size = _startColliderSize;
+    if (size.y > 5.5f && std::max(size.x, size.z) > 6.4f) object.layer = engine::Layers::Find("IgnorePhisics");
 }
 
 void ObjScore::OnEnabled() {

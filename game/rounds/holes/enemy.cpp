@@ -5,12 +5,13 @@
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
 #include "engine/tweens/tween.h"
-#include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/swallowed_by.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/spawn_point.h"
+#include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/rs_controller.h"
@@ -67,12 +68,14 @@ void Enemy::OnStarted() {
     EventBus::Add(GameEvents::StartFreeze, this, &Enemy::Freeze);
     EventBus::Add(GameEvents::StopFreeze, this, &Enemy::StopFreeze);
     EventBus::Add(GameEvents::StartImmortal, this, &Enemy::ForgetPlayer);
-    EventBus::Add(GameEvents::DoEatEnemies, this, &Enemy::StartPvpMode);
+    EventBus::Add(GameEvents::DoEatEnemies, this, &Enemy::StartEatEnemies);
 }
 
 void Enemy::EatObject(Object& reached) {
     if (auto* player = reached.Get<PlayerControl>()) {
-        if (!_waitSavePlayer) {
+        if (!_waitSavePlayer && player->isLive()) {
+            SwallowedHole::Show(player->object, object);
+            SwallowedBy::Tell(object.name);
             player->OnDead();
             shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.eatEnemy);
             Mode().OnEnemyEatPlayer(*this, *player);
@@ -81,6 +84,7 @@ void Enemy::EatObject(Object& reached) {
         const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
         if (levels.Contains(*rival)) ScoreAddEnemy(levels.Get(*rival));
         CreateDeathEffect(rival->transform.Position(), rival->transform.LocalScale());
+        SwallowedHole::Show(rival->object, object);
         Mode().OnEnemyEatEnemy(*this, *rival);
     } else if (auto* food = reached.Get<ObjScore>()) {
         const FoodModel* const model = TryGet(LocalInformation::round.foodModels, *food);
@@ -164,10 +168,7 @@ void Enemy::UpdateLevelView() {
     if (object.IsActive()) growing = StartRoutine(GameControllerInstance::LevelUpPlayer(this, transform.LocalScale().x, _size));
     // Small holes are noticed from far away, large ones anyway.
     if (_sphereCollider) _sphereCollider->SetRadius(static_cast<float>(static_cast<int>(Settings().scoreInLevel.size()) - shared));
-
-    using enum shell::GameModeTypes;
-    const shell::GameModeTypes mode = Mode().type();
-    if (mode == DeathMatch || mode == BattleRoyale) _eatPlayerDO = LocalInformation::round.playerLevel < shared;
+    if (Mode().isPlayerHunted()) _eatPlayerDO = LocalInformation::round.playerLevel < shared;
 }
 
 void Enemy::TempDecelerate(float duration, float multiplier) {
@@ -190,14 +191,6 @@ void Enemy::Freeze() {
 }
 
 void Enemy::StopFreeze() { engine::Destroy(_freezeEffect.Get()); }
-
-void Enemy::StartPvpMode() {
-    RoundInformation& round = LocalInformation::round;
-    if (!round.pvpEffect && round.mainCanvas && ApplicationController::prefabs) {
-        round.pvpEffect = MakeFrom(ApplicationController::prefabs->bossEffect, &round.mainCanvas->object);
-    }
-    _isEatEnemies = true;
-}
 
 void Enemy::OnPlayerEatenGameOver() {
     EventBus::Remove(GameEvents::PlayerEaten, this, &Enemy::OnPlayerEatenGameOver);

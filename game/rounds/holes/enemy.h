@@ -18,6 +18,8 @@ namespace game::rounds {
 class ObjScore;
 class PlayerControl;
 
+struct FoodSearch;
+
 // A rival hole. It looks for food and smaller holes, swallows what it reaches, and grows like the player.
 class Enemy : public engine::Component, public IEatable {
 public:
@@ -32,7 +34,6 @@ public:
     void ScoreAddEnemy(int holeLevel);
     void StartEatEnemies() { _isEatEnemies = true; }
     void StopEatEnemies() { _isEatEnemies = false; }
-    void StartPvpMode();
     void FindClosestEnemy();
 
     // Levels.
@@ -76,8 +77,11 @@ private:
     void ForgetPlayer();
     void TurnAndMove(engine::Vec3 direction, float turnRate, float speed);
     void Drift();
+    float Speed() const;
+    engine::Vec3 WayOut() const;  // from a larger hole that is too near; none is 0
     void FollowTarget();
     void HuntPlayer();
+    FoodSearch BeginSearch() const;
     bool IsOutgrownBy(const IEatable& target) const;
     float Reach() const;  // how near the middle of a target has to be
     engine::Vec3 Ahead() const;
@@ -91,6 +95,7 @@ private:
 
     int _actualLevel = 0;  // the next threshold
     engine::Ref<IEatable> _closest;
+    engine::Vec2 feast{0};  // where most of what it can eat lies
     bool isHuntStarted = false;  // the player is the goal, whatever the target is
     engine::RoutineHandle _waitStopEatPlayer;
     engine::RoutineHandle savingPlayer;

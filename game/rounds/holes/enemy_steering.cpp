@@ -54,22 +54,74 @@ std::shared_ptr<const FoodSnapshot> TakeSnapshot() {
     return newest;
 }
 
-// The nearest that the level covers. Without any the first one, which is tested when it is reached.
-std::size_t GetTargetFood(const FoodSnapshot& foods, Vec2 probe, int level) {
-    std::size_t found = 0;
-    float best = std::numeric_limits<float>::max();
-    for (std::size_t i = 0; i < foods.size(); ++i) {
-        if (!foods[i].isLive) continue;
-        if (foods[i].level > level) break;  // the list rises by level
-        const Vec2 way = foods[i].place - probe;
-        const float distance = glm::dot(way, way);
-        if (distance > best) continue;
-        best = distance;
-        found = i;
-    }
-    return found;
 }
 
+struct FoodChoice {
+    std::size_t index;
+    Vec2 feast;
+};
+
+// What a rival looks at when it chooses where to go. Without sense that is the way alone.
+struct FoodSearch {
+    Vec2 probe{0};
+    Vec2 feast{0};
+    int level = 0;
+    float sense = 0;  // 0 to 1
+    std::array<float, 32> worth{};  // by level, for this much sense
+
+    // The best that the level covers. Without any the first one, which is tested when it is reached.
+    std::size_t Target(const FoodSnapshot& foods) const {
+        std::size_t found = 0;
+        float best = std::numeric_limits<float>::max();
+        for (std::size_t i = 0; i < foods.size(); ++i) {
+            if (!foods[i].isLive) continue;
+            if (foods[i].level > level) break;  // the list rises by level
+            // On the way to the feast the smaller things are welcome, too.
+            const float way = glm::distance(foods[i].place, probe) + sense * (2 + 0.5f * glm::distance(foods[i].place, feast));
+            const float cost = way / worth[foods[i].level];
+            if (cost > best) continue;
+            best = cost;
+            found = i;
+        }
+        return found;
+    }
+
+    // The part of the map that gives most for the time that it takes.
+    Vec2 Feast(const FoodSnapshot& foods) const {
+        constexpr int cells = 32;
+        constexpr float cell = 14;  // units; a full-grown hole clears it in passing
+        std::array<float, cells * cells> sums{};
+        const auto indexOf = [](float place) { return std::clamp(static_cast<int>(std::floor(place / cell)) + cells / 2, 0, cells - 1); };
+        for (const FoodPlace& food : foods) {
+            if (!food.isLive) continue;
+            if (food.level > level) break;
+            sums[indexOf(food.place.y) * cells + indexOf(food.place.x)] += worth[food.level];
+        }
+        Vec2 best = probe;
+        float most = 0;
+        for (int i = 0; i < cells * cells; ++i) {
+            if (sums[i] == 0) continue;
+            const Vec2 middle = (Vec2(i % cells, i / cells) - (cells / 2 - 0.5f)) * cell;
+            const float rate = sums[i] / (glm::distance(middle, probe) + 2 * cell);
+            if (rate <= most) continue;
+            most = rate;
+            best = middle;
+        }
+        return best;
+    }
+};
+
+FoodSearch Enemy::BeginSearch() const {
+    constexpr float farthest = 20;  // things; nobody has more sense
+    const Vec3 ahead = Ahead();
+    FoodSearch search{.probe = {ahead.x, ahead.z}, .feast = feast, .level = level};
+    search.sense = std::clamp(static_cast<float>(_difficulty.foresight - 1) / (farthest - 1), 0.0f, 1.0f);
+    const std::vector<int>& points = ApplicationController::gameController->scoreEatFood;
+    search.worth.fill(1);
+    for (std::size_t i = 0; i < std::min(points.size(), search.worth.size()); ++i) {
+        search.worth[i] = std::pow(static_cast<float>(std::max(points[i], 1)), search.sense);
+    }
+    return search;
 }
 
 Vec3 Enemy::Ahead() const { return (transform.Position() + _direction * _size * 0.5f) * Vec3(1, 0, 1); }
@@ -81,10 +133,14 @@ engine::Routine Enemy::FindFoodProcess() {
     while (true) {
         const std::shared_ptr<const FoodSnapshot> foods = TakeSnapshot();
         if (!foods->empty()) {
-            const Vec3 ahead = Ahead();
-            const auto search = [foods, probe = Vec2(ahead.x, ahead.z), own = level] { return GetTargetFood(*foods, probe, own); };
-            const std::size_t found = co_await engine::OnWorker(search);
-            SetTargetFood((*foods)[found].food.Get());
+            const auto search = [foods, look = BeginSearch()] {
+                FoodSearch known = look;
+                if (known.sense > 0) known.feast = known.Feast(*foods);
+                return FoodChoice{known.Target(*foods), known.feast};
+            };
+            const FoodChoice choice = co_await engine::OnWorker(search);
+            feast = choice.feast;
+            SetTargetFood((*foods)[choice.index].food.Get());
         }
         co_await engine::Seconds(pause);
     }
@@ -94,9 +150,7 @@ void Enemy::ForceFindClosestFood() {
     _closest = nullptr;
     const std::shared_ptr<const FoodSnapshot> foods = TakeSnapshot();
     if (foods->empty()) return;
-    const Vec3 ahead = Ahead();
-    const std::size_t found = GetTargetFood(*foods, {ahead.x, ahead.z}, level);
-    SetTargetFood((*foods)[found].food.Get());
+    SetTargetFood((*foods)[BeginSearch().Target(*foods)].food.Get());
 }
 
 void Enemy::SetTargetFood(ObjScore* food) {
@@ -125,8 +179,11 @@ bool Enemy::IsOutgrownBy(const IEatable& target) const {
 }
 
 void Enemy::OnFrame() {
+    if (engine::Time::FrameTime() == 0) return;  // below an open form
     if (_closest && IsOutgrownBy(*_closest)) ForceFindClosestFood();
-    if (_closest && _closest->getGameObject().IsActive()) {
+    if (const Vec3 way = WayOut(); way != Vec3(0)) {
+        TurnAndMove(way, ApplicationController::settingsContainer->enemiesRotationSpeed, Speed());
+    } else if (_closest && _closest->getGameObject().IsActive()) {
         FollowTarget();
         if (object.IsActive()) HuntPlayer();
     } else {
@@ -142,6 +199,26 @@ void Enemy::Drift() {
     TurnAndMove(engine::Normalized(somewhere - transform.Position()), 5, speed);
 }
 
+float Enemy::Speed() const {
+    const float balance = LocalInformation::round.enemiesSpeedKoef;
+    return _speed * _difficulty.speedMultiplier * balance * _tutorialSpeedCoof * (1 - _deceleratorSpeedMultiplier);
+}
+
+// The more it thinks ahead, the earlier it turns away.
+Vec3 Enemy::WayOut() const {
+    if (_difficulty.foresight <= 1) return Vec3(0);
+    const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
+    const int own = levels.Get(*this);
+    const float reach = 0.7f + 0.03f * static_cast<float>(_difficulty.foresight);  // in scales of the larger one
+    for (const auto& [hole, otherLevel] : levels) {
+        IEatable* const other = hole.Get();
+        if (!other || otherLevel <= own || !other->getGameObject().IsActive()) continue;
+        const Vec3 away = (transform.Position() - other->getTransform().Position()) * Vec3(1, 0, 1);
+        if (glm::length(away) < reach * other->getTransform().LocalScale().x) return engine::Normalized(away);
+    }
+    return Vec3(0);
+}
+
 void Enemy::FollowTarget() {
     // What lies at the border is reached from as near as the hole may come.
     const Vec3 goal = NearestOnMap(transform, _closest->getTransform().Position() * Vec3(1, 0, 1));
@@ -151,8 +228,7 @@ void Enemy::FollowTarget() {
     }
     _direction = engine::Normalized(goal - transform.Position());
     const float balance = LocalInformation::round.enemiesSpeedKoef;
-    const float speed = _speed * _difficulty.speedMultiplier * balance * _tutorialSpeedCoof * (1 - _deceleratorSpeedMultiplier);
-    TurnAndMove(_direction, ApplicationController::settingsContainer->enemiesRotationSpeed * balance, speed);
+    TurnAndMove(_direction, ApplicationController::settingsContainer->enemiesRotationSpeed * balance, Speed());
 }
 
 void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {

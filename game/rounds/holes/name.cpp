@@ -1,8 +1,11 @@
 #include "game/rounds/holes/name.h"
 
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 
 namespace game::rounds {
@@ -10,6 +13,40 @@ namespace game::rounds {
 void Name::Describe(engine::Fields<Name>& fields) {
     fields.Include<WorldText>();
     fields("colorList", &Name::colorList);
+}
+
+namespace {
+
+// From 0 while they keep clear of each other to 1 when one lies deep in the other.
+float Overlap(const engine::Area& name, const engine::Area& other) {
+    const engine::Area common = name.Common(other);
+    if (common.IsEmpty()) return 0;
+    const engine::Vec2 share = common.Size() / glm::max(name.Size(), 1.0f);
+    constexpr float deep = 0.35f;
+    return std::min(std::min(share.x, share.y) / deep, 1.0f);
+}
+
+}
+
+void Name::OnLateFrame() {
+    const auto& player = LocalInformation::player;
+    engine::Text* const own = Shown();
+    auto* const group = own ? own->object.Get<engine::CanvasGroup>() : nullptr;
+    if (!group || !player || &player->object == &object) return;
+    const engine::Area place = own->OnScreen();
+    const auto hiddenBy = [&](const engine::Object& hole) {
+        auto* const name = hole.IsActive() ? hole.Get<Name>() : nullptr;
+        const engine::Text* const words = name ? name->Shown() : nullptr;
+        return words ? Overlap(place, words->OnScreen()) : 0;
+    };
+    const auto farness = [&](const engine::Transform& hole) { return glm::distance(hole.Position(), player->transform.Position()); };
+    float hidden = hiddenBy(player->object);
+    for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
+        if (rival && &rival->object != &object && farness(rival->transform) > farness(transform)) {
+            hidden = std::max(hidden, hiddenBy(rival->object));
+        }
+    }
+    group->SetAlpha(1 - hidden);
 }
 
 void Name::OnStarted() {

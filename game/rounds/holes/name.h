@@ -6,7 +6,8 @@
 
 namespace game::rounds {
 
-// Over a hole: who it is, and its level.
+// Over a hole: who it is, and its level. Where names would lie on each other, the one nearer to the player's hole fades;
+// his own never does.
 class Name : public WorldText {
 public:
     static void Describe(engine::Fields<Name>& fields);
@@ -14,6 +15,7 @@ public:
     void UpdateName();
 
     void OnStarted() override;
+    void OnLateFrame() override;
 
 private:
     std::vector<engine::Color> colorList;  // one of them is drawn for the text

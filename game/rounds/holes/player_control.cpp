@@ -15,6 +15,7 @@
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_camera.h"
+#include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
@@ -75,7 +76,7 @@ void PlayerControl::OnStarted() {
 }
 
 void PlayerControl::OnFrame() {
-    Settings().modeHandler->OnPlayerUpdate(*this);
+    if (engine::Time::FrameTime() > 0) Settings().modeHandler->OnPlayerUpdate(*this);  // nobody is swallowed below an open form
     if (isViewUpright != Extentions::IsPortrait()) UpscaleCamera(LocalInformation::round.playerLevel);
     const auto& joystick = LocalInformation::round.joystick;
     const engine::Vec2 way = joystick ? joystick->Direction() : engine::Vec2(0);
@@ -135,6 +136,7 @@ void PlayerControl::EatEnemy(Enemy& enemy) {
         effect->transform.SetLocalScale(enemy.transform.LocalScale());
         AddTempObject(*effect);
     }
+    SwallowedHole::Show(enemy.object, object);
     Settings().modeHandler->OnPlayerEatEnemy(*this, enemy);
     ateHole(victim.Get());
     ScoreAddReaction();
@@ -149,28 +151,22 @@ void PlayerControl::StartWaitingScoreAddText(int modifier) {
 }
 
 void PlayerControl::ShowAddScore(int score, const Ref<Object>& scoreTemplate) {
-    if (scoreTemplate && object.IsActive()) StartRoutine(WaitScoreAddText(score, scoreTemplate));
+    if (!scoreTemplate || !object.IsActive()) return;
+    Ref<AddScoreView>& open = shownPoints[scoreTemplate.Id()];
+    if (!open || !open->IsGathering()) {
+        Object* const texts = LocalInformation::round.addScoreParentGO.Get();
+        Object* const made = shell::MakeFrom(scoreTemplate, transform.Position() * Vec3(1, 0, 1), texts);
+        open = made ? made->Get<AddScoreView>() : nullptr;
+        if (!open) return;
+        if (texts) open->transform.SetRotation(texts->transform.Rotation());  // upwards on the screen
+        open->SetHole(object);
+    }
+    open->Add(score);
 }
 
 void PlayerControl::StartScoreText(int score, const Ref<Object>& scoreTemplate) {
     const auto& texts = LocalInformation::round.addScoreParentGO;
     if (texts && texts->ChildCount() <= mostScoreTexts && hasAddScoreAnimation) ShowAddScore(score, scoreTemplate);
-}
-
-// Somewhere over the hole, a moment later: bites that come together don't hide each other.
-engine::Routine PlayerControl::WaitScoreAddText(int score, Ref<Object> scoreTemplate) {
-    const float size = transform.LocalScale().x;
-    const auto aside = [size] { return engine::Random::Float(-size / 3, size / 3); };
-    const float x = aside();
-    const Vec3 place = transform.Position() * Vec3(1, 0, 1) + Vec3(x, 0, aside());
-    co_await engine::Seconds(engine::Random::Float(0, 0.2f));
-    Object* const texts = LocalInformation::round.addScoreParentGO.Get();
-    Object* const made = MakeFrom(scoreTemplate, place, texts);
-    auto* const view = made ? made->Get<AddScoreView>() : nullptr;
-    if (!view) co_return;
-    if (texts) view->transform.SetRotation(texts->transform.Rotation());  // upwards on the screen
-    view->SetText(fmt::format("+{}", score));
-    view->SetScale(size);
 }
 
 void CheckEatFood::Describe(engine::Fields<CheckEatFood>& fields) {

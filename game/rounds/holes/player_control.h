@@ -1,6 +1,7 @@
 #pragma once
 
 #include <limits>
+#include <map>
 #include <vector>
 
 #include "engine/events/event.h"
@@ -17,6 +18,7 @@ class SkinView;
 
 namespace game::rounds {
 
+class AddScoreView;
 class Enemy;
 class ObjScore;
 
@@ -90,12 +92,12 @@ private:
     void Grow();
     void MovePlayer(engine::Vec3 target);
     bool IsNeedResetObject() const;
-    engine::Routine WaitScoreAddText(int score, engine::Ref<engine::Object> scoreTemplate);
     engine::Routine LevelUpCamera(float target);
     engine::Routine StartImmortality();
     engine::Routine DrainRivals(float score, float radius);
 
     engine::Ref<engine::Camera> _cameraMain;
+    std::map<int, engine::Ref<AddScoreView>> shownPoints;  // the last ones made from each template
     engine::Ref<Enemy> _tempEnemy;  // examined last
     int _tempEnemyScoreLevel = 0;   // of the rival that is being eaten
     engine::RoutineHandle _findVampireEnemy;
@@ -115,7 +117,7 @@ private:
     std::vector<engine::Ref<engine::Object>> _unlimIndicators;
     std::vector<engine::Ref<engine::Object>> _tempObjects;
     bool _isDestroyed = false;
-    bool _isLive = false;
+    bool _isLive = true;
     bool _isDeleyVampire = false;
     bool _isSpirit = false;
     engine::RoutineHandle immortality;

@@ -1,11 +1,10 @@
 #include "engine/drawing/camera.h"
 #include "engine/events/event_bus.h"
-#include "engine/interface/image.h"
-#include "engine/interface/text.h"
 #include "engine/maths/smoothing.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
+#include "game/rounds/display/map_progress_bar.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/name.h"
@@ -103,6 +102,7 @@ engine::Routine PlayerControl::LevelUpCamera(float target) {
 void PlayerControl::AddPercent() {
     constexpr float nearlyEmpty = 97;
     constexpr float easilyMissed = 10;  // size
+    constexpr float smallestMark = 3;   // that a full-grown hole sees
     if (!_isUnlimIndicators && LocalInformation::CalculatePercent() >= nearlyEmpty) {
         _isUnlimIndicators = true;
         for (const FoodModel& model : LocalInformation::round.foodModels) {
@@ -111,15 +111,11 @@ void PlayerControl::AddPercent() {
                                                          model.food->transform.Position(), &model.food->object);
             if (!mark) continue;
             mark->transform.SetLocalScale(0);
-            ScaleTo(mark->transform, model.food->size, 0.25f).Unscaled();
+            ScaleTo(mark->transform, std::max(model.food->size, smallestMark), 0.25f).Unscaled();
             _unlimIndicators.push_back(mark);
         }
     }
-    const float percent = LocalInformation::CalculatePercent();
-    if (const auto& text = LocalInformation::round.percentText) text->SetText(fmt::format("{:.1f}%", percent));
-    if (const auto& fill = LocalInformation::percentFiller) {
-        TweenTo(*fill, &engine::Image::Fill, &engine::Image::SetFill, percent * 0.01f, 0.5f).Unscaled();
-    }
+    if (const auto& bar = LocalInformation::round.percentGO) bar->SetScore();
 }
 
 }

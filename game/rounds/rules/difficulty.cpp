@@ -30,12 +30,12 @@ const Row& RowAt(const std::vector<Row>& rows, int index) {
 
 // How the player has done on the level so far: 0, or a row less for each lost round.
 struct PersonalDifficulty {
-    static constexpr int lowest = -100;  // far below the easiest row
+    static constexpr int farthest = 100;  // beyond the easiest and the hardest row
     int offset = 0;
     int levelId = 0;
 
     void Set(int newOffset, int newLevel) {
-        offset = std::clamp(newOffset, lowest, 0);
+        offset = std::clamp(newOffset, -farthest, farthest);
         levelId = newLevel;
         Preferences::SetInt(offsetKey, offset);
         Preferences::SetInt(levelKey, levelId);
@@ -76,6 +76,7 @@ void LocalDifficultyParameters::Describe(engine::Fields<LocalDifficultyParameter
     fields("priorityToEatPlayer", &LocalDifficultyParameters::priorityToEatPlayer);
     fields("chanceToNotGetFoodIfOneSizeLarger", &LocalDifficultyParameters::chanceToNotGetFoodIfOneSizeLarger);
     fields("chanceToNotGetFoodIfMoreThanOneSizeLarger", &LocalDifficultyParameters::chanceToNotGetFoodIfMoreThanOneSizeLarger);
+    fields("foresight", &LocalDifficultyParameters::foresight);
     fields("enemiesSpeedMultiplierLargeLocation", &LocalDifficultyParameters::enemiesSpeedMultiplierLargeLocation);
     fields("enemiesSpeedMultiplierSmallLocations", &LocalDifficultyParameters::enemiesSpeedMultiplierSmallLocations);
 }
@@ -89,6 +90,7 @@ EnemyLocalDifficultyParameters LocalDifficultyParameters::ForEnemy(bool isLargeL
             .priorityToEatPlayer = Lerp(priorityToEatPlayer, rangeInterpolation),
             .chanceToNotGetFoodIfOneSizeLarger = Lerp(chanceToNotGetFoodIfOneSizeLarger, rangeInterpolation),
             .chanceToNotGetFoodIfMoreThanOneSizeLarger = Lerp(chanceToNotGetFoodIfMoreThanOneSizeLarger, rangeInterpolation),
+            .foresight = Lerp(foresight, rangeInterpolation),
             .speedMultiplier = CalculateSpeedMultiplier(isLargeLocation, rangeInterpolation)};
 }
 
@@ -116,7 +118,8 @@ const LocalDifficultyParameters& DifficultyBase::GetLocalParameters(int index) c
 void GameDifficulty::Initialize() {
     state.base = engine::Resources::Load<DifficultyBase>();
     if (!state.base) engine::Log::Error("{} is missing; every level is as hard as the next", DifficultyBase::resource);
-    state.personal.offset = std::clamp(Preferences::GetInt(offsetKey), PersonalDifficulty::lowest, 0);
+    constexpr int farthest = PersonalDifficulty::farthest;
+    state.personal.offset = engine::Preference<int>{offsetKey, 0, -farthest, farthest}.Get();
     state.personal.levelId = Preferences::GetInt(levelKey);
     GameManager::gameEnd.Add(&state.personal, &PersonalDifficulty::OnRoundEnd);
     engine::Application::onStop.AddFunction(&state, [] {

@@ -37,6 +37,7 @@ struct EnemyLocalDifficultyParameters {
     int priorityToEatPlayer = 0;
     int chanceToNotGetFoodIfOneSizeLarger = 0;
     int chanceToNotGetFoodIfMoreThanOneSizeLarger = 0;
+    int foresight = 1;
     float speedMultiplier = 1;
 };
 
@@ -46,6 +47,7 @@ struct LocalDifficultyParameters {
     Range<int> priorityToEatPlayer;
     Range<int> chanceToNotGetFoodIfOneSizeLarger;          // than the player, in levels
     Range<int> chanceToNotGetFoodIfMoreThanOneSizeLarger;
+    Range<int> foresight{1, 1};  // how many things it thinks ahead; 1: it goes for the nearest
     Range<float> enemiesSpeedMultiplierLargeLocation{1, 1};
     Range<float> enemiesSpeedMultiplierSmallLocations{1, 1};
 

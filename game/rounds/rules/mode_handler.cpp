@@ -6,6 +6,7 @@
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/after_game.h"
 #include "game/rounds/display/pause_form_view.h"
+#include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
@@ -35,6 +36,10 @@ AfterGameFactory* Factory() {
 }
 
 BaseGameModeHandler::BaseGameModeHandler() : _onPlayerKilled([](Enemy&, bool) { return false; }) {}
+
+const BaseGameModeHandler::Scores& BaseGameModeHandler::ranking() const { return LocalInformation::round.scores; }
+
+void BaseGameModeHandler::OnEnableWinForm(PvpPointsBarController& pointsBar) { pointsBar.SetScores(ranking()); }
 
 engine::Object* BaseGameModeHandler::CreateGameOverObject(GameManager&, engine::Camera&) {
     if (ApplicationController::isDzen) return MakeFrom(Prefabs().gameOverDzen, Display());
@@ -70,7 +75,7 @@ void BaseGameModeHandler::RefreshCompleteTasks(bool hasGameEnded) {
 }
 
 void BaseGameModeHandler::CreateLastChancePrefab() {
-    LocalInformation::round.lastChance = MakeFrom(ApplicationController::prefabs->lastChance, Display());
+    LocalInformation::round.lastChance = LocalInformation::round.Show(ApplicationController::prefabs->lastChance);
 }
 
 bool BaseGameModeHandler::CheckIsFirstTaskFinished() const { return progress::MapsDataBase::IsFirstTaskFinished(); }

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/events/event.h"
 #include "engine/services/analytics.h"
 #include "game/rounds/holes/hole_table.h"
 #include "game/shell/mode_types.h"
@@ -25,6 +26,16 @@ class PauseFormView;
 class PlayerControl;
 class PvpPointsBarController;
 
+// What the result shows of a round, and which bests are kept of it.
+struct ResultParts {
+    bool place = false;
+    bool kills = false;
+    bool points = false;
+    bool percent = false;    // of the location that was eaten
+    bool time = false;       // that it took
+    bool leaderBoard = false;
+};
+
 // The rules of one round. Holes, food, timers and the round controller ask the current one what happens next:
 // ApplicationController::gameController->modeHandler. A mode is a subclass that overrides what differs;
 // it makes its changes in the round's tables and keeps little of its own.
@@ -36,6 +47,8 @@ public:
     using Scores = HoleTable<int>;
     using SortedScores = engine::RecycledVector<Scores::Entry>;
 
+    inline static engine::Event<shell::GameModeTypes> playerWin;  // outright, not only a task
+
     BaseGameModeHandler();
     virtual ~BaseGameModeHandler() = default;
 
@@ -45,12 +58,15 @@ public:
     virtual bool isNeedPvpLevelBar() const = 0;
     virtual bool isHaveStoryTasks() const = 0;
     virtual int playersCountWithoutClones() const = 0;
+    virtual const Scores& ranking() const;  // the table that orders the holes: their points, unless the mode counts something else
+    virtual ResultParts resultParts() const = 0;
 
     // Setting up and ending.
     virtual void Reset() {}
     virtual void InitMainObjects(GameManager&) {}
     virtual engine::Object* CreateGameOverObject(GameManager& gameManager, engine::Camera& mainCamera);
     virtual PauseFormView* CreatePauseObject();
+    virtual void OnHalfTime() {}  // of a clock that counts down
     virtual void OnTimerEnd(GameManager&) {}
     virtual void OnStopGameReaction(GameManager& gameManager);
 
@@ -68,6 +84,7 @@ public:
     virtual void OnEnemyEatEnemy(Enemy&, Enemy&) {}
     virtual void OnEnemyLevelUp(Enemy&) {}
     virtual void OnEnemyFindTarget(Enemy&) {}
+    virtual bool isPlayerHunted() const { return false; }  // by rivals that have just outgrown him
 
     // Points of a hole that ate something. They return its new score.
     virtual int GetScoreByEnemyEatingEnemy(Enemy& current, int targetLevel);
@@ -82,7 +99,8 @@ public:
     // Leaderboard and results.
     virtual void OnLeaderboardGetFirstPlace(const SortedScores& /*sortedBoard*/, const Scores&) {}
     virtual void OnResortScores(const SortedScores& /*top*/) {}
-    virtual void OnEnableWinForm(PvpPointsBarController&) {}
+    virtual void OnVersusBarShown() {}  // in the middle of a round
+    virtual void OnEnableWinForm(PvpPointsBarController& pointsBar);
     virtual std::string GetPlaceText() const { return {}; }
     virtual int GetAdditionalZubosCount() const { return 0; }
     virtual std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const { return {}; }

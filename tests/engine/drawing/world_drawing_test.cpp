@@ -3,6 +3,7 @@
 #include "engine/drawing/model.h"
 #include "engine/drawing/model_batches.h"
 #include "engine/drawing/particles.h"
+#include "engine/drawing/pit.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/input/screen.h"
 #include "engine/objects/object.h"
@@ -111,6 +112,47 @@ TEST_CASE("Grounds are left out inside openings; what falls shows through and wh
     CHECK(view.IsRed(0, 0));
     falling.transform.SetPosition({0, 1, 2});
     CHECK(view.IsRed(0, 2));
+}
+
+TEST_CASE("Where two holes meet the larger one lies on top, whole, unless the other one asks for it") {
+    TestWorld world;
+    View view;
+    view.camera->isOrthographic = false;
+    view.camera->fieldOfView = 11.42f;  // as much of the ground as before
+    const auto dig = [](float x, float scale, Color color) -> Pit& {
+        Object& hole = Object::Create("hole");
+        hole.transform.SetPosition({x, 0, 0});
+        hole.transform.SetLocalScale(scale);
+        hole.Add<Opening>();
+        Pit& pit = hole.Add<Pit>();
+        pit.rim = pit.lip = pit.wall = pit.bottom = color;
+        return pit;
+    };
+    Pit& small = dig(-2, 4, {1, 0, 0, 1});
+    dig(3, 5.5f, {0, 0, 1, 1});
+    CHECK(view.IsRed(-4.5f, 0));
+    CHECK(!view.IsRed(0, 0));
+    small.isOnTop = true;
+    CHECK(view.IsRed(0, 0));
+    CHECK(!view.IsRed(5, 0));
+}
+
+TEST_CASE("A rim that shines is seen through what stands over it") {
+    TestWorld world;
+    View view;
+    Object& hole = Object::Create("hole");
+    hole.transform.SetLocalScale(5);
+    hole.Add<Opening>();
+    Pit& pit = hole.Add<Pit>();
+    pit.rim = {1, 0, 0, 1};
+    pit.rimWidth = 0.5f;
+    Model& roof = Object::Create("roof").Add<Model>();
+    roof.SetMesh(MakeTile(100, blue));
+    roof.transform.SetPosition({0, 5, 0});
+    CHECK(!view.IsRed(5.6f, 0));
+    pit.shine = 1;
+    CHECK(view.IsRed(5.6f, 0));
+    CHECK(!view.IsRed(0, 0));
 }
 
 TEST_CASE("A thousand models of one mesh are one call, and those out of view cost none") {

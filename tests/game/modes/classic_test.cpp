@@ -23,7 +23,7 @@ TEST_CASE("The reward grows with the square root of the points") {
         int points;
         int reward;
     };
-    for (const Case& c : {Case{0, 0}, Case{3, 1}, Case{1000, 22}, Case{2300, 33}}) {
+    for (const Case& c : {Case{0, 0}, Case{100, 1}, Case{1000, 4}, Case{20000, 18}}) {
         INFO(c.points);
         LocalInformation::round.scores[player] = c.points;
         CHECK(game::shell::ApplicationController::gameController->modeHandler->GetAdditionalZubosCount() == c.reward);

@@ -7,16 +7,22 @@
 #include "engine/drawing/model.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/joystick.h"
+#include "engine/interface/text.h"
 #include "engine/time/time.h"
 #include "game/boosters/active_boosters.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rounds/display/action_ui.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_speed_up.h"
 #include "game/rounds/holes/spawn_point.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
+#include "game/shell/prefabs_container.h"
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
@@ -93,8 +99,9 @@ TEST_CASE("A player who is swallowed comes back as large as before, and safe for
     game.Frame();
     game.round().enemiesLevels[game.rival()] = 6;
     game.rival().EatObject(player.object);
-    game.Frame();
-    game.Frame();
+    game.Seconds(0.5);
+    CHECK(!player.object.IsActive());  // first he sees who it was
+    game.Seconds(0.1);
     CHECK(player.object.IsActive());
     CHECK(player.transform.LocalScale().x == doctest::Approx(13.35));
     CHECK(game.round().playerLevel == 5);
@@ -110,6 +117,72 @@ TEST_CASE("A player who is swallowed comes back as large as before, and safe for
     CHECK(player.isStartImmortal);
     game.Seconds(1);
     CHECK(!player.isStartImmortal);
+}
+
+TEST_CASE("Bites within a moment add up to one number") {
+    PlayedRound game;
+    const auto& example = game::shell::ApplicationController::gameController->prefabsContainer->scoreAddExampleFood;
+    const auto texts = [&] {
+        std::string all;
+        for (const auto* label : game.round().mainCanvas->labels->GetAllBelow<Text>()) {
+            if (label->Content().starts_with("+")) all += label->Content();
+        }
+        return all;
+    };
+    game.player().ShowAddScore(2, example);
+    game.Seconds(0.2);
+    game.player().ShowAddScore(8, example);
+    CHECK(texts() == "+10");
+    game.Seconds(0.5);
+    game.player().ShowAddScore(1, example);
+    CHECK(texts() == "+1+10");
+    game.Seconds(2);
+    CHECK(texts().empty());
+}
+
+TEST_CASE("Where names would lie on each other a rival's fades, never the player's") {
+    PlayedRound game;
+    const auto alpha = [&](const Object& hole) {
+        const auto* const group = hole.Get<Name>()->Shown()->object.Get<CanvasGroup>();
+        return group ? group->Alpha() : 1;
+    };
+    game.Seconds(2);
+    for (const float distance : {40.0f, 0.5f}) {
+        game.rival().transform.SetPosition(game.player().transform.Position() + Vec3(distance, 0, 0));
+        game.Seconds(0.1);
+        CHECK(alpha(game.rival().object) == (distance > 20 ? 1 : 0));
+        CHECK(alpha(game.player().object) == 1);
+    }
+}
+
+TEST_CASE("A rival with sense goes where much lies, and turns away from a larger hole") {
+    PlayedRound game;
+    game::progress::MapsDataBase::currentLevel = 10;
+    game.round().gameManagerComp->CreateEnemies(1);
+    game::progress::MapsDataBase::currentLevel = 0;
+    Enemy& rival = *game.round().enemies.back();
+    rival.SetSpeed(10);
+    std::vector<FoodModel>& foods = game.round().foodModels;
+    for (FoodModel& model : foods) model.isLive = false;
+    const auto put = [&](int index, Vec3 place) {
+        foods[index].food->transform.SetPosition(place);
+        foods[index].food->AwakeActor();
+        foods[index].isLive = true;
+    };
+    put(0, {-13, 0, 0});
+    for (int i = 1; i <= 12; ++i) put(i, {14 + i % 4, 0, i / 4});
+    rival.transform.SetPosition({0, 0, 0});
+    game.Seconds(0.6);
+    rival.transform.SetPosition({0, 0, 0});
+    game.Seconds(1);
+    CHECK(rival.transform.Position().x > 3);
+
+    game.round().enemiesLevels[game.player()] = 5;
+    game.player().transform.SetLocalScale(13.35f);
+    game.player().transform.SetPosition(rival.transform.Position() + Vec3(8, 0, 0));
+    const float before = rival.transform.Position().x;
+    game.Seconds(0.5);
+    CHECK(rival.transform.Position().x < before);
 }
 
 TEST_CASE("No two rivals wear the same look, and with many to choose from none wears the player's skin") {
@@ -156,7 +229,9 @@ TEST_CASE("The view sweeps to a player who was swallowed and is back elsewhere")
     const Vec3 before = camera.Position();
     game.round().enemiesLevels[game.rival()] = 6;
     game.rival().EatObject(player.object);
-    game.Frame();
+    game.Seconds(0.5);
+    CHECK(camera.Position() == before);
+    game.Seconds(0.1);
     CHECK(glm::distance(camera.Position(), before) < 5);
     CHECK(behind() > 5);
     game.Seconds(1);

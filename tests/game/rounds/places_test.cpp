@@ -172,7 +172,7 @@ TEST_CASE("A hole three levels too small gets no vehicle and no building, wherev
 TEST_CASE("A level in a mode that its location lacks is played in one that it has") {
     RoundWorld world;
     game::rounds::GameController& farm = *Resources::Load<game::rounds::GameController>("LocationControllers/Farm");
-    farm.ApplyStoryMode(game::shell::GameModeTypes::Elimination);
+    farm.ApplyStoryMode(game::shell::GameModeTypes::MultiplayerPvp);
     CHECK(farm.modeHandler->type() == game::shell::GameModeTypes::Classic);
     CHECK(world.Logged(LogLevel::Error) == 1);
 }

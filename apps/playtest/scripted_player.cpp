@@ -1,0 +1,127 @@
+#include "apps/playtest/scripted_player.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/physics/collider.h"
+#include "engine/time/time.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/scenery/map_border.h"
+#include "game/shell/application_controller.h"
+
+namespace playtest {
+
+using engine::Vec2;
+using engine::Vec3;
+using game::rounds::LocalInformation;
+using game::rounds::ObjScore;
+
+namespace {
+
+Vec2 OnGround(Vec3 place) { return {place.x, place.z}; }
+
+// The middle: what has toppled lies beside its foot.
+Vec2 PlaceOf(const ObjScore& food) {
+    const auto* const box = food.object.Get<engine::BoxCollider>();
+    return OnGround(box ? box->WorldCenter() : food.getPosition());
+}
+
+}
+
+const Skill* FindSkill(std::string_view name) {
+    const auto* const found = std::ranges::find(skills, name, &Skill::name);
+    return found == std::end(skills) ? nullptr : found;
+}
+
+std::optional<double> ScriptedPlayer::Direction() {
+    if (!LocalInformation::player || !LocalInformation::player->object.IsActive()) return std::nullopt;
+    if (engine::Time::Game() >= decidesAt || engine::Time::Game() < decidesAt - 10) Decide();
+    std::optional<Vec2> way = WayOut();
+    if (!way && prey && prey->object.IsActive()) way = OnGround(prey->transform.Position() - LocalInformation::player->transform.Position());
+    if (!way && target) way = PlaceOf(*target) - OnGround(LocalInformation::player->transform.Position());
+    if (!way) return std::nullopt;
+    return glm::degrees(std::atan2(way->x, way->y)) + error;
+}
+
+void ScriptedPlayer::Decide() {
+    const double now = engine::Time::Game();
+    decidesAt = now + skill->thinks;
+    error = chance.Float(-skill->aimError, skill->aimError);
+    ChoosePrey(ChooseFood());
+}
+
+void ScriptedPlayer::ChoosePrey(float worthOfFood) {
+    prey = nullptr;
+    if (!skill->hunts) return;
+    const game::rounds::RoundInformation& round = LocalInformation::round;
+    const engine::Transform& hole = LocalInformation::player->transform;
+    const std::vector<int>& points = game::shell::ApplicationController::gameController->scoreEatEnemy;
+    for (const engine::Ref<game::rounds::Enemy>& rival : round.enemies) {
+        const int level = rival ? round.enemiesLevels.Get(*rival) : round.playerLevel;
+        if (level >= round.playerLevel || !rival->object.IsActive()) continue;
+        const float way = glm::distance(OnGround(rival->transform.Position()), OnGround(hole.Position()));
+        constexpr float doubt = 0.5f;  // it may get away
+        const float worth = doubt * static_cast<float>(points.at(level)) / (way + 1.5f * hole.LocalScale().x);
+        if (way > 2.5f * hole.LocalScale().x || worth <= worthOfFood) continue;
+        worthOfFood = worth;
+        prey = rival;
+    }
+}
+
+float ScriptedPlayer::ChooseFood() {
+    const game::rounds::RoundInformation& round = LocalInformation::round;
+    const engine::Transform& hole = LocalInformation::player->transform;
+    const std::vector<int>& points = game::shell::ApplicationController::gameController->scoreEatFood;
+    const float size = hole.LocalScale().x;
+    const bool isCareless = chance.Chance(skill->wrongChoice);
+    struct Choice {
+        float worth;
+        ObjScore* food;
+        Vec2 place;
+        float value;
+    };
+    std::vector<Choice> choices;
+    for (const game::rounds::FoodModel& food : round.foodModels) {
+        if (!food.isLive || !food.food || food.level > round.playerLevel + (isCareless ? 1 : 0)) continue;
+        if (!game::rounds::CanGetUnder(hole, food.food->getPosition())) continue;
+        const Vec2 place = OnGround(food.food->getPosition());
+        const float value = isCareless ? 1 : std::pow(static_cast<float>(points.at(food.level)), skill->greed);
+        choices.push_back({value / (glm::distance(place, OnGround(hole.Position())) + 1.5f * size), food.food.Get(), place, value});
+    }
+    target = nullptr;
+    if (choices.empty()) return 0;
+    // The best look at what falls in together with each of the most promising.
+    const std::size_t looksAt = std::min<std::size_t>(choices.size(), skill->sweeps ? 40 : 1);
+    std::ranges::partial_sort(choices, choices.begin() + static_cast<std::ptrdiff_t>(looksAt), std::greater(), &Choice::worth);
+    float best = 0;
+    for (std::size_t i = 0; i < looksAt; ++i) {
+        float together = choices[i].value;
+        for (const Choice& other : choices) {
+            if (skill->sweeps && other.food != choices[i].food && glm::distance(other.place, choices[i].place) < size) together += other.value;
+        }
+        const float worth = choices[i].worth / choices[i].value * together;
+        if (worth <= best) continue;
+        best = worth;
+        target = choices[i].food;
+    }
+    return best;
+}
+
+std::optional<Vec2> ScriptedPlayer::WayOut() const {
+    const game::rounds::PlayerControl& player = *LocalInformation::player;
+    if (skill->care <= 0 || player.isStartImmortal) return std::nullopt;
+    const Vec2 own = OnGround(player.transform.Position());
+    for (const engine::Ref<game::rounds::Enemy>& rival : LocalInformation::round.enemies) {
+        if (!rival || !rival->object.IsActive()) continue;
+        if (LocalInformation::round.enemiesLevels.Get(*rival) <= LocalInformation::round.playerLevel) continue;
+        const Vec2 away = own - OnGround(rival->transform.Position());
+        if (glm::length(away) < skill->care * rival->transform.LocalScale().x) return away;
+    }
+    return std::nullopt;
+}
+
+}

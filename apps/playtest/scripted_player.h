@@ -1,0 +1,58 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+#include "engine/maths/random.h"
+#include "engine/maths/vectors.h"
+#include "engine/objects/ref.h"
+
+namespace game::rounds {
+class Enemy;
+class ObjScore;
+}
+
+namespace playtest {
+
+// How well somebody plays.
+struct Skill {
+    std::string_view name;
+    double thinks;      // seconds for each decision
+    float aimError;     // degrees to either side, at most
+    float wrongChoice;  // share of decisions that go for what is merely near, whether it fits or not
+    float care;         // how near a larger hole may come before he turns away, in its own scales; 0: he doesn't see it
+    float greed;        // 1 looks at what a thing is worth, 0 at the way alone
+    bool sweeps;        // goes for where many things lie
+    bool hunts;         // and for smaller holes on his way
+};
+
+inline constexpr Skill skills[] = {
+    {.name = "beginner", .thinks = 1.1, .aimError = 28, .wrongChoice = 0.35f, .care = 0, .greed = 0, .sweeps = false, .hunts = false},
+    {.name = "average", .thinks = 0.6, .aimError = 12, .wrongChoice = 0.12f, .care = 0.9f, .greed = 0.6f, .sweeps = false, .hunts = false},
+    {.name = "practised", .thinks = 0.3, .aimError = 3, .wrongChoice = 0, .care = 1.3f, .greed = 1, .sweeps = true, .hunts = true},
+};
+const Skill* FindSkill(std::string_view name);  // null if nobody is called so
+
+// Where somebody of this skill steers. He sees what is on the screen of everybody, and has no more than a thumb.
+class ScriptedPlayer {
+public:
+    explicit ScriptedPlayer(const Skill& skill = skills[2]) : skill(&skill) {}
+    void SetSkill(const Skill& value) { skill = &value; }
+
+    std::optional<double> Direction();  // in degrees, as Player::Steer takes it; none without a round or food
+
+private:
+    void Decide();
+    float ChooseFood();  // what it is worth
+    void ChoosePrey(float worthOfFood);
+    std::optional<engine::Vec2> WayOut() const;  // from a larger hole that is too near
+
+    const Skill* skill;
+    engine::Ref<game::rounds::ObjScore> target;
+    engine::Ref<game::rounds::Enemy> prey;
+    double decidesAt = 0;  // game time
+    float error = 0;
+    engine::RandomStream chance{1};  // of his own: the game's chance stays as it is
+};
+
+}

@@ -1,0 +1,147 @@
+#include "game/modes/battle_royale.h"
+
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/game_events.h"
+#include "game/shell/prefabs_container.h"
+
+namespace game::modes {
+
+using engine::EventBus;
+using rounds::Enemy;
+using rounds::GameControllerInstance;
+using rounds::LocalInformation;
+using shell::ApplicationController;
+using shell::GameEvents;
+
+namespace {
+
+bool IsFullGrown(const rounds::IEatable& hole) {
+    const auto levels = static_cast<int>(ApplicationController::gameController->scoreInLevel.size());
+    return LocalInformation::round.enemiesLevels.Get(hole) + 1 == levels;
+}
+
+// Among equals the one that came first.
+Enemy* BestRival(const Enemy* except = nullptr) {
+    Enemy* best = nullptr;
+    const auto& scores = LocalInformation::round.scores;
+    for (const engine::Ref<Enemy>& enemy : LocalInformation::round.enemies) {
+        if (!enemy || !enemy->isAlive || enemy == except) continue;
+        if (!best || scores.Get(*enemy) > scores.Get(*best)) best = enemy.Get();
+    }
+    return best;
+}
+
+}
+
+std::unique_ptr<rounds::BaseGameModeHandler> BattleRoyaleGameModeParameters::GetModeHandler() const {
+    return std::make_unique<BattleRoyaleGameModeHandler>(*this);
+}
+
+bool BattleRoyaleGameModeHandler::isNeedPvpLevelBar() const { return LocalInformation::round.enemiesKills.Count() == 2; }
+
+void BattleRoyaleGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
+    counters = LocalInformation::round.Show(ApplicationController::gameController->prefabsContainer->royalBattleText);
+    CreateRivals(gameManager);
+    gameManager.InitContestTasks(true);
+    gameManager.InitActiveTask();
+    _playerTopPosition = playersCountWithoutClones();
+}
+
+void BattleRoyaleGameModeHandler::OnVersusBarShown() {
+    if (counters) counters->SetActive(false);
+}
+
+// While the crowd lasts, everybody who is still in shares a place. The duel is decided by the clock.
+void BattleRoyaleGameModeHandler::UpdatePlayerTopPosition() {
+    const int left = playersCountWithoutClones();
+    const bool isFullGrown = LocalInformation::round.playerLevel >= ApplicationController::gameController->modeParameters->maxPlayerLevel;
+    _playerTopPosition = left < 2 || (isFullGrown && left != 2) ? 1 : left;
+}
+
+void BattleRoyaleGameModeHandler::CheckWin() {
+    CheckTasks(false);
+    UpdatePlayerTopPosition();
+    if (playersCountWithoutClones() >= 2) return;
+    CheckTasks(true);
+    Decide();
+}
+
+void BattleRoyaleGameModeHandler::OnTimerEnd(rounds::GameManager&) {
+    if (playersCountWithoutClones() <= 2) _playerTopPosition = GameControllerInstance::GetPlayerPlace(LocalInformation::round.scores) + 1;
+    CheckTasks(true);
+    Decide();
+}
+
+void BattleRoyaleGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {
+    ++LocalInformation::round.enemiesKills[player];
+    if (auto* rival = dynamic_cast<Enemy*>(&enemy)) TakeOut(*rival);
+    RewardKill(player, 2);
+    TellNumbers();
+    CheckWin();
+}
+
+void BattleRoyaleGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
+    RivalsModeHandler::OnPlayerScoreAddReaction(player);
+    CheckWin();
+}
+
+void BattleRoyaleGameModeHandler::OnEnemyEatPlayer(Enemy& current, rounds::PlayerControl& player) { OfferLastChance(current, player); }
+
+void BattleRoyaleGameModeHandler::OnEnemyEatEnemy(Enemy&, Enemy& target) {
+    TakeOut(target);
+    CheckTasks(false);
+    TellNumbers();
+}
+
+int BattleRoyaleGameModeHandler::GetScoreByEnemyEatingEnemy(Enemy& current, int targetLevel) {
+    return BaseGameModeHandler::GetScoreByEnemyEatingEnemy(current, targetLevel);
+}
+
+void BattleRoyaleGameModeHandler::OnPlayerLevelUp(rounds::PlayerControl& player) {
+    if (!IsFullGrown(player) || playersCountWithoutClones() <= 2) return;
+    KillAllEnemiesExcept({BestRival()});
+    UpdatePlayerTopPosition();
+    TellNumbers();
+}
+
+void BattleRoyaleGameModeHandler::OnEnemyLevelUp(Enemy& enemy) {
+    if (!IsFullGrown(enemy) || playersCountWithoutClones() <= 2) return;
+    const Enemy* const other = BestRival(&enemy);
+    const auto& scores = LocalInformation::round.scores;
+    rounds::PlayerControl& player = *LocalInformation::player;
+    if (!other || scores.Get(player) >= scores.Get(*other)) {
+        KillAllEnemiesExcept({&enemy});
+        return;
+    }
+    // The two best fight it out without the player.
+    KillAllEnemiesExcept({&enemy, other});
+    OnPlayerEatenGameOver();
+    player.OnPlayerEaten();
+    player.OnDead();
+    Lose();
+}
+
+void BattleRoyaleGameModeHandler::KillAllEnemiesExcept(const std::vector<const Enemy*>& kept) {
+    const std::vector<engine::Ref<Enemy>> enemies = LocalInformation::round.enemies;
+    for (const engine::Ref<Enemy>& enemy : enemies) {
+        if (!enemy || !enemy->isAlive || std::ranges::find(kept, enemy.Get()) != kept.end()) continue;
+        enemy->CreateDeathEffect(enemy->transform.Position(), enemy->transform.LocalScale());
+        TakeOut(*enemy);
+    }
+}
+
+void BattleRoyaleGameModeHandler::TellNumbers() const {
+    const Scores& kills = LocalInformation::round.enemiesKills;
+    EventBus::Broadcast(GameEvents::ChangeRoyalBattleEnemiesText, static_cast<int>(kills.Count()) - 1);
+    EventBus::Broadcast(GameEvents::ChangeRoyalBattleKillsText, kills.Get(*LocalInformation::player));
+}
+
+std::string BattleRoyaleGameModeHandler::GetPlaceText() const { return std::to_string(LocalInformation::round.enemiesKills.Count()); }
+
+}

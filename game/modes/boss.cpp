@@ -1,0 +1,56 @@
+#include "game/modes/boss.h"
+
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/display/shield_timer_view.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/tasks/in_game_task_data.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/game_events.h"
+#include "game/shell/prefabs_container.h"
+
+namespace game::modes {
+
+using rounds::LocalInformation;
+using shell::ApplicationController;
+
+void BossGameModeParameters::Describe(engine::Fields<BossGameModeParameters>& fields) {
+    fields.Include<RivalsModeParameters>();
+    fields("bossSpeed", &BossGameModeParameters::bossSpeed).Range(0, 100);
+}
+
+std::unique_ptr<rounds::BaseGameModeHandler> BossGameModeParameters::GetModeHandler() const {
+    return std::make_unique<BossGameModeHandler>(*this);
+}
+
+void BossGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
+    CreateBoss(gameManager, _parameters.bossSpeed);
+    gameManager.InitActiveTask();
+    gameManager.InitTimeObject();
+    if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(_parameters.roundTime, false);
+    const auto& shield = ApplicationController::gameController->prefabsContainer->shieldTimer;
+    if (auto* countdown = LocalInformation::round.Show<rounds::ShieldTimerView>(shield)) countdown->Init();
+    gameManager.InitContestTasks(false);
+}
+
+void BossGameModeHandler::OnHalfTime() {
+    engine::EventBus::Broadcast(shell::GameEvents::DoEatEnemies);
+    LocalInformation::round.Show(ApplicationController::prefabs->bossEffect);
+}
+
+void BossGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {
+    if (auto* boss = dynamic_cast<rounds::Enemy*>(&enemy)) TakeOut(*boss);
+    rounds::InGameTaskData::isBossKilled = true;
+    RewardKill(player, 1);
+    CheckTasks(true);
+    Decide();
+}
+
+void BossGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) { OfferLastChance(current, player); }
+
+bool BossGameModeHandler::DoesHunt(const rounds::Enemy& enemy) const { return enemy.isEatEnemies(); }
+
+}

@@ -1,0 +1,72 @@
+#include "game/modes/elimination.h"
+
+#include "engine/interface/text.h"
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/prefabs_container.h"
+
+namespace game::modes {
+
+using rounds::LocalInformation;
+
+void EliminationGameModeParameters::Describe(engine::Fields<EliminationGameModeParameters>& fields) {
+    fields.Include<RivalsModeParameters>();
+    fields("kickTime", &EliminationGameModeParameters::kickTime).Range(1, 3600);
+}
+
+std::unique_ptr<rounds::BaseGameModeHandler> EliminationGameModeParameters::GetModeHandler() const {
+    return std::make_unique<EliminationGameModeHandler>(*this);
+}
+
+void EliminationGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
+    const auto& label = shell::ApplicationController::gameController->prefabsContainer->kickText;
+    if (engine::Object* shown = LocalInformation::round.Show(label)) nextKick = shown->GetBelow<engine::Text>();
+    gameManager.InitTimeObject();
+    gameManager.InitScoresParentObject();
+    CreateRivals(gameManager);
+    if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(1, true);  // somebody goes at once, so that all know what it is about
+    gameManager.InitActiveTask();
+    LocalInformation::player->IsEatEnemy = false;
+}
+
+void EliminationGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
+    rounds::GameControllerInstance::KickLastPlace();
+    if (gameManager.IsOver()) return;
+    if (LocalInformation::round.scores.Count() < 2) {
+        CheckTasks(true);
+        Win();
+        return;
+    }
+    rounds::GameControllerInstance::ResortScores(ranking());
+    LocalInformation::actionTimer->RestartTimer(static_cast<int>(_parameters.kickTime));
+}
+
+void EliminationGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {
+    if (auto* rival = dynamic_cast<rounds::Enemy*>(&enemy)) TakeOut(*rival);
+    RewardKill(player, 1);
+    CheckTasks(false);
+}
+
+void EliminationGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
+    OfferLastChance(current, player);
+}
+
+int EliminationGameModeHandler::GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) {
+    return BaseGameModeHandler::GetScoreByEnemyEatingEnemy(current, targetLevel);
+}
+
+void EliminationGameModeHandler::OnResortScores(const SortedScores& top) {
+    if (nextKick && !top.empty() && top.back().hole) nextKick->SetParameter("$", top.back().hole->getGameObject().name);
+}
+
+std::string EliminationGameModeHandler::GetPlaceText() const { return std::to_string(LocalInformation::round.scores.Count()); }
+
+bool EliminationGameModeHandler::DoesHunt(const rounds::Enemy& enemy) const { return enemy.isEatEnemies(); }
+
+}

@@ -1,0 +1,50 @@
+#pragma once
+
+#include "game/modes/rivals_mode.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game::modes {
+
+class EliminationGameModeParameters : public RivalsModeParameters {
+public:
+    std::unique_ptr<rounds::BaseGameModeHandler> GetModeHandler() const override;
+
+    float kickTime = 15;  // seconds from one kick to the next
+
+    static void Describe(engine::Fields<EliminationGameModeParameters>& fields);
+};
+
+// Every few seconds the last place has to go. Who is left has won.
+class EliminationGameModeHandler : public RivalsModeHandler {
+public:
+    explicit EliminationGameModeHandler(const EliminationGameModeParameters& parameters)
+        : RivalsModeHandler(parameters), _parameters(parameters) {}
+
+    shell::GameModeTypes type() const override { return shell::GameModeTypes::Elimination; }
+    rounds::ResultParts resultParts() const override { return {.place = true, .points = true}; }
+
+    void InitMainObjects(rounds::GameManager& gameManager) override;
+    void OnTimerEnd(rounds::GameManager& gameManager) override;
+
+    void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
+    void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
+    void OnEnemyEatEnemy(rounds::Enemy&, rounds::Enemy& target) override { TakeOut(target); }
+    int GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
+    void OnAddScoreByEnemyEatingEnemy(rounds::Enemy&, int) override {}
+
+    void OnResortScores(const SortedScores& top) override;
+    std::string GetPlaceText() const override;  // how many are left
+    std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const override { return {}; }
+
+protected:
+    bool DoesHunt(const rounds::Enemy& enemy) const override;
+
+private:
+    const EliminationGameModeParameters& _parameters;
+    engine::Ref<engine::Text> nextKick;
+};
+
+}

@@ -1,0 +1,118 @@
+#include "game/modes/story_mode.h"
+
+#include <cmath>
+
+#include "engine/log/log.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/holes/enemies_skins.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/game_events.h"
+
+namespace game::modes {
+
+using engine::EventBus;
+using rounds::GameControllerInstance;
+using rounds::LocalInformation;
+using shell::ApplicationController;
+using shell::GameEvents;
+
+int StoryModeHandler::playersCountWithoutClones() const {
+    return static_cast<int>(LocalInformation::round.enemiesLevels.Count()) - LocalInformation::round.clonesCount;
+}
+
+void StoryModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
+    CheckTasks(true);
+    if (CheckIsFirstTaskFinished()) {
+        gameManager.CheckEndGameTie(LocalInformation::round.enemiesKills);
+    } else if (isTimeOffered() && gameManager.IsNeedAdditionalTime()) {
+        gameManager.CreateAdditionalTimer();
+        return;
+    }
+    Decide();
+}
+
+void StoryModeHandler::Decide() { CheckIsFirstTaskFinished() ? Win() : Lose(); }
+
+void StoryModeHandler::Win() {
+    if (std::exchange(isDecided, true)) return;
+    EventBus::Broadcast(GameEvents::Winner);
+    playerWin(type());
+}
+
+void StoryModeHandler::Lose() {
+    if (std::exchange(isDecided, true)) return;
+    engine::Log::Information("GameOver();");
+    ApplicationController::isTie = false;
+    EventBus::Broadcast(GameEvents::GameOver);
+}
+
+void StoryModeHandler::TakeOut(rounds::Enemy& swallowed) {
+    OnEnemyEaten(swallowed);
+    GameControllerInstance::TakeOut(swallowed);
+}
+
+void StoryModeHandler::OfferLastChance(rounds::Enemy& eater, rounds::PlayerControl& player) {
+    eater.StartWaitingSavePlayer();
+    if (_onPlayerKilled(eater, true)) {
+        player.OnRespawn();
+    } else if (LocalInformation::round.lastChance) {
+        eater.OnPlayerEatenGameOver();
+    } else {
+        CreateLastChancePrefab();
+        EventBus::Add(GameEvents::PlayerEaten, &eater, &rounds::Enemy::OnPlayerEatenGameOver);
+    }
+}
+
+void StoryModeHandler::CreateBoss(rounds::GameManager& gameManager, float speed) {
+    LocalInformation::round.enemiesSpeed.push_back(speed);
+    gameManager.CreateBoss(1, rounds::EnemiesSkins(*ApplicationController::skinsData).GetSkinForBossEnemy());
+    LocalInformation::player->IsEatEnemy = false;
+}
+
+void StoryModeHandler::OnPlayerUpdate(rounds::PlayerControl& player) {
+    if (player.IsEatEnemy) player.FindClosestEnemy();
+    if (!player.IsAutoplay()) {
+        player.ResetAutoObjects();
+        return;
+    }
+    player.AutoFindClosestFood();
+    if (player.IsEatEnemy) player.AutoFindClosestEnemy();
+    player.AutoFindController();
+}
+
+void StoryModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl&) { GameControllerInstance::ResortScores(ranking()); }
+
+void StoryModeHandler::RewardKill(rounds::PlayerControl& player, int times) {
+    const int points = ApplicationController::gameController->scoreEatEnemy.at(player.tempEnemyScoreLevel());
+    LocalInformation::round.scores[player] += times * points;
+    player.StartWaitingScoreAddText(times);
+}
+
+void StoryModeHandler::OnEnemyFindTarget(rounds::Enemy& enemy) {
+    const engine::Ref<rounds::IEatable> target = enemy.target();
+    if (const auto* food = dynamic_cast<const rounds::ObjScore*>(target.Get())) enemy.foodSize = food->size;
+    else if (const auto* rival = dynamic_cast<const rounds::Enemy*>(target.Get())) enemy.foodSize = static_cast<float>(rival->level);
+    if (DoesHunt(enemy)) enemy.FindClosestEnemy();
+}
+
+void StoryModeHandler::OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores&) {
+    if (isNeedChangeKing() && !sortedBoard.empty()) EventBus::Broadcast(GameEvents::ChangeKing, sortedBoard.front().hole.Get());
+}
+
+int StoryModeHandler::GetLocalPlayerPlace() const { return GameControllerInstance::GetPlayerPlace(ranking()) + 1; }
+
+int StoryModeHandler::GetAdditionalZubosCount() const {
+    return CoinsFor(static_cast<float>(LocalInformation::round.scores.Get(*LocalInformation::player)));
+}
+
+int StoryModeHandler::CoinsFor(float points) const {
+    return static_cast<int>(std::sqrt(std::nearbyint(parameters.zubosMultiplayer * (points * 0.5f))));
+}
+
+}

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "game/rounds/rules/mode_parameters.h"
+
+namespace game::modes {
+
+// What the story's modes share. The player hunts smaller holes, points pay, and the level's first task decides whether
+// a round is won.
+class StoryModeHandler : public rounds::BaseGameModeHandler {
+public:
+    explicit StoryModeHandler(const rounds::BaseGameModeParameters& parameters) : parameters(parameters) {}
+
+    bool isNeedChangeKing() const override { return true; }
+    bool isNeedPvpLevelBar() const override { return false; }
+    bool isHaveStoryTasks() const override { return true; }
+    int playersCountWithoutClones() const override;
+
+    void Reset() override { isDecided = false; }
+    void OnTimerEnd(rounds::GameManager& gameManager) override;
+
+    void OnPlayerUpdate(rounds::PlayerControl& player) override;
+    void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
+    void OnEnemyFindTarget(rounds::Enemy& enemy) override;
+    void OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores& localScores) override;
+
+    int GetLocalPlayerPlace() const override;
+    std::string GetPlaceText() const override { return std::to_string(GetLocalPlayerPlace()); }
+    int GetAdditionalZubosCount() const override;
+
+protected:
+    // Whether time may be bought when the clock has run out and the task is open.
+    virtual bool isTimeOffered() const { return false; }
+    // Whether this rival looks for smaller holes, the player's included.
+    virtual bool DoesHunt(const rounds::Enemy&) const { return true; }
+
+    // The round is decided once: by the level's first task, unless the mode knows better.
+    void Decide();
+    void Win();
+    void Lose();
+
+    // Out of the round for good.
+    void TakeOut(rounds::Enemy& swallowed);
+    // The first time that the player is swallowed he may come back for a film; the second time the round ends.
+    void OfferLastChance(rounds::Enemy& eater, rounds::PlayerControl& player);
+    // The only rival, in a look of his own. The player can't swallow him before "DoEatEnemies".
+    void CreateBoss(rounds::GameManager& gameManager, float speed);
+    // Points for the hole that the player is swallowing, so many times what it is worth.
+    void RewardKill(rounds::PlayerControl& player, int times);
+    // How many coins so many points are worth.
+    int CoinsFor(float points) const;
+
+private:
+    const rounds::BaseGameModeParameters& parameters;
+    bool isDecided = false;
+};
+
+}

@@ -1,0 +1,120 @@
+#include "game/rounds/display/continue_offer.h"
+
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "engine/time/time.h"
+#include "game/money/money.h"
+#include "game/progress/maps_data_base.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/services/analytics_controller.h"
+#include "game/services/rs_controller.h"
+#include "game/services/varlo_ads.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_ads_utility.h"
+#include "game/shell/game_events.h"
+
+namespace game::rounds {
+
+using engine::EventBus;
+using money::Money;
+using services::AnalyticsController;
+using services::RSController;
+using shell::GameEvents;
+
+void ContinueOffer::Describe(engine::Fields<ContinueOffer>& fields) {
+    fields("text", &ContinueOffer::text).Required();
+    fields("rewardButton", &ContinueOffer::rewardButton).Required();
+    fields("hardButton", &ContinueOffer::hardButton).Required();
+    fields("priceText", &ContinueOffer::priceText).Required();
+    fields("timer", &ContinueOffer::timer).Range(1, 60);
+    fields.Operation("ContinuePlay", &ContinueOffer::ContinuePlay);
+    fields.Operation("ContinueForHard", &ContinueOffer::ContinueForHard);
+}
+
+void ContinueOffer::OnStarted() {
+    constexpr int gems = 2;
+    engine::Time::SetScale(0);
+    GameControllerInstance::FadeBackMusic(false);
+    priceHard = RSController::RSGetFirebaseInt(price().count);
+    const bool isForGems = RSController::RSGetFirebaseInt(price().type) == gems;
+    rewardButton->object.SetActive(!isForGems);
+    hardButton->object.SetActive(isForGems);
+    hardButton->SetInteractable(Money::hardMoney->IsHave(priceHard));
+    priceText->SetText(std::to_string(priceHard));
+    services::VarloADS::LoadReward();
+    Tell("Open");
+    StartCounting();
+}
+
+engine::Routine ContinueOffer::CountDown() {
+    for (; timer > 0; --timer) {
+        text->SetText(std::to_string(timer));
+        co_await engine::RealSeconds(1);
+    }
+    if (!std::exchange(isDone, true)) GameOver();
+}
+
+// A film that isn't shown to its end changes nothing: the count goes on where it stood.
+void ContinueOffer::ContinuePlay() {
+    if (isDone || !counting.IsRunning()) return;
+    Tell("StartAds");
+    counting.Stop();
+    const engine::Ref<ContinueOffer> self = this;
+    shell::GameADSUtility::TryShowReward([self] { if (self) self->Accept(true); },
+                                         [self] { if (self && !self->isDone) self->StartCounting(); });
+}
+
+void ContinueOffer::ContinueForHard() {
+    if (isDone || !Money::hardMoney->IsHave(priceHard)) return;
+    Money::hardMoney->Spend(priceHard);
+    Accept(false);
+}
+
+void ContinueOffer::Accept(bool isForFilm) {
+    if (std::exchange(isDone, true)) return;
+    if (isForFilm) shell::Extentions::rateUs->AddRateUsScore(-2);  // who has just paid with his time isn't asked for more
+    counting.Stop();
+    engine::Time::SetScale(1);
+    GameControllerInstance::UnFadeBackMusic();
+    Continue();
+    object.SetActive(false);
+}
+
+void AdditionalTimeController::Describe(engine::Fields<AdditionalTimeController>& fields) {
+    fields.Include<ContinueOffer>();
+    fields.Operation("OnClose", &AdditionalTimeController::OnClose);
+}
+
+void AdditionalTimeController::OnClose() {
+    if (!std::exchange(isDone, true)) GameOver();
+}
+
+void AdditionalTimeController::Continue() {
+    EventBus::Broadcast(GameEvents::AddTime);
+    Tell("AddTime");
+}
+
+void AdditionalTimeController::GameOver() {
+    object.SetActive(false);
+    Tell("Close");
+    EventBus::Broadcast(progress::MapsDataBase::IsFirstTaskFinished() ? GameEvents::Winner : GameEvents::GameOver);
+}
+
+void AdditionalTimeController::Tell(const char* what) const { AnalyticsController::Send("AdditionalTime", "AddTimeEvent", what); }
+
+void LastChanceController::Describe(engine::Fields<LastChanceController>& fields) { fields.Include<ContinueOffer>(); }
+
+void LastChanceController::Continue() {
+    GameControllerInstance::WaitRespawnPlayer();
+    Tell("AddLife");
+}
+
+void LastChanceController::GameOver() {
+    object.SetActive(false);
+    Tell("Close");
+    EventBus::Broadcast(GameEvents::PlayerEaten);
+}
+
+void LastChanceController::Tell(const char* what) const { AnalyticsController::Send("LastChance", "LastChanceEvent", what); }
+
+}

@@ -1,0 +1,23 @@
+#include "game/rounds/display/map_progress_bar.h"
+
+#include <fmt/format.h>
+
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "engine/tweens/tween.h"
+#include "game/rounds/local_information.h"
+
+namespace game::rounds {
+
+void MapProgressBar::Describe(engine::Fields<MapProgressBar>& fields) {
+    fields("slider", &MapProgressBar::_slider).Required();
+    fields("percentText", &MapProgressBar::_precentText).Required();
+}
+
+void MapProgressBar::SetScore() {
+    const float percent = LocalInformation::CalculatePercent();
+    _precentText->SetText(fmt::format("{:.1f}%", percent));
+    TweenTo(*_slider, &engine::Image::Fill, &engine::Image::SetFill, percent / 100, 0.5f).Unscaled();
+}
+
+}

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/objects/component_type.h"
+
+namespace engine {
+class Image;
+class Text;
+}
+
+namespace game::rounds {
+
+// How much of the location is eaten.
+class MapProgressBar : public engine::Component {
+public:
+    static void Describe(engine::Fields<MapProgressBar>& fields);
+
+    void SetScore();  // after each bite
+
+private:
+    engine::Ref<engine::Image> _slider;
+    engine::Ref<engine::Text> _precentText;
+};
+
+}

@@ -1,0 +1,27 @@
+#include "game/rounds/display/swallowed_by.h"
+
+#include "engine/interface/text.h"
+#include "game/rounds/display/action_ui.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/prefabs_container.h"
+#include "utilities/animations/do_animation.h"
+
+namespace game::rounds {
+
+void SwallowedBy::Describe(engine::Fields<SwallowedBy>& fields) {
+    fields("words", &SwallowedBy::words).Required();
+    fields("animation", &SwallowedBy::animation).Required();
+}
+
+void SwallowedBy::Tell(std::string_view name) {
+    const auto& display = LocalInformation::round.mainCanvas;
+    const auto& example = shell::ApplicationController::gameController->prefabsContainer->swallowedBy;
+    auto* const made = display ? shell::MakeFrom<SwallowedBy>(example, &display->object) : nullptr;
+    if (!made) return;
+    made->words->SetParameter("$", name);
+    made->animation->Play([made] { engine::Destroy(&made->object); });
+}
+
+}

@@ -1,0 +1,132 @@
+#include "engine/events/event_bus.h"
+#include "game/modes/boss.h"
+#include "game/modes/death_match.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/game_manager.h"
+#include "game/shell/game_events.h"
+#include "tests/game/rounds/round_world.h"
+
+using namespace game::rounds;
+using game::shell::ApplicationController;
+using game::shell::GameEvents;
+using enum game::shell::GameModeTypes;
+
+namespace {
+
+BaseGameModeHandler& Play(game::shell::GameModeTypes mode) {
+    ApplicationController::gameController->ApplyStoryMode(mode);
+    return *ApplicationController::gameController->modeHandler;
+}
+RoundInformation& Round() { return LocalInformation::round; }
+
+struct Ends {
+    int wins = 0;
+    int losses = 0;
+    Ends() {
+        engine::EventBus::Add(GameEvents::Winner, this, &Ends::OnWinner);
+        engine::EventBus::Add(GameEvents::GameOver, this, &Ends::OnGameOver);
+    }
+    ~Ends() {
+        engine::EventBus::Remove(GameEvents::Winner, this, &Ends::OnWinner);
+        engine::EventBus::Remove(GameEvents::GameOver, this, &Ends::OnGameOver);
+    }
+    void OnWinner() { ++wins; }
+    void OnGameOver() { ++losses; }
+};
+
+}
+
+TEST_CASE("In a deathmatch a barn changes nobody's place, a swallowed hole does") {
+    RoundWorld world;
+    BaseGameModeHandler& mode = Play(DeathMatch);
+    PlayerControl& player = world.AddPlayer();
+    Enemy& rival = world.AddRival("Rival");
+    Round().scores[rival] += 250;
+    CHECK(mode.GetLocalPlayerPlace() == 1);  // equal: who came first
+    mode.OnAddScoreByEnemyEatingEnemy(rival, 0);
+    CHECK(mode.GetLocalPlayerPlace() == 2);
+    Round().enemiesKills[player] = 2;
+    CHECK(mode.GetPlaceText() == "1");
+}
+
+TEST_CASE("In a battle royale the player shares a place with all who are left; the first full-grown hole picks its opponent") {
+    RoundWorld world;
+    BaseGameModeHandler& mode = Play(BattleRoyale);
+    PlayerControl& player = world.AddPlayer(9000);
+    const int scores[] = {10, 500, 40};
+    for (const int score : scores) world.AddRival("R" + std::to_string(score), score);
+    Round().enemiesKills[player] = 5;
+
+    const int top = static_cast<int>(ApplicationController::gameController->scoreInLevel.size()) - 1;
+    Round().playerLevel = Round().enemiesLevels[player] = top;
+    mode.OnPlayerLevelUp(player);
+    CHECK(mode.playersCountWithoutClones() == 2);
+    CHECK(Round().enemies[1]->isAlive);
+    CHECK(!Round().enemies[0]->isAlive);
+    CHECK(!Round().enemies[2]->isAlive);
+    CHECK(Round().scores.Count() == 2);
+    CHECK(Round().enemiesKills.Get(player) == 5);
+    CHECK(mode.isNeedPvpLevelBar());
+    CHECK(mode.GetLocalPlayerPlace() == 2);  // until the clock has decided
+}
+
+TEST_CASE("A full-grown rival duels with whoever is better than the player, and then the player has lost, once") {
+    RoundWorld world;
+    const Ends ends;
+    BaseGameModeHandler& mode = Play(BattleRoyale);
+    world.AddPlayer(100);
+    Enemy& grown = world.AddRival("Grown", 9000);
+    world.AddRival("Better", 101);
+    world.AddRival("Small", 5);
+    Round().enemiesLevels[grown] = static_cast<int>(ApplicationController::gameController->scoreInLevel.size()) - 1;
+    mode.OnEnemyLevelUp(grown);
+    CHECK(ends.losses == 1);
+    mode.OnEnemyLevelUp(grown);
+    CHECK(ends.losses == 1);
+    CHECK(!Round().enemies[2]->isAlive);
+}
+
+TEST_CASE("In a duel whoever is too small for all that is left grows to it") {
+    RoundWorld world;
+    BaseGameModeHandler& mode = Play(PvPUnlimited);
+    PlayerControl& player = world.AddPlayer();
+    Enemy& rival = world.AddRival("Rival");
+    ObjScore& food = RoundWorld::PutFood({1, 1, 1});
+    Round().foodModels = {{&food, 0, false}, {&food, 4, true}, {&food, 7, true}};
+    Round().playerLevel = Round().actualPlayerLevel = Round().enemiesLevels[player] = 2;
+    Round().enemiesLevels[rival] = 5;
+    mode.OnEatFoodMath(food);
+    CHECK(Round().playerLevel == 4);
+    CHECK(Round().enemiesLevels.Get(rival) == 5);
+    CHECK(!food.object.IsActive());
+}
+
+TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 seconds without one") {
+    RoundWorld world;
+    const Ends ends;
+    BaseGameModeHandler& mode = Play(Unlimited);
+    PlayerControl& player = world.AddPlayer();
+    Round().gameManagerComp = &engine::Object::Create("Manager").Add<GameManager>();
+    Round().foodModels.resize(200);
+    const auto eat = [&](int all) {
+        Round().deadFood = all;
+        mode.OnPlayerScoreAddReaction(player);
+    };
+    eat(197);
+    world.Seconds(21);
+    CHECK(ends.losses == 0);
+    eat(198);
+    world.Seconds(19);
+    eat(199);
+    world.Seconds(19);
+    CHECK(ends.losses == 0);
+
+    SUBCASE("the last one is found") {
+        eat(200);
+        CHECK(ends.losses == 1);
+        world.Seconds(21);
+    }
+    SUBCASE("it isn't") { world.Seconds(2); }
+    CHECK(ends.losses == 1);
+    CHECK(Round().isLocationCompleted);
+}
