@@ -12,7 +12,9 @@
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
+#include "game/shell/application_controller.h"
 
 // The real game, from its start to just after the first tap. Rivals stand still.
 class PlayedRound {
@@ -23,7 +25,9 @@ public:
         game::Start();
         Seconds(6);  // until the cover is gone
         if (map > 0) {
-            engine::Scenes::Load(game::rounds::StartGame::PrepareLevel(map, 0));
+            const int scene = game::rounds::StartGame::PrepareLevel(map, 0);
+            game::shell::ApplicationController::gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
+            engine::Scenes::Load(scene);
             Seconds(5);
         }
         REQUIRE(round().startTimer);
