@@ -23,7 +23,7 @@ void MakeAllModelsOfTheFarm(benchmark::State& state) {
     std::size_t triangles = 0;
     for (auto _ : state) {
         triangles = 0;
-        for (const ModelRecipe* model : models) triangles += model->Make().indices.size() / 3;
+        for (const ModelRecipe* model : models) triangles += model->Make(Palette::For(model->Name())).indices.size() / 3;
     }
     state.counters["models"] = static_cast<double>(models.size());
     state.counters["triangles"] = static_cast<double>(triangles);

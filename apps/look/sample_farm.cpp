@@ -82,9 +82,9 @@ void FillSampleFarm() {
     Place("farm/cottage", {76, 0, -84}, 0);
     Place("farm/well", {-12, 0, 12});
     Place("farm/tractor", {-8, 0, 24}, 90);
-    Place("farm/van", {18, 0, 27}, -90);
-    Place("farm/car", {47, 0, -8}, 0);
-    Place("farm/car-yellow", {40, 0, -32}, 180);
+    Place("vehicles/van", {18, 0, 27}, -90);
+    Place("vehicles/car", {47, 0, -8}, 0);
+    Place("vehicles/car-yellow", {40, 0, -32}, 180);
     Place("farm/pick-up", {41, 0, 6}, 180);
     Place("farm/harvester", {70, 0, -20}, 180);
     for (int i = 0; i < 5; ++i) Place("farm/hay-bale", {62 + i * 9.0f, 0, -48 + (i % 2) * 5.0f}, i * 40.0f);
@@ -94,16 +94,16 @@ void FillSampleFarm() {
             Place(crops[row % 3], {-49 + i * 3.8f, 0, -52 + row * 5.0f}, Between(0, 360));
         }
     }
-    for (int i = 0; i < 9; ++i) Place("farm/fence", {-53 + i * 4.8f, 0, -27});
-    for (int i = 0; i < 6; ++i) Place("farm/fence", {-15.5f, 0, -54 + i * 4.8f}, 90);
-    const char* const animals[] = {"farm/cow", "farm/sheep", "farm/pig", "farm/hen", "farm/hen-white", "farm/horse", "farm/duck"};
+    for (int i = 0; i < 9; ++i) Place("street/fence", {-53 + i * 4.8f, 0, -27});
+    for (int i = 0; i < 6; ++i) Place("street/fence", {-15.5f, 0, -54 + i * 4.8f}, 90);
+    const char* const animals[] = {"farm/cow", "farm/sheep", "farm/pig", "farm/hen", "farm/hen-white", "farm/horse", "animals/duck"};
     for (int i = 0; i < 26; ++i) {
         const Vec3 at(Between(-26, 32), 0, Between(-24, 14));
         if (glm::length(at - Vec3(6, 0, -8)) > 12) Place(animals[i % 7], at, Between(0, 360));
     }
     const char* const people[] = {"farm/farmer", "farm/gardener", "farm/farmer-red"};
     for (int i = 0; i < 9; ++i) Place(people[i % 3], {Between(-40, 32), 0, Between(14, 34)}, Between(0, 360));
-    const char* const plants[] = {"farm/tree-oak", "farm/tree-apple", "farm/tree-oak", "farm/bush", "farm/tree-old-oak"};
+    const char* const plants[] = {"green/tree-oak", "farm/tree-apple", "green/tree-oak", "green/bush", "green/tree-old-oak"};
     const Vec2 groves[] = {{-20, -72}, {20, -60}, {-78, 30}, {24, 78}, {62, 30}, {-10, 76},
                            {26, -30}, {-84, -60}, {100, 30}, {60, 100}, {-6, -100}};
     for (const Vec2 grove : groves) {
@@ -112,12 +112,12 @@ void FillSampleFarm() {
             Place(plants[i % 5], at, Between(0, 360), Between(0.85f, 1.2f));
         }
     }
-    const char* const flowers[] = {"farm/daisy", "farm/poppy", "farm/tulip", "farm/tulip-violet", "farm/mushroom"};
+    const char* const flowers[] = {"green/daisy", "green/poppy", "green/tulip", "green/tulip-violet", "farm/mushroom"};
     for (int i = 0; i < 120; ++i) {
         const Vec3 at(Between(-12, 34), 0, Between(-60, 14));
         if (glm::length(at - Vec3(6, 0, -8)) > 11) Place(flowers[i % 5], at, Between(0, 360));
     }
-    for (int i = -6; i < 8; ++i) Place("farm/lamp-post", {53, 0, i * 22.0f + 8}, 90);
+    for (int i = -6; i < 8; ++i) Place("street/lamp-post", {53, 0, i * 22.0f + 8}, 90);
 
     const auto play = [](Vec3 at, const std::function<void(Particles&)>& fill) {
         Object& object = Object::Create("effect");
@@ -157,6 +157,6 @@ void FillSampleFarm() {
     Dig({46, 0, 25}, 5, {1, 0.42f, 0.34f, 1}, {1, 0.72f, 0.62f, 1});
     Dig({84, 0, -40}, 6, {0.31f, 0.72f, 0.94f, 1}, {0.72f, 0.93f, 1, 1});
     Place("farm/sheep", {3, -3, -6}, 30).transform.SetLocalAngles({40, 30, 20});
-    Place("farm/car-small", {11, -1.5f, -4}, 0).transform.SetLocalAngles({38, 230, 8});
+    Place("vehicles/car-small", {11, -1.5f, -4}, 0).transform.SetLocalAngles({38, 230, 8});
     Place("farm/hay-bale", {3, -9, -10}, 0).transform.SetLocalAngles({30, 50, 20});
 }

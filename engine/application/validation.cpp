@@ -4,6 +4,7 @@
 
 #include "engine/data/object_reader.h"
 #include "engine/data/resources.h"
+#include "engine/data/template_files.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/lifecycle.h"
 
@@ -41,6 +42,12 @@ void ReadScene(const std::string& path, std::vector<std::string>& problems) {
 void ReadAssetOrTemplate(const std::string& path, std::vector<std::string>& problems) {
     const std::string folder = path.substr(0, path.find('/'));
     const std::string name = path.substr(folder.size() + 1, path.rfind('.') - folder.size() - 1);
+    if (const std::vector<std::string> listed = TemplateFiles::ListedIn(path); !listed.empty()) {
+        for (const std::string& each : listed) {
+            if (const Object* const object = Resources::Load<Object>(each)) Ask(*object, path, problems);
+        }
+        return;
+    }
     const Object* const object = folder == "resources" ? Resources::Load<Object>(name) : nullptr;
     if (object) return Ask(*object, path, problems);
     if (const Asset* asset = Resources::LoadAsset(folder, name)) {

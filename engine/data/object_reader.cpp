@@ -2,7 +2,9 @@
 
 #include <cctype>
 
+#include "engine/data/hears_reading.h"
 #include "engine/data/kinds.h"
+#include "engine/data/template_files.h"
 #include "engine/objects/layers.h"
 #include "engine/objects/lifecycle.h"
 
@@ -132,7 +134,7 @@ void ObjectReader::ReadPart(const DataFile& file, pugi::xml_node element, Object
 
 const DataFile* ObjectReader::TemplateFile(const std::string& name) {
     const auto [entry, isNew] = templates.try_emplace(name);
-    if (isNew) entry->second = DataFile::Load("resources/" + name + ".xml");
+    if (isNew) entry->second = TemplateFiles::Load(name);
     return entry->second.get();
 }
 
@@ -152,7 +154,11 @@ void ObjectReader::ReadFields() {
         bool isEnabled = true;
         if (ReadAttribute(value, "enabled", isEnabled)) each.component->SetEnabled(isEnabled);
     }
-    pending.clear();
+    for (const Pending& each : std::exchange(pending, {})) {
+        if (each.isOverride) continue;
+        HearsReading* const listener = each.component->Type().Cast<HearsReading>(each.component);
+        if (listener) Guarded(each.component->object.name, [&] { listener->OnRead(); });
+    }
 }
 
 Object* ObjectReader::Find(std::string_view path) const {

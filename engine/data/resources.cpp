@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/data/object_reader.h"
+#include "engine/data/template_files.h"
 #include "engine/objects/lifecycle.h"
 
 namespace engine {
@@ -52,7 +53,7 @@ Object* Resources::LoadTemplate(std::string_view name) {
     if (known != state.templates.end()) return known->second.Get();
 
     Ref<Object>& entry = state.templates[std::string(name)];
-    const auto file = DataFile::Load(fmt::format("resources/{}.xml", name));
+    const auto file = TemplateFiles::Load(std::string(name));
     if (!file || !HoldsObject(*file)) return nullptr;
     ObjectReader reader;
     Object* const top = reader.Build(file, file->Root());
@@ -91,6 +92,9 @@ void Resources::AddAsset(std::string_view folder, std::string_view name, std::un
     state.owned.push_back(std::move(asset));
 }
 
-void Resources::Reset() { state = {}; }
+void Resources::Reset() {
+    state = {};
+    TemplateFiles::Reset();
+}
 
 }

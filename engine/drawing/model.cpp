@@ -2,6 +2,7 @@
 
 #include "engine/drawing/model_batches.h"
 #include "engine/models/models.h"
+#include "engine/objects/object.h"
 #include "engine/time/time.h"
 
 namespace engine {
@@ -9,7 +10,9 @@ namespace engine {
 const Mesh& Model::GetMesh() {
     static const Mesh nothing;
     if (ownMesh) return *ownMesh;
-    return model.empty() ? nothing : Models::Find(model);
+    if (model.empty()) return nothing;
+    const PaintsModels* const place = object.GetInParents<PaintsModels>();
+    return place ? Models::Find(model, place->Colors()) : Models::Find(model);
 }
 
 void Model::SetModel(std::string name) {

@@ -11,6 +11,15 @@
 
 namespace engine {
 
+// On an object above models: a place that paints all that stands on it in its own colours.
+class PaintsModels {
+public:
+    virtual const Palette& Colors() const = 0;
+
+protected:
+    ~PaintsModels() = default;
+};
+
 // Shows a mesh where its object is. All models of one mesh are drawn together, so thousands are fine.
 class Model : public Component {
 public:

@@ -20,7 +20,7 @@ constexpr int stepsInCell = 6;  // how finely borders are cut
 
 class GroundMaker {
 public:
-    explicit GroundMaker(const MapPlan& plan) : plan(plan), palette(Palette::For(plan.Name())) {}
+    explicit GroundMaker(const MapPlan& plan) : plan(plan), palette(plan.Colors()) {}
 
     std::vector<Mesh> Make() {
         AddSurroundings();

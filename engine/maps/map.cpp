@@ -21,6 +21,8 @@ void ShowGround(const MapPlan& plan, Object& root) {
 
 }
 
+const Palette& Map::Colors() const { return plan ? plan->Colors() : Palette::For(""); }
+
 void Map::OnCreated() {
     if (!plan) return;
     ShowGround(*plan, object);

@@ -40,7 +40,11 @@ bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::strin
     if (on.find(plan.SignAt(place)) == on.npos) return false;
     const Vec2 half = SizeOf(thing) / 2.0f;
     const Vec2 reach = glm::abs(place) + glm::length(half);
-    if (on.find(MapPlan::outside) == on.npos && glm::any(glm::greaterThan(reach, plan.Size() / 2.0f))) return false;
+    if (on.find(MapPlan::outside) == on.npos) {
+        const Vec2 border = plan.Size() / 2.0f, inner = glm::max(border - plan.largestHole, Vec2(0));
+        if (glm::any(glm::greaterThan(reach, border))) return false;
+        if (glm::length(glm::max(glm::abs(place) - inner, Vec2(0))) > plan.largestHole) return false;
+    }
     if (plan.IsOnBand(place, std::min(half.x, half.y))) return false;
     for (const Vec2 clearing : plan.clearings) {
         const float part = (glm::distance(clearing, place) - std::max(half.x, half.y)) / plan.clearingRadius;

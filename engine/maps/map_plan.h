@@ -106,6 +106,7 @@ struct MapPlan : Asset {
     std::vector<Vec2> clearings;
     float clearingRadius = 20;
     float largestInClearing = 3.5f;  // at its edge
+    float largestHole = 31.5f;  // its radius: chance puts nothing deeper into corners than such a hole gets
     std::vector<std::unique_ptr<MapThings>> things;
 
     static void Describe(Fields<MapPlan>& fields);
@@ -115,6 +116,8 @@ struct MapPlan : Asset {
     int Columns() const { return columns; }
     int Rows() const { return static_cast<int>(rows.size()); }
     Vec2 Size() const { return Vec2(Columns(), Rows()) * cell; }
+    // Of the folder of models that has the map's name: they paint its ground and all that stands on it.
+    const Palette& Colors() const { return Palette::For(Name() + "/"); }
     char Sign(int column, int row) const;
     Vec2 CellMiddle(int column, int row) const;
 

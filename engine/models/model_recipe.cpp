@@ -46,16 +46,16 @@ void ModelRecipe::Describe(Fields<ModelRecipe>& fields) {
     fields("seed", &ModelRecipe::seed);
 }
 
-const Mesh& ModelRecipe::GetMesh() const {
-    if (!mesh) mesh = Make();
-    return *mesh;
+const Mesh& ModelRecipe::GetMesh(const Palette& palette) const {
+    const auto known = meshes.find(&palette);
+    return known != meshes.end() ? known->second : meshes.emplace(&palette, Make(palette)).first->second;
 }
 
-Mesh ModelRecipe::Make() const {
+Mesh ModelRecipe::Make(const Palette& palette) const {
     const auto build = [&](float tolerance) {
         Mesh made;
         RandomStream random(static_cast<std::uint64_t>(seed));
-        BuildSized(made, Mat4(1), {.palette = &Palette::For(Name()), .tolerance = tolerance}, random);
+        BuildSized(made, Mat4(1), {.palette = &palette, .tolerance = tolerance}, random);
         made.ComputeBounds();
         made.error = tolerance;
         return made;
@@ -98,10 +98,30 @@ void ModelRecipe::BuildToSize(Mesh& into, const Mat4& placement, const ModelLook
     into.Append(raw, glm::translate(sized, -foot));
 }
 
-const Mesh& Models::Find(std::string_view name) {
-    if (const ModelRecipe* const model = Resources::Load<ModelRecipe>(name)) return model->GetMesh();
+const Mesh& Models::Find(std::string_view name) { return Find(name, Palette::For(name)); }
+
+const Mesh& Models::Find(std::string_view name, const Palette& palette) {
+    if (const ModelRecipe* const model = Resources::Load<ModelRecipe>(name)) return model->GetMesh(palette);
     Log::Error("data/models/{}.xml: no such model, showing a parcel instead", name);
-    return AddParcel(name).GetMesh();
+    return AddParcel(name).GetMesh(palette);
+}
+
+Vec3 Models::SizeOf(std::string_view name) {
+    const ModelRecipe* const model = Resources::Load<ModelRecipe>(name);
+    if (model && glm::all(glm::greaterThan(model->size, Vec3(0)))) return model->size;  // without making its mesh
+    const Mesh& mesh = Find(name);
+    return mesh.highest - mesh.lowest;
+}
+
+std::string Models::BoxOf(Vec3 size, const std::string& color) {
+    std::string name = fmt::format("boxes/{} {} {} {}", size.x, size.y, size.z, color);
+    if (Resources::Load<ModelRecipe>(name)) return name;
+    auto box = std::make_unique<ModelRecipe>();
+    box->size = size;
+    box->color.name = color;
+    box->parts.push_back(RecordTypes<ModelPart>::Find("box")->make());
+    Resources::Add(name, std::move(box));
+    return name;
 }
 
 bool ValueKindFor<ModelName>::Read(const DataValue& from, void* value) const {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <optional>
+#include <map>
 #include <string_view>
 
 #include "engine/models/model_part.h"
@@ -27,9 +27,9 @@ public:
 
     static void Describe(Fields<ModelRecipe>& fields);
 
-    Mesh Make() const;
-    // Made when first asked for.
-    const Mesh& GetMesh() const;
+    Mesh Make(const Palette& palette) const;
+    // Made when first asked for, in the colours of its folder or of the place that shows it.
+    const Mesh& GetMesh(const Palette& palette) const;
 
     // As a part of another model.
     void BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const;
@@ -39,7 +39,7 @@ public:
 private:
     void BuildToSize(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const;
 
-    mutable std::optional<Mesh> mesh;
+    mutable std::map<const Palette*, Mesh> meshes;
     mutable bool isBeingBuilt = false;
 };
 

@@ -8,11 +8,20 @@
 
 namespace engine {
 
+struct Palette;
+
 // The shapes of the toy world, made from the recipes in data/models.
 class Models {
 public:
     // The mesh stays for the run. For a missing model it is a parcel, and one error is logged.
     static const Mesh& Find(std::string_view name);
+    // In the colours of the place where it stands.
+    static const Mesh& Find(std::string_view name, const Palette& palette);
+
+    static Vec3 SizeOf(std::string_view name);
+
+    // The name of a plain box, which stands for a model that nobody has made yet.
+    static std::string BoxOf(Vec3 size, const std::string& color);
 };
 
 // A model's name as a field of authored data: a wrong one is reported where it is written.

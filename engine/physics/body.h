@@ -39,6 +39,8 @@ public:
     // It has been lying still for a while. What stands on its edge isn't at rest, however slowly it begins to fall.
     bool IsAtRest() const;
 
+    void SetMass(float value) { mass = value; }  // counts from the next time that it turns dynamic
+
     static void Describe(Fields<Body>& fields) {
         fields("isKinematic", &Body::isKinematic);
         fields("mass", &Body::mass).Range(0.001, 100000);

@@ -17,21 +17,6 @@ namespace game::modes {
 using rounds::GameControllerInstance;
 using rounds::LocalInformation;
 using shell::ApplicationController;
-using shell::Locations;
-
-namespace {
-
-struct SpeedSpread {
-    float lowest;
-    float range;
-};
-SpeedSpread SpreadOn(Locations location) {
-    if (location == Locations::House) return {0.5f, 6};
-    if (location == Locations::Candy) return {1, 10};
-    return {1, 15};
-}
-
-}
 
 void RivalsModeParameters::Describe(engine::Fields<RivalsModeParameters>& fields) {
     fields.Include<rounds::BaseGameModeParameters>();
@@ -53,11 +38,11 @@ void RivalsModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
 }
 
 void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
-    const SpeedSpread spread = SpreadOn(ApplicationController::gameController->location);
+    const rounds::GameController& location = *ApplicationController::gameController;
     const int count = _parameters.enemiesCount;
     for (int i = 0; i < count; ++i) {
-        const float step = spread.range / static_cast<float>(count);
-        LocalInformation::round.enemiesSpeed.push_back(spread.lowest + step * static_cast<float>(i));
+        const float step = location.enemySpeedRange / static_cast<float>(count);
+        LocalInformation::round.enemiesSpeed.push_back(location.enemySpeedFrom + step * static_cast<float>(i));
     }
     gameManager.CreateEnemies(count);
 }

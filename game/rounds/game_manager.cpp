@@ -29,7 +29,6 @@
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/rounds/rules/locations_extension.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/rounds/tasks/in_game_task_data.h"
 #include "game/services/analytics_controller.h"
@@ -431,7 +430,7 @@ void GameManager::ReplyGame() {
     const bool isPlainRound = !TutorialController::IsPlayed() && !ApplicationController::isDzen;
     if (isPlainRound && services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
     MapsDataBase::ResetUncompletedTasksProgress();
-    ApplicationController::isLargeLocation = IsLargeLocation(_controller->location);
+    ApplicationController::isLargeLocation = _controller->isLarge;
     StartRoutine(Restart());
     gameRetry();
 }

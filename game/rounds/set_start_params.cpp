@@ -12,7 +12,6 @@
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/rounds/rules/locations_extension.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/application_controller.h"
@@ -85,7 +84,7 @@ void SetStartParams::ShareParts() {
 }
 
 void SetStartParams::RotateLocation() {
-    const bool isTurned = IsTurnedForRounds(ApplicationController::gameController->location);
+    const bool isTurned = ApplicationController::gameController->isTurned;
     if (!isTurned || _rotationsVariants.empty() || shell::TutorialController::IsPlayed()) return;
     const auto degrees = static_cast<float>(engine::Random::Pick(_rotationsVariants));
     locationGO->transform.SetAngles({0, degrees, 0});

@@ -12,7 +12,6 @@
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
-#include "game/rounds/rules/locations_extension.h"
 #include "game/rounds/scene_turn.h"
 #include "game/saving/cloud_loader.h"
 #include "game/services/analytics_tutorial.h"
@@ -173,7 +172,7 @@ int PrepareFreeRound() {
     ApplicationController::isDzen = true;
     boosters::BoostersController::ResetActiveSkinBoosts();
     MapsDataBase::SelectLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapsDataBase::currentLevel);
-    ApplicationController::isLargeLocation = IsLargeLocation(ApplicationController::gameController->location);
+    ApplicationController::isLargeLocation = ApplicationController::gameController->isLarge;
     return MapsDataBase::GetCurrentMap().sceneId;
 }
 
@@ -210,7 +209,7 @@ int StartGame::PrepareLevel(int map, int level) {
     GameController& settings = GetCurrentController();
     ApplicationController::gameController = &settings;
     ApplicationController::currentLocation = settings.location;
-    ApplicationController::isLargeLocation = IsLargeLocation(settings.location);
+    ApplicationController::isLargeLocation = settings.isLarge;
     settings.ApplyStoryMode(MapsDataBase::GetCurrentLevel().gameModes);
     boosters::BoostersController::ResetActiveSkinBoosts();
     return MapsDataBase::GetCurrentMap().sceneId;
@@ -296,7 +295,7 @@ void StartGame::PlaySpecialLevel(GameController& settings, std::function<void(Ga
     const auto prepare = [&settings, applyMode = std::move(applyMode), sceneId] {
         ApplicationController::gameController = &settings;
         ApplicationController::currentLocation = settings.location;
-        ApplicationController::isLargeLocation = IsLargeLocation(settings.location);
+        ApplicationController::isLargeLocation = settings.isLarge;
         applyMode(settings);
         boosters::BoostersController::ResetActiveSkinBoosts();
         return sceneId;

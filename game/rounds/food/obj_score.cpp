@@ -35,6 +35,45 @@ void ObjScore::Describe(engine::Fields<ObjScore>& fields) {
     fields("foodParameters", &ObjScore::_foodParameters);
 }
 
+namespace {
+
+// Colour words are names of the palette, too, but for these.
+std::string PaintFor(progress::ObjectType::ObjectColor color) {
+    using enum progress::ObjectType::ObjectColor;
+    if (color == None) return "wood";
+    if (color == gray) return "grey";
+    if (color == black) return "ink";
+    for (const auto& [name, each] : progress::NamesOf(color)) {
+        if (each == color) return std::string(name);
+    }
+    return {};
+}
+
+}
+
+// What isn't written follows from what is: the box from the model, the mass from the box. A template has both before a map
+// looks for room for it.
+void ObjScore::OnRead() {
+    engine::Model* const model = object.Get<engine::Model>();
+    engine::BoxCollider* box = object.Get<engine::BoxCollider>();
+    if (!box) {
+        box = &object.Add<engine::BoxCollider>();
+        if (model) box->SetSize(glm::round(engine::Models::SizeOf(model->model) * 10.0f) / 10.0f);
+    } else if (model && model->model.empty()) {
+        model->SetModel(engine::Models::BoxOf(box->Size(), PaintFor(thisType.baseColor)));
+    }
+    const Vec3 size = box->Size();
+    if (box->Center() == Vec3(0)) box->SetCenter({0, size.y / 2, 0});
+    if (!object.Get<engine::Body>()) {
+        const float mass = std::round(5 * std::pow(size.x * size.y * size.z, 2.0f / 3)) / 10;
+        object.Add<engine::Body>().SetMass(std::max(mass, 0.5f));
+    }
+    // The camera looks through what may hide the player's hole.
+    const bool isHigh = thisType.baseGroup == progress::ObjectType::ObjectGroup::buildings ||
+                        thisType.baseType == progress::ObjectType::BaseTypeEnum::trees || std::max(size.x, size.z) >= 15;
+    if (isHigh) object.layer = engine::Layers::Find("IgnorePhisics");
+}
+
 void ObjScore::OnCreated() {
     _thisRigidbody = object.Get<engine::Body>();
     _thisCollider = object.Get<engine::BoxCollider>();
@@ -136,9 +175,13 @@ engine::Routine ObjScore::Eaten(Vec3 eaterPosition, bool eaterIsPlayer) {
     }
     SetActivePhysics(false);
     if (_thisPathMovement) _thisPathMovement->StopMovement();
-    const float fallSpeed = eaterIsPlayer ? 90 : 50, spinSpeed = eaterIsPlayer ? 0 : 250;
+    // Afterwards it is hidden: by then the roof of a tower has to be below the ground, too.
+    constexpr float fallTime = 0.5f;
+    const float height = _thisCollider->Size().y * transform.LocalScale().y;
+    const float fallSpeed = std::max<float>(eaterIsPlayer ? 90 : 50, 1.05f * height / fallTime);
+    const float spinSpeed = eaterIsPlayer ? 0 : 250;
     engine::RoutineHandle fall = StartRoutine(Fall(eaterPosition, fallSpeed, spinSpeed));
-    co_await engine::Seconds(0.5);
+    co_await engine::Seconds(fallTime);
     fall.Stop();
     if (_thisObjScoreSoundPlayer) _thisObjScoreSoundPlayer->DisableSound();
     ApplicationController::gameController->modeHandler->OnEatFoodMath(*this);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engine/data/bound_operations.h"
+#include "engine/data/hears_reading.h"
 #include "engine/data/record_types.h"
 #include "engine/flow/routine.h"
 #include "game/progress/object_type.h"
@@ -29,7 +30,7 @@ public:
 };
 
 // Something that holes swallow: a flower, a car, a barn. Its footprint decides its level, physics whether it falls in.
-class ObjScore : public engine::Component, public IEatable, public IResettableFood {
+class ObjScore : public engine::Component, public IEatable, public IResettableFood, public engine::HearsReading {
 public:
     static void Describe(engine::Fields<ObjScore>& fields);
 
@@ -70,6 +71,7 @@ public:
     void ResetActor() override;
     void PostResetActor() override;
 
+    void OnRead() override;
     void OnCreated() override;
     void OnEnabled() override;
     void OnStarted() override;

@@ -14,6 +14,10 @@ void GameController::Describe(engine::Fields<GameController>& fields) {
     fields("soundsContainer", &GameController::soundsContainer);
     fields("prefabsContainer", &GameController::prefabsContainer).Required();
     fields("storyModes", &GameController::storyModes).Required();
+    fields("isLarge", &GameController::isLarge);
+    fields("isTurned", &GameController::isTurned);
+    fields("enemySpeedFrom", &GameController::enemySpeedFrom).Range(0, 100);
+    fields("enemySpeedRange", &GameController::enemySpeedRange).Range(0, 100);
     fields("fieldOfViewLandscape", &GameController::fieldOfViewLandscape).Required();
     fields("fieldOfViewPortrait", &GameController::fieldOfViewPortrait).Required();
     fields("playerStartSpeed", &GameController::playerStartSpeed).Range(0, 100);

@@ -7,7 +7,6 @@
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/rounds/rules/locations_extension.h"
 #include "game/rounds/scenery/polyline.h"
 #include "game/shell/application_controller.h"
 
@@ -88,10 +87,11 @@ void PathMovement::ChooseNextNode() {
         _targetIndex = engine::Random::Int(0, count);
         return;
     }
-    if (++_targetIndex < count) return;
+    _targetIndex += _step;
+    if (_targetIndex >= 0 && _targetIndex < count) return;
     if (moveBack) {
-        std::ranges::reverse(path->nodes);
-        _targetIndex = 1;
+        _step = -_step;
+        _targetIndex = std::clamp(_targetIndex + 2 * _step, 0, count - 1);
     } else if (lootMove) {
         _targetIndex = loopPoint;
     } else {
@@ -103,7 +103,7 @@ void PathMovement::ChooseNextNode() {
 Vec3 PathMovement::Node(int index) const {
     const Vec3 point = path->nodes.at(index) + path->transform.Position();
     const engine::Ref<engine::Object>& map = LocalInformation::locationGO;
-    if (!map || !IsTurnedForRounds(shell::ApplicationController::gameController->location)) return point;
+    if (!map || !shell::ApplicationController::gameController->isTurned) return point;
     return engine::FromAngles({0, map->transform.Angles().y, 0}) * point;
 }
 
@@ -115,10 +115,10 @@ void PathMovement::ResetActor() {
     speed = _startSpeed;
     rotationSpeed = _startRotationSpeed;
     _targetIndex = startPoint;
+    _step = 1;
 }
 
 void PathMovement::PostResetActor() {
-    path->ResetToStart();
     if (!moveToFirstPoint) TransposeToEndPoint();
     StartMovement();
 }

@@ -48,6 +48,7 @@ private:
     bool _isMoving = false;
     bool _pathFinished = false;
     int _targetIndex = 0;
+    int _step = 1;  // -1 on its way back: others on the path have ways of their own
     float _startSpeed = 0;
     float _startRotationSpeed = 0;
     engine::RoutineHandle _movementProcess;

@@ -27,17 +27,18 @@ void PeopleMovement::OnStarted() {
 
 void PeopleMovement::OnFrame() {
     if (pathFinished) return;
-    std::vector<Vec3>& positions = path->nodes;
+    const std::vector<Vec3>& positions = path->nodes;
     const int count = static_cast<int>(positions.size());
     if (glm::distance(transform.Position(), positions.at(targetIndex)) < 1) {
-        if (++targetIndex < count) return;
-        targetIndex = 0;
+        targetIndex += _step;
+        if (targetIndex >= 0 && targetIndex < count) return;
         if (moveBack) {
-            targetIndex = 1;
-            std::ranges::reverse(positions);
-        } else if (!loopMove) {
-            pathFinished = true;
+            _step = -_step;
+            targetIndex = std::clamp(targetIndex + 2 * _step, 0, count - 1);
+            return;
         }
+        targetIndex = 0;
+        if (!loopMove) pathFinished = true;
         return;
     }
     constexpr float speed = 1, turning = 3;

@@ -23,6 +23,9 @@ public:
 
     void OnStarted() override;
     void OnFrame() override;
+
+private:
+    int _step = 1;  // -1 on the way back
 };
 
 }

@@ -13,14 +13,7 @@ class Polyline : public engine::Component {
 public:
     static void Describe(engine::Fields<Polyline>& fields) { fields("nodes", &Polyline::nodes); }
 
-    void ResetToStart() { nodes = _startNodes; }  // those who go back and forth turn the list around
-
     std::vector<engine::Vec3> nodes{{-3, 0, 0}, {3, 0, 0}};
-
-    void OnCreated() override { _startNodes = nodes; }
-
-private:
-    std::vector<engine::Vec3> _startNodes;
 };
 
 }

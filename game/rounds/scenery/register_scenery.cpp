@@ -7,6 +7,7 @@
 #include "game/rounds/scenery/people_run_controller.h"
 #include "game/rounds/scenery/polyline.h"
 #include "game/rounds/scenery/state_hooks.h"
+#include "game/rounds/scenery/traffic.h"
 
 namespace game::rounds {
 
@@ -25,6 +26,7 @@ void RegisterScenery() {
     ComponentTypes::Add<RandomColor>("RandomColor");
     ComponentTypes::Add<SetLightShadowsAngle>("SetLightShadowsAngle");
     ComponentTypes::Add<Spin>("Spin");
+    ComponentTypes::Add<Traffic>("Traffic");
 
     using Hooks = engine::RecordTypes<engine::StateHook>;
     Hooks::Add<AnimatorFloatRandom>("AnimatorFloatRandom");

@@ -142,11 +142,31 @@ TEST_CASE("A template placed in data takes what is written with it on top") {
     CHECK(world.log.empty());
 }
 
+TEST_CASE("A line of a list is a template: the pattern's parts that the line says something about, and what stands inside it") {
+    ResourceWorld world;
+    const Object* const bright = Resources::Load<Object>("props/bright");
+    REQUIRE(bright);
+    CHECK(bright->name == "bright");
+    CHECK(bright->tag == "obj");
+    CHECK(bright->Get<Light>()->brightness == 7);
+    CHECK(bright->Get<Card>() == nullptr);
+    const Object* const counted = Resources::Load<Object>("props/counted");
+    REQUIRE(counted);
+    CHECK(counted->Get<Light>() == nullptr);
+    CHECK(counted->Get<Card>()->count == 2);
+    CHECK(counted->Find("Hook"));
+    CHECK(Resources::Load<Object>("props/dark") == nullptr);
+    CHECK(world.log.empty());
+}
+
 TEST_CASE("The validation finds every mistake in the data folder") {
     ResourceWorld world;
     const std::vector<std::string> problems = ValidateData();
     const std::vector<std::string> expected = {
         "data/resources/props/snake.xml:1: template \"props/snake\" would contain itself; the object is left out",
+        "data/resources/props/things.xml:5: a <lantern> has no size; it is left out",
+        "data/resources/props/things.xml:5: brightness is \"dim\", not a number; the default stays",
+        "data/resources/props/things.xml:6: data/patterns.xml has no <candle>; the template counts as missing",
         "data/scenes/Plaza.xml:1: Light has no field brightnes; it is left out",
         "data/resources/Settings.xml: the limit is even",
         "data/scenes/Lost.xml: Not found, but data/scenes.xml lists it",

@@ -11,7 +11,7 @@ Mesh Build(const std::string& recipe) {
     const auto file = DataFile::FromText("models/test.xml", recipe);
     ModelRecipe model;
     DescriptionOf<ModelRecipe>().Read(DataValue(*file, file->Root()), &model);
-    return model.GetMesh();
+    return model.GetMesh(Palette::For(""));
 }
 
 // Right only if the surface has no hole and all of it looks outwards, as it is measured from a point far outside.
@@ -120,6 +120,6 @@ TEST_CASE("A recipe that uses itself leaves itself out") {
     ModelRecipe& recipe = Resources::Add("hen", std::make_unique<ModelRecipe>());
     const auto file = DataFile::FromText("models/hen.xml", "<Model> <box size='2 3 4' bevel='0'/> <use model='hen'/> </Model>");
     DescriptionOf<ModelRecipe>().Read(DataValue(*file, file->Root()), &recipe);
-    CHECK(Volume(recipe.GetMesh()) == doctest::Approx(24));
+    CHECK(Volume(recipe.GetMesh(Palette::For(""))) == doctest::Approx(24));
     CHECK(world.Logged(LogLevel::Error) == 1);
 }

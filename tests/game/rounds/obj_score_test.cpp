@@ -24,7 +24,7 @@ TEST_CASE("The player's hole gets blocks up to the next size, by physics alone, 
 }
 
 TEST_CASE("A small hole that is parked under a building for ten seconds doesn't get it") {
-    for (const char* name : {"farm/tool-shed", "farm/garage"}) {
+    for (const char* name : {"farm/tool-shed", "houses/garage"}) {
         const Vec3 corner = Resources::Load<Object>(name)->Get<BoxCollider>()->Size() / 2.0f;
         for (const Vec3 spot : {Vec3(0), Vec3(0.5f, 0, 0.5f), Vec3(1, 0, 0), Vec3(0, 0, 1), Vec3(1, 0, 1), Vec3(0.8f, 0, 0.8f)}) {
             INFO(name << " at " << spot.x << ' ' << spot.z);
@@ -99,6 +99,14 @@ TEST_CASE("What a rival eats falls slowly and spins, except trees; tasks and coi
         CHECK_FALSE(isPlayerTold);
     }
     CHECK(LocalInformation::round.collectedObjectsPerLastSecondAmount == 0);
+}
+
+TEST_CASE("What a rival swallows is below the ground before it is hidden, however high it is") {
+    RoundWorld world;
+    ObjScore& tower = world.PutFood({20, 44, 20}, Vec3(0), "tree-tower");
+    tower.EatFoodMath({5, 0, 0}, false);
+    world.Seconds(0.48);
+    CHECK(tower.transform.Position().y < -42);
 }
 
 TEST_CASE("A restart brings everything back, also in the middle of a fall") {

@@ -6,20 +6,26 @@
 #include "engine/interface/button.h"
 #include "engine/jobs/jobs.h"
 #include "engine/maths/random.h"
+#include "engine/scenes/scenes.h"
 #include "game/game.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/start_game.h"
 
 // The real game, from its start to just after the first tap. Rivals stand still.
 class PlayedRound {
 public:
-    PlayedRound() {
+    explicit PlayedRound(int map = 0) {
         engine::Jobs::SetThreadCount(0);  // frames don't outrun what they wait for
         engine::Random::SetSeed(1);
         game::Start();
         Seconds(6);  // until the cover is gone
+        if (map > 0) {
+            engine::Scenes::Load(game::rounds::StartGame::PrepareLevel(map, 0));
+            Seconds(5);
+        }
         REQUIRE(round().startTimer);
         round().startTimer->object.GetBelow<engine::Button>()->Fire();
         Frame();

@@ -37,10 +37,9 @@ public:
         game::shell::ApplicationController::skinsData = nullptr;
     }
 
-    // The whole map, turned as in some rounds, with all that lives on it.
-    engine::Object& MakeFarm(float turn = 0) {
+    // The whole Farm, with all that lives on it. For any place, and in other turns, see place_world.h.
+    engine::Object& MakeFarm() {
         engine::Object& location = engine::Instantiate(*engine::Resources::Load<engine::Object>("locations/farm"));
-        location.transform.SetAngles({0, turn, 0});
         game::rounds::LocalInformation::locationGO = &location;
         StartFood(location);
         return location;

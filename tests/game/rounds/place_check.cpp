@@ -1,0 +1,176 @@
+#include "tests/game/rounds/place_check.h"
+
+#include <map>
+#include <set>
+
+#include "engine/data/template_files.h"
+#include "engine/drawing/model.h"
+#include "game/rounds/scenery/map_border.h"
+#include "game/rounds/scenery/path_movement.h"
+#include "game/rounds/scenery/people_run_controller.h"
+
+using namespace engine;
+using game::rounds::ObjScore;
+
+namespace {
+
+struct Range {
+    int least, most;
+};
+
+// By size level, from 0.
+constexpr Range counts[] = {{850, 1100}, {95, 115}, {78, 100}, {50, 65}, {40, 52}, {21, 27}, {16, 20}, {9, 11}, {6, 7}, {3, 3}};
+
+class Check {
+public:
+    explicit Check(PlaceWorld& place) : place(place), things(EdibleThings(place)) {}
+
+    std::vector<std::string> Run() {
+        for (const LogEntry& entry : place.log) problems.push_back(entry.text);  // what found no room on the plan
+        CheckCounts();
+        CheckWorth();
+        CheckLandmarks();
+        CheckShapes();
+        CheckReach();
+        CheckEntries();
+        CheckMovers();
+        return std::move(problems);
+    }
+
+private:
+    template<class... Args>
+    void Say(fmt::format_string<Args...> text, Args&&... args) {
+        problems.push_back(fmt::format(text, std::forward<Args>(args)...));
+    }
+    void Expect(int number, Range range, const std::string& what) {
+        if (number < range.least || number > range.most) Say("{} {}, not {} to {}", number, what, range.least, range.most);
+    }
+
+    void CheckCounts() {
+        std::vector<int> found(std::size(counts));
+        std::set<std::string> kinds;
+        for (const Standing& thing : things) {
+            ++found[thing.level];
+            kinds.insert(thing.name);
+        }
+        for (std::size_t level = 0; level < found.size(); ++level) {
+            Expect(found[level], counts[level], fmt::format("things of level {}", level));
+        }
+        Expect(static_cast<int>(things.size()), {0, 1450}, "edible things");
+        Expect(static_cast<int>(kinds.size()), {0, 100}, "different things");
+        Expect(static_cast<int>(place.location->GetAllBelow<Model>().size()), {0, 2600}, "models");
+    }
+
+    // Rounds without new food can be finished, with a fifth to spare.
+    void CheckWorth() {
+        const auto& settings = place.settings();
+        float worth = 0;
+        for (int level = 0; level + 1 < static_cast<int>(settings.levelsLimits.size()); ++level) {
+            for (const Standing& thing : things) {
+                if (thing.level == level) worth += static_cast<float>(settings.scoreEatFood[level]);
+            }
+            const float needed = 1.2f * static_cast<float>(settings.scoreInLevel[level]);
+            if (worth < needed) Say("all food up to level {} is worth {}, not {}", level, worth, needed);
+        }
+    }
+
+    // What the place's folder calls unique.
+    void CheckLandmarks() {
+        std::map<game::progress::ObjectType::UniqueObjets, int> standing;
+        for (const Standing& thing : things) ++standing[thing.food->thisType.uniqueObjectType];
+        int landmarks = 0;
+        for (const std::string& name : TemplatesIn("resources/" + place.plan->Name())) {
+            const auto* const food = Resources::Load<ObjScore>(name);
+            if (!food || !food->thisType.IsUnique()) continue;
+            ++landmarks;
+            const int count = standing[food->thisType.uniqueObjectType];
+            if (count != 1) Say("{}, a landmark, stands there {} times", food->object.name, count);
+        }
+        Expect(landmarks, {5, 5}, "landmarks");
+    }
+    static std::vector<std::string> TemplatesIn(const std::string& folder) {
+        std::vector<std::string> names;
+        for (const std::string& path : DataFile::List(folder)) {
+            const std::vector<std::string> listed = TemplateFiles::ListedIn(path);
+            names.insert(names.end(), listed.begin(), listed.end());
+            if (listed.empty()) names.push_back(path.substr(10, path.size() - 14));
+        }
+        return names;
+    }
+
+    // Long and flat things get stuck across the rim.
+    void CheckShapes() {
+        std::set<std::string> seen;
+        for (const Standing& thing : things) {
+            const float length = std::max(thing.box.x, thing.box.z), width = std::min(thing.box.x, thing.box.z);
+            if (thing.level < 3 || !seen.insert(thing.name).second) continue;
+            if (length > 1.66f * width) Say("{} is {:.2f} times as long as wide", thing.name, length / width);
+            if (thing.box.y < 0.4f * length) Say("{} is too low: {} for a length of {}", thing.name, thing.box.y, length);
+        }
+    }
+
+    void CheckReach() {
+        const Vec2 border = place.plan->Size() / 2.0f;
+        const auto& hole = place.PutPlayer(place.settings().levelsLimits.back(), {0, -200, 0});
+        for (const Standing& thing : things) {
+            const Vec2 reach = glm::abs(thing.place) + thing.half;
+            if (reach.x > border.x || reach.y > border.y) Say("{} at {} {} stands beyond the border", thing.name, thing.place.x, thing.place.y);
+            if (game::rounds::CanGetUnder(hole.transform, {thing.place.x, -200, thing.place.y})) continue;
+            Say("{} at {:.0f} {:.0f} stands in a corner where no full-grown hole gets", thing.name, thing.place.x, thing.place.y);
+        }
+    }
+
+    void CheckEntries() {
+        Expect(static_cast<int>(place.entries.size()), {12, 12}, "entries");
+        const Quat before = place.location->transform.Rotation();
+        for (const float turn : {0.0f, 90.0f, 180.0f, 270.0f}) {
+            if (turn > 0 && !place.settings().isTurned) break;
+            place.location->transform.SetAngles({0, turn, 0});
+            const std::vector<Standing> turned = EdibleThings(place);
+            for (const Vec2 entry : place.entries) {
+                const std::string where = fmt::format("the entry at {} {}, map turned by {}", entry.x, entry.y, turn);
+                int near = 0, nearest = 0;
+                for (const Standing& thing : turned) {
+                    const float distance = glm::distance(thing.place, entry);
+                    if (thing.level == 0 && distance < 25) ++near;
+                    if (thing.level == 0 && distance < 15) ++nearest;
+                    const bool passesBy = thing.food->object.Get<game::rounds::PathMovement>();
+                    if (thing.level >= 5 && !passesBy && thing.DistanceTo(entry) < 20) Say("{} is {:.0f} from {}", thing.name, thing.DistanceTo(entry), where);
+                }
+                if (near < 20 || nearest < 13) Say("{} small things within 25 and {} within 15 of {}, not 20 and 13", near, nearest, where);
+            }
+        }
+        place.location->transform.SetRotation(before);
+    }
+
+    void CheckMovers() {
+        const int runners = static_cast<int>(place.location->GetAllBelow<game::rounds::PeopleRunController>().size());
+        const int movers = static_cast<int>(place.location->GetAllBelow<game::rounds::PathMovement>().size());
+        Expect(runners, {10, 10}, "people who run");
+        Expect(movers - runners, {9, 30}, "vehicles and walkers");
+    }
+
+    PlaceWorld& place;
+    std::vector<Standing> things;
+    std::vector<std::string> problems;
+};
+
+}
+
+Standing::Standing(const ObjScore& each) : food(&each), name(each.object.name), box(each.object.Get<BoxCollider>()->Size()), level(each.foodLevel) {
+    name = name.substr(0, name.find("(Clone)"));
+    const Vec3 position = each.transform.Position();
+    place = {position.x, position.z};
+    const Vec3 reach = (glm::abs(each.transform.Right()) * box.x + glm::abs(each.transform.Forward()) * box.z) / 2.0f;
+    half = {reach.x, reach.z};
+}
+
+float Standing::DistanceTo(Vec2 point) const { return glm::length(glm::max(glm::abs(place - point) - half, Vec2(0))); }
+
+std::vector<Standing> EdibleThings(const PlaceWorld& place) {
+    std::vector<Standing> things;
+    for (const ObjScore* food : place.location->GetAllBelow<ObjScore>()) things.emplace_back(*food);
+    return things;
+}
+
+std::vector<std::string> ProblemsOf(PlaceWorld& place) { return Check(place).Run(); }

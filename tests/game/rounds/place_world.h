@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/data/object_reader.h"
+#include "engine/maps/map.h"
+#include "engine/objects/lifecycle.h"
+#include "engine/scenes/scenes.h"
+#include "game/progress/global_game_data.h"
+#include "game/rounds/rules/locations_data.h"
+#include "tests/game/rounds/round_world.h"
+#include "utilities/types/enum_name.h"
+
+// One of the places that are in play, with its own settings, as a round of Classic finds it.
+class PlaceWorld : public RoundWorld {
+public:
+    using MapDesign = game::progress::MapDesign;
+
+    static std::vector<const MapDesign*> AllInPlay() {
+        const auto& data = *engine::Resources::Load<game::progress::GlobalGameData>();
+        std::vector<const MapDesign*> maps;
+        for (int i = 0; i < data.mapCount(); ++i) maps.push_back(&data.maps.at(i));
+        return maps;
+    }
+    static int CountInPlay() {
+        RoundWorld world;
+        return static_cast<int>(AllInPlay().size());
+    }
+
+    explicit PlaceWorld(int number, float turn = 0) {
+        const MapDesign& map = *AllInPlay().at(number);
+        const auto& containers = *engine::Resources::Load<game::rounds::LocationsDataContainersContainer>();
+        using game::shell::ApplicationController;
+        ApplicationController::gameController = containers.story.GetLocationData(map.locationType);
+        ApplicationController::gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
+        name = utilities::types::EnumName(map.locationType).ToString();
+        sceneName = engine::Scenes::ListedName(map.sceneId);
+
+        const engine::Object& scene = ReadScene();
+        for (const engine::Object* entry : scene.Find("Spawn Points")->Children()) {
+            const engine::Vec3 place = entry->transform.LocalPosition();
+            entries.push_back({place.x, place.z});
+        }
+        location = &engine::Instantiate(*scene.Find("Location"));
+        location->transform.SetAngles({0, turn, 0});
+        game::rounds::LocalInformation::locationGO = location;
+        StartFood(*location);
+        plan = location->GetBelow<engine::Map>()->plan;
+    }
+
+    const game::rounds::GameController& settings() const { return *game::shell::ApplicationController::gameController; }
+
+    std::string name;
+    std::string sceneName;
+    std::vector<engine::Vec2> entries;
+    engine::Object* location = nullptr;
+    const engine::MapPlan* plan = nullptr;
+
+private:
+    // As it is written: nothing in it gets a call.
+    const engine::Object& ReadScene() const {
+        const auto file = engine::DataFile::Load(fmt::format("scenes/{}.xml", sceneName));
+        engine::ObjectReader reader;
+        engine::Object* round = nullptr;
+        for (const pugi::xml_node element : file->Root().children()) {
+            engine::Object* const object = reader.Build(file, element);
+            if (!object) continue;
+            if (object->Find("Spawn Points")) round = object;
+            engine::Lifecycle::MakeTemplate(*object);
+        }
+        reader.ReadFields();
+        return *round;
+    }
+};

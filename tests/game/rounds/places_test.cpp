@@ -1,0 +1,178 @@
+#include <set>
+
+#include "engine/data/template_files.h"
+#include "game/rounds/scenery/path_movement.h"
+#include "tests/game/rounds/place_check.h"
+#include "tests/game/rounds/played_round.h"
+#include "tests/support/yard.h"
+
+using namespace engine;
+using game::rounds::ObjScore;
+
+namespace {
+
+// Whatever can be eaten, wherever it stands.
+std::vector<std::string> EdibleTemplates() {
+    RoundWorld world;
+    std::vector<std::string> names;
+    for (const std::string& path : DataFile::List("resources")) {
+        std::vector<std::string> here = TemplateFiles::ListedIn(path);
+        if (here.empty()) here.push_back(path.substr(10, path.size() - 14));
+        for (const std::string& name : here) {
+            if (Resources::Load<ObjScore>(name)) names.push_back(name);
+        }
+    }
+    return names;
+}
+
+const ObjScore& Put(const std::string& name, Vec3 angles) {
+    Object& thing = Instantiate(*Resources::Load<Object>(name), Vec3(0), FromAngles(angles));
+    RoundWorld::StartFood(thing);
+    return *thing.Get<ObjScore>();
+}
+
+float LimitOf(int level) { return game::shell::ApplicationController::gameController->levelsLimits.at(level); }
+
+ObjScore& FindFood(const PlaceWorld& place, std::string_view name) {
+    for (const Standing& thing : EdibleThings(place)) {
+        if (thing.name == name) return const_cast<ObjScore&>(*thing.food);
+    }
+    throw std::runtime_error(fmt::format("there is no {}", name));
+}
+
+}
+
+TEST_CASE("Every place has what its rounds are balanced for") {
+    for (int number = 0; number < PlaceWorld::CountInPlay(); ++number) {
+        PlaceWorld place(number);
+        INFO(place.name);
+        CHECK(fmt::format("{}", fmt::join(ProblemsOf(place), "\n")) == "");
+    }
+}
+
+TEST_CASE("What isn't fair on a place is told by its name") {
+    PlaceWorld place(0);
+    Destroy(&FindFood(place, "mill").object);
+    FindFood(place, "bench").transform.SetPosition({176, 0, 176});
+    FindFood(place, "garage").transform.SetPosition({63, 0, 63 + 15 + 7});
+    Instantiate(FindFood(place, "barn-with-pig").object, place.location);
+    const std::string said = fmt::format("{}", fmt::join(ProblemsOf(place), "\n"));
+    for (const char* part : {"mill, a landmark, stands there 0 times", "2 things of level 9, not 3 to 3",
+                             "bench at 176 176 stands in a corner where no full-grown hole gets",
+                             "garage is 15 from the entry at 63 63, map turned by 0", "barn-with-pig, a landmark, stands there 2 times"}) {
+        INFO(said);
+        CHECK(said.find(part) != said.npos);
+    }
+}
+
+// Nobody knows yet where to go: any way out of the first entries has to lead over food.
+TEST_CASE("A blind walk from each of the first entries pays off within five seconds") {
+    constexpr float speed = 10, opening = 3.6f;
+    for (int number = 0; number < PlaceWorld::CountInPlay(); ++number) {
+        PlaceWorld place(number);
+        for (int start = 0; start < 64; ++start) {
+            const float turn = place.settings().isTurned ? 90.0f * static_cast<float>(start % 4) : 0;
+            place.location->transform.SetAngles({0, turn, 0});
+            const std::vector<Standing> things = EdibleThings(place);
+            const Vec2 entry = place.entries.at(start / 16);
+            Vec2 hole = entry;
+            Vec2 way = start / 4 % 2 == 0 ? Vec2(0, 1) : Vec2(0, -1);
+            const float side = start / 8 % 2 == 0 ? 1.0f : -1.0f;
+            std::vector<bool> isEaten(things.size());
+            for (const float seconds : {1.0f, 1.0f, 1.5f, 1.5f}) {  // a square spiral
+                for (float walked = 0; walked < seconds * speed; walked += 0.5f) {
+                    for (std::size_t i = 0; i < things.size(); ++i) {
+                        if (things[i].level == 0 && glm::distance(things[i].place, hole) < opening - 0.5f) isEaten[i] = true;
+                    }
+                    hole += way * 0.5f;
+                }
+                way = Vec2(way.y, -way.x) * side;
+            }
+            INFO(place.name << " turned by " << turn << ", from " << entry.x << ' ' << entry.y << ", start " << start);
+            CHECK(std::count(isEaten.begin(), isEaten.end(), true) >= 10);
+        }
+    }
+}
+
+// With all four corners. Paths turn with every map alike, so the first one stands for all in its other turns.
+TEST_CASE("Vehicles stay on their roads for a whole round, and none touches another") {
+    for (int run = 0; run < 3 + PlaceWorld::CountInPlay(); ++run) {
+        const float turn = run <= 3 ? 90.0f * static_cast<float>(run) : 0;
+        PlaceWorld place(std::max(run - 3, 0), turn);
+        std::vector<const ObjScore*> vehicles;
+        for (const Standing& thing : EdibleThings(place)) {
+            const bool drives = thing.food->object.Get<game::rounds::PathMovement>();
+            if (drives && thing.food->thisType.baseGroup == game::progress::ObjectType::ObjectGroup::cars) vehicles.push_back(thing.food);
+        }
+        REQUIRE(vehicles.size() >= 9);
+        const Vec3 before = vehicles[0]->transform.Position();
+        std::set<std::string> faults;
+        for (int second = 0; second < 120; ++second) {
+            place.Seconds(1);
+            for (const ObjScore* vehicle : vehicles) {
+                const Vec3 box = vehicle->object.Get<BoxCollider>()->Size();
+                for (const Vec2 corner : {Vec2(-0.5f, -0.5f), Vec2(-0.5f, 0.5f), Vec2(0.5f, -0.5f), Vec2(0.5f, 0.5f)}) {
+                    const Vec3 there = place.location->transform.ToLocal(vehicle->transform.ToWorld({box.x * corner.x, 0, box.z * corner.y}));
+                    if (!place.plan->IsOnBand({there.x, there.z}, 0)) faults.insert(vehicle->object.name + " leaves the road");
+                }
+                for (const ObjScore* other : vehicles) {
+                    if (other == vehicle) continue;
+                    const float apart = glm::distance(other->transform.Position(), vehicle->transform.Position());
+                    const float widths = (box.x + other->object.Get<BoxCollider>()->Size().x) / 2;
+                    if (apart < widths) faults.insert(vehicle->object.name + " touches " + other->object.name);
+                }
+            }
+            if (second == 4) CHECK(glm::distance(before, vehicles[0]->transform.Position()) > 25);
+        }
+        INFO(place.name << " turned by " << turn);
+        CHECK(fmt::format("{}", fmt::join(faults, "\n")) == "");
+    }
+}
+
+TEST_CASE("Rivals alone play a whole round on every place") {
+    for (int number = 0; number < PlaceWorld::CountInPlay(); ++number) {
+        PlayedRound game(number);
+        INFO("map " << number);
+        for (const auto& rival : game.round().enemies) rival->SetEnabled(true);
+        game.Seconds(60);
+        int total = 0;
+        for (const auto& rival : game.round().enemies) total += game.round().scores.Get(*rival);
+        CHECK(total > 100);
+        CHECK(FindAllAnywhere<game::rounds::IResettableActor>(true).size() <= 24);  // each costs every restart 32 ms
+    }
+}
+
+TEST_CASE("A hole swallows everything of its own level") {
+    for (const std::string& name : EdibleTemplates()) {
+        RoundWorld world;
+        const ObjScore& food = Put(name, {0, 20, 0});
+        INFO(name);
+        yard::MakeHole(LimitOf(food.foodLevel));
+        world.Seconds(4);
+        CHECK(yard::IsEaten(food.object));
+    }
+}
+
+// Compact buildings may fall a level early, vehicles and long sheds two, and trees more, as their trunks are thin.
+TEST_CASE("A hole three levels too small gets no vehicle and no building, wherever it is parked") {
+    for (const std::string& name : EdibleTemplates()) {
+        for (int spot = 0; spot < 9; ++spot) {
+            RoundWorld world;
+            const ObjScore& food = Put(name, Vec3(0));
+            if (food.foodLevel < 3 || name.find("tree-") != std::string::npos) break;
+            INFO(name << " at spot " << spot);
+            const Vec3 toCorner = food.object.Get<BoxCollider>()->Size() / 2.0f;
+            yard::MakeHole(LimitOf(food.foodLevel - 3), toCorner * Vec3(0.5f * static_cast<float>(spot % 3), 0, 0.5f * static_cast<float>(spot / 3)));
+            world.Seconds(4);
+            CHECK_FALSE(yard::IsEaten(food.object));
+        }
+    }
+}
+
+TEST_CASE("A level in a mode that its location lacks is played in one that it has") {
+    RoundWorld world;
+    game::rounds::GameController& farm = *Resources::Load<game::rounds::GameController>("LocationControllers/Farm");
+    farm.ApplyStoryMode(game::shell::GameModeTypes::MultiplayerPvp);
+    CHECK(farm.modeHandler->type() == game::shell::GameModeTypes::Classic);
+    CHECK(world.Logged(LogLevel::Error) == 1);
+}
