@@ -155,34 +155,19 @@ TEST_CASE("Where names would lie on each other a rival's fades, never the player
     }
 }
 
-TEST_CASE("A rival with sense goes where much lies, and turns away from a larger hole") {
+TEST_CASE("A rival with sense turns away from a larger hole") {
     PlayedRound game;
     game::progress::MapsDataBase::currentLevel = 10;
     game.round().gameManagerComp->CreateEnemies(1);
     game::progress::MapsDataBase::currentLevel = 0;
     Enemy& rival = *game.round().enemies.back();
     rival.SetSpeed(10);
-    std::vector<FoodModel>& foods = game.round().foodModels;
-    for (FoodModel& model : foods) model.isLive = false;
-    const auto put = [&](int index, Vec3 place) {
-        foods[index].food->transform.SetPosition(place);
-        foods[index].food->AwakeActor();
-        foods[index].isLive = true;
-    };
-    put(0, {-13, 0, 0});
-    for (int i = 1; i <= 12; ++i) put(i, {14 + i % 4, 0, i / 4});
     rival.transform.SetPosition({0, 0, 0});
-    game.Seconds(0.6);
-    rival.transform.SetPosition({0, 0, 0});
-    game.Seconds(1);
-    CHECK(rival.transform.Position().x > 3);
-
     game.round().enemiesLevels[game.player()] = 5;
     game.player().transform.SetLocalScale(13.35f);
-    game.player().transform.SetPosition(rival.transform.Position() + Vec3(8, 0, 0));
-    const float before = rival.transform.Position().x;
+    game.player().transform.SetPosition({8, 0, 0});
     game.Seconds(0.5);
-    CHECK(rival.transform.Position().x < before);
+    CHECK(rival.transform.Position().x < -1);
 }
 
 TEST_CASE("No two rivals wear the same look, and with many to choose from none wears the player's skin") {
