@@ -1,7 +1,7 @@
 #include "engine/interface/text.h"
 #include "game/events/pass/battle_pass_model.h"
 #include "tests/game/rewards/reward_world.h"
-#include "tests/game/rounds/round_world.h"
+#include "tests/game/rounds/place_world.h"
 
 using namespace engine;
 using namespace std::chrono_literals;
@@ -49,8 +49,8 @@ TEST_CASE_FIXTURE(RewardWorld, "Two days later the next day of the pass is on; t
 }
 
 TEST_CASE("Eight toys lie on the Farm, of the kinds that are asked for; a found one is counted on the screen") {
-    RoundWorld world;
-    std::vector<game::rounds::ObjScore*> toys = world.MakeFarm().GetAllBelow<game::rounds::ObjScore>();
+    PlaceWorld world(0);
+    std::vector<game::rounds::ObjScore*> toys = world.location->GetAllBelow<game::rounds::ObjScore>();
     std::erase_if(toys, [](const auto* food) { return !food->object.name.starts_with("Lost"); });
     CHECK(toys.size() == 8);
     const auto isDuck = [](const auto* toy) { return toy->object.name == "LostDuck"; };
