@@ -4,6 +4,7 @@
 
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
+#include "game/money/stars.h"
 #include "game/money/top_bar_view.h"
 #include "game/progress/islet.h"
 #include "game/progress/location_tasks_refresh.h"
@@ -90,12 +91,14 @@ void RefreshLocationMenu::Hide() {
 
 void RefreshLocationMenu::UpdateVisual() {
     const MapData& map = MapsDataBase::GetMap(mapId);
+    const int goal = LocationTasksRefresh::GoalTasksCount(mapId);
+    _locationName->SetTerm(money::Stars::location->CheckIsHave(mapId, goal) ? "Refresh/Question" : "Refresh/Later");
     _locationName->SetParameter("$", progress::TermOf(map.locationType));
     islet->SetSubject(progress::IsletOf(map.locationType));
     const progress::Reward pay = MapsDataBase::data().GetRefreshReward(mapId);
     reward->object.SetActive(!pay.IsEmpty());
     if (!pay.IsEmpty()) reward->Show(rewards::BonusOf(pay)->GetLook());
-    starsText->SetText(std::to_string(LocationTasksRefresh::GoalTasksCount(mapId)));
+    starsText->SetText(std::to_string(goal));
     for (const Ref<Text>& text : _skipText) text->SetParameter("$", std::to_string(MapsDataBase::data().refreshHoursPerAdvertisement));
     watching.Stop();
     watching = StartRoutine(Watch());
