@@ -4,6 +4,7 @@
 
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
+
 #include "game/money/stars.h"
 #include "game/money/top_bar_view.h"
 #include "game/progress/islet.h"
@@ -93,7 +94,7 @@ void RefreshLocationMenu::UpdateVisual() {
     const MapData& map = MapsDataBase::GetMap(mapId);
     const int goal = LocationTasksRefresh::GoalTasksCount(mapId);
     _locationName->SetTerm(money::Stars::location->CheckIsHave(mapId, goal) ? "Refresh/Question" : "Refresh/Later");
-    _locationName->SetParameter("$", progress::TermOf(map.locationType));
+    _locationName->SetParameter("$", Localisation::Translate(progress::TermOf(map.locationType)), false);
     islet->SetSubject(progress::IsletOf(map.locationType));
     const progress::Reward pay = MapsDataBase::data().GetRefreshReward(mapId);
     reward->object.SetActive(!pay.IsEmpty());
