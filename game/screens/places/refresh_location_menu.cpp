@@ -4,7 +4,7 @@
 
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
-
+#include "engine/localisation/localisation.h"
 #include "game/money/stars.h"
 #include "game/money/top_bar_view.h"
 #include "game/progress/islet.h"
