@@ -75,8 +75,12 @@ TEST_CASE("Holes rain on smaller rivals and on food, and close with the booster"
     round.enemiesLevels[game.rival(0)] = 0;
     round.enemiesLevels[game.rival(1)] = 1;
     for (const auto& rival : round.enemies) round.enemiesImmortal[*rival] = false;
+    for (FoodModel& model : round.foodModels) model.isLive = false;
+    FoodModel &besideRival = round.foodModels[0], &alone = round.foodModels[1];
+    besideRival.isLive = alone.isLive = true;
+    besideRival.food->UpdatePosition({12, 0, 2});
+    alone.food->UpdatePosition({0, 0, 14});
     const std::size_t openings = engine::Opening::All().size();
-    const int deadFood = round.deadFood;
     const int kills = round.enemiesKills.Get(game.player());
 
     const auto rain = Booster::Make(BoosterType::HoleRain);
@@ -87,7 +91,8 @@ TEST_CASE("Holes rain on smaller rivals and on food, and close with the booster"
     CHECK(glm::distance(game.rival(1).transform.Position(), {-12, 0, 0}) < 0.1f);
     CHECK(engine::Opening::All().size() > openings);
     game.Seconds(1);
-    CHECK(round.deadFood > deadFood);
+    CHECK(!besideRival.isLive);
+    CHECK(!alone.isLive);
 
     rain->Deactivate();
     game.Seconds(3);
