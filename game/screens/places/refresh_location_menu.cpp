@@ -94,7 +94,7 @@ void RefreshLocationMenu::UpdateVisual() {
     const MapData& map = MapsDataBase::GetMap(mapId);
     const int goal = LocationTasksRefresh::GoalTasksCount(mapId);
     _locationName->SetTerm(money::Stars::location->CheckIsHave(mapId, goal) ? "Refresh/Question" : "Refresh/Later");
-    _locationName->SetParameter("$", Localisation::Translate(progress::TermOf(map.locationType)), false);
+    _locationName->SetParameter("$", Localisation::Translate(progress::TermOf(map.locationType)));
     islet->SetSubject(progress::IsletOf(map.locationType));
     const progress::Reward pay = MapsDataBase::data().GetRefreshReward(mapId);
     reward->object.SetActive(!pay.IsEmpty());
