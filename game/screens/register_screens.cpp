@@ -1,5 +1,6 @@
 #include "game/screens/register_screens.h"
 
+#include "game/screens/free_play/dzen_menu.h"
 #include "game/screens/menu/level_map.h"
 #include "game/screens/menu/main_menu.h"
 #include "game/screens/places/location_card.h"
@@ -22,6 +23,8 @@ void RegisterScreens() {
     ComponentTypes::Add<BoosterPreviewIcon>("BoosterPreviewIcon");
     ComponentTypes::Add<BoosterView>("BoosterView");
     ComponentTypes::Add<BuyItemCard>("BuyItemCard");
+    ComponentTypes::Add<ChooseMode>("ChooseMode");
+    ComponentTypes::Add<DzenMenu>("DzenMenu");
     ComponentTypes::Add<LocationCardLook>("LocationCardLook");
     ComponentTypes::Add<LocationCardView>("LocationCardView");
     ComponentTypes::Add<LocationsCardsSwitchButton>("LocationsCardsSwitchButton");
@@ -32,6 +35,7 @@ void RegisterScreens() {
     ComponentTypes::Add<NextLevelInfoChosenBoostersPreview>("NextLevelInfoChosenBoostersPreview");
     ComponentTypes::Add<NextLevelSkinInfoView>("NextLevelSkinInfoView");
     ComponentTypes::Add<OpenCurrentLevelButton>("OpenCurrentLevelButton");
+    ComponentTypes::Add<OpenDzenMenu>("OpenDzenMenu");
     ComponentTypes::Add<OpenLanguages>("OpenLanguages");
     ComponentTypes::Add<OpenLocationsViewButton>("OpenLocationsViewButton");
     ComponentTypes::Add<OpenNextMapByHardMenu>("OpenNextMapByHardMenu");

@@ -2,11 +2,12 @@
 
 #include <vector>
 
+#include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 #include "game/shell/base_button_listener.h"
 
 namespace engine {
-class Text;
+class Camera;
 }
 namespace utilities::animations {
 class DoAnimation;
@@ -23,12 +24,16 @@ public:
     static void Describe(engine::Fields<WinFormController>& fields);
 
     void ConnectManager(GameManager& manager);
+    void ConnectMainCamera(engine::Camera& camera);
 
     void OnEnabled() override;
     void OnDisabled() override;
 
 private:
+    static engine::Routine ShowAdvertisement();
+
     std::vector<engine::Ref<RetryButton>> _retryButtons;
+    engine::Ref<engine::Camera> _mainCamera;
     engine::Ref<utilities::animations::DoAnimation> _openAnimation;
 };
 

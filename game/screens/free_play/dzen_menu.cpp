@@ -5,13 +5,13 @@
 #include "engine/storage/preferences.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::screens {
 
-using services::AnalyticsController;
+using services::AnalyticsTutorial;
 using shell::ApplicationController;
 using shell::GameModeTypes;
 using utilities::types::EnumName;
@@ -49,12 +49,12 @@ void DzenMenu::Show() {
     ApplicationController::currentLocation = ApplicationController::gameController->location;
     _currentMode = GameModeTypes::Empty;  // whatever is chosen applies anew
     ChooseMode(DzenMenuPrefs::LoadLastGameMode());
-    AnalyticsController::Send("Zen_open_tutorial");
+    AnalyticsTutorial::Send("Zen_open_tutorial");
 }
 
 void DzenMenu::Hide() {
     object.SetActive(false);
-    AnalyticsController::Send("Zen_close_tutorial");
+    AnalyticsTutorial::Send("Zen_close_tutorial");
 }
 
 bool DzenMenu::ChooseMode(GameModeTypes mode) {
@@ -67,7 +67,7 @@ bool DzenMenu::ChooseMode(GameModeTypes mode) {
 }
 
 void DzenMenu::ChangeMode(GameModeTypes mode) {
-    if (ChooseMode(mode)) AnalyticsController::Send("Zen_selectMode_tutorial", "Use", EnumName(mode).ToString());
+    if (ChooseMode(mode)) AnalyticsTutorial::Send("Zen_selectMode_tutorial", "Use", EnumName(mode).ToString());
 }
 
 void OpenDzenMenu::Describe(engine::Fields<OpenDzenMenu>& fields) {
