@@ -18,8 +18,8 @@ void CreateBoosters::Describe(engine::Fields<CreateBoosters>& fields) { fields("
 void CreateBoosters::OnStarted() {
     InitBoosters();
     rounds::StartTimer::onPlay.Add(this, &CreateBoosters::ShowBoosters);
-    engine::EventBus::Add(GameEvents::Winner, this, &CreateBoosters::KillAllBoosters);
-    engine::EventBus::Add(GameEvents::GameOver, this, &CreateBoosters::KillAllBoosters);
+    engine::EventBus::Add(GameEvents::Winner, this, &CreateBoosters::DestroyBoosterViews);
+    engine::EventBus::Add(GameEvents::GameOver, this, &CreateBoosters::DestroyBoosterViews);
 }
 
 void CreateBoosters::InitBoosters() {
@@ -37,12 +37,6 @@ void CreateBoosters::InitBoosters() {
 
 void CreateBoosters::ShowBoosters() {
     for (const engine::Ref<ActivateBoosterButton>& button : _boostersButtons) button->Show();
-}
-
-void CreateBoosters::KillAllBoosters() {
-    for (const engine::Ref<ActivateBoosterButton>& button : _boostersButtons) {
-        if (button) button->Kill();
-    }
 }
 
 void CreateBoosters::DestroyBoosterViews() {

@@ -23,9 +23,8 @@ public:
 
 private:
     void InitBoosters();
-    void ShowBoosters();     // with the first tap
-    void KillAllBoosters();  // what is at work ends with the round
-    void DestroyBoosterViews();
+    void ShowBoosters();         // with the first tap
+    void DestroyBoosterViews();  // what is at work ends with them
 
     engine::Ref<engine::Object> _button;  // template
     std::vector<engine::Ref<ActivateBoosterButton>> _boostersButtons;
