@@ -36,6 +36,15 @@ AfterGameFactory* Factory() {
     return factory ? factory->Get<AfterGameFactory>() : nullptr;
 }
 
+// The more skins the player owns, the more a free round is worth.
+void PayFreeRound(int reward) {
+    constexpr float _DZEN_PER_SKIN_MULTIPLIER = 1.5f;
+    const float factor = static_cast<float>(ApplicationController::run.skinsData->GetOpenedCount()) * _DZEN_PER_SKIN_MULTIPLIER;
+    int& coins = LocalInformation::round.dzenZubos;
+    coins = static_cast<int>(std::max(factor, 1.0f) * static_cast<float>(reward));
+    money::Money::softMoney->Add(coins);
+}
+
 }
 
 BaseGameModeHandler::BaseGameModeHandler() : _onPlayerKilled([](Enemy&, bool) { return false; }) {}
@@ -101,7 +110,7 @@ void BaseGameModeHandler::OnEnemyEaten(IEatable& eatable) {
 
 void BaseGameModeHandler::OnStopGameReaction(GameManager&) {
     if (ApplicationController::isDzen) {
-        PayFreeRound();
+        PayFreeRound(GetAdditionalZubosCount());
         GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); });
         return;
     }
@@ -110,15 +119,6 @@ void BaseGameModeHandler::OnStopGameReaction(GameManager&) {
         ApplicationController::isWin ? Prefabs().afterGameWinEndAnimation : Prefabs().afterGameLoseEndAnimation;
     StartAfterGameFlow(MakeFrom<AfterGameEndAnimation>(animation, Display()));
     engine::EventBus::Broadcast(shell::GameEvents::FinishAdditionalZubos);
-}
-
-// The more skins the player owns, the more a free round is worth.
-void BaseGameModeHandler::PayFreeRound() const {
-    constexpr float _DZEN_PER_SKIN_MULTIPLIER = 1.5f;
-    const float factor = static_cast<float>(ApplicationController::run.skinsData->GetOpenedCount()) * _DZEN_PER_SKIN_MULTIPLIER;
-    int& coins = LocalInformation::round.dzenZubos;
-    coins = static_cast<int>(std::max(factor, 1.0f) * static_cast<float>(GetAdditionalZubosCount()));
-    money::Money::softMoney->Add(coins);
 }
 
 void BaseGameModeHandler::SetTaskDataInAfterGame() {

@@ -115,7 +115,6 @@ protected:
     void CheckTasks(bool hasGameEnded);
     void OnEnemyEaten(IEatable& eatable);
 
-    void PayFreeRound() const;
     void SetTaskDataInAfterGame();
     // The animation, then an advertisement, then the end screen. Without an animation, at once.
     void StartAfterGameFlow(AfterGameEndAnimation* endAnimation);
