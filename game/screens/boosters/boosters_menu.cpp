@@ -1,0 +1,235 @@
+#include "game/screens/boosters/boosters_menu.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include <fmt/format.h>
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/boosters/booster_parameters.h"
+#include "game/boosters/boosters_controller.h"
+#include "game/money/money.h"
+#include "game/money/stars.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/game_events.h"
+#include "utilities/components/template_list.h"
+#include "utilities/types/enum_name.h"
+
+using namespace engine;
+using game::boosters::BoosterParameters;
+using game::boosters::BoostersController;
+using game::boosters::BoostersParameters;
+using game::boosters::BosterConfig;
+using game::boosters::SpecData;
+using game::money::Money;
+using game::services::AnalyticsController;
+using game::shell::ApplicationController;
+using game::shell::AudioSystemExtension;
+using game::shell::BoosterType;
+using game::shell::GameEvents;
+using utilities::types::EnumName;
+
+namespace game::screens {
+
+namespace {
+
+const BoosterParameters& ParametersOf(BoosterType type) { return *Resources::Load<BoostersParameters>()->GetParameters(type); }
+
+bool IsChosen(BoosterType type) {
+    return std::ranges::find(BoostersController::chosenBoostersList(), type) != BoostersController::chosenBoostersList().end();
+}
+
+// The price of a level stands on that level. Null: there is none above.
+const BosterConfig* NextLevelOf(BoosterType type) {
+    if (BoostersController::IsBoosterLevelMax(type)) return nullptr;
+    return ParametersOf(type).configs[BoostersController::GetBoosterLevelIndex(type) + 1].get();
+}
+
+bool IsAffordable(const BosterConfig& level) {
+    return Money::softMoney->IsHave(level.upgradePriceSoft) && Money::hardMoney->IsHave(level.upgradePriceHard);
+}
+
+std::string MissingStars(BoosterType type) {
+    return std::to_string(ParametersOf(type).starsToUnlock - money::Stars::global->count());
+}
+
+}
+
+void BoosterTile::Describe(Fields<BoosterTile>& fields) {
+    fields("icon", &BoosterTile::icon).Required();
+    fields("selected", &BoosterTile::selected).Required();
+    fields("chosen", &BoosterTile::chosen).Required();
+    fields("locked", &BoosterTile::locked).Required();
+    fields("stars", &BoosterTile::stars).Required();
+    fields("countGroup", &BoosterTile::countGroup).Required();
+    fields("count", &BoosterTile::count).Required();
+    fields("level", &BoosterTile::level).Required();
+    fields("topLevel", &BoosterTile::topLevel).Required();
+    fields("upgradable", &BoosterTile::upgradable).Required();
+    fields("warning", &BoosterTile::warning).Required();
+    fields.Operation("Select", &BoosterTile::Select);
+}
+
+void BoosterTile::Show(BoostersMenu& owner, BoosterType shown) {
+    menu = &owner;
+    type = shown;
+    const bool isSelected = owner.selectedBooster() == type;
+    if (isSelected && BoostersController::IsBoosterNeedOpenWarning(type)) BoostersController::SetIsBoosterNeedWarning(type, false);
+    const bool isOpen = BoostersController::IsBoosterOpened(type);
+    const bool isNew = isOpen && BoostersController::IsBoosterNeedOpenWarning(type);
+    const bool isMax = isOpen && BoostersController::IsBoosterLevelMax(type);
+    const int owned = BoostersController::GetBoostersCount(type);
+    const BosterConfig* const next = isOpen ? NextLevelOf(type) : nullptr;
+    icon->SetSprite(ParametersOf(type).iconColoredSimple);
+    icon->SetTint(isOpen ? Color{1, 1, 1, owned > 0 ? 1.0f : 0.45f} : Color{0.25f, 0.2f, 0.3f, 0.5f});
+    selected->SetActive(isSelected);
+    chosen->SetActive(isOpen && owned > 0 && IsChosen(type));
+    locked->SetActive(!isOpen);
+    stars->SetText(MissingStars(type));
+    countGroup->SetActive(isOpen && !isNew);
+    count->SetText(std::to_string(owned));
+    level->object.SetActive(isOpen);
+    level->SetParameter("$", std::to_string(BoostersController::GetBoosterLevelIndex(type) + 1));
+    topLevel->SetActive(isMax);
+    upgradable->SetActive(next && IsAffordable(*next));
+    warning->SetActive(isNew);
+}
+
+void BoosterTile::Select() {
+    AnalyticsController::Send("Boosters_show_tutorial", "Use", EnumName(type).ToString());
+    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.selectBooster);
+    menu->SelectBooster(type);
+}
+
+void CharacteristicView::Describe(Fields<CharacteristicView>& fields) {
+    fields("icon", &CharacteristicView::icon).Required();
+    fields("value", &CharacteristicView::value).Required();
+    fields("valueDifference", &CharacteristicView::valueDifference).Required();
+}
+
+void CharacteristicView::SetParameters(const SpecData& spec, float difference) {
+    icon->SetSprite(spec.icon);
+    value->SetText(fmt::format("{}", spec.value));
+    valueDifference->SetText(difference == 0 ? "" : fmt::format("({}{})", difference > 0 ? "+" : "", difference));
+}
+
+void BoostersMenu::Describe(Fields<BoostersMenu>& fields) {
+    fields("tiles", &BoostersMenu::tiles).Required();
+    fields("characteristics", &BoostersMenu::characteristics).Required();
+    fields("icon", &BoostersMenu::icon).Required();
+    fields("nameText", &BoostersMenu::nameText).Required();
+    fields("descriptionText", &BoostersMenu::descriptionText).Required();
+    fields("levelText", &BoostersMenu::levelText).Required();
+    fields("activateButton", &BoostersMenu::activateButton).Required();
+    fields("deactivateButton", &BoostersMenu::deactivateButton).Required();
+    fields("upgradeButton", &BoostersMenu::upgradeButton).Required();
+    fields("softPrice", &BoostersMenu::softPrice).Required();
+    fields("softPriceText", &BoostersMenu::softPriceText).Required();
+    fields("hardPrice", &BoostersMenu::hardPrice).Required();
+    fields("hardPriceText", &BoostersMenu::hardPriceText).Required();
+    fields("topLevel", &BoostersMenu::topLevel).Required();
+    fields("hint", &BoostersMenu::hint).Required();
+    fields.Operation("Activate", &BoostersMenu::Activate);
+    fields.Operation("Deactivate", &BoostersMenu::Deactivate);
+    fields.Operation("Upgrade", &BoostersMenu::Upgrade);
+}
+
+void BoostersMenu::OnEnabled() {
+    Money::softMoney->onUpdateCount.Add(this, &BoostersMenu::OnMoney);
+    Money::hardMoney->onUpdateCount.Add(this, &BoostersMenu::OnMoney);
+    BoostersController::boosterSelected.Add(this, &BoostersMenu::OnChosen);
+    BoostersController::boosterUnselected.Add(this, &BoostersMenu::OnChosen);
+    EventBus::Add(GameEvents::UpdateBoostersCount, this, &BoostersMenu::UpdateViews);
+}
+
+void BoostersMenu::OnDisabled() {
+    Money::softMoney->onUpdateCount.Remove(this, &BoostersMenu::OnMoney);
+    Money::hardMoney->onUpdateCount.Remove(this, &BoostersMenu::OnMoney);
+    BoostersController::boosterSelected.Remove(this, &BoostersMenu::OnChosen);
+    BoostersController::boosterUnselected.Remove(this, &BoostersMenu::OnChosen);
+    EventBus::Remove(GameEvents::UpdateBoostersCount, this, &BoostersMenu::UpdateViews);
+}
+
+void BoostersMenu::Show() {
+    WindowBehavior::Show();
+    SelectBooster(Resources::Load<BoostersParameters>()->all.front()->type);
+}
+
+void BoostersMenu::SelectBooster(BoosterType type) {
+    selected = type;
+    UpdateViews();
+}
+
+void BoostersMenu::UpdateViews() {
+    tiles->Show<BoosterTile>(Resources::Load<BoostersParameters>()->all,
+                             [this](BoosterTile& tile, const BoosterParameters* each) { tile.Show(*this, each->type); });
+    UpdateCard();
+}
+
+void BoostersMenu::UpdateCard() {
+    const BoosterParameters& parameters = ParametersOf(selected);
+    const bool isOpen = BoostersController::IsBoosterOpened(selected);
+    const bool isOwned = BoostersController::GetBoostersCount(selected) > 0;
+    const int level = BoostersController::GetBoosterLevelIndex(selected);
+    const BosterConfig* const next = NextLevelOf(selected);
+    icon->SetSprite(parameters.iconColored);
+    nameText->SetTerm(parameters.nameTerm);
+    descriptionText->SetTerm(parameters.descriptionTerm);
+    levelText->SetParameter("$", std::to_string(level + 1));
+    activateButton->object.SetActive(isOpen && !(isOwned && IsChosen(selected)));
+    activateButton->SetInteractable(isOwned);
+    deactivateButton->SetActive(isOpen && isOwned && IsChosen(selected));
+    hint->object.SetActive(!isOpen);
+    hint->SetParameter("$", MissingStars(selected));
+    topLevel->SetActive(isOpen && !next);
+    upgradeButton->object.SetActive(isOpen && next);
+    if (next) {
+        upgradeButton->SetInteractable(IsAffordable(*next));
+        softPrice->SetActive(next->upgradePriceSoft > 0 || next->upgradePriceHard <= 0);
+        softPriceText->SetText(std::to_string(next->upgradePriceSoft));
+        hardPrice->SetActive(next->upgradePriceHard > 0);
+        hardPriceText->SetText(std::to_string(next->upgradePriceHard));
+    }
+
+    const BoostersParameters& signs = *Resources::Load<BoostersParameters>();
+    const std::vector<SpecData> now = parameters.configs[level]->GetSpecs(signs);
+    const std::vector<SpecData> then = next ? next->GetSpecs(signs) : now;
+    std::size_t place = 0;
+    characteristics->Show<CharacteristicView>(now, [&](CharacteristicView& row, const SpecData& spec) {
+        // Without the rounding, 1.3 - 1.1 would read 0.19999993.
+        row.SetParameters(spec, std::nearbyint((then[place].value - spec.value) * 1000) / 1000);
+        ++place;
+    });
+}
+
+void BoostersMenu::Activate() {
+    if (BoostersController::GetBoostersCount(selected) <= 0) return;
+    AnalyticsController::Send("Boosters_select_tutorial", "Use", EnumName(selected).ToString());
+    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.selectBooster);
+    BoostersController::ChooseBooster(selected);
+}
+
+void BoostersMenu::Deactivate() { BoostersController::UnChooseBooster(selected); }
+
+void BoostersMenu::Upgrade() {
+    const BosterConfig* const next = NextLevelOf(selected);
+    if (!next || !IsAffordable(*next)) return;
+    if (next->upgradePriceHard > 0) Money::hardMoney->Spend(next->upgradePriceHard);
+    if (next->upgradePriceSoft > 0) {
+        Money::softMoney->Spend(next->upgradePriceSoft);
+        EventBus::Broadcast(GameEvents::UpdatePrice);  // gems tell it themselves
+    }
+    BoostersController::UpgradeBooster(selected);
+    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.getReward);
+    if (!Tweens::IsTweening(icon->transform)) ScaleTo(icon->transform, 1.25f, 0.15f).With(Ease::QuadOut).Loops(2).Unscaled();
+    UpdateViews();
+    AnalyticsController::Send("Boosters_upgrade_tutorial", "Use", EnumName(selected).ToString());
+}
+
+}
