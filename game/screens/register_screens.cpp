@@ -1,7 +1,7 @@
 #include "game/screens/register_screens.h"
 
-#include "game/screens/free_play/dzen_menu.h"
 #include "game/screens/boosters/boosters_menu.h"
+#include "game/screens/free_play/dzen_menu.h"
 #include "game/screens/menu/level_map.h"
 #include "game/screens/menu/main_menu.h"
 #include "game/screens/places/location_card.h"
@@ -26,9 +26,9 @@ void RegisterScreens() {
     ComponentTypes::Add<BoosterView>("BoosterView");
     ComponentTypes::Add<BoostersMenu>("BoostersMenu");
     ComponentTypes::Add<BuyItemCard>("BuyItemCard");
+    ComponentTypes::Add<CharacteristicView>("CharacteristicView");
     ComponentTypes::Add<ChooseMode>("ChooseMode");
     ComponentTypes::Add<DzenMenu>("DzenMenu");
-    ComponentTypes::Add<CharacteristicView>("CharacteristicView");
     ComponentTypes::Add<LocationCardLook>("LocationCardLook");
     ComponentTypes::Add<LocationCardView>("LocationCardView");
     ComponentTypes::Add<LocationsCardsSwitchButton>("LocationsCardsSwitchButton");
