@@ -95,6 +95,13 @@ void HoleRainConfig::Describe(engine::Fields<HoleRainConfig>& fields) {
     fields("count", &HoleRainConfig::count).Range(0, 100);
 }
 
+void HoleRain::Describe(engine::Fields<HoleRain>& fields) {
+    fields("holesCountMax", &HoleRain::holesCountMax).Range(1, 6);
+    fields("projectile", &HoleRain::projectile).Required();
+    fields("explode", &HoleRain::explode).Required();
+    fields("crack", &HoleRain::crack).Required();
+}
+
 void IconsSpecs::Describe(engine::Fields<IconsSpecs>& fields) {
     fields("clone", &IconsSpecs::clone);
     fields("cooldownTime", &IconsSpecs::cooldownTime);
@@ -135,6 +142,7 @@ void BoosterParameters::Validate(std::vector<std::string>& problems) const {
 
 void BoostersParameters::Describe(engine::Fields<BoostersParameters>& fields) {
     fields("iconsSpecs", &BoostersParameters::iconsSpecs);
+    fields("holeRain", &BoostersParameters::holeRain);
     fields("all", &BoostersParameters::all).Required();
 }
 

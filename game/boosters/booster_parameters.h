@@ -32,6 +32,15 @@ struct IconsSpecs {
     static void Describe(engine::Fields<IconsSpecs>& fields);
 };
 
+// What falls in a rain of holes.
+struct HoleRain {
+    int holesCountMax = 6;                   // there are always fewer
+    engine::Ref<engine::Object> projectile;  // templates
+    engine::Ref<engine::Object> explode;
+    engine::Ref<engine::Object> crack;
+    static void Describe(engine::Fields<HoleRain>& fields);
+};
+
 // One line of what a booster can do: a number beside its sign.
 struct SpecData {
     float value;
@@ -119,8 +128,8 @@ protected:
     void AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const override;
 };
 struct HoleRainConfig : BosterConfig {
-    float radius = 0;
-    int count = 0;
+    float radius = 0;  // width of a hole, times the player's size
+    int count = 0;     // at least so many fall
     static void Describe(engine::Fields<HoleRainConfig>& fields);
 
 protected:
@@ -159,6 +168,7 @@ public:
     const BoosterParameters* GetParameters(BoosterType type) const;  // null: not listed
 
     IconsSpecs iconsSpecs;
+    HoleRain holeRain;
     std::vector<BoosterParameters*> all;  // in the order of menus
 };
 

@@ -3,6 +3,7 @@
 #include "game/powers/activate_booster_button.h"
 #include "game/powers/create_boosters.h"
 #include "game/powers/enemy_radar_booster.h"
+#include "game/powers/hole_rain_booster.h"
 #include "game/powers/timed_boosters.h"
 
 namespace game::powers {
@@ -19,6 +20,7 @@ void RegisterPowers() {
     Booster::Add<VampireBooster>(BoosterType::Vampire);
     Booster::Add<AutoplayBooster>(BoosterType::Autoplay);
     Booster::Add<EnemyRadarBooster>(BoosterType::EnemyRadar);
+    Booster::Add<HoleRainBooster>(BoosterType::HoleRain);
 }
 
 }

@@ -1,4 +1,5 @@
 #include "engine/interface/joystick.h"
+#include "engine/physics/opening.h"
 #include "game/boosters/active_boosters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/powers/booster.h"
@@ -60,4 +61,46 @@ TEST_CASE("Every booster leaves the round as it was, also one that ends twice") 
         CHECK(!ActiveBoosters::now.isAutoplay);
         CHECK(game.player().object.ChildCount() == objects);
     }
+}
+
+TEST_CASE("Holes rain on smaller rivals and on food, and close with the booster") {
+    PlayedRound game;
+    game.Seconds(8);  // nobody is immortal any more
+    game::rounds::RoundInformation& round = game.round();
+    game.player().transform.SetPosition({0, 0, 0});
+    round.playerLevel = 1;
+    for (const auto& rival : round.enemies) rival->transform.SetPosition({100, 0, 100});
+    game.rival(0).transform.SetPosition({12, 0, 0});
+    game.rival(1).transform.SetPosition({-12, 0, 0});
+    round.enemiesLevels[game.rival(0)] = 0;
+    round.enemiesLevels[game.rival(1)] = 1;
+    for (const auto& rival : round.enemies) round.enemiesImmortal[*rival] = false;
+    for (FoodModel& model : round.foodModels) model.isLive = false;
+    FoodModel &besideRival = round.foodModels[0], &alone = round.foodModels[1];
+    besideRival.isLive = alone.isLive = true;
+    besideRival.food->UpdatePosition({12, 0, 2});
+    alone.food->UpdatePosition({0, 0, 14});
+    const std::size_t openings = engine::Opening::All().size();
+    const int kills = round.enemiesKills.Get(game.player());
+
+    const auto rain = Booster::Make(BoosterType::HoleRain);
+    REQUIRE(rain->CanActivate());
+    rain->Activate();
+    game.Seconds(1.2);
+    CHECK(round.enemiesKills.Get(game.player()) == kills + 1);
+    CHECK(glm::distance(game.rival(1).transform.Position(), {-12, 0, 0}) < 0.1f);
+    CHECK(engine::Opening::All().size() > openings);
+    game.Seconds(1);
+    CHECK(!besideRival.isLive);
+    CHECK(!alone.isLive);
+
+    rain->Deactivate();
+    game.Seconds(3);
+    CHECK(engine::Opening::All().size() == openings);
+
+    rain->Activate();
+    game.Seconds(0.2);  // they are still in the air
+    rain->Deactivate();
+    game.Seconds(1);
+    CHECK(engine::Opening::All().size() == openings);
 }
