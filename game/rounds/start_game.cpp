@@ -239,14 +239,14 @@ void StartGame::LoadMapWithLocation() {
     if (SceneTurn turn = TakeSceneTurn("to the map")) Begin(std::move(turn), toMenu, Scene(BuildScenes::Map), NoSteps());
 }
 
-void StartGame::ChangeActiveMap(int newMapId) {
+void StartGame::ChangeActiveMap(int newMapId, Routine subInitialization) {
     SceneTurn turn = TakeSceneTurn("to another map");
     if (!turn) return;
     const auto select = [newMapId] {
         MapsDataBase::SelectMap(newMapId);
         return static_cast<int>(BuildScenes::Map);
     };
-    Begin(std::move(turn), toOtherMap, select, NoSteps());
+    Begin(std::move(turn), toOtherMap, select, std::move(subInitialization));
 }
 
 void StartGame::UnloadLocation() {

@@ -28,7 +28,7 @@ public:
     static void LoadMapWithLocation();
     static void ReloadMapAndLocationAfterChangeOrientation() { LoadMapWithLocation(); }
     static void LoadMapFromRoulette() { LoadMapWithLocation(); }
-    static void ChangeActiveMap(int newMapId);
+    static void ChangeActiveMap(int newMapId, engine::Routine subInitialization = NoSteps());
     static void UnloadLocation();  // from a round
     static void NextLocation();    // from a round, to the map that was selected in it
     static void UnloadEventMode();

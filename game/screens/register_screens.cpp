@@ -8,6 +8,7 @@
 #include "game/screens/places/locations_cards_view.h"
 #include "game/screens/places/locations_view.h"
 #include "game/screens/places/open_next_map_by_hard.h"
+#include "game/screens/places/refresh_location_menu.h"
 #include "game/screens/pregame/booster_view.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/screens/pregame/skin_info_view.h"
@@ -46,6 +47,8 @@ void RegisterScreens() {
     ComponentTypes::Add<OpenSettingButton>("OpenSettingButton");
     ComponentTypes::Add<OpenSmallChange>("OpenSmallChange");
     ComponentTypes::Add<PregameWindow>("PregameWindow");
+    ComponentTypes::Add<RefreshLocationMenu>("RefreshLocationMenu");
+    ComponentTypes::Add<RefreshTasksMenuButton>("RefreshTasksMenuButton");
     ComponentTypes::Add<SavePlayerName>("SavePlayerName");
     ComponentTypes::Add<SetLanguage>("SetLanguage");
     ComponentTypes::Add<SettingsController>("SettingsController");

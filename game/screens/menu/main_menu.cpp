@@ -5,22 +5,42 @@
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
 #include "game/progress/islet.h"
+#include "game/progress/location_tasks_refresh.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rewards/cards/bonus_of.h"
+#include "game/rewards/cards/bonus_popup.h"
 #include "game/screens/menu/level_map.h"
+#include "game/screens/places/refresh_location_menu.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/shell/application_controller.h"
 
 using namespace engine;
+using game::progress::LocationTasksRefresh;
 using game::progress::MapsDataBase;
 
 namespace game::screens {
+
+namespace {
+
+// What the player gets for having begun a place anew.
+void HandOutRefreshBonus() {
+    const std::optional<progress::Reward> waiting = LocationTasksRefresh::GetWaitingBonus();
+    if (!waiting) return;
+    if (waiting->IsEmpty()) return LocationTasksRefresh::OnBonusClaimed();
+    if (auto* const popup = rewards::BonusPopup::Show({rewards::BonusOf(*waiting)})) {
+        popup->AddOnClaimCallback(&LocationTasksRefresh::OnBonusClaimed);
+    }
+}
+
+}
 
 void LocationsPreview::Describe(Fields<LocationsPreview>& fields) {
     fields("title", &LocationsPreview::_title).Required();
     fields("icon", &LocationsPreview::_icon).Required();
     fields("markerComplete", &LocationsPreview::markerComplete);
     fields("levels", &LocationsPreview::levels).Required();
+    fields("buttonRestore", &LocationsPreview::buttonRestore);
 }
 
 void LocationsPreview::OnStarted() {
@@ -33,6 +53,8 @@ void LocationsPreview::OnStarted() {
     _icon->SetSubject(progress::IsletOf(map.locationType));
     if (markerComplete) markerComplete->SetActive(map.IsFullComplete());
     levels->Init(mapId);
+    if (buttonRestore) buttonRestore->Init(mapId);
+    HandOutRefreshBonus();
 }
 
 void UIOverlaysController::Describe(Fields<UIOverlaysController>& fields) {

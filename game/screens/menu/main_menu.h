@@ -13,6 +13,7 @@ class Text;
 
 namespace game::screens {
 
+class RefreshTasksMenuButton;
 class ShowLevelButtons;
 
 // The place that the player has chosen, with its levels. Another one comes with another load of the scene.
@@ -26,6 +27,7 @@ private:
     engine::Ref<engine::ModelPicture> _icon;
     engine::Ref<engine::Object> markerComplete;
     engine::Ref<ShowLevelButtons> levels;
+    engine::Ref<RefreshTasksMenuButton> buttonRestore;
 };
 
 // What may cover the main menu. Pop-ups that come by themselves wait until none of it is open.

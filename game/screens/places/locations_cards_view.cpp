@@ -80,6 +80,7 @@ void LocationsCardsView::ApplyStartCardState(LocationCardView& view) const {
     values.stars = map.completeTasksCount;
     values.maxStars = map.GetMaxTaskCount();
     values.rank = refreshes + 1;
+    values.refreshCost = MapsDataBase::data().GetRefreshReward(view.mapId).coins;
     view.SetValues(values);
 
     const bool isSelected = view.mapId == _selectedMap;

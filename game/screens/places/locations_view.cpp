@@ -5,6 +5,7 @@
 #include "game/rounds/start_game.h"
 #include "game/screens/places/locations_cards_view.h"
 #include "game/screens/places/open_next_map_by_hard.h"
+#include "game/screens/places/refresh_location_menu.h"
 #include "game/services/analytics_controller.h"
 #include "utilities/windows/windows_service.h"
 
@@ -25,6 +26,9 @@ void LocationsView::Describe(Fields<LocationsView>& fields) {
 
 void LocationsView::OnCreated() {
     _cardsView->onCardClick = [this](int mapId) { ChangeMap(mapId); };
+    _cardsView->onRefresh = [this](int mapId) {
+        RefreshLocationMenu::ShowWithMap(mapId, [cards = _cardsView, mapId] { cards->SelectCardWithMap(mapId); });
+    };
     _cardsView->onSwitched = [this](LocationsCardsView::Type) { UpdateUnlockButton(); };
 }
 

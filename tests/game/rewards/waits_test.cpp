@@ -38,13 +38,13 @@ TEST_CASE_FIXTURE(RewardWorld, "Three spins, then a free one an hour after the f
     CHECK(RouletteCycle::NextSpin() == SpinType::Closed);
     CHECK(Minutes(RouletteCycle::TimeLeft()) == 1);
     SUBCASE("the hour is over") {
-        Pass(1min);
+        Pass(1min + 1s);  // the calendar goes on meanwhile
         CHECK(RouletteCycle::NextSpin() == SpinType::Free);
     }
     SUBCASE("the clock was a year ahead") {
         Pass(-24h * 365);
         CHECK(Minutes(RouletteCycle::TimeLeft()) == 60);
-        Pass(60min);
+        Pass(60min + 1s);
         CHECK(RouletteCycle::NextSpin() == SpinType::Free);
     }
 }
