@@ -1,6 +1,7 @@
 #include "game/screens/register_screens.h"
 
 #include "game/screens/boosters/boosters_menu.h"
+#include "game/screens/free_play/dzen_menu.h"
 #include "game/screens/menu/level_map.h"
 #include "game/screens/menu/main_menu.h"
 #include "game/screens/places/location_card.h"
@@ -27,6 +28,8 @@ void RegisterScreens() {
     ComponentTypes::Add<BoostersMenu>("BoostersMenu");
     ComponentTypes::Add<BuyItemCard>("BuyItemCard");
     ComponentTypes::Add<CharacteristicView>("CharacteristicView");
+    ComponentTypes::Add<ChooseMode>("ChooseMode");
+    ComponentTypes::Add<DzenMenu>("DzenMenu");
     ComponentTypes::Add<LocationCardLook>("LocationCardLook");
     ComponentTypes::Add<LocationCardView>("LocationCardView");
     ComponentTypes::Add<LocationsCardsSwitchButton>("LocationsCardsSwitchButton");
@@ -37,6 +40,7 @@ void RegisterScreens() {
     ComponentTypes::Add<NextLevelInfoChosenBoostersPreview>("NextLevelInfoChosenBoostersPreview");
     ComponentTypes::Add<NextLevelSkinInfoView>("NextLevelSkinInfoView");
     ComponentTypes::Add<OpenCurrentLevelButton>("OpenCurrentLevelButton");
+    ComponentTypes::Add<OpenDzenMenu>("OpenDzenMenu");
     ComponentTypes::Add<OpenLanguages>("OpenLanguages");
     ComponentTypes::Add<OpenLocationsViewButton>("OpenLocationsViewButton");
     ComponentTypes::Add<OpenNextMapByHardMenu>("OpenNextMapByHardMenu");

@@ -20,10 +20,12 @@
 #include "game/rounds/display/set_royal_battle_kills.h"
 #include "game/rounds/display/set_task_information.h"
 #include "game/rounds/display/shield_timer_view.h"
+#include "game/rounds/display/show_score_text.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/display/swallowed_by.h"
 #include "game/rounds/display/task_info_tab.h"
 #include "game/rounds/display/task_progress_bar.h"
+#include "game/rounds/display/win_form.h"
 #include "game/rounds/display/world_text.h"
 
 namespace game::rounds {
@@ -49,6 +51,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<ConfirmPanelContext>("ConfirmPanelContext");
     ComponentTypes::Add<ConfirmRetryButton>("ConfirmRetryButton");
     ComponentTypes::Add<DeathmatchTimer>("DeathmatchTimer");
+    ComponentTypes::Add<DoubleReward>("DoubleReward");
     ComponentTypes::Add<ExitCurrentLevelButton>("ExitCurrentLevelButton");
     ComponentTypes::Add<GameActionUI>("GameActionUI");
     ComponentTypes::Add<JoystickCanvas>("JoystickCanvas");
@@ -65,12 +68,16 @@ void RegisterDisplay() {
     ComponentTypes::Add<PregameHeaderInfo>("PregameHeaderInfo");
     ComponentTypes::Add<PvpPointsBarController>("PvpPointsBarController");
     ComponentTypes::Add<RetryButton>("RetryButton");
+    ComponentTypes::Add<ScoresObjectsContainer>("ScoresObjectsContainer");
     ComponentTypes::Add<SetRoyalBattleKills>("SetRoyalBattleKills");
     ComponentTypes::Add<SetTaskInformation>("SetTaskInformation");
     ComponentTypes::Add<ShieldTimerView>("ShieldTimerView");
+    ComponentTypes::Add<ShowLocalZubos>("ShowLocalZubos");
+    ComponentTypes::Add<ShowScoreText>("ShowScoreText");
     ComponentTypes::Add<StartTimer>("StartTimer");
     ComponentTypes::Add<SwallowedBy>("SwallowedBy");
     ComponentTypes::Add<TaskInfoTab>("TaskInfoTab");
+    ComponentTypes::Add<WinFormController>("WinFormController");
     ComponentTypes::Add<WorldText>("WorldText");
 }
 

@@ -1,12 +1,14 @@
 #include "game/rounds/rules/mode_handler.h"
 
 #include "engine/events/event_bus.h"
+#include "game/money/money.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rewards/unlocks/opened_content_stack.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/after_game.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
+#include "game/rounds/display/win_form.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
@@ -17,6 +19,7 @@
 #include "game/shell/game_events.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/tutorial_controller.h"
+#include "game/skins/skins_data_base.h"
 
 namespace game::rounds {
 
@@ -33,6 +36,15 @@ AfterGameFactory* Factory() {
     return factory ? factory->Get<AfterGameFactory>() : nullptr;
 }
 
+// The more skins the player owns, the more a free round is worth.
+void PayFreeRound(int reward) {
+    constexpr float _DZEN_PER_SKIN_MULTIPLIER = 1.5f;
+    const float factor = static_cast<float>(ApplicationController::run.skinsData->GetOpenedCount()) * _DZEN_PER_SKIN_MULTIPLIER;
+    int& coins = LocalInformation::round.dzenZubos;
+    coins = static_cast<int>(std::max(factor, 1.0f) * static_cast<float>(reward));
+    money::Money::softMoney->Add(coins);
+}
+
 }
 
 BaseGameModeHandler::BaseGameModeHandler() : _onPlayerKilled([](Enemy&, bool) { return false; }) {}
@@ -41,8 +53,14 @@ const BaseGameModeHandler::Scores& BaseGameModeHandler::ranking() const { return
 
 void BaseGameModeHandler::OnEnableWinForm(PvpPointsBarController& pointsBar) { pointsBar.SetScores(ranking()); }
 
-engine::Object* BaseGameModeHandler::CreateGameOverObject(GameManager&, engine::Camera&) {
-    if (ApplicationController::isDzen) return MakeFrom(Prefabs().gameOverDzen, Display());
+engine::Object* BaseGameModeHandler::CreateGameOverObject(GameManager& manager, engine::Camera& mainCamera) {
+    if (ApplicationController::isDzen) {
+        WinFormController* const form = MakeFrom<WinFormController>(Prefabs().gameOverDzen, Display());
+        if (!form) return nullptr;
+        form->ConnectManager(manager);
+        form->ConnectMainCamera(mainCamera);
+        return &form->object;
+    }
     const AfterGameFactory* factory = Factory();
     if (!factory) return nullptr;
     return &factory->GetAfterGame().object;
@@ -92,6 +110,7 @@ void BaseGameModeHandler::OnEnemyEaten(IEatable& eatable) {
 
 void BaseGameModeHandler::OnStopGameReaction(GameManager&) {
     if (ApplicationController::isDzen) {
+        PayFreeRound(GetAdditionalZubosCount());
         GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); });
         return;
     }

@@ -1,0 +1,100 @@
+#include "game/rounds/display/win_form.h"
+
+#include "engine/drawing/camera.h"
+#include "engine/events/event_bus.h"
+#include "engine/interface/text.h"
+#include "engine/services/device.h"
+#include "engine/storage/preferences.h"
+#include "engine/tweens/tween.h"
+#include "game/money/money.h"
+#include "game/rounds/display/retry_button.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/services/analytics_controller.h"
+#include "game/services/rs_controller.h"
+#include "game/services/varlo_ads.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/game_ads_utility.h"
+#include "game/shell/game_events.h"
+#include "game/shell/preference_keys.h"
+#include "utilities/animations/do_animation.h"
+
+namespace game::rounds {
+
+using engine::Preferences;
+using services::AnalyticsController;
+using shell::ApplicationController;
+using shell::AudioSystemExtension;
+
+void WinFormController::Describe(engine::Fields<WinFormController>& fields) {
+    fields("retryButtons", &WinFormController::_retryButtons);
+    fields("openAnimation", &WinFormController::_openAnimation).Required();
+}
+
+void WinFormController::ConnectManager(GameManager& manager) {
+    for (const engine::Ref<RetryButton>& button : _retryButtons) button->Initialize(manager);
+}
+
+void WinFormController::ConnectMainCamera(engine::Camera& camera) { _mainCamera = &camera; }
+
+void WinFormController::OnEnabled() {
+    engine::Device::Current().KeepScreenOn(false);
+    GameControllerInstance::FadeBackMusic(false);
+    Preferences::SetInt(shell::PlayerPrefsController::FullGamesCount, Preferences::GetInt(shell::PlayerPrefsController::FullGamesCount) + 1);
+    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.moveAftergame);
+    engine::EventBus::Broadcast(shell::GameEvents::StopFreeze);
+    _openAnimation->Play([] { engine::EventBus::Broadcast(shell::GameEvents::FinishAdditionalZubos); });
+    if (_mainCamera) {
+        constexpr float wider = 1.7f, seconds = 45;  // the place draws away for as long as anybody reads
+        TweenTo(*_mainCamera, &engine::Camera::fieldOfView, _mainCamera->fieldOfView * wider, seconds).Unscaled();
+    }
+    if (services::RSController::RSGetFirebaseInt("interMode") == 2) StartRoutine(ShowAdvertisement());
+}
+
+engine::Routine WinFormController::ShowAdvertisement() {
+    co_await engine::RealSeconds(0.625);
+    shell::GameADSUtility::TryShowInterstitial();
+}
+
+void WinFormController::OnDisabled() {
+    if (_mainCamera) engine::Tweens::Kill(*_mainCamera);
+    GameControllerInstance::UnFadeBackMusic();
+}
+
+void ShowLocalZubos::OnEnabled() { object.Get<engine::Text>()->SetText("+" + std::to_string(LocalInformation::round.dzenZubos)); }
+
+void DoubleReward::Describe(engine::Fields<DoubleReward>& fields) {
+    fields("panel", &DoubleReward::panel).Required();
+    fields("coins", &DoubleReward::_coins).Required();
+    fields.Operation("DoDoubleReward", &DoubleReward::DoDoubleReward);
+}
+
+void DoubleReward::DoDoubleReward() {
+    if (!services::VarloADS::IsLoadRewarded()) {
+        SetInteractable(false);
+        return;
+    }
+    AnalyticsController::Send("DoDoubleReward", "Status", "ShowReward");
+    shell::GameADSUtility::TryShowReward([this] { Reward(); }, [this] { Refuse(); });
+}
+
+void DoubleReward::Reward() {
+    int& coins = LocalInformation::round.dzenZubos;
+    AudioSystemExtension::Play(ApplicationController::gameController->soundsContainer->uiSounds.getReward);
+    money::Money::softMoney->Add(coins);
+    coins *= 2;
+    _coins->OnEnabled();
+    AnalyticsController::Send("DoDoubleReward", "Status", "Rewarded");
+    panel->SetActive(true);
+    Hide();
+}
+
+void DoubleReward::Refuse() {
+    AnalyticsController::Send("DoDoubleReward", "Status", "RewardClose");
+    Hide();
+}
+
+}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+#include "game/shell/base_button_listener.h"
+
+namespace engine {
+class Camera;
+}
+namespace utilities::animations {
+class DoAnimation;
+}
+
+namespace game::rounds {
+
+class GameManager;
+class RetryButton;
+
+// The end of a free round: what was reached, and the coins for it. Made with the round, switched on after it.
+class WinFormController : public engine::Component {
+public:
+    static void Describe(engine::Fields<WinFormController>& fields);
+
+    void ConnectManager(GameManager& manager);
+    void ConnectMainCamera(engine::Camera& camera);
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    static engine::Routine ShowAdvertisement();
+
+    std::vector<engine::Ref<RetryButton>> _retryButtons;
+    engine::Ref<engine::Camera> _mainCamera;
+    engine::Ref<utilities::animations::DoAnimation> _openAnimation;
+};
+
+// The coins of the free round.
+class ShowLocalZubos : public engine::Component {
+public:
+    void OnEnabled() override;
+};
+
+// The coins once more, for an advertisement.
+class DoubleReward : public shell::BaseButtonListener {
+public:
+    static void Describe(engine::Fields<DoubleReward>& fields);
+    void DoDoubleReward();
+
+private:
+    void Reward();
+    void Refuse();
+
+    engine::Ref<engine::Object> panel;  // "Doubled"
+    engine::Ref<ShowLocalZubos> _coins;
+};
+
+}
