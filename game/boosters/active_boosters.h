@@ -18,8 +18,6 @@ struct ActiveBoosters {
         float multiplier = 1;
     } rewardUp;
     bool isAutoplay = false;
-    bool isMagneto = false;
-    bool isEnemyRadar = false;
 
     static void Reset() { now = {}; }
     static ActiveBoosters now;

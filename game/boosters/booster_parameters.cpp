@@ -179,15 +179,4 @@ bool BoostersUpdateParameters::TryGetSwapConfig(BoosterType type, BoosterType& c
     return false;
 }
 
-BoosterType BoosterExtension::ToBaseType(BoosterType type) {
-    using enum BoosterType;
-    switch (type) {
-    case MaxSkin: return MaxSkin;
-    case SuperAutoPlay: return Autoplay;
-    case SuperMagnet: return Magneto;
-    case SuperSpeedUp: return Speed;
-    default: return Immortal;
-    }
-}
-
 }

@@ -135,11 +135,6 @@ struct HoleRainConfig : BosterConfig {
 protected:
     void AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const override;
 };
-// Of no file: the booster is a present, and all its numbers are 0.
-struct MaxSkinBoosterConfig : BosterConfig {
-    std::vector<SpecData> GetSpecs(const BoostersParameters&) const override { return {}; }
-};
-
 // A type of booster: data/resources/Boosters/TYPE.xml.
 class BoosterParameters : public engine::Asset {
 public:
@@ -196,11 +191,6 @@ private:
     };
     std::vector<LegacyUpgradeConfig> configs;
     std::vector<SwapConfig> swapConfigs;
-};
-
-struct BoosterExtension {
-    // The regular type whose numbers and icon a super booster borrows.
-    static BoosterType ToBaseType(BoosterType type);
 };
 
 }

@@ -6,6 +6,8 @@
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/tasks/game_task_controller.h"
 #include "game/shell/game_events.h"
 
 namespace game::powers {
@@ -61,7 +63,7 @@ void ActivateBoosterButton::OnClick() {
     BoostersController::RemoveBooster(type);
     UpdateCount();
     _flow = StartRoutine(BoosterFlow());
-    boosterActivated(type);
+    if (const auto& tasks = rounds::LocalInformation::round.gameTaskController) tasks->OnBoosterUsed(type);
 }
 
 engine::Routine ActivateBoosterButton::BoosterFlow() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/events/event.h"
 #include "engine/flow/routine.h"
 #include "game/powers/booster.h"
 #include "game/shell/base_button_listener.h"
@@ -17,8 +16,6 @@ namespace game::powers {
 // the player has one.
 class ActivateBoosterButton : public shell::BaseButtonListener {
 public:
-    inline static engine::Event<BoosterType> boosterActivated;  // by a press that was accepted
-
     static void Describe(engine::Fields<ActivateBoosterButton>& fields);
 
     void Init(std::unique_ptr<Booster> booster, const engine::Sprite* icon);

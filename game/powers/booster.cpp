@@ -12,15 +12,10 @@ namespace game::powers {
 using boosters::BoosterParameters;
 using boosters::BoostersController;
 
-std::map<BoosterType, Booster::Maker>& Booster::Makers() {
-    static std::map<BoosterType, Maker> makers;
-    return makers;
-}
-
 std::unique_ptr<Booster> Booster::Make(BoosterType type) {
-    const auto maker = Makers().find(type);
+    const auto maker = makers.find(type);
     const BoosterParameters* const parameters = BoosterParameters::LoadFromResources(type);
-    if (maker == Makers().end() || !parameters) return nullptr;
+    if (maker == makers.end() || !parameters) return nullptr;
     std::unique_ptr<Booster> booster = maker->second(*parameters->configs.at(BoostersController::GetBoosterLevelIndex(type)));
     booster->type = type;
     return booster;

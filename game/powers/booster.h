@@ -19,7 +19,7 @@ public:
 
     template<class T>
     static void Add(BoosterType type) {
-        Makers()[type] = [](const boosters::BosterConfig& config) -> std::unique_ptr<Booster> { return std::make_unique<T>(config); };
+        makers[type] = [](const boosters::BosterConfig& config) -> std::unique_ptr<Booster> { return std::make_unique<T>(config); };
     }
     static std::unique_ptr<Booster> Make(BoosterType type);  // at its current level. Null: none of the type works in a round
 
@@ -47,7 +47,7 @@ private:
     bool isActive = false;
     engine::Ref<engine::Object> effect;
 
-    static std::map<BoosterType, Maker>& Makers();
+    inline static std::map<BoosterType, Maker> makers;
 };
 
 // One whose type has a file of numbers of its own.

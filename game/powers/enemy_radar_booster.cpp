@@ -1,7 +1,6 @@
 #include "game/powers/enemy_radar_booster.h"
 
 #include "engine/drawing/ribbon.h"
-#include "game/boosters/active_boosters.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
@@ -11,16 +10,13 @@
 
 namespace game::powers {
 
-using boosters::ActiveBoosters;
 using rounds::LocalInformation;
 
 void EnemyRadarBooster::Start() {
-    ActiveBoosters::now.isEnemyRadar = true;
     looking = engine::StartPersistentRoutine(Look());
 }
 
 void EnemyRadarBooster::Stop() {
-    ActiveBoosters::now.isEnemyRadar = false;
     looking.Stop();
     for (const auto& [rival, line] : lines) {
         if (line) engine::Destroy(line.Get());

@@ -59,7 +59,6 @@ void MagnetoBooster::MagnetoEffect(float radius, float speed) {
 void MagnetoBooster::Start() {
     constexpr float smallLocation = 0.75f;
     const float part = shell::ApplicationController::isLargeLocation ? 1 : smallLocation;
-    ActiveBoosters::now.isMagneto = true;
     pulses = engine::StartPersistentRoutine(Pulse(config.radius * part, config.speed * part));
 }
 engine::Routine MagnetoBooster::Pulse(float radius, float speed) {
@@ -69,7 +68,6 @@ engine::Routine MagnetoBooster::Pulse(float radius, float speed) {
     }
 }
 void MagnetoBooster::Stop() {
-    ActiveBoosters::now.isMagneto = false;
     pulses.Stop();
     EventBus::Broadcast(GameEvents::StopMagneto);
 }

@@ -39,6 +39,16 @@ TEST_CASE("A magnet pulls what the hole can eat, as far as twice its scale, and 
     CHECK(foods[0].food->getPosition().x == doctest::Approx(stopped));
 }
 
+TEST_CASE("A press takes one booster and counts for the tasks that ask for boosters, or for none") {
+    PlayedRound game;
+    const int owned = game::boosters::BoostersController::GetBoostersCount(BoosterType::Magneto);
+    const auto press = [] { engine::FindObject("MagnetoBooster")->Get<engine::Button>()->Fire(); };
+    press();
+    press();  // it is at work
+    CHECK(game::boosters::BoostersController::GetBoostersCount(BoosterType::Magneto) == owned - 1);
+    CHECK(game.round().usedBoosters == std::map<BoosterType, int>{{BoosterType::Magneto, 1}});
+}
+
 TEST_CASE("Every booster leaves the round as it was, also one that ends twice") {
     PlayedRound game;
     game.Seconds(8);  // the shield of the beginning is gone
