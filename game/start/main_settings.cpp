@@ -170,16 +170,16 @@ Routine MainSettings::SecondServicesInitialization() {
         shell::AudioSystemExtension::Initialize();
     });
     co_await LoadLocations();
-    co_await Step("Boosters", [] {
-        BoostersController::LoadBoostersData(false);
-        BoostersController::UnlockBoosters();
-    });
+    co_await Step("Boosters", [] { BoostersController::LoadBoostersData(false); });
     co_await Step("Advertisements", [this] { StartAds(); });
     co_await Step("Back key", [this] {
         if (_backButton) _backButton->SetActive(true);
     });
     co_await Step("Skins and the selected level", [this] { LoadSkinsAndLocationData(); });
-    co_await Step("Stars", [] { money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts()); });
+    co_await Step("Stars", [] {
+        money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
+        BoostersController::UnlockBoosters();
+    });
     co_await Step("Notifications", [] {
         engine::Notifications::Current().CreateChannel("GULLPIX_MAIN_NOTIFICATIONS", "gulpix_game", "Warning!");
         engine::Notifications::Current().CancelAll();

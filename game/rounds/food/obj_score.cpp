@@ -68,9 +68,11 @@ void ObjScore::OnRead() {
         const float mass = std::round(5 * std::pow(size.x * size.y * size.z, 2.0f / 3)) / 10;
         object.Add<engine::Body>().SetMass(std::max(mass, 0.5f));
     }
-    // The camera looks through what may hide the player's hole.
+    // The camera looks through what may hide the player's hole. A haystack hides a small one.
+    const float width = std::max(size.x, size.z);
     const bool isHigh = thisType.baseGroup == progress::ObjectType::ObjectGroup::buildings ||
-                        thisType.baseType == progress::ObjectType::BaseTypeEnum::trees || std::max(size.x, size.z) >= 15;
+                        thisType.baseType == progress::ObjectType::BaseTypeEnum::trees || width >= 15 ||
+                        (size.y > 5.5f && width > 6.4f);
     if (isHigh) object.layer = engine::Layers::Find("IgnorePhisics");
 }
 
@@ -82,9 +84,6 @@ void ObjScore::OnCreated() {
     const std::vector<engine::Model*> models = object.GetAllBelow<engine::Model>(true);
     _meshRenderer.assign(models.begin(), models.end());
     _startColliderSize = _thisCollider->Size();
-    // A small hole behind a haystack or a car is hidden, too: the camera looks through them.
-    const Vec3 size = _startColliderSize;
-    if (size.y > 5.5f && std::max(size.x, size.z) > 6.4f) object.layer = engine::Layers::Find("IgnorePhisics");
 }
 
 void ObjScore::OnEnabled() {
