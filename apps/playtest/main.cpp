@@ -14,6 +14,7 @@
 #include "apps/playtest/player.h"
 #include "engine/application/application.h"
 #include "engine/data/kinds.h"
+#include "engine/storage/file_store.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/storage.h"
 #include "game/shell/settings_prefs.h"
@@ -98,6 +99,7 @@ void Report(const Line& line, const std::exception& failure) {
             if (lines[i].words[0] == "quit") {
                 ending = Ending::Quit;
             } else if (lines[i].words[0] == "kill") {
+                engine::FileStore::FinishAll();  // played seconds pass faster than the disk's
                 tell(Ending::Killed, i + 1);
                 kill(getpid(), SIGKILL);
             } else {
