@@ -55,7 +55,7 @@ void RivalsModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::
 }
 
 void RivalsModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
-    _onPlayerKilled(current, false);
+    OnPlayerKilled(current, false);
     current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
     GameControllerInstance::WaitRespawnPlayer();
 }

@@ -177,6 +177,7 @@ void GameManager::CreatePlayer() {
 
     const SkinLevel& look = ApplicationController::skinsData->currentSkin().GetCurrentLevel();
     player.SetSkin(MakeFrom<skins::SkinView>(look.modelTemplate, &hole));
+    if (ApplicationController::skinsData->currentSkin().IsHaveAbility()) player.skinView()->ShowAbilityMark();
     ReturnLentSkin();
     hole.name = Extentions::PlayerName();
     EnterRound(player);
@@ -367,6 +368,7 @@ void GameManager::EndRound(bool isWin) {
         if (!wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
         ActionAnalytics::SendOnStopGameAnalytics(*_controller, false);
         gameEnd();
+        Round().ability = nullptr;
         if (!TutorialController::IsPlayed()) MapsDataBase::ResetUncompletedTasksProgress();
         SendResult(isWin ? "Win" : "Lose");
     });
@@ -433,6 +435,7 @@ void GameManager::ReplyGame() {
     ApplicationController::isLargeLocation = _controller->isLarge;
     StartRoutine(Restart());
     gameRetry();
+    Round().ability = nullptr;
 }
 
 engine::Routine GameManager::Restart() {

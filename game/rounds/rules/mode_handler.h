@@ -49,7 +49,7 @@ public:
 
     inline static engine::Event<shell::GameModeTypes> playerWin;  // outright, not only a task
 
-    BaseGameModeHandler();
+    BaseGameModeHandler() = default;
     virtual ~BaseGameModeHandler() = default;
 
     virtual shell::GameModeTypes type() const = 0;
@@ -120,8 +120,8 @@ protected:
     void StartAfterGameFlow(AfterGameEndAnimation* endAnimation);
     void ShowAfterGame();
 
-    // The current skin's answer to the player being eaten; true if it saved the player.
-    std::function<bool(Enemy& killer, bool isGameOver)> _onPlayerKilled;
+    // The skin's answer to the player being eaten; true if that saves him.
+    static bool OnPlayerKilled(Enemy& killer, bool isGameOver);
 };
 
 // Of handlers that choose what lies on the map.
