@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/objects/component_type.h"
+
+namespace game::services {
+
+// On a part of a layout that is there only with the banner, or only without it. A pair of them makes room for the strip:
+// samples/banner.
+class BannerOverride : public engine::Component {
+public:
+    static void Describe(engine::Fields<BannerOverride>& fields);
+    void OnCreated() override;
+
+private:
+    void Apply();
+
+    bool visibleWithBanner = false;
+};
+
+}
