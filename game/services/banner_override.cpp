@@ -18,4 +18,9 @@ void BannerOverride::OnCreated() {
 
 void BannerOverride::Apply() { object.SetActive(VarloADS::IsBannerVisible() == visibleWithBanner); }
 
+void StartADS::OnStarted() {
+    VarloADS::SetADSRating(18);
+    VarloADS::Init();
+}
+
 }

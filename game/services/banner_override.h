@@ -17,4 +17,11 @@ private:
     bool visibleWithBanner = false;
 };
 
+// Starts advertisements where the game's own start doesn't: on sample pages.
+class StartADS : public engine::Component {
+public:
+    static void Describe(engine::Fields<StartADS>&) {}
+    void OnStarted() override;
+};
+
 }

@@ -16,6 +16,7 @@ void RegisterServices() {
     ComponentTypes::Add<BannerOverride>("BannerOverride");
     ComponentTypes::Add<RewardBranch>("RewardBranch");
     ComponentTypes::Add<RewardTokenBranch>("RewardTokenBranch");
+    ComponentTypes::Add<StartADS>("StartADS");
     ComponentTypes::Add<TokensCountEvent>("TokensCountEvent");
     ComponentTypes::Add<TokensCountTextMP>("TokensCountTextMP");
     ComponentTypes::Add<TokensCountTextMPPrefix>("TokensCountTextMPPrefix");
