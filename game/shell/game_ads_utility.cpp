@@ -1,5 +1,6 @@
 #include "game/shell/game_ads_utility.h"
 
+#include "engine/flow/routine.h"
 #include "engine/log/log.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/audio_system.h"
@@ -35,6 +36,14 @@ Action Then(const Action& first, const Action& second) {
 
 bool GameADSUtility::TryShowInterstitial(const Action& onClose) {
     return VarloADS::TryShowInterstitial(Then(onClose, DisableAudio()));
+}
+
+void GameADSUtility::TryShowInterstitialDelayed(float seconds) {
+    const auto show = [](float delay) -> engine::Routine {
+        co_await engine::RealSeconds(delay);
+        TryShowInterstitial();
+    };
+    engine::StartPersistentRoutine(show(seconds));
 }
 
 bool GameADSUtility::TryShowReward(const Action& onSuccess, const Action& onFailed) {
