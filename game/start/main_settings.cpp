@@ -263,6 +263,8 @@ void MainSettings::LoadSkinsAndLocationData() {
 void MainSettings::LoadNextScene() {
     const bool isFirstLoad = UserStatsPrefs::LoadIsFirstLoad();
     boosters::BoostersMigration::Run(isFirstLoad);
+    if (isFirstLoad) skins::SkinsDataBase::OnLegacySkinsUpgraded();
+    else skins::SkinsDataBase::LoadFromResources().UpgradeSkinsFromLegacy();
     if (!isFirstLoad) {
         SkipTutorial();
         StartGame::LoadStart();
