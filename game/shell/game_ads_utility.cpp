@@ -1,5 +1,6 @@
 #include "game/shell/game_ads_utility.h"
 
+#include "engine/flow/routine.h"
 #include "engine/log/log.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/audio_system.h"
@@ -38,6 +39,14 @@ bool GameADSUtility::TryShowInterstitial(const Action& onClose) {
     const bool isShown = VarloADS::TryShowInterstitial(Then(onClose, DisableAudio()));
     if (isShown) Extentions::rateUs->SetRateUsScore(0);  // nobody is glad then
     return isShown;
+}
+
+void GameADSUtility::TryShowInterstitialDelayed(float seconds) {
+    const auto show = [](float delay) -> engine::Routine {
+        co_await engine::RealSeconds(delay);
+        TryShowInterstitial();
+    };
+    engine::StartPersistentRoutine(show(seconds));
 }
 
 bool GameADSUtility::TryShowReward(const Action& onSuccess, const Action& onFailed) {
