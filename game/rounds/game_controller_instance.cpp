@@ -269,11 +269,14 @@ void GameControllerInstance::WaitRespawnEnemy(Enemy& enemy) {
     }
 }
 
-void GameControllerInstance::WaitRespawnPlayer() {
+void GameControllerInstance::TakeOutPlayer() {
     if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
     TakeOffTheMap(LocalInformation::player->object, 10'000);
     AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.killPers);
+}
 
+void GameControllerInstance::WaitRespawnPlayer() {
+    TakeOutPlayer();
     engine::EventBus::Add(GameEvents::RespawnPlayer, &state, &State::OnRespawnPlayer);
     LocalInformation::round.gameManagerComp->StartRoutine(BeginRespawn());
 }

@@ -342,6 +342,8 @@ void GameManager::PlayBackMusic() {
     if (hasBegun && !music->IsPlaying()) music->Play();
 }
 
+bool GameManager::IsDecided() const { return isOver || restart || Round().isLeft; }
+
 void GameManager::Winner() { EndRound(true); }
 void GameManager::GameOver() { EndRound(false); }
 
@@ -359,7 +361,7 @@ void GameManager::EndRound(bool isWin) {
     engine::Time::SetScale(0);
     engine::Guarded(where, [&] { HideActionDisplay(); });
     engine::Guarded(where, [&] { _controller->modeHandler->OnStopGameReaction(*this); });
-    if (isWin) engine::Guarded(where, [&] { ThrowConfetti(); });
+    if (isWin && _controller->modeHandler->isWinCelebrated()) engine::Guarded(where, [&] { ThrowConfetti(); });
     engine::Guarded(where, [&] {
         const shell::ActionSounds& sounds = _controller->soundsContainer->actionSounds;
         if (!ApplicationController::isDzen) AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);

@@ -1,6 +1,9 @@
 #include "game/screens/register_screens.h"
 
 #include "game/screens/boosters/boosters_menu.h"
+#include "game/screens/events/event_mode_pop_up.h"
+#include "game/screens/events/event_modes_ui.h"
+#include "game/screens/events/open_event_button.h"
 #include "game/screens/free_play/dzen_menu.h"
 #include "game/screens/menu/level_map.h"
 #include "game/screens/menu/main_menu.h"
@@ -33,6 +36,9 @@ void RegisterScreens() {
     ComponentTypes::Add<CharacteristicView>("CharacteristicView");
     ComponentTypes::Add<ChooseMode>("ChooseMode");
     ComponentTypes::Add<DzenMenu>("DzenMenu");
+    ComponentTypes::Add<EventModePopUp>("EventModePopUp");
+    ComponentTypes::Add<EventModesUI>("EventModesUI");
+    ComponentTypes::Add<EventRewardView>("EventRewardView");
     ComponentTypes::Add<LocationCardLook>("LocationCardLook");
     ComponentTypes::Add<LocationCardView>("LocationCardView");
     ComponentTypes::Add<LocationsCardsSwitchButton>("LocationsCardsSwitchButton");
@@ -44,6 +50,7 @@ void RegisterScreens() {
     ComponentTypes::Add<NextLevelSkinInfoView>("NextLevelSkinInfoView");
     ComponentTypes::Add<OpenCurrentLevelButton>("OpenCurrentLevelButton");
     ComponentTypes::Add<OpenDzenMenu>("OpenDzenMenu");
+    ComponentTypes::Add<OpenEventModePopUpButton>("OpenEventModePopUpButton");
     ComponentTypes::Add<OpenLanguages>("OpenLanguages");
     ComponentTypes::Add<OpenLocationsViewButton>("OpenLocationsViewButton");
     ComponentTypes::Add<OpenNextMapByHardMenu>("OpenNextMapByHardMenu");

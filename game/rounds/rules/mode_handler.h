@@ -60,6 +60,7 @@ public:
     virtual int playersCountWithoutClones() const = 0;
     virtual const Scores& ranking() const;  // the table that orders the holes: their points, unless the mode counts something else
     virtual ResultParts resultParts() const = 0;
+    virtual bool isWinCelebrated() const { return true; }  // with confetti
 
     // Setting up and ending.
     virtual void Reset() {}
