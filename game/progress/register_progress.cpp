@@ -1,6 +1,6 @@
 #include "game/progress/register_progress.h"
 
-#include "game/money/game_energy.h"
+#include "game/progress/achievements/achievements_parameters.h"
 #include "game/progress/level_rules.h"
 #include "game/progress/map_hard_cost.h"
 #include "game/progress/maps_data_base.h"
@@ -10,11 +10,11 @@ namespace game::progress {
 
 void RegisterProgress() {
     engine::AssetTypes::Add<GlobalGameData>("GlobalGameData");
+    engine::AssetTypes::Add<AchievementsParameters>("AchievementsParameters");
     engine::AssetTypes::Add<LevelRules>("LevelRules");
     engine::AssetTypes::Add<LocationLevels>("LocationLevels");
     engine::AssetTypes::Add<TaskNamesParameters>("TaskNamesParameters");
     engine::AssetTypes::Add<MapHardCostDataContainer>("MapHardCostDataContainer");
-    money::GameEnergy::isNewestLevelPlayed = &MapsDataBase::IsNewestLevelPlayed;
 }
 
 }
