@@ -47,11 +47,6 @@ bool CanBeEaten(const Ref<rounds::Enemy>& rival) {
 
 }
 
-bool HoleRainBooster::CanActivate() const {
-    const auto& player = LocalInformation::player;
-    return player && player->isLive() && player->object.IsActive();
-}
-
 void HoleRainBooster::Start() {
     const auto& player = LocalInformation::player;
     if (!player) return;

@@ -19,7 +19,7 @@ public:
     using BoosterWith::BoosterWith;
     ~HoleRainBooster() override { engine::CancellationSource::Reset(_cancellation); }
 
-    bool CanActivate() const override;  // not while the own hole is off the map
+    bool CanActivate() const override { return IsHoleOnMap(); }
 
 protected:
     void Start() override;
