@@ -69,7 +69,7 @@ void ActivateBoosterButton::OnClick() {
 engine::Routine ActivateBoosterButton::BoosterFlow() {
     _booster->Activate();
     ChangeState(State::Active);
-    for (float left = _booster->duration(); left > 0; left -= engine::Time::FrameTime()) {
+    for (float left = _booster->duration(); left > 0 && !_booster->IsOver(); left -= engine::Time::FrameTime()) {
         _activeTimeText->SetText(std::to_string(static_cast<int>(std::ceil(left))));
         co_await engine::NextFrame();
     }

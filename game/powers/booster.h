@@ -34,10 +34,15 @@ public:
     // A press is refused, and costs nothing, while it can't.
     virtual bool CanActivate() const { return true; }
 
+    // Its time may end early.
+    virtual bool IsOver() const { return false; }
+
     void Activate();
     void Deactivate();  // also when it isn't active
 
 protected:
+    static bool IsHoleOnMap();  // not while the player is swallowed
+
     virtual void Start() = 0;
     virtual void Stop() = 0;
 

@@ -14,11 +14,6 @@ const boosters::HoleRain& Data() { return engine::Resources::Load<boosters::Boos
 
 HoleRainBooster::HoleRainBooster(const boosters::BosterConfig& numbers) : BoosterWith(numbers), holes(Data()) {}
 
-bool HoleRainBooster::CanActivate() const {
-    const auto& player = rounds::LocalInformation::player;
-    return player && player->isLive() && player->object.IsActive();
-}
-
 void HoleRainBooster::Start() { holes.CreateHoles(config.radius, engine::Random::Int(config.count, Data().holesCountMax)); }
 
 void HoleRainBooster::Stop() {

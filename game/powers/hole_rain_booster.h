@@ -10,7 +10,7 @@ class HoleRainBooster final : public BoosterWith<boosters::HoleRainConfig> {
 public:
     explicit HoleRainBooster(const boosters::BosterConfig& numbers);
 
-    bool CanActivate() const override;  // not while the own hole is off the map
+    bool CanActivate() const override { return IsHoleOnMap(); }
 
 protected:
     void Start() override;

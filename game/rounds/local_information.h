@@ -43,7 +43,6 @@ struct RoundInformation {
     HoleTable<bool> enemiesImmortal;
     std::vector<float> enemiesSpeed;  // start speeds for the rivals not yet made, first one first
     float enemiesSpeedKoef = 1;       // on all rivals
-    int clonesCount = 0;
 
     int playerLevel = 0;        // shown
     int actualPlayerLevel = 0;  // real

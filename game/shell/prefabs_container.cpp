@@ -43,6 +43,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("respawnEffectSkinsMenu", &PrefabsContainer::respawnEffectSkinsMenu);
     fields("killEffect", &PrefabsContainer::killEffect);
     fields("swallowedHole", &PrefabsContainer::swallowedHole);
+    fields("cloneBurst", &PrefabsContainer::cloneBurst);
     fields("objIndicatorUnlimitedMode", &PrefabsContainer::objIndicatorUnlimitedMode);
     fields("bossEffect", &PrefabsContainer::bossEffect);
     fields("skinAbilityActionEffect", &PrefabsContainer::skinAbilityActionEffect);

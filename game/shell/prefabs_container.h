@@ -66,6 +66,7 @@ public:
     engine::Ref<engine::Object> respawnEffectSkinsMenu;
     engine::Ref<engine::Object> killEffect;
     engine::Ref<engine::Object> swallowedHole;
+    engine::Ref<engine::Object> cloneBurst;
     engine::Ref<engine::Object> objIndicatorUnlimitedMode;
     engine::Ref<engine::Object> bossEffect;
     engine::Ref<engine::Object> skinAbilityActionEffect;
