@@ -71,6 +71,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<PregameHeaderInfo>("PregameHeaderInfo");
     ComponentTypes::Add<PvpPointsBarController>("PvpPointsBarController");
     ComponentTypes::Add<RetryButton>("RetryButton");
+    ComponentTypes::Add<RevengeSpiritFog>("RevengeSpiritFog");
     ComponentTypes::Add<ScoresObjectsContainer>("ScoresObjectsContainer");
     ComponentTypes::Add<SetRoyalBattleKills>("SetRoyalBattleKills");
     ComponentTypes::Add<SetTaskInformation>("SetTaskInformation");
