@@ -52,7 +52,8 @@ void ActivateBoosterButton::UpdateCount() {
 
 void ActivateBoosterButton::ChangeState(State state) {
     _currentState = state;
-    SetInteractable(state == State::Ready || state == State::Active);  // else it turns grey
+    const bool canWork = state == State::Ready || state == State::Active;
+    SetInteractable(canWork && _booster && _booster->IsAvailable());  // else it turns grey
     _activeView->SetActive(state == State::Active);
     _cooldownImage->object.SetActive(state == State::Cooldown);
 }

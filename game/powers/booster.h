@@ -31,6 +31,9 @@ public:
     float duration() const { return config.duration; }  // seconds
     float cooldown() const { return config.cooldown; }
 
+    // False if the player's skin does the same by itself: the button stays grey for the whole round.
+    virtual bool IsAvailable() const { return true; }
+
     // A press is refused, and costs nothing, while it can't.
     virtual bool CanActivate() const { return true; }
 

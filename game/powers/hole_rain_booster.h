@@ -10,6 +10,7 @@ class HoleRainBooster final : public BoosterWith<boosters::HoleRainConfig> {
 public:
     explicit HoleRainBooster(const boosters::BosterConfig& numbers);
 
+    bool IsAvailable() const override;
     bool CanActivate() const override { return IsHoleOnMap(); }
 
 protected:

@@ -151,6 +151,7 @@ void SkinCard::OnClick() {
 }
 
 void SkinEvolvePopup::Describe(Fields<SkinEvolvePopup>& fields) {
+    fields("picture", &SkinEvolvePopup::picture).Required();
     fields("evolveDescLvl", &SkinEvolvePopup::evolveDescLvl).Required();
     fields("ability", &SkinEvolvePopup::ability).Required();
     fields("price", &SkinEvolvePopup::price).Required();
@@ -158,6 +159,7 @@ void SkinEvolvePopup::Describe(Fields<SkinEvolvePopup>& fields) {
 }
 
 void SkinEvolvePopup::SetSkin(const BaseSkin& skin) {
+    picture->SetSubject(skin.levelData[std::min(skin.level + 1, skin.levelCount() - 1)].modelTemplate.Get());
     evolveDescLvl->SetParameter("$", std::to_string(skin.showedEvolvedLevel));
     ability->SetNextLevel(skin);
     CheckPrice(skin);

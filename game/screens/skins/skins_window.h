@@ -83,6 +83,7 @@ public:
     static void Describe(engine::Fields<SkinEvolvePopup>& fields);
 
 private:
+    engine::Ref<engine::ModelPicture> picture;
     engine::Ref<engine::Text> evolveDescLvl;
     engine::Ref<SkinAbilityUI> ability;
     engine::Ref<SkinPrice> price;
