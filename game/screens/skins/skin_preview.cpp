@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/drawing/animator.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/particles.h"
 #include "engine/interface/canvas.h"
@@ -10,6 +11,7 @@
 #include "engine/objects/layers.h"
 #include "engine/physics/opening.h"
 #include "engine/tweens/transform_tweens.h"
+#include "game/rounds/scenery/decorations.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
 #include "game/shell/prefabs_container.h"
@@ -29,6 +31,8 @@ constexpr Vec3 farAway(1200, 0, -1200);  // on the ground, where openings are
 
 void MoveInPause(Object& shown) {
     for (Particles* const each : shown.GetAllBelow<Particles>(true)) each->isUnscaled = true;
+    for (Animator* const each : shown.GetAllBelow<Animator>(true)) each->isUnscaled = true;
+    for (rounds::Spin* const each : shown.GetAllBelow<rounds::Spin>(true)) each->isUnscaled = true;
 }
 
 }
