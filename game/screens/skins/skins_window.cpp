@@ -17,6 +17,7 @@
 #include "game/money/stars.h"
 #include "game/rewards/cards/money_bonuses.h"
 #include "game/screens/skins/skin_preview.h"
+#include "game/screens/skins/skin_trade.h"
 #include "game/screens/skins/skin_widgets.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/rs_prefs.h"
@@ -86,14 +87,6 @@ void SkinPrice::Show(int coins, int gems) {
     softText->SetText(std::to_string(coins));
     hard->SetActive(gems > 0);
     hardText->SetText(std::to_string(gems));
-}
-
-bool SkinPrice::CanPay(int coins, int gems) { return Money::softMoney->IsHave(coins) && Money::hardMoney->CheckIsHave(gems); }
-
-void SkinPrice::Pay(int coins, int gems) {
-    if (gems > 0) Money::hardMoney->Spend(gems);
-    if (coins > 0) Money::softMoney->Spend(coins);
-    EventBus::Broadcast(GameEvents::UpdatePrice);
 }
 
 void SkinCard::Describe(Fields<SkinCard>& fields) {
@@ -317,7 +310,7 @@ void SkinsWindow::UpdateButtons() {
     actionText->SetTerm(isBuying ? "Skins/Buy" : action == Action::Evolve ? "Skins/WakeUp" : "Skins/LevelUp");
     actionPrice->Show(isBuying ? skin.skinCost : now.zubosToNextLevel, isBuying ? 0 : now.hardToNextLevel);
     // What wakes up tells first what that brings.
-    actionButton->SetInteractable(action == Action::Evolve || (isBuying ? SkinPrice::CanPay(skin.skinCost, 0) : skin.IsHaveMoneyForUpgrade()));
+    actionButton->SetInteractable(action == Action::Evolve || (isBuying ? SkinTrade::CanPay(skin.skinCost, 0) : skin.IsHaveMoneyForUpgrade()));
     maxLevelState->SetActive(isOpened && skin.IsMaxLevel());
     skinUnlockHint->object.SetActive(!isOpened && action == Action::None && !skin.unlockHintTerm.empty());
     skinUnlockHint->SetTerm(skin.unlockHintTerm);
@@ -371,38 +364,17 @@ void SkinsWindow::DoAction() {
     }
 }
 
-// Owned first: what is paid and not given would be worse.
 void SkinsWindow::SkinBuy() {
-    const BaseSkin& skin = selectedSkin();
-    if (skin.skinType != SkinType::Buy || !SkinPrice::CanPay(skin.skinCost, 0)) return;
-    std::string name = skin.name;
+    if (!SkinTrade::TryBuy(selectedSkinId)) return;
+    std::string name = selectedSkin().name;
     std::ranges::replace(name, ' ', '_');
     AnalyticsController::Send("Skins_buy_tutorial", "Use", name);
-    Base().OpenSkin(selectedSkinId);
-    SkinPrice::Pay(skin.skinCost, 0);
-    Preferences::Flush();
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.buyLocation);
     skinPreview->Celebrate();
-}
-
-bool SkinsWindow::SkinNextLevel() {
-    BaseSkin& skin = selectedSkin();
-    if (skin.skinType != SkinType::Opened || !skin.IsHaveMoneyForUpgrade()) return false;
-    const SkinLevel& now = skin.GetCurrentLevel();
-    skin.NextLevel();
-    Base().SaveData();
-    SkinPrice::Pay(now.zubosToNextLevel, now.hardToNextLevel);
-    SkinsHintsPrefs::SaveLvlUpSkinActive(true);
-    Preferences::SetInt(shell::PlayerPrefsController::IsSkinsWarningIcoMap, 1);
-    Preferences::Flush();
-    shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.levelUpSkin);
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.buyLocation);
-    skinPreview->Celebrate();
-    return true;
 }
 
 void SkinsWindow::SkinUpgrade() {
-    if (!SkinNextLevel()) return;
+    if (!SkinTrade::TryUpgrade(selectedSkinId)) return;
+    skinPreview->Celebrate();
     AnalyticsController::Send("Skins_upgrade_tutorial", "Use", fmt::format("{}_{}", AnalyticsName(selectedSkin()), selectedSkin().level + 1));
 }
 
@@ -418,7 +390,8 @@ void SkinsWindow::EvolvePopupHide() {
 }
 
 void SkinsWindow::SkinEvolve() {
-    if (GetAction() != Action::Evolve || !SkinNextLevel()) return;
+    if (GetAction() != Action::Evolve || !SkinTrade::TryUpgrade(selectedSkinId)) return;
+    skinPreview->Celebrate();
     AnalyticsController::Send("Skins_evolve_use_tutorial", "Use", AnalyticsName(selectedSkin()));
     evolvePopup->object.SetActive(false);
     if (flash) {
@@ -447,9 +420,8 @@ void SkinsWindow::Disassembly() {
     const int reward = GetDisassemblyReward(skin);
     skin.ResetLevel();
     Base().SaveData();
-    SkinPrice::Pay(0, skin.disassemblyCost);
+    SkinTrade::Pay(0, skin.disassemblyCost);
     if (reward > 0) rewards::BonusAddZubos::GetBonus(reward);
-    Preferences::Flush();
     UpdateVisual();
 }
 

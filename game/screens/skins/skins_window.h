@@ -33,8 +33,6 @@ class SkinsWindow;
 class SkinPrice : public engine::Component {
 public:
     void Show(int coins, int gems);
-    static bool CanPay(int coins, int gems);
-    static void Pay(int coins, int gems);
 
     static void Describe(engine::Fields<SkinPrice>& fields);
 
@@ -142,7 +140,6 @@ private:
     enum class Action { None, Buy, Upgrade, Evolve };
     Action GetAction() const;
     skins::BaseSkin& selectedSkin() const;
-    bool SkinNextLevel();
 
     void UpdateCards();
     void UpdateStats();
