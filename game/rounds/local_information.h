@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "game/rounds/food/food_model.h"
@@ -64,7 +65,7 @@ struct RoundInformation {
     bool isLeft = false;  // for the map or the next round, so nothing else can be chosen
     std::map<shell::BoosterType, int> usedBoosters;  // how often each was activated; the task controller counts them
     bool isLocationCompleted = false;
-    bool isChoseBoosterType = false;
+    std::optional<shell::BoosterType> foundBooster;  // what hops out of things in this round
     bool isShowingSuperBooster = false;
     std::shared_ptr<skins::ISkinAbility> ability;  // see TryGetAbility
 

@@ -137,6 +137,7 @@ engine::Routine AbilityActivationUI::Message(std::function<void()> then) {
 }
 
 void AbilityActivationUI::ResetView() {
+    object.SetActive(true);
     message.Stop();
     _showMessageAnimation->object.SetActive(false);
     for (const auto& icon : _icons) icon->OnAbilityCanceled();
