@@ -62,7 +62,7 @@ void StoryModeHandler::OfferLastChance(rounds::Enemy& eater, rounds::PlayerContr
     eater.StartWaitingSavePlayer();
     if (OnPlayerKilled(eater, true)) {
         player.OnRespawn();
-    } else if (LocalInformation::round.lastChance) {
+    } else if (LocalInformation::round.lastChance || player.isSpirit()) {
         eater.OnPlayerEatenGameOver();
     } else {
         CreateLastChancePrefab();

@@ -1,6 +1,7 @@
 #include "engine/interface/joystick.h"
 #include "game/boosters/active_boosters.h"
 #include "game/powers/booster.h"
+#include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_clone.h"
 #include "game/rounds/skin_ability.h"
 #include "game/skins/skins_data_base.h"
@@ -68,6 +69,26 @@ TEST_CASE("A skeleton goes on as a spirit once, and leaves one behind where it c
     CHECK(ability.Activate(game.rival(), true));
     CHECK(game.player().isSpirit());
     CHECK_FALSE(ability.Activate(game.rival(), true));
+}
+
+TEST_CASE("In a Battle Royale a skeleton has to be swallowed twice") {
+    RoundIn game("Nekro");
+    const int scene = game::rounds::StartGame::PrepareLevel(0, 0);
+    ApplicationController::gameController->ApplyStoryMode(game::shell::GameModeTypes::BattleRoyale);
+    engine::Scenes::Load(scene);
+    game.Seconds(5);
+    game.round().startTimer->object.GetBelow<engine::Button>()->Fire();
+    game.Frame();
+    for (const auto& enemy : game.round().enemies) enemy->SetEnabled(false);
+    const auto isOver = [&] { return game.round().gameManagerComp->IsOver(); };
+    game.rival().EatObject(game.player().object);
+    CHECK(game.player().isSpirit());
+    CHECK(game.player().object.IsActive());
+    game.Seconds(8);  // nobody swallows it before
+    CHECK_FALSE(isOver());
+    game.rival(1).EatObject(game.player().object);
+    game.Frame();
+    CHECK(isOver());
 }
 
 TEST_CASE("A penguin slows all rivals, needs no booster for it, and the next round is as fast as ever") {
