@@ -89,6 +89,7 @@ void SkinPreview::FitCamera() {
     for (Object* const part : madeTray->Children()) {
         if (part != &skinsPreviewCamera->object) part->transform.SetLocalScale(isUpright ? 1 : wideScale);
     }
+    for (Particles* const each : madeTray->GetAllBelow<Particles>()) each->Clear();  // they were thrown at the old size
     skinsPreviewCamera->DrawIntoTexture(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
     skinsPreviewCamera->DrawNow();  // makes the texture
     picture->SetPicture(skinsPreviewCamera->Texture());

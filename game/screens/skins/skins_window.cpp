@@ -227,6 +227,11 @@ void SkinsWindow::OnDisabled() {
     SkinsDataBase::skinsOpened.Remove(this, &SkinsWindow::UpdateVisual);
 }
 
+// The list lies along the other side now.
+void SkinsWindow::OnCanvasChanged() {
+    if (IsVisible()) StartRoutine(SetScrollToSkin(selectedSkinId));
+}
+
 void SkinsWindow::Show() {
     WindowBehavior::Show();
     closeAction = nullptr;

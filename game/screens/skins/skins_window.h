@@ -131,6 +131,7 @@ public:
     static void Describe(engine::Fields<SkinsWindow>& fields);
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnCanvasChanged() override;
 
 protected:
     void Show() override;
