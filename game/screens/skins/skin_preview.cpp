@@ -106,6 +106,8 @@ void SkinPreview::SetSkin(const BaseSkin& skin, int skinId) {
 void SkinPreview::Update3DPreview(const BaseSkin& skin) {
     const bool isOpened = skin.skinType == SkinType::Opened;
     const Ref<Object>& look = (isOpened ? skin.GetCurrentLevel() : skin.levelData.back()).modelTemplate;
+    if (currentRenderingSkin && look == shownLook) return;  // coins have arrived: it goes on with what it does
+    shownLook = look;
     Destroy(currentRenderingSkin.Get());
     currentRenderingSkin = shell::MakeFrom(look, skinParent.Get());
     if (!currentRenderingSkin) return;
