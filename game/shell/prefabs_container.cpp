@@ -36,7 +36,6 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("scoreAddExampleFood", &PrefabsContainer::scoreAddExampleFood);
     fields("scoreAddExampleEnemy", &PrefabsContainer::scoreAddExampleEnemy);
     fields("scoreAddExampleVampirism", &PrefabsContainer::scoreAddExampleVampirism);
-    fields("additionalZubo", &PrefabsContainer::additionalZubo);
     fields("playerLevelUp", &PrefabsContainer::playerLevelUp);
     fields("addBoosterEffect", &PrefabsContainer::addBoosterEffect);
     fields("respawnEffect", &PrefabsContainer::respawnEffect);

@@ -57,7 +57,6 @@ public:
     engine::Ref<engine::Object> scoreAddExampleFood;
     engine::Ref<engine::Object> scoreAddExampleEnemy;
     engine::Ref<engine::Object> scoreAddExampleVampirism;
-    engine::Ref<engine::Object> additionalZubo;
 
     // Effects in the world.
     engine::Ref<engine::Object> playerLevelUp;
