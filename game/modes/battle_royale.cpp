@@ -86,6 +86,13 @@ void BattleRoyaleGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player
     CheckWin();
 }
 
+void BattleRoyaleGameModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, Enemy& enemy) {
+    ++LocalInformation::round.enemiesKills[*LocalInformation::player];
+    TakeOut(enemy);
+    TellNumbers();
+    CheckWin();
+}
+
 void BattleRoyaleGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     RivalsModeHandler::OnPlayerScoreAddReaction(player);
     CheckWin();
@@ -122,7 +129,6 @@ void BattleRoyaleGameModeHandler::OnEnemyLevelUp(Enemy& enemy) {
     // The two best fight it out without the player.
     KillAllEnemiesExcept({&enemy, other});
     OnPlayerEatenGameOver();
-    player.OnPlayerEaten();
     player.OnDead();
     Lose();
 }
