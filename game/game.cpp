@@ -58,21 +58,22 @@ void Register() {
 
 namespace {
 
-void Prepare() {
+void Prepare(const std::function<void()>& beforeFirstScene) {
     engine::Application::Start();
     framework::ProjectContext::CreateContext();
     Register();
+    if (beforeFirstScene) beforeFirstScene();
 }
 
 }
 
-void Start() {
-    Prepare();
+void Start(const std::function<void()>& beforeFirstScene) {
+    Prepare(beforeFirstScene);
     engine::Scenes::Load(static_cast<int>(shell::BuildScenes::Loading));
 }
 
-void StartSample(const std::string& name) {
-    Prepare();
+void StartSample(const std::string& name, const std::function<void()>& beforeFirstScene) {
+    Prepare(beforeFirstScene);
     engine::Scenes::Replace(name, -1);
     ShowSample(name);
 }

@@ -42,6 +42,7 @@ Report DescribeGame() {
                        {"gems", game::money::Money::hardMoney->count()},
                        {"energy", game::money::GameEnergy::Count()},
                        {"stars", game::money::Stars::global->count()}};
+    report["services"] = DescribeServices();
     report["tags"] = Report::object();
     for (const engine::Object* top : engine::Scenes::TopLevelObjects()) {
         top->ForEachBelow([&](const engine::Object& object) { CountIn(report["tags"], object.tag); }, false);

@@ -32,6 +32,8 @@ public:
     float sway = 0;    // degrees that it leans in the wind; up to 15
     float peck = 0;    // degrees that it bows now and then; up to 90
     float breath = 0;  // share of its height by which it heaves; up to 0.2
+    float spin = 0;    // degrees a second that it turns about its upright axis, one way or the other, a third more or less;
+                       // up to 360. What spins doesn't peck
 
     static void Describe(Fields<Model>& fields) {
         fields("model", &Model::model);
@@ -42,6 +44,7 @@ public:
         fields("sway", &Model::sway).Range(0, 15);
         fields("peck", &Model::peck).Range(0, 90);
         fields("breath", &Model::breath).Range(0, 0.2);
+        fields("spin", &Model::spin).Range(0, 360);
     }
 
     const Mesh& GetMesh();

@@ -20,7 +20,7 @@ struct PlacementRows {
 struct ModelInstance {
     PlacementRows placement;
     std::uint32_t color;
-    std::uint32_t life;  // sway, peck, breath, and the own moment
+    std::uint32_t life;  // sway, peck or spin, breath, and the own moment
     float glow;
 };
 

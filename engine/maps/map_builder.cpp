@@ -64,8 +64,9 @@ const Object* MapBuilder::InTheWay(const Object& thing, Vec2 place, float angle,
 }
 
 void MapBuilder::Put(const Object& thing, Vec2 place, float angle, Vec2 stretch) {
-    standing.push_back(FootprintOf(thing, place, angle, stretch));
     Object& copy = Instantiate(thing, &root);
+    standing.push_back(FootprintOf(thing, place, angle, stretch));
+    standing.back().copy = &copy;
     copy.transform.SetLocalPosition({place.x, 0, place.y});
     copy.transform.SetLocalAngles({0, angle, 0});
     if (stretch != Vec2(1)) copy.transform.SetLocalScale({stretch.x, 1, stretch.y});
@@ -91,6 +92,21 @@ void MapBuilder::AddSpotsOf(const Object& thing, std::vector<Spot>& spots) const
     for (const Footprint& each : standing) {
         if (each.thing == &thing) spots.push_back({each.middle, (each.half.x + each.half.y) / 2});
     }
+}
+
+std::vector<Object*> MapBuilder::CopiesOf(const Object& thing) const {
+    std::vector<Object*> copies;
+    for (const Footprint& each : standing) {
+        if (each.thing == &thing) copies.push_back(each.copy);
+    }
+    return copies;
+}
+
+void MapBuilder::Move(Object& copy, Vec2 place) {
+    for (Footprint& each : standing) {
+        if (each.copy == &copy) each.middle = place;
+    }
+    copy.transform.SetLocalPosition({place.x, 0, place.y});
 }
 
 }

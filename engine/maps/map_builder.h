@@ -34,6 +34,9 @@ public:
         float radius;  // about as far as the thing reaches
     };
     void AddSpotsOf(const Object& thing, std::vector<Spot>& spots) const;
+    // The same as the objects themselves, for who does something with them or sets one somewhere else.
+    std::vector<Object*> CopiesOf(const Object& thing) const;
+    void Move(Object& copy, Vec2 place);
     // Length and width of a template's box, as seen from above.
     Vec2 SizeOf(const Object& thing) const;
 
@@ -44,6 +47,7 @@ private:
         Vec2 half;
         Vec2 along;  // the direction of its x axis
         float radius;
+        Object* copy = nullptr;
     };
     static bool Touch(const Footprint& a, const Footprint& b, float space);
     Footprint FootprintOf(const Object& thing, Vec2 place, float angle, Vec2 stretch) const;

@@ -114,6 +114,17 @@ std::vector<std::int16_t> AudioClip::Render() const {
     return rendered;
 }
 
+void Tune::Describe(Fields<Tune>& fields) {
+    fields.Include<SoundLayer>();
+    fields("of", &Tune::of).Required();
+}
+
+void Tune::Render(SoundCanvas& canvas) const {
+    for (const auto& layer : of->layers) {
+        if (layer) layer->Render(canvas);
+    }
+}
+
 void Instrument::Describe(Fields<Instrument>& fields) {
     fields("length", &Instrument::length).Range(0.01, 20);
     fields("layers", &Instrument::layers).Required();

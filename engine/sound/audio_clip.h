@@ -40,6 +40,7 @@ public:
     void OnLoaded() override;
 
 private:
+    friend class Tune;
     std::vector<std::int16_t> Render() const;
 
     float length = 1;
@@ -52,6 +53,17 @@ private:
 
     std::shared_ptr<Job> rendering;
     std::vector<std::int16_t> samples;
+};
+
+// What another clip plays, to add something to it: <Tune of="music/classic"/>. Both have the same beat.
+class Tune : public SoundLayer {
+public:
+    void Render(SoundCanvas& canvas) const override;
+
+    static void Describe(Fields<Tune>& fields);
+
+private:
+    AudioClip* of = nullptr;
 };
 
 // A sound that Notes play at other pitches. Its recipe is that of the A above middle C, 440 Hz.

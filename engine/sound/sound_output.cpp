@@ -203,6 +203,7 @@ void RegisterSound() {
     RecordTypes<SoundLayer>::Add<Noise>("Noise");
     RecordTypes<SoundLayer>::Add<Pluck>("Pluck");
     RecordTypes<SoundLayer>::Add<Notes>("Notes");
+    RecordTypes<SoundLayer>::Add<Tune>("Tune");
 }
 
 }

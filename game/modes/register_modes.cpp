@@ -5,6 +5,7 @@
 #include "game/modes/classic.h"
 #include "game/modes/death_match.h"
 #include "game/modes/elimination.h"
+#include "game/modes/golden_fever.h"
 #include "game/modes/pvp_unlimited.h"
 #include "game/modes/solo.h"
 #include "game/modes/unlimited.h"
@@ -21,6 +22,12 @@ void RegisterModes() {
     Modes::Add<PvPUnlimitedModeParameters>("PvPUnlimited");
     Modes::Add<SoloGameModeParameters>("Solo");
     Modes::Add<UnlimitedGameModeParameters>("Unlimited");
+
+    engine::AssetTypes::Add<ZubosGameModeParameters>("GoldenFever");
+    using engine::ComponentTypes;
+    ComponentTypes::Add<FoundZubosCounter>("FoundZubosCounter");
+    ComponentTypes::Add<ZuboFoodComponent>("ZuboFoodComponent");
+    ComponentTypes::Add<ZubosAftergameUI>("ZubosAftergameUI");
 }
 
 }

@@ -29,7 +29,7 @@ void RivalsModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     gameManager.InitTimeObject();
     gameManager.InitScoresParentObject();
     if (const auto& timer = LocalInformation::actionTimer) {
-        const float time = boosters::BoostersController::Time() * static_cast<float>(_parameters.roundTime);
+        const float time = boosters::BoostersController::Time() * static_cast<float>(_roundTime);
         timer->StartTimer(static_cast<int>(time), false);
     }
     CreateRivals(gameManager);
@@ -39,7 +39,7 @@ void RivalsModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
 
 void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
     const rounds::GameController& location = *ApplicationController::gameController;
-    const int count = _parameters.enemiesCount;
+    const int count = _rivals.enemiesCount;
     for (int i = 0; i < count; ++i) {
         const float step = location.enemySpeedRange / static_cast<float>(count);
         LocalInformation::round.enemiesSpeed.push_back(location.enemySpeedFrom + step * static_cast<float>(i));
@@ -55,7 +55,7 @@ void RivalsModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::
 }
 
 void RivalsModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
-    _onPlayerKilled(current, false);
+    OnPlayerKilled(current, false);
     current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
     GameControllerInstance::WaitRespawnPlayer();
 }
@@ -76,7 +76,7 @@ void RivalsModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy&, int) {
 }
 
 void RivalsModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
-    const auto time = static_cast<float>(_parameters.timeToRespawnFood);
+    const auto time = static_cast<float>(_rivals.timeToRespawnFood);
     food.RespawnFood(0.8f * time, 1.2f * time);
 }
 

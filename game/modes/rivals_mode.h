@@ -4,14 +4,18 @@
 
 namespace game::modes {
 
+// Who plays against the player, and for how long there is something to eat.
+struct Rivals {
+    int enemiesCount = 7;
+    int timeToRespawnFood = 15;  // seconds, give or take a fifth
+};
+
 // What is set for a mode with many rivals.
-class RivalsModeParameters : public rounds::BaseGameModeParameters, public rounds::IHaveRoundTime {
+class RivalsModeParameters : public rounds::BaseGameModeParameters, public rounds::IHaveRoundTime, public Rivals {
 public:
     int getRoundTime() const override { return roundTime; }
 
     int roundTime = 120;  // seconds
-    int enemiesCount = 7;
-    int timeToRespawnFood = 15;  // seconds, give or take a fifth
 
     static void Describe(engine::Fields<RivalsModeParameters>& fields);
 };
@@ -20,9 +24,11 @@ public:
 // what happens to swallowed holes, and what ends the round.
 class RivalsModeHandler : public StoryModeHandler {
 public:
-    explicit RivalsModeHandler(const RivalsModeParameters& parameters) : StoryModeHandler(parameters), _parameters(parameters) {}
+    explicit RivalsModeHandler(const RivalsModeParameters& parameters) : RivalsModeHandler(parameters, parameters, parameters.roundTime) {}
+    RivalsModeHandler(const rounds::BaseGameModeParameters& parameters, const Rivals& rivals, int roundTime)
+        : StoryModeHandler(parameters), _rivals(rivals), _roundTime(roundTime) {}
 
-    int playersCount() const override { return _parameters.enemiesCount + 1; }
+    int playersCount() const override { return _rivals.enemiesCount + 1; }
 
     void InitMainObjects(rounds::GameManager& gameManager) override;
 
@@ -42,7 +48,8 @@ protected:
     void CreateRivals(rounds::GameManager& gameManager);
 
 private:
-    const RivalsModeParameters& _parameters;
+    const Rivals& _rivals;
+    int _roundTime;
 };
 
 }

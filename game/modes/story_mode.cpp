@@ -59,7 +59,7 @@ void StoryModeHandler::TakeOut(rounds::Enemy& swallowed) {
 
 void StoryModeHandler::OfferLastChance(rounds::Enemy& eater, rounds::PlayerControl& player) {
     eater.StartWaitingSavePlayer();
-    if (_onPlayerKilled(eater, true)) {
+    if (OnPlayerKilled(eater, true)) {
         player.OnRespawn();
     } else if (LocalInformation::round.lastChance) {
         eater.OnPlayerEatenGameOver();

@@ -34,7 +34,7 @@ protected:
     virtual bool DoesHunt(const rounds::Enemy&) const { return true; }
 
     // The round is decided once: by the level's first task, unless the mode knows better.
-    void Decide();
+    virtual void Decide();
     void Win();
     void Lose();
 

@@ -1,13 +1,8 @@
 #pragma once
 
-#include <unordered_map>
-
 #include "engine/flow/routine.h"
 #include "game/powers/booster.h"
-
-namespace game::rounds {
-class Enemy;
-}
+#include "game/powers/radar_lines.h"
 
 namespace game::powers {
 
@@ -23,10 +18,9 @@ protected:
 
 private:
     engine::Routine Look();
-    void LookAround();
 
     engine::RoutineHandle looking;
-    std::unordered_map<engine::Ref<rounds::Enemy>, engine::Ref<engine::Object>> lines;
+    RadarLines lines;
 };
 
 }

@@ -149,7 +149,9 @@ void MapsDataBase::CompleteTask(int slot) {
     task.isCompleted = true;
     if (IsTaskHaveProgress(task.taskType)) task.currentScoreTask = task.toFinishScoreTask;
     SaveCurrentTasks();
+    const bool wasComplete = GetCurrentMap().IsComplete();
     AddStars(GetCurrentMap(), 1);
+    if (!wasComplete && GetCurrentMap().IsComplete()) onComplete(currentMap);
     shell::Extentions::TotalCompletedTasksCount.Set(shell::Extentions::TotalCompletedTasksCount.Get() + 1);
     AchievementController::OnTaskComplete();
     shell::GPGSController::SendResultToLeaderboard(shell::Extentions::TotalCompletedTasksCount.Get(),

@@ -66,6 +66,7 @@ public:
 
     // For good, with its star. The first one opens the next level.
     static void CompleteTask(int slot);
+    inline static engine::Event<int> onComplete;  // the map has two stars a level now
     static void CompleteCurrentTasks();  // those finished in this round
     static void ResetUncompletedTasksProgress();
     static void SaveCurrentTasks();

@@ -1,6 +1,5 @@
 #include "game/progress/register_progress.h"
 
-#include "game/money/game_energy.h"
 #include "game/progress/achievements/achievements_parameters.h"
 #include "game/progress/level_rules.h"
 #include "game/progress/map_hard_cost.h"
@@ -16,7 +15,6 @@ void RegisterProgress() {
     engine::AssetTypes::Add<LocationLevels>("LocationLevels");
     engine::AssetTypes::Add<TaskNamesParameters>("TaskNamesParameters");
     engine::AssetTypes::Add<MapHardCostDataContainer>("MapHardCostDataContainer");
-    money::GameEnergy::isNewestLevelPlayed = &MapsDataBase::IsNewestLevelPlayed;
 }
 
 }

@@ -21,6 +21,7 @@
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/skin_ability.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
@@ -149,6 +150,11 @@ void BringBack(Enemy& enemy) {
 // First the player sees what has happened.
 engine::Routine BeginRespawn() {
     co_await engine::Seconds(SwallowedHole::Lasts());
+    auto* const ability = TryGetAbility<skins::IQuickRespawnSkinAbility>();
+    if (ability && ability->TryRespawnAtOnce()) {
+        GameControllerInstance::DoRespawnPlayer();
+        co_return;
+    }
     const bool hasCountdown = LocalInformation::round.Show(Settings().prefabsContainer->deathmatchTimer);
     if (!hasCountdown) GameControllerInstance::DoRespawnPlayer();
 }
@@ -263,11 +269,14 @@ void GameControllerInstance::WaitRespawnEnemy(Enemy& enemy) {
     }
 }
 
-void GameControllerInstance::WaitRespawnPlayer() {
+void GameControllerInstance::TakeOutPlayer() {
     if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
     TakeOffTheMap(LocalInformation::player->object, 10'000);
     AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.killPers);
+}
 
+void GameControllerInstance::WaitRespawnPlayer() {
+    TakeOutPlayer();
     engine::EventBus::Add(GameEvents::RespawnPlayer, &state, &State::OnRespawnPlayer);
     LocalInformation::round.gameManagerComp->StartRoutine(BeginRespawn());
 }

@@ -43,6 +43,7 @@ public:
     // For the player it is the end of the round.
     static void KickLastPlace();
     static void TakeOut(Enemy& rival);  // of the round, for good
+    static void TakeOutPlayer();        // off the map, and nobody steers
 
     // Off the map, and back at a free spawn point with level and score: at once, unless the mode lets it wait.
     static void WaitRespawnEnemy(Enemy& enemy);

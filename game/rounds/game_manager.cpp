@@ -177,6 +177,7 @@ void GameManager::CreatePlayer() {
 
     const SkinLevel& look = ApplicationController::skinsData->currentSkin().GetCurrentLevel();
     player.SetSkin(MakeFrom<skins::SkinView>(look.modelTemplate, &hole));
+    if (ApplicationController::skinsData->currentSkin().IsHaveAbility()) player.skinView()->ShowAbilityMark();
     ReturnLentSkin();
     hole.name = Extentions::PlayerName();
     EnterRound(player);
@@ -341,6 +342,8 @@ void GameManager::PlayBackMusic() {
     if (hasBegun && !music->IsPlaying()) music->Play();
 }
 
+bool GameManager::IsDecided() const { return isOver || restart || Round().isLeft; }
+
 void GameManager::Winner() { EndRound(true); }
 void GameManager::GameOver() { EndRound(false); }
 
@@ -358,7 +361,7 @@ void GameManager::EndRound(bool isWin) {
     engine::Time::SetScale(0);
     engine::Guarded(where, [&] { HideActionDisplay(); });
     engine::Guarded(where, [&] { _controller->modeHandler->OnStopGameReaction(*this); });
-    if (isWin) engine::Guarded(where, [&] { ThrowConfetti(); });
+    if (isWin && _controller->modeHandler->isWinCelebrated()) engine::Guarded(where, [&] { ThrowConfetti(); });
     engine::Guarded(where, [&] {
         const shell::ActionSounds& sounds = _controller->soundsContainer->actionSounds;
         if (!ApplicationController::isDzen) AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);
@@ -367,6 +370,7 @@ void GameManager::EndRound(bool isWin) {
         if (!wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
         ActionAnalytics::SendOnStopGameAnalytics(*_controller, false);
         gameEnd();
+        Round().ability = nullptr;
         if (!TutorialController::IsPlayed()) MapsDataBase::ResetUncompletedTasksProgress();
         SendResult(isWin ? "Win" : "Lose");
     });
@@ -433,6 +437,7 @@ void GameManager::ReplyGame() {
     ApplicationController::isLargeLocation = _controller->isLarge;
     StartRoutine(Restart());
     gameRetry();
+    Round().ability = nullptr;
 }
 
 engine::Routine GameManager::Restart() {

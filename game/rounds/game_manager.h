@@ -69,7 +69,7 @@ private:
     Enemy* ChooseContestTarget(const std::string& name) const;
 
     // What still happens then doesn't count: neither a late "Winner" nor the clock that runs out behind the cover.
-    bool IsDecided() const { return isOver || restart; }
+    bool IsDecided() const;
     void Winner();
     void GameOver();
     void EndRound(bool isWin);

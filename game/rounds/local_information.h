@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <vector>
 
 #include "game/rounds/food/food_model.h"
@@ -10,9 +11,13 @@
 namespace engine {
 class Joystick;
 }
+namespace game::skins {
+class ISkinAbility;
+}
 
 namespace game::rounds {
 
+class AbilityActivationUI;
 class ActionTimerUI;
 class ChangeLightColor;
 class Enemy;
@@ -62,6 +67,7 @@ struct RoundInformation {
     bool isLocationCompleted = false;
     bool isChoseBoosterType = false;
     bool isShowingSuperBooster = false;
+    std::shared_ptr<skins::ISkinAbility> ability;  // see TryGetAbility
 
     // Shows a copy of a template, null for an empty one, below the round's display. It ends with the round: hidden
     // when that is decided, destroyed before the next one. Whoever speaks to it later keeps the link.
@@ -104,6 +110,7 @@ public:
     inline static engine::Ref<ChangeLightColor> lightColor;
     inline static engine::Ref<LevelProgressBarController> levelProgressBarController;
     inline static engine::Ref<ActionTimerUI> actionTimer;
+    inline static engine::Ref<AbilityActivationUI> abilityActivationUI;
     inline static engine::Ref<PvpPointsBarController> pvpPointsBar;
 
     static constexpr float UNLIMITED_COMPLETE_PERCENT = 99;    // a free-eating round counts as complete

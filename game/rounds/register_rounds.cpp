@@ -1,5 +1,7 @@
 #include "game/rounds/register_rounds.h"
 
+#include "game/money/game_energy.h"
+#include "game/progress/maps_data_base.h"
 #include "game/rounds/action_scene_context.h"
 #include "game/rounds/display/register_display.h"
 #include "game/rounds/food/obj_score.h"
@@ -15,6 +17,7 @@
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/load_menu.h"
 #include "game/rounds/rules/difficulty.h"
+#include "game/rounds/rules/event_modes.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
 #include "game/rounds/scene_reset_context.h"
@@ -24,12 +27,25 @@
 #include "game/rounds/start_game.h"
 #include "game/rounds/tasks/active_task_ui.h"
 #include "game/rounds/tasks/game_task_controller.h"
+#include "game/shell/application_controller.h"
 
 namespace game::rounds {
+
+namespace {
+
+// Outside the story nothing is lost for the level that is chosen on the map.
+bool IsNewestLevelPlayed() {
+    const GameController* const settings = shell::ApplicationController::gameController;
+    const bool isStory = !settings || !settings->modeHandler || settings->modeHandler->isHaveStoryTasks();
+    return isStory && progress::MapsDataBase::IsNewestLevelPlayed();
+}
+
+}
 
 void RegisterRounds() {
     using engine::ComponentTypes;
     engine::AssetTypes::Add<DifficultyBase>("DifficultyBase");
+    engine::AssetTypes::Add<EventModesContainer>("EventModesContainer");
     engine::AssetTypes::Add<GameController>("GameController");
     engine::AssetTypes::Add<LocationsDataContainersContainer>("LocationsDataContainersContainer");
     ComponentTypes::Add<ActionSceneContextOld>("ActionSceneContextOld");
@@ -58,6 +74,7 @@ void RegisterRounds() {
     ComponentTypes::Add<TaskView>("TaskView");
     RegisterDisplay();
     RegisterScenery();
+    money::GameEnergy::isNewestLevelPlayed = &IsNewestLevelPlayed;
 }
 
 }

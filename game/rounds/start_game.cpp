@@ -10,6 +10,7 @@
 #include "game/money/top_bar_view.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rounds/rules/event_modes.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
 #include "game/rounds/scene_turn.h"
@@ -73,6 +74,7 @@ struct State {
     engine::RoutineHandle running;
     bool isRescue = false;  // a change has failed at the start, and this one goes to the map instead
     bool showsStartInstead = false;
+    std::function<void()> onFailed;  // whoever began the change may have paid for it
     std::string wayToOpenMenu;  // how a free round was begun
 };
 engine::SharedState<State> state;
@@ -100,6 +102,7 @@ Routine Load(const Journey& way, Routine steps, Preparation prepare) {
     co_await load;
     if (load.HasFailed()) throw std::runtime_error(fmt::format("Scene {} can't be loaded", scene));
     state->isRescue = false;
+    state->onFailed = nullptr;
     if (way.savesBackup) saving::CloudLoader::SaveAsync();
     StartGame::onSceneLoaded(way.eventValue.value_or(scene));
 }
@@ -113,6 +116,10 @@ bool IsSomethingToSee() {
 void Begin(SceneTurn turn, const Journey& way, Preparation prepare, Routine steps);
 
 Routine NoSteps() { co_return; }
+
+void TellFailure() {
+    if (const auto onFailed = std::exchange(state->onFailed, nullptr)) engine::Guarded("After a failed change of scenes", onFailed);
+}
 
 void GoToMapInstead() {
     if (IsSomethingToSee() || std::exchange(state->isRescue, true)) return;
@@ -128,6 +135,7 @@ Routine Change(SceneTurn turn, Journey way, Preparation prepare, Routine steps) 
     } catch (...) {
         engine::Log::CurrentException("On the way: " + *turn);
         hasFailed = true;
+        TellFailure();
     }
     turn.reset();
     if (hasFailed && !IsSomethingToSee()) {
@@ -150,6 +158,8 @@ void Begin(SceneTurn turn, const Journey& way, Preparation prepare, Routine step
 
 void State::GiveUp() {
     running.Stop();
+    VarloADS::SetIsCanShowConsent(false);  // a round may begin behind the cover
+    TellFailure();
     GoToMapInstead();
 }
 
@@ -200,7 +210,7 @@ Routine StartGame::WaitForConsent() {
     double left = _MAX_CONSENT_DELAY;
     while (VarloADS::consentState() == services::ConsentState::Process && left > 0) {
         co_await engine::EndOfFrame();
-        left -= engine::Time::FrameTime(engine::Clock::Real);
+        if (!VarloADS::IsConsentAsked()) left -= engine::Time::FrameTime(engine::Clock::Real);  // who reads isn't hurried
     }
 }
 
@@ -289,9 +299,10 @@ void StartGame::PlayMatch(bool isReward) {
     Begin(std::move(turn), toLevel, prepare, NoSteps());
 }
 
-void StartGame::PlaySpecialLevel(GameController& settings, std::function<void(GameController&)> applyMode, int sceneId, bool isTutorial) {
+bool StartGame::PlaySpecialLevel(GameController& settings, std::function<void(GameController&)> applyMode, int sceneId, bool isTutorial,
+                                 std::function<void()> onFailed) {
     SceneTurn turn = TakeSceneTurn("into a special level");
-    if (!turn) return;
+    if (!turn) return false;
     const auto prepare = [&settings, applyMode = std::move(applyMode), sceneId] {
         ApplicationController::gameController = &settings;
         ApplicationController::currentLocation = settings.location;
@@ -300,7 +311,20 @@ void StartGame::PlaySpecialLevel(GameController& settings, std::function<void(Ga
         boosters::BoostersController::ResetActiveSkinBoosts();
         return sceneId;
     };
+    state->onFailed = std::move(onFailed);
     Begin(std::move(turn), isTutorial ? toTutorialLevel : toLevel, prepare, NoSteps());
+    return true;
+}
+
+bool StartGame::PlayEvent(const BaseEventModeParameters& event, std::function<void()> onFailed) {
+    const LocationsDataContainer* const played = engine::Resources::Load<LocationsDataContainersContainer>()->ForEvent(event.eventType);
+    GameController* const settings = played ? played->GetLocationData(event.location) : nullptr;
+    if (!settings) {
+        engine::Log::Error("{} can't be played there: the location has no settings for it", event.Name());
+        return false;
+    }
+    const auto applyMode = [type = event.eventType](GameController& controller) { controller.ApplyEventMode(type); };
+    return PlaySpecialLevel(*settings, applyMode, event.sceneId, false, std::move(onFailed));
 }
 
 void StartGame::PlayDzen() {

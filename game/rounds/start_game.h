@@ -8,6 +8,7 @@
 
 namespace game::rounds {
 
+class BaseEventModeParameters;
 class GameController;
 
 // Takes the game from scene to scene, behind the loading screen: one call for each change. They return at once.
@@ -36,9 +37,10 @@ public:
     // Into a round. Without a reward it takes energy to be there.
     static void PlayMatch(bool isReward);
     // Outside the story: events, the VIP mode, the tutorial. `applyMode` gives the settings their rules. What the tutorial
-    // does isn't backed up.
-    static void PlaySpecialLevel(GameController& settings, std::function<void(GameController&)> applyMode, int sceneId,
-                                 bool isTutorial = false);
+    // does isn't backed up. False if another change runs; `onFailed` if the level can't be shown after all.
+    static bool PlaySpecialLevel(GameController& settings, std::function<void(GameController&)> applyMode, int sceneId,
+                                 bool isTutorial = false, std::function<void()> onFailed = {});
+    static bool PlayEvent(const BaseEventModeParameters& event, std::function<void()> onFailed = {});
     static void PlayDzen();
     static void PlayDzenWithAuto();  // with a magnet, for an advertisement
 

@@ -1,6 +1,9 @@
 #include "game/screens/register_screens.h"
 
 #include "game/screens/boosters/boosters_menu.h"
+#include "game/screens/events/event_mode_pop_up.h"
+#include "game/screens/events/event_modes_ui.h"
+#include "game/screens/events/open_event_button.h"
 #include "game/screens/free_play/dzen_menu.h"
 #include "game/screens/menu/level_map.h"
 #include "game/screens/menu/main_menu.h"
@@ -12,6 +15,9 @@
 #include "game/screens/pregame/booster_view.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/screens/pregame/skin_info_view.h"
+#include "game/screens/skins/skin_preview.h"
+#include "game/screens/skins/skin_widgets.h"
+#include "game/screens/skins/skins_window.h"
 #include "game/screens/shop/buy_item_card.h"
 #include "game/screens/shop/open_small_change.h"
 #include "game/screens/settings/save_player_name.h"
@@ -30,6 +36,9 @@ void RegisterScreens() {
     ComponentTypes::Add<CharacteristicView>("CharacteristicView");
     ComponentTypes::Add<ChooseMode>("ChooseMode");
     ComponentTypes::Add<DzenMenu>("DzenMenu");
+    ComponentTypes::Add<EventModePopUp>("EventModePopUp");
+    ComponentTypes::Add<EventModesUI>("EventModesUI");
+    ComponentTypes::Add<EventRewardView>("EventRewardView");
     ComponentTypes::Add<LocationCardLook>("LocationCardLook");
     ComponentTypes::Add<LocationCardView>("LocationCardView");
     ComponentTypes::Add<LocationsCardsSwitchButton>("LocationsCardsSwitchButton");
@@ -41,10 +50,12 @@ void RegisterScreens() {
     ComponentTypes::Add<NextLevelSkinInfoView>("NextLevelSkinInfoView");
     ComponentTypes::Add<OpenCurrentLevelButton>("OpenCurrentLevelButton");
     ComponentTypes::Add<OpenDzenMenu>("OpenDzenMenu");
+    ComponentTypes::Add<OpenEventModePopUpButton>("OpenEventModePopUpButton");
     ComponentTypes::Add<OpenLanguages>("OpenLanguages");
     ComponentTypes::Add<OpenLocationsViewButton>("OpenLocationsViewButton");
     ComponentTypes::Add<OpenNextMapByHardMenu>("OpenNextMapByHardMenu");
     ComponentTypes::Add<OpenSettingButton>("OpenSettingButton");
+    ComponentTypes::Add<OpenSkins>("OpenSkins");
     ComponentTypes::Add<OpenSmallChange>("OpenSmallChange");
     ComponentTypes::Add<PregameWindow>("PregameWindow");
     ComponentTypes::Add<RefreshLocationMenu>("RefreshLocationMenu");
@@ -60,6 +71,17 @@ void RegisterScreens() {
     ComponentTypes::Add<SettingsVibro>("SettingsVibro");
     ComponentTypes::Add<ShowLevelButtons>("ShowLevelButtons");
     ComponentTypes::Add<ShowLevelView>("ShowLevelView");
+    ComponentTypes::Add<SkinAbilityUI>("SkinAbilityUI");
+    ComponentTypes::Add<SkinCard>("SkinCard");
+    ComponentTypes::Add<SkinDissassemblyPopUp>("SkinDissassemblyPopUp");
+    ComponentTypes::Add<SkinEvolvePopup>("SkinEvolvePopup");
+    ComponentTypes::Add<SkinPauseInfo>("SkinPauseInfo");
+    ComponentTypes::Add<SkinPreview>("SkinPreview");
+    ComponentTypes::Add<SkinPreviewLocation>("SkinPreviewLocation");
+    ComponentTypes::Add<SkinPrice>("SkinPrice");
+    ComponentTypes::Add<SkinStat>("SkinStat");
+    ComponentTypes::Add<SkinsButtonHintController>("SkinsButtonHintController");
+    ComponentTypes::Add<SkinsWindow>("SkinsWindow");
     ComponentTypes::Add<UIOverlaysController>("UIOverlaysController");
 }
 

@@ -21,6 +21,7 @@ RemoteConfiguration::Values CreateDefaultValues() {
         {"isDefaultVibro", true},
         {"isDefaultJoystick", true},
         {"isDefaultZubos", 100},
+        {"skipEventCooldownPrice", 5},  // gems for an event's next round without waiting
         {"interMode", 0},  // when an advertisement may come: 0 on leaving a round, 1 before the next one, 2 after the win
         {"isFirstReward", false},
         {"isReplayButton", true},

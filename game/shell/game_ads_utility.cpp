@@ -1,8 +1,10 @@
 #include "game/shell/game_ads_utility.h"
 
+#include "engine/flow/routine.h"
 #include "engine/log/log.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
 
 namespace game::shell {
 
@@ -34,7 +36,17 @@ Action Then(const Action& first, const Action& second) {
 }
 
 bool GameADSUtility::TryShowInterstitial(const Action& onClose) {
-    return VarloADS::TryShowInterstitial(Then(onClose, DisableAudio()));
+    const bool isShown = VarloADS::TryShowInterstitial(Then(onClose, DisableAudio()));
+    if (isShown) Extentions::rateUs->SetRateUsScore(0);  // nobody is glad then
+    return isShown;
+}
+
+void GameADSUtility::TryShowInterstitialDelayed(float seconds) {
+    const auto show = [](float delay) -> engine::Routine {
+        co_await engine::RealSeconds(delay);
+        TryShowInterstitial();
+    };
+    engine::StartPersistentRoutine(show(seconds));
 }
 
 bool GameADSUtility::TryShowReward(const Action& onSuccess, const Action& onFailed) {

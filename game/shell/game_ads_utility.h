@@ -10,6 +10,7 @@ class GameADSUtility {
 public:
     // `onClose` always runs: at once if none is shown, which gives false.
     static bool TryShowInterstitial(const std::function<void()>& onClose = {});
+    static void TryShowInterstitialDelayed(float seconds);  // of real time: what has just opened is seen first
     // Exactly one of the two runs.
     static bool TryShowReward(const std::function<void()>& onSuccess, const std::function<void()>& onFailed = {});
 };

@@ -61,6 +61,10 @@ public:
     static constexpr bool IsCollectingObjectsEvent(GameModeTypes mode) { return IsBetween(mode, 30, 34); }
     static constexpr bool IsEnemiesHuntEvent(GameModeTypes mode) { return IsBetween(mode, 40, 44); }
     static constexpr bool IsTimeIncreasingEvent(GameModeTypes mode) { return IsBetween(mode, 60, 63); }
+    static constexpr bool IsEvent(GameModeTypes mode) {
+        return IsZubosEvent(mode) || IsOddityEvent(mode) || IsCollectingObjectsEvent(mode) || IsEnemiesHuntEvent(mode) ||
+               IsTimeIncreasingEvent(mode);
+    }
     static constexpr bool IsTutorialMode(GameModeTypes mode) { return IsBetween(mode, 100, 104); }
 
     // The event's variant. Of a mode that isn't such an event, the first one.

@@ -1,15 +1,20 @@
 #include "game/skins/skins_data_base.h"
 
-#include "engine/interface/sprite.h"
 #include "engine/storage/preferences.h"
 #include "game/money/money.h"
 #include "game/money/stars.h"
+#include "game/progress/maps_data_base.h"
+#include "game/shell/extentions.h"
+#include "game/skins/legacy_skins.h"
 
 namespace game::skins {
 
 using engine::Preferences;
 
 namespace {
+
+constexpr int leastDisassemblyCost = 5;  // gems
+constexpr const char* upgradedFromLegacy = "SkinsUpgradedFromLegacy";
 
 std::string OpenedKey(int skinId) { return fmt::format("Opened{}", skinId); }
 std::string LevelKey(int skinId) { return fmt::format("Level{}", skinId); }
@@ -40,18 +45,50 @@ void SkinLevel::Describe(engine::Fields<SkinLevel>& fields) {
     fields("abilityLevel", &SkinLevel::abilityLevel).Range(0, 100);
 }
 
+void SkinGrowth::Describe(engine::Fields<SkinGrowth>& fields) {
+    fields("look", &SkinGrowth::look).Range(1, 9);
+    fields("bonuses", &SkinGrowth::bonuses).Range(0, 1);
+    fields("price", &SkinGrowth::price).Range(0, 10);
+    fields("takesGems", &SkinGrowth::takesGems);
+    fields("isHaveAbility", &SkinGrowth::isHaveAbility);
+    fields("abilityLevel", &SkinGrowth::abilityLevel).Range(0, 100);
+}
+
 void BaseSkin::Describe(engine::Fields<BaseSkin>& fields) {
     fields("preview", &BaseSkin::preview);
     fields("name", &BaseSkin::name).Required();
     fields("skinType", &BaseSkin::defaultSkinType);
     fields("openLocationOrderId", &BaseSkin::openLocationOrderId).Range(0, noLocation);
-    fields("disassemblyCost", &BaseSkin::disassemblyCost).Range(0, 10000);
     fields("skinCost", &BaseSkin::skinCost).Range(0, 1000000);
+    fields("gems", &BaseSkin::gems).Range(0, 10000);
     fields("starsToUnlock", &BaseSkin::starsToUnlock).Range(0, 10000);
     fields("openedLevel", &BaseSkin::openedLevel).Range(0, 100);
     fields("showedEvolvedLevel", &BaseSkin::showedEvolvedLevel).Range(0, 100);
     fields("unlockHintTerm", &BaseSkin::unlockHintTerm);
-    fields("levels", &BaseSkin::levelData).Required();
+    fields("ability", &BaseSkin::ability);
+    fields("speed", &BaseSkin::speed).Range(0, 100);
+    fields("size", &BaseSkin::size).Range(0, 100);
+    fields("time", &BaseSkin::time).Range(0, 100);
+    fields("reward", &BaseSkin::reward).Range(0, 100);
+    fields("levels", &BaseSkin::levelData);
+}
+
+void BaseSkin::GrowAs(const std::vector<SkinGrowth>& growth) {
+    std::string folder = "skins/" + name;
+    std::ranges::transform(folder, folder.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    for (const SkinGrowth& step : growth) {
+        levelData.push_back({
+            .modelTemplate = engine::Resources::Load<engine::Object>(fmt::format("{}-{}", folder, step.look)),
+            .zubosToNextLevel = static_cast<int>(std::lround(skinCost * step.price / 100)) * 100,
+            .hardToNextLevel = step.takesGems ? gems : 0,
+            .speed = speed * step.bonuses,
+            .size = size * step.bonuses,
+            .time = time * step.bonuses,
+            .reward = reward * step.bonuses,
+            .isHaveAbility = step.isHaveAbility,
+            .abilityLevel = step.abilityLevel,
+        });
+    }
 }
 
 bool BaseSkin::IsHaveMoneyForUpgrade() const {
@@ -62,6 +99,7 @@ bool BaseSkin::IsHaveMoneyForUpgrade() const {
 void BaseSkin::NextLevel() {
     if (IsMaxLevel()) return;
     ++level;
+    if (IsMaxLevel()) shell::Extentions::rateUs->AddRateUsScore(1);
     SkinsDataBase::skinUpgraded(*this);
 }
 
@@ -88,12 +126,15 @@ void SkinsDataBase::Describe(engine::Fields<SkinsDataBase>& fields) {
     fields("selectedSkin", &SkinsDataBase::selectedSkin).Range(0, noSkin - 1);
     fields("rewardWithBoosterCoefficient", &SkinsDataBase::rewardWithBoosterCoefficient).Range(1, 100000);
     fields("rewardWithoutBoosterCoefficient", &SkinsDataBase::rewardWithoutBoosterCoefficient).Range(1, 100000);
+    fields("growth", &SkinsDataBase::growth).Required();
     fields("skins", &SkinsDataBase::data).Required();
 }
 
 void SkinsDataBase::Validate(std::vector<std::string>& problems) const {
     if (!Has(selectedSkin)) problems.push_back(fmt::format("Skin {} is selected, which isn't in the list", selectedSkin));
     for (const BaseSkin& skin : data) {
+        const auto bare = std::ranges::find_if(skin.levelData, [](const SkinLevel& level) { return !level.modelTemplate; });
+        if (bare != skin.levelData.end()) problems.push_back(fmt::format("{} has no look at level {}", skin.name, bare - skin.levelData.begin() + 1));
         for (int i = 1; i < skin.levelCount(); ++i) {
             const SkinLevel &now = skin.levelData[i], &before = skin.levelData[i - 1];
             const bool isWorse = now.speed < before.speed || now.size < before.size || now.time < before.time || now.reward < before.reward;
@@ -103,7 +144,13 @@ void SkinsDataBase::Validate(std::vector<std::string>& problems) const {
 }
 
 void SkinsDataBase::OnLoaded() {
-    for (BaseSkin& skin : data) skin.skinType = skin.defaultSkinType;
+    for (BaseSkin& skin : data) {
+        skin.skinType = skin.defaultSkinType;
+        skin.disassemblyCost = std::max(skin.gems, leastDisassemblyCost);
+        if (skin.skinType == SkinType::Stars && skin.unlockHintTerm.empty()) skin.unlockHintTerm = "Skins/MoreStars";
+        if (skin.levelData.empty()) skin.GrowAs(growth);
+        if (!skin.preview && !skin.levelData.empty()) skin.preview = skin.levelData[std::min(skin.GetEvolveLevelId(), skin.levelCount() - 1)].modelTemplate;
+    }
 }
 
 int SkinsDataBase::GetOpenedCount() const {
@@ -128,8 +175,10 @@ void SkinsDataBase::OpenSkinWithLevel(int skinId) {
 
 void SkinsDataBase::CloseSkin(int skinId) {
     if (!Has(skinId)) return;
-    data[skinId].skinType = data[skinId].defaultSkinType;
-    data[skinId].ResetLevel();
+    BaseSkin& skin = data[skinId];
+    const bool isMapComplete = skin.openLocationOrderId < progress::MapsDataBase::mapsCount() && progress::MapsDataBase::GetMap(skin.openLocationOrderId).IsComplete();
+    skin.skinType = skin.defaultSkinType == SkinType::Stars && isMapComplete ? SkinType::Buy : skin.defaultSkinType;
+    skin.ResetLevel();
     SaveData();
 }
 
@@ -193,6 +242,19 @@ void SkinsDataBase::CheckPreviousSave() {
     if (!data.empty()) data.front().skinType = SkinType::Opened;
     SaveData();
 }
+
+void SkinsDataBase::UpgradeSkinsFromLegacy() {
+    if (Preferences::GetBool(upgradedFromLegacy)) return;
+    const auto* const legacy = engine::Resources::Load<LegacySkinsBase>();
+    for (std::size_t skinId = 0; legacy && skinId < std::min(legacy->skins.size(), data.size()); ++skinId) {
+        BaseSkin& skin = data[skinId];
+        if (skin.skinType == SkinType::Opened && skin.level > 0) skin.level = SkinsUpdateAfterAbilityAdded::LevelFor(skin, legacy->skins[skinId]);
+    }
+    SaveData();
+    OnLegacySkinsUpgraded();
+}
+
+void SkinsDataBase::OnLegacySkinsUpgraded() { Preferences::SetBool(upgradedFromLegacy, true); }
 
 void SkinsHintsPrefs::SaveCardHintActive(int skinId, bool value) { Preferences::SetBool(CardHintKey(skinId), value); }
 bool SkinsHintsPrefs::LoadCardHintActive(int skinId) { return Preferences::GetBool(CardHintKey(skinId)); }

@@ -7,10 +7,7 @@
 #include "engine/events/event.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/object.h"
-
-namespace engine {
-class Sprite;
-}
+#include "game/skins/ability.h"
 
 namespace game::skins {
 
@@ -18,7 +15,7 @@ namespace game::skins {
 enum class SkinType : std::uint8_t { Opened = 0, Buy = 1, Stars = 2, RewardOnly = 3, Closed = 4 };
 engine::EnumNames<SkinType> NamesOf(SkinType);
 
-// What the step to a skin's next level costs. One of the four bonuses in a round grows with each.
+// One level of a skin: its look, its four bonuses in a round, and what the step to the next one costs.
 struct SkinLevel {
     engine::Ref<engine::Object> modelTemplate;  // with a SkinView
     int zubosToNextLevel = 0;                   // coins and gems; 0: none of them
@@ -33,17 +30,35 @@ struct SkinLevel {
     static void Describe(engine::Fields<SkinLevel>& fields);
 };
 
+// How skins grow that don't list levels of their own: a level's share of what the skin has in the end, and of its price.
+struct SkinGrowth {
+    int look = 1;  // resources/skins/NAME-LOOK
+    float bonuses = 1;
+    float price = 0;         // of the step to the next level, in full hundreds
+    bool takesGems = false;  // that step does
+    bool isHaveAbility = false;
+    int abilityLevel = 0;
+
+    static void Describe(engine::Fields<SkinGrowth>& fields);
+};
+
 struct BaseSkin {
-    const engine::Sprite* preview = nullptr;
+    engine::Ref<engine::Object> preview;  // on cards: the first look that shows all of it
     std::string name;  // also a key of older saves
     SkinType defaultSkinType = SkinType::Closed;  // what it is until the player changes that
     int openLocationOrderId = noLocation;         // of the map whose end puts it on sale
-    int disassemblyCost = 0;                      // gems
-    int skinCost = 0;                             // coins
+    int skinCost = 0;                             // coins; its levels cost a part of that
+    int gems = 0;                                 // for its ability
+    int disassemblyCost = 0;                      // gems; follows from the above
     int starsToUnlock = 0;                        // in all, until it is on sale
     int openedLevel = 0;                          // at which the oldest saves open it
-    int showedEvolvedLevel = 0;
+    int showedEvolvedLevel = 3;
     engine::Term unlockHintTerm;
+    std::shared_ptr<AbilityConfig> ability;
+    float speed = 0;  // bonuses at its last level
+    float size = 0;
+    float time = 0;
+    float reward = 0;
     std::vector<SkinLevel> levelData;
 
     // What the player has made of it. `SkinsDataBase::SaveData` keeps it.
@@ -54,6 +69,7 @@ struct BaseSkin {
 
     int levelCount() const { return static_cast<int>(levelData.size()); }
     const SkinLevel& GetCurrentLevel() const { return levelData.at(level); }
+    bool IsHaveAbility() const { return ability && GetCurrentLevel().isHaveAbility; }
     bool IsMaxLevel() const { return level >= levelCount() - 1; }
     bool IsRewardOnly() const { return defaultSkinType == SkinType::RewardOnly; }
     bool IsHaveMoneyForUpgrade() const;
@@ -71,6 +87,7 @@ struct BaseSkin {
     };
     Progress GetProgress() const;  // between two such changes
 
+    void GrowAs(const std::vector<SkinGrowth>& growth);
     static void Describe(engine::Fields<BaseSkin>& fields);
 };
 
@@ -87,6 +104,7 @@ public:
     static SkinsDataBase& LoadFromResources() { return *engine::Resources::Load<SkinsDataBase>(); }
 
     BaseSkin& currentSkin() { return data.at(selectedSkin); }
+    bool Has(int skinId) const { return skinId >= 0 && skinId < static_cast<int>(data.size()); }
     int GetOpenedCount() const;
     bool IsOpened(int skinId) const { return Has(skinId) && data[skinId].skinType == SkinType::Opened; }
 
@@ -102,10 +120,15 @@ public:
     void SaveData() const;
     void LoadData();  // the first start, and saves of the oldest form, included
 
+    // Levels of players who come from a version before skins had abilities. Once, at the start of the game.
+    void UpgradeSkinsFromLegacy();
+    static void OnLegacySkinsUpgraded();
+
     int selectedSkin = 0;
     // One in so many things that the player eats holds a coin, with and without the reward booster.
     float rewardWithBoosterCoefficient = 70;
     float rewardWithoutBoosterCoefficient = 70;
+    std::vector<SkinGrowth> growth;
     std::vector<BaseSkin> data;
 
     inline static engine::Event<int> skinOnSale;         // by stars: it wants to be shown
@@ -113,7 +136,6 @@ public:
     inline static engine::Event<> skinsOpened;           // one more is owned
 
 private:
-    bool Has(int skinId) const { return skinId >= 0 && skinId < static_cast<int>(data.size()); }
     void PutOnSale(int skinId);
     void CheckPreviousSave();
 };

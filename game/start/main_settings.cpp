@@ -93,6 +93,24 @@ void SetFirst(const char* key, int value) {
     if (!Preferences::Has(key)) Preferences::SetInt(key, value);
 }
 
+// What new players see of advertisements. It listens as long as the game runs.
+struct AdvertisementReports {
+    AdvertisementReports() {
+        VarloADS::onInterstitialShow.AddFunction(this, [] { AnalyticsTutorial::Send("Interstitial_show_tutorial"); });
+        VarloADS::onRewardShow.AddFunction(this, [] { AnalyticsTutorial::Send("Reward_show_tutorial"); });
+    }
+    ~AdvertisementReports() {
+        VarloADS::onInterstitialShow.RemoveAllOf(this);
+        VarloADS::onRewardShow.RemoveAllOf(this);
+    }
+};
+engine::SharedState<AdvertisementReports> advertisementReports;
+
+engine::Task<> WaitAdsInitialization() {
+    co_await engine::Until(&VarloADS::isReady);
+    AnalyticsTutorial::Send("Ads_Init_Success");
+}
+
 // A moment that can't be read, or that a new player lacks, was so long ago.
 void MendMoment(shell::SavedMoment moment, engine::TimeSpan ago) {
     if (!moment.Get()) moment.Set(engine::Calendar::now() - ago);
@@ -248,6 +266,8 @@ void MainSettings::StartAds() {
     constexpr int grownUp = 18;
     if (!VarloADS::HasSavedAge()) VarloADS::SetADSRating(grownUp);
     VarloADS::Init();
+    *advertisementReports;
+    WaitAdsInitialization();
 }
 
 void MainSettings::LoadSkinsAndLocationData() {
@@ -265,6 +285,8 @@ void MainSettings::LoadSkinsAndLocationData() {
 void MainSettings::LoadNextScene() {
     const bool isFirstLoad = UserStatsPrefs::LoadIsFirstLoad();
     boosters::BoostersMigration::Run(isFirstLoad);
+    if (isFirstLoad) skins::SkinsDataBase::OnLegacySkinsUpgraded();
+    else skins::SkinsDataBase::LoadFromResources().UpgradeSkinsFromLegacy();
     if (!isFirstLoad) {
         SkipTutorial();
         StartGame::LoadStart();

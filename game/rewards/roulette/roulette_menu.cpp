@@ -73,7 +73,7 @@ void RouletteMenu::OnStarted() {
         shell::GameADSUtility::TryShowReward([menu = engine::Ref(this)] {
             AnalyticsController::Send("Roulette", "Status", "ChangeVariants");
             AnalyticsTutorial::Send("Roulette_refresh_tutorial");
-            if (menu) menu->StartReloadingBonuses();
+            menu ? menu->StartReloadingBonuses() : RouletteController::GetBonusInfo();
         });
     });
 }
@@ -160,7 +160,8 @@ void RouletteMenu::TrySpin(SpinType type) {
             [menu = engine::Ref(this)] {
                 AnalyticsController::Send("RewardRoulette", "Status", "Rewarded");
                 AnalyticsTutorial::Send("Roulette_spin_tutorial", "Use", "Ads");
-                if (menu && !menu->_isBlocked) menu->StartRoutine(menu->Spin());
+                if (!menu) SpinUnseen();
+                else if (!menu->_isBlocked) menu->StartRoutine(menu->Spin());
             },
             [] { AnalyticsController::Send("RewardRoulette", "Status", "RewardClosed"); });
     } else if (type == SpinType::Hard && Money::hardMoney->CheckIsHave(HardPrice())) {
@@ -168,6 +169,13 @@ void RouletteMenu::TrySpin(SpinType type) {
         AnalyticsTutorial::Send("Roulette_spin_tutorial", "Use", "Resources");
         StartRoutine(Spin());
     }
+}
+
+// The menu has gone while the advertisement ran.
+void RouletteMenu::SpinUnseen() {
+    rouletteSpun();
+    RouletteCycle::OnSpin();
+    Random::Pick(RouletteController::bonusFullList()).bonus->Claim();
 }
 
 engine::Routine RouletteMenu::Spin() {

@@ -50,14 +50,23 @@ void ActionTimerUI::StartTimer(int totalTime, bool isAdditionalTime) {
 void ActionTimerUI::StartUnlimitedTimer() { StartRoutine(CountUp()); }
 
 void ActionTimerUI::RestartTimer(int totalTime) {
-    TryStopLessTimeAudio();
-    GameControllerInstance::RaiseBackMusic();
     StopTimer();
+    CalmDown();
     StartTimer(totalTime, true);
 }
 
 void ActionTimerUI::StopTimer() {
     StopAllRoutines();
+    ShowMainLook();
+}
+
+void ActionTimerUI::CalmDown() {
+    TryStopLessTimeAudio();
+    GameControllerInstance::RaiseBackMusic();
+    ShowMainLook();
+}
+
+void ActionTimerUI::ShowMainLook() {
     engine::Tweens::Complete(transform);
     engine::Tweens::Kill(_timerText.Get());
     _timerText->SetTint(_mainColor);
@@ -92,6 +101,9 @@ engine::Routine ActionTimerUI::CountDown(int length) {
         if (_totalSeconds < lastSeconds && !isWarned) {
             isWarned = true;
             Warn();
+        } else if (_totalSeconds > lastSeconds && isWarned) {  // some were added
+            isWarned = false;
+            CalmDown();
         }
         co_await engine::Seconds(1);
         --_totalSeconds;

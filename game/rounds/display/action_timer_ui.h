@@ -29,6 +29,7 @@ public:
     void Hide();
     void Show();
     void AddTime();
+    void IncreaseSeconds(int value) { _totalSeconds += value; }  // the clock goes on from there
 
     int totalSeconds() const { return _totalSeconds; }  // left
     int halfTime() const { return _halfTime; }
@@ -42,6 +43,8 @@ private:
     engine::Routine CountUp();
     void ShowTime(int seconds);
     void Warn();
+    void CalmDown();
+    void ShowMainLook();
     void TryStopLessTimeAudio();
 
     engine::Ref<engine::Text> _timerText;

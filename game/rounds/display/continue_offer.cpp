@@ -24,7 +24,7 @@ using shell::GameEvents;
 
 void ContinueOffer::Describe(engine::Fields<ContinueOffer>& fields) {
     fields("text", &ContinueOffer::text).Required();
-    fields("rewardButton", &ContinueOffer::rewardButton).Required();
+    fields("rewardOffer", &ContinueOffer::rewardOffer).Required();
     fields("hardButton", &ContinueOffer::hardButton).Required();
     fields("priceText", &ContinueOffer::priceText).Required();
     fields("timer", &ContinueOffer::timer).Range(1, 60);
@@ -38,7 +38,7 @@ void ContinueOffer::OnStarted() {
     GameControllerInstance::FadeBackMusic(false);
     priceHard = RSController::RSGetFirebaseInt(price().count);
     const bool isForGems = RSController::RSGetFirebaseInt(price().type) == gems;
-    rewardButton->object.SetActive(!isForGems);
+    rewardOffer->SetActive(!isForGems);
     hardButton->object.SetActive(isForGems);
     hardButton->SetInteractable(Money::hardMoney->IsHave(priceHard));
     priceText->SetText(std::to_string(priceHard));

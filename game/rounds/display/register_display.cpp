@@ -1,5 +1,6 @@
 #include "game/rounds/display/register_display.h"
 
+#include "game/rounds/display/ability_activation_ui.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/add_score_view.h"
@@ -32,6 +33,8 @@ namespace game::rounds {
 
 void RegisterDisplay() {
     using engine::ComponentTypes;
+    ComponentTypes::Add<AbilityActivationIco>("AbilityActivationIco");
+    ComponentTypes::Add<AbilityActivationUI>("AbilityActivationUI");
     ComponentTypes::Add<ActionTimerUI>("ActionTimerUI");
     ComponentTypes::Add<ActionUIInitializer>("ActionUIInitializer");
     ComponentTypes::Add<AddScoreView>("AddScoreView");

@@ -63,6 +63,7 @@ public:
         }
         return nullptr;
     }
+    void AddParameter(std::unique_ptr<FoodParameter> parameter) { _foodParameters.push_back(std::move(parameter)); }
     static void CreateAdditionalZubo();
 
     engine::Object& getGameObject() override { return object; }

@@ -1,6 +1,9 @@
 #include "game/rounds/holes/enemies_skins.h"
 
+#include <set>
+
 #include "engine/maths/random.h"
+#include "game/progress/maps_data_base.h"
 #include "game/shell/extentions.h"
 #include "game/skins/skins_data_base.h"
 
@@ -8,30 +11,46 @@ namespace game::rounds {
 
 using engine::Object;
 using engine::Ref;
-using skins::BaseSkin;
+using progress::MapsDataBase;
 
 namespace {
 
-constexpr int winsForOwnedLooks = 3;
+constexpr int winsForKnownLooks = 3;
 
 }
 
 // Levels that follow each other often share a look.
-void EnemiesSkins::AddLooks(int skin, std::size_t firstLevel, std::vector<Look>& looks) const {
+void EnemiesSkins::AddLooks(int skin, std::vector<Look>& looks, int firstLevel, int most) const {
     Ref<Object> last;
-    const std::vector<skins::SkinLevel>& levels = _skinsDataBase.data[skin].levelData;
-    for (std::size_t i = firstLevel; i < levels.size(); ++i) {
+    const std::vector<skins::SkinLevel>& levels = _skinsDataBase.data.at(skin).levelData;
+    for (int i = firstLevel; i < static_cast<int>(levels.size()) && most > 0; ++i) {
         const Ref<Object>& model = levels[i].modelTemplate;
-        if (model && model != last) looks.push_back({model, skin});
+        if (!model || model == last) continue;
+        looks.push_back({model, skin});
         last = model;
+        --most;
     }
 }
 
-std::vector<EnemiesSkins::Look> EnemiesSkins::OwnedLooks() const {
+// What the player has met: the skins of finished maps, those that are owned, and a glimpse of the next two to come.
+std::vector<EnemiesSkins::Look> EnemiesSkins::KnownLooks() const {
     std::vector<Look> looks;
-    for (int skin = 0; skin < static_cast<int>(_skinsDataBase.data.size()); ++skin) {
-        if (_skinsDataBase.IsOpened(skin)) AddLooks(skin, 0, looks);
+    std::set<int> finished;
+    int glimpse = 2;
+    for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
+        const progress::MapData& each = MapsDataBase::GetMap(map);
+        if (!_skinsDataBase.Has(each.openedSkin)) continue;
+        if (each.IsComplete()) {
+            AddLooks(each.openedSkin, looks);
+            finished.insert(each.openedSkin);
+        } else if (glimpse > 0) {
+            AddLooks(each.openedSkin, looks, 0, glimpse--);
+        }
     }
+    for (int skin = 0; skin < static_cast<int>(_skinsDataBase.data.size()); ++skin) {
+        if (_skinsDataBase.IsOpened(skin) && !finished.contains(skin)) AddLooks(skin, looks);
+    }
+    AddLooks(0, looks);
     return looks;
 }
 
@@ -39,7 +58,7 @@ std::vector<EnemiesSkins::Look> EnemiesSkins::OwnedLooks() const {
 std::vector<EnemiesSkins::Look> EnemiesSkins::LaterLooks() const {
     std::vector<Look> looks;
     for (int skin = 0; skin < static_cast<int>(_skinsDataBase.data.size()); ++skin) {
-        AddLooks(skin, _skinsDataBase.data[skin].levelData.size() / 2, looks);
+        AddLooks(skin, looks, _skinsDataBase.data[skin].levelCount() / 2);
     }
     return looks;
 }
@@ -58,7 +77,7 @@ std::vector<Ref<Object>> EnemiesSkins::GetSkinsForRegularEnemies(int count) cons
     const auto isOfNewSkin = [&](const Look& look) {
         return isOfOther(look) && std::ranges::find(chosen, look.skin, &Look::skin) == chosen.end();
     };
-    if (shell::Extentions::WinsCount.Get() >= winsForOwnedLooks) draw(OwnedLooks(), isOfNewSkin);
+    if (shell::Extentions::WinsCount.Get() >= winsForKnownLooks) draw(KnownLooks(), isOfNewSkin);
     draw(LaterLooks(), isOfNewSkin);
     draw(LaterLooks(), [&](const Look& look) { return isOfOther(look) && !isWorn(look); });
     draw(LaterLooks(), [&](const Look& look) { return !isWorn(look); });
@@ -70,11 +89,11 @@ std::vector<Ref<Object>> EnemiesSkins::GetSkinsForRegularEnemies(int count) cons
 }
 
 Ref<Object> EnemiesSkins::GetSkinForBossEnemy() const {
-    for (int skin = 0; skin < static_cast<int>(_skinsDataBase.data.size()); ++skin) {
-        const BaseSkin& each = _skinsDataBase.data[skin];
-        if (skin != _skinsDataBase.selectedSkin && !each.levelData.empty()) return each.levelData.back().modelTemplate;
+    for (int map = MapsDataBase::currentMap; map >= 0; --map) {
+        const int skin = MapsDataBase::GetMap(map).openedSkin;
+        if (_skinsDataBase.Has(skin) && skin != _skinsDataBase.selectedSkin) return _skinsDataBase.data[skin].levelData.back().modelTemplate;
     }
-    return {};
+    return _skinsDataBase.data.front().levelData.back().modelTemplate;
 }
 
 }

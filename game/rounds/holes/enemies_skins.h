@@ -18,6 +18,7 @@ public:
     // As many as there are rivals. As long as there are others, none is of the player's skin, and no two are of one skin
     // or alike.
     std::vector<engine::Ref<engine::Object>> GetSkinsForRegularEnemies(int count) const;
+    // The one that comes with the selected map, at its best; or with a map before it, if that is the player's own.
     engine::Ref<engine::Object> GetSkinForBossEnemy() const;
 
 private:
@@ -25,8 +26,8 @@ private:
         engine::Ref<engine::Object> model;
         int skin;
     };
-    void AddLooks(int skin, std::size_t firstLevel, std::vector<Look>& looks) const;
-    std::vector<Look> OwnedLooks() const;
+    void AddLooks(int skin, std::vector<Look>& looks, int firstLevel = 0, int most = 1000) const;
+    std::vector<Look> KnownLooks() const;
     std::vector<Look> LaterLooks() const;
 
     const skins::SkinsDataBase& _skinsDataBase;

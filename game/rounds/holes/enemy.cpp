@@ -5,6 +5,7 @@
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
 #include "engine/tweens/tween.h"
+#include "game/boosters/active_boosters.h"
 #include "game/rounds/display/swallowed_by.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_controller_instance.h"
@@ -216,6 +217,7 @@ void Enemy::DisableObject() {
 }
 
 void Enemy::OnEnabled() {
+    if (boosters::ActiveBoosters::now.freeze.isActive) Freeze();
     if (_findFoodProcess.IsDone()) _findFoodProcess = StartRoutine(FindFoodProcess());
 }
 

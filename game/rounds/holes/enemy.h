@@ -70,11 +70,11 @@ public:
     void OnEnabled() override;
     void OnFrame() override;
     void OnDisabled() override;
+    void ForgetPlayer();
 
 private:
     // Ends hunt, truce and slow-down, too: it would come back with them.
     void ForgetEverything();
-    void ForgetPlayer();
     void TurnAndMove(engine::Vec3 direction, float turnRate, float speed);
     void Drift();
     float Speed() const;

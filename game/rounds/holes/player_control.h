@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <limits>
 #include <map>
 #include <vector>
@@ -56,7 +57,8 @@ public:
     void OnRespawn();
     void DoPlayerImmortal();
     void TurnIntoSpirit();
-    void FindVampireEnemy();
+    void FindVampireEnemy();  // for the booster
+    void StartDraining(float score, float radius, std::function<void()> onDrained);
     void StopFindVampireEnemy();
 
     // Steering by itself, while an autoplay booster runs and no finger does.
@@ -88,13 +90,14 @@ private:
     void DoEatEnemies() { IsEatEnemy = true; }
     void StartScoreText(int score, const engine::Ref<engine::Object>& scoreTemplate);
     void ActualLevelUp();
+    void TryDoubleLevelUp();
     void RaiseLevel(int levels);
     void Grow();
     void MovePlayer(engine::Vec3 target);
     bool IsNeedResetObject() const;
     engine::Routine LevelUpCamera(float target);
     engine::Routine StartImmortality();
-    engine::Routine DrainRivals(float score, float radius);
+    engine::Routine DrainRivals(float score, float radius, std::function<void()> onDrained);
 
     engine::Ref<engine::Camera> _cameraMain;
     std::map<int, engine::Ref<AddScoreView>> shownPoints;  // the last ones made from each template

@@ -1,6 +1,7 @@
 #include "game/rounds/rules/game_controller.h"
 
 #include "engine/log/log.h"
+#include "game/rounds/rules/event_modes.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/sounds_container.h"
 #include "utilities/types/enum_name.h"
@@ -60,6 +61,13 @@ void GameController::ApplyStoryMode(shell::GameModeTypes mode) {
     }
     modeParameters = found->second.get();
     modeHandler = modeParameters->GetModeHandler();
+}
+
+void GameController::ApplyEventMode(shell::GameModeTypes event) {
+    BaseEventModeParameters* const parameters = EventModesContainer::GetParameters(event);
+    if (!parameters) throw std::runtime_error(EnumName(event).ToString() + " is no event");
+    modeParameters = parameters;
+    modeHandler = parameters->GetModeHandler();
 }
 
 }

@@ -26,6 +26,8 @@ public:
 
     // The rules for the coming round. Each call makes new ones. For a mode that the location doesn't have, those of another.
     void ApplyStoryMode(shell::GameModeTypes mode);
+    // Those of a timed event; of no other mode.
+    void ApplyEventMode(shell::GameModeTypes event);
 
     shell::Locations location = shell::Locations::Farm;
     shell::SoundsContainer* soundsContainer = nullptr;

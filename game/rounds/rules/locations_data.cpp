@@ -21,6 +21,11 @@ void LocationsDataContainer::Describe(engine::Fields<LocationsDataContainer>& fi
 
 void LocationsDataContainersContainer::Describe(engine::Fields<LocationsDataContainersContainer>& fields) {
     fields("story", &LocationsDataContainersContainer::story).Required();
+    fields("collectingObjectsEvent", &LocationsDataContainersContainer::collectingObjectsEvent).Required();
+    fields("goldenFeverEvent", &LocationsDataContainersContainer::goldenFeverEvent).Required();
+    fields("oddityEvent", &LocationsDataContainersContainer::oddityEvent).Required();
+    fields("enemiesHuntEvent", &LocationsDataContainersContainer::enemiesHuntEvent).Required();
+    fields("timeIncreasingEvent", &LocationsDataContainersContainer::timeIncreasingEvent).Required();
 }
 
 void LocationsDataContainersContainer::Validate(std::vector<std::string>& problems) const {
@@ -28,6 +33,16 @@ void LocationsDataContainersContainer::Validate(std::vector<std::string>& proble
         const shell::Locations location = MapsDataBase::data().maps.at(map).locationType;
         if (!story.GetLocationData(location)) problems.push_back(utilities::types::EnumName(location).ToString() + " has no settings");
     }
+}
+
+const LocationsDataContainer* LocationsDataContainersContainer::ForEvent(shell::GameModeTypes event) const {
+    using Kind = shell::GameModeExtension;
+    if (Kind::IsZubosEvent(event)) return &goldenFeverEvent;
+    if (Kind::IsOddityEvent(event)) return &oddityEvent;
+    if (Kind::IsCollectingObjectsEvent(event)) return &collectingObjectsEvent;
+    if (Kind::IsEnemiesHuntEvent(event)) return &enemiesHuntEvent;
+    if (Kind::IsTimeIncreasingEvent(event)) return &timeIncreasingEvent;
+    return nullptr;
 }
 
 GameController& GetCurrentController() {

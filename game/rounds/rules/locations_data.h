@@ -4,6 +4,7 @@
 
 #include "engine/data/resources.h"
 #include "game/shell/locations.h"
+#include "game/shell/mode_types.h"
 
 namespace game::rounds {
 
@@ -25,6 +26,14 @@ public:
     void Validate(std::vector<std::string>& problems) const override;
 
     LocationsDataContainer story;
+    LocationsDataContainer collectingObjectsEvent;
+    LocationsDataContainer goldenFeverEvent;
+    LocationsDataContainer oddityEvent;
+    LocationsDataContainer enemiesHuntEvent;
+    LocationsDataContainer timeIncreasingEvent;
+
+    // Those in which an event of this kind can be played. Null for a mode that is no event.
+    const LocationsDataContainer* ForEvent(shell::GameModeTypes event) const;
 };
 
 // The settings of the location that is played.

@@ -12,6 +12,7 @@
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/skin_ability.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/rounds/tasks/in_game_task_data.h"
 #include "game/shell/application_controller.h"
@@ -47,7 +48,10 @@ void PayFreeRound(int reward) {
 
 }
 
-BaseGameModeHandler::BaseGameModeHandler() : _onPlayerKilled([](Enemy&, bool) { return false; }) {}
+bool BaseGameModeHandler::OnPlayerKilled(Enemy& killer, bool isGameOver) {
+    auto* const ability = TryGetAbility<skins::IOnKilledSkinAbility>();
+    return ability && ability->Activate(killer, isGameOver);
+}
 
 const BaseGameModeHandler::Scores& BaseGameModeHandler::ranking() const { return LocalInformation::round.scores; }
 

@@ -49,7 +49,7 @@ public:
 
     inline static engine::Event<shell::GameModeTypes> playerWin;  // outright, not only a task
 
-    BaseGameModeHandler();
+    BaseGameModeHandler() = default;
     virtual ~BaseGameModeHandler() = default;
 
     virtual shell::GameModeTypes type() const = 0;
@@ -60,6 +60,7 @@ public:
     virtual int playersCountWithoutClones() const = 0;
     virtual const Scores& ranking() const;  // the table that orders the holes: their points, unless the mode counts something else
     virtual ResultParts resultParts() const = 0;
+    virtual bool isWinCelebrated() const { return true; }  // with confetti
 
     // Setting up and ending.
     virtual void Reset() {}
@@ -120,8 +121,8 @@ protected:
     void StartAfterGameFlow(AfterGameEndAnimation* endAnimation);
     void ShowAfterGame();
 
-    // The current skin's answer to the player being eaten; true if it saved the player.
-    std::function<bool(Enemy& killer, bool isGameOver)> _onPlayerKilled;
+    // The skin's answer to the player being eaten; true if that saves him.
+    static bool OnPlayerKilled(Enemy& killer, bool isGameOver);
 };
 
 // Of handlers that choose what lies on the map.

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "engine/interface/sprite.h"
+#include "game/rewards/cards/base_bonus.h"
+#include "game/shell/mode_types.h"
+#include "utilities/types/localization_term.h"
+
+namespace game::events {
+
+// Cards that begin an event, or let it run for longer:
+//
+//     <BonusZubosEvent type="Town" icon="events/sack"/>
+class EventBonus : public rewards::BaseBonus {
+public:
+    void GetBonus() override;
+    rewards::BonusLook GetLook() override { return {.icon = icon, .term = nameTerm.term}; }
+
+protected:
+    virtual shell::GameModeTypes Event() const = 0;
+
+    const engine::Sprite* icon = nullptr;
+    utilities::types::LocalizationTerm nameTerm;
+};
+
+class BonusZubosEvent final : public EventBonus {
+public:
+    static void Describe(engine::Fields<BonusZubosEvent>& fields);
+    void GetBonus() override;
+    std::string GetUniqueKey() const override { return "BonusZubosEvent"; }
+
+private:
+    shell::GameModeTypes Event() const override;
+    shell::ZubosEventType type = shell::ZubosEventType::Town;
+};
+
+class BonusOddityEvent final : public EventBonus {
+public:
+    static void Describe(engine::Fields<BonusOddityEvent>& fields);
+    std::string GetUniqueKey() const override { return "BonusOddityEvent"; }
+
+private:
+    shell::GameModeTypes Event() const override;
+    shell::OddityEventType type = shell::OddityEventType::Farm;
+};
+
+// The roulette's. It comes once.
+class BonusAddGoldenEvent final : public EventBonus {
+public:
+    static void Describe(engine::Fields<BonusAddGoldenEvent>& fields);
+    void GetBonus() override;
+    bool ComesOnce() const override { return true; }
+    std::string GetUniqueKey() const override { return "BonusAddGoldenEvent"; }
+
+private:
+    shell::GameModeTypes Event() const override { return shell::GameModeTypes::EventZubosTown; }
+};
+
+}

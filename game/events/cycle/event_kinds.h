@@ -1,0 +1,27 @@
+#pragma once
+
+#include <span>
+#include <string_view>
+
+#include "game/events/event_progress.h"
+#include "game/shell/mode_types.h"
+
+namespace game::events {
+
+// What is known of a kind of events, whichever variant runs. A new kind is one line in event_kinds.cpp.
+struct EventKind {
+    std::string_view name;  // for the analytics
+    std::string_view key;   // in the names of preferences, so it stays whatever the classes are called
+    shell::GameModeTypes first;
+    int variants;
+    const EventProgress* progress;  // of the kinds with stages, which take turns; null for golden fever
+
+    static std::span<const EventKind> All();
+    static const EventKind& Of(shell::GameModeTypes event);
+
+    int VariantOf(shell::GameModeTypes event) const { return static_cast<int>(event) - static_cast<int>(first); }
+    shell::GameModeTypes Event(int variant) const { return static_cast<shell::GameModeTypes>(static_cast<int>(first) + variant); }
+    bool IsInLoop() const { return progress != nullptr; }
+};
+
+}

@@ -1,0 +1,111 @@
+#include "game/events/cycle/event_starter.h"
+
+#include "engine/application/shared_state.h"
+#include "game/events/cycle/event_kinds.h"
+#include "game/modes/golden_fever.h"
+#include "game/rounds/rules/event_modes.h"
+
+namespace game::events {
+
+using engine::Calendar;
+using engine::DateTime;
+using engine::TimeSpan;
+using rounds::EventModesContainer;
+using shell::GameModeTypes;
+
+namespace {
+
+engine::SharedState<bool> isCompleteEventMatch;
+
+const rounds::BaseEventModeParameters& ParametersOf(GameModeTypes event) {
+    const rounds::BaseEventModeParameters* const parameters = EventModesContainer::GetParameters(event);
+    if (!parameters) throw std::runtime_error("An event has no file in data/resources/events");
+    return *parameters;
+}
+
+const std::vector<GameModeTypes>& Order() { return EventModesContainer::LoadFromResources().order; }
+
+}
+
+void EventStarter::StartEvent(Event event) {
+    const EventKind& kind = EventKind::Of(event);
+    if (IsRunning(event)) {
+        EventModesPrefs::SaveBonusTime(event, EventModesPrefs::LoadBonusTime(event) + ParametersOf(event).durationTime.Time());
+        return started(event);
+    }
+    if (kind.IsInLoop()) {
+        for (int variant = 0; variant < kind.variants; ++variant) {
+            if (IsRunning(kind.Event(variant))) StopEvent(kind.Event(variant));
+        }
+        kind.progress->Reset();
+    } else {
+        modes::ZubosEventPrefs::SaveGamesCount(kind.VariantOf(event), 0);
+    }
+    EventModesPrefs::SaveEventState(event, GameEventState::Enabled);
+    EventModesPrefs::SaveEventStartTime(event, Calendar::now());
+    started(event);
+}
+
+void EventStarter::StopEvent(Event event) {
+    EventModesPrefs::SaveEventState(event, GameEventState::Disabled);
+    EventModesPrefs::SaveBonusTime(event, {});
+}
+
+void EventStarter::StartEventCooldown(Event event) {
+    EventModesPrefs::SaveEventState(event, GameEventState::Cooldown);
+    EventModesPrefs::SaveEventCooldownTime(event, Calendar::now());
+}
+
+void EventStarter::StopEventCooldown(Event event) { EventModesPrefs::SaveEventState(event, GameEventState::Enabled); }
+
+void EventStarter::SetIsCompleteEventMatch(bool value) { *isCompleteEventMatch = value; }
+bool EventStarter::IsCompleteEventMatch() { return *isCompleteEventMatch; }
+
+TimeSpan EventStarter::DurationLeft(Event event) {
+    const TimeSpan whole = ParametersOf(event).durationTime.Time() + EventModesPrefs::LoadBonusTime(event);
+    return whole - (Calendar::now() - EventModesPrefs::LoadEventStartTime(event));
+}
+
+TimeSpan EventStarter::CooldownLeft(Event event) {
+    return ParametersOf(event).cooldownTime.Time() - (Calendar::now() - EventModesPrefs::LoadEventCooldownTime(event));
+}
+
+bool EventModesLoop::IsAnyRunning() {
+    for (const EventKind& kind : EventKind::All()) {
+        for (int variant = 0; kind.IsInLoop() && variant < kind.variants; ++variant) {
+            if (EventStarter::IsRunning(kind.Event(variant))) return true;
+        }
+    }
+    return false;
+}
+
+GameModeTypes EventModesLoop::Current() {
+    const std::size_t position = EventModesPrefs::LoadLoopPosition();
+    return Order().at(position < Order().size() ? position : 0);
+}
+
+// The position is saved as it was counted: the length of the order stands for its beginning.
+void EventModesLoop::StartNextEvent() {
+    int position = 0;
+    if (EventModesPrefs::HasLoopPosition()) {
+        EventStarter::StopEvent(Current());
+        const int last = EventModesPrefs::LoadLoopPosition();
+        position = (last < static_cast<int>(Order().size()) ? last : 0) + 1;
+    }
+    EventModesPrefs::SaveLoopPosition(position);
+    EventStarter::StartEvent(Current());
+}
+
+DateTime EventsExtension::GetEventEndDateTime() {
+    const GameModeTypes event = EventModesLoop::Current();
+    return EventModesPrefs::LoadEventStartTime(event) + ParametersOf(event).durationTime.Time();
+}
+
+DateTime EventsExtension::GetEventCooldownEndDateTime() {
+    const GameModeTypes event = EventModesLoop::Current();
+    return EventModesPrefs::LoadEventCooldownTime(event) + ParametersOf(event).cooldownTime.Time();
+}
+
+bool EventsExtension::IsCurrentEventDone() { return EventKind::Of(EventModesLoop::Current()).progress->IsCompleted(); }
+
+}

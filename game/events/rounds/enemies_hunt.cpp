@@ -1,0 +1,51 @@
+#include "game/events/rounds/enemies_hunt.h"
+
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+
+namespace game::events {
+
+void EnemiesHuntGameModeParameters::Describe(engine::Fields<EnemiesHuntGameModeParameters>& fields) {
+    fields.Include<StagedEventParameters>();
+    fields("enemiesCount", &EnemiesHuntGameModeParameters::enemiesCount).Range(1, 100);
+    fields("timeToRespawnFood", &EnemiesHuntGameModeParameters::timeToRespawnFood).Range(0, 3600);
+    fields("timeToRespawnHole", &EnemiesHuntGameModeParameters::timeToRespawnHole).Range(0, 60);
+}
+
+std::unique_ptr<rounds::BaseGameModeHandler> EnemiesHuntGameModeParameters::GetModeHandler() const {
+    return std::make_unique<EnemiesHuntGameModeHandler>(*this);
+}
+
+void EnemiesHuntGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
+    gameManager.InitScoresParentObject();
+    round.ShowTask(0);
+    CreateRivals(gameManager);
+}
+
+// It comes after every bite, and the player's kills hold those of his helpers.
+void EnemiesHuntGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
+    EventRound::OnPlayerScoreAddReaction(player);
+    const int kills = rounds::LocalInformation::round.enemiesKills.Get(player);
+    if (kills == swallowed || round.IsSettled()) return;
+    swallowed = kills;
+    if (EventTaskUI* const task = round.task()) task->SetProgress(swallowed);
+    if (swallowed >= round.stage.goal) round.EndSoon([this] { WinStage(); });
+}
+
+void EnemiesHuntGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
+    OnPlayerKilled(current, false);
+    current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
+    current.ForgetPlayer();
+    rounds::GameControllerInstance::TakeOutPlayer();
+    round.EndSoon([this] { Lose(); });
+}
+
+void EnemiesHuntGameModeHandler::OnStopGameReaction(rounds::GameManager&) {
+    round.OnStopGame(0, swallowed);
+    round.SendTime("HuntEvent");
+}
+
+}

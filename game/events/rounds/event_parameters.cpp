@@ -1,0 +1,39 @@
+#include "game/events/rounds/event_parameters.h"
+
+#include "engine/objects/object.h"
+#include "game/rewards/cards/money_bonuses.h"
+
+namespace game::events {
+
+void EventStageData::Describe(engine::Fields<EventStageData>& fields) {
+    fields("goal", &EventStageData::goal).Range(1, 10'000);
+    fields("picture", &EventStageData::picture);
+    fields("taskTerm", &EventStageData::taskTerm);
+    fields("foodType", &EventStageData::foodType);
+    fields("clocks", &EventStageData::clocks).Range(0, 100);
+    fields("reward", &EventStageData::reward).Required();
+}
+
+void StagedEventParameters::Describe(engine::Fields<StagedEventParameters>& fields) {
+    fields.Include<rounds::BaseEventModeParameters>();
+    fields("stages", &StagedEventParameters::stages).Required();
+    fields("gift", &StagedEventParameters::gift).Required();
+    fields("minRewardMultiplier", &StagedEventParameters::minRewardMultiplier).Range(0, 100);
+    fields("maxRewardMultiplier", &StagedEventParameters::maxRewardMultiplier).Range(0, 100);
+    fields("pauseForm", &StagedEventParameters::pauseForm).Required();
+    fields("gameOverForm", &StagedEventParameters::gameOverForm).Required();
+    fields("actionTaskUI", &StagedEventParameters::actionTaskUI).Required();
+}
+
+void StagedEventParameters::Validate(std::vector<std::string>& problems) const {
+    rounds::BaseEventModeParameters::Validate(problems);
+    if (stages.size() != EventProgress::stages) problems.push_back(fmt::format("It has {} stages, not {}", stages.size(), EventProgress::stages));
+}
+
+void StagedEventParameters::Adjust(rewards::BaseBonus& reward) const {
+    auto* const coins = dynamic_cast<rewards::BonusAddZubos*>(&reward);
+    if (coins && maxRewardMultiplier > 0) coins->SetAdjustedCount(coins->GetCountByOpenedSkinsCount(minRewardMultiplier, maxRewardMultiplier));
+    else reward.AdjustAmountToSkinsOpened();
+}
+
+}

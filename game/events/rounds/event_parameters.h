@@ -1,0 +1,41 @@
+#pragma once
+
+#include "game/events/event_progress.h"
+#include "game/progress/object_type.h"
+#include "game/rewards/cards/base_bonus.h"
+#include "game/rounds/rules/event_modes.h"
+
+namespace game::events {
+
+// One of an event's three stages. What a kind has no use for stays empty.
+struct EventStageData {
+    int goal = 1;                       // things, rivals or points
+    engine::Ref<engine::Object> picture;  // template of what the player goes for
+    utilities::types::LocalizationTerm taskTerm;  // "$" is the goal
+    progress::ObjectType foodType;      // what counts when things are collected
+    int clocks = 0;                     // on the map of a race
+    std::shared_ptr<rewards::BaseBonus> reward;
+
+    static void Describe(engine::Fields<EventStageData>& fields);
+};
+
+// What the kinds with stages have in common.
+class StagedEventParameters : public rounds::BaseEventModeParameters {
+public:
+    static void Describe(engine::Fields<StagedEventParameters>& fields);
+    void Validate(std::vector<std::string>& problems) const override;
+
+    // Rewards grow with the player's skins. They show the amount that they will give, however often they are asked.
+    void Adjust(rewards::BaseBonus& reward) const;
+
+    std::vector<EventStageData> stages;
+    std::shared_ptr<rewards::BaseBonus> gift;  // at the end of the three
+    float minRewardMultiplier = 0;  // on coins, with one skin
+    float maxRewardMultiplier = 0;  // with all; 0: coins grow by themselves
+
+    engine::Ref<engine::Object> pauseForm;  // templates
+    engine::Ref<engine::Object> gameOverForm;
+    engine::Ref<engine::Object> actionTaskUI;
+};
+
+}

@@ -1,0 +1,107 @@
+#include "game/events/rounds/event_result.h"
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+#include "engine/interface/model_picture.h"
+#include "engine/interface/slider.h"
+#include "engine/interface/text.h"
+#include "game/events/cycle/event_starter.h"
+#include "game/events/rounds/event_parameters.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/start_game.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/game_events.h"
+#include "game/shell/prefabs_container.h"
+
+namespace game::events {
+
+void EventResult::Describe(engine::Fields<EventResult>& fields) {
+    fields("picture", &EventResult::picture);
+    fields("won", &EventResult::won).Required();
+    fields("lost", &EventResult::lost).Required();
+    fields("stageText", &EventResult::stageText).Required();
+    fields("counter", &EventResult::counter).Required();
+    fields("bar", &EventResult::bar);
+    fields("doneCheck", &EventResult::doneCheck).Required();
+    fields("timeOut", &EventResult::timeOut);
+    fields("claimButton", &EventResult::claimButton).Required();
+    fields("rewardIcon", &EventResult::rewardIcon).Required();
+    fields("rewardText", &EventResult::rewardText).Required();
+    fields("homeButton", &EventResult::homeButton).Required();
+    fields("countDelay", &EventResult::countDelay).Range(0, 10);
+    fields("countDuration", &EventResult::countDuration).Range(0.01, 10);
+    fields("delayBeforeHome", &EventResult::delayBeforeHome).Range(0, 10);
+}
+
+void EventResult::Show(const StagedEventParameters& played, const EventProgress& reached, const EventOutcome& how) {
+    event = &played;
+    progress = &reached;
+    outcome = how;
+    EventStarter::SetIsCompleteEventMatch(true);
+    const EventStageData& stage = event->stages[outcome.stage];
+    if (picture && stage.picture) picture->SetSubject(stage.picture.Get());
+    for (const auto& part : won) part->SetActive(outcome.isWon);
+    for (const auto& part : lost) part->SetActive(!outcome.isWon);
+    stageText->SetParameter("$", fmt::format("{}", outcome.stage + 1));
+    doneCheck->SetActive(false);
+    if (timeOut) timeOut->SetActive(!outcome.isWon);
+    if (bar) bar->SetRange(0, static_cast<float>(stage.goal));
+    ShowReward();
+    ShowCount(outcome.before);
+    claimButton->clicked.Add(this, &EventResult::ClaimReward);
+    homeButton->clicked.Add(this, &EventResult::Leave);
+    object.SetActive(true);
+    StartRoutine(CountUp());
+    engine::EventBus::Broadcast(shell::GameEvents::FinishAdditionalZubos);
+}
+
+void EventResult::ShowReward() {
+    rewards::BaseBonus& reward = *event->stages[outcome.stage].reward;
+    event->Adjust(reward);
+    const rewards::BonusLook look = reward.GetLook();
+    claimButton->object.SetActive(outcome.isWon);
+    rewardIcon->SetSprite(look.icon);
+    rewardText->SetText(look.amount);
+}
+
+void EventResult::ShowCount(int count) {
+    if (!bar) return counter->SetText(fmt::format("x{}", count));
+    const int goal = event->stages[outcome.stage].goal;
+    bar->SetSilently(static_cast<float>(std::min(count, goal)));
+    counter->SetText(fmt::format("{}/{}", std::min(count, goal), goal));
+}
+
+engine::Routine EventResult::CountUp() {
+    co_await engine::RealSeconds(countDelay);
+    for (float part = 0; part < 1; part += engine::Time::FrameTime(engine::Clock::Real) / countDuration) {
+        ShowCount(outcome.before + static_cast<int>(part * static_cast<float>(outcome.count - outcome.before)));
+        co_await engine::NextFrame();
+    }
+    ShowCount(outcome.count);
+    doneCheck->SetActive(outcome.isWon);
+}
+
+// A click in the frame of the claim is too late for anything else.
+void EventResult::ClaimReward() {
+    if (std::exchange(isClaimed, true)) return;
+    claimButton->object.SetActive(false);
+    homeButton->SetInteractable(false);
+    const engine::Ref<engine::Object>& effect = shell::ApplicationController::prefabs->simpleClaimEffect;
+    shell::MakeFrom(effect, claimButton->transform.Position(), shell::ApplicationController::uiCanvas.Get());
+    event->stages[outcome.stage].reward->Claim([result = engine::Ref(this), claimed = progress, stage = outcome.stage] {
+        claimed->Claim(stage);
+        if (result) result->StartRoutine(result->LeaveSoon());
+    });
+}
+
+engine::Routine EventResult::LeaveSoon() {
+    co_await engine::RealSeconds(delayBeforeHome);
+    Leave();
+}
+
+void EventResult::Leave() {
+    if (!std::exchange(rounds::LocalInformation::round.isLeft, true)) rounds::StartGame::UnloadEventMode();
+}
+
+}

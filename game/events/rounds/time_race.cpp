@@ -1,0 +1,112 @@
+#include "game/events/rounds/time_race.h"
+
+#include "engine/interface/text.h"
+#include "engine/maths/random.h"
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/prefabs_container.h"
+
+namespace game::events {
+
+using engine::Vec3;
+using rounds::LocalInformation;
+using shell::ApplicationController;
+
+void TimeIncreasingGameModeParameters::Describe(engine::Fields<TimeIncreasingGameModeParameters>& fields) {
+    fields.Include<StagedEventParameters>();
+    fields("initialTime", &TimeIncreasingGameModeParameters::initialTime).Range(1, 3600);
+    fields("timeToRespawnFood", &TimeIncreasingGameModeParameters::timeToRespawnFood).Range(0, 3600);
+    fields("clockPrefab", &TimeIncreasingGameModeParameters::clockPrefab).Required();
+    fields("clockPoints", &TimeIncreasingGameModeParameters::clockPoints).Required();
+    fields("clocksCollectedScoreView", &TimeIncreasingGameModeParameters::clocksCollectedScoreView).Required();
+    fields("addTimeView", &TimeIncreasingGameModeParameters::addTimeView).Required();
+}
+
+void TimeIncreasingGameModeParameters::Validate(std::vector<std::string>& problems) const {
+    StagedEventParameters::Validate(problems);
+    for (const EventStageData& stage : stages) {
+        if (stage.clocks <= static_cast<int>(clockPoints.size())) continue;
+        problems.push_back(fmt::format("A stage wants {} clocks, but there is room for {}", stage.clocks, clockPoints.size()));
+    }
+}
+
+std::unique_ptr<rounds::BaseGameModeHandler> TimeIncreasingGameModeParameters::GetModeHandler() const {
+    return std::make_unique<TimeIncreasingGameModeHandler>(*this);
+}
+
+void ClockFood::Describe(engine::Fields<ClockFood>& fields) {
+    fields("timePrice", &ClockFood::timePrice).Range(1, 60);
+    fields("destroyParticle", &ClockFood::destroyParticle);
+}
+
+void ClockFood::Begin() {
+    rounds::ObjScore& food = *engine::Ref<rounds::ObjScore>(object.Get<rounds::ObjScore>());
+    food.onEatAction.Add(this, &ClockFood::OnEat);
+    food.AwakeActor();
+    food.StartActor();
+}
+
+// Switched off, it never reaches the moment in which food counts.
+void ClockFood::OnEat() {
+    shell::AudioSystemExtension::Play(ApplicationController::soundsController->actionSounds.eventClockEat);
+    shell::MakeFrom(destroyParticle, transform.Position() + Vec3(0, 0.5f, 0));
+    object.SetActive(false);
+    onEated(*this);
+}
+
+void TimeIncreasingGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
+    LocalInformation::player->hasAddScoreAnimation = false;  // points are counted here, not by size
+    gameManager.InitTimeObject();
+    if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(_parameters.initialTime, false);
+    round.ShowTask(0);
+    SpawnClocks();
+}
+
+void TimeIncreasingGameModeHandler::SpawnClocks() {
+    std::vector<engine::Vec2> points = _parameters.clockPoints;
+    engine::Random::Shuffle(points);
+    points.resize(std::min<std::size_t>(points.size(), round.stage.clocks));
+    engine::Object* const place = LocalInformation::locationGO.Get();
+    for (const engine::Vec2 point : points) {
+        const Vec3 where = place->transform.ToWorld(Vec3(point.x, 0, point.y));
+        engine::Object* const made = shell::MakeFrom(engine::Ref<engine::Object>(&_parameters.clockPrefab->object), where, place);
+        ClockFood& clock = *made->Get<ClockFood>();
+        clock.onEated.AddFunction(&clock, [this](ClockFood& eaten) { OnClockEaten(eaten); });
+        clock.Begin();
+    }
+}
+
+void TimeIncreasingGameModeHandler::OnClockEaten(ClockFood& clock) {
+    isClockEaten = true;
+    const auto& timer = LocalInformation::actionTimer;
+    if (!timer) return;
+    timer->IncreaseSeconds(clock.timePrice);
+    engine::Object* const added = LocalInformation::round.Show(_parameters.addTimeView);
+    if (auto* const words = added ? added->GetBelow<engine::Text>() : nullptr) words->SetText(fmt::format("+{}", clock.timePrice));
+    if (added) engine::DestroyAfter(added, 2);
+    LocalInformation::player->ShowAddScore(clock.timePrice, _parameters.clocksCollectedScoreView);
+}
+
+void TimeIncreasingGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
+    LoneRound::OnEatFoodMath(food);
+    if (round.IsSettled()) return;
+    ++points;
+    if (EventTaskUI* const task = round.task()) task->SetProgress(points);
+    if (points >= round.stage.goal) WinStage();
+}
+
+void TimeIncreasingGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
+    LoneRound::OnPlayerScoreAddReaction(player);
+    player.AddPercent();
+    if (!std::exchange(isClockEaten, false)) player.ShowAddScore(1, ApplicationController::gameController->prefabsContainer->scoreAddExampleFood);
+}
+
+void TimeIncreasingGameModeHandler::OnStopGameReaction(rounds::GameManager&) { round.OnStopGame(0, points); }
+
+}

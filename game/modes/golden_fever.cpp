@@ -1,0 +1,165 @@
+#include "game/modes/golden_fever.h"
+
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "engine/storage/preferences.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/boosters/boosters_controller.h"
+#include "game/rewards/cards/money_bonuses.h"
+#include "game/rounds/action_analytics.h"
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/pause_form_view.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/start_game.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_ads_utility.h"
+#include "game/shell/prefabs_container.h"
+#include "utilities/animations/do_animation.h"
+#include "utilities/types/enum_name.h"
+
+namespace game::modes {
+
+using rounds::LocalInformation;
+using services::AnalyticsController;
+
+namespace {
+
+std::string GamesCountKey(int variant) { return fmt::format("ZubosEventGamesCount_{}", variant); }
+
+}
+
+void ZubosGameModeParameters::Describe(engine::Fields<ZubosGameModeParameters>& fields) {
+    fields.Include<rounds::BaseEventModeParameters>();
+    fields("roundTime", &ZubosGameModeParameters::roundTime).Range(1, 3600);
+    fields("gameOverForm", &ZubosGameModeParameters::gameOverForm).Required();
+    fields("pauseForm", &ZubosGameModeParameters::pauseForm).Required();
+    fields("additionalZubos", &ZubosGameModeParameters::additionalZubos).Required();
+}
+
+std::unique_ptr<rounds::BaseGameModeHandler> ZubosGameModeParameters::GetModeHandler() const {
+    return std::make_unique<ZubosGameModeHandler>(*this);
+}
+
+int ZubosEventPrefs::LoadGamesCount(int variant) { return std::max(engine::Preferences::GetInt(GamesCountKey(variant)), 0); }
+void ZubosEventPrefs::SaveGamesCount(int variant, int value) { engine::Preferences::SetInt(GamesCountKey(variant), value); }
+
+void ZuboFoodComponent::Describe(engine::Fields<ZuboFoodComponent>& fields) {
+    fields("price", &ZuboFoodComponent::_price).Range(1, 10'000);
+    fields("sound", &ZuboFoodComponent::sound);
+    fields.Operation("OnEat", &ZuboFoodComponent::OnEat);
+}
+
+void ZuboFoodComponent::OnEat() {
+    shell::AudioSystem::TryPlayLimited(sound, engine::MixerGroup::PauseAction, 3);
+    if (_onEat) _onEat(_price);
+}
+
+void FoundZubosCounter::Describe(engine::Fields<FoundZubosCounter>& fields) {
+    fields("coin", &FoundZubosCounter::coin).Required();
+    fields("target", &FoundZubosCounter::target).Required();
+    fields("count", &FoundZubosCounter::count).Required();
+    fields("pulse", &FoundZubosCounter::pulse).Required();
+    fields("flies", &FoundZubosCounter::flies).Range(0, 10);
+}
+
+void FoundZubosCounter::Add(int price) { StartRoutine(Arrive(shell::MakeFrom(coin, object.Parent()), price)); }
+
+engine::Routine FoundZubosCounter::Arrive(engine::Ref<engine::Object> flying, int price) {
+    if (flying) {
+        co_await engine::MoveTo(flying->transform, target->transform.Position(), flies).With(engine::Ease::CubicIn);
+        engine::Destroy(flying.Get());
+    }
+    shown += price;
+    count->SetText(fmt::format("{}", shown));
+    pulse->Play();
+}
+
+std::vector<rounds::ObjScore*> ZubosGameModeHandler::FoodPreInitCommand(std::vector<rounds::ObjScore*> food) {
+    for (rounds::ObjScore* const each : food) {
+        if (auto* const coin = each->object.Get<ZuboFoodComponent>()) coin->Init([this](int price) { CollectObj(price); });
+    }
+    return food;
+}
+
+void ZubosGameModeHandler::CollectObj(int zubosCount) {
+    _collectedZubos += zubosCount;
+    if (counter) counter->Add(zubosCount);
+}
+
+void ZubosGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
+    counter = LocalInformation::round.Show<FoundZubosCounter>(_parameters.additionalZubos);
+    gameManager.InitTimeObject();
+    gameManager.InitPercentObject();
+    if (const auto& timer = LocalInformation::actionTimer) {
+        const float time = boosters::BoostersController::Time() * static_cast<float>(_parameters.roundTime);
+        timer->StartTimer(static_cast<int>(time), false);
+    }
+}
+
+engine::Object* ZubosGameModeHandler::CreateGameOverObject(rounds::GameManager&, engine::Camera&) {
+    return shell::MakeFrom(_parameters.gameOverForm, &LocalInformation::round.mainCanvas->object);
+}
+
+rounds::PauseFormView* ZubosGameModeHandler::CreatePauseObject() {
+    return shell::MakeFrom<rounds::PauseFormView>(_parameters.pauseForm, &LocalInformation::round.mainCanvas->object);
+}
+
+void ZubosGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
+    shell::Extentions::rateUs->AddRateUsScore(1);
+    gameManager.CheckEndGameTie(LocalInformation::round.scores);
+    Win();
+}
+
+std::vector<engine::Analytics::Parameter> ZubosGameModeHandler::GetOnStopGameAnalyticsData() const {
+    return {{rounds::ActionAnalytics::PERCENT, static_cast<double>(LocalInformation::round.percent)}};
+}
+
+void ZubosGameModeHandler::OnStopGameReaction(rounds::GameManager&) {
+    StopWaiting();
+    const auto& gameOver = LocalInformation::round.gameOver;
+    if (auto* const result = gameOver ? gameOver->Get<ZubosAftergameUI>() : nullptr) result->Show(_collectedZubos);
+    const int variant = static_cast<int>(shell::GameModeExtension::ConvertToZubosEvent(type()));
+    const int games = ZubosEventPrefs::LoadGamesCount(variant) + 1;
+    ZubosEventPrefs::SaveGamesCount(variant, games);
+    shell::Extentions::rateUs->SetRateUsScore(0);
+    shell::GameADSUtility::TryShowInterstitialDelayed(0.5f);
+    const std::string name = utilities::types::EnumName(type()).ToString();
+    const AnalyticsController::Parameter data[] = {{name + "_ZubosCount", std::int64_t{_collectedZubos}}, {name + "_GamesCount", std::int64_t{games}}};
+    AnalyticsController::Send("ZubosEvent", data);
+}
+
+void ZubosAftergameUI::Describe(engine::Fields<ZubosAftergameUI>& fields) {
+    fields("claimButton", &ZubosAftergameUI::_claimButton).Required();
+    fields("countText", &ZubosAftergameUI::_countText).Required();
+    fields("showAnimation", &ZubosAftergameUI::_showAnimation).Required();
+    fields("beforeExitDelay", &ZubosAftergameUI::_beforeExitDelay).Range(0, 10);
+}
+
+void ZubosAftergameUI::Show(int zubosCount) {
+    _zubosCount = zubosCount;
+    _countText->SetText(fmt::format("{}", zubosCount));
+    _claimButton->SetInteractable(false);
+    _claimButton->clicked.Add(this, &ZubosAftergameUI::OnClaim);
+    object.SetActive(true);
+    _showAnimation->Play([this] { _claimButton->SetInteractable(true); });
+}
+
+void ZubosAftergameUI::OnClaim() {
+    if (std::exchange(isClaimed, true)) return;
+    _claimButton->SetInteractable(false);
+    if (_zubosCount > 0) std::make_shared<rewards::BonusAddZubos>(_zubosCount, "GoldenFever")->GetBonus();
+    StartRoutine(Leave());
+}
+
+engine::Routine ZubosAftergameUI::Leave() {
+    co_await engine::RealSeconds(_zubosCount > 0 ? _beforeExitDelay : 0);
+    if (!std::exchange(LocalInformation::round.isLeft, true)) rounds::StartGame::UnloadEventMode();
+}
+
+}

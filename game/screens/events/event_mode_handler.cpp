@@ -1,0 +1,119 @@
+#include "game/screens/events/event_mode_handler.h"
+
+#include "game/boosters/boosters_controller.h"
+#include "game/money/money.h"
+#include "game/progress/achievements/achievement_controller.h"
+#include "game/rounds/start_game.h"
+#include "game/screens/events/event_mode_pop_up.h"
+#include "game/screens/events/open_event_button.h"
+#include "game/services/analytics_tutorial.h"
+#include "game/services/rs_prefs.h"
+#include "utilities/types/enum_name.h"
+
+namespace game::screens {
+
+using engine::TimeSpan;
+using events::EventKind;
+using events::EventModesPrefs;
+using events::EventStarter;
+using events::GameEventState;
+using money::Money;
+
+EventModeUIHandler::EventModeUIHandler(shell::GameModeTypes event, engine::Object& openButtonsParent, engine::Object& popUpParent,
+                                       bool isAfterRound)
+    : event(event), kind(EventKind::Of(event)), parameters(*rounds::EventModesContainer::GetParameters(event)),
+      openButton(engine::Instantiate(*parameters.openPopUpButton, &openButtonsParent).Get<OpenEventModePopUpButton>()),
+      _popUp(engine::Instantiate(*parameters.popUp, &popUpParent).Get<EventModePopUp>()),
+      endsWithPopUp(isAfterRound && EventStarter::DurationLeft(event) < TimeSpan(0)) {
+    _popUp->Connect(*this);
+    openButton->Connect(*this);
+    Update();
+}
+
+int EventModeUIHandler::SkipCooldownPrice() { return services::RSPrefs::GetInt("skipEventCooldownPrice"); }
+
+EventLook EventModeUIHandler::Look() const {
+    EventLook look;
+    look.isOver = hasEnded || endsWithPopUp;
+    if (!look.isOver) {
+        look.durationLeft = EventStarter::DurationLeft(event);
+        look.isPaused = EventModesPrefs::LoadEventState(event) == GameEventState::Cooldown;
+        if (look.isPaused) look.cooldownLeft = EventStarter::CooldownLeft(event);
+    }
+    if (kind.progress) {
+        look.mayPlay = kind.progress->MayPlay();
+        look.isComplete = kind.progress->IsClaimedAllRewards();
+        look.isRewardWaiting = kind.progress->IsRewardWaiting();
+    }
+    return look;
+}
+
+void EventModeUIHandler::Update() {
+    if (hasEnded) return;
+    if (!EventStarter::IsRunning(event)) return End();  // another one of its kind has taken its place
+    EventLook look = Look();
+    if (!look.isOver && look.durationLeft < TimeSpan(0)) return End();
+    if (look.isPaused && look.cooldownLeft < TimeSpan(0)) {
+        EventStarter::StopEventCooldown(event);
+        look.isPaused = false;
+    }
+    openButton->ShowState(look);
+    _popUp->ShowTime(look);
+}
+
+// The old one ends before the next one begins: they may be the same.
+void EventModeUIHandler::End() {
+    if (std::exchange(hasEnded, true)) return;
+    EventStarter::StopEvent(event);
+    const EventLook look = Look();
+    openButton->ShowState(look);
+    _popUp->ShowTime(look);
+    if (kind.IsInLoop() && !events::EventModesLoop::IsAnyRunning()) events::EventModesLoop::StartNextEvent();
+}
+
+void EventModeUIHandler::OnPopUpClosed() {
+    if (endsWithPopUp) End();
+}
+
+void EventModeUIHandler::OnClaimReward() {
+    if (kind.progress->IsClaimedAllRewards()) progress::AchievementController::OnCompleteEvent();
+    openButton->ShowState(Look());
+}
+
+// The pause begins with the press. Who doesn't get into the round after all may press again.
+bool EventModeUIHandler::Play() {
+    if (!Start(false, [event = event] { EventStarter::StopEventCooldown(event); })) return false;
+    EventStarter::StartEventCooldown(event);
+    return true;
+}
+
+bool EventModeUIHandler::PlayForHard() {
+    const int price = SkipCooldownPrice();
+    if (!Money::hardMoney->CheckIsHave(price)) return false;
+    if (!Start(true, [price] { Money::hardMoney->Add(price); })) return false;
+    Money::hardMoney->Spend(price);
+    return true;
+}
+
+bool EventModeUIHandler::Start(bool isHard, std::function<void()> giveBack) {
+    const EventLook look = Look();
+    if (look.isOver || !look.mayPlay || look.isPaused != isHard) return false;
+    if (!rounds::StartGame::PlayEvent(parameters, [popUp = _popUp, giveBack = std::move(giveBack)] {
+            giveBack();
+            if (popUp) popUp->Refresh();
+        })) return false;
+    SendPlayAnalytics(isHard);
+    rounds::EventModes::playerStartedPlaying(event);
+    return true;
+}
+
+void EventModeUIHandler::SendPlayAnalytics(bool isHard) const {
+    const auto& chosen = boosters::BoostersController::chosenBoostersList();
+    std::string value = fmt::format("stage_{}_{}_boosters", kind.progress ? kind.progress->StagesDone() + 1 : 0, isHard ? "Resources" : "Free");
+    for (std::size_t i = 0; i < boosters::BoostersController::mostChosen; ++i) {
+        value += "_" + (i < chosen.size() ? utilities::types::EnumName(chosen[i]).ToString() : "None");
+    }
+    services::AnalyticsTutorial::Send(fmt::format("Event_{}_play_tutorial", kind.name), "Use", value);
+}
+
+}

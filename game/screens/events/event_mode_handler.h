@@ -1,0 +1,59 @@
+#pragma once
+
+#include "engine/objects/object.h"
+#include "game/events/cycle/event_kinds.h"
+#include "game/events/cycle/event_starter.h"
+#include "game/rounds/rules/event_modes.h"
+
+namespace game::screens {
+
+class EventModePopUp;
+class OpenEventModePopUpButton;
+
+// What the map shows of an event at this moment.
+struct EventLook {
+    engine::TimeSpan durationLeft{};
+    engine::TimeSpan cooldownLeft{};
+    bool isOver = false;       // what was won can still be taken, as long as the pop-up is open
+    bool isPaused = false;     // since the last round
+    bool mayPlay = true;       // a stage is open
+    bool isComplete = false;   // everything is taken
+    bool isRewardWaiting = false;
+};
+
+// One event for as long as the map is open: its button, its pop-up, and what both may do. It ends once; nothing that is
+// pressed or runs out afterwards changes anything.
+class EventModeUIHandler {
+public:
+    // After a round of its own, one whose time has run out meanwhile stays until its pop-up is closed.
+    EventModeUIHandler(shell::GameModeTypes event, engine::Object& openButtonsParent, engine::Object& popUpParent, bool isAfterRound);
+
+    const shell::GameModeTypes event;
+    const events::EventKind& kind;
+    const rounds::BaseEventModeParameters& parameters;
+
+    EventLook Look() const;
+    void Update();  // a few times a second
+    EventModePopUp* popUp() const { return _popUp.Get(); }
+    bool HasEnded() const { return hasEnded; }
+
+    // They say whether a round begins. A free one is followed by a pause, in which gems begin one.
+    bool Play();
+    bool PlayForHard();
+    void OnClaimReward();
+    void OnPopUpClosed();
+
+    static int SkipCooldownPrice();
+
+private:
+    void End();
+    bool Start(bool isHard, std::function<void()> giveBack);
+    void SendPlayAnalytics(bool isHard) const;
+
+    engine::Ref<OpenEventModePopUpButton> openButton;
+    engine::Ref<EventModePopUp> _popUp;
+    bool endsWithPopUp = false;
+    bool hasEnded = false;
+};
+
+}

@@ -1,0 +1,243 @@
+#include "game/screens/events/event_mode_pop_up.h"
+
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+#include "engine/interface/model_picture.h"
+#include "engine/interface/slider.h"
+#include "engine/interface/text.h"
+#include "engine/tweens/tween.h"
+#include "game/events/rounds/event_parameters.h"
+#include "game/money/money.h"
+#include "game/progress/islet.h"
+#include "game/screens/events/event_mode_handler.h"
+#include "game/screens/events/open_event_button.h"
+#include "game/screens/pregame/booster_view.h"
+#include "game/services/analytics_tutorial.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
+#include "game/shell/load_screen_link.h"
+#include "game/shell/prefabs_container.h"
+#include "utilities/animations/do_animation.h"
+
+namespace game::screens {
+
+using engine::Ref;
+using events::EventProgress;
+using events::EventStageData;
+using events::StagedEventParameters;
+
+void EventRewardView::Describe(engine::Fields<EventRewardView>& fields) {
+    fields("picture", &EventRewardView::picture);
+    fields("goalText", &EventRewardView::goalText);
+    fields("rewardIcons", &EventRewardView::rewardIcons);
+    fields("rewardTexts", &EventRewardView::rewardTexts);
+    fields("inactiveState", &EventRewardView::_inactiveState).Required();
+    fields("availableState", &EventRewardView::_availableState).Required();
+    fields("activeState", &EventRewardView::_activeState).Required();
+    fields("doneState", &EventRewardView::_doneState).Required();
+    fields("claimRewardButton", &EventRewardView::_claimRewardButton);
+}
+
+void EventRewardView::Init(std::function<void()> onClaim) {
+    if (_claimRewardButton) _claimRewardButton->clicked.AddFunction(this, std::move(onClaim));
+}
+
+void EventRewardView::ShowStage(const StagedEventParameters& event, const EventStageData& stage) {
+    if (picture && stage.picture) picture->SetSubject(stage.picture.Get());
+    if (goalText) goalText->SetText(fmt::format("x{}", stage.goal));
+    event.Adjust(*stage.reward);
+    const rewards::BonusLook look = stage.reward->GetLook();
+    for (const Ref<engine::Image>& icon : rewardIcons) icon->SetSprite(look.icon);
+    for (const Ref<engine::Text>& text : rewardTexts) text->SetText(look.amount);
+}
+
+void EventRewardView::SetState(EventStepState state) {
+    _inactiveState->SetActive(state == EventStepState::Inactive);
+    _availableState->SetActive(state == EventStepState::Available);
+    _activeState->SetActive(state == EventStepState::Active);
+    _doneState->SetActive(state == EventStepState::Done);
+}
+
+void EventModePopUp::Describe(engine::Fields<EventModePopUp>& fields) {
+    fields("titleText", &EventModePopUp::_titleText).Required();
+    fields("descriptionText", &EventModePopUp::_descriptionText).Required();
+    fields("place", &EventModePopUp::place);
+    fields("item", &EventModePopUp::item);
+    fields("inPopUpTimerLabel", &EventModePopUp::_inPopUpTimerLabel).Required();
+    fields("inPopUpTimer", &EventModePopUp::_inPopUpTimer).Required();
+    fields("durationTextObject", &EventModePopUp::_durationTextObject).Required();
+    fields("closeButton", &EventModePopUp::_closeButton).Required();
+    fields("playEventMode", &EventModePopUp::_playEventMode).Required();
+    fields("cooldownTextObject", &EventModePopUp::_cooldownTextObject).Required();
+    fields("cooldownText", &EventModePopUp::_cooldownText).Required();
+    fields("skipCooldownButton", &EventModePopUp::_skipCooldownButton).Required();
+    fields("price", &EventModePopUp::price).Required();
+    fields("claimButton", &EventModePopUp::claimButton);
+    fields("claimIcon", &EventModePopUp::claimIcon);
+    fields("claimText", &EventModePopUp::claimText);
+    fields("completeMark", &EventModePopUp::completeMark).Required();
+    fields("rewardViews", &EventModePopUp::_rewardViews);
+    fields("stageViews", &EventModePopUp::stageViews);
+    fields("giftView", &EventModePopUp::giftView);
+    fields("progressSlider", &EventModePopUp::_progressSlider);
+    fields("progressText", &EventModePopUp::progressText);
+    fields("firstStep", &EventModePopUp::firstStep).Range(0, 1);
+    fields("boostersSubMenu", &EventModePopUp::_boostersSubMenu);
+    fields("showAnimation", &EventModePopUp::_showAnimation);
+    fields.Operation("Hide", &EventModePopUp::Hide);
+}
+
+const StagedEventParameters* EventModePopUp::Stages() const { return dynamic_cast<const StagedEventParameters*>(&handler->parameters); }
+
+void EventModePopUp::Connect(EventModeUIHandler& value) {
+    handler = &value;
+    object.SetActive(false);
+    if (!value.parameters.popUpTitleTerm.term.empty()) _titleText->SetTerm(value.parameters.popUpTitleTerm.term);
+    if (!value.parameters.popUpDescriptionTerm.term.empty()) _descriptionText->SetTerm(value.parameters.popUpDescriptionTerm.term);
+    if (place) place->SetSubject(progress::IsletOf(value.parameters.location));
+    price->SetText(fmt::format("{}", EventModeUIHandler::SkipCooldownPrice()));
+    _closeButton->clicked.Add(this, &EventModePopUp::Hide);
+    _playEventMode->clicked.Add(this, &EventModePopUp::Play);
+    _skipCooldownButton->clicked.Add(this, &EventModePopUp::PlayForHard);
+    money::Money::hardMoney->onUpdateCount.AddFunction(this, [this](int) {
+        if (IsShowed()) ShowTime(handler->Look());
+    });
+    if (claimButton) claimButton->clicked.Add(this, &EventModePopUp::ClaimNext);
+    for (std::size_t i = 0; i < _rewardViews.size(); ++i) {
+        _rewardViews[i]->Init([this, stage = static_cast<int>(i)] { ClaimReward(stage); });
+    }
+    if (giftView) giftView->Init([this] { ClaimGift(); });
+}
+
+bool EventModePopUp::IsShowed() const { return object.IsActiveSelf(); }
+
+void EventModePopUp::Show() {
+    if (IsShowed()) return;
+    object.SetActive(true);
+    Refresh();
+    if (_boostersSubMenu) _boostersSubMenu->OnOpen();
+    for (const auto& animation : _showAnimation) animation->Play();
+    const EventProgress* const reached = handler->kind.progress;
+    const bool isAdvance = reached && !progressText && reached->TakeIsNeedUnlockingAnimation();
+    if (isAdvance && reached->StagesDone() > 0 && !reached->IsClaimedAllRewards()) StartRoutine(ShowAdvance(reached->StagesDone()));
+}
+
+// The stage that was won last is walked along the track, as soon as somebody can see it.
+engine::Routine EventModePopUp::ShowAdvance(int reached) {
+    const float to = _progressSlider->Value(), step = (1 - firstStep) / EventProgress::stages;
+    const EventStepState next = reached < EventProgress::stages ? EventStepState::Available : EventStepState::Active;
+    const Ref<EventRewardView> marker = reached < EventProgress::stages ? stageViews.at(reached) : giftView;
+    _progressSlider->SetSilently(to - step);
+    marker->SetState(EventStepState::Inactive);
+    co_await shell::LoadScreenLink::WaitHiding();
+    co_await engine::RealSeconds(0.5);
+    co_await engine::TweenTo(*_progressSlider, &engine::Slider::Value, &engine::Slider::SetSilently, to, 1).Unscaled();
+    if (!handler->HasEnded() && !(next == EventStepState::Active && handler->kind.progress->IsGiftClaimed())) marker->SetState(next);
+}
+
+void EventModePopUp::Hide() {
+    if (!IsShowed()) return;
+    object.SetActive(false);
+    services::AnalyticsTutorial::Send(fmt::format("Event_{}_close_tutorial", handler->kind.name));
+    handler->OnPopUpClosed();
+}
+
+void EventModePopUp::Refresh() {
+    _isPlaying = false;
+    if (Stages() && !handler->HasEnded()) ShowStages();
+    ShowTime(handler->Look());
+}
+
+void EventModePopUp::ShowStages() {
+    const StagedEventParameters& event = *Stages();
+    const EventProgress& reached = *handler->kind.progress;
+    const int done = reached.StagesDone(), current = reached.CurrentStage();
+    for (int stage = 0; stage < EventProgress::stages; ++stage) {
+        const EventStepState state = reached.IsClaimed(stage)                        ? EventStepState::Done
+                                     : stage < done                                  ? EventStepState::Active
+                                     : stage == current && reached.MayPlay()         ? EventStepState::Available
+                                                                                     : EventStepState::Inactive;
+        _rewardViews.at(stage)->ShowStage(event, event.stages[stage]);
+        _rewardViews[stage]->SetState(state);
+        if (stageViews.empty()) continue;
+        stageViews.at(stage)->SetState(stage < done ? EventStepState::Done : state);
+    }
+    giftView->SetState(reached.IsGiftClaimed() ? EventStepState::Done : reached.IsCompleted() ? EventStepState::Active : EventStepState::Inactive);
+
+    if (!progressText) return _progressSlider->SetSilently(firstStep + (1 - firstStep) * static_cast<float>(done) / EventProgress::stages);
+    const EventStageData& stage = event.stages[current];
+    const int found = reached.MayPlay() ? std::min(reached.Found(), stage.goal) : stage.goal;
+    _progressSlider->SetRange(0, static_cast<float>(stage.goal));
+    _progressSlider->SetSilently(static_cast<float>(found));
+    progressText->SetText(fmt::format("{}/{}", found, stage.goal));
+    if (item && stage.picture) item->SetSubject(stage.picture.Get());
+    if (!claimButton) return;
+    event.Adjust(*stage.reward);
+    const rewards::BonusLook look = (reached.IsClaimed(current) ? *event.gift : *stage.reward).GetLook();
+    claimIcon->SetSprite(look.icon);
+    claimText->SetText(look.amount);
+}
+
+void EventModePopUp::ShowTime(const EventLook& look) {
+    if (!IsShowed()) return;
+    const bool isOpen = !look.isOver && look.mayPlay;
+    const bool isRewardFirst = claimButton && !look.mayPlay && look.isRewardWaiting && !handler->HasEnded();
+    _durationTextObject->SetActive(!look.isOver);
+    _inPopUpTimerLabel->SetTerm(look.mayPlay || isRewardFirst ? "Events/EndsIn" : "Events/NextIn");
+    ShowEventTime(*_inPopUpTimer, look.durationLeft);
+    _playEventMode->object.SetActive(isOpen && !look.isPaused);
+    _playEventMode->SetInteractable(!_isPlaying);
+    _cooldownTextObject->SetActive(isOpen && look.isPaused);
+    ShowEventTime(*_cooldownText, look.cooldownLeft);
+    _skipCooldownButton->SetInteractable(!_isPlaying && money::Money::hardMoney->CheckIsHave(EventModeUIHandler::SkipCooldownPrice()));
+    if (claimButton) claimButton->object.SetActive(isRewardFirst);
+    completeMark->SetActive(!isOpen && !isRewardFirst);
+}
+
+void EventModePopUp::Play() {
+    if (std::exchange(_isPlaying, true)) return;
+    if (!handler->Play()) _isPlaying = false;
+    ShowTime(handler->Look());
+}
+
+void EventModePopUp::PlayForHard() {
+    if (std::exchange(_isPlaying, true)) return;
+    if (!handler->PlayForHard()) _isPlaying = false;
+    ShowTime(handler->Look());
+}
+
+void EventModePopUp::ClaimReward(int stage) {
+    const EventProgress* const reached = handler->kind.progress;
+    if (handler->HasEnded() || reached->IsClaimed(stage) || stage >= reached->StagesDone()) return;
+    rewards::BaseBonus& reward = *Stages()->stages[stage].reward;
+    Stages()->Adjust(reward);
+    shell::MakeFrom(shell::ApplicationController::prefabs->simpleClaimEffect, _rewardViews[stage]->transform.Position(), &object);
+    reward.Claim([popUp = Ref(this), reached, stage] {
+        reached->Claim(stage);
+        if (!popUp) return;
+        popUp->Refresh();
+        popUp->handler->OnClaimReward();
+    });
+}
+
+void EventModePopUp::ClaimGift() {
+    const EventProgress* const reached = handler->kind.progress;
+    if (handler->HasEnded() || isGiftBeingClaimed || !reached->IsCompleted() || reached->IsGiftClaimed()) return;
+    isGiftBeingClaimed = true;
+    Stages()->gift->Claim([popUp = Ref(this), reached] {
+        reached->ClaimGift();
+        shell::Extentions::rateUs->AddRateUsScore(3);
+        if (!popUp) return;
+        popUp->isGiftBeingClaimed = false;
+        popUp->Refresh();
+        popUp->handler->OnClaimReward();
+    });
+}
+
+void EventModePopUp::ClaimNext() {
+    const EventProgress& reached = *handler->kind.progress;
+    const int stage = reached.CurrentStage();
+    reached.IsClaimed(stage) ? ClaimGift() : ClaimReward(stage);
+}
+
+}

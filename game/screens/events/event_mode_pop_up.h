@@ -1,0 +1,111 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+
+namespace engine {
+class Button;
+class Image;
+class ModelPicture;
+class Slider;
+class Text;
+}
+namespace utilities::animations {
+class DoAnimation;
+}
+namespace game::events {
+struct EventStageData;
+class StagedEventParameters;
+}
+
+namespace game::screens {
+
+struct EventLook;
+class EventModeUIHandler;
+class NextLevelInfoChosenBoostersPreview;
+
+// How a stage or the gift stands: later, next, to be taken, taken.
+enum class EventStepState { Inactive, Available, Active, Done };
+
+// One stage of an event, or the gift at its end: what has to be done for it, and what it pays.
+class EventRewardView : public engine::Component {
+public:
+    static void Describe(engine::Fields<EventRewardView>& fields);
+
+    void Init(std::function<void()> onClaim);
+    void ShowStage(const events::StagedEventParameters& event, const events::EventStageData& stage);
+    void SetState(EventStepState state);
+
+private:
+    engine::Ref<engine::ModelPicture> picture;
+    engine::Ref<engine::Text> goalText;
+    std::vector<engine::Ref<engine::Image>> rewardIcons;
+    std::vector<engine::Ref<engine::Text>> rewardTexts;
+    engine::Ref<engine::Object> _inactiveState;  // one of the four is shown
+    engine::Ref<engine::Object> _availableState;
+    engine::Ref<engine::Object> _activeState;
+    engine::Ref<engine::Object> _doneState;
+    engine::Ref<engine::Button> _claimRewardButton;
+};
+
+// What an event is about, how far the player is, and the way into its next round. One class for all kinds: what a kind's
+// template doesn't have is left out.
+class EventModePopUp : public engine::Component {
+public:
+    static void Describe(engine::Fields<EventModePopUp>& fields);
+
+    void Connect(EventModeUIHandler& value);
+    void Show();
+    void Hide();
+    void Refresh();  // all that the saved progress decides
+    void ShowTime(const EventLook& look);  // clocks and buttons, as time goes by
+    bool IsShowed() const;
+
+private:
+    const events::StagedEventParameters* Stages() const;
+    void ShowStages();
+    void Play();
+    void PlayForHard();
+    void ClaimReward(int stage);
+    void ClaimGift();
+    void ClaimNext();
+    engine::Routine ShowAdvance(int reached);
+
+    EventModeUIHandler* handler = nullptr;
+
+    engine::Ref<engine::Text> _titleText;
+    engine::Ref<engine::Text> _descriptionText;
+    engine::Ref<engine::ModelPicture> place;  // its islet
+    engine::Ref<engine::ModelPicture> item;   // or what is looked for
+    engine::Ref<engine::Text> _inPopUpTimerLabel;
+    engine::Ref<engine::Text> _inPopUpTimer;
+    engine::Ref<engine::Object> _durationTextObject;
+    engine::Ref<engine::Button> _closeButton;
+
+    // In the place of what leads on, one of these shows.
+    engine::Ref<engine::Button> _playEventMode;
+    engine::Ref<engine::Object> _cooldownTextObject;
+    engine::Ref<engine::Text> _cooldownText;
+    engine::Ref<engine::Button> _skipCooldownButton;
+    engine::Ref<engine::Text> price;
+    engine::Ref<engine::Button> claimButton;  // of kinds that pay before they go on
+    engine::Ref<engine::Image> claimIcon;
+    engine::Ref<engine::Text> claimText;
+    engine::Ref<engine::Object> completeMark;
+
+    std::vector<engine::Ref<EventRewardView>> _rewardViews;  // by stage
+    std::vector<engine::Ref<EventRewardView>> stageViews;    // markers on the track
+    engine::Ref<EventRewardView> giftView;
+    engine::Ref<engine::Slider> _progressSlider;
+    engine::Ref<engine::Text> progressText;  // with it the bar shows one stage, else all of them
+    float firstStep = 0;                     // share of the track before anything is won
+    engine::Ref<NextLevelInfoChosenBoostersPreview> _boostersSubMenu;
+    std::vector<engine::Ref<utilities::animations::DoAnimation>> _showAnimation;
+
+    bool _isPlaying = false;  // the round is on its way
+    bool isGiftBeingClaimed = false;
+};
+
+}

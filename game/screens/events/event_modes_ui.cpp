@@ -1,0 +1,109 @@
+#include "game/screens/events/event_modes_ui.h"
+
+#include "engine/application/shared_state.h"
+#include "game/events/cycle/event_kinds.h"
+#include "game/events/cycle/event_starter.h"
+#include "game/screens/events/event_mode_handler.h"
+#include "game/screens/events/event_mode_pop_up.h"
+#include "game/screens/menu/main_menu.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/context_hub.h"
+#include "game/shell/extentions.h"
+#include "game/shell/pop_up_controller.h"
+#include "game/shell/prefabs_container.h"
+
+namespace game::screens {
+
+using events::EventKind;
+using events::EventModesLoop;
+using events::EventStarter;
+using shell::ApplicationController;
+using shell::GameModeTypes;
+
+namespace {
+
+engine::SharedState<bool> isShowedPopUpInThisSession;
+
+// Events begin for those who know how to play.
+bool IsLoopOpen() { return shell::Extentions::WinsCount.Get() >= rounds::EventModesContainer::LoadFromResources().winsToOpen; }
+
+}
+
+EventModesUI::EventModesUI() = default;
+EventModesUI::~EventModesUI() = default;
+
+void EventModesUI::Describe(engine::Fields<EventModesUI>& fields) {
+    fields("openButtonsParent", &EventModesUI::_openButtonsParent).Required();
+    fields("popUpParent", &EventModesUI::_popUpParent).Required();
+}
+
+void EventModesUI::OnStarted() {
+    const bool isAfterRound = EventStarter::IsCompleteEventMatch();
+    EventStarter::SetIsCompleteEventMatch(false);
+    ShowRunningEvents(isAfterRound);
+    EventStarter::started.Add(this, &EventModesUI::OnEventStarted);
+    EventStarter::presented.Add(this, &EventModesUI::OnEventPresented);
+    if (IsLoopOpen() && !EventModesLoop::IsAnyRunning()) EventModesLoop::StartNextEvent();
+    if (isAfterRound || !*isShowedPopUpInThisSession) QueuePopUps();
+    StartRoutine(Watch());
+}
+
+void EventModesUI::ShowRunningEvents(bool isAfterRound) {
+    for (const EventKind& kind : EventKind::All()) {
+        for (int variant = 0; variant < kind.variants; ++variant) {
+            const GameModeTypes event = kind.Event(variant);
+            if (!EventStarter::IsRunning(event) || (kind.IsInLoop() && !IsLoopOpen())) continue;
+            // What the last round has won can still be taken.
+            const bool isRewardDue = isAfterRound && kind.IsInLoop() && !kind.progress->IsClaimedAllRewards();
+            if (EventStarter::DurationLeft(event) < engine::TimeSpan(0) && !isRewardDue) EventStarter::StopEvent(event);
+            else Add(event, isAfterRound);
+        }
+    }
+}
+
+EventModeUIHandler* EventModesUI::Find(GameModeTypes event) const {
+    for (const auto& handler : handlers) {
+        if (handler->event == event && !handler->HasEnded()) return handler.get();
+    }
+    return nullptr;
+}
+
+EventModeUIHandler* EventModesUI::Add(GameModeTypes event, bool isAfterRound) {
+    handlers.push_back(std::make_unique<EventModeUIHandler>(event, *_openButtonsParent, *_popUpParent, isAfterRound));
+    if (UIOverlaysController* const overlays = UIOverlaysController::Current()) overlays->Add(handlers.back()->popUp()->object);
+    return handlers.back().get();
+}
+
+void EventModesUI::OnEventStarted(GameModeTypes event) {
+    if (EventModeUIHandler* const running = Find(event)) running->Update();
+    else Add(event, false);
+}
+
+void EventModesUI::OnEventPresented(GameModeTypes event) {
+    EventModeUIHandler* const handler = Find(event);
+    if (!handler) return;
+    handler->popUp()->Show();
+    shell::MakeFrom(ApplicationController::prefabs->winConfetti, _popUpParent.Get());
+    shell::AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.showBigReward);
+}
+
+void EventModesUI::QueuePopUps() {
+    shell::PopUpController* queue = nullptr;
+    if (!shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
+    for (const auto& handler : handlers) {
+        if (!handler->kind.IsInLoop() || handler->kind.progress->IsClaimedAllRewards()) continue;
+        queue->AddPopUpToTempStack({shell::PopUpPriority::Event, [popUp = engine::Ref(handler->popUp())] { if (popUp) popUp->Show(); },
+                                    [] { *isShowedPopUpInThisSession = true; }});
+    }
+}
+
+// A handler that ends may begin the next one.
+engine::Routine EventModesUI::Watch() {
+    for (;;) {
+        co_await engine::RealSeconds(0.25);
+        for (std::size_t i = 0; i < handlers.size(); ++i) handlers[i]->Update();
+    }
+}
+
+}
