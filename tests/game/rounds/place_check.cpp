@@ -5,6 +5,7 @@
 
 #include "engine/data/template_files.h"
 #include "engine/drawing/model.h"
+#include "game/progress/level_rules.h"
 #include "game/rounds/scenery/map_border.h"
 #include "game/rounds/scenery/path_movement.h"
 #include "game/rounds/scenery/people_run_controller.h"
@@ -30,6 +31,7 @@ public:
         CheckCounts();
         CheckWorth();
         CheckLandmarks();
+        CheckWords();
         CheckShapes();
         CheckReach();
         CheckEntries();
@@ -96,6 +98,22 @@ private:
             if (listed.empty()) names.push_back(path.substr(10, path.size() - 14));
         }
         return names;
+    }
+
+    // Tasks ask for things by a word, and rivals eat some of them.
+    void CheckWords() {
+        constexpr int enough = 15;
+        using utilities::types::EnumName;
+        std::map<std::string, int> found;
+        for (const Standing& thing : things) {
+            const auto& kind = thing.food->thisType;
+            for (const std::string& word : {EnumName(kind.baseType).ToString(), EnumName(kind.baseColor).ToString(), EnumName(kind.baseGroup).ToString()}) ++found[word];
+        }
+        for (const auto& row : place.design->levelsData->rows) {
+            for (const std::string& word : row.words) {
+                if (found[word] < enough) Say("{} things count as {}, not {}", found[word], word, enough);
+            }
+        }
     }
 
     // Long and flat things get stuck across the rim.
