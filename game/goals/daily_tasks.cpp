@@ -9,7 +9,9 @@
 #include "engine/storage/preferences.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rounds/rules/event_modes.h"
 #include "game/services/analytics_controller.h"
+#include "game/shell/extentions.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/date_time_extension.h"
 #include "utilities/types/enum_name.h"
@@ -99,6 +101,9 @@ bool CanChoose(DailyTaskType type, const DailyTaskData& task) {
     case CompleteLevelsCount: return LevelsToWin() >= task.goal;
     case PlayWithSkin: return SkinsDataBase::LoadFromResources().GetOpenedCount() > 1;
     case ReachMaxSizeCount: return IsAnyLevelWithoutClockOpen();
+    case PlayEvent:
+    case CompleteEventLevelsCount:
+        return shell::Extentions::WinsCount.Get() >= rounds::EventModesContainer::LoadFromResources().winsToOpen;
     default: return true;
     }
 }

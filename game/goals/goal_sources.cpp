@@ -10,6 +10,7 @@
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/event_modes.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/shell/application_controller.h"
@@ -81,8 +82,19 @@ struct Sources {
         AchievementController::OnUpgradeBooster(type, BoostersController::IsBoosterLevelMax(type), BoostersController::IsAllBoostersLevelMax());
     }
 
+    void OnEventStage(shell::GameModeTypes) { DailyTasks::Count(DailyTaskType::CompleteEventLevelsCount); }
+    void OnEventRound(shell::GameModeTypes) { DailyTasks::Count(DailyTaskType::PlayEvent); }
+
     void OnSpend(int coins) { AchievementController::OnSpendZubos(coins); }
     void OnSkinsOpened() { AchievementController::CheckOpenedSkins(SkinsDataBase::LoadFromResources().GetOpenedCount()); }
+    void OnSkinUpgraded(skins::BaseSkin& skin) {
+        const auto& all = SkinsDataBase::LoadFromResources().data;
+        const auto awake = std::ranges::count_if(all, [](const skins::BaseSkin& each) {
+            return each.skinType == skins::SkinType::Opened && each.IsHaveAbility();
+        });
+        AchievementController::CheckOpenedAbilities(static_cast<int>(awake));
+        if (skin.IsMaxLevel()) AchievementController::OnSkinAtMaximum(skin.name);
+    }
 
     bool hadDoneTasks = false;
 };
@@ -102,6 +114,9 @@ void ListenForGoals() {
     rounds::GameTaskController::boosterUsed.Add(listener, &Sources::OnBoosterUsed);
     rewards::RouletteMenu::rouletteSpun.Add(listener, &Sources::OnSpin);
     BoostersController::boosterUpgraded.Add(listener, &Sources::OnBoosterUpgraded);
+    rounds::EventModes::stageCompleted.Add(listener, &Sources::OnEventStage);
+    rounds::EventModes::playerStartedPlaying.Add(listener, &Sources::OnEventRound);
+    SkinsDataBase::skinUpgraded.Add(listener, &Sources::OnSkinUpgraded);
     SkinsDataBase::skinsOpened.Add(listener, &Sources::OnSkinsOpened);
     money::Money::softMoney->onSpend.Add(listener, &Sources::OnSpend);
 }
