@@ -121,7 +121,9 @@ void ModelPicture::Draw(int size) {
         const float growth = shownRadius / std::max(glm::length(highest - lowest) / 2, 0.001f);
         shown.transform.SetLocalScale(shown.transform.LocalScale() * growth);
         const Vec3 stands = shown.transform.Position();
-        TakePictureOf(stands + ((lowest + highest) * 0.5f - stands) * growth, size);
+        constexpr float intoHoles = 52;  // flatter, there would be nothing to see
+        const Vec3 look(shown.Get<Opening>() ? std::max(angles.x, intoHoles) : angles.x, angles.y, angles.z);
+        TakePictureOf(stands + ((lowest + highest) * 0.5f - stands) * growth, look, size);
     } else {
         Destroy(camera.Get());  // with the picture of what was there before
     }
@@ -131,7 +133,7 @@ void ModelPicture::Draw(int size) {
     camera->SetActive(true);
 }
 
-void ModelPicture::TakePictureOf(Vec3 middle, int size) {
+void ModelPicture::TakePictureOf(Vec3 middle, Vec3 look, int size) {
     if (!camera) {
         camera = &Object::Create("picture of " + object.name);
         camera->KeepAcrossLoads();  // it ends with this, which may outlive the scene
@@ -144,7 +146,7 @@ void ModelPicture::TakePictureOf(Vec3 middle, int size) {
     eye.farthest = distance + shownRadius * 2;
     eye.layers = Layers::Mask({"Interface"});
     eye.hasSky = false;
-    eye.transform.SetAngles(angles);
+    eye.transform.SetAngles(look);
     eye.transform.SetPosition(middle - eye.transform.Forward() * distance);
     eye.DrawIntoTexture(size, size);
     eye.DrawNow();

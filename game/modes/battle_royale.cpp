@@ -87,6 +87,13 @@ void BattleRoyaleGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player
     CheckWin();
 }
 
+void BattleRoyaleGameModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, Enemy& enemy) {
+    ++LocalInformation::round.enemiesKills[*LocalInformation::player];
+    TakeOut(enemy);
+    TellNumbers();
+    CheckWin();
+}
+
 void BattleRoyaleGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     RivalsModeHandler::OnPlayerScoreAddReaction(player);
     CheckWin();
@@ -126,7 +133,6 @@ void BattleRoyaleGameModeHandler::OnEnemyLevelUp(Enemy& enemy) {
     // The two best fight it out without the player.
     KillAllEnemiesExcept({&enemy, other});
     OnPlayerEatenGameOver();
-    player.OnPlayerEaten();
     player.OnDead();
     Lose();
 }

@@ -54,6 +54,12 @@ void RivalsModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::
     CheckTasks(false);
 }
 
+void RivalsModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, rounds::Enemy& enemy) {
+    GameControllerInstance::WaitRespawnEnemy(enemy);
+    ++LocalInformation::round.enemiesKills[*LocalInformation::player];
+    CheckTasks(false);
+}
+
 void RivalsModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
     OnPlayerKilled(current, false);
     current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());

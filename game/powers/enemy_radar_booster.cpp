@@ -1,6 +1,11 @@
 #include "game/powers/enemy_radar_booster.h"
 
+#include "game/powers/abilities/aura_abilities.h"
+#include "game/rounds/skin_ability.h"
+
 namespace game::powers {
+
+bool EnemyRadarBooster::IsAvailable() const { return !rounds::TryGetAbility<EnemyRadarAbilityConfig::Level>(); }
 
 void EnemyRadarBooster::Start() { looking = engine::StartPersistentRoutine(Look()); }
 

@@ -10,6 +10,7 @@ namespace game::powers {
 class EnemyRadarBooster final : public BoosterWith<boosters::EnemyRadarConfig> {
 public:
     using BoosterWith::BoosterWith;
+    bool IsAvailable() const override;
     ~EnemyRadarBooster() override { looking.Stop(); }
 
 protected:

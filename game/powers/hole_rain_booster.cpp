@@ -1,8 +1,8 @@
 #include "game/powers/hole_rain_booster.h"
 
 #include "engine/maths/random.h"
-#include "game/rounds/holes/player_control.h"
-#include "game/rounds/local_information.h"
+#include "game/powers/abilities/aura_abilities.h"
+#include "game/rounds/skin_ability.h"
 
 namespace game::powers {
 
@@ -14,10 +14,7 @@ const boosters::HoleRain& Data() { return engine::Resources::Load<boosters::Boos
 
 HoleRainBooster::HoleRainBooster(const boosters::BosterConfig& numbers) : BoosterWith(numbers), holes(Data()) {}
 
-bool HoleRainBooster::CanActivate() const {
-    const auto& player = rounds::LocalInformation::player;
-    return player && player->isLive() && player->object.IsActive();
-}
+bool HoleRainBooster::IsAvailable() const { return !rounds::TryGetAbility<RiftAbilityConfig::Level>(); }
 
 void HoleRainBooster::Start() { holes.CreateHoles(config.radius, engine::Random::Int(config.count, Data().holesCountMax)); }
 

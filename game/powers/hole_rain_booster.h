@@ -10,7 +10,8 @@ class HoleRainBooster final : public BoosterWith<boosters::HoleRainConfig> {
 public:
     explicit HoleRainBooster(const boosters::BosterConfig& numbers);
 
-    bool CanActivate() const override;  // not while the own hole is off the map
+    bool IsAvailable() const override;
+    bool CanActivate() const override { return IsHoleOnMap(); }
 
 protected:
     void Start() override;

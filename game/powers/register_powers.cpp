@@ -2,6 +2,7 @@
 
 #include "game/powers/abilities/register_abilities.h"
 #include "game/powers/activate_booster_button.h"
+#include "game/powers/clone_booster.h"
 #include "game/powers/create_boosters.h"
 #include "game/powers/enemy_radar_booster.h"
 #include "game/powers/hole_rain_booster.h"
@@ -25,6 +26,7 @@ void RegisterPowers() {
     Booster::Add<AutoplayBooster>(BoosterType::Autoplay);
     Booster::Add<EnemyRadarBooster>(BoosterType::EnemyRadar);
     Booster::Add<HoleRainBooster>(BoosterType::HoleRain);
+    Booster::Add<CloneBooster>(BoosterType::Clone);
 }
 
 }

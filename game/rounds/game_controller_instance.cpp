@@ -16,6 +16,7 @@
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_clone.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
@@ -248,6 +249,8 @@ void GameControllerInstance::KickLastPlace() {
         rival->CreateDeathEffect(rival->transform.Position(), rival->transform.LocalScale());
         TakeOut(*rival);
         engine::Destroy(&rival->object);
+    } else if (auto* const helper = dynamic_cast<PlayerClone*>(last.Get())) {
+        helper->Burst();
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "game/rounds/food/food_model.h"
@@ -43,7 +44,6 @@ struct RoundInformation {
     HoleTable<bool> enemiesImmortal;
     std::vector<float> enemiesSpeed;  // start speeds for the rivals not yet made, first one first
     float enemiesSpeedKoef = 1;       // on all rivals
-    int clonesCount = 0;
 
     int playerLevel = 0;        // shown
     int actualPlayerLevel = 0;  // real
@@ -65,7 +65,7 @@ struct RoundInformation {
     bool isLeft = false;  // for the map or the next round, so nothing else can be chosen
     std::map<shell::BoosterType, int> usedBoosters;  // how often each was activated; the task controller counts them
     bool isLocationCompleted = false;
-    bool isChoseBoosterType = false;
+    std::optional<shell::BoosterType> foundBooster;  // what hops out of things in this round
     bool isShowingSuperBooster = false;
     std::shared_ptr<skins::ISkinAbility> ability;  // see TryGetAbility
 

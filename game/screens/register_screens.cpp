@@ -15,6 +15,7 @@
 #include "game/screens/pregame/booster_view.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/screens/pregame/skin_info_view.h"
+#include "game/screens/skins/legacy_skin_menu.h"
 #include "game/screens/skins/skin_preview.h"
 #include "game/screens/skins/skin_widgets.h"
 #include "game/screens/skins/skins_window.h"
@@ -75,11 +76,13 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinCard>("SkinCard");
     ComponentTypes::Add<SkinDissassemblyPopUp>("SkinDissassemblyPopUp");
     ComponentTypes::Add<SkinEvolvePopup>("SkinEvolvePopup");
+    ComponentTypes::Add<SkinMenuCard>("SkinMenuCard");
     ComponentTypes::Add<SkinPauseInfo>("SkinPauseInfo");
     ComponentTypes::Add<SkinPreview>("SkinPreview");
     ComponentTypes::Add<SkinPreviewLocation>("SkinPreviewLocation");
     ComponentTypes::Add<SkinPrice>("SkinPrice");
     ComponentTypes::Add<SkinStat>("SkinStat");
+    ComponentTypes::Add<SkinUIController>("SkinUIController");
     ComponentTypes::Add<SkinsButtonHintController>("SkinsButtonHintController");
     ComponentTypes::Add<SkinsWindow>("SkinsWindow");
     ComponentTypes::Add<UIOverlaysController>("UIOverlaysController");

@@ -27,6 +27,7 @@ std::vector<skins::SkinStatViewParameters> View(const std::vector<Row>& rows) {
 
 RoundAbility::~RoundAbility() {
     for (engine::RoutineHandle& routine : begun) routine.Stop();
+    if (const auto& display = LocalInformation::abilityActivationUI) display->OnAbilityCanceled(*this);
     engine::Destroy(shown.Get());
 }
 

@@ -1,6 +1,8 @@
 #include "game/rounds/display/ability_activation_ui.h"
 
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/model_picture.h"
+#include "engine/interface/text.h"
 #include "engine/time/time.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
@@ -13,6 +15,7 @@ namespace game::rounds {
 
 void AbilityActivationIco::Describe(engine::Fields<AbilityActivationIco>& fields) {
     fields("bright", &AbilityActivationIco::_activeStateFadeGroup).Required();
+    fields("picture", &AbilityActivationIco::picture).Required();
     fields("alphaDuration", &AbilityActivationIco::_alphaDuration).Range(0.01, 10);
 }
 
@@ -23,6 +26,11 @@ void AbilityActivationIco::OnStarted() {
 
 void AbilityActivationIco::OnDestroyed() {
     if (const auto& display = LocalInformation::abilityActivationUI) display->RemoveIco(*this);
+}
+
+void AbilityActivationIco::Show(const skins::BaseSkin& skin) {
+    object.SetActive(skin.IsHaveAbility());
+    if (skin.IsHaveAbility()) picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
 }
 
 void AbilityActivationIco::OnAbilityActivated(bool isContinues) {
@@ -77,6 +85,7 @@ void RevengeSpiritFog::Hide() {
 
 void AbilityActivationUI::Describe(engine::Fields<AbilityActivationUI>& fields) {
     fields("message", &AbilityActivationUI::_showMessageAnimation).Required();
+    fields("messageText", &AbilityActivationUI::messageText).Required();
     fields("spiritFog", &AbilityActivationUI::_spiritFog).Required();
 }
 
@@ -90,10 +99,9 @@ void AbilityActivationUI::AddIco(AbilityActivationIco& icon) {
 void AbilityActivationUI::RemoveIco(AbilityActivationIco& icon) { std::erase(_icons, &icon); }
 
 void AbilityActivationUI::CheckIcons() {
-    const bool isHaveAbility = shell::ApplicationController::skinsData->currentSkin().IsHaveAbility();
-    for (const auto& icon : _icons) {
-        if (icon) icon->object.SetActive(isHaveAbility);
-    }
+    const skins::BaseSkin& skin = shell::ApplicationController::skinsData->currentSkin();
+    for (const auto& icon : _icons) icon->Show(skin);
+    if (skin.ability) messageText->SetTerm(skin.ability->description);
 }
 
 void AbilityActivationUI::OnAbilityActivated(const skins::ISkinAbility& ability, bool isContinues) {
@@ -129,6 +137,7 @@ engine::Routine AbilityActivationUI::Message(std::function<void()> then) {
 }
 
 void AbilityActivationUI::ResetView() {
+    object.SetActive(true);
     message.Stop();
     _showMessageAnimation->object.SetActive(false);
     for (const auto& icon : _icons) icon->OnAbilityCanceled();

@@ -8,9 +8,12 @@
 
 namespace engine {
 class CanvasGroup;
+class ModelPicture;
+class Text;
 }
 namespace game::skins {
 class ISkinAbility;
+struct BaseSkin;
 }
 namespace utilities::animations {
 class DoAnimation;
@@ -24,6 +27,7 @@ public:
     void OnAbilityActivated(bool isContinues);
     void OnAbilityDeactivated() { FadeOut(); }
     void OnAbilityCanceled();
+    void Show(const skins::BaseSkin& skin);
 
     static void Describe(engine::Fields<AbilityActivationIco>& fields);
     void OnStarted() override;
@@ -35,6 +39,7 @@ private:
     engine::Routine Fade(float to, float delay);
 
     engine::Ref<engine::CanvasGroup> _activeStateFadeGroup;
+    engine::Ref<engine::ModelPicture> picture;
     float _alphaDuration = 0.25f;  // seconds from dark to bright
     engine::RoutineHandle _animationRoutine;
 };
@@ -73,6 +78,7 @@ private:
     engine::Routine Message(std::function<void()> then);
 
     engine::Ref<utilities::animations::DoAnimation> _showMessageAnimation;
+    engine::Ref<engine::Text> messageText;
     engine::Ref<RevengeSpiritFog> _spiritFog;
     std::vector<engine::Ref<AbilityActivationIco>> _icons;
     engine::RoutineHandle message;

@@ -6,6 +6,7 @@
 #include "game/rounds/display/add_score_view.h"
 #include "game/rounds/display/after_game.h"
 #include "game/rounds/display/back_button.h"
+#include "game/rounds/display/collect_additional_zubos.h"
 #include "game/rounds/display/confetti.h"
 #include "game/rounds/display/confirm_panel.h"
 #include "game/rounds/display/continue_offer.h"
@@ -48,6 +49,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<BackButton>("BackButton");
     ComponentTypes::Add<ChangeLevelProgressBar>("ChangeLevelProgressBar");
     ComponentTypes::Add<ClosePauseButton>("ClosePauseButton");
+    ComponentTypes::Add<CollectAdditionalZubos>("CollectAdditionalZubos");
     ComponentTypes::Add<Confetti>("Confetti");
     ComponentTypes::Add<ConfirmExitCurrentLevelButton>("ConfirmExitCurrentLevelButton");
     ComponentTypes::Add<ConfirmPanel>("ConfirmPanel");
@@ -71,6 +73,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<PregameHeaderInfo>("PregameHeaderInfo");
     ComponentTypes::Add<PvpPointsBarController>("PvpPointsBarController");
     ComponentTypes::Add<RetryButton>("RetryButton");
+    ComponentTypes::Add<RevengeSpiritFog>("RevengeSpiritFog");
     ComponentTypes::Add<ScoresObjectsContainer>("ScoresObjectsContainer");
     ComponentTypes::Add<SetRoyalBattleKills>("SetRoyalBattleKills");
     ComponentTypes::Add<SetTaskInformation>("SetTaskInformation");

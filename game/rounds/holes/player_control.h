@@ -26,7 +26,6 @@ class ObjScore;
 // The player's hole. The joystick moves it; physics drops things into it, and its trigger eats them.
 class PlayerControl : public engine::Component, public IEatable {
 public:
-    inline static engine::Event<> wasEaten;
     inline static engine::Event<> increasedSize;
     inline static engine::Event<> reachedMaxSize;
     inline static engine::Event<Enemy*> ateHole;
@@ -53,7 +52,6 @@ public:
 
     // Being eaten and coming back.
     void OnDead();
-    void OnPlayerEaten();
     void OnRespawn();
     void DoPlayerImmortal();
     void TurnIntoSpirit();

@@ -29,9 +29,6 @@ void PlayerControl::OnDead() {
     _isLive = false;
 }
 
-// Only clones could go on without the hole, and the player has none.
-void PlayerControl::OnPlayerEaten() {}
-
 void PlayerControl::OnRespawn() {
     AnalyticsController::Send("Player_respawn_tutorial");
     InGameTaskData::isIAmAlive = true;

@@ -23,6 +23,7 @@ class Enemy;
 class GameManager;
 class ObjScore;
 class PauseFormView;
+class PlayerClone;
 class PlayerControl;
 class PvpPointsBarController;
 
@@ -86,6 +87,10 @@ public:
     virtual void OnEnemyLevelUp(Enemy&) {}
     virtual void OnEnemyFindTarget(Enemy&) {}
     virtual bool isPlayerHunted() const { return false; }  // by rivals that have just outgrown him
+
+    // The player's helpers.
+    virtual void OnCloneFindTarget(PlayerClone&) {}
+    virtual void OnCloneEatEnemy(PlayerClone&, Enemy&) {}
 
     // Points of a hole that ate something. They return its new score.
     virtual int GetScoreByEnemyEatingEnemy(Enemy& current, int targetLevel);

@@ -115,7 +115,7 @@ bool Holds(Condition condition, const TaskData& task) {
     case First: return GameControllerInstance::GetLocalPlayerPlace() == 1;
     case AllEaten:
         return Round().isLocationCompleted || (!Round().foodModels.empty() && Round().deadFood >= static_cast<int>(Round().foodModels.size()));
-    case TwoLeft: return static_cast<int>(Round().enemiesKills.Count()) - Round().clonesCount == 2;
+    case TwoLeft: return Round().enemiesKills.Count() == 2;
     case BossSwallowed: return InGameTaskData::isBossKilled;
     case InTime: return Round().roundTime <= static_cast<float>(task.toFinishScoreTask);
     case NoBoosters: return Round().usedBoosters.empty();

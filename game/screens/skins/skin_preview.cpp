@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/drawing/animator.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/particles.h"
 #include "engine/interface/canvas.h"
@@ -10,6 +11,7 @@
 #include "engine/objects/layers.h"
 #include "engine/physics/opening.h"
 #include "engine/tweens/transform_tweens.h"
+#include "game/rounds/scenery/decorations.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
 #include "game/shell/prefabs_container.h"
@@ -29,6 +31,8 @@ constexpr Vec3 farAway(1200, 0, -1200);  // on the ground, where openings are
 
 void MoveInPause(Object& shown) {
     for (Particles* const each : shown.GetAllBelow<Particles>(true)) each->isUnscaled = true;
+    for (Animator* const each : shown.GetAllBelow<Animator>(true)) each->isUnscaled = true;
+    for (rounds::Spin* const each : shown.GetAllBelow<rounds::Spin>(true)) each->isUnscaled = true;
 }
 
 }
@@ -85,6 +89,7 @@ void SkinPreview::FitCamera() {
     for (Object* const part : madeTray->Children()) {
         if (part != &skinsPreviewCamera->object) part->transform.SetLocalScale(isUpright ? 1 : wideScale);
     }
+    for (Particles* const each : madeTray->GetAllBelow<Particles>()) each->Clear();  // they were thrown at the old size
     skinsPreviewCamera->DrawIntoTexture(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
     skinsPreviewCamera->DrawNow();  // makes the texture
     picture->SetPicture(skinsPreviewCamera->Texture());
@@ -101,6 +106,8 @@ void SkinPreview::SetSkin(const BaseSkin& skin, int skinId) {
 void SkinPreview::Update3DPreview(const BaseSkin& skin) {
     const bool isOpened = skin.skinType == SkinType::Opened;
     const Ref<Object>& look = (isOpened ? skin.GetCurrentLevel() : skin.levelData.back()).modelTemplate;
+    if (currentRenderingSkin && look == shownLook) return;  // coins have arrived: it goes on with what it does
+    shownLook = look;
     Destroy(currentRenderingSkin.Get());
     currentRenderingSkin = shell::MakeFrom(look, skinParent.Get());
     if (!currentRenderingSkin) return;

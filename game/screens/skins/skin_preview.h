@@ -64,6 +64,7 @@ private:
     engine::Ref<engine::Camera> skinsPreviewCamera;
     engine::Ref<engine::Object> skinParent;  // the hole
     engine::Ref<engine::Object> currentRenderingSkin;
+    engine::Ref<engine::Object> shownLook;  // its template
     engine::Vec2 fittedTo{0};  // pixels
 };
 

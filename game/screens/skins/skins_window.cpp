@@ -17,6 +17,7 @@
 #include "game/money/stars.h"
 #include "game/rewards/cards/money_bonuses.h"
 #include "game/screens/skins/skin_preview.h"
+#include "game/screens/skins/skin_trade.h"
 #include "game/screens/skins/skin_widgets.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/rs_prefs.h"
@@ -88,14 +89,6 @@ void SkinPrice::Show(int coins, int gems) {
     hardText->SetText(std::to_string(gems));
 }
 
-bool SkinPrice::CanPay(int coins, int gems) { return Money::softMoney->IsHave(coins) && Money::hardMoney->CheckIsHave(gems); }
-
-void SkinPrice::Pay(int coins, int gems) {
-    if (gems > 0) Money::hardMoney->Spend(gems);
-    if (coins > 0) Money::softMoney->Spend(coins);
-    EventBus::Broadcast(GameEvents::UpdatePrice);
-}
-
 void SkinCard::Describe(Fields<SkinCard>& fields) {
     fields("preview", &SkinCard::preview).Required();
     fields("skinName", &SkinCard::skinName).Required();
@@ -151,6 +144,7 @@ void SkinCard::OnClick() {
 }
 
 void SkinEvolvePopup::Describe(Fields<SkinEvolvePopup>& fields) {
+    fields("picture", &SkinEvolvePopup::picture).Required();
     fields("evolveDescLvl", &SkinEvolvePopup::evolveDescLvl).Required();
     fields("ability", &SkinEvolvePopup::ability).Required();
     fields("price", &SkinEvolvePopup::price).Required();
@@ -158,6 +152,7 @@ void SkinEvolvePopup::Describe(Fields<SkinEvolvePopup>& fields) {
 }
 
 void SkinEvolvePopup::SetSkin(const BaseSkin& skin) {
+    picture->SetSubject(skin.levelData[std::min(skin.level + 1, skin.levelCount() - 1)].modelTemplate.Get());
     evolveDescLvl->SetParameter("$", std::to_string(skin.showedEvolvedLevel));
     ability->SetNextLevel(skin);
     CheckPrice(skin);
@@ -230,6 +225,11 @@ void SkinsWindow::OnDisabled() {
     Money::hardMoney->onUpdateCount.Remove(this, &SkinsWindow::OnMoney);
     SkinsDataBase::skinUpgraded.Remove(this, &SkinsWindow::OnLevel);
     SkinsDataBase::skinsOpened.Remove(this, &SkinsWindow::UpdateVisual);
+}
+
+// The list lies along the other side now.
+void SkinsWindow::OnCanvasChanged() {
+    if (IsVisible()) StartRoutine(SetScrollToSkin(selectedSkinId));
 }
 
 void SkinsWindow::Show() {
@@ -315,7 +315,7 @@ void SkinsWindow::UpdateButtons() {
     actionText->SetTerm(isBuying ? "Skins/Buy" : action == Action::Evolve ? "Skins/WakeUp" : "Skins/LevelUp");
     actionPrice->Show(isBuying ? skin.skinCost : now.zubosToNextLevel, isBuying ? 0 : now.hardToNextLevel);
     // What wakes up tells first what that brings.
-    actionButton->SetInteractable(action == Action::Evolve || (isBuying ? SkinPrice::CanPay(skin.skinCost, 0) : skin.IsHaveMoneyForUpgrade()));
+    actionButton->SetInteractable(action == Action::Evolve || (isBuying ? SkinTrade::CanPay(skin.skinCost, 0) : skin.IsHaveMoneyForUpgrade()));
     maxLevelState->SetActive(isOpened && skin.IsMaxLevel());
     skinUnlockHint->object.SetActive(!isOpened && action == Action::None && !skin.unlockHintTerm.empty());
     skinUnlockHint->SetTerm(skin.unlockHintTerm);
@@ -369,38 +369,17 @@ void SkinsWindow::DoAction() {
     }
 }
 
-// Owned first: what is paid and not given would be worse.
 void SkinsWindow::SkinBuy() {
-    const BaseSkin& skin = selectedSkin();
-    if (skin.skinType != SkinType::Buy || !SkinPrice::CanPay(skin.skinCost, 0)) return;
-    std::string name = skin.name;
+    if (!SkinTrade::TryBuy(selectedSkinId)) return;
+    std::string name = selectedSkin().name;
     std::ranges::replace(name, ' ', '_');
     AnalyticsController::Send("Skins_buy_tutorial", "Use", name);
-    Base().OpenSkin(selectedSkinId);
-    SkinPrice::Pay(skin.skinCost, 0);
-    Preferences::Flush();
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.buyLocation);
     skinPreview->Celebrate();
-}
-
-bool SkinsWindow::SkinNextLevel() {
-    BaseSkin& skin = selectedSkin();
-    if (skin.skinType != SkinType::Opened || !skin.IsHaveMoneyForUpgrade()) return false;
-    const SkinLevel& now = skin.GetCurrentLevel();
-    skin.NextLevel();
-    Base().SaveData();
-    SkinPrice::Pay(now.zubosToNextLevel, now.hardToNextLevel);
-    SkinsHintsPrefs::SaveLvlUpSkinActive(true);
-    Preferences::SetInt(shell::PlayerPrefsController::IsSkinsWarningIcoMap, 1);
-    Preferences::Flush();
-    shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.levelUpSkin);
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.buyLocation);
-    skinPreview->Celebrate();
-    return true;
 }
 
 void SkinsWindow::SkinUpgrade() {
-    if (!SkinNextLevel()) return;
+    if (!SkinTrade::TryUpgrade(selectedSkinId)) return;
+    skinPreview->Celebrate();
     AnalyticsController::Send("Skins_upgrade_tutorial", "Use", fmt::format("{}_{}", AnalyticsName(selectedSkin()), selectedSkin().level + 1));
 }
 
@@ -416,7 +395,8 @@ void SkinsWindow::EvolvePopupHide() {
 }
 
 void SkinsWindow::SkinEvolve() {
-    if (GetAction() != Action::Evolve || !SkinNextLevel()) return;
+    if (GetAction() != Action::Evolve || !SkinTrade::TryUpgrade(selectedSkinId)) return;
+    skinPreview->Celebrate();
     AnalyticsController::Send("Skins_evolve_use_tutorial", "Use", AnalyticsName(selectedSkin()));
     evolvePopup->object.SetActive(false);
     if (flash) {
@@ -445,9 +425,8 @@ void SkinsWindow::Disassembly() {
     const int reward = GetDisassemblyReward(skin);
     skin.ResetLevel();
     Base().SaveData();
-    SkinPrice::Pay(0, skin.disassemblyCost);
+    SkinTrade::Pay(0, skin.disassemblyCost);
     if (reward > 0) rewards::BonusAddZubos::GetBonus(reward);
-    Preferences::Flush();
     UpdateVisual();
 }
 

@@ -33,8 +33,6 @@ class SkinsWindow;
 class SkinPrice : public engine::Component {
 public:
     void Show(int coins, int gems);
-    static bool CanPay(int coins, int gems);
-    static void Pay(int coins, int gems);
 
     static void Describe(engine::Fields<SkinPrice>& fields);
 
@@ -83,6 +81,7 @@ public:
     static void Describe(engine::Fields<SkinEvolvePopup>& fields);
 
 private:
+    engine::Ref<engine::ModelPicture> picture;
     engine::Ref<engine::Text> evolveDescLvl;
     engine::Ref<SkinAbilityUI> ability;
     engine::Ref<SkinPrice> price;
@@ -132,6 +131,7 @@ public:
     static void Describe(engine::Fields<SkinsWindow>& fields);
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnCanvasChanged() override;
 
 protected:
     void Show() override;
@@ -141,7 +141,6 @@ private:
     enum class Action { None, Buy, Upgrade, Evolve };
     Action GetAction() const;
     skins::BaseSkin& selectedSkin() const;
-    bool SkinNextLevel();
 
     void UpdateCards();
     void UpdateStats();
