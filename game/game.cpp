@@ -9,6 +9,7 @@
 #include "framework/boot/project_context.h"
 #include "game/boosters/register_boosters.h"
 #include "game/events/register_events.h"
+#include "game/goals/register_goals.h"
 #include "game/modes/register_modes.h"
 #include "game/money/register_money.h"
 #include "game/powers/register_powers.h"
@@ -49,6 +50,7 @@ void Register() {
     rewards::RegisterRewards();
     rounds::RegisterRounds();
     events::RegisterEvents();
+    goals::RegisterGoals();
     start::RegisterStart();
     screens::RegisterScreens();
     skins::RegisterSkins();

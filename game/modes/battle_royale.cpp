@@ -1,5 +1,6 @@
 #include "game/modes/battle_royale.h"
 
+#include "game/progress/achievements/achievement_controller.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
@@ -98,7 +99,10 @@ void BattleRoyaleGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl
     CheckWin();
 }
 
-void BattleRoyaleGameModeHandler::OnEnemyEatPlayer(Enemy& current, rounds::PlayerControl& player) { OfferLastChance(current, player); }
+void BattleRoyaleGameModeHandler::OnEnemyEatPlayer(Enemy& current, rounds::PlayerControl& player) {
+    progress::AchievementController::OnBeenEatenInRoyalBattle();
+    OfferLastChance(current, player);
+}
 
 void BattleRoyaleGameModeHandler::OnEnemyEatEnemy(Enemy&, Enemy& target) {
     TakeOut(target);

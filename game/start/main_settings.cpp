@@ -8,6 +8,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/goals/daily_tasks.h"
 #include "game/money/stars.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
@@ -198,6 +199,7 @@ Routine MainSettings::SecondServicesInitialization() {
         money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
         BoostersController::UnlockBoosters();
     });
+    co_await Step("Goals", [] { goals::DailyTasks::Initialize(); });
     co_await Step("Notifications", [] {
         engine::Notifications::Current().CreateChannel("GULLPIX_MAIN_NOTIFICATIONS", "gulpix_game", "Warning!");
         engine::Notifications::Current().CancelAll();

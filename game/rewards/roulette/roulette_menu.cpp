@@ -12,6 +12,7 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/money/money.h"
 #include "game/money/top_bar_view.h"
+#include "game/progress/achievements/achievement_controller.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/roulette/spin_button.h"
 #include "game/services/analytics_controller.h"
@@ -219,6 +220,8 @@ engine::Routine RouletteMenu::Tick() {
 }
 
 void RouletteMenu::OnWin(const RouletteCard& won) {
+    if (won.tier == RouletteTier::Violet) progress::AchievementController::OnWinVioletRewardInRoulette();
+    progress::AchievementController::OnRouletteSpin();
     if (engine::Object* const effect = confetti.at(static_cast<int>(won.tier)).Get()) {
         engine::DestroyAfter(&engine::Instantiate(*effect, &object), 8);
     }

@@ -4,6 +4,7 @@
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
 #include "game/money/money.h"
+#include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/services/analytics_controller.h"
@@ -91,6 +92,7 @@ void AdditionalTimeController::OnClose() {
 
 void AdditionalTimeController::Continue() {
     EventBus::Broadcast(GameEvents::AddTime);
+    progress::AchievementController::OnUseSoloAdditionalTime();
     Tell("AddTime");
 }
 
@@ -106,6 +108,7 @@ void LastChanceController::Describe(engine::Fields<LastChanceController>& fields
 
 void LastChanceController::Continue() {
     GameControllerInstance::WaitRespawnPlayer();
+    progress::AchievementController::OnUseLastChance();
     Tell("AddLife");
 }
 
