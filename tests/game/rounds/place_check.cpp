@@ -141,8 +141,7 @@ private:
     void CheckEntries() {
         Expect(static_cast<int>(place.entries.size()), {12, 12}, "entries");
         const Quat before = place.location->transform.Rotation();
-        for (const float turn : {0.0f, 90.0f, 180.0f, 270.0f}) {
-            if (turn > 0 && !place.settings().isTurned) break;
+        for (const float turn : place.Turns()) {
             place.location->transform.SetAngles({0, turn, 0});
             const std::vector<Standing> turned = EdibleThings(place);
             for (const Vec2 entry : place.entries) {

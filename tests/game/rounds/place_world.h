@@ -54,6 +54,13 @@ public:
 
     const game::rounds::GameController& settings() const { return *game::shell::ApplicationController::gameController; }
 
+    // The ways in which rounds turn it. What is longer than wide lies across in none.
+    std::vector<float> Turns() const {
+        if (!settings().isTurned) return {0};
+        if (plan->Columns() != plan->Rows()) return {0, 180};
+        return {0, 90, 180, 270};
+    }
+
     const MapDesign* design = nullptr;
     std::string name;
     std::string sceneName;

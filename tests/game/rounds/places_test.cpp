@@ -70,8 +70,9 @@ TEST_CASE("A blind walk from each of the first entries pays off within five seco
     constexpr float speed = 10, opening = 3.6f;
     for (const int number : PlaceWorld::Numbers()) {
         PlaceWorld place(number);
+        const std::vector<float> turns = place.Turns();
         for (int start = 0; start < 64; ++start) {
-            const float turn = place.settings().isTurned ? 90.0f * static_cast<float>(start % 4) : 0;
+            const float turn = turns.at(static_cast<std::size_t>(start) % turns.size());
             place.location->transform.SetAngles({0, turn, 0});
             const std::vector<Standing> things = EdibleThings(place);
             const Vec2 entry = place.entries.at(start / 16);
