@@ -4,6 +4,7 @@
 #include "engine/interface/text.h"
 #include "engine/tweens/tween.h"
 #include "game/goals/daily_tasks.h"
+#include "game/shell/tutorial_flow.h"
 
 namespace game::goals {
 
@@ -16,6 +17,7 @@ void CompletedDailyTaskMessageController::Describe(engine::Fields<CompletedDaily
 }
 
 void CompletedDailyTaskMessageController::OnStarted() {
+    if (!shell::TutorialFlow::IsActiveObject(shell::TutorialObject::MainMenuAchievementsButton)) return;  // where they are listed
     DailyTasks::onTaskAddedToStack.Add(this, &CompletedDailyTaskMessageController::ShowNextMessage);
     StartRoutine(ShowFirst());
 }

@@ -9,9 +9,8 @@
 #include "engine/storage/preferences.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
-#include "game/rounds/rules/event_modes.h"
 #include "game/services/analytics_controller.h"
-#include "game/shell/extentions.h"
+#include "game/shell/tutorial_flow.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/date_time_extension.h"
 #include "utilities/types/enum_name.h"
@@ -23,6 +22,8 @@ using engine::Random;
 using std::chrono::days;
 using progress::MapsDataBase;
 using services::AnalyticsController;
+using shell::TutorialFlow;
+using shell::TutorialObject;
 using skins::SkinsDataBase;
 using utilities::types::EnumName;
 using enum DailyTaskType;
@@ -99,11 +100,14 @@ bool IsAnyLevelWithoutClockOpen() {
 bool CanChoose(DailyTaskType type, const DailyTaskData& task) {
     switch (type) {
     case CompleteLevelsCount: return LevelsToWin() >= task.goal;
-    case PlayWithSkin: return SkinsDataBase::LoadFromResources().GetOpenedCount() > 1;
+    case SpinRouletteCount: return TutorialFlow::IsActiveObject(TutorialObject::MainMenuRouletteButton);
+    case UseBoostersCount:
+    case UseSuperBoostersCount: return TutorialFlow::IsActiveObject(TutorialObject::MainMenuBoostersButton);
+    case PlayWithSkin:
+        return TutorialFlow::IsActiveObject(TutorialObject::MainMenuSkinsButton) && SkinsDataBase::LoadFromResources().GetOpenedCount() > 1;
     case ReachMaxSizeCount: return IsAnyLevelWithoutClockOpen();
     case PlayEvent:
-    case CompleteEventLevelsCount:
-        return shell::Extentions::WinsCount.Get() >= rounds::EventModesContainer::LoadFromResources().winsToOpen;
+    case CompleteEventLevelsCount: return TutorialFlow::IsActiveObject(TutorialObject::EventPopUp);
     default: return true;
     }
 }

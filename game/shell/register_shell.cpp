@@ -20,6 +20,7 @@
 #include "game/shell/presentation/mesh_combining.h"
 #include "game/shell/scenes_loader.h"
 #include "game/shell/sounds_container.h"
+#include "game/shell/tutorial_flow.h"
 
 namespace game::shell {
 
@@ -31,6 +32,7 @@ void RegisterShell() {
     engine::AssetTypes::Add<GameModes>("GameModes");
     engine::AssetTypes::Add<PrefabsContainer>("PrefabsContainer");
     engine::AssetTypes::Add<SoundsContainer>("SoundsContainer");
+    engine::AssetTypes::Add<TutorialFlow>("TutorialFlow");
     ComponentTypes::Add<ApplicationClose>("ApplicationClose");
     ComponentTypes::Add<BackButtonExecutor>("BackButtonExecutor");
     ComponentTypes::Add<BackButtonListener>("BackButtonListener");
@@ -77,6 +79,7 @@ void RegisterShell() {
     ComponentTypes::Add<SetTutorArrowOrientation>("SetTutorArrowOrientation");
     ComponentTypes::Add<SystemBackButton>("SystemBackButton");
     ComponentTypes::Add<TimeScaleFix>("TimeScaleFix");
+    ComponentTypes::Add<TutorialObjectDisabler>("TutorialObjectDisabler");
 }
 
 }

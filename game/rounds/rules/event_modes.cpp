@@ -46,7 +46,6 @@ void BaseEventModeParameters::Validate(std::vector<std::string>& problems) const
 
 void EventModesContainer::Describe(engine::Fields<EventModesContainer>& fields) {
     fields("order", &EventModesContainer::order).Required();
-    fields("winsToOpen", &EventModesContainer::winsToOpen).Range(0, 1000);
 }
 
 void EventModesContainer::Validate(std::vector<std::string>& problems) const {

@@ -42,7 +42,6 @@ public:
     static BaseEventModeParameters* GetParameters(shell::GameModeTypes event);
 
     std::vector<shell::GameModeTypes> order;  // round and round
-    int winsToOpen = 6;                       // rounds won before the map shows events
 };
 
 // Of the rules that a test tool can end.

@@ -9,9 +9,9 @@
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/context_hub.h"
-#include "game/shell/extentions.h"
 #include "game/shell/pop_up_controller.h"
 #include "game/shell/prefabs_container.h"
+#include "game/shell/tutorial_flow.h"
 
 namespace game::screens {
 
@@ -26,7 +26,7 @@ namespace {
 engine::SharedState<bool> isShowedPopUpInThisSession;
 
 // Events begin for those who know how to play.
-bool IsLoopOpen() { return shell::Extentions::WinsCount.Get() >= rounds::EventModesContainer::LoadFromResources().winsToOpen; }
+bool IsLoopOpen() { return shell::TutorialFlow::IsActiveObject(shell::TutorialObject::EventPopUp); }
 
 }
 

@@ -7,6 +7,7 @@
 #include "game/screens/places/open_next_map_by_hard.h"
 #include "game/screens/places/refresh_location_menu.h"
 #include "game/services/analytics_controller.h"
+#include "game/shell/tutorial_flow.h"
 #include "utilities/windows/windows_service.h"
 
 using namespace engine;
@@ -54,7 +55,8 @@ void LocationsView::Close() {
 
 // Special places open by rewards only.
 void LocationsView::UpdateUnlockButton() {
-    unlockButton->SetActive(_cardsView->IsCommon() && MapsDataBase::TryGetNextLockedCommonMapID());
+    const bool isOffered = shell::TutorialFlow::IsActiveObject(shell::TutorialObject::OpenNextLocationByHard);
+    unlockButton->SetActive(isOffered && _cardsView->IsCommon() && MapsDataBase::TryGetNextLockedCommonMapID());
 }
 
 void LocationsView::OpenUnlockMenu() {

@@ -1,5 +1,8 @@
+#include <algorithm>
+
 #include "game/goals/daily_tasks.h"
 #include "game/progress/achievements/achievement_controller.h"
+#include "game/shell/extentions.h"
 #include "tests/game/rewards/reward_world.h"
 
 using namespace std::chrono_literals;
@@ -84,4 +87,23 @@ TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with th
     RestartAfter(1h);
     DailyTasks::Initialize();
     CHECK(DailyTasks::dailyTasks().size() == 3);
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "The day doesn't ask for what the menu hasn't opened yet") {
+    const auto countAsked = [this](std::initializer_list<DailyTaskType> types) {
+        int count = 0;
+        for (int day = 0; day < 40; ++day) {
+            Pass(24h);
+            DailyTasks::TryGenerateNewTasks();
+            REQUIRE(DailyTasks::dailyTasks().size() == 3);
+            for (const DailyTask& task : DailyTasks::dailyTasks()) count += static_cast<int>(std::ranges::count(types, task.type()));
+        }
+        return count;
+    };
+    using enum DailyTaskType;
+    DailyTasks::Initialize();
+    CHECK(countAsked({SpinRouletteCount, UseBoostersCount, UseSuperBoostersCount, PlayEvent}) == 0);
+    game::shell::Extentions::WinsCount.Set(3);
+    CHECK(countAsked({SpinRouletteCount}) > 0);
+    CHECK(countAsked({PlayEvent, CompleteEventLevelsCount}) == 0);
 }
