@@ -35,7 +35,7 @@ bool RadarLines::LookAround(float radius) {
         }
         isAnybodyNear = true;
         if (!line) {
-            line = shell::MakeFrom(shell::ApplicationController::prefabs->botRadarEffect, &rival->object);
+            line = shell::MakeFrom(shell::ApplicationController::run.prefabs->botRadarEffect, &rival->object);
             if (!line) continue;
             auto& renderer = *line->Get<shell::ContinuousLineRenderer>();
             renderer.SetTargets(player->transform, rival->transform);

@@ -38,7 +38,7 @@ struct ResultParts {
 };
 
 // The rules of one round. Holes, food, timers and the round controller ask the current one what happens next:
-// ApplicationController::gameController->modeHandler. A mode is a subclass that overrides what differs;
+// ApplicationController::run.gameController->modeHandler. A mode is a subclass that overrides what differs;
 // it makes its changes in the round's tables and keeps little of its own.
 //
 // Order in a round: Reset, playersCount, InitMainObjects, CreateGameOverObject, the play hooks, OnTimerEnd or a

@@ -103,7 +103,7 @@ void BoosterTile::Show(BoostersMenu& owner, BoosterType shown) {
 
 void BoosterTile::Select() {
     AnalyticsController::Send("Boosters_show_tutorial", "Use", EnumName(type).ToString());
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.selectBooster);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
     menu->SelectBooster(type);
 }
 
@@ -211,7 +211,7 @@ void BoostersMenu::UpdateCard() {
 void BoostersMenu::Activate() {
     if (BoostersController::GetBoostersCount(selected) <= 0) return;
     AnalyticsController::Send("Boosters_select_tutorial", "Use", EnumName(selected).ToString());
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.selectBooster);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
     BoostersController::ChooseBooster(selected);
 }
 
@@ -226,7 +226,7 @@ void BoostersMenu::Upgrade() {
         EventBus::Broadcast(GameEvents::UpdatePrice);  // gems tell it themselves
     }
     BoostersController::UpgradeBooster(selected);
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.getReward);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
     if (!Tweens::IsTweening(icon->transform)) ScaleTo(icon->transform, 1.25f, 0.15f).With(Ease::QuadOut).Loops(2).Unscaled();
     UpdateViews();
     AnalyticsController::Send("Boosters_upgrade_tutorial", "Use", EnumName(selected).ToString());
