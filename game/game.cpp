@@ -9,6 +9,7 @@
 #include "framework/boot/project_context.h"
 #include "game/boosters/register_boosters.h"
 #include "game/events/register_events.h"
+#include "game/goals/register_goals.h"
 #include "game/modes/register_modes.h"
 #include "game/money/register_money.h"
 #include "game/powers/register_powers.h"
@@ -49,6 +50,7 @@ void Register() {
     rewards::RegisterRewards();
     rounds::RegisterRounds();
     events::RegisterEvents();
+    goals::RegisterGoals();
     start::RegisterStart();
     screens::RegisterScreens();
     skins::RegisterSkins();
@@ -56,21 +58,22 @@ void Register() {
 
 namespace {
 
-void Prepare() {
+void Prepare(const std::function<void()>& beforeFirstScene) {
     engine::Application::Start();
     framework::ProjectContext::CreateContext();
     Register();
+    if (beforeFirstScene) beforeFirstScene();
 }
 
 }
 
-void Start() {
-    Prepare();
+void Start(const std::function<void()>& beforeFirstScene) {
+    Prepare(beforeFirstScene);
     engine::Scenes::Load(static_cast<int>(shell::BuildScenes::Loading));
 }
 
-void StartSample(const std::string& name) {
-    Prepare();
+void StartSample(const std::string& name, const std::function<void()>& beforeFirstScene) {
+    Prepare(beforeFirstScene);
     engine::Scenes::Replace(name, -1);
     ShowSample(name);
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <chrono>
+#include <cmath>
 #include <iostream>
 #include <string_view>
 
@@ -10,8 +11,10 @@
 #include "engine/application/window_loop.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/model.h"
+#include "engine/drawing/pit.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/maps/map.h"
+#include "engine/maths/color.h"
 #include "engine/models/models.h"
 #include "engine/objects/object.h"
 #include "engine/physics/opening.h"
@@ -26,6 +29,8 @@ constexpr std::string_view usage = R"(Takes pictures for whoever works on what t
 
 look sheet OUT.png MODEL...
     models side by side, each filling its place
+look holes OUT.png SIZE GROUND SECONDS TEMPLATE...
+    looks of holes side by side, each with so many pixels, on ground of a colour such as #7CC450, after some time
 look map OUT.png MAP [X Z [VIEW [TURN [HOLE [SECONDS]]]]]
     a place as the game shows it upright, with this field of view (24 at first, 70 at the end), the map turned,
     a hole of this scale, after some time
@@ -58,10 +63,12 @@ Camera& AddCamera(Vec3 target) {
     return camera;
 }
 
-void AddLawn() {
+constexpr std::uint32_t grass = 0xff50c47c;
+
+void AddLawn(std::uint32_t color = grass) {
     auto lawn = std::make_shared<Mesh>();
     for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)}) {
-        lawn->vertices.push_back({{corner.x * 200, 0, corner.y * 200}, up, 0xff50c47c});
+        lawn->vertices.push_back({{corner.x * 200, 0, corner.y * 200}, up, color});
     }
     lawn->indices = {0, 1, 2, 0, 2, 3};
     lawn->ComputeBounds();
@@ -98,6 +105,26 @@ void ShowSheet(Words names) {
     Camera& camera = AddCamera(Vec3(columns - 1, 0, -1.215f * static_cast<float>(rows - 1)));
     camera.isOrthographic = true;
     camera.orthographicSize = static_cast<float>(rows);
+}
+
+void ShowHoles(Words words) {
+    const Words names = words.subspan(3);
+    const auto [count, columns, rows] = Grid(names);
+    constexpr float scale = 4;  // as a round begins
+    constexpr Vec2 room = Vec2(3.8f, 4.62f) * scale;  // rows look as far apart as columns
+    for (int i = 0; i < count; ++i) {
+        Object& hole = Object::Create(names[i]);
+        hole.transform.SetPosition({static_cast<float>(i % columns) * room.x, 0, static_cast<float>(i / columns) * -room.y});
+        hole.transform.SetLocalScale(scale);
+        hole.Add<Opening>();
+        hole.Add<Pit>();
+        if (const Object* const look = Resources::Load<Object>(names[i])) Instantiate(*look, &hole);
+    }
+    const auto ground = static_cast<std::uint32_t>(std::strtoul(words[1] + 1, nullptr, 16));
+    AddLawn(PackColor(Vec3(ground >> 16 & 255, ground >> 8 & 255, ground & 255) / 255.0f));
+    const Vec3 middle(static_cast<float>(columns - 1) * room.x / 2, 0, static_cast<float>(1 - rows) * room.y / 2);
+    AddCamera(middle).fieldOfView = glm::degrees(2 * std::atan(static_cast<float>(rows) * room.x / 2 / glm::length(viewpoint)));
+    Pass(NumberAt(words, 2, 0));
 }
 
 void ShowMap(Words words) {
@@ -174,6 +201,10 @@ glm::ivec2 SmallPhone(Words) { return {720, 1280}; }
 
 constexpr Command commands[] = {
     {"sheet", 1, [](Words names) { return glm::ivec2(Grid(names).columns, Grid(names).rows) * 240; }, ShowSheet},
+    {"holes", 4, [](Words words) {
+         const Grid grid(words.subspan(3));
+         return glm::ivec2(grid.columns, grid.rows) * static_cast<int>(NumberAt(words, 0, 60));
+     }, ShowHoles},
     {"map", 1, SmallPhone, ShowMap},
     {"sample", 0, [](Words words) { return SizeAt(words, 0); }, ShowSample},
     {"screen", 1, [](Words words) { return SizeAt(words, 1); }, ShowScreen},

@@ -51,7 +51,7 @@ Outcome PlayRound(int map, const Pairing& pairing, unsigned seed, const std::fil
     engine::Preferences::SetBool("IsOrientationDone", true);
     engine::Preferences::SetInt("GlobalDifficultyOffset", pairing.row - rowOfFirstLevel);
     engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
-    Player player(720, 1280, seed, "", date);
+    Player player(720, 1280, seed, "", {}, date);
     Do(player, "rate 30");
     for (int tries = 0; tries < 60 && !player.IsTrue(ParseLine("wait until text \"Tap to play\"")); ++tries) {
         Do(player, "try tap \"Play\"");

@@ -42,6 +42,7 @@ struct Settings {
     std::string sample;  // what is played in place of the game
     engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
     std::map<std::string, std::string> preferences;  // saved before the game starts
+    std::vector<Line> first;  // lines for the game, before its first scene
 };
 
 // Lines that count for the next start of the game, not for the running one.
@@ -51,6 +52,7 @@ bool Prepare(const Line& line, Settings& settings) {
     else if (command == "data") settings.data = Word(line, 1);
     else if (command == "start") settings.sample = line.words.size() > 1 ? line.words[1] : "";
     else if (command == "date") settings.date = Date(line);
+    else if (command == "asset" || command == "remote") settings.first.push_back(line);
     else if (command == "preference") settings.preferences[Word(line, 1)] = Word(line, 2);
     else if (command == "size") {
         settings.width = static_cast<int>(Number(line, 1));
@@ -94,7 +96,7 @@ void Report(const Line& line, const std::exception& failure) {
         // The device is held as the player has chosen.
         const auto [shorter, longer] = std::minmax(settings.width, settings.height);
         const bool isUpright = game::shell::SettingsPrefs::LoadIsPortraitOrientation();
-        Player player(isUpright ? shorter : longer, isUpright ? longer : shorter, settings.seed, settings.sample, date);
+        Player player(isUpright ? shorter : longer, isUpright ? longer : shorter, settings.seed, settings.sample, settings.first, date);
         for (; i < lines.size() && ending == Ending::Finished; ++i) {
             if (lines[i].words[0] == "quit") {
                 ending = Ending::Quit;
@@ -152,6 +154,7 @@ int Run(const std::filesystem::path& script) {
         message = PlayApart(lines, next, settings);
         if (message.date != 0) settings.date = engine::DateTime(engine::TimeSpan(message.date));
         settings.preferences.clear();
+        settings.first.clear();
         next = message.line;
     }
     std::filesystem::remove_all(ownData);

@@ -5,6 +5,7 @@
 #include <iostream>
 #include <utility>
 
+#include "apps/playtest/authored_values.h"
 #include "apps/playtest/report.h"
 #include "engine/application/application.h"
 #include "engine/input/input.h"
@@ -54,15 +55,16 @@ bool Compare(const T& a, const std::string& operation, const T& b) {
 
 }
 
-Player::Player(int width, int height, unsigned seed, const std::string& sample, engine::DateTime& date)
+Player::Player(int width, int height, unsigned seed, const std::string& sample, const std::vector<Line>& first, engine::DateTime& date)
     : display(engine::Display::OpenPicture(width, height)), date(date) {
     if (!display) throw Failure("this machine can't draw pictures");
     display->isWatched = false;
     engine::Random::SetSeed(seed);
     // Frames follow each other faster than threads can answer, and the same script must play the same game.
     engine::Jobs::SetThreadCount(0);
-    if (sample.empty()) game::Start();
-    else game::StartSample(sample);
+    const auto prepare = [&] { for (const Line& line : first) Do(line); };
+    if (sample.empty()) game::Start(prepare);
+    else game::StartSample(sample, prepare);
 }
 
 Player::~Player() {
@@ -106,6 +108,8 @@ void Player::Do(const Line& line) {
         engine::Screen::Resize(display->Width(), display->Height(), covered);
         Frame();
     } else if (command == "date") date = Date(line);
+    else if (command == "asset") SetAssetField(Word(line, 1), Word(line, 2), Word(line, 3));
+    else if (command == "remote") SetRemoteValue(Word(line, 1), Word(line, 2));
     else if (command == "remember") remembered = DescribeGame();
     else if (command == "shot") SavePicture(Word(line, 1));
     else if (command == "dump") {

@@ -21,8 +21,9 @@ namespace playtest {
 class Player {
 public:
     // Starts the game, or a template by itself if `sample` names one.
+    // `first` are lines on what is authored, which come before its first scene.
     // `date` is what the calendar says. It goes with the script's clock.
-    Player(int width, int height, unsigned seed, const std::string& sample, engine::DateTime& date);
+    Player(int width, int height, unsigned seed, const std::string& sample, const std::vector<Line>& first, engine::DateTime& date);
     ~Player();  // the game ends as if its window was closed
 
     // Throws a Failure if the line can't be done, or isn't true.

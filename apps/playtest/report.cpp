@@ -11,12 +11,24 @@
 #include "game/money/game_energy.h"
 #include "game/money/money.h"
 #include "game/money/stars.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/local_information.h"
+#include "game/skins/skin_view.h"
 
 namespace playtest {
 
 namespace {
 
 Report Describe(const engine::PixelRect& place) { return {place.x, place.y, place.width, place.height}; }
+
+// They differ from round to round.
+int ObjectsInRivalsLooks() {
+    int count = 0;
+    for (const auto& rival : game::rounds::LocalInformation::round.enemies) {
+        if (rival && rival->skinView()) rival->skinView()->object.ForEachBelow([&](const engine::Object&) { ++count; });
+    }
+    return count;
+}
 
 void CountIn(Report& counts, const std::string& name) { counts[name] = counts.value(name, 0) + 1; }
 
@@ -42,13 +54,14 @@ Report DescribeGame() {
                        {"gems", game::money::Money::hardMoney->count()},
                        {"energy", game::money::GameEnergy::Count()},
                        {"stars", game::money::Stars::global->count()}};
+    report["services"] = DescribeServices();
     report["tags"] = Report::object();
     for (const engine::Object* top : engine::Scenes::TopLevelObjects()) {
         top->ForEachBelow([&](const engine::Object& object) { CountIn(report["tags"], object.tag); }, false);
     }
     const engine::DrawingStatistics drawn = engine::WorldDrawing::LastFrame();
     report["frame"] = {{"drawCalls", drawn.drawCalls},
-                       {"objects", engine::Lifecycle::LivingObjects()},
+                       {"objects", engine::Lifecycle::LivingObjects() - ObjectsInRivalsLooks()},
                        {"bodiesMoving", engine::Physics::MovingBodies()},
                        {"cpuMs", drawn.cpuMs}};
     return report;

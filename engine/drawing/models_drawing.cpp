@@ -92,7 +92,8 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
         const ModelBatches::Batch& batch = batches[mesh];
         if (batch.models.empty() || batch.mesh->indices.empty()) continue;
         const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
-        float nearest = std::numeric_limits<float>::max();
+        // By how much the one that shows most of its shape is enlarged, by its own scale and by being near.
+        float largest = 0, nearest = 0;
         for (std::size_t i = 0; i < batch.balls.size(); ++i) {
             const Vec4& ball = batch.balls[i];
             const bool isInView = view.Touches(ball);
@@ -104,7 +105,9 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
 
             const ModelInstance instance{batch.placements[i], PackColor(color), each.PackedLife(),
                                          each.material ? each.material->glow : 0};
-            if (isInView) nearest = std::min(nearest, glm::dot(ahead, Vec4(Vec3(ball), 1)));
+            const float scale = ball.w / std::max(batch.radius, 0.001f);
+            largest = std::max(largest, scale);
+            if (isInView) nearest = std::max(nearest, scale / std::max(glm::dot(ahead, Vec4(Vec3(ball), 1)), 0.01f));
             if (isInView) sorted[each.isGround ? ground : color.a < 1 ? seeThrough : solid].push_back(instance);
             if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
             if (isSunlit) sorted[shadows].push_back(instance);
@@ -113,7 +116,7 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
         for (const Pass pass : {shadows, ground, solid, seeThrough}) {
             const int count = static_cast<int>(sorted[pass].size());
             if (count == 0) continue;
-            const int detail = DetailFor(pass, mesh, pass == shadows ? texelsPerUnit : pixelsAtOne / std::max(nearest, 0.01f));
+            const int detail = DetailFor(pass, mesh, pass == shadows ? texelsPerUnit * largest : pixelsAtOne * nearest);
             const Mesh& shape = ShapeOf(batch, detail);
             trianglesShown += count * static_cast<int>(shape.indices.size() / 3);
             if (pass != shadows) modelsShown += count;

@@ -317,7 +317,7 @@ void main() {
     across = mix(-0.6, 2.2, side);
     outwards = direction;
     place = opening.xy + direction * opening.z * (1.0 + across * lipColor.w);
-    gl_Position = viewProjection * vec4(place.x, 0.06, place.y, 1.0);
+    gl_Position = viewProjection * vec4(place.x, min(0.06, 0.016 * opening.z), place.y, 1.0);
 }
 )";
 inline constexpr std::string_view rimFragment = R"(

@@ -4,7 +4,9 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/drawing/model.h"
+#include "engine/drawing/pit.h"
 #include "engine/objects/layers.h"
+#include "engine/physics/opening.h"
 
 namespace engine {
 
@@ -12,12 +14,19 @@ namespace {
 
 constexpr Vec3 stage(0, 120, 0);  // above everything; farther away, small things would lose their shape to rounding
 constexpr Vec3 livingStage(0, 120, -300);
+constexpr Vec3 holeStage(3000, 0, 3000);  // openings are on the ground, so it lies where no ground is
 constexpr float shownRadius = 10;  // a hen becomes as large as a tractor: the light's shadows are made for that
 constexpr float fieldOfView = 16;  // like a look through a long lens
 
-// In the world, of all models below `top`.
+// In the world, of all models below `top`, and of its opening.
 std::pair<Vec3, Vec3> BoundsOf(const Object& top) {
     Vec3 lowest(std::numeric_limits<float>::max()), highest(std::numeric_limits<float>::lowest());
+    if (const Opening* const opening = top.Get<Opening>()) {
+        constexpr float withRim = 1.15f;
+        const Vec3 extent = Vec3(1, 0, 1) * opening->Radius() * withRim;
+        lowest = top.transform.Position() - extent;
+        highest = top.transform.Position() + extent;
+    }
     for (Model* each : top.GetAllBelow<Model>()) {
         const Mesh& mesh = each->GetMesh();
         for (int corner = 0; corner < 8; ++corner) {
@@ -89,7 +98,13 @@ void ModelPicture::OnDestroyed() {
 Object& ModelPicture::PutOnStage(Vec3 place) const {
     Object& shown = subject ? Instantiate(*subject) : Object::Create("subject");
     if (!subject && !model.empty()) shown.Add<Model>().SetModel(model);
-    shown.transform.SetPosition(place);
+    // What a hole looks like comes without the hole.
+    const PitLook* const look = shown.Get<PitLook>();
+    if (look && !shown.Get<Opening>()) {
+        static_cast<PitLook&>(shown.Add<Pit>()) = *look;
+        shown.Add<Opening>();
+    }
+    shown.transform.SetPosition(look ? holeStage + Vec3(place.x, 0, place.z) : place);
     shown.transform.SetAngles({0, turn, 0});
     const int layer = Layers::Find("Interface");
     shown.ForEachBelow([&](Object& each) { each.layer = layer; });
@@ -105,7 +120,10 @@ void ModelPicture::Draw(int size) {
     if (lowest.x <= highest.x) {
         const float growth = shownRadius / std::max(glm::length(highest - lowest) / 2, 0.001f);
         shown.transform.SetLocalScale(shown.transform.LocalScale() * growth);
-        TakePictureOf(place + ((lowest + highest) * 0.5f - place) * growth, size);
+        const Vec3 stands = shown.transform.Position();
+        constexpr float intoHoles = 52;  // flatter, there would be nothing to see
+        const Vec3 look(shown.Get<Opening>() ? std::max(angles.x, intoHoles) : angles.x, angles.y, angles.z);
+        TakePictureOf(stands + ((lowest + highest) * 0.5f - stands) * growth, look, size);
     } else {
         Destroy(camera.Get());  // with the picture of what was there before
     }
@@ -115,7 +133,7 @@ void ModelPicture::Draw(int size) {
     camera->SetActive(true);
 }
 
-void ModelPicture::TakePictureOf(Vec3 middle, int size) {
+void ModelPicture::TakePictureOf(Vec3 middle, Vec3 look, int size) {
     if (!camera) {
         camera = &Object::Create("picture of " + object.name);
         camera->KeepAcrossLoads();  // it ends with this, which may outlive the scene
@@ -128,7 +146,7 @@ void ModelPicture::TakePictureOf(Vec3 middle, int size) {
     eye.farthest = distance + shownRadius * 2;
     eye.layers = Layers::Mask({"Interface"});
     eye.hasSky = false;
-    eye.transform.SetAngles(angles);
+    eye.transform.SetAngles(look);
     eye.transform.SetPosition(middle - eye.transform.Forward() * distance);
     eye.DrawIntoTexture(size, size);
     eye.DrawNow();

@@ -29,7 +29,7 @@ private:
     void Draw(int size);
     Object& PutOnStage(Vec3 place) const;
     void ShowLife(bool isShown);
-    void TakePictureOf(Vec3 middle, int size);
+    void TakePictureOf(Vec3 middle, Vec3 look, int size);
     void Changed();
 
     ModelName model;

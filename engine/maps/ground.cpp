@@ -234,20 +234,18 @@ private:
         for (int i = 0; i < steps; ++i) AddFace({middle, rim(i), rim(i + 1)}, height, color);
     }
 
+    // One dash and one gap after the other, each dash straight, also in a bend.
     void AddDashes(const GroundBand& band, float height) {
-        constexpr float half = 0.3f;
         const std::uint32_t color = Color(band.dashes);
-        float walked = 0;
+        float walked = 0, middle = band.dashLength / 2;
         for (std::size_t i = 1; i < band.line.size(); ++i) {
             const Vec2 a = band.line[i - 1], way = Normalized(band.line[i] - a);
-            const float length = glm::distance(a, band.line[i]);
-            const Vec2 side = Vec2(way.y, -way.x) * half;
-            float at = std::ceil(walked / (2 * band.dashLength)) * 2 * band.dashLength - walked;
-            for (; at + band.dashLength <= length; at += 2 * band.dashLength) {
-                const Vec2 from = a + way * at, to = from + way * band.dashLength;
-                AddFace({from + side, from - side, to - side, to + side}, height, color);
+            const Vec2 half = way * band.dashLength / 2.0f, side = Vec2(way.y, -way.x) * band.dashWidth / 2.0f;
+            walked += glm::distance(a, band.line[i]);
+            for (; middle <= walked; middle += 2 * band.dashLength) {
+                const Vec2 place = band.line[i] - way * (walked - middle);
+                AddFace({place - half + side, place - half - side, place + half - side, place + half + side}, height, color);
             }
-            walked += length;
         }
     }
 

@@ -26,6 +26,7 @@ void GroundBand::Describe(Fields<GroundBand>& fields) {
     fields("edgeWidth", &GroundBand::edgeWidth).Range(0, 100);
     fields("dashes", &GroundBand::dashes);
     fields("dashLength", &GroundBand::dashLength).Range(0.1, 100);
+    fields("dashWidth", &GroundBand::dashWidth).Range(0.1, 100);
 }
 
 void GroundBand::OnLoaded() {

@@ -35,6 +35,7 @@ struct GroundBand {
     float edgeWidth = 0;
     Paint dashes;    // along the middle
     float dashLength = 3;
+    float dashWidth = 0.6f;  // wide and short ones are the sleepers of a railway
 
     std::vector<Vec2> line;  // the points with the corners rounded
     Vec2 lowest{0}, highest{0};  // of the line

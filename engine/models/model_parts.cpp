@@ -190,7 +190,7 @@ struct Capsule : Turned {
 };
 
 struct Lathe : Turned {
-    std::vector<Vec2> outline;  // "radius height, radius height", from the bottom to the top
+    std::vector<Vec2> outline;  // "radius height, radius height", from the bottom to the top; a ring, if it ends where it began
 
     static void Describe(Fields<Lathe>& fields) {
         fields.Include<Turned>();

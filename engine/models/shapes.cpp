@@ -101,6 +101,7 @@ Surface Box(Vec3 size, float bevel, Vec2 top, Vec2 shift) {
 
 Surface Lathe(std::span<const Vec2> outline, int sides, float ribs) {
     Surface surface;
+    const bool isClosed = outline.size() > 2 && outline.front() == outline.back();
     std::vector<int> below;
     for (const Vec2& ring : outline) {
         std::vector<int> here;
@@ -115,11 +116,11 @@ Surface Lathe(std::span<const Vec2> outline, int sides, float ribs) {
             if (here.size() > 1) surface.AddFace({at(below, i), at(here, i), at(here, i + 1)});
             if (below.size() > 1) surface.AddFace({at(below, i), at(here, i + 1), at(below, i + 1)});
         }
-        if (below.empty() && here.size() > 1) surface.AddFace(here);
+        if (below.empty() && here.size() > 1 && !isClosed) surface.AddFace(here);
         below = std::move(here);
     }
     std::reverse(below.begin(), below.end());
-    if (below.size() > 1) surface.AddFace(below);
+    if (below.size() > 1 && !isClosed) surface.AddFace(below);
     return surface;
 }
 

@@ -10,7 +10,8 @@ namespace engine::shapes {
 // `top` scales the upper face in x and z and `shift` moves it: wedges, roofs and windscreens are boxes too.
 Surface Box(Vec3 size, float bevel, Vec2 top = {1, 1}, Vec2 shift = {0, 0});
 
-// Turns an outline of (radius, height) points, from the bottom to the top, about the upright axis.
+// Turns an outline of (radius, height) points, from the bottom to the top, about the upright axis. One that ends where it
+// began makes a ring with an opening.
 // `ribs` pulls every other line of points in, by a part of the radius.
 Surface Lathe(std::span<const Vec2> outline, int sides, float ribs);
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/services/service.h"
 
 namespace engine {
@@ -10,6 +12,7 @@ enum class AdvertisementKind { Interstitial, Rewarded };
 struct AdvertisementRequest {
     std::string unit;  // the place in the game that it is for
     std::string rating = "G";
+    std::string keyword;  // what it should be about
     bool isForChildren = false;
 };
 
@@ -20,6 +23,9 @@ public:
 
     virtual bool HasNetwork() const = 0;
     virtual void Start(ServiceAnswer answer) = 0;
+    // For all who bring advertisements: the player has agreed or not, and has chosen whether his data may be sold, if he
+    // was ever asked.
+    virtual void SetConsent(bool isGiven, std::optional<bool> doNotSell) = 0;
 
     virtual void Load(AdvertisementKind kind, AdvertisementRequest request, ServiceAnswer answer) = 0;
     virtual bool IsReady(AdvertisementKind kind) const = 0;

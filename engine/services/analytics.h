@@ -19,7 +19,17 @@ public:
         Value value;
     };
 
+    // What the player lets others do with what is sent.
+    struct Permissions {
+        bool analyticsStorage = false;
+        bool adStorage = false;
+        bool adUserData = false;
+        bool adPersonalization = false;
+    };
+
     static std::shared_ptr<Analytics> MakeLocal();
+
+    virtual void SetPermissions(const Permissions& permissions, bool isCollecting) = 0;
 
     virtual void SendMap(std::string_view event, const std::map<std::string, Value>& parameters) = 0;
     virtual void SendList(std::string_view event, std::span<const Parameter> parameters) = 0;

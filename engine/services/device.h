@@ -15,6 +15,12 @@ public:
     virtual std::string Graphics() const = 0;  // empty without a display
     virtual int Memory() const = 0;            // MB
     virtual int Processors() const = 0;
+    // Memory that the game has taken for its objects, and what is in use of it. Bytes.
+    struct Heap {
+        std::size_t used = 0;
+        std::size_t reserved = 0;
+    };
+    virtual Heap GetHeap() const = 0;
     virtual float Battery() const = 0;  // 0 to 1; -1 if unknown
     virtual void KeepScreenOn(bool value) = 0;
 };

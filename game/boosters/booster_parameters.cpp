@@ -110,6 +110,9 @@ void IconsSpecs::Describe(engine::Fields<IconsSpecs>& fields) {
     fields("radius", &IconsSpecs::radius);
     fields("count", &IconsSpecs::count);
     fields("activeTime", &IconsSpecs::activeTime);
+    fields("chance", &IconsSpecs::chance);
+    fields("eye", &IconsSpecs::eye);
+    fields("ghost", &IconsSpecs::ghost);
 }
 
 const BoosterParameters* BoosterParameters::LoadFromResources(BoosterType type) {

@@ -20,7 +20,7 @@ using shell::BoosterType;
 
 class BoostersParameters;
 
-// Signs beside the numbers of a booster.
+// Signs beside the numbers of boosters and skins.
 struct IconsSpecs {
     const engine::Sprite* clone = nullptr;
     const engine::Sprite* cooldownTime = nullptr;
@@ -29,6 +29,9 @@ struct IconsSpecs {
     const engine::Sprite* radius = nullptr;
     const engine::Sprite* count = nullptr;
     const engine::Sprite* activeTime = nullptr;
+    const engine::Sprite* chance = nullptr;
+    const engine::Sprite* eye = nullptr;
+    const engine::Sprite* ghost = nullptr;
     static void Describe(engine::Fields<IconsSpecs>& fields);
 };
 

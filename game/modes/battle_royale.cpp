@@ -1,5 +1,6 @@
 #include "game/modes/battle_royale.h"
 
+#include "game/progress/achievements/achievement_controller.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
@@ -86,12 +87,22 @@ void BattleRoyaleGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player
     CheckWin();
 }
 
+void BattleRoyaleGameModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, Enemy& enemy) {
+    ++LocalInformation::round.enemiesKills[*LocalInformation::player];
+    TakeOut(enemy);
+    TellNumbers();
+    CheckWin();
+}
+
 void BattleRoyaleGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     RivalsModeHandler::OnPlayerScoreAddReaction(player);
     CheckWin();
 }
 
-void BattleRoyaleGameModeHandler::OnEnemyEatPlayer(Enemy& current, rounds::PlayerControl& player) { OfferLastChance(current, player); }
+void BattleRoyaleGameModeHandler::OnEnemyEatPlayer(Enemy& current, rounds::PlayerControl& player) {
+    progress::AchievementController::OnBeenEatenInRoyalBattle();
+    OfferLastChance(current, player);
+}
 
 void BattleRoyaleGameModeHandler::OnEnemyEatEnemy(Enemy&, Enemy& target) {
     TakeOut(target);
@@ -122,7 +133,6 @@ void BattleRoyaleGameModeHandler::OnEnemyLevelUp(Enemy& enemy) {
     // The two best fight it out without the player.
     KillAllEnemiesExcept({&enemy, other});
     OnPlayerEatenGameOver();
-    player.OnPlayerEaten();
     player.OnDead();
     Lose();
 }

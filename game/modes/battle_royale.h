@@ -26,6 +26,7 @@ public:
     void OnVersusBarShown() override;
 
     void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
+    void OnCloneEatEnemy(rounds::PlayerClone& clone, rounds::Enemy& enemy) override;
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
     void OnPlayerLevelUp(rounds::PlayerControl& player) override;
     void OnPlayerEatenGameOver() override { TellNumbers(); }

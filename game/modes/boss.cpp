@@ -49,6 +49,15 @@ void BossGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds
     Decide();
 }
 
+// Without the player at the table: what only counts at the end stays open.
+void BossGameModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, rounds::Enemy& boss) {
+    TakeOut(boss);
+    ++LocalInformation::round.enemiesKills[*LocalInformation::player];
+    rounds::InGameTaskData::isBossKilled = true;
+    CheckTasks(false);
+    Decide();
+}
+
 void BossGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) { OfferLastChance(current, player); }
 
 bool BossGameModeHandler::DoesHunt(const rounds::Enemy& enemy) const { return enemy.isEatEnemies(); }

@@ -27,6 +27,7 @@ public:
     void OnHalfTime() override;
 
     void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
+    void OnCloneEatEnemy(rounds::PlayerClone& clone, rounds::Enemy& boss) override;
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
     void OnEnemyEatEnemy(rounds::Enemy&, rounds::Enemy& target) override { TakeOut(target); }
 

@@ -38,7 +38,7 @@ void EliminationGameModeHandler::InitMainObjects(rounds::GameManager& gameManage
 void EliminationGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
     rounds::GameControllerInstance::KickLastPlace();
     if (gameManager.IsOver()) return;
-    if (LocalInformation::round.scores.Count() < 2) {
+    if (playersCountWithoutClones() < 2) {
         CheckTasks(true);
         Win();
         return;
@@ -65,7 +65,7 @@ void EliminationGameModeHandler::OnResortScores(const SortedScores& top) {
     if (nextKick && !top.empty() && top.back().hole) nextKick->SetParameter("$", top.back().hole->getGameObject().name);
 }
 
-std::string EliminationGameModeHandler::GetPlaceText() const { return std::to_string(LocalInformation::round.scores.Count()); }
+std::string EliminationGameModeHandler::GetPlaceText() const { return std::to_string(playersCountWithoutClones()); }
 
 bool EliminationGameModeHandler::DoesHunt(const rounds::Enemy& enemy) const { return enemy.isEatEnemies(); }
 

@@ -31,6 +31,7 @@ public:
 
     void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
+    void OnCloneEatEnemy(rounds::PlayerClone&, rounds::Enemy& enemy) override { TakeOut(enemy); }
     void OnEnemyEatEnemy(rounds::Enemy&, rounds::Enemy& target) override { TakeOut(target); }
     int GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
     void OnAddScoreByEnemyEatingEnemy(rounds::Enemy&, int) override {}

@@ -54,8 +54,14 @@ void RivalsModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::
     CheckTasks(false);
 }
 
+void RivalsModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, rounds::Enemy& enemy) {
+    GameControllerInstance::WaitRespawnEnemy(enemy);
+    ++LocalInformation::round.enemiesKills[*LocalInformation::player];
+    CheckTasks(false);
+}
+
 void RivalsModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
-    _onPlayerKilled(current, false);
+    OnPlayerKilled(current, false);
     current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
     GameControllerInstance::WaitRespawnPlayer();
 }

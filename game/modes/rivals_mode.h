@@ -33,6 +33,7 @@ public:
     void InitMainObjects(rounds::GameManager& gameManager) override;
 
     void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
+    void OnCloneEatEnemy(rounds::PlayerClone& clone, rounds::Enemy& enemy) override;
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
     void OnEnemyEatEnemy(rounds::Enemy& current, rounds::Enemy& target) override;
     int GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;

@@ -8,6 +8,7 @@
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemies_skins.h"
 #include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_clone.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
@@ -23,7 +24,7 @@ using shell::ApplicationController;
 using shell::GameEvents;
 
 int StoryModeHandler::playersCountWithoutClones() const {
-    return static_cast<int>(LocalInformation::round.enemiesLevels.Count()) - LocalInformation::round.clonesCount;
+    return static_cast<int>(LocalInformation::round.enemiesKills.Count());  // helpers have no kills of their own
 }
 
 void StoryModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
@@ -59,9 +60,9 @@ void StoryModeHandler::TakeOut(rounds::Enemy& swallowed) {
 
 void StoryModeHandler::OfferLastChance(rounds::Enemy& eater, rounds::PlayerControl& player) {
     eater.StartWaitingSavePlayer();
-    if (_onPlayerKilled(eater, true)) {
+    if (OnPlayerKilled(eater, true)) {
         player.OnRespawn();
-    } else if (LocalInformation::round.lastChance) {
+    } else if (LocalInformation::round.lastChance || player.isSpirit()) {
         eater.OnPlayerEatenGameOver();
     } else {
         CreateLastChancePrefab();
@@ -100,6 +101,8 @@ void StoryModeHandler::OnEnemyFindTarget(rounds::Enemy& enemy) {
     else if (const auto* rival = dynamic_cast<const rounds::Enemy*>(target.Get())) enemy.foodSize = static_cast<float>(rival->level);
     if (DoesHunt(enemy)) enemy.FindClosestEnemy();
 }
+
+void StoryModeHandler::OnCloneFindTarget(rounds::PlayerClone& clone) { clone.FindClosestEnemy(); }
 
 void StoryModeHandler::OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores&) {
     if (isNeedChangeKing() && !sortedBoard.empty()) EventBus::Broadcast(GameEvents::ChangeKing, sortedBoard.front().hole.Get());

@@ -21,6 +21,7 @@ public:
     void OnPlayerUpdate(rounds::PlayerControl& player) override;
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
     void OnEnemyFindTarget(rounds::Enemy& enemy) override;
+    void OnCloneFindTarget(rounds::PlayerClone& clone) override;
     void OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores& localScores) override;
 
     int GetLocalPlayerPlace() const override;

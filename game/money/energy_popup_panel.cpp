@@ -10,7 +10,6 @@
 #include "game/money/money.h"
 #include "game/money/top_bar_view.h"
 #include "game/services/analytics_controller.h"
-#include "game/services/varlo_ads.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/game_ads_utility.h"
@@ -34,7 +33,7 @@ void EnergyPopupPanel::Describe(engine::Fields<EnergyPopupPanel>& fields) {
     fields("priceIcon", &EnergyPopupPanel::priceIcon).Required();
     fields("coin", &EnergyPopupPanel::coin).Required();
     fields("getReward", &EnergyPopupPanel::getReward).Required();
-    fields("rewardText", &EnergyPopupPanel::rewardText).Required();
+    fields("rewardTexts", &EnergyPopupPanel::rewardTexts).Required();
 }
 
 void EnergyPopupPanel::OnStarted() {
@@ -78,8 +77,7 @@ void EnergyPopupPanel::UpdateView() {
     priceText->SetText(fmt::format("{}", price));
     if (GameEnergy::IsPaidInCoins()) priceIcon->SetSprite(coin);
     buy->SetInteractable(Purse().IsHave(price));
-    rewardText->SetText(fmt::format("+{}", GameEnergy::CountForAdvertisement()));
-    getReward->SetInteractable(services::VarloADS::IsLoadRewarded());
+    for (const auto& text : rewardTexts) text->SetText(fmt::format("+{}", GameEnergy::CountForAdvertisement()));
 }
 
 void EnergyPopupPanel::Buy() {

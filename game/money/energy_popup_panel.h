@@ -36,7 +36,7 @@ private:
     engine::Ref<engine::Image> priceIcon;
     const engine::Sprite* coin = nullptr;
     engine::Ref<engine::Button> getReward;
-    engine::Ref<engine::Text> rewardText;
+    std::vector<engine::Ref<engine::Text>> rewardTexts;
 
     TopBarState previousState = TopBarState::Nothing;
 };

@@ -52,7 +52,8 @@ void ActivateBoosterButton::UpdateCount() {
 
 void ActivateBoosterButton::ChangeState(State state) {
     _currentState = state;
-    SetInteractable(state == State::Ready || state == State::Active);  // else it turns grey
+    const bool canWork = state == State::Ready || state == State::Active;
+    SetInteractable(canWork && _booster && _booster->IsAvailable());  // else it turns grey
     _activeView->SetActive(state == State::Active);
     _cooldownImage->object.SetActive(state == State::Cooldown);
 }
@@ -69,7 +70,7 @@ void ActivateBoosterButton::OnClick() {
 engine::Routine ActivateBoosterButton::BoosterFlow() {
     _booster->Activate();
     ChangeState(State::Active);
-    for (float left = _booster->duration(); left > 0; left -= engine::Time::FrameTime()) {
+    for (float left = _booster->duration(); left > 0 && !_booster->IsOver(); left -= engine::Time::FrameTime()) {
         _activeTimeText->SetText(std::to_string(static_cast<int>(std::ceil(left))));
         co_await engine::NextFrame();
     }

@@ -21,6 +21,11 @@ std::unique_ptr<Booster> Booster::Make(BoosterType type) {
     return booster;
 }
 
+bool Booster::IsHoleOnMap() {
+    const auto& player = rounds::LocalInformation::player;
+    return player && player->isLive() && player->object.IsActive();
+}
+
 void Booster::Activate() {
     isActive = true;
     if (const auto& player = rounds::LocalInformation::player) {

@@ -31,13 +31,21 @@ public:
     float duration() const { return config.duration; }  // seconds
     float cooldown() const { return config.cooldown; }
 
+    // False if the player's skin does the same by itself: the button stays grey for the whole round.
+    virtual bool IsAvailable() const { return true; }
+
     // A press is refused, and costs nothing, while it can't.
     virtual bool CanActivate() const { return true; }
+
+    // Its time may end early.
+    virtual bool IsOver() const { return false; }
 
     void Activate();
     void Deactivate();  // also when it isn't active
 
 protected:
+    static bool IsHoleOnMap();  // not while the player is swallowed
+
     virtual void Start() = 0;
     virtual void Stop() = 0;
 

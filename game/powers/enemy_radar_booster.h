@@ -1,13 +1,8 @@
 #pragma once
 
-#include <unordered_map>
-
 #include "engine/flow/routine.h"
 #include "game/powers/booster.h"
-
-namespace game::rounds {
-class Enemy;
-}
+#include "game/powers/radar_lines.h"
 
 namespace game::powers {
 
@@ -15,6 +10,7 @@ namespace game::powers {
 class EnemyRadarBooster final : public BoosterWith<boosters::EnemyRadarConfig> {
 public:
     using BoosterWith::BoosterWith;
+    bool IsAvailable() const override;
     ~EnemyRadarBooster() override { looking.Stop(); }
 
 protected:
@@ -23,10 +19,9 @@ protected:
 
 private:
     engine::Routine Look();
-    void LookAround();
 
     engine::RoutineHandle looking;
-    std::unordered_map<engine::Ref<rounds::Enemy>, engine::Ref<engine::Object>> lines;
+    RadarLines lines;
 };
 
 }

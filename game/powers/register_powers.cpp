@@ -1,9 +1,12 @@
 #include "game/powers/register_powers.h"
 
+#include "game/powers/abilities/register_abilities.h"
 #include "game/powers/activate_booster_button.h"
+#include "game/powers/clone_booster.h"
 #include "game/powers/create_boosters.h"
 #include "game/powers/enemy_radar_booster.h"
 #include "game/powers/hole_rain_booster.h"
+#include "game/powers/magic_beam_deceleration.h"
 #include "game/powers/timed_boosters.h"
 
 namespace game::powers {
@@ -11,6 +14,8 @@ namespace game::powers {
 void RegisterPowers() {
     engine::ComponentTypes::Add<ActivateBoosterButton>("ActivateBoosterButton");
     engine::ComponentTypes::Add<CreateBoosters>("CreateBoosters");
+    engine::ComponentTypes::Add<MagicBeamDeceleration>("MagicBeamDeceleration");
+    RegisterAbilities();
 
     Booster::Add<SpeedBooster>(BoosterType::Speed);
     Booster::Add<FreezeBooster>(BoosterType::Freeze);
@@ -21,6 +26,7 @@ void RegisterPowers() {
     Booster::Add<AutoplayBooster>(BoosterType::Autoplay);
     Booster::Add<EnemyRadarBooster>(BoosterType::EnemyRadar);
     Booster::Add<HoleRainBooster>(BoosterType::HoleRain);
+    Booster::Add<CloneBooster>(BoosterType::Clone);
 }
 
 }

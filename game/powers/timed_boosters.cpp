@@ -3,10 +3,12 @@
 #include "engine/events/event_bus.h"
 #include "engine/interface/joystick.h"
 #include "game/boosters/active_boosters.h"
+#include "game/powers/abilities/aura_abilities.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/player_speed_up.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/skin_ability.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/game_events.h"
 
@@ -33,6 +35,7 @@ void SpeedBooster::Stop() {
     if (auto* const speed = Speed()) speed->StopSpeedUpBooster();
 }
 
+bool FreezeBooster::IsAvailable() const { return !rounds::TryGetAbility<FreezeAbilityConfig::Level>(); }
 void FreezeBooster::Start() {
     ActiveBoosters::now.freeze = {true, config.multiplier};
     EventBus::Broadcast(GameEvents::StartFreeze);
@@ -85,6 +88,7 @@ void ImmortalBooster::Stop() {
     EventBus::Broadcast(GameEvents::StopImmortalBooster);
 }
 
+bool VampireBooster::IsAvailable() const { return !rounds::TryGetAbility<VampireAbilityConfig::Level>(); }
 void VampireBooster::Start() {
     ActiveBoosters::now.vampire = {config.score, config.radius};
     EventBus::Broadcast(GameEvents::StartVampire);

@@ -19,6 +19,7 @@ protected:
 class FreezeBooster final : public BoosterWith<boosters::FreezeBoosterConfig> {
 public:
     using BoosterWith::BoosterWith;
+    bool IsAvailable() const override;
 
 protected:
     void Start() override;
@@ -68,6 +69,7 @@ protected:
 class VampireBooster final : public BoosterWith<boosters::VampireBoosterConfig> {
 public:
     using BoosterWith::BoosterWith;
+    bool IsAvailable() const override;
 
 protected:
     void Start() override;

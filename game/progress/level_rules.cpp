@@ -15,15 +15,6 @@ using enum TaskType;
 
 namespace {
 
-// Nobody counts those that the player doesn't see in the text: one word, one group.
-ObjectType ThingsNamed(std::string_view word) {
-    ObjectType things;
-    if (const auto group = ValueNamed<ObjectType::ObjectGroup>(word)) things.baseGroup = *group;
-    else if (const auto color = ValueNamed<ObjectType::ObjectColor>(word)) things.baseColor = *color;
-    else if (const auto type = ValueNamed<ObjectType::BaseTypeEnum>(word)) things.baseType = *type;
-    return things;
-}
-
 std::string WordOf(const ObjectType& things) {
     using utilities::types::EnumName;
     if (things.baseGroup != ObjectType::ObjectGroup::None) return EnumName(things.baseGroup).ToString();
@@ -185,7 +176,7 @@ std::vector<LevelDesign> LevelRules::MakeLevels(const LocationLevels& location, 
 
                 const bool isNamed = !written.of.empty();
                 if (task.taskType == AbsorbObjects) {
-                    task.typeObject = ThingsNamed(isNamed ? written.of : Entry(theme.words, n + slot));
+                    task.typeObject = ObjectType::Named(isNamed ? written.of : Entry(theme.words, n + slot));
                 } else if (IsAboutLandmark(task.taskType)) {
                     const std::string name = isNamed ? written.of : Entry(location.landmarks, rule.landmark);
                     task.typeObject.uniqueObjectType = ValueNamed<ObjectType::UniqueObjets>(name).value_or(ObjectType::UniqueObjets::None);

@@ -6,6 +6,7 @@
 #include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
 #include "game/money/stars.h"
+#include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
 #include "game/shell/preference_keys.h"
@@ -83,6 +84,7 @@ void LocationTasksRefresh::ResetProcess(int mapId) {
     isHaveUnclaimedBonus.Set(true);
     Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, mapId), false);
     MapsDataLoader::SaveRefreshCount(mapId, MapsDataLoader::LoadRefreshCount(mapId) + 1);
+    AchievementController::OnResetProgress();
 }
 
 std::optional<Reward> LocationTasksRefresh::GetWaitingBonus() {

@@ -3,11 +3,13 @@
 #include "engine/application/shared_state.h"
 #include "engine/storage/preferences.h"
 #include "game/money/stars.h"
+#include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_loader.h"
 #include "game/progress/old_maps_loader.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
+#include "game/shell/gpgs_controller.h"
 #include "game/shell/preference_keys.h"
 #include "utilities/types/enum_name.h"
 
@@ -151,6 +153,9 @@ void MapsDataBase::CompleteTask(int slot) {
     AddStars(GetCurrentMap(), 1);
     if (!wasComplete && GetCurrentMap().IsComplete()) onComplete(currentMap);
     shell::Extentions::TotalCompletedTasksCount.Set(shell::Extentions::TotalCompletedTasksCount.Get() + 1);
+    AchievementController::OnTaskComplete();
+    shell::GPGSController::SendResultToLeaderboard(shell::Extentions::TotalCompletedTasksCount.Get(),
+                                                   shell::GPGSIds::leaderboard_number_of_completed_tasks);
 
     const std::optional<int> next = GetNextLevelId(currentLevel);
     if (slot == 0 && next) {
@@ -158,6 +163,7 @@ void MapsDataBase::CompleteTask(int slot) {
         MapsDataLoader::SaveChangedLevel(currentMap, *next, false);
     }
     if (IsLocationAllTasksCompleted()) {
+        AchievementController::OnCompleteLocation(GetCurrentMap().sceneLocalizeName);
         Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, currentMap), true);
     }
 }

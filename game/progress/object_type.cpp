@@ -1,5 +1,7 @@
 #include "game/progress/object_type.h"
 
+#include "utilities/types/enum_name.h"
+
 namespace game::progress {
 
 void ObjectType::Describe(engine::Fields<ObjectType>& fields) {
@@ -7,6 +9,21 @@ void ObjectType::Describe(engine::Fields<ObjectType>& fields) {
     fields("type", &ObjectType::baseType);
     fields("color", &ObjectType::baseColor);
     fields("group", &ObjectType::baseGroup);
+}
+
+ObjectType ObjectType::Named(std::string_view word) {
+    using utilities::types::ValueNamed;
+    ObjectType things;
+    if (const auto group = ValueNamed<ObjectGroup>(word)) things.baseGroup = *group;
+    else if (const auto color = ValueNamed<ObjectColor>(word)) things.baseColor = *color;
+    else if (const auto type = ValueNamed<BaseTypeEnum>(word)) things.baseType = *type;
+    return things;
+}
+
+bool ObjectType::IsOfKind(const ObjectType& wanted) const {
+    return (wanted.baseGroup != ObjectGroup::None && baseGroup == wanted.baseGroup) ||
+           (wanted.baseColor != ObjectColor::None && baseColor == wanted.baseColor) ||
+           (wanted.baseType != BaseTypeEnum::None && baseType == wanted.baseType);
 }
 
 engine::EnumNames<ObjectType::UniqueObjets> NamesOf(ObjectType::UniqueObjets) {

@@ -42,6 +42,10 @@ struct ObjectType {
     ObjectType(std::uint8_t type, std::uint8_t color, std::uint8_t group)
         : ObjectType(BaseTypeEnum(type), ObjectColor(color), ObjectGroup(group)) {}
 
+    // What one word means, as the player reads it: a group, a colour or a kind.
+    static ObjectType Named(std::string_view word);
+    // A thing may have several kinds, and a task names one word: one in common is enough.
+    bool IsOfKind(const ObjectType& wanted) const;
     bool IsUnique() const { return uniqueObjectType != UniqueObjets::None; }
     bool operator==(const ObjectType&) const = default;
 

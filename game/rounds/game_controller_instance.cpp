@@ -16,11 +16,13 @@
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_clone.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/skin_ability.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
@@ -149,6 +151,11 @@ void BringBack(Enemy& enemy) {
 // First the player sees what has happened.
 engine::Routine BeginRespawn() {
     co_await engine::Seconds(SwallowedHole::Lasts());
+    auto* const ability = TryGetAbility<skins::IQuickRespawnSkinAbility>();
+    if (ability && ability->TryRespawnAtOnce()) {
+        GameControllerInstance::DoRespawnPlayer();
+        co_return;
+    }
     const bool hasCountdown = LocalInformation::round.Show(Settings().prefabsContainer->deathmatchTimer);
     if (!hasCountdown) GameControllerInstance::DoRespawnPlayer();
 }
@@ -242,6 +249,8 @@ void GameControllerInstance::KickLastPlace() {
         rival->CreateDeathEffect(rival->transform.Position(), rival->transform.LocalScale());
         TakeOut(*rival);
         engine::Destroy(&rival->object);
+    } else if (auto* const helper = dynamic_cast<PlayerClone*>(last.Get())) {
+        helper->Burst();
     }
 }
 

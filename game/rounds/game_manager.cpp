@@ -14,6 +14,7 @@
 #include "game/progress/maps_data_loader.h"
 #include "game/rewards/unlocks/opened_content_stack.h"
 #include "game/rounds/action_analytics.h"
+#include "game/rounds/display/ability_activation_ui.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/leaderboard_scores.h"
@@ -177,6 +178,7 @@ void GameManager::CreatePlayer() {
 
     const SkinLevel& look = ApplicationController::skinsData->currentSkin().GetCurrentLevel();
     player.SetSkin(MakeFrom<skins::SkinView>(look.modelTemplate, &hole));
+    if (ApplicationController::skinsData->currentSkin().IsHaveAbility()) player.skinView()->ShowAbilityMark();
     ReturnLentSkin();
     hole.name = Extentions::PlayerName();
     EnterRound(player);
@@ -369,6 +371,7 @@ void GameManager::EndRound(bool isWin) {
         if (!wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
         ActionAnalytics::SendOnStopGameAnalytics(*_controller, false);
         gameEnd();
+        Round().ability = nullptr;
         if (!TutorialController::IsPlayed()) MapsDataBase::ResetUncompletedTasksProgress();
         SendResult(isWin ? "Win" : "Lose");
     });
@@ -420,8 +423,9 @@ void GameManager::HideActionDisplay() {
     if (const auto& timer = LocalInformation::actionTimer) timer->StopTimer();
     for (const Ref<engine::Object>& display : Round().displays) Hide(display);
     if (const auto& levels = LocalInformation::levelProgressBarController) levels->object.SetActive(false);
+    if (const auto& ability = LocalInformation::abilityActivationUI) ability->object.SetActive(false);
     for (const Ref<engine::Object>& part :
-         {Round().mainCanvas->labels, Round().addScoreParentGO, Round().UIbackButton, Round().UIreloadButton}) {
+         {Round().mainCanvas->labels, Round().addScoreParentGO, Round().UIbackButton, Round().UIreloadButton, Round().additionalZubos}) {
         Hide(part);
     }
 }
@@ -435,6 +439,7 @@ void GameManager::ReplyGame() {
     ApplicationController::isLargeLocation = _controller->isLarge;
     StartRoutine(Restart());
     gameRetry();
+    Round().ability = nullptr;
 }
 
 engine::Routine GameManager::Restart() {

@@ -1,6 +1,7 @@
 #include "game/rounds/local_information.h"
 
 #include "game/boosters/active_boosters.h"
+#include "game/rounds/display/ability_activation_ui.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/scenery/lights.h"
 #include "game/shell/prefabs_container.h"
@@ -16,6 +17,7 @@ engine::Object* RoundInformation::Show(const engine::Ref<engine::Object>& entry)
 void LocalInformation::Reset() {
     round = {};
     if (lightColor) lightColor->ResetColor();
+    if (abilityActivationUI) abilityActivationUI->ResetView();
     boosters::ActiveBoosters::Reset();
 }
 

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <map>
+#include <memory>
+#include <optional>
 #include <vector>
 
 #include "game/rounds/food/food_model.h"
@@ -10,9 +12,13 @@
 namespace engine {
 class Joystick;
 }
+namespace game::skins {
+class ISkinAbility;
+}
 
 namespace game::rounds {
 
+class AbilityActivationUI;
 class ActionTimerUI;
 class ChangeLightColor;
 class Enemy;
@@ -38,7 +44,6 @@ struct RoundInformation {
     HoleTable<bool> enemiesImmortal;
     std::vector<float> enemiesSpeed;  // start speeds for the rivals not yet made, first one first
     float enemiesSpeedKoef = 1;       // on all rivals
-    int clonesCount = 0;
 
     int playerLevel = 0;        // shown
     int actualPlayerLevel = 0;  // real
@@ -60,8 +65,9 @@ struct RoundInformation {
     bool isLeft = false;  // for the map or the next round, so nothing else can be chosen
     std::map<shell::BoosterType, int> usedBoosters;  // how often each was activated; the task controller counts them
     bool isLocationCompleted = false;
-    bool isChoseBoosterType = false;
+    std::optional<shell::BoosterType> foundBooster;  // what hops out of things in this round
     bool isShowingSuperBooster = false;
+    std::shared_ptr<skins::ISkinAbility> ability;  // see TryGetAbility
 
     // Shows a copy of a template, null for an empty one, below the round's display. It ends with the round: hidden
     // when that is decided, destroyed before the next one. Whoever speaks to it later keeps the link.
@@ -104,6 +110,7 @@ public:
     inline static engine::Ref<ChangeLightColor> lightColor;
     inline static engine::Ref<LevelProgressBarController> levelProgressBarController;
     inline static engine::Ref<ActionTimerUI> actionTimer;
+    inline static engine::Ref<AbilityActivationUI> abilityActivationUI;
     inline static engine::Ref<PvpPointsBarController> pvpPointsBar;
 
     static constexpr float UNLIMITED_COMPLETE_PERCENT = 99;    // a free-eating round counts as complete

@@ -10,6 +10,7 @@
 #include "game/rounds/holes/hole_camera.h"
 #include "game/rounds/holes/king_controller.h"
 #include "game/rounds/holes/name.h"
+#include "game/rounds/holes/player_clone.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/player_speed_up.h"
 #include "game/rounds/holes/short_effect.h"
@@ -60,6 +61,7 @@ void RegisterRounds() {
     ComponentTypes::Add<LoadMenu>("LoadMenu");
     ComponentTypes::Add<Name>("Name");
     ComponentTypes::Add<ObjScore>("ObjScore");
+    ComponentTypes::Add<PlayerClone>("PlayerClone");
     ComponentTypes::Add<PlayerControl>("PlayerControl");
     ComponentTypes::Add<PlayerSpeedUp>("PlayerSpeedUp");
     ComponentTypes::Add<ResettableActor>("ResettableActor");

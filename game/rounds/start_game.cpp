@@ -158,6 +158,7 @@ void Begin(SceneTurn turn, const Journey& way, Preparation prepare, Routine step
 
 void State::GiveUp() {
     running.Stop();
+    VarloADS::SetIsCanShowConsent(false);  // a round may begin behind the cover
     TellFailure();
     GoToMapInstead();
 }
@@ -209,7 +210,7 @@ Routine StartGame::WaitForConsent() {
     double left = _MAX_CONSENT_DELAY;
     while (VarloADS::consentState() == services::ConsentState::Process && left > 0) {
         co_await engine::EndOfFrame();
-        left -= engine::Time::FrameTime(engine::Clock::Real);
+        if (!VarloADS::IsConsentAsked()) left -= engine::Time::FrameTime(engine::Clock::Real);  // who reads isn't hurried
     }
 }
 

@@ -15,6 +15,10 @@
 #include "game/screens/pregame/booster_view.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/screens/pregame/skin_info_view.h"
+#include "game/screens/skins/legacy_skin_menu.h"
+#include "game/screens/skins/skin_preview.h"
+#include "game/screens/skins/skin_widgets.h"
+#include "game/screens/skins/skins_window.h"
 #include "game/screens/shop/buy_item_card.h"
 #include "game/screens/shop/open_small_change.h"
 #include "game/screens/settings/save_player_name.h"
@@ -52,6 +56,7 @@ void RegisterScreens() {
     ComponentTypes::Add<OpenLocationsViewButton>("OpenLocationsViewButton");
     ComponentTypes::Add<OpenNextMapByHardMenu>("OpenNextMapByHardMenu");
     ComponentTypes::Add<OpenSettingButton>("OpenSettingButton");
+    ComponentTypes::Add<OpenSkins>("OpenSkins");
     ComponentTypes::Add<OpenSmallChange>("OpenSmallChange");
     ComponentTypes::Add<PregameWindow>("PregameWindow");
     ComponentTypes::Add<RefreshLocationMenu>("RefreshLocationMenu");
@@ -67,6 +72,19 @@ void RegisterScreens() {
     ComponentTypes::Add<SettingsVibro>("SettingsVibro");
     ComponentTypes::Add<ShowLevelButtons>("ShowLevelButtons");
     ComponentTypes::Add<ShowLevelView>("ShowLevelView");
+    ComponentTypes::Add<SkinAbilityUI>("SkinAbilityUI");
+    ComponentTypes::Add<SkinCard>("SkinCard");
+    ComponentTypes::Add<SkinDissassemblyPopUp>("SkinDissassemblyPopUp");
+    ComponentTypes::Add<SkinEvolvePopup>("SkinEvolvePopup");
+    ComponentTypes::Add<SkinMenuCard>("SkinMenuCard");
+    ComponentTypes::Add<SkinPauseInfo>("SkinPauseInfo");
+    ComponentTypes::Add<SkinPreview>("SkinPreview");
+    ComponentTypes::Add<SkinPreviewLocation>("SkinPreviewLocation");
+    ComponentTypes::Add<SkinPrice>("SkinPrice");
+    ComponentTypes::Add<SkinStat>("SkinStat");
+    ComponentTypes::Add<SkinUIController>("SkinUIController");
+    ComponentTypes::Add<SkinsButtonHintController>("SkinsButtonHintController");
+    ComponentTypes::Add<SkinsWindow>("SkinsWindow");
     ComponentTypes::Add<UIOverlaysController>("UIOverlaysController");
 }
 

@@ -2,10 +2,38 @@
 
 namespace game::services {
 
+const ADSParameters& ADSParameters::LoadFromResources() {
+    static const ADSParameters usual;
+    const ADSParameters* const authored = engine::Resources::Load<ADSParameters>();
+    return authored ? *authored : usual;
+}
+
+void ADSUnits::Describe(engine::Fields<ADSUnits>& fields) {
+    fields("banner", &ADSUnits::banner);
+    fields("interstitial", &ADSUnits::interstitial);
+    fields("reward", &ADSUnits::reward);
+}
+
+void ADSParameters::RemoteConfig::Describe(engine::Fields<RemoteConfig>& fields) {
+    fields("beforeFirstInterstitial", &RemoteConfig::beforeFirstInterstitial).Range(0, 1440);
+    fields("beforeAppStartInterstitial", &RemoteConfig::beforeAppStartInterstitial).Range(0, 1440);
+    fields("rewardInterstitialDisable", &RemoteConfig::rewardInterstitialDisable).Range(0, 1440);
+    fields("bannerUpdateTime", &RemoteConfig::bannerUpdateTime).Range(1, 1440);
+    fields("bannerRewardsLimit", &RemoteConfig::bannerRewardsLimit).Range(1, 100);
+}
+
+void ADSParameters::Config::Describe(engine::Fields<Config>& fields) {
+    fields("kids", &Config::kids);
+    fields("general", &Config::general);
+}
+
 void ADSParameters::Describe(engine::Fields<ADSParameters>& fields) {
-    fields("beforeFirstInterstitial", &ADSParameters::beforeFirstInterstitial).Range(0, 1440);
-    fields("beforeAppStartInterstitial", &ADSParameters::beforeAppStartInterstitial).Range(0, 1440);
-    fields("rewardInterstitialDisable", &ADSParameters::rewardInterstitialDisable).Range(0, 1440);
+    fields("fullNoADSMode", &ADSParameters::fullNoADSMode);
+    fields("remoteConfig", &ADSParameters::remoteConfig);
+    fields("initialRewardTokensCount", &ADSParameters::initialRewardTokensCount).Range(0, 1000);
+    fields("isEnableBanner", &ADSParameters::isEnableBanner);
+    fields("keyword", &ADSParameters::keyword);
+    fields("android", &ADSParameters::android);
 }
 
 }

@@ -1,13 +1,25 @@
 #include "game/services/register_services.h"
 
 #include "game/services/ads_parameters.h"
+#include "game/services/banner_override.h"
 #include "game/services/energy_settings_container.h"
+#include "game/services/reward_branch.h"
+#include "game/services/varlo_ads_tokens.h"
 
 namespace game::services {
 
 void RegisterServices() {
-    engine::AssetTypes::Add<ADSParameters>("ADSParameters");
-    engine::AssetTypes::Add<EnergySettingsContainer>("EnergySettingsContainer");
+    using engine::AssetTypes;
+    using engine::ComponentTypes;
+    AssetTypes::Add<ADSParameters>("ADSParameters");
+    AssetTypes::Add<EnergySettingsContainer>("EnergySettingsContainer");
+    ComponentTypes::Add<BannerOverride>("BannerOverride");
+    ComponentTypes::Add<RewardBranch>("RewardBranch");
+    ComponentTypes::Add<RewardTokenBranch>("RewardTokenBranch");
+    ComponentTypes::Add<StartADS>("StartADS");
+    ComponentTypes::Add<TokensCountEvent>("TokensCountEvent");
+    ComponentTypes::Add<TokensCountTextMP>("TokensCountTextMP");
+    ComponentTypes::Add<TokensCountTextMPPrefix>("TokensCountTextMPPrefix");
 }
 
 }

@@ -27,4 +27,9 @@ bool RSPrefs::GetBool(std::string_view key) {
     return Preferences::GetBool(key);
 }
 
+std::string RSPrefs::GetString(std::string_view key) {
+    if (!IsKept(key)) Preferences::SetString(key, RSController::RSGetFirebaseString(key));
+    return Preferences::GetString(key);
+}
+
 }

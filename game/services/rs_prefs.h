@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 namespace game::services {
@@ -10,6 +11,7 @@ class RSPrefs {
 public:
     static int GetInt(std::string_view key);
     static bool GetBool(std::string_view key);
+    static std::string GetString(std::string_view key);
 };
 
 }

@@ -5,7 +5,9 @@
 #include "engine/services/advertisements.h"
 #include "engine/services/consent.h"
 #include "engine/storage/preferences.h"
-#include "game/services/ads_parameters.h"
+#include "game/services/ads_banner.h"
+#include "game/services/ads_provider.h"
+#include "game/services/ads_rating.h"
 
 namespace game::services {
 
@@ -16,9 +18,8 @@ using Action = std::function<void()>;
 
 namespace {
 
-constexpr const char* ageKey = "Age";
 constexpr const char* cooldownKey = "InterstitialCooldown";
-constexpr int ageOfConsent = 13;
+constexpr const char* doNotSellKey = "AdsPolicy_DoNotSell";
 
 struct State {
     ConsentState consent = ConsentState::Process;
@@ -26,27 +27,25 @@ struct State {
     bool isInitialized = false;
     bool isReady = false;
     int withoutInterstitialTime = 0;  // minutes left until the next one may come
+    ADSProvider interstitial{AdvertisementKind::Interstitial, &ADSUnits::interstitial};
+    ADSProvider rewarded{AdvertisementKind::Rewarded, &ADSUnits::reward};
+    ADSBanner banner;
 };
 engine::SharedState<State> state;
 
-const ADSParameters& Parameters() { return *engine::Resources::Load<ADSParameters>(); }
+const ADSParameters& Parameters() { return ADSParameters::LoadFromResources(); }
 
 void SetCooldown(int minutes) {
     state->withoutInterstitialTime = minutes;
     engine::Preferences::SetInt(cooldownKey, minutes);
 }
 
-void Load(AdvertisementKind kind) {
-    if (!state->isReady || Advertisements::Current().IsReady(kind)) return;
-    const bool isForChildren = engine::Preferences::GetInt(ageKey) < ageOfConsent;
-    const char* const unit = kind == AdvertisementKind::Rewarded ? "reward" : "interstitial";
-    engine::Guarded("advertisement", [&] {
-        Advertisements::Current().Load(kind, {.unit = unit, .rating = "MA", .isForChildren = isForChildren}, [](const std::string&) {});
-    });
+void Load(ADSProvider& provider) {
+    if (state->isReady && !Parameters().fullNoADSMode) provider.Load();
 }
 
 engine::Task<> CooldownProcess() {
-    while (true) {
+    for (;;) {
         engine::Delay minute(60'000, engine::Clock::Real);
         co_await std::move(minute);
         if (state->withoutInterstitialTime > 0) SetCooldown(state->withoutInterstitialTime - 1);
@@ -54,12 +53,16 @@ engine::Task<> CooldownProcess() {
     }
 }
 
-void Activate(const std::string& error) {
-    if (!error.empty()) return;
+void ActivateADS(const std::string& error) {
+    if (!error.empty()) return engine::Log::Warning("No advertisements in this run: {}", error);
+    const ADSParameters::RemoteConfig& rules = Parameters().remoteConfig;
     state->isReady = true;
+    VarloADS::LoadInterstitial();
     VarloADS::LoadReward();
-    const int saved = engine::Preferences::GetInt(cooldownKey, Parameters().beforeFirstInterstitial);
-    SetCooldown(std::max(saved, Parameters().beforeAppStartInterstitial));
+    const int saved = engine::Preferences::GetInt(cooldownKey, rules.beforeFirstInterstitial);
+    SetCooldown(std::max(saved, rules.beforeAppStartInterstitial));
+    if (Parameters().fullNoADSMode) return;
+    if (Parameters().isEnableBanner) state->banner.Activate();
     CooldownProcess();
 }
 
@@ -75,10 +78,18 @@ bool MayAsk() {
     return false;
 }
 
+// Those who bring the advertisements want to know it, too.
+void Agree() {
+    std::optional<bool> doNotSell;
+    if (engine::Preferences::Has(doNotSellKey)) doNotSell = engine::Preferences::GetInt(doNotSellKey) == 1;
+    engine::Guarded("Consent", [&] { Advertisements::Current().SetConsent(true, doNotSell); });
+    state->consent = ConsentState::Success;
+}
+
 void OnFormClosed(const std::string& error) {
     if (!error.empty()) Fail(error);
     else if (!Consent::Current().MayRequestAdvertisements()) Fail("the player doesn't agree");
-    else state->consent = ConsentState::Success;
+    else Agree();
 }
 
 // An answer that throws is one that says no.
@@ -94,9 +105,8 @@ void Try(Call call) {
 void SendConsentRequest() {
     state->consent = ConsentState::Process;
     if (!MayAsk()) return;
-    const bool isUnderAge = engine::Preferences::GetInt(ageKey) < ageOfConsent;
     Try([&] {
-        Consent::Current().Update(isUnderAge, [](const std::string& error) {
+        Consent::Current().Update(ADSRating::OfPlayer().tagForUnderAgeOfConsent, [](const std::string& error) {
             if (!error.empty()) return Fail(error);
             if (MayAsk()) Try([] { Consent::Current().ShowFormIfRequired(OnFormClosed); });
         });
@@ -112,17 +122,16 @@ engine::Task<> ObtainConsent() {
         engine::Delay pause(retryTime, engine::Clock::Real);
         co_await std::move(pause);
     }
-    engine::Guarded("advertisement", [] { Advertisements::Current().Start(Activate); });
+    engine::Guarded("advertisement", [] { Advertisements::Current().Start(ActivateADS); });
 }
 
 void Run(const Action& action) {
     if (action) action();
 }
 
-bool Show(AdvertisementKind kind, const Action& onClosed, const Action& onReward) {
-    bool isShown = false;
-    engine::Guarded("advertisement", [&] { isShown = Advertisements::Current().Show(kind, onClosed, onReward); });
-    return isShown;
+void CountReward() {
+    SetCooldown(std::max(state->withoutInterstitialTime, 0) + Parameters().remoteConfig.rewardInterstitialDisable);
+    state->banner.CountReward();
 }
 
 }
@@ -138,42 +147,53 @@ void VarloADS::Init() {
 
 ConsentState VarloADS::consentState() { return state->consent; }
 bool VarloADS::isReady() { return state->isReady; }
-void VarloADS::SetIsCanShowConsent(bool value) { state->isCanShowConsent = value; }
 bool VarloADS::isCanShowConsent() { return state->isCanShowConsent; }
+bool VarloADS::IsConsentAsked() { return Consent::Current().IsFormOpen(); }
 
-void VarloADS::LoadInterstitial() { Load(AdvertisementKind::Interstitial); }
-void VarloADS::LoadReward() { Load(AdvertisementKind::Rewarded); }
+void VarloADS::SetIsCanShowConsent(bool value) {
+    state->isCanShowConsent = value;
+    if (!value && state->isInitialized && state->consent == ConsentState::Process) Consent::Current().WithdrawForm();
+}
 
-bool VarloADS::IsLoadRewarded() { return Advertisements::Current().IsReady(AdvertisementKind::Rewarded); }
+void VarloADS::LoadInterstitial() { Load(state->interstitial); }
+void VarloADS::LoadReward() { Load(state->rewarded); }
+
+bool VarloADS::IsLoadRewarded() { return Parameters().fullNoADSMode || state->rewarded.IsLoaded(); }
+engine::Event<bool>& VarloADS::onRewardActiveStateChange() { return state->rewarded.onActiveStateChange; }
 
 bool VarloADS::TryShowReward(const Action& onSuccess, const Action& onFailed) {
+    if (Parameters().fullNoADSMode) {
+        Run(onSuccess);
+        return true;
+    }
     const auto isRewarded = std::make_shared<bool>(false);
     const auto reward = [=] {
         *isRewarded = true;
-        SetCooldown(state->withoutInterstitialTime + Parameters().rewardInterstitialDisable);
-        Run(onSuccess);
+        CountReward();
+        engine::Guarded("Reward", [&] { Run(onSuccess); });
+        onRewardShow();
     };
     const auto close = [=] {
-        LoadReward();
         if (!*isRewarded) Run(onFailed);
     };
-    if (IsLoadRewarded() && Show(AdvertisementKind::Rewarded, close, reward)) return true;
+    if (state->rewarded.TryShow(close, reward)) return true;
     LoadReward();
     Run(onFailed);
     return false;
 }
 
 bool VarloADS::TryShowInterstitial(const Action& onClose) {
-    const bool isDue = state->withoutInterstitialTime <= 0;
-    if (isDue && Advertisements::Current().IsReady(AdvertisementKind::Interstitial)) {
-        const auto close = [onClose] {
-            LoadInterstitial();
-            Run(onClose);
-        };
-        if (Show(AdvertisementKind::Interstitial, close, {})) return true;
+    if (state->isReady && !Parameters().fullNoADSMode && state->withoutInterstitialTime <= 0) {
+        onInterstitialShow();
+        if (state->interstitial.TryShow(onClose)) return true;
+        LoadInterstitial();
     }
     Run(onClose);
     return false;
 }
+
+bool VarloADS::IsBannerVisible() { return state->banner.isVisible(); }
+engine::Event<>& VarloADS::onBannerShow() { return state->banner.onShow; }
+engine::Event<>& VarloADS::onBannerHide() { return state->banner.onHide; }
 
 }

@@ -49,6 +49,8 @@ void AdditionalSettingsContainer::Describe(engine::Fields<AdditionalSettingsCont
     fields("superBoostersDeleteTimer", &AdditionalSettingsContainer::superBoostersDeleteTimer);
     fields("superBoostersFirstShowPercent", &AdditionalSettingsContainer::superBoostersFirstShowPercent).Range(0, 1);
     fields("superBoostersShowDeley", &AdditionalSettingsContainer::superBoostersShowDeley);
+    fields("isLocalSkinsOrder", &AdditionalSettingsContainer::isLocalSkinsOrder);
+    fields("skinsViewOrder", &AdditionalSettingsContainer::skinsViewOrder);
     fields("enemiesName", &AdditionalSettingsContainer::enemiesName);
     fields("rateUsText", &AdditionalSettingsContainer::rateUsText);
     fields("rateUsScoreToShow", &AdditionalSettingsContainer::rateUsScoreToShow);

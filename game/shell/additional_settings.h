@@ -77,6 +77,8 @@ public:
     float superBoostersDeleteTimer = 10;         // seconds that an offer stays
     float superBoostersFirstShowPercent = 0.3f;  // share of the round's time before the first offer
     float superBoostersShowDeley = 20;           // seconds between two offers
+    bool isLocalSkinsOrder = true;    // of the cards of skins; else the server's counts
+    std::vector<int> skinsViewOrder;  // skins by their numbers
     std::vector<std::string> enemiesName;        // of rivals. Tasks point into it: append only
     std::string rateUsText = "If you like our game, please rate it";
     int rateUsScoreToShow = 3;

@@ -4,6 +4,7 @@
 #include "engine/log/log.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
 
 namespace game::shell {
 
@@ -35,7 +36,9 @@ Action Then(const Action& first, const Action& second) {
 }
 
 bool GameADSUtility::TryShowInterstitial(const Action& onClose) {
-    return VarloADS::TryShowInterstitial(Then(onClose, DisableAudio()));
+    const bool isShown = VarloADS::TryShowInterstitial(Then(onClose, DisableAudio()));
+    if (isShown) Extentions::rateUs->SetRateUsScore(0);  // nobody is glad then
+    return isShown;
 }
 
 void GameADSUtility::TryShowInterstitialDelayed(float seconds) {

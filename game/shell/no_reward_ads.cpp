@@ -14,34 +14,39 @@ void NoRewardAdsActivator::Describe(engine::Fields<NoRewardAdsActivator>& fields
     fields("disableButton", &NoRewardAdsActivator::disableButton).Required();
 }
 
-void NoRewardAdsActivator::OnEnabled() { StartRoutine(Check()); }
+void NoRewardAdsActivator::OnEnabled() {
+    VarloADS::onRewardActiveStateChange().Add(this, &NoRewardAdsActivator::Follow);
+    Follow(VarloADS::IsLoadRewarded());
+}
 
-engine::Routine NoRewardAdsActivator::Check() {
-    co_await engine::NextFrame();
-    while (VarloADS::IsLoadRewarded()) {
-        disableButton->SetActive(false);
-        co_await engine::RealSeconds(_DELAY_BETWEEN_CHECKS);
-    }
-    disableButton->SetActive(true);
-    object.SetActive(false);  // from here on the twin looks
+void NoRewardAdsActivator::OnDisabled() { VarloADS::onRewardActiveStateChange().Remove(this, &NoRewardAdsActivator::Follow); }
+
+void NoRewardAdsActivator::Follow(bool isLoaded) {
+    disableButton->SetActive(!isLoaded);
+    object.SetActive(isLoaded);  // while it is off, the twin follows
 }
 
 void NoRewardAdsController::Describe(engine::Fields<NoRewardAdsController>& fields) {
     fields("enableButton", &NoRewardAdsController::enableButton).Required();
 }
 
-void NoRewardAdsController::OnEnabled() { StartRoutine(Check()); }
-
-engine::Routine NoRewardAdsController::Check() {
-    co_await engine::NextFrame();
-    while (!VarloADS::IsLoadRewarded()) co_await engine::RealSeconds(1);
-    enableButton->SetActive(true);
-    object.SetActive(false);
+void NoRewardAdsController::OnEnabled() {
+    VarloADS::onRewardActiveStateChange().Add(this, &NoRewardAdsController::Follow);
+    Follow(VarloADS::IsLoadRewarded());
 }
 
-void NoRewardAdsController::OnClick() { NoInternetMessage::Show(); }
+void NoRewardAdsController::OnDisabled() { VarloADS::onRewardActiveStateChange().Remove(this, &NoRewardAdsController::Follow); }
 
-void NoInternetMessage::Show() {
+void NoRewardAdsController::Follow(bool isLoaded) {
+    enableButton->SetActive(isLoaded);
+    object.SetActive(!isLoaded);
+}
+
+void NoRewardAdsController::OnClick() { NoInternetMessage::Open(); }
+
+void NoInternetMessage::Describe(engine::Fields<NoInternetMessage>& fields) { fields.Operation("Show", &NoInternetMessage::Show); }
+
+void NoInternetMessage::Open() {
     if (!shown) shown = MakeFrom(ApplicationController::prefabs->noInternetMessage, ApplicationController::uiCanvas.Get());
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/flow/routine.h"
 #include "game/shell/base_button_listener.h"
 
 namespace game::shell {
@@ -9,15 +8,16 @@ namespace game::shell {
 //
 //     <copy template="interface/button" name="Film"> <NoRewardAdsActivator disableButton="Film Off"/> </copy>
 //     <copy template="interface/button" name="Film Off" active="false"> <NoRewardAdsController enableButton="Film"/> </copy>
+//
+// Both belong to them: who wants to hide the offer hides an object around the two.
 class NoRewardAdsActivator : public engine::Component {
 public:
     static void Describe(engine::Fields<NoRewardAdsActivator>& fields);
-
     void OnEnabled() override;
+    void OnDisabled() override;
 
 private:
-    static constexpr double _DELAY_BETWEEN_CHECKS = 0.5;  // seconds
-    engine::Routine Check();
+    void Follow(bool isLoaded);
 
     engine::Ref<engine::Object> disableButton;
 };
@@ -26,22 +26,25 @@ private:
 class NoRewardAdsController : public BaseButtonListener {
 public:
     static void Describe(engine::Fields<NoRewardAdsController>& fields);
-
     void OnEnabled() override;
+    void OnDisabled() override;
 
 protected:
     void OnClick() override;
 
 private:
-    engine::Routine Check();
+    void Follow(bool isLoaded);
 
     engine::Ref<engine::Object> enableButton;
 };
 
-// The notice: it rises and fades. There is one at a time.
-class NoInternetMessage {
+// The notice: it rises and fades. There is one at a time. As a component, for buttons that have a grey look of their own.
+class NoInternetMessage : public engine::Component {
 public:
-    static void Show();
+    static void Open();
+
+    static void Describe(engine::Fields<NoInternetMessage>& fields);
+    void Show() { Open(); }
 
 private:
     inline static engine::Ref<engine::Object> shown;

@@ -36,13 +36,13 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("scoreAddExampleFood", &PrefabsContainer::scoreAddExampleFood);
     fields("scoreAddExampleEnemy", &PrefabsContainer::scoreAddExampleEnemy);
     fields("scoreAddExampleVampirism", &PrefabsContainer::scoreAddExampleVampirism);
-    fields("additionalZubo", &PrefabsContainer::additionalZubo);
     fields("playerLevelUp", &PrefabsContainer::playerLevelUp);
     fields("addBoosterEffect", &PrefabsContainer::addBoosterEffect);
     fields("respawnEffect", &PrefabsContainer::respawnEffect);
     fields("respawnEffectSkinsMenu", &PrefabsContainer::respawnEffectSkinsMenu);
     fields("killEffect", &PrefabsContainer::killEffect);
     fields("swallowedHole", &PrefabsContainer::swallowedHole);
+    fields("cloneBurst", &PrefabsContainer::cloneBurst);
     fields("objIndicatorUnlimitedMode", &PrefabsContainer::objIndicatorUnlimitedMode);
     fields("bossEffect", &PrefabsContainer::bossEffect);
     fields("skinAbilityActionEffect", &PrefabsContainer::skinAbilityActionEffect);

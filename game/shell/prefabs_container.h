@@ -57,7 +57,6 @@ public:
     engine::Ref<engine::Object> scoreAddExampleFood;
     engine::Ref<engine::Object> scoreAddExampleEnemy;
     engine::Ref<engine::Object> scoreAddExampleVampirism;
-    engine::Ref<engine::Object> additionalZubo;
 
     // Effects in the world.
     engine::Ref<engine::Object> playerLevelUp;
@@ -66,6 +65,7 @@ public:
     engine::Ref<engine::Object> respawnEffectSkinsMenu;
     engine::Ref<engine::Object> killEffect;
     engine::Ref<engine::Object> swallowedHole;
+    engine::Ref<engine::Object> cloneBurst;
     engine::Ref<engine::Object> objIndicatorUnlimitedMode;
     engine::Ref<engine::Object> bossEffect;
     engine::Ref<engine::Object> skinAbilityActionEffect;

@@ -50,6 +50,7 @@ void RegisterShell() {
     ComponentTypes::Add<MeshCombiner>("MeshCombiner");
     ComponentTypes::Add<MoveAnimation>("MoveAnimation");
     ComponentTypes::Add<MultipleParticlesController>("MultipleParticlesController");
+    ComponentTypes::Add<NoInternetMessage>("NoInternetMessage");
     ComponentTypes::Add<NoRewardAdsActivator>("NoRewardAdsActivator");
     ComponentTypes::Add<NoRewardAdsController>("NoRewardAdsController");
     ComponentTypes::Add<NoRewardAdsMover>("NoRewardAdsMover");

@@ -1,7 +1,10 @@
 #include "game/skins/skin_view.h"
 
+#include "engine/drawing/particles.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/prefabs_container.h"
 
 namespace game::skins {
 
@@ -17,6 +20,14 @@ void SkinView::Describe(engine::Fields<SkinView>& fields) {
 
 void SkinView::OnCreated() {
     if (auto* pit = object.GetInParents<engine::Pit>()) static_cast<PitLook&>(*pit) = *this;
+}
+
+void SkinView::ShowAbilityMark() {
+    engine::Object* const mark = shell::MakeFrom(shell::ApplicationController::prefabs->skinAbilityActionEffect, &object);
+    auto* const light = mark ? mark->Get<engine::Particles>() : nullptr;
+    if (!light) return;
+    const engine::Color dark(engine::Vec3(wall), 0);
+    light->colors = {dark, wall, dark};
 }
 
 void SkinView::RotateTo(engine::Vec3 direction, float rate) {

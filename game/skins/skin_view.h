@@ -13,6 +13,8 @@ public:
     void RotateTo(engine::Vec3 direction) { RotateTo(direction, turnRate); }
     void RotateTo(engine::Vec3 direction, float rate);
 
+    void ShowAbilityMark();  // what it looks like can do something
+
     void OnCreated() override;
 
     engine::Ref<engine::Object> outline;  // turns to where the hole goes

@@ -1,6 +1,5 @@
 #include "game/skins/skins_data_base.h"
 
-#include "engine/interface/sprite.h"
 #include "engine/storage/preferences.h"
 #include "game/money/money.h"
 #include "game/money/stars.h"
@@ -66,6 +65,7 @@ void BaseSkin::Describe(engine::Fields<BaseSkin>& fields) {
     fields("openedLevel", &BaseSkin::openedLevel).Range(0, 100);
     fields("showedEvolvedLevel", &BaseSkin::showedEvolvedLevel).Range(0, 100);
     fields("unlockHintTerm", &BaseSkin::unlockHintTerm);
+    fields("ability", &BaseSkin::ability);
     fields("speed", &BaseSkin::speed).Range(0, 100);
     fields("size", &BaseSkin::size).Range(0, 100);
     fields("time", &BaseSkin::time).Range(0, 100);
@@ -149,6 +149,7 @@ void SkinsDataBase::OnLoaded() {
         skin.disassemblyCost = std::max(skin.gems, leastDisassemblyCost);
         if (skin.skinType == SkinType::Stars && skin.unlockHintTerm.empty()) skin.unlockHintTerm = "Skins/MoreStars";
         if (skin.levelData.empty()) skin.GrowAs(growth);
+        if (!skin.preview && !skin.levelData.empty()) skin.preview = skin.levelData[std::min(skin.GetEvolveLevelId(), skin.levelCount() - 1)].modelTemplate;
     }
 }
 

@@ -7,10 +7,7 @@
 #include "engine/events/event.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/object.h"
-
-namespace engine {
-class Sprite;
-}
+#include "game/skins/ability.h"
 
 namespace game::skins {
 
@@ -46,7 +43,7 @@ struct SkinGrowth {
 };
 
 struct BaseSkin {
-    const engine::Sprite* preview = nullptr;
+    engine::Ref<engine::Object> preview;  // on cards: the first look that shows all of it
     std::string name;  // also a key of older saves
     SkinType defaultSkinType = SkinType::Closed;  // what it is until the player changes that
     int openLocationOrderId = noLocation;         // of the map whose end puts it on sale
@@ -57,6 +54,7 @@ struct BaseSkin {
     int openedLevel = 0;                          // at which the oldest saves open it
     int showedEvolvedLevel = 3;
     engine::Term unlockHintTerm;
+    std::shared_ptr<AbilityConfig> ability;
     float speed = 0;  // bonuses at its last level
     float size = 0;
     float time = 0;
@@ -71,6 +69,7 @@ struct BaseSkin {
 
     int levelCount() const { return static_cast<int>(levelData.size()); }
     const SkinLevel& GetCurrentLevel() const { return levelData.at(level); }
+    bool IsHaveAbility() const { return ability && GetCurrentLevel().isHaveAbility; }
     bool IsMaxLevel() const { return level >= levelCount() - 1; }
     bool IsRewardOnly() const { return defaultSkinType == SkinType::RewardOnly; }
     bool IsHaveMoneyForUpgrade() const;

@@ -8,6 +8,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/goals/daily_tasks.h"
 #include "game/money/stars.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
@@ -90,6 +91,24 @@ engine::Task<> LoadLocations() {
 
 void SetFirst(const char* key, int value) {
     if (!Preferences::Has(key)) Preferences::SetInt(key, value);
+}
+
+// What new players see of advertisements. It listens as long as the game runs.
+struct AdvertisementReports {
+    AdvertisementReports() {
+        VarloADS::onInterstitialShow.AddFunction(this, [] { AnalyticsTutorial::Send("Interstitial_show_tutorial"); });
+        VarloADS::onRewardShow.AddFunction(this, [] { AnalyticsTutorial::Send("Reward_show_tutorial"); });
+    }
+    ~AdvertisementReports() {
+        VarloADS::onInterstitialShow.RemoveAllOf(this);
+        VarloADS::onRewardShow.RemoveAllOf(this);
+    }
+};
+engine::SharedState<AdvertisementReports> advertisementReports;
+
+engine::Task<> WaitAdsInitialization() {
+    co_await engine::Until(&VarloADS::isReady);
+    AnalyticsTutorial::Send("Ads_Init_Success");
 }
 
 // A moment that can't be read, or that a new player lacks, was so long ago.
@@ -180,6 +199,7 @@ Routine MainSettings::SecondServicesInitialization() {
         money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
         BoostersController::UnlockBoosters();
     });
+    co_await Step("Goals", [] { goals::DailyTasks::Initialize(); });
     co_await Step("Notifications", [] {
         engine::Notifications::Current().CreateChannel("GULLPIX_MAIN_NOTIFICATIONS", "gulpix_game", "Warning!");
         engine::Notifications::Current().CancelAll();
@@ -246,6 +266,8 @@ void MainSettings::StartAds() {
     constexpr int grownUp = 18;
     if (!VarloADS::HasSavedAge()) VarloADS::SetADSRating(grownUp);
     VarloADS::Init();
+    *advertisementReports;
+    WaitAdsInitialization();
 }
 
 void MainSettings::LoadSkinsAndLocationData() {

@@ -9,6 +9,10 @@ namespace {
 
 const char* NameOf(AdvertisementKind kind) { return kind == AdvertisementKind::Rewarded ? "Rewarded" : "Interstitial"; }
 
+std::string TextOf(const AdvertisementRequest& request) {
+    return fmt::format("{} {} {}{}", request.unit, request.rating, request.keyword, request.isForChildren ? " children" : "");
+}
+
 }
 
 std::shared_ptr<Advertisements> Advertisements::MakeLocal() { return std::make_shared<LocalAdvertisements>(); }
@@ -27,13 +31,17 @@ void LocalAdvertisements::Start(ServiceAnswer answer) {
     Later([conduct, answer = std::move(answer)] { answer(ErrorOf(conduct)); });
 }
 
+void LocalAdvertisements::SetConsent(bool isGiven, std::optional<bool> doNotSell) {
+    Begin("SetConsent", fmt::format("{}{}", isGiven, !doNotSell ? "" : *doNotSell ? " do not sell" : " may sell"));
+}
+
 std::string LocalAdvertisements::BeginLoad(const std::string& request, std::string_view what) {
     const Conduct conduct = Begin(request, what);
     return settings.hasNetwork ? ErrorOf(conduct) : "no network";
 }
 
 void LocalAdvertisements::Load(AdvertisementKind kind, AdvertisementRequest request, ServiceAnswer answer) {
-    const std::string error = BeginLoad("Load", fmt::format("{} {}", NameOf(kind), request.unit));
+    const std::string error = BeginLoad("Load", fmt::format("{} {}", NameOf(kind), TextOf(request)));
     Later([this, kind, error, answer = std::move(answer)] {
         isReady[static_cast<int>(kind)] = error.empty();
         answer(error);
@@ -53,7 +61,7 @@ bool LocalAdvertisements::Show(AdvertisementKind kind, std::function<void()> onC
     const auto end = [this, kind, onClosed = std::move(onClosed), onReward = std::move(onReward)](bool isSeen) {
         Destroy(cover.Get());
         Application::Resume(PauseReason::Covered);
-        Later([isRewarded = isSeen && kind == AdvertisementKind::Rewarded, onClosed, onReward] {
+        Soon([isRewarded = isSeen && kind == AdvertisementKind::Rewarded, onClosed, onReward] {
             if (isRewarded && onReward) Guarded("reward of an advertisement", onReward);
             if (onClosed) onClosed();
         });
@@ -63,7 +71,7 @@ bool LocalAdvertisements::Show(AdvertisementKind kind, std::function<void()> onC
 }
 
 void LocalAdvertisements::LoadBanner(AdvertisementRequest request, ServiceAnswer answer) {
-    const std::string error = BeginLoad("LoadBanner", request.unit);
+    const std::string error = BeginLoad("LoadBanner", TextOf(request));
     Later([this, error, answer = std::move(answer)] {
         const Object* const strip = error.empty() && !banner ? Resources::Load<Object>(settings.banner) : nullptr;
         if (strip) {

@@ -25,6 +25,7 @@ public:
 
     bool HasNetwork() const override { return settings.hasNetwork; }
     void Start(ServiceAnswer answer) override;
+    void SetConsent(bool isGiven, std::optional<bool> doNotSell) override;
     void Load(AdvertisementKind kind, AdvertisementRequest request, ServiceAnswer answer) override;
     bool IsReady(AdvertisementKind kind) const override { return isReady[static_cast<int>(kind)]; }
     bool Show(AdvertisementKind kind, std::function<void()> onClosed, std::function<void()> onReward) override;

@@ -11,6 +11,11 @@ class LocalAnalytics final : public Analytics, public StandIn {
 public:
     LocalAnalytics() : StandIn(SettingsOf<StandInSettings>("services/analytics")) {}
 
+    void SetPermissions(const Permissions& granted, bool isCollecting) override {
+        Begin("SetPermissions", fmt::format("{} {} {} {}, collects {}", granted.analyticsStorage, granted.adStorage, granted.adUserData,
+                                            granted.adPersonalization, isCollecting));
+    }
+
     void SendMap(std::string_view event, const std::map<std::string, Value>& parameters) override {
         std::string line(event);
         for (const auto& [name, value] : parameters) Add(line, name, value);

@@ -29,8 +29,10 @@ void LocalConsent::Update(bool isUnderAge, ServiceAnswer answer) {
 
 void LocalConsent::ShowFormIfRequired(ServiceAnswer answer) {
     const Conduct conduct = Begin("ShowFormIfRequired");
+    isWithdrawn = false;
     Later([this, conduct, answer = std::move(answer)] {
         if (!isUpdated) return answer("not updated");
+        if (isWithdrawn) return answer("withdrawn");
         if (conduct == Conduct::Fails) return answer(ErrorOf(conduct));
         const bool isAsking = conduct == Conduct::Works && settings.isFormRequired && settings.form && !form;
         if (isAsking && ServiceFiles::Read(file).empty()) return Ask(answer);
@@ -39,18 +41,28 @@ void LocalConsent::ShowFormIfRequired(ServiceAnswer answer) {
     });
 }
 
+void LocalConsent::WithdrawForm() {
+    isWithdrawn = true;
+    if (form) CloseForm("withdrawn");
+}
+
+void LocalConsent::CloseForm(const std::string& error) {
+    Destroy(form.Get());
+    Soon([answer = std::exchange(closed, {}), error] { answer(error); });
+}
+
 void LocalConsent::Ask(ServiceAnswer answer) {
+    closed = std::move(answer);
     form = &Instantiate(*settings.form);
     form->KeepAcrossLoads();
     for (const char* choice : {"Agree", "Decline"}) {
         const Object* const found = form->Find(choice);
         if (Button* button = found ? found->Get<Button>() : nullptr) {
-            button->clicked.AddFunction(button, [this, choice, answer] {
+            button->clicked.AddFunction(button, [this, choice] {
                 // Whoever declines sees advertisements all the same, only none that are chosen for them.
                 ServiceFiles::Write(file, choice);
                 mayRequest = true;
-                Destroy(form.Get());
-                Later([answer] { answer(""); });
+                CloseForm("");
             });
         }
     }

@@ -20,15 +20,20 @@ public:
 
     void Update(bool isUnderAge, ServiceAnswer answer) override;
     void ShowFormIfRequired(ServiceAnswer answer) override;
+    bool IsFormOpen() const override { return form != nullptr; }
+    void WithdrawForm() override;
     bool MayRequestAdvertisements() const override { return mayRequest; }
 
     Settings& settings;
 
 private:
     void Ask(ServiceAnswer answer);
+    void CloseForm(const std::string& error);
 
     bool isUpdated = false;
     bool mayRequest = false;
+    bool isWithdrawn = false;
+    ServiceAnswer closed;
     Ref<Object> form;
 };
 

@@ -2,6 +2,7 @@
 
 #include <GLES3/gl3.h>
 #include <SDL.h>
+#include <malloc.h>
 #include <sys/utsname.h>
 
 #include "engine/platform/display.h"
@@ -29,6 +30,11 @@ std::string LocalDevice::Graphics() const {
 }
 
 int LocalDevice::Memory() const { return SDL_GetSystemRAM(); }
+Device::Heap LocalDevice::GetHeap() const {
+    const struct mallinfo2 heap = mallinfo2();  // large pieces are counted apart
+    return {heap.uordblks + heap.hblkhd, heap.arena + heap.hblkhd};
+}
+
 int LocalDevice::Processors() const { return SDL_GetCPUCount(); }
 
 float LocalDevice::Battery() const {

@@ -23,6 +23,7 @@ public:
     std::string Graphics() const override;
     int Memory() const override;
     int Processors() const override;
+    Heap GetHeap() const override;
     float Battery() const override;
     void KeepScreenOn(bool value) override;
 

@@ -20,8 +20,11 @@ std::string StandIn::ErrorOf(Conduct conduct) {
     return conduct == Conduct::Works ? "" : conduct == Conduct::Refuses ? "refused" : "failed";
 }
 
-Task<> StandIn::Later(std::function<void()> answer) {
-    Delay pause(common.delay * 1000, Clock::Real, life.Token());
+Task<> StandIn::Later(std::function<void()> answer) { return AnswerAfter(common.delay, std::move(answer)); }
+Task<> StandIn::Soon(std::function<void()> answer) { return AnswerAfter(0, std::move(answer)); }
+
+Task<> StandIn::AnswerAfter(double seconds, std::function<void()> answer) {
+    Delay pause(seconds * 1000, Clock::Real, life.Token());
     co_await std::move(pause);
     answer();
 }

@@ -56,8 +56,11 @@ protected:
     // For answers: nothing if it works.
     static std::string ErrorOf(Conduct conduct);
     Task<> Later(std::function<void()> answer);
+    Task<> Soon(std::function<void()> answer);  // for what waits for no network
 
 private:
+    Task<> AnswerAfter(double seconds, std::function<void()> answer);
+
     const StandInSettings& common;
     std::map<std::string, Conduct> next;
     CancellationSource life;

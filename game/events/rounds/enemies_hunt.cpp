@@ -36,7 +36,7 @@ void EnemiesHuntGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl&
 }
 
 void EnemiesHuntGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
-    _onPlayerKilled(current, false);
+    OnPlayerKilled(current, false);
     current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
     current.ForgetPlayer();
     rounds::GameControllerInstance::TakeOutPlayer();

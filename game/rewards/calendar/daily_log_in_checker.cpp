@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "game/progress/achievements/achievement_controller.h"
 #include "game/rewards/calendar/daily_rewards.h"
 #include "game/rewards/calendar/daily_rewards_popup.h"
 #include "game/shell/context_hub.h"
@@ -22,6 +23,7 @@ void DailyLogInChecker::OnNewDay() {
     const engine::DateTime now = engine::Calendar::now();
     const bool isInARow = now - DailyPrefs::LoadLastLogInDate() < std::chrono::hours(48);
     DailyPrefs::DaysLoggedInARow.Set(isInARow ? DailyPrefs::DaysLoggedInARow.Get() + 1 : 1);
+    progress::AchievementController::OnDaysLoggedInARow(DailyPrefs::DaysLoggedInARow.Get());
     const bool isAllClaimed = std::ranges::all_of(DailyRewardsPrefs::LoadRewardStates(), [](RewardState state) {
         return state == RewardState::Claimed;
     });

@@ -3,6 +3,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
+#include "game/progress/achievements/achievement_controller.h"
 #include "game/rewards/calendar/daily_rewards_popup.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/unlocking_bonuses.h"
@@ -66,6 +67,7 @@ void DailyRewardCell::OnClaim(int day) {
     DailyRewardsPrefs::SaveRewardsStates(states);
     const DailyRewardsBase& base = DailyRewardsBase::LoadFromResources();
     if (base.IsSpecial(day)) shell::Extentions::rateUs->AddRateUsScore(3);
+    progress::AchievementController::OnClaimDailyReward(day);
     DailyRewardsPrefs::changed();
     if (!dynamic_cast<const BonusOpenSkin*>(base.all[day - 1].get())) return;
     WindowsService::Hide<DailyRewardsPopup>();

@@ -18,7 +18,7 @@ class BonusPopup;
 // What a card shows of a reward.
 struct BonusLook {
     const engine::Sprite* icon = nullptr;
-    const engine::Object* islet = nullptr;  // a place is shown as a toy, not as a sign
+    const engine::Object* islet = nullptr;  // a place or a skin is shown as a toy, not as a sign
     std::string amount = {};  // "x500"; empty for what comes once
     std::string term = {};    // the key of its name; empty for what needs none
 };

@@ -31,7 +31,8 @@ void BonusPopup::Describe(engine::Fields<BonusPopup>& fields) {
     fields("canvasGroup", &BonusPopup::_canvasGroup).Required();
     fields("claimBonusButton", &BonusPopup::_claimBonusButton).Required();
     fields("claimDoubleBonusButton", &BonusPopup::_claimDoubleBonusButton).Required();
-    fields("multiplierText", &BonusPopup::_multiplierText).Required();
+    fields("doubleOffer", &BonusPopup::_doubleOffer).Required();
+    fields("multiplierTexts", &BonusPopup::_multiplierTexts);
     fields("scales", &BonusPopup::_scales);
 }
 
@@ -48,8 +49,8 @@ BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound) {
     float multiplier = 1;
     const bool isDoubled = popup->IsNeedDoubleButton() &&
         BonusAddMultipliersDataContainer::LoadFromResources().TryGetMultiplierForBonus(popup->_bonuses, multiplier);
-    popup->_claimDoubleBonusButton->object.SetActive(isDoubled);
-    popup->_multiplierText->SetText(fmt::format("x{}", multiplier));
+    popup->_doubleOffer->SetActive(isDoubled);
+    for (const auto& text : popup->_multiplierTexts) text->SetText(fmt::format("x{}", multiplier));
 
     if (withSound) AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.getReward);
     popup->object.SetActive(true);
@@ -90,11 +91,11 @@ bool BonusPopup::IsNeedDoubleButton(const Bonuses& cards) {
 
 void BonusPopup::TryGetDoubleBonus() {
     if (std::exchange(isClaimed, true)) return;
-    shell::GameADSUtility::TryShowReward([popup = engine::Ref(this)] { if (popup) popup->GiveAll(true); },
-                                         [popup = engine::Ref(this)] {
-        if (!popup) return;
+    const auto reward = [popup = engine::Ref(this), bonuses = _bonuses] { popup ? popup->GiveAll(true) : Give(bonuses, true); };
+    shell::GameADSUtility::TryShowReward(reward, [popup = engine::Ref(this), bonuses = _bonuses] {
+        if (!popup) return Give(bonuses, false);
         popup->isClaimed = false;
-        popup->_claimDoubleBonusButton->object.SetActive(false);
+        popup->_doubleOffer->SetActive(false);
     });
 }
 
@@ -102,16 +103,20 @@ void BonusPopup::GetBonus() {
     if (!std::exchange(isClaimed, true)) GiveAll(false);
 }
 
-void BonusPopup::GiveAll(bool isMultiplied) {
-    for (const auto& bonus : _bonuses) {
+void BonusPopup::Give(const Bonuses& bonuses, bool isMultiplied) {
+    for (const auto& bonus : bonuses) {
         services::AnalyticsTutorial::Send("BonusItem_Claim_tutorial", "Use", bonus->GetUniqueKey() + (isMultiplied ? "_Ads" : "_Free"));
         engine::Guarded("A reward", [&] { isMultiplied ? bonus->GetMulitipliedBonus() : bonus->GetBonus(); });
-        OnBonusCollected();
     }
+}
+
+void BonusPopup::GiveAll(bool isMultiplied) {
+    Give(_bonuses, isMultiplied);
+    for (std::size_t i = 0; i < _bonuses.size(); ++i) OnBonusCollected();
     if (TopBarView* const bar = TopBarView::Current()) bar->SetState(bar->currentState());
     _canvasGroup->SetInteractable(false);
     _claimBonusButton->object.SetActive(false);
-    _claimDoubleBonusButton->object.SetActive(false);
+    _doubleOffer->SetActive(false);
     StartRoutine(Leave());
     // A callback may end the scene, and this pop-up with it.
     for (const auto& callback : std::exchange(_onClaimBonus, {})) engine::Guarded("After a reward", callback);

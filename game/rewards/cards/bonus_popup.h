@@ -35,6 +35,7 @@ public:
 private:
     bool IsNeedDoubleButton() const;
     static bool IsNeedDoubleButton(const Bonuses& cards);
+    static void Give(const Bonuses& bonuses, bool isMultiplied);
     void GiveAll(bool isMultiplied);
     void OnBonusCollected();
     float CalculateCardsScale() const;
@@ -45,7 +46,8 @@ private:
     engine::Ref<engine::CanvasGroup> _canvasGroup;
     engine::Ref<engine::Button> _claimBonusButton;
     engine::Ref<engine::Button> _claimDoubleBonusButton;
-    engine::Ref<engine::Text> _multiplierText;
+    engine::Ref<engine::Object> _doubleOffer;  // that button, or why it can't be had
+    std::vector<engine::Ref<engine::Text>> _multiplierTexts;
     std::vector<float> _scales;  // of the cards, by their number
 
     Bonuses _bonuses;

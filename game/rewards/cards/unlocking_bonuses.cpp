@@ -19,7 +19,7 @@ bool BonusOpenSkin::IsCanClaimReward() const { return !SkinsDataBase::LoadFromRe
 std::string BonusOpenSkin::GetUniqueKey() const { return fmt::format("BonusOpenSkin_{}", skinId); }
 BonusLook BonusOpenSkin::GetLook() {
     const skins::BaseSkin& skin = SkinsDataBase::LoadFromResources().data.at(skinId);
-    return {.icon = skin.preview, .term = skin.GetSkinNameTerm()};
+    return {.islet = skin.preview.Get(), .term = skin.GetSkinNameTerm()};
 }
 
 void BonusAddSkinLevel::Describe(engine::Fields<BonusAddSkinLevel>& fields) {
@@ -41,7 +41,7 @@ bool BonusAddSkinLevel::IsWorthOffering() const {
 std::string BonusAddSkinLevel::GetUniqueKey() const { return fmt::format("BonusAddSkinLevel_{}", skinID); }
 BonusLook BonusAddSkinLevel::GetLook() {
     const skins::BaseSkin& skin = SkinsDataBase::LoadFromResources().data.at(skinID);
-    return {.icon = skin.preview, .amount = "+1", .term = skin.GetSkinNameTerm()};
+    return {.islet = skin.preview.Get(), .amount = "+1", .term = skin.GetSkinNameTerm()};
 }
 
 void BonusAddSkinLocation::Describe(engine::Fields<BonusAddSkinLocation>& fields) {

@@ -14,6 +14,7 @@
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
 #include "game/shell/game_ads_utility.h"
+#include "game/shell/no_reward_ads.h"
 #include "game/shell/saved_moment.h"
 #include "game/skins/skins_data_base.h"
 
@@ -55,7 +56,9 @@ void GiftController::OnStarted() {
         const State state = CurrentState();
         if (state == State::Active) ClaimFree();
         else if (state == State::RewardActive) ClaimReward();
+        else if (state == State::RewardInactive) shell::NoInternetMessage::Open();
     });
+    services::VarloADS::onRewardActiveStateChange().AddFunction(this, [this](bool) { UpdateVisual(); });
 }
 
 void GiftController::OnEnabled() { StartRoutine(Watch()); }
@@ -99,15 +102,19 @@ void GiftController::ClaimFree() {
 void GiftController::ClaimReward() {
     AnalyticsController::Send("GetGift", "Status", "ShowReward");
     shell::GameADSUtility::TryShowReward([gift = engine::Ref(this)] {
-        if (gift && !gift->isBeingClaimed) gift->ShowBonusPopup();
+        if (!gift) GiveBonus({});  // the map has gone meanwhile
+        else if (!gift->isBeingClaimed) gift->ShowBonusPopup();
     });
+}
+
+void GiftController::GiveBonus(const std::function<void()>& then) {
+    lastGift.Set(engine::Calendar::now());
+    engine::Random::Pick(engine::Resources::Load<MapGiftContainer>()->rewards)->Claim(then);
 }
 
 void GiftController::ShowBonusPopup() {
     isBeingClaimed = true;
-    lastGift.Set(engine::Calendar::now());
-    Bonuses& rewards = engine::Resources::Load<MapGiftContainer>()->rewards;
-    engine::Random::Pick(rewards)->Claim([gift = engine::Ref(this)] {
+    GiveBonus([gift = engine::Ref(this)] {
         if (gift) gift->OnClaimBonus();
     });
     if (claimEffect) engine::DestroyAfter(&engine::Instantiate(*claimEffect, &object), 5);

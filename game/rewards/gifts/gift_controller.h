@@ -40,6 +40,7 @@ private:
     State CurrentState() const;
     engine::Routine Watch();
     void UpdateVisual();
+    static void GiveBonus(const std::function<void()>& then);
     void ShowBonusPopup();
     void OnClaimBonus();
     int GetGiftCount() const;  // what it is worth

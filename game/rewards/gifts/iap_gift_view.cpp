@@ -4,6 +4,7 @@
 #include "engine/interface/text.h"
 #include "game/rewards/countdown.h"
 #include "game/rewards/gifts/iap_gift.h"
+#include "game/services/varlo_ads.h"
 
 namespace game::rewards {
 
@@ -22,6 +23,7 @@ void IAPGiftView::Describe(engine::Fields<IAPGiftView>& fields) {
 void IAPGiftView::OnStarted() {
     for (const auto& button : _claimButtons) button->clicked.AddFunction(this, &IAPGiftController::Claim);
     IAPGiftController::changed.Add(this, &IAPGiftView::UpdateVisual);
+    services::VarloADS::onRewardActiveStateChange().AddFunction(this, [this](bool) { UpdateVisual(); });
 }
 
 void IAPGiftView::OnEnabled() { StartRoutine(Watch()); }

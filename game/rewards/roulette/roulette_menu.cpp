@@ -12,6 +12,7 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/money/money.h"
 #include "game/money/top_bar_view.h"
+#include "game/progress/achievements/achievement_controller.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/roulette/spin_button.h"
 #include "game/services/analytics_controller.h"
@@ -72,7 +73,7 @@ void RouletteMenu::OnStarted() {
         shell::GameADSUtility::TryShowReward([menu = engine::Ref(this)] {
             AnalyticsController::Send("Roulette", "Status", "ChangeVariants");
             AnalyticsTutorial::Send("Roulette_refresh_tutorial");
-            if (menu) menu->StartReloadingBonuses();
+            menu ? menu->StartReloadingBonuses() : RouletteController::GetBonusInfo();
         });
     });
 }
@@ -159,7 +160,8 @@ void RouletteMenu::TrySpin(SpinType type) {
             [menu = engine::Ref(this)] {
                 AnalyticsController::Send("RewardRoulette", "Status", "Rewarded");
                 AnalyticsTutorial::Send("Roulette_spin_tutorial", "Use", "Ads");
-                if (menu && !menu->_isBlocked) menu->StartRoutine(menu->Spin());
+                if (!menu) SpinUnseen();
+                else if (!menu->_isBlocked) menu->StartRoutine(menu->Spin());
             },
             [] { AnalyticsController::Send("RewardRoulette", "Status", "RewardClosed"); });
     } else if (type == SpinType::Hard && Money::hardMoney->CheckIsHave(HardPrice())) {
@@ -167,6 +169,13 @@ void RouletteMenu::TrySpin(SpinType type) {
         AnalyticsTutorial::Send("Roulette_spin_tutorial", "Use", "Resources");
         StartRoutine(Spin());
     }
+}
+
+// The menu has gone while the advertisement ran.
+void RouletteMenu::SpinUnseen() {
+    rouletteSpun();
+    RouletteCycle::OnSpin();
+    Random::Pick(RouletteController::bonusFullList()).bonus->Claim();
 }
 
 engine::Routine RouletteMenu::Spin() {
@@ -211,6 +220,8 @@ engine::Routine RouletteMenu::Tick() {
 }
 
 void RouletteMenu::OnWin(const RouletteCard& won) {
+    if (won.tier == RouletteTier::Violet) progress::AchievementController::OnWinVioletRewardInRoulette();
+    progress::AchievementController::OnRouletteSpin();
     if (engine::Object* const effect = confetti.at(static_cast<int>(won.tier)).Get()) {
         engine::DestroyAfter(&engine::Instantiate(*effect, &object), 8);
     }

@@ -40,6 +40,7 @@ private:
     void FillNewBonuses();
     void PlaceStrip();
     engine::Ref<engine::Rectangle> AddCard(const RouletteCard& card, engine::Object& parent);
+    static void SpinUnseen();
     engine::Routine Spin();
     engine::Routine Tick();
     engine::Routine Reload();

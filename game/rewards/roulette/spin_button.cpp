@@ -9,6 +9,7 @@ namespace game::rewards {
 
 void SpinButton::Describe(engine::Fields<SpinButton>& fields) {
     fields("spinType", &SpinButton::_spinType).Required();
+    fields("offer", &SpinButton::offer).Required();
     fields("activeButton", &SpinButton::_activeButton).Required();
     fields("lockedButton", &SpinButton::_lockedButton).Required();
     fields("doneImg", &SpinButton::_doneImg).Required();
@@ -20,7 +21,7 @@ void SpinButton::UpdateVisual(SpinType next, bool isBusy) {
     for (const auto& text : _priceTexts) text->SetText(fmt::format("{}", price));
     const bool isPaid = _spinType != SpinType::Hard || money::Money::hardMoney->CheckIsHave(price);
     const bool isNext = _spinType == next && isPaid, isDone = _spinType < next;
-    _activeButton->object.SetActive(isNext);
+    offer->SetActive(isNext);
     _activeButton->SetInteractable(!isBusy);
     _lockedButton->SetActive(!isNext && !isDone);
     _doneImg->SetActive(isDone);

@@ -26,6 +26,7 @@ public:
 
 private:
     SpinType _spinType = SpinType::Free;
+    engine::Ref<engine::Object> offer;  // the button, or why it can't be had
     engine::Ref<engine::Button> _activeButton;
     engine::Ref<engine::Object> _lockedButton;
     engine::Ref<engine::Object> _doneImg;

@@ -54,7 +54,7 @@ void OpenedContentStack::Show(std::function<void()> then) {
         Open(Views().location, LookOfLocation(MapsDataBase::GetMap(Pop(locations)).locationType), std::move(then));
     } else if (auto& skins = stack->openedSkins; !skins.empty()) {
         const skins::BaseSkin& skin = SkinsDataBase::LoadFromResources().data.at(Pop(skins));
-        Open(Views().skin, {.icon = skin.preview, .term = skin.GetSkinNameTerm()}, std::move(then));
+        Open(Views().skin, {.islet = skin.preview.Get(), .term = skin.GetSkinNameTerm()}, std::move(then));
     } else if (then) {
         then();
     }

@@ -4,6 +4,7 @@
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
 #include "game/money/money.h"
+#include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/services/analytics_controller.h"
@@ -23,7 +24,7 @@ using shell::GameEvents;
 
 void ContinueOffer::Describe(engine::Fields<ContinueOffer>& fields) {
     fields("text", &ContinueOffer::text).Required();
-    fields("rewardButton", &ContinueOffer::rewardButton).Required();
+    fields("rewardOffer", &ContinueOffer::rewardOffer).Required();
     fields("hardButton", &ContinueOffer::hardButton).Required();
     fields("priceText", &ContinueOffer::priceText).Required();
     fields("timer", &ContinueOffer::timer).Range(1, 60);
@@ -37,7 +38,7 @@ void ContinueOffer::OnStarted() {
     GameControllerInstance::FadeBackMusic(false);
     priceHard = RSController::RSGetFirebaseInt(price().count);
     const bool isForGems = RSController::RSGetFirebaseInt(price().type) == gems;
-    rewardButton->object.SetActive(!isForGems);
+    rewardOffer->SetActive(!isForGems);
     hardButton->object.SetActive(isForGems);
     hardButton->SetInteractable(Money::hardMoney->IsHave(priceHard));
     priceText->SetText(std::to_string(priceHard));
@@ -91,6 +92,7 @@ void AdditionalTimeController::OnClose() {
 
 void AdditionalTimeController::Continue() {
     EventBus::Broadcast(GameEvents::AddTime);
+    progress::AchievementController::OnUseSoloAdditionalTime();
     Tell("AddTime");
 }
 
@@ -106,6 +108,7 @@ void LastChanceController::Describe(engine::Fields<LastChanceController>& fields
 
 void LastChanceController::Continue() {
     GameControllerInstance::WaitRespawnPlayer();
+    progress::AchievementController::OnUseLastChance();
     Tell("AddLife");
 }
 

@@ -40,7 +40,7 @@ private:
     void Accept(bool isForFilm);
 
     engine::Ref<engine::Text> text;  // the seconds left
-    engine::Ref<engine::Button> rewardButton;
+    engine::Ref<engine::Object> rewardOffer;  // the film, or why there is none
     engine::Ref<engine::Button> hardButton;
     engine::Ref<engine::Text> priceText;
     int timer = 5;  // seconds, real ones

@@ -1,10 +1,12 @@
 #include "game/rounds/display/register_display.h"
 
+#include "game/rounds/display/ability_activation_ui.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/add_score_view.h"
 #include "game/rounds/display/after_game.h"
 #include "game/rounds/display/back_button.h"
+#include "game/rounds/display/collect_additional_zubos.h"
 #include "game/rounds/display/confetti.h"
 #include "game/rounds/display/confirm_panel.h"
 #include "game/rounds/display/continue_offer.h"
@@ -32,6 +34,8 @@ namespace game::rounds {
 
 void RegisterDisplay() {
     using engine::ComponentTypes;
+    ComponentTypes::Add<AbilityActivationIco>("AbilityActivationIco");
+    ComponentTypes::Add<AbilityActivationUI>("AbilityActivationUI");
     ComponentTypes::Add<ActionTimerUI>("ActionTimerUI");
     ComponentTypes::Add<ActionUIInitializer>("ActionUIInitializer");
     ComponentTypes::Add<AddScoreView>("AddScoreView");
@@ -45,6 +49,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<BackButton>("BackButton");
     ComponentTypes::Add<ChangeLevelProgressBar>("ChangeLevelProgressBar");
     ComponentTypes::Add<ClosePauseButton>("ClosePauseButton");
+    ComponentTypes::Add<CollectAdditionalZubos>("CollectAdditionalZubos");
     ComponentTypes::Add<Confetti>("Confetti");
     ComponentTypes::Add<ConfirmExitCurrentLevelButton>("ConfirmExitCurrentLevelButton");
     ComponentTypes::Add<ConfirmPanel>("ConfirmPanel");
@@ -68,6 +73,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<PregameHeaderInfo>("PregameHeaderInfo");
     ComponentTypes::Add<PvpPointsBarController>("PvpPointsBarController");
     ComponentTypes::Add<RetryButton>("RetryButton");
+    ComponentTypes::Add<RevengeSpiritFog>("RevengeSpiritFog");
     ComponentTypes::Add<ScoresObjectsContainer>("ScoresObjectsContainer");
     ComponentTypes::Add<SetRoyalBattleKills>("SetRoyalBattleKills");
     ComponentTypes::Add<SetTaskInformation>("SetTaskInformation");

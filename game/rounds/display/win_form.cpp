@@ -67,34 +67,31 @@ void WinFormController::OnDisabled() {
 void ShowLocalZubos::OnEnabled() { object.Get<engine::Text>()->SetText("+" + std::to_string(LocalInformation::round.dzenZubos)); }
 
 void DoubleReward::Describe(engine::Fields<DoubleReward>& fields) {
+    fields("offer", &DoubleReward::offer).Required();
     fields("panel", &DoubleReward::panel).Required();
     fields("coins", &DoubleReward::_coins).Required();
     fields.Operation("DoDoubleReward", &DoubleReward::DoDoubleReward);
 }
 
 void DoubleReward::DoDoubleReward() {
-    if (!services::VarloADS::IsLoadRewarded()) {
-        SetInteractable(false);
-        return;
-    }
     AnalyticsController::Send("DoDoubleReward", "Status", "ShowReward");
-    shell::GameADSUtility::TryShowReward([this] { Reward(); }, [this] { Refuse(); });
+    const auto reward = [self = engine::Ref(this), coins = LocalInformation::round.dzenZubos] {
+        money::Money::softMoney->Add(coins);
+        AnalyticsController::Send("DoDoubleReward", "Status", "Rewarded");
+        if (self) self->ShowDoubled();
+    };
+    shell::GameADSUtility::TryShowReward(reward, [self = engine::Ref(this)] {
+        AnalyticsController::Send("DoDoubleReward", "Status", "RewardClose");
+        if (self) self->offer->SetActive(false);
+    });
 }
 
-void DoubleReward::Reward() {
-    int& coins = LocalInformation::round.dzenZubos;
+void DoubleReward::ShowDoubled() {
     AudioSystemExtension::Play(ApplicationController::gameController->soundsContainer->uiSounds.getReward);
-    money::Money::softMoney->Add(coins);
-    coins *= 2;
+    LocalInformation::round.dzenZubos *= 2;
     _coins->OnEnabled();
-    AnalyticsController::Send("DoDoubleReward", "Status", "Rewarded");
     panel->SetActive(true);
-    Hide();
-}
-
-void DoubleReward::Refuse() {
-    AnalyticsController::Send("DoDoubleReward", "Status", "RewardClose");
-    Hide();
+    offer->SetActive(false);
 }
 
 }

@@ -50,9 +50,9 @@ public:
     void DoDoubleReward();
 
 private:
-    void Reward();
-    void Refuse();
+    void ShowDoubled();
 
+    engine::Ref<engine::Object> offer;  // this button, or why it can't be had
     engine::Ref<engine::Object> panel;  // "Doubled"
     engine::Ref<ShowLocalZubos> _coins;
 };

@@ -11,16 +11,22 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/boosters/active_boosters.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/rounds/display/collect_additional_zubos.h"
 #include "game/rounds/food/obj_score_sound_player.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/mode_parameters.h"
 #include "game/rounds/scenery/path_movement.h"
+#include "game/rounds/skin_ability.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
 #include "game/shell/game_events.h"
 #include "game/skins/skins_data_base.h"
+#include "utilities/types/enum_name.h"
 
 namespace game::rounds {
 
@@ -136,6 +142,7 @@ void ObjScore::SetLevel() {
 int ObjScore::EatFoodMath(Vec3 eaterPosition, bool eaterIsPlayer) {
     if (eaterIsPlayer) {
         TryCreateZubo();
+        RandomBooster();
         ++LocalInformation::round.collectedObjectsPerLastSecondAmount;
         if (!ApplicationController::isDzen) {
             ApplicationController::gameController->modeHandler->RefreshProgressTasks(&thisType, false, false);
@@ -161,6 +168,36 @@ void ObjScore::TryCreateZubo() {
         if (static_cast<float>(gathered) < rewardUp.multiplier) return;
     }
     CreateAdditionalZubo();
+}
+
+// Each one that was found makes the next one rarer. A skin may find more.
+void ObjScore::RandomBooster() {
+    constexpr int most = 3;
+    RoundInformation& round = LocalInformation::round;
+    const auto drop = [&](int& count) {
+        ++count;
+        GetBooster(round.additionalBoostersCount + round.additionalBoostersAbilityCount > most);
+    };
+    const int oneIn = round.totalLocationScores / 7 * (2 * round.additionalBoostersCount + 1);
+    if (round.additionalBoostersCount < most && engine::Random::Int(0, std::max(oneIn, 1)) == 0) drop(round.additionalBoostersCount);
+    auto* const ability = TryGetAbility<skins::IFindBoosterSkinAbility>();
+    if (ability && ability->IsGotBooster(round.additionalBoostersAbilityCount)) drop(round.additionalBoostersAbilityCount);
+}
+
+// A round's boosters are all of one type, and the player has them at once.
+void ObjScore::GetBooster(bool isByAbility) {
+    RoundInformation& round = LocalInformation::round;
+    if (!round.foundBooster) {
+        std::vector<shell::BoosterType> types = GameDifficulty::GetCurrentGlobalParameters().targetActionBoosters;
+        std::erase_if(types, [](shell::BoosterType type) { return !boosters::BoostersController::IsBoosterOpened(type); });
+        if (types.empty()) return;
+        round.foundBooster = engine::Random::Pick(types);
+    }
+    boosters::BoostersController::AddBooster(*round.foundBooster);
+    services::AnalyticsController::Send("Action_randomBooster_tutorial", "Use", utilities::types::EnumName(*round.foundBooster).ToString());
+    engine::EventBus::Broadcast(GameEvents::UpdateBoostersCount);
+    shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.additionalBooster);
+    if (auto* const panel = CollectAdditionalZubos::Current()) panel->AddBooster(*round.foundBooster, isByAbility);
 }
 
 void ObjScore::CreateAdditionalZubo() { ApplicationController::gameController->modeHandler->OnCreateAdditionalZubo(); }

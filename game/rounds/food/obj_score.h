@@ -96,6 +96,8 @@ private:
     void MoveTowardsPlayer(float speed);
     engine::Vec3 GetRotationDirection(engine::Vec3 target) const;
     void TryCreateZubo();
+    void RandomBooster();
+    void GetBooster(bool isByAbility);
     engine::Routine Eaten(engine::Vec3 eaterPosition, bool eaterIsPlayer);
     engine::Routine Fall(engine::Vec3 eaterPosition, float fallSpeed, float spinSpeed);
     engine::Routine WatchHole();

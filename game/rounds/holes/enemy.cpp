@@ -5,10 +5,12 @@
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
 #include "engine/tweens/tween.h"
+#include "game/boosters/active_boosters.h"
 #include "game/rounds/display/swallowed_by.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/name.h"
+#include "game/rounds/holes/player_clone.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
@@ -86,6 +88,10 @@ void Enemy::EatObject(Object& reached) {
         CreateDeathEffect(rival->transform.Position(), rival->transform.LocalScale());
         SwallowedHole::Show(rival->object, object);
         Mode().OnEnemyEatEnemy(*this, *rival);
+    } else if (auto* clone = reached.Get<PlayerClone>()) {
+        ScoreAddEnemy(clone->level());
+        SwallowedHole::Show(clone->object, object);
+        clone->Burst();
     } else if (auto* food = reached.Get<ObjScore>()) {
         const FoodModel* const model = TryGet(LocalInformation::round.foodModels, *food);
         if (food->object.IsActive() && model && model->isLive && level >= model->level) {
@@ -197,7 +203,6 @@ void Enemy::OnPlayerEatenGameOver() {
     ScoreAddEnemy(LocalInformation::round.playerLevel);
     isHuntStarted = _eatPlayerDO = false;
     Mode().OnPlayerEatenGameOver();
-    if (const auto& player = LocalInformation::player) player->OnPlayerEaten();
     EventBus::Broadcast(GameEvents::GameOver);
 }
 
@@ -216,6 +221,7 @@ void Enemy::DisableObject() {
 }
 
 void Enemy::OnEnabled() {
+    if (boosters::ActiveBoosters::now.freeze.isActive) Freeze();
     if (_findFoodProcess.IsDone()) _findFoodProcess = StartRoutine(FindFoodProcess());
 }
 

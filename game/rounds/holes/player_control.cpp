@@ -20,6 +20,7 @@
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/scenery/map_border.h"
+#include "game/rounds/skin_ability.h"
 #include "game/rounds/tasks/in_game_task_data.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
@@ -72,6 +73,7 @@ void PlayerControl::OnStarted() {
     EventBus::Add(GameEvents::StopVampire, this, &PlayerControl::StopFindVampireEnemy);
     EventBus::Add(GameEvents::DoEatEnemies, this, &PlayerControl::DoEatEnemies);
     UpscaleCamera(0);
+    if (auto* const ability = TryGetAbility<skins::IOnStartSkinAbility>()) ability->Activate();
     _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel) * boosters::BoostersController::SizeKoef();
 }
 
@@ -108,9 +110,12 @@ void PlayerControl::ScoreAddFood(ObjScore* food, int level) {
     if (round.totalLocationScores > 0) {
         round.percent += static_cast<float>(points) / static_cast<float>(round.totalLocationScores) * 100;
     }
+    auto* const ability = TryGetAbility<skins::IOnEatSkinAbility>();
+    const bool isMore = ability && ability->GetNewScoreAmount(points);
     if (_difficultyDoubleFoodScoreChance > static_cast<float>(engine::Random::Int(0, 100))) points *= 2;
     round.scores[*this] += points;
-    if (object.IsActive()) StartScoreText(points, Settings().prefabsContainer->scoreAddExampleFood);
+    const shell::PrefabsContainer& prefabs = *Settings().prefabsContainer;
+    if (object.IsActive()) StartScoreText(points, isMore ? prefabs.scoreAddExampleVampirism : prefabs.scoreAddExampleFood);
     ScoreAddReaction();
 }
 
@@ -129,6 +134,7 @@ void PlayerControl::FindClosestEnemy() {
 
 void PlayerControl::EatEnemy(Enemy& enemy) {
     const Ref<Enemy> victim = &enemy;
+    if (auto* const ability = TryGetAbility<skins::IOnKillSkinAbility>()) ability->Activate(enemy);
     _tempEnemyScoreLevel = LocalInformation::round.enemiesLevels.Get(enemy);
     AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.kill);
     Extentions::DoVibration(ApplicationController::settingsContainer->vibration.eatEnemy);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <limits>
 #include <map>
 #include <vector>
@@ -25,7 +26,6 @@ class ObjScore;
 // The player's hole. The joystick moves it; physics drops things into it, and its trigger eats them.
 class PlayerControl : public engine::Component, public IEatable {
 public:
-    inline static engine::Event<> wasEaten;
     inline static engine::Event<> increasedSize;
     inline static engine::Event<> reachedMaxSize;
     inline static engine::Event<Enemy*> ateHole;
@@ -52,11 +52,11 @@ public:
 
     // Being eaten and coming back.
     void OnDead();
-    void OnPlayerEaten();
     void OnRespawn();
     void DoPlayerImmortal();
     void TurnIntoSpirit();
-    void FindVampireEnemy();
+    void FindVampireEnemy();  // for the booster
+    void StartDraining(float score, float radius, std::function<void()> onDrained);
     void StopFindVampireEnemy();
 
     // Steering by itself, while an autoplay booster runs and no finger does.
@@ -88,13 +88,14 @@ private:
     void DoEatEnemies() { IsEatEnemy = true; }
     void StartScoreText(int score, const engine::Ref<engine::Object>& scoreTemplate);
     void ActualLevelUp();
+    void TryDoubleLevelUp();
     void RaiseLevel(int levels);
     void Grow();
     void MovePlayer(engine::Vec3 target);
     bool IsNeedResetObject() const;
     engine::Routine LevelUpCamera(float target);
     engine::Routine StartImmortality();
-    engine::Routine DrainRivals(float score, float radius);
+    engine::Routine DrainRivals(float score, float radius, std::function<void()> onDrained);
 
     engine::Ref<engine::Camera> _cameraMain;
     std::map<int, engine::Ref<AddScoreView>> shownPoints;  // the last ones made from each template

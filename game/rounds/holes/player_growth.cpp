@@ -12,6 +12,7 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/scenery/camera_ray.h"
+#include "game/rounds/skin_ability.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
@@ -46,8 +47,23 @@ void PlayerControl::ActualLevelUp() {
     const std::vector<int>& thresholds = Settings().scoreInLevel;
     const int last = static_cast<int>(thresholds.size()) - 1;
     if (round.actualPlayerLevel >= last || round.scores.Get(*this) < thresholds[round.actualPlayerLevel]) return;
+    TryDoubleLevelUp();
     RaiseLevel(1);
     mode.OnPlayerLevelUp(*this);
+}
+
+// One level more, and the points that belong to it.
+void PlayerControl::TryDoubleLevelUp() {
+    RoundInformation& round = LocalInformation::round;
+    const std::vector<int>& thresholds = Settings().scoreInLevel;
+    if (round.playerLevel >= static_cast<int>(thresholds.size()) - 2) return;
+    auto* const ability = TryGetAbility<skins::IDoubleLevelUpSkinAbility>();
+    if (!ability || !ability->TryDoubleLevelUp()) return;
+    ++round.playerLevel;
+    ++round.actualPlayerLevel;
+    ++round.enemiesLevels[*this];
+    int& score = round.scores[*this];
+    score = std::max(score, thresholds[round.playerLevel]);
 }
 
 void PlayerControl::FakeLevelUp(int levels) {
@@ -57,6 +73,7 @@ void PlayerControl::FakeLevelUp(int levels) {
 }
 
 void PlayerControl::RaiseLevel(int levels) {
+    if (auto* const ability = TryGetAbility<skins::IOnLevelUpSkinAbility>()) ability->Activate();
     RoundInformation& round = LocalInformation::round;
     round.playerLevel += levels;
     round.actualPlayerLevel += levels;
@@ -86,7 +103,9 @@ void PlayerControl::UpscaleCamera(int level) {
     isViewUpright = Extentions::IsPortrait();
     const auto& views = isViewUpright ? Settings().fieldOfViewPortrait : Settings().fieldOfViewLandscape;
     _cameraLevelUp.Stop();
-    _cameraLevelUp = StartRoutine(LevelUpCamera(views.at(level)));
+    auto* const ability = TryGetAbility<skins::ICameraSkinAbility>();
+    const float view = views.at(level);
+    _cameraLevelUp = StartRoutine(LevelUpCamera(ability ? ability->GetNewCameraSize(view) : view));
 }
 
 engine::Routine PlayerControl::LevelUpCamera(float target) {

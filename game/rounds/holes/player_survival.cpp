@@ -5,6 +5,7 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/skin_ability.h"
 #include "game/rounds/tasks/in_game_task_data.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/application_controller.h"
@@ -28,14 +29,12 @@ void PlayerControl::OnDead() {
     _isLive = false;
 }
 
-// Only clones could go on without the hole, and the player has none.
-void PlayerControl::OnPlayerEaten() {}
-
 void PlayerControl::OnRespawn() {
     AnalyticsController::Send("Player_respawn_tutorial");
     InGameTaskData::isIAmAlive = true;
     _isLive = true;
     UpscaleCamera(LocalInformation::round.playerLevel);  // being off the map has ended a zoom
+    if (auto* const ability = TryGetAbility<skins::IOnRespawnSkinAbility>()) ability->Activate();
     if (_isSpirit) TurnIntoSpirit();
     if (std::exchange(_isDeleyVampire, false)) FindVampireEnemy();
 }
@@ -70,8 +69,12 @@ void PlayerControl::FindVampireEnemy() {
         _isDeleyVampire = true;  // waits until the hole is back
         return;
     }
+    StartDraining(ActiveBoosters::now.vampire.score, ActiveBoosters::now.vampire.radius, {});
+}
+
+void PlayerControl::StartDraining(float score, float radius, std::function<void()> onDrained) {
     StopFindVampireEnemy();
-    _findVampireEnemy = StartRoutine(DrainRivals(ActiveBoosters::now.vampire.score, ActiveBoosters::now.vampire.radius));
+    _findVampireEnemy = StartRoutine(DrainRivals(score, radius, std::move(onDrained)));
 }
 
 void PlayerControl::StopFindVampireEnemy() {
@@ -79,15 +82,17 @@ void PlayerControl::StopFindVampireEnemy() {
     _findVampireEnemy.Stop();
 }
 
-engine::Routine PlayerControl::DrainRivals(float score, float radius) {
+engine::Routine PlayerControl::DrainRivals(float score, float radius, std::function<void()> onDrained) {
     const auto& prefabs = *ApplicationController::gameController->prefabsContainer;
     while (object.IsActive()) {
         const std::vector<engine::Ref<Enemy>> enemies = LocalInformation::round.enemies;
+        bool hasDrained = false;
         for (const engine::Ref<Enemy>& enemy : enemies) {
             _tempEnemy = enemy;
             if (!enemy || !enemy->object.IsActive()) continue;
             const float distance = glm::distance(transform.Position(), enemy->transform.Position());
             if (distance >= transform.LocalScale().x * radius) continue;
+            hasDrained = true;
             const int points = static_cast<int>(score);
             LocalInformation::round.scores[*this] += points;
             StartScoreText(points, prefabs.scoreAddExampleVampirism);
@@ -100,6 +105,7 @@ engine::Routine PlayerControl::DrainRivals(float score, float radius) {
             effect->transform.SetLocalScale(7 / enemy->transform.LocalScale().x);
             AddTempObject(*effect);
         }
+        if (hasDrained && onDrained) onDrained();
         co_await engine::Seconds(0.5);
     }
 }

@@ -6,12 +6,14 @@
 #include "game/rewards/unlocks/opened_content_stack.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/after_game.h"
+#include "game/rounds/display/collect_additional_zubos.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/display/win_form.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/skin_ability.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/rounds/tasks/in_game_task_data.h"
 #include "game/shell/application_controller.h"
@@ -47,7 +49,10 @@ void PayFreeRound(int reward) {
 
 }
 
-BaseGameModeHandler::BaseGameModeHandler() : _onPlayerKilled([](Enemy&, bool) { return false; }) {}
+bool BaseGameModeHandler::OnPlayerKilled(Enemy& killer, bool isGameOver) {
+    auto* const ability = TryGetAbility<skins::IOnKilledSkinAbility>();
+    return ability && ability->Activate(killer, isGameOver);
+}
 
 const BaseGameModeHandler::Scores& BaseGameModeHandler::ranking() const { return LocalInformation::round.scores; }
 
@@ -80,7 +85,10 @@ int BaseGameModeHandler::GetScoreByEnemyEatingFood(Enemy& current, int targetLev
     return LocalInformation::round.scores[current] += static_cast<int>(static_cast<float>(points) * scoreMultiplier);
 }
 
-void BaseGameModeHandler::OnCreateAdditionalZubo() { MakeFrom(Prefabs().additionalZubo, Display()); }
+void BaseGameModeHandler::OnCreateAdditionalZubo() {
+    const int gathered = std::exchange(LocalInformation::round.tempAdditionalZubos, 0);
+    if (auto* const panel = CollectAdditionalZubos::Current()) panel->AddZubos(std::max(gathered, 1));
+}
 
 void BaseGameModeHandler::RefreshProgressTasks(const progress::ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded) {
     if (const auto& tasks = LocalInformation::round.gameTaskController) {

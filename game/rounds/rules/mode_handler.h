@@ -23,6 +23,7 @@ class Enemy;
 class GameManager;
 class ObjScore;
 class PauseFormView;
+class PlayerClone;
 class PlayerControl;
 class PvpPointsBarController;
 
@@ -49,7 +50,7 @@ public:
 
     inline static engine::Event<shell::GameModeTypes> playerWin;  // outright, not only a task
 
-    BaseGameModeHandler();
+    BaseGameModeHandler() = default;
     virtual ~BaseGameModeHandler() = default;
 
     virtual shell::GameModeTypes type() const = 0;
@@ -87,6 +88,10 @@ public:
     virtual void OnEnemyFindTarget(Enemy&) {}
     virtual bool isPlayerHunted() const { return false; }  // by rivals that have just outgrown him
 
+    // The player's helpers.
+    virtual void OnCloneFindTarget(PlayerClone&) {}
+    virtual void OnCloneEatEnemy(PlayerClone&, Enemy&) {}
+
     // Points of a hole that ate something. They return its new score.
     virtual int GetScoreByEnemyEatingEnemy(Enemy& current, int targetLevel);
     virtual int GetScoreByEnemyEatingFood(Enemy& current, int targetLevel, float scoreMultiplier);
@@ -121,8 +126,8 @@ protected:
     void StartAfterGameFlow(AfterGameEndAnimation* endAnimation);
     void ShowAfterGame();
 
-    // The current skin's answer to the player being eaten; true if it saved the player.
-    std::function<bool(Enemy& killer, bool isGameOver)> _onPlayerKilled;
+    // The skin's answer to the player being eaten; true if that saves him.
+    static bool OnPlayerKilled(Enemy& killer, bool isGameOver);
 };
 
 // Of handlers that choose what lies on the map.

@@ -15,7 +15,9 @@ namespace game::rounds {
 
 using engine::Vec3;
 
-void Spin::OnFrame() { transform.Rotate(anglesPerSecond * engine::Time::FrameTime()); }
+void Spin::OnFrame() {
+    transform.Rotate(anglesPerSecond * (isUnscaled ? engine::Time::UnscaledFrameTime() : engine::Time::FrameTime()));
+}
 
 void LookAtRotation::OnCreated() { _sphereCollider = object.Get<engine::SphereCollider>(); }
 

@@ -18,8 +18,12 @@ namespace game::rounds {
 class Spin : public engine::Component {
 public:
     engine::Vec3 anglesPerSecond{0, 0, 30};
+    bool isUnscaled = false;  // goes on at time scale 0, as in menus
 
-    static void Describe(engine::Fields<Spin>& fields) { fields("anglesPerSecond", &Spin::anglesPerSecond); }
+    static void Describe(engine::Fields<Spin>& fields) {
+        fields("anglesPerSecond", &Spin::anglesPerSecond);
+        fields("isUnscaled", &Spin::isUnscaled);
+    }
     void OnFrame() override;
 };
 

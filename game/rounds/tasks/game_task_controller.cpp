@@ -55,7 +55,10 @@ void GameTaskController::RefreshCompleteTasks(bool hasGameEnded) {
     if (hasGameEnded) SendQuestsAnalytics();
 }
 
-void GameTaskController::OnBoosterUsed(shell::BoosterType type) { ++LocalInformation::round.usedBoosters[type]; }
+void GameTaskController::OnBoosterUsed(shell::BoosterType type) {
+    ++LocalInformation::round.usedBoosters[type];
+    boosterUsed(type);
+}
 
 void GameTaskController::CompleteAllTasks() {
     StartLevel();

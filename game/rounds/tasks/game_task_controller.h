@@ -19,6 +19,7 @@ public:
     void RefreshCompleteTasks(bool hasGameEnded);
 
     void OnBoosterUsed(shell::BoosterType type);  // at each activation
+    inline static engine::Event<shell::BoosterType> boosterUsed;
     void CompleteAllTasks();                      // for trying things out
 
     void OnDestroyed() override;

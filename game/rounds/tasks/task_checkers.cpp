@@ -106,13 +106,6 @@ Rule RuleOf(TaskType type) {
     return {};
 }
 
-// The player sees one word, but a thing may have several kinds: one in common is enough.
-bool IsOfKind(const ObjectType& thing, const ObjectType& wanted) {
-    return (wanted.baseGroup != ObjectType::ObjectGroup::None && thing.baseGroup == wanted.baseGroup) ||
-           (wanted.baseColor != ObjectType::ObjectColor::None && thing.baseColor == wanted.baseColor) ||
-           (wanted.baseType != ObjectType::BaseTypeEnum::None && thing.baseType == wanted.baseType);
-}
-
 bool IsLandmark(const TaskData& task, const ObjectType* swallowed) {
     return swallowed && swallowed->IsUnique() && swallowed->uniqueObjectType == task.typeObject.uniqueObjectType;
 }
@@ -122,7 +115,7 @@ bool Holds(Condition condition, const TaskData& task) {
     case First: return GameControllerInstance::GetLocalPlayerPlace() == 1;
     case AllEaten:
         return Round().isLocationCompleted || (!Round().foodModels.empty() && Round().deadFood >= static_cast<int>(Round().foodModels.size()));
-    case TwoLeft: return static_cast<int>(Round().enemiesKills.Count()) - Round().clonesCount == 2;
+    case TwoLeft: return Round().enemiesKills.Count() == 2;
     case BossSwallowed: return InGameTaskData::isBossKilled;
     case InTime: return Round().roundTime <= static_cast<float>(task.toFinishScoreTask);
     case NoBoosters: return Round().usedBoosters.empty();
@@ -149,7 +142,7 @@ int CountFor(TaskData& task, Counts counts, int slot, const ObjectType* swallowe
     switch (counts) {
     case Counts::Nothing: return 0;
     case Counts::Things: return task.currentScoreTask + (swallowed ? 1 : 0);
-    case Counts::ThingsNamed: return task.currentScoreTask + (swallowed && IsOfKind(*swallowed, task.typeObject) ? 1 : 0);
+    case Counts::ThingsNamed: return task.currentScoreTask + (swallowed && swallowed->IsOfKind(task.typeObject) ? 1 : 0);
     case Counts::ThingsInSecond: return Round().collectedObjectsPerLastSecondAmount;
     case Counts::Rivals: return Kills();
     case Counts::Percent: return EatenPercent();

@@ -1,29 +1,33 @@
 #include "game/screens/pregame/skin_info_view.h"
 
-#include "engine/interface/image.h"
+#include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
 #include "game/shell/application_controller.h"
-#include "game/skins/skin_view.h"
+#include "game/screens/skins/skins_window.h"
 #include "game/skins/skins_data_base.h"
+#include "utilities/windows/windows_service.h"
 
 namespace game::screens {
 
 void NextLevelSkinInfoView::Describe(engine::Fields<NextLevelSkinInfoView>& fields) {
-    fields("rim", &NextLevelSkinInfoView::rim).Required();
-    fields("wall", &NextLevelSkinInfoView::wall).Required();
-    fields("bottom", &NextLevelSkinInfoView::bottom).Required();
+    fields("picture", &NextLevelSkinInfoView::picture).Required();
     fields("skinPreviewName", &NextLevelSkinInfoView::_skinPreviewName).Required();
     fields("skinLevelText", &NextLevelSkinInfoView::_skinLevelText).Required();
     fields("skinUpgradeIsAvailableHint", &NextLevelSkinInfoView::_skinUpgradeIsAvailableHint).Required();
+    fields.Operation("OpenSkinsWindow", &NextLevelSkinInfoView::OpenSkinsWindow);
+}
+
+void NextLevelSkinInfoView::OpenSkinsWindow() {
+    if (SkinsWindow* const window = utilities::windows::WindowsService::Show<SkinsWindow>()) {
+        window->WithClose([view = engine::Ref(this)] {
+            if (view) view->UpdateUI();
+        });
+    }
 }
 
 void NextLevelSkinInfoView::UpdateUI() {
     const skins::BaseSkin& skin = shell::ApplicationController::skinsData->currentSkin();
-    if (const auto* const look = skin.GetCurrentLevel().modelTemplate->Get<skins::SkinView>()) {
-        rim->SetTint(look->rim);
-        wall->SetTint(look->wall);
-        bottom->SetTint(look->bottom);
-    }
+    picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
     _skinPreviewName->SetTerm(skin.GetSkinNameTerm());
     _skinLevelText->SetParameter("$", std::to_string(skin.GetShowedLevel()));
     _skinUpgradeIsAvailableHint->SetActive(skin.IsHaveMoneyForUpgrade());

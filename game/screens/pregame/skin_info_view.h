@@ -3,7 +3,7 @@
 #include "engine/objects/component_type.h"
 
 namespace engine {
-class Image;
+class ModelPicture;
 class Text;
 }
 
@@ -13,13 +13,12 @@ namespace game::screens {
 class NextLevelSkinInfoView : public engine::Component {
 public:
     void UpdateUI();
+    void OpenSkinsWindow();  // another one may come back
 
     static void Describe(engine::Fields<NextLevelSkinInfoView>& fields);
 
 private:
-    engine::Ref<engine::Image> rim;  // its picture, in the colours of its level
-    engine::Ref<engine::Image> wall;
-    engine::Ref<engine::Image> bottom;
+    engine::Ref<engine::ModelPicture> picture;
     engine::Ref<engine::Text> _skinPreviewName;
     engine::Ref<engine::Text> _skinLevelText;
     engine::Ref<engine::Object> _skinUpgradeIsAvailableHint;

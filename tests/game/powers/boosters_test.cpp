@@ -114,3 +114,32 @@ TEST_CASE("Holes rain on smaller rivals and on food, and close with the booster"
     game.Seconds(1);
     CHECK(engine::Opening::All().size() == openings);
 }
+
+TEST_CASE("Helpers eat for the player until a rival has the last one, or the player himself") {
+    PlayedRound game;
+    game::rounds::RoundInformation& round = game.round();
+    const auto helpers = [&] { return round.enemiesLevels.Count() - round.enemiesKills.Count(); };
+    const auto booster = Booster::Make(BoosterType::Clone);
+    booster->Activate();
+    game.Seconds(1);
+    CHECK(helpers() == 2);
+    CHECK(!booster->IsOver());
+    const int score = round.scores.Get(game.player());
+    game.Seconds(4);
+    CHECK(round.scores.Get(game.player()) > score);
+
+    while (helpers() > 0) {
+        const auto last = round.enemiesLevels.begin() + static_cast<std::ptrdiff_t>(round.enemiesLevels.Count()) - 1;
+        game.rival().EatObject(last->hole->getGameObject());
+    }
+    CHECK(booster->IsOver());
+    booster->Deactivate();
+
+    booster->Activate();
+    game.Frame();
+    CHECK(!booster->IsOver());
+    game.rival().EatObject(game.player().object);
+    CHECK(booster->IsOver());
+    booster->Deactivate();
+    CHECK(helpers() == 0);
+}

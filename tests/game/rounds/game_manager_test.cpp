@@ -11,6 +11,7 @@
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/retry_button.h"
 #include "game/shell/application_controller.h"
+#include "game/skins/skin_view.h"
 #include "tests/game/rounds/played_round.h"
 
 using namespace engine;
@@ -88,7 +89,13 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
     const RoundInformation& round = PlayedRound::round();
     PauseAndRetry(game);
     game.Seconds(5);
-    const int objects = Lifecycle::LivingObjects();
+    // Without the rivals' looks, which differ from round to round.
+    const auto countObjects = [&] {
+        int count = Lifecycle::LivingObjects();
+        for (const auto& rival : round.enemies) rival->skinView()->object.ForEachBelow([&](const engine::Object&) { --count; });
+        return count;
+    };
+    const int objects = countObjects();
     const std::string clock = LocalInformation::actionTimer->text();
     for (const Case& c : cases) {
         INFO(c.what);
@@ -99,7 +106,7 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
         REQUIRE(round.startTimer);
         CHECK(round.startTimer->isShowed());
         CHECK(Time::Scale() == 0);
-        CHECK(Lifecycle::LivingObjects() == objects);
+        CHECK(countObjects() == objects);
         CHECK(!round.gameManagerComp->IsOver());
         CHECK(!game::progress::MapsDataBase::IsFirstTaskFinished());
         CHECK(round.scores.Get(PlayedRound::player()) == 0);

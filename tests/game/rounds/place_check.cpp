@@ -5,6 +5,7 @@
 
 #include "engine/data/template_files.h"
 #include "engine/drawing/model.h"
+#include "game/progress/level_rules.h"
 #include "game/rounds/scenery/map_border.h"
 #include "game/rounds/scenery/path_movement.h"
 #include "game/rounds/scenery/people_run_controller.h"
@@ -30,6 +31,7 @@ public:
         CheckCounts();
         CheckWorth();
         CheckLandmarks();
+        CheckWords();
         CheckShapes();
         CheckReach();
         CheckEntries();
@@ -98,6 +100,22 @@ private:
         return names;
     }
 
+    // Tasks ask for things by a word, and rivals eat some of them.
+    void CheckWords() {
+        constexpr int enough = 15;
+        using utilities::types::EnumName;
+        std::map<std::string, int> found;
+        for (const Standing& thing : things) {
+            const auto& kind = thing.food->thisType;
+            for (const std::string& word : {EnumName(kind.baseType).ToString(), EnumName(kind.baseColor).ToString(), EnumName(kind.baseGroup).ToString()}) ++found[word];
+        }
+        for (const auto& row : place.design->levelsData->rows) {
+            for (const std::string& word : row.words) {
+                if (found[word] < enough) Say("{} things count as {}, not {}", found[word], word, enough);
+            }
+        }
+    }
+
     // Long and flat things get stuck across the rim.
     void CheckShapes() {
         std::set<std::string> seen;
@@ -123,8 +141,7 @@ private:
     void CheckEntries() {
         Expect(static_cast<int>(place.entries.size()), {12, 12}, "entries");
         const Quat before = place.location->transform.Rotation();
-        for (const float turn : {0.0f, 90.0f, 180.0f, 270.0f}) {
-            if (turn > 0 && !place.settings().isTurned) break;
+        for (const float turn : place.Turns()) {
             place.location->transform.SetAngles({0, turn, 0});
             const std::vector<Standing> turned = EdibleThings(place);
             for (const Vec2 entry : place.entries) {

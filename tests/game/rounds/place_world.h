@@ -9,28 +9,34 @@
 #include "tests/game/rounds/round_world.h"
 #include "utilities/types/enum_name.h"
 
-// One of the places that are in play, with its own settings, as a round of Classic finds it.
+// One of the places that stand, with its own settings, as a round of Classic finds it.
 class PlaceWorld : public RoundWorld {
 public:
     using MapDesign = game::progress::MapDesign;
 
-    static std::vector<const MapDesign*> AllInPlay() {
+    // The numbers of those that stand. Some wait for the ones before them to come into play.
+    static std::vector<int> Numbers() {
+        RoundWorld world;
         const auto& data = *engine::Resources::Load<game::progress::GlobalGameData>();
-        std::vector<const MapDesign*> maps;
-        for (int i = 0; i < data.mapCount(); ++i) maps.push_back(&data.maps.at(i));
-        return maps;
+        std::vector<int> numbers;
+        for (int number = 0; number < static_cast<int>(data.maps.size()); ++number) {
+            const int scene = data.maps[number].sceneId;
+            if (scene < engine::Scenes::ListedCount() && !engine::Scenes::ListedName(scene).empty()) numbers.push_back(number);
+        }
+        return numbers;
     }
     static int CountInPlay() {
         RoundWorld world;
-        return static_cast<int>(AllInPlay().size());
+        return engine::Resources::Load<game::progress::GlobalGameData>()->mapCount();
     }
 
     explicit PlaceWorld(int number, float turn = 0) {
-        const MapDesign& map = *AllInPlay().at(number);
+        const MapDesign& map = engine::Resources::Load<game::progress::GlobalGameData>()->maps.at(number);
         const auto& containers = *engine::Resources::Load<game::rounds::LocationsDataContainersContainer>();
         using game::shell::ApplicationController;
         ApplicationController::gameController = containers.story.GetLocationData(map.locationType);
         ApplicationController::gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
+        design = &map;
         name = utilities::types::EnumName(map.locationType).ToString();
         sceneName = engine::Scenes::ListedName(map.sceneId);
 
@@ -48,6 +54,14 @@ public:
 
     const game::rounds::GameController& settings() const { return *game::shell::ApplicationController::gameController; }
 
+    // The ways in which rounds turn it. What is longer than wide lies across in none.
+    std::vector<float> Turns() const {
+        if (!settings().isTurned) return {0};
+        if (plan->Columns() != plan->Rows()) return {0, 180};
+        return {0, 90, 180, 270};
+    }
+
+    const MapDesign* design = nullptr;
     std::string name;
     std::string sceneName;
     std::vector<engine::Vec2> entries;

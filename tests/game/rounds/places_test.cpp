@@ -43,7 +43,7 @@ ObjScore& FindFood(const PlaceWorld& place, std::string_view name) {
 }
 
 TEST_CASE("Every place has what its rounds are balanced for") {
-    for (int number = 0; number < PlaceWorld::CountInPlay(); ++number) {
+    for (const int number : PlaceWorld::Numbers()) {
         PlaceWorld place(number);
         INFO(place.name);
         CHECK(fmt::format("{}", fmt::join(ProblemsOf(place), "\n")) == "");
@@ -68,10 +68,11 @@ TEST_CASE("What isn't fair on a place is told by its name") {
 // Nobody knows yet where to go: any way out of the first entries has to lead over food.
 TEST_CASE("A blind walk from each of the first entries pays off within five seconds") {
     constexpr float speed = 10, opening = 3.6f;
-    for (int number = 0; number < PlaceWorld::CountInPlay(); ++number) {
+    for (const int number : PlaceWorld::Numbers()) {
         PlaceWorld place(number);
+        const std::vector<float> turns = place.Turns();
         for (int start = 0; start < 64; ++start) {
-            const float turn = place.settings().isTurned ? 90.0f * static_cast<float>(start % 4) : 0;
+            const float turn = turns.at(static_cast<std::size_t>(start) % turns.size());
             place.location->transform.SetAngles({0, turn, 0});
             const std::vector<Standing> things = EdibleThings(place);
             const Vec2 entry = place.entries.at(start / 16);
@@ -96,9 +97,10 @@ TEST_CASE("A blind walk from each of the first entries pays off within five seco
 
 // With all four corners. Paths turn with every map alike, so the first one stands for all in its other turns.
 TEST_CASE("Vehicles stay on their roads for a whole round, and none touches another") {
-    for (int run = 0; run < 3 + PlaceWorld::CountInPlay(); ++run) {
-        const float turn = run <= 3 ? 90.0f * static_cast<float>(run) : 0;
-        PlaceWorld place(std::max(run - 3, 0), turn);
+    std::vector<std::pair<int, float>> runs{{0, 90}, {0, 180}, {0, 270}};
+    for (const int number : PlaceWorld::Numbers()) runs.emplace_back(number, 0);
+    for (const auto& [number, turn] : runs) {
+        PlaceWorld place(number, turn);
         std::vector<const ObjScore*> vehicles;
         for (const Standing& thing : EdibleThings(place)) {
             const bool drives = thing.food->object.Get<game::rounds::PathMovement>();

@@ -27,6 +27,7 @@ public:
         ApplicationController::settingsContainer = engine::Resources::Load<game::shell::AdditionalSettingsContainer>();
         ApplicationController::prefabs = engine::Resources::Load<game::shell::PrefabsContainer>();
         ApplicationController::skinsData = &skins;
+        skins.data.emplace_back();  // one that can do nothing
         skins.rewardWithoutBoosterCoefficient = std::numeric_limits<float>::infinity();  // no coins: they need a screen
         game::rounds::LocalInformation::Reset();
         away.SetActive(false);

@@ -1,8 +1,9 @@
 #include "engine/interface/button.h"
 #include "engine/services/advertisements.h"
-#include "engine/services/local/stand_in.h"
+#include "engine/services/local/local_advertisements.h"
 #include "engine/services/remote_configuration.h"
 #include "game/rounds/display/action_timer_ui.h"
+#include "game/services/ads_parameters.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
@@ -50,33 +51,121 @@ TEST_CASE("A rewarded advertisement that is closed early costs the reward, and n
     CHECK(clock.text() == "0:12");
 }
 
+namespace {
+
+// With consent, a client that has started, and no minutes to wait for the first advertisement between rounds.
+void StartAdvertisements(TestWorld& world) {
+    Preferences::SetInt("InterstitialCooldown", 0);
+    Resources::Load<ADSParameters>()->remoteConfig.beforeAppStartInterstitial = 0;
+    VarloADS::SetADSRating(18);
+    VarloADS::Init();
+    world.Frames(10);
+    REQUIRE(VarloADS::IsLoadRewarded());
+}
+
+void Watch(TestWorld& world, double seconds = 6) {
+    world.Seconds(seconds);
+    FindObject("Close")->Get<Button>()->Fire();
+    world.Frames(3);
+}
+
+int Count(const std::vector<std::string>& asked, std::string_view what) {
+    return static_cast<int>(std::ranges::count_if(asked, [&](const std::string& each) { return each.starts_with(what); }));
+}
+
+}
+
 TEST_CASE("What follows an advertisement between rounds always happens") {
-    TestWorld world;
+    RoundWorld world;
     int closes = 0;
     CHECK_FALSE(VarloADS::TryShowInterstitial([&] { ++closes; }));
     CHECK(closes == 1);
-    Advertisements::Current().Load(AdvertisementKind::Interstitial, {}, [](const std::string&) {});
-    world.Frames(2);
+    StartAdvertisements(world);
     CHECK(VarloADS::TryShowInterstitial([&] { ++closes; }));
-    world.Seconds(6);
-    FindObject("Close")->Get<Button>()->Fire();
-    world.Frames(3);
+    Watch(world);
     CHECK(closes == 2);
+    StandIn::Of<Advertisements>().Once("Show", Conduct::Refuses);
+    CHECK_FALSE(VarloADS::TryShowInterstitial([&] { ++closes; }));
+    CHECK(closes == 3);
+}
+
+TEST_CASE("The time to the next advertisement between rounds outlasts the game, and grows with each one watched") {
+    struct Case { const char* what; int saved; int watched; int left; };
+    const Case cases[] = {{"a new player", -1, 0, 20}, {"just started", 15, 0, 15}, {"nearly over", 1, 0, 2}, {"three rewards", 0, 3, 14}};
+    for (const Case& c : cases) {
+        INFO(c.what);
+        RoundWorld world;
+        if (c.saved < 0) Preferences::Delete("InterstitialCooldown");
+        else Preferences::SetInt("InterstitialCooldown", c.saved);
+        VarloADS::SetADSRating(18);
+        VarloADS::Init();
+        world.Frames(10);
+        for (int i = 0; i < c.watched; ++i) {
+            CHECK(VarloADS::TryShowReward({}, {}));
+            Watch(world);
+        }
+        CHECK(Preferences::GetInt("InterstitialCooldown") == c.left);
+    }
+}
+
+TEST_CASE("What isn't loaded is asked for again, later each time, and never without a network") {
+    RoundWorld world;
+    auto& settings = *Resources::Load<LocalAdvertisements::Settings>("services/advertisements");
+    const std::vector<std::string>& asked = StandIn::Of<Advertisements>().asked;
+    settings.hasNetwork = false;
+    VarloADS::SetADSRating(8);
+    VarloADS::Init();
+    world.Seconds(20);
+    CHECK(asked.empty());
+    settings.hasNetwork = true;
+    settings.conduct["Load"] = Conduct::Fails;
+    world.Seconds(6);
+    struct Case { double seconds; int loads; };  // 20 s after the first failure, 40 s after the second
+    for (const Case& c : {Case{0, 1}, Case{13, 1}, Case{7, 2}, Case{33, 2}, Case{7, 3}}) {
+        world.Seconds(c.seconds);
+        VarloADS::LoadReward();  // whoever asks meanwhile begins no second chain
+        CHECK(Count(asked, "Load Rewarded") == c.loads);
+    }
+    CHECK(asked.back() == "Load Rewarded kids-reward MA toys children");
+    settings.conduct.clear();
+    bool isActive = false;
+    VarloADS::onRewardActiveStateChange().AddFunction(&isActive, [&](bool value) { isActive = value; });
+    world.Seconds(60);
+    CHECK(isActive);
+    CHECK(VarloADS::IsLoadRewarded());
+    VarloADS::onRewardActiveStateChange().RemoveAllOf(&isActive);
+}
+
+TEST_CASE("Who watches four advertisements in half an hour sees no banner in the next") {
+    RoundWorld world;
+    Resources::Load<ADSParameters>()->isEnableBanner = true;
+    StartAdvertisements(world);
+    const auto pass = [&](int minutes) { for (int i = 0; i < minutes * 600 + 5; ++i) world.Frames(1, 0.1); };
+    struct Case { int rewards; bool isVisible; };
+    CHECK_FALSE(VarloADS::IsBannerVisible());
+    for (const Case& c : {Case{0, true}, Case{3, true}, Case{4, false}, Case{0, true}}) {
+        for (int i = 0; i < c.rewards; ++i) {
+            CHECK(VarloADS::TryShowReward({}, {}));
+            Watch(world);
+        }
+        pass(30);
+        CHECK(VarloADS::IsBannerVisible() == c.isVisible);
+        CHECK((Advertisements::Current().BannerHeight() > 0) == c.isVisible);
+    }
+    pass(10);
+    CHECK(Preferences::GetInt("RemainBannerTime") == 20);
 }
 
 TEST_CASE("Music and sounds make room for an advertisement; what was off stays off") {
     using Audio = game::shell::AudioSystemExtension;
-    TestWorld world;
+    RoundWorld world;
     Audio::MusicOn();
     Audio::SoundsOff();
-    Advertisements::Current().Load(AdvertisementKind::Interstitial, {}, [](const std::string&) {});
-    world.Frames(2);
+    StartAdvertisements(world);
     bool isStillSilent = false;
     game::shell::GameADSUtility::TryShowInterstitial([&] { isStillSilent = !Audio::isActiveMusic; });
     CHECK_FALSE(Audio::isActiveMusic);
-    world.Seconds(6);
-    FindObject("Close")->Get<Button>()->Fire();
-    world.Frames(3);
+    Watch(world);
     CHECK(isStillSilent);
     CHECK(Audio::isActiveMusic);
     CHECK_FALSE(Audio::isActiveSounds);

@@ -1,0 +1,270 @@
+#include "game/goals/achievements_popup.h"
+
+#include <algorithm>
+
+#include "engine/interface/rectangle.h"
+#include "engine/interface/sprite.h"
+#include "engine/localisation/localisation.h"
+#include "engine/sound/audio_clip.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/goals/daily_tasks.h"
+#include "game/progress/achievements/achievement_controller.h"
+#include "game/rewards/cards/bonus_of.h"
+#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
+#include "game/shell/gpgs_controller.h"
+
+namespace game::goals {
+
+using engine::Rectangle;
+using engine::Ref;
+using engine::Vec2;
+using progress::AchievementController;
+using progress::AchievementProgress;
+using progress::AchievementsParameters;
+using progress::AchievementType;
+
+namespace {
+
+constexpr int movingCards = 5;  // all that can be seen at once
+
+const AchievementsParameters& Parameters() { return *engine::Resources::Load<AchievementsParameters>(); }
+
+void PlaySlide(engine::AudioClip* clip) { shell::AudioSystem::Play(clip, engine::MixerGroup::Sound); }
+
+// A place and a skin have names of their own.
+std::string NameOf(const progress::Achievement& medal) {
+    if (medal.of.empty()) return {};
+    return engine::Localisation::Translate((medal.type == AchievementType::CompleteLocation ? "Locations/" : "Skins/") + medal.of);
+}
+
+GoalState StateOf(const AchievementProgress& progress) {
+    return progress.GetIsAllRewardsClaimed() ? GoalState::Claimed : progress.IsRewardAvailable() ? GoalState::Reached : GoalState::Open;
+}
+
+GoalLook LookOf(const AchievementProgress& progress, const engine::Sprite* noStar) {
+    const progress::Achievement& medal = progress.data();
+    const int stage = progress.GetClosestUnclaimedStage(), goal = medal.goals[stage];
+    const bool hasStar = progress.GetLastCompletedStageId() >= 0;
+    return {.star = hasStar ? Parameters().StageOf(medal, progress.GetAvailableBonusStage()).star : noStar,
+            .level = hasStar && progress.rewardsClaimed() > 0 ? progress.rewardsClaimed() + progress.IsRewardAvailable() : 0,
+            .term = medal.descriptionTerm(),
+            .goal = goal,
+            .name = NameOf(medal),
+            .progress = medal.isShowOverProgress ? progress.currentProgress() : std::min(progress.currentProgress(), goal),
+            .reward = rewards::BonusOf(Parameters().StageOf(medal, stage).reward),
+            .state = StateOf(progress)};
+}
+
+}
+
+void AchievementsPopup::Describe(engine::Fields<AchievementsPopup>& fields) {
+    fields("categories", &AchievementsPopup::_categories).Required();
+    fields("categoryFronts", &AchievementsPopup::_categoryFronts).Required();
+    fields("categoryBadges", &AchievementsPopup::_categoryBadges).Required();
+    fields("groupFronts", &AchievementsPopup::_groupFronts).Required();
+    fields("groupBadges", &AchievementsPopup::_groupBadges).Required();
+    fields("dailyTasks", &AchievementsPopup::_dailyTasks).Required();
+    fields("mainReward", &AchievementsPopup::_mainReward).Required();
+    fields("achievements", &AchievementsPopup::_achievements).Required();
+    fields("achievementsHolder", &AchievementsPopup::_achievementsHolder).Required();
+    fields("rayCastBlock", &AchievementsPopup::_rayCastBlock).Required();
+    fields("noStar", &AchievementsPopup::_noStar).Required();
+    fields("completedStar", &AchievementsPopup::_completedStar).Required();
+    fields("slideOutDuration", &AchievementsPopup::_slideOutDuration).Range(0.01, 5);
+    fields("slideInDuration", &AchievementsPopup::_slideInDuration).Range(0.01, 5);
+    fields("slidesDelay", &AchievementsPopup::_slidesDelay).Range(0, 1);
+    fields("bounceAchievementsDelay", &AchievementsPopup::_bounceAchievementsDelay).Range(0, 1);
+    fields("leftTarget", &AchievementsPopup::_leftTarget);
+    fields("rightTarget", &AchievementsPopup::_rightTarget);
+    fields.Operation("ShowDailyTasksCategory", &AchievementsPopup::ShowDailyTasksCategory);
+    fields.Operation("ShowAchievementsCategory", &AchievementsPopup::ShowAchievementsCategory);
+    fields.Operation("ShowGroup", &AchievementsPopup::ShowGroup);
+    fields.Operation("OpenTop", &AchievementsPopup::OpenTop);
+    fields.Operation("OpenAchievements", &AchievementsPopup::OpenAchievements);
+}
+
+void AchievementsPopup::Show() {
+    AchievementController::changed.Add(this, &AchievementsPopup::UpdateMarks);
+    DailyTasks::TryGenerateNewTasks();
+    currentGroupId = 0;
+    isClaiming = false;
+    _rayCastBlock->SetActive(false);
+    WindowBehavior::Show();
+    SetCategory(Today);
+    UpdateDailyTasks();
+    services::AnalyticsTutorial::Send("Achievements_open_tutorial");
+}
+
+void AchievementsPopup::SetCategory(Category category) {
+    for (int i = 0; i < static_cast<int>(_categories.size()); ++i) {
+        _categories[i]->SetActive(i == category);
+        _categoryFronts[i]->SetActive(i == category);
+    }
+    if (category == Today) DailyTasks::SaveLastTimeOpenedDailyTasksMenu();
+    UpdateMarks();
+}
+
+void AchievementsPopup::ShowDailyTasksCategory() {
+    if (_categories[Today]->IsActive()) return;
+    SetCategory(Today);
+    UpdateDailyTasks();
+    services::AnalyticsTutorial::Send("Achievements_selectTab_tutorial", "Use", "daily_tasks");
+}
+
+void AchievementsPopup::ShowAchievementsCategory() {
+    if (_categories[Medals]->IsActive()) return;
+    SetCategory(Medals);
+    SetAchievements();
+    punching.Stop();
+    punching = StartRoutine(PunchAchievements());
+    services::AnalyticsTutorial::Send("Achievements_selectTab_tutorial", "Use", "achievements_main");
+}
+
+void AchievementsPopup::UpdateMarks() {
+    _categoryBadges[Today]->SetActive(DailyTasks::HasAvailableRewards());
+    _categoryBadges[Medals]->SetActive(AchievementController::GetIsAnyRewardAvailable());
+    for (int group = 0; group < static_cast<int>(_groupFronts.size()); ++group) {
+        _groupFronts[group]->SetActive(group == currentGroupId);
+        _groupBadges[group]->SetActive(AchievementController::GetIsGroupRewardAvailable(group));
+    }
+}
+
+void AchievementsPopup::UpdateDailyTasks() {
+    _dailyTasks->Show<GoalCard>(DailyTasks::dailyTasks(), [this](GoalCard& card, const DailyTask& task) {
+        const bool isDone = task.IsCompleted();
+        const auto reward = rewards::BonusOf(task.completeBonus());
+        card.Show({.star = isDone ? _completedStar : _noStar,
+                   .term = task.nameTerm(),
+                   .goal = task.targetProgress(),
+                   .name = task.GetSecondParamValue(),
+                   .progress = task.currentProgress(),
+                   .reward = reward,
+                   .state = !isDone ? GoalState::Open : DailyTasks::IsClaimedReward(task) ? GoalState::Claimed : GoalState::Reached});
+        card.claimed = [this, &task, reward] {
+            if (!task.IsCompleted() || DailyTasks::IsClaimedReward(task)) return;
+            DailyTasks::TaskRewardClaimed(task);
+            reward->Claim();
+            UpdateDailyTasks();
+        };
+    });
+    const bool isDone = DailyTasks::IsAllCompleted();
+    _mainReward->Show({.star = isDone ? _completedStar : _noStar,
+                       .term = "Goals/AllThree",
+                       .reward = rewards::BonusOf(DailyTasks::GetBonusForCompletingAllTasks()),
+                       .state = !isDone ? GoalState::Open : DailyTasks::IsClaimedMainReward() ? GoalState::Claimed : GoalState::Reached});
+    _mainReward->claimed = [this] { ClaimMain(); };
+}
+
+// A gift is taken in its own pop-up; the day may have changed by then.
+void AchievementsPopup::ClaimMain() {
+    if (isClaiming || !DailyTasks::IsAllCompleted() || DailyTasks::IsClaimedMainReward()) return;
+    isClaiming = true;
+    rewards::BonusOf(DailyTasks::GetBonusForCompletingAllTasks())->Claim([popup = Ref(this)] {
+        DailyTasks::MainRewardClaimed();
+        if (!popup) return;
+        popup->isClaiming = false;
+        popup->UpdateDailyTasks();
+    });
+}
+
+void AchievementsPopup::SetAchievements() {
+    std::vector<AchievementProgress*> sorted;
+    for (AchievementProgress& each : AchievementController::GetProgresses(currentGroupId)) sorted.push_back(&each);
+    std::ranges::stable_sort(sorted, [](const auto* a, const auto* b) { return *a < *b; });
+    _achievements->Show<GoalCard>(sorted, [this](GoalCard& card, AchievementProgress* progress) {
+        card.Show(LookOf(*progress, _noStar));
+        card.claimed = [this, progress] { ClaimMedal(*progress); };
+    });
+}
+
+void AchievementsPopup::ClaimMedal(AchievementProgress& progress) {
+    if (isClaiming || !progress.IsRewardAvailable()) return;
+    isClaiming = true;
+    const int stage = progress.rewardsClaimed();
+    rewards::BonusOf(Parameters().StageOf(progress.data(), stage).reward)->Claim([popup = Ref(this), &progress] {
+        AchievementController::OnRewardClaimed(progress);
+        shell::Extentions::rateUs->AddRateUsScore(1);
+        if (!popup) return;
+        popup->isClaiming = false;
+        popup->SetAchievements();
+    });
+}
+
+void AchievementsPopup::ShowGroup(int groupId) {
+    if (groupId == currentGroupId || _rayCastBlock->IsActive()) return;
+    punching.Stop();
+    StartRoutine(Slide(groupId));
+    services::AnalyticsTutorial::Send("Achievements_selectTab_tutorial", "Use", Parameters().groups.at(groupId).title);
+}
+
+engine::Routine AchievementsPopup::Slide(int groupId) {
+    _rayCastBlock->SetActive(true);
+    const float side = groupId > currentGroupId ? -1.0f : 1.0f;
+    currentGroupId = groupId;
+    UpdateMarks();
+    PlaySlide(Parameters().soundSlideOut);
+    co_await Move(false, side);
+    _achievementsHolder->SetAnchoredPosition({0, 0});
+    SetAchievements();
+    PlaySlide(Parameters().soundSlideIn);
+    co_await Move(true, -side);
+    _rayCastBlock->SetActive(false);
+}
+
+// Card after card, to this side or from it.
+engine::Routine AchievementsPopup::Move(bool isIn, float side) {
+    const float seconds = isIn ? _slideInDuration : _slideOutDuration;
+    const Vec2 away(side * (side < 0 ? _leftTarget : _rightTarget), 0);
+    std::vector<Ref<GoalCard>> cards = VisibleCards();
+    if (isIn) {
+        for (const Ref<GoalCard>& card : cards) card->board().SetAnchoredPosition(away);
+    }
+    for (const Ref<GoalCard>& card : cards) {
+        engine::TweenTo(card->board(), &Rectangle::AnchoredPosition, &Rectangle::SetAnchoredPosition, isIn ? Vec2(0) : away, seconds)
+            .With(isIn ? engine::Ease::CubicOut : engine::Ease::CubicIn)
+            .Unscaled();
+        co_await engine::RealSeconds(_slidesDelay);
+    }
+    co_await engine::RealSeconds(seconds);
+    for (const Ref<GoalCard>& card : cards) card->board().SetAnchoredPosition({0, 0});
+}
+
+engine::Routine AchievementsPopup::PunchAchievements() {
+    for (const Ref<GoalCard>& card : VisibleCards()) {
+        engine::PunchScale(card->board().transform, engine::Vec3(0.06f), 0.3f).Unscaled();
+        co_await engine::RealSeconds(_bounceAchievementsDelay);
+    }
+}
+
+std::vector<Ref<GoalCard>> AchievementsPopup::VisibleCards() const {
+    std::vector<Ref<GoalCard>> cards;
+    const engine::Object& holder = _achievementsHolder->object;
+    for (int i = 0; i < holder.ChildCount() && static_cast<int>(cards.size()) < movingCards; ++i) {
+        if (holder.Child(i).IsActive()) cards.push_back(holder.Child(i).Get<GoalCard>());
+    }
+    return cards;
+}
+
+void AchievementsPopup::OpenTop() {
+    shell::GPGSController::ShowLeaderboard();
+    services::AnalyticsController::Send("ShowLeaderboard", "Action", "Open");
+}
+void AchievementsPopup::OpenAchievements() {
+    shell::GPGSController::ShowAchievements();
+    services::AnalyticsController::Send("ShowAchievements", "Action", "Open");
+}
+
+void AchievementMapButtonNotification::OnStarted() {
+    DailyTasks::TryGenerateNewTasks();
+    AchievementController::changed.Add(this, &AchievementMapButtonNotification::UpdateView);
+    UpdateView();
+}
+
+void AchievementMapButtonNotification::UpdateView() {
+    badge->SetActive(AchievementController::GetIsAnyRewardAvailable() || DailyTasks::HasAvailableRewards());
+}
+
+}

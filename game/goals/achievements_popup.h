@@ -1,0 +1,80 @@
+#pragma once
+
+#include "engine/flow/routine.h"
+#include "game/goals/goal_card.h"
+#include "utilities/components/template_list.h"
+#include "utilities/windows/window_behavior.h"
+
+namespace game::progress {
+class AchievementProgress;
+}
+
+namespace game::goals {
+
+// The goals: the three tasks of the day with the reward for all of them, and the medals in their tabs.
+class AchievementsPopup final : public utilities::windows::WindowBehavior {
+public:
+    static void Describe(engine::Fields<AchievementsPopup>& fields);
+
+    void ShowDailyTasksCategory();
+    void ShowAchievementsCategory();
+    void ShowGroup(int groupId);  // of medals; its cards push the others out
+
+    void OpenTop();           // the platform's own lists
+    void OpenAchievements();
+
+protected:
+    void Show() override;
+
+private:
+    enum Category { Today, Medals };
+
+    void SetCategory(Category category);
+    void UpdateMarks();
+    void UpdateDailyTasks();
+    void ClaimMain();
+    void SetAchievements();
+    void ClaimMedal(progress::AchievementProgress& progress);
+    engine::Routine Slide(int groupId);
+    engine::Routine Move(bool isIn, float side);
+    engine::Routine PunchAchievements();
+    std::vector<engine::Ref<GoalCard>> VisibleCards() const;
+
+    std::vector<engine::Ref<engine::Object>> _categories;       // what belongs to "Today" and to "Medals"
+    std::vector<engine::Ref<engine::Object>> _categoryFronts;
+    std::vector<engine::Ref<engine::Object>> _categoryBadges;
+    std::vector<engine::Ref<engine::Object>> _groupFronts;
+    std::vector<engine::Ref<engine::Object>> _groupBadges;
+    engine::Ref<utilities::components::TemplateList> _dailyTasks;
+    engine::Ref<GoalCard> _mainReward;
+    engine::Ref<utilities::components::TemplateList> _achievements;
+    engine::Ref<engine::Rectangle> _achievementsHolder;
+    engine::Ref<engine::Object> _rayCastBlock;  // while cards move
+    const engine::Sprite* _noStar = nullptr;
+    const engine::Sprite* _completedStar = nullptr;
+    float _slideOutDuration = 0.18f;
+    float _slideInDuration = 0.28f;
+    float _slidesDelay = 0.05f;
+    float _bounceAchievementsDelay = 0.1f;
+    float _leftTarget = 1000;   // how far cards leave, and where they come from
+    float _rightTarget = 1500;
+
+    int currentGroupId = 0;
+    bool isClaiming = false;  // one at a time: a gift's pop-up may still be open
+    engine::RoutineHandle punching;
+};
+
+// The mark on the map's button that leads here.
+class AchievementMapButtonNotification final : public engine::Component {
+public:
+    static void Describe(engine::Fields<AchievementMapButtonNotification>& fields) {
+        fields("badge", &AchievementMapButtonNotification::badge).Required();
+    }
+    void OnStarted() override;
+
+private:
+    void UpdateView();
+    engine::Ref<engine::Object> badge;
+};
+
+}

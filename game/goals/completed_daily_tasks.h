@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+
+namespace game::goals {
+
+// Tells of completed daily tasks in short messages, the last one first; also of those that were completed where nobody
+// told of them. It belongs on a screen.
+class CompletedDailyTaskMessageController final : public engine::Component {
+public:
+    static void Describe(engine::Fields<CompletedDailyTaskMessageController>& fields);
+    void OnStarted() override;
+
+private:
+    void ShowNextMessage();
+    engine::Routine ShowFirst();
+    engine::Routine ShowMessage(engine::Ref<engine::Object> message);
+
+    engine::Ref<engine::Object> message;  // a template of interface/message
+    float startDelay = 1;                 // real seconds
+};
+
+}

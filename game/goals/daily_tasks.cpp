@@ -1,0 +1,339 @@
+#include "game/goals/daily_tasks.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "engine/application/shared_state.h"
+#include "engine/localisation/localisation.h"
+#include "engine/maths/random.h"
+#include "engine/storage/preferences.h"
+#include "game/progress/achievements/achievement_controller.h"
+#include "game/progress/maps_data_base.h"
+#include "game/rounds/rules/event_modes.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/extentions.h"
+#include "game/skins/skins_data_base.h"
+#include "utilities/types/date_time_extension.h"
+#include "utilities/types/enum_name.h"
+
+namespace game::goals {
+
+using engine::Preferences;
+using engine::Random;
+using std::chrono::days;
+using progress::MapsDataBase;
+using services::AnalyticsController;
+using skins::SkinsDataBase;
+using utilities::types::EnumName;
+using enum DailyTaskType;
+
+namespace {
+
+// Players' saves hold these names.
+constexpr const char* generatedDay = "_GENERATED_DAILY_TASKS_DATE_TIME";
+constexpr const char* lastOpenedDay = "_GENERATED_DAILY_TASKS_LAST_TIME_OPENED_DAILY_TASKS_MENU";
+constexpr engine::Preference<int> mainRewardIndex{"_GENERATED_DAILY_TASKS_MAIN_REWARD_INDEX"};
+constexpr engine::Preference<bool> isMainRewardClaimed{"_GENERATED_DAILY_TASKS_CLAIMED_MAIN_REWARD"};
+constexpr engine::Preference<int> targetSkin{"Saves_TARGET_SKIN_INDEX_IN_BASE"};
+constexpr engine::Preference<int> daysFailed{"_GENERATED_DAILY_TASK_ALL_TASKS_FAILED_COUNT"};
+
+struct SlotKeys {
+    std::string claimed, progress, container, variant;
+};
+SlotKeys KeysOf(int slot) {
+    return {fmt::format("_GENERATED_DAILY_TASKS_CLAIMED_REWARD_TASK_{}", slot), fmt::format("_GENERATED_DAILY_TASK_TASK_PROGRESS_{}", slot),
+            fmt::format("_GENERATED_DAILY_TASK_CONTAINER_INDEX_IN_BASE_{}", slot),
+            fmt::format("_GENERATED_DAILY_TASK_TASK_INDEX_IN_CONTAINER_{}", slot)};
+}
+
+// How often tasks of this kind ended so, in all of the player's days.
+int CountOneMore(const char* what, DailyTaskType type) {
+    const std::string key = fmt::format("_GENERATED_DAILY_TASK_{}_COUNT_{}DailyTask", what, EnumName(type).ToString());
+    Preferences::SetInt(key, Preferences::GetInt(key) + 1);
+    return Preferences::GetInt(key);
+}
+
+days DayNumber(engine::DateTime moment) { return std::chrono::floor<days>(moment.time_since_epoch()); }
+days Today() { return DayNumber(engine::Calendar::now()); }
+days LoadDay(const char* key) {
+    engine::DateTime moment;
+    utilities::types::TryConvertToDateTime(Preferences::GetString(key), moment, {});
+    return DayNumber(moment);
+}
+void SaveDay(const char* key, days day) { Preferences::SetString(key, utilities::types::ToXMLString(engine::DateTime(day))); }
+
+struct State {
+    std::vector<DailyTask> tasks;
+    std::vector<int> completed;  // slots, not told yet
+};
+engine::SharedState<State> state;
+
+const DailyTasksBase& Base() { return *engine::Resources::Load<DailyTasksBase>(); }
+
+int LevelsToWin() {
+    int count = 0;
+    for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
+        if (!MapsDataBase::GetMap(map).isOpen) continue;
+        for (int level = 0; level < MapsDataBase::GetMap(map).levelsCount(); ++level) {
+            const progress::TaskData* const first = MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(0);
+            count += first && !first->isCompleted;
+        }
+    }
+    return count;
+}
+
+// Full size takes longer than any clock allows.
+bool IsAnyLevelWithoutClockOpen() {
+    for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
+        if (!MapsDataBase::GetMap(map).isOpen) continue;
+        for (int level = 0; level < MapsDataBase::GetMap(map).levelsCount(); ++level) {
+            const progress::LevelData& each = MapsDataBase::GetMap(map).GetLevel(level);
+            const bool hasNoClock = each.gameModes == shell::GameModeTypes::Unlimited || each.gameModes == shell::GameModeTypes::PvPUnlimited;
+            if (each.isOpen && hasNoClock) return true;
+        }
+    }
+    return false;
+}
+
+// What can't be done today isn't asked for.
+bool CanChoose(DailyTaskType type, const DailyTaskData& task) {
+    switch (type) {
+    case CompleteLevelsCount: return LevelsToWin() >= task.goal;
+    case PlayWithSkin: return SkinsDataBase::LoadFromResources().GetOpenedCount() > 1;
+    case ReachMaxSizeCount: return IsAnyLevelWithoutClockOpen();
+    case PlayEvent:
+    case CompleteEventLevelsCount:
+        return shell::Extentions::WinsCount.Get() >= rounds::EventModesContainer::LoadFromResources().winsToOpen;
+    default: return true;
+    }
+}
+
+std::vector<int> ChoosableVariants(const DailyTaskContainer& container) {
+    std::vector<int> variants;
+    for (int i = 0; i < static_cast<int>(container.tasks.size()); ++i) {
+        if (CanChoose(container.type, container.tasks[i])) variants.push_back(i);
+    }
+    return variants;
+}
+
+int DrawSkin() {
+    const SkinsDataBase& skins = SkinsDataBase::LoadFromResources();
+    std::vector<int> opened;
+    for (int i = 0; i < static_cast<int>(skins.data.size()); ++i) {
+        if (skins.IsOpened(i)) opened.push_back(i);
+    }
+    return opened.empty() ? 0 : Random::Pick(opened);
+}
+
+std::vector<DailyTask> GenerateTasks() {
+    std::vector<DailyTask> tasks;
+    std::vector<int> available(Base().containers.size());
+    std::iota(available.begin(), available.end(), 0);
+    Random::Shuffle(available);
+    for (const int index : available) {
+        const int slot = static_cast<int>(tasks.size());
+        if (slot == Base().tasksCount) break;
+        const DailyTaskContainer& container = Base().containers[index];
+        const std::vector<int> variants = ChoosableVariants(container);
+        if (variants.empty()) continue;
+        const int variant = Random::Pick(variants), skin = container.type == PlayWithSkin ? DrawSkin() : 0;
+        tasks.emplace_back(slot, container, variant, 0, skin);
+        if (container.type == PlayWithSkin) targetSkin.Set(skin);
+        const SlotKeys keys = KeysOf(slot);
+        Preferences::SetInt(keys.container, index);
+        Preferences::SetInt(keys.variant, variant);
+        Preferences::SetInt(keys.progress, 0);
+        Preferences::SetBool(keys.claimed, false);
+    }
+    isMainRewardClaimed.Set(false);
+    mainRewardIndex.Set(Random::Int(0, static_cast<int>(Base().bonusesForCompletingAllTasks.size())));
+    SaveDay(generatedDay, Today());
+    return tasks;
+}
+
+// None if what is stored doesn't fit the data: the day then gets new ones.
+std::vector<DailyTask> LoadTasks() {
+    std::vector<DailyTask> tasks;
+    for (int slot = 0; slot < Base().tasksCount; ++slot) {
+        const SlotKeys keys = KeysOf(slot);
+        const int index = Preferences::GetInt(keys.container), variant = Preferences::GetInt(keys.variant);
+        if (index < 0 || index >= static_cast<int>(Base().containers.size())) return {};
+        const DailyTaskContainer& container = Base().containers[index];
+        if (variant < 0 || variant >= static_cast<int>(container.tasks.size())) return {};
+        if (container.type == PlayWithSkin && !SkinsDataBase::LoadFromResources().IsOpened(targetSkin.Get())) return {};
+        tasks.emplace_back(slot, container, variant, std::max(Preferences::GetInt(keys.progress), 0), targetSkin.Get());
+    }
+    return tasks;
+}
+
+void ReportFailed(const std::vector<DailyTask>& tasks) {
+    for (const DailyTask& task : tasks) {
+        if (task.IsCompleted()) continue;
+        const int count = CountOneMore("FAILED", task.type());
+        AnalyticsController::Send("DailyFailed", engine::Localisation::TranslateTo("en", task.nameTerm()), std::int64_t{count});
+    }
+    if (std::ranges::none_of(tasks, &DailyTask::IsCompleted)) daysFailed.Set(daysFailed.Get() + 1);
+}
+
+std::vector<DailyTask> GetTasks() {
+    const days day = LoadDay(generatedDay);
+    if (day == Today()) {
+        std::vector<DailyTask> tasks = LoadTasks();
+        if (!tasks.empty()) return tasks;
+    } else if (Preferences::Has(generatedDay) && LoadDay(lastOpenedDay) == Today() - days(1)) {
+        ReportFailed(LoadTasks());
+    }
+    return GenerateTasks();
+}
+
+}
+
+engine::EnumNames<DailyTaskType> NamesOf(DailyTaskType) {
+    return {{"AbsorbFoodCount", AbsorbFoodCount}, {"CompleteAllTasksAtOnce", CompleteAllTasksAtOnce},
+            {"CompleteEventLevelsCount", CompleteEventLevelsCount}, {"CompleteLevelsCount", CompleteLevelsCount},
+            {"KillCount", KillCount}, {"PlayEvent", PlayEvent}, {"PlayWithSkin", PlayWithSkin},
+            {"ReachMaxSizeCount", ReachMaxSizeCount}, {"SpinRouletteCount", SpinRouletteCount},
+            {"TakeFirstPlace", TakeFirstPlace}, {"UseBoostersCount", UseBoostersCount},
+            {"UseSuperBoostersCount", UseSuperBoostersCount}};
+}
+
+void DailyTaskData::Describe(engine::Fields<DailyTaskData>& fields) {
+    fields("goal", &DailyTaskData::goal).Range(1, 10000).Required();
+    fields("coins", &DailyTaskData::coins).Range(1, 100000).Required();
+    fields("of", &DailyTaskData::of);
+}
+
+void DailyTaskContainer::Describe(engine::Fields<DailyTaskContainer>& fields) { fields("", &DailyTaskContainer::tasks); }
+
+void DailyTasksBase::Describe(engine::Fields<DailyTasksBase>& fields) {
+    fields("tasksCount", &DailyTasksBase::tasksCount).Range(1, 10);
+    fields("bonusesForCompletingAllTasks", &DailyTasksBase::bonusesForCompletingAllTasks).Required();
+    fields("containers", &DailyTasksBase::containers).Required();
+}
+
+void DailyTasksBase::Validate(std::vector<std::string>& problems) const {
+    if (static_cast<int>(containers.size()) < tasksCount) problems.push_back(fmt::format("Only {} kinds of tasks for a day", containers.size()));
+    for (const DailyTaskContainer& container : containers) {
+        if (container.tasks.empty()) problems.push_back(fmt::format("{} has no task", EnumName(container.type).ToString()));
+        for (int i = 0; i < static_cast<int>(container.tasks.size()); ++i) {
+            const std::string term = DailyTask(0, container, i, 0, 0).nameTerm();
+            if (!engine::Localisation::HasTerm("en", term)) problems.push_back(fmt::format("No text {}", term));
+        }
+    }
+}
+
+void DailyTasksBase::OnLoaded() {
+    for (DailyTaskContainer& container : containers) {
+        for (DailyTaskData& task : container.tasks) task.things = progress::ObjectType::Named(task.of);
+    }
+}
+
+DailyTask::DailyTask(int slot, const DailyTaskContainer& container, int variant, int progress, int skin)
+    : container(&container), variant(variant), _slot(slot), _currentProgress(progress), _skin(skin), progressKey(KeysOf(slot).progress) {}
+
+std::string DailyTask::nameTerm() const {
+    if (type() == AbsorbFoodCount) return "ObjectsTasks_v2/Collect_" + data().of;
+    return "ObjectsTasks_v2/Daily/" + EnumName(type()).ToString();
+}
+
+std::string DailyTask::GetSecondParamValue() const {
+    return engine::Localisation::Translate(SkinsDataBase::LoadFromResources().data.at(_skin).GetSkinNameTerm());
+}
+
+void DailyTask::TryIncreaseProgress() {
+    if (IsCompleted()) return;
+    ++_currentProgress;
+    Preferences::SetInt(progressKey, _currentProgress);
+    if (IsCompleted()) engine::Guarded("A daily task's end", [this] { DailyTasks::OnTaskCompleted(*this); });
+}
+
+void DailyTasks::Initialize() {
+    state->tasks = GetTasks();
+    if (!Preferences::Has(lastOpenedDay)) SaveDay(lastOpenedDay, Today() - days(10));
+}
+
+void DailyTasks::TryGenerateNewTasks() {
+    if (LoadDay(generatedDay) != Today()) state->tasks = GetTasks();
+}
+
+const std::vector<DailyTask>& DailyTasks::dailyTasks() { return state->tasks; }
+
+void DailyTasks::Count(DailyTaskType type) {
+    for (DailyTask& task : state->tasks) {
+        if (task.type() != type) continue;
+        task.TryIncreaseProgress();
+        Preferences::Flush();
+    }
+}
+
+void DailyTasks::OnPlayerAte(const progress::ObjectType& thing) {
+    for (DailyTask& task : state->tasks) {
+        if (task.type() == AbsorbFoodCount && thing.IsOfKind(task.data().things)) task.TryIncreaseProgress();
+    }
+}
+
+void DailyTasks::OnRoundEnd(int skin) {
+    for (DailyTask& task : state->tasks) {
+        if (task.type() == PlayWithSkin && task.skin() == skin) task.TryIncreaseProgress();
+    }
+    Preferences::Flush();
+}
+
+void DailyTasks::OnTaskCompleted(const DailyTask& task) {
+    const int count = CountOneMore("COMPLETED", task.type());
+    AnalyticsController::Send("DailyDone", engine::Localisation::TranslateTo("en", task.nameTerm()), std::int64_t{count});
+    state->completed.push_back(task.slot());
+    onTaskAddedToStack();
+    progress::AchievementController::changed();
+    if (!IsAllCompleted()) return;
+    AnalyticsController::Send("ThreeDailyDone", "DoneAndFailedAllTasks",
+                              fmt::format("Done - {}, Failed - {}", CountOneMore("ALL_TASKS_COMPLETED", task.type()), daysFailed.Get()));
+}
+
+bool DailyTasks::HasCompletedTasks() { return std::ranges::any_of(state->tasks, &DailyTask::IsCompleted); }
+bool DailyTasks::IsAllCompleted() { return std::ranges::all_of(state->tasks, &DailyTask::IsCompleted); }
+
+bool DailyTasks::HasAvailableRewards() {
+    const bool isAnyWaiting = std::ranges::any_of(state->tasks, [](const DailyTask& task) { return task.IsCompleted() && !IsClaimedReward(task); });
+    return isAnyWaiting || (!state->tasks.empty() && IsAllCompleted() && !IsClaimedMainReward());
+}
+
+bool DailyTasks::IsClaimedReward(const DailyTask& task) { return Preferences::GetBool(KeysOf(task.slot()).claimed); }
+void DailyTasks::TaskRewardClaimed(const DailyTask& task) {
+    Preferences::SetBool(KeysOf(task.slot()).claimed, true);
+    Preferences::Flush();
+    progress::AchievementController::changed();
+}
+
+bool DailyTasks::IsClaimedMainReward() { return isMainRewardClaimed.Get(); }
+void DailyTasks::MainRewardClaimed() {
+    isMainRewardClaimed.Set(true);
+    Preferences::Flush();
+    progress::AchievementController::changed();
+}
+
+const progress::Reward& DailyTasks::GetBonusForCompletingAllTasks() {
+    const auto& all = Base().bonusesForCompletingAllTasks;
+    return all.at(std::clamp(mainRewardIndex.Get(), 0, static_cast<int>(all.size()) - 1));
+}
+
+void DailyTasks::SaveLastTimeOpenedDailyTasksMenu() { SaveDay(lastOpenedDay, Today()); }
+void DailyTasks::NextDayTestTools() { SaveDay(generatedDay, Today() - days(1)); }
+
+const DailyTask* DailyTasks::TryGetNextCompleted() {
+    if (state->completed.empty()) return nullptr;
+    const int slot = state->completed.back();
+    state->completed.pop_back();
+    return slot < static_cast<int>(state->tasks.size()) ? &state->tasks[slot] : nullptr;
+}
+
+}
+
+bool engine::ValueKindFor<game::goals::DailyTaskContainer>::Read(const DataValue& from, void* value) const {
+    const auto type = from.IsElement() ? utilities::types::ValueNamed<game::goals::DailyTaskType>(from.Element().name()) : std::nullopt;
+    if (!type) return false;
+    auto& container = *static_cast<game::goals::DailyTaskContainer*>(value);
+    container.type = *type;
+    DescriptionOf<game::goals::DailyTaskContainer>().Read(from, &container);
+    return true;
+}

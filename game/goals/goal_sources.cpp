@@ -1,0 +1,124 @@
+#include "game/goals/goal_sources.h"
+
+#include "game/boosters/boosters_controller.h"
+#include "game/goals/daily_tasks.h"
+#include "game/money/money.h"
+#include "game/progress/achievements/achievement_controller.h"
+#include "game/progress/maps_data_base.h"
+#include "game/rewards/roulette/roulette_menu.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/event_modes.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/tasks/game_task_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
+#include "game/shell/gpgs_controller.h"
+#include "game/shell/tutorial_controller.h"
+#include "game/skins/skins_data_base.h"
+
+namespace game::goals {
+
+using boosters::BoostersController;
+using progress::AchievementController;
+using progress::MapsDataBase;
+using rounds::LocalInformation;
+using shell::BoosterType;
+using shell::GPGSController;
+using shell::GPGSIds;
+using skins::SkinsDataBase;
+
+namespace {
+
+int DoneTasks() {
+    int done = 0;
+    for (const progress::TaskData* const task : MapsDataBase::GetTasks()) done += task->IsFinishedTask();
+    return done;
+}
+
+struct Sources {
+    void OnRoundBegin() { hadDoneTasks = DoneTasks() > 0; }
+
+    void OnRoundEnd() {
+        const rounds::RoundInformation& round = LocalInformation::round;
+        if (shell::ApplicationController::run.isWin) OnWin();
+        OnKills(round.enemiesKills.Get(*LocalInformation::player));
+        if (!shell::ApplicationController::run.isDzen) AchievementController::OnFinishCollectingAdditionalZubos(round.localZubos);
+        if (round.isLocationCompleted) AchievementController::OnEatAll(static_cast<int>(round.roundTime));
+        if (!hadDoneTasks && DoneTasks() == progress::LevelData::slots) DailyTasks::Count(DailyTaskType::CompleteAllTasksAtOnce);
+        DailyTasks::OnRoundEnd(SkinsDataBase::LoadFromResources().selectedSkin);
+    }
+
+    void OnWin() {
+        AchievementController::OnWin();
+        GPGSController::SendResultToLeaderboard(shell::Extentions::WinsCount.Get(), GPGSIds::leaderboard_number_of_wins);
+    }
+
+    void OnKills(int kills) {
+        AchievementController::OnEatEnemiesInGame(kills);
+        GPGSController::SendResultToLeaderboard(engine::Preferences::GetInt(shell::PlayerPrefsController::TotalKillsCount),
+                                                GPGSIds::leaderboard_total_kills_count);
+        GPGSController::SendResultToLeaderboard(kills, GPGSIds::leaderboard_kills_count_in_one_game);
+    }
+
+    void OnAteHole(rounds::Enemy*) {
+        AchievementController::OnEatEnemy();
+        DailyTasks::Count(DailyTaskType::KillCount);
+    }
+    void OnAteFood(rounds::ObjScore* food) { DailyTasks::OnPlayerAte(food->thisType); }
+    void OnFullSize() { DailyTasks::Count(DailyTaskType::ReachMaxSizeCount); }
+    void OnNextLevel() { DailyTasks::Count(DailyTaskType::CompleteLevelsCount); }
+    void OnFirstPlace(shell::GameModeTypes) { DailyTasks::Count(DailyTaskType::TakeFirstPlace); }
+    void OnSpin() { DailyTasks::Count(DailyTaskType::SpinRouletteCount); }
+
+    void OnBoosterUsed(BoosterType type) {
+        AchievementController::OnUseBooster(type);
+        const bool isSuper = type == BoosterType::MaxSkin || type == BoosterType::SuperMagnet || type == BoosterType::SuperSpeedUp;
+        DailyTasks::Count(isSuper ? DailyTaskType::UseSuperBoostersCount : DailyTaskType::UseBoostersCount);
+    }
+    void OnBoosterUpgraded(BoosterType type) {
+        AchievementController::OnUpgradeBooster(type, BoostersController::IsBoosterLevelMax(type), BoostersController::IsAllBoostersLevelMax());
+    }
+
+    void OnEventStage(shell::GameModeTypes) { DailyTasks::Count(DailyTaskType::CompleteEventLevelsCount); }
+    void OnEventRound(shell::GameModeTypes) { DailyTasks::Count(DailyTaskType::PlayEvent); }
+
+    void OnSpend(int coins) { AchievementController::OnSpendZubos(coins); }
+    void OnSkinsOpened() { AchievementController::CheckOpenedSkins(SkinsDataBase::LoadFromResources().GetOpenedCount()); }
+    void OnSkinUpgraded(skins::BaseSkin& skin) {
+        const auto& all = SkinsDataBase::LoadFromResources().data;
+        const auto awake = std::ranges::count_if(all, [](const skins::BaseSkin& each) {
+            return each.skinType == skins::SkinType::Opened && each.IsHaveAbility();
+        });
+        AchievementController::CheckOpenedAbilities(static_cast<int>(awake));
+        if (skin.IsMaxLevel()) AchievementController::OnSkinAtMaximum(skin.name);
+    }
+
+    bool hadDoneTasks = false;
+};
+engine::SharedState<Sources> sources;
+
+}
+
+void ListenForGoals() {
+    Sources* const listener = &*sources;
+    rounds::GameManager::gameInited.Add(listener, &Sources::OnRoundBegin);
+    rounds::GameManager::gameEnd.Add(listener, &Sources::OnRoundEnd);
+    rounds::GameManager::nextLevelOpened.Add(listener, &Sources::OnNextLevel);
+    rounds::BaseGameModeHandler::playerWin.Add(listener, &Sources::OnFirstPlace);
+    rounds::PlayerControl::ateHole.Add(listener, &Sources::OnAteHole);
+    rounds::PlayerControl::ateFood.Add(listener, &Sources::OnAteFood);
+    rounds::PlayerControl::reachedMaxSize.Add(listener, &Sources::OnFullSize);
+    rounds::GameTaskController::boosterUsed.Add(listener, &Sources::OnBoosterUsed);
+    rewards::RouletteMenu::rouletteSpun.Add(listener, &Sources::OnSpin);
+    BoostersController::boosterUpgraded.Add(listener, &Sources::OnBoosterUpgraded);
+    rounds::EventModes::stageCompleted.Add(listener, &Sources::OnEventStage);
+    rounds::EventModes::playerStartedPlaying.Add(listener, &Sources::OnEventRound);
+    SkinsDataBase::skinUpgraded.Add(listener, &Sources::OnSkinUpgraded);
+    SkinsDataBase::skinsOpened.Add(listener, &Sources::OnSkinsOpened);
+    money::Money::softMoney->onSpend.Add(listener, &Sources::OnSpend);
+}
+
+}

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace game::goals {
+
+// Tells medals and daily tasks what happens in the game, as far as it is told by events. What has no event calls
+// AchievementController itself.
+void ListenForGoals();
+
+}

@@ -1,0 +1,7 @@
+#pragma once
+
+namespace game::goals {
+
+void RegisterGoals();
+
+}

@@ -1,0 +1,109 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/flow/routine.h"
+#include "engine/maths/random.h"
+#include "game/boosters/booster_parameters.h"
+#include "game/skins/ability.h"
+
+namespace game::powers {
+
+// A number for each level of an ability. The last one holds for all levels above.
+using ByLevel = std::vector<float>;
+float At(const ByLevel& numbers, int level);
+
+// A line on the screen: the number's name and sign, and what it is multiplied by.
+struct RowKind {
+    const char* term;
+    const engine::Sprite* boosters::IconsSpecs::*icon;
+    float factor = 1;
+};
+
+namespace rows {
+using Icons = boosters::IconsSpecs;
+constexpr RowKind chance{"Abilities/Chance", &Icons::chance, 100};
+constexpr RowKind chanceOfBite{"Abilities/ChanceOfBite", &Icons::chance, 100};
+constexpr RowKind speed{"Abilities/Speed", &Icons::power};
+constexpr RowKind seconds{"Abilities/Seconds", &Icons::activeTime};
+constexpr RowKind secondsAsGhost{"Abilities/Seconds", &Icons::ghost};
+constexpr RowKind howMany{"Abilities/HowMany", &Icons::count};
+constexpr RowKind helpers{"Abilities/HowMany", &Icons::clone};
+constexpr RowKind reach{"Abilities/Reach", &Icons::radius};
+constexpr RowKind points{"Abilities/Points", &Icons::power};
+constexpr RowKind coins{"Abilities/Coins", &Icons::zubos};
+constexpr RowKind levels{"Abilities/Levels", &Icons::power};
+constexpr RowKind slower{"Abilities/Slower", &Icons::cooldownTime, 100};
+constexpr RowKind freeze{"Abilities/Speed", &Icons::power};
+constexpr RowKind view{"Abilities/View", &Icons::eye};
+}
+
+struct Row {
+    const RowKind& kind;
+    float value;
+};
+
+// The authored side of an ability. Its class `Level` is what it does in a round at one of its levels. A new one is such a
+// pair, a line in `RegisterAbilities`, and its numbers in data/resources/GlobalSkins.xml:
+//
+//     <HunterAbilityConfig description="Abilities/Hunter" chance="0.5, 0.6, 0.7, 0.8, 0.9, 1" amount="4, 5, 6, 8, 10, 12"/>
+template<class T>
+class AbilityConfigOf : public skins::AbilityConfig {
+public:
+    std::unique_ptr<skins::ISkinAbility> GetData(int level) const override {
+        return std::make_unique<typename T::Level>(static_cast<const T&>(*this), level);
+    }
+    std::vector<skins::SkinStatViewParameters> GetCharacteristicViewParameters(int level) const override { return View(GetRows(level)); }
+
+protected:
+    virtual std::vector<Row> GetRows(int level) const = 0;
+};
+std::vector<skins::SkinStatViewParameters> View(const std::vector<Row>& rows);
+
+// What an ability does in a round. What it has begun ends with it.
+class RoundAbility : public virtual skins::ISkinAbility {
+public:
+    RoundAbility(const skins::AbilityConfig& config, skins::RarityType rarity) : _config(config), _rarity(rarity) {}
+    RoundAbility(const RoundAbility&) = delete;
+    ~RoundAbility() override;
+
+    skins::RarityType rarity() const override { return _rarity; }
+
+protected:
+    // Tell the display and the player's look. An effect that lasts says when it is over.
+    void Activated(bool isContinues = false);
+    void ActivatedAt(const engine::Object& place);  // seen there instead of on the player
+    void Deactivated();
+
+    // Goes on while the player's hole is off the map.
+    engine::RoutineHandle Begin(engine::Routine work);
+
+private:
+    void Tell(bool isContinues);
+    engine::Routine HideSoon();
+
+    const skins::AbilityConfig& _config;
+    skins::RarityType _rarity;
+    bool wasHeard = false;  // what acts every few moments is heard once a round
+    engine::Ref<engine::Object> shown;
+    engine::RoutineHandle hiding;
+    std::vector<engine::RoutineHandle> begun;
+};
+
+template<class Config, skins::RarityType kind>
+class LevelOf : public RoundAbility {
+public:
+    LevelOf(const Config& config, int level) : RoundAbility(config, kind), config(config), level(level) {}
+
+protected:
+    float Now(const ByLevel& numbers) const { return At(numbers, level); }
+    int NowWhole(const ByLevel& numbers) const { return static_cast<int>(Now(numbers)); }
+    bool IsLucky() const { return engine::Random::Unit() <= Now(config.chance); }
+
+    const Config& config;
+    const int level;
+};
+
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+namespace game::powers {
+
+// The abilities that skins can have.
+void RegisterAbilities();
+
+}

@@ -1,0 +1,50 @@
+#include "game/powers/magic_beam_deceleration.h"
+
+#include <cmath>
+
+#include "engine/drawing/ribbon.h"
+#include "engine/events/event_bus.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/game_events.h"
+#include "game/shell/prefabs_container.h"
+
+namespace game::powers {
+
+using rounds::LocalInformation;
+
+void MagicBeamDeceleration::Describe(engine::Fields<MagicBeamDeceleration>& fields) {
+    fields("thread", &MagicBeamDeceleration::thread).Required();
+}
+
+void MagicBeamDeceleration::TieTo(rounds::Enemy& rival, float radiusMultiplier) {
+    constexpr const char* name = "DeceleratorEffect";
+    if (rival.object.Find(name)) return;
+    const auto& original = shell::ApplicationController::gameController->prefabsContainer->deceleratorEffect;
+    auto* const beam = shell::MakeFrom<MagicBeamDeceleration>(original, &rival.object);
+    if (!beam) return;
+    beam->object.name = name;
+    beam->radiusMultiplier = radiusMultiplier;
+    LocalInformation::player->AddTempObject(beam->object);
+}
+
+void MagicBeamDeceleration::OnStarted() { engine::EventBus::Add(shell::GameEvents::StopVampire, this, &MagicBeamDeceleration::Stop); }
+
+void MagicBeamDeceleration::OnLateFrame() {
+    const auto& player = LocalInformation::player;
+    if (!player || !player->object.IsActive()) return Stop();
+    const engine::Vec3 from = transform.Position(), to = player->transform.Position();
+    const float scale = player->transform.LocalScale().x;
+    if (glm::distance(from, to) > scale * radiusMultiplier) return Stop();
+    const engine::Vec3 points[] = {from + engine::up * 0.3f, to + engine::up * 0.3f};
+    thread->SetPoints(points);
+    thread->endWidth = 0.25f * std::sqrt(scale);
+    thread->startWidth = 0.6f * thread->endWidth;
+}
+
+void MagicBeamDeceleration::Stop() { engine::Destroy(&object); }
+
+}

@@ -1,0 +1,149 @@
+#include "game/rounds/display/ability_activation_ui.h"
+
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/model_picture.h"
+#include "engine/interface/text.h"
+#include "engine/time/time.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/shell/application_controller.h"
+#include "game/skins/ability.h"
+#include "game/skins/skins_data_base.h"
+#include "utilities/animations/do_animation.h"
+
+namespace game::rounds {
+
+void AbilityActivationIco::Describe(engine::Fields<AbilityActivationIco>& fields) {
+    fields("bright", &AbilityActivationIco::_activeStateFadeGroup).Required();
+    fields("picture", &AbilityActivationIco::picture).Required();
+    fields("alphaDuration", &AbilityActivationIco::_alphaDuration).Range(0.01, 10);
+}
+
+void AbilityActivationIco::OnStarted() {
+    _activeStateFadeGroup->SetAlpha(0);
+    if (const auto& display = LocalInformation::abilityActivationUI) display->AddIco(*this);
+}
+
+void AbilityActivationIco::OnDestroyed() {
+    if (const auto& display = LocalInformation::abilityActivationUI) display->RemoveIco(*this);
+}
+
+void AbilityActivationIco::Show(const skins::BaseSkin& skin) {
+    object.SetActive(skin.IsHaveAbility());
+    if (skin.IsHaveAbility()) picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
+}
+
+void AbilityActivationIco::OnAbilityActivated(bool isContinues) {
+    _animationRoutine.Stop();
+    if (object.IsActive()) _animationRoutine = StartRoutine(Shine(isContinues));
+}
+
+void AbilityActivationIco::FadeOut() {
+    constexpr float staysBright = 0.6f;
+    _animationRoutine.Stop();
+    if (object.IsActive()) _animationRoutine = StartRoutine(Fade(0, staysBright));
+}
+
+void AbilityActivationIco::OnAbilityCanceled() {
+    _animationRoutine.Stop();
+    _activeStateFadeGroup->SetAlpha(0);
+}
+
+engine::Routine AbilityActivationIco::Shine(bool isContinues) {
+    co_await Fade(1, 0);
+    if (!isContinues) co_await Fade(0, 0.6f);
+}
+
+engine::Routine AbilityActivationIco::Fade(float to, float delay) {
+    co_await engine::Seconds(delay);
+    while (_activeStateFadeGroup->Alpha() != to) {
+        const float alpha = _activeStateFadeGroup->Alpha(), step = engine::Time::FrameTime() / _alphaDuration;
+        _activeStateFadeGroup->SetAlpha(alpha < to ? std::min(alpha + step, to) : std::max(alpha - step, to));
+        co_await engine::NextFrame();
+    }
+}
+
+void RevengeSpiritFog::Describe(engine::Fields<RevengeSpiritFog>& fields) {
+    fields("fogAnimation", &RevengeSpiritFog::_fogAnimation).Required();
+    fields("textAnimation", &RevengeSpiritFog::_playingSpiritTextAnimation).Required();
+}
+
+void RevengeSpiritFog::Show() {
+    object.SetActive(true);
+    _fogAnimation->Play();
+}
+
+void RevengeSpiritFog::ShowText() {
+    _playingSpiritTextAnimation->object.SetActive(true);
+    _playingSpiritTextAnimation->Play();
+}
+
+void RevengeSpiritFog::Hide() {
+    object.SetActive(false);
+    _playingSpiritTextAnimation->object.SetActive(false);
+}
+
+void AbilityActivationUI::Describe(engine::Fields<AbilityActivationUI>& fields) {
+    fields("message", &AbilityActivationUI::_showMessageAnimation).Required();
+    fields("messageText", &AbilityActivationUI::messageText).Required();
+    fields("spiritFog", &AbilityActivationUI::_spiritFog).Required();
+}
+
+void AbilityActivationUI::OnCreated() { LocalInformation::abilityActivationUI = this; }
+
+void AbilityActivationUI::AddIco(AbilityActivationIco& icon) {
+    _icons.push_back(&icon);
+    CheckIcons();
+}
+
+void AbilityActivationUI::RemoveIco(AbilityActivationIco& icon) { std::erase(_icons, &icon); }
+
+void AbilityActivationUI::CheckIcons() {
+    const skins::BaseSkin& skin = shell::ApplicationController::skinsData->currentSkin();
+    for (const auto& icon : _icons) icon->Show(skin);
+    if (skin.ability) messageText->SetTerm(skin.ability->description);
+}
+
+void AbilityActivationUI::OnAbilityActivated(const skins::ISkinAbility& ability, bool isContinues) {
+    for (const auto& icon : _icons) icon->OnAbilityActivated(isContinues);
+    const auto& player = LocalInformation::player;
+    if (isContinues && player && player->isSpirit()) {
+        _spiritFog->Show();
+        ShowMessage([fog = _spiritFog] {
+            if (fog) fog->ShowText();
+        });
+    } else if (ability.rarity() != skins::RarityType::Frequent || !std::exchange(_isActivated, true)) {
+        ShowMessage();
+    }
+}
+
+void AbilityActivationUI::OnAbilityDeactivated(const skins::ISkinAbility&) {
+    for (const auto& icon : _icons) icon->OnAbilityDeactivated();
+}
+
+void AbilityActivationUI::OnAbilityCanceled(const skins::ISkinAbility&) {
+    for (const auto& icon : _icons) icon->OnAbilityCanceled();
+}
+
+void AbilityActivationUI::ShowMessage(std::function<void()> then) {
+    message.Stop();
+    if (object.IsActive()) message = StartRoutine(Message(std::move(then)));
+}
+
+engine::Routine AbilityActivationUI::Message(std::function<void()> then) {
+    co_await engine::Seconds(0.05);
+    _showMessageAnimation->object.SetActive(true);
+    _showMessageAnimation->Play(std::move(then));
+}
+
+void AbilityActivationUI::ResetView() {
+    object.SetActive(true);
+    message.Stop();
+    _showMessageAnimation->object.SetActive(false);
+    for (const auto& icon : _icons) icon->OnAbilityCanceled();
+    CheckIcons();
+    _spiritFog->Hide();
+    _isActivated = false;
+}
+
+}

@@ -1,0 +1,100 @@
+#include "game/rounds/display/collect_additional_zubos.h"
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "engine/storage/preferences.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/boosters/booster_parameters.h"
+#include "game/money/collected.h"
+#include "game/money/money.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/prefabs_container.h"
+
+namespace game::rounds {
+
+using engine::Color;
+using shell::ApplicationController;
+
+CollectAdditionalZubos* CollectAdditionalZubos::Current() {
+    const auto& panel = LocalInformation::round.additionalZubos;
+    return panel ? panel->Get<CollectAdditionalZubos>() : nullptr;
+}
+
+void CollectAdditionalZubos::Describe(engine::Fields<CollectAdditionalZubos>& fields) {
+    fields("flying", &CollectAdditionalZubos::flying).Required();
+    fields("zubos", &CollectAdditionalZubos::zubos).Required();
+    fields("zuboIcon", &CollectAdditionalZubos::zuboIcon).Required();
+    fields("zubosCount", &CollectAdditionalZubos::zubosCount).Required();
+    fields("boosters", &CollectAdditionalZubos::boosters).Required();
+    fields("boosterIcon", &CollectAdditionalZubos::boosterIcon).Required();
+    fields("boostersCount", &CollectAdditionalZubos::boostersCount).Required();
+}
+
+void CollectAdditionalZubos::OnStarted() {
+    GameManager::gameEnd.Add(this, &CollectAdditionalZubos::Pay);
+    GameManager::gameInited.Add(this, &CollectAdditionalZubos::Clear);
+}
+
+void CollectAdditionalZubos::Clear() {
+    StopAllRoutines();
+    object.SetActive(true);
+    for (const engine::Ref<engine::Object>& thing : inTheAir) engine::Destroy(thing.Get());
+    inTheAir.clear();
+    zubos->SetActive(false);
+    boosters->SetActive(false);
+}
+
+void CollectAdditionalZubos::Pay() {
+    constexpr int mostCoins = 30;
+    const int found = std::exchange(LocalInformation::round.localZubos, 0);
+    if (found <= 0) return;
+    money::Money::softMoney->Add(found);
+    engine::Preferences::Flush();
+    const int worth = found / mostCoins + 1;
+    money::ShowCollected(money::TopBarState::SoftMoney, found, (found + worth - 1) / worth);
+}
+
+void CollectAdditionalZubos::AddZubos(int count) {
+    LocalInformation::round.localZubos += count;
+    StartRoutine(ArriveZubos(count));
+}
+
+void CollectAdditionalZubos::AddBooster(shell::BoosterType type, bool isByAbility) { StartRoutine(ArriveBooster(type, isByAbility)); }
+
+engine::Routine CollectAdditionalZubos::Fly(const engine::Sprite* sign, engine::Ref<engine::Object> to) {
+    const engine::Ref<engine::Object> thing = shell::MakeFrom(flying, &object);
+    std::erase_if(inTheAir, [](const auto& each) { return !each; });
+    inTheAir.push_back(thing);
+    thing->Get<engine::Image>()->SetSprite(sign);
+    co_await engine::ScaleTo(thing->transform, 1, 0.25f).FromNow(0).With(engine::Ease::BackOut);
+    co_await engine::MoveTo(thing->transform, to->transform.Position(), 0.5f).With(engine::Ease::CubicIn);
+    engine::Destroy(thing.Get());
+    PunchScale(to->transform, engine::Vec3(0.3f, 0.3f, 0), 0.3f);
+}
+
+engine::Routine CollectAdditionalZubos::ArriveZubos(int count) {
+    zubos->SetActive(true);
+    co_await Fly(zuboIcon->GetSprite(), &zuboIcon->object);
+    int& arrived = LocalInformation::round.additionalZubosCount;
+    arrived += count;
+    zubosCount->SetText(std::to_string(arrived));
+    shell::AudioSystemExtension::TryPlayLimited(ApplicationController::soundsController->uiSounds.topBarCollectZubo, 1);
+}
+
+engine::Routine CollectAdditionalZubos::ArriveBooster(shell::BoosterType type, bool isByAbility) {
+    const engine::Sprite* const sign = boosters::BoosterParameters::LoadFromResources(type)->iconColored;
+    boosterIcon->SetSprite(sign);
+    boosters->SetActive(true);
+    co_await Fly(sign, &boosterIcon->object);
+    const RoundInformation& round = LocalInformation::round;
+    boostersCount->SetText(std::to_string(round.additionalBoostersCount + round.additionalBoostersAbilityCount));
+    boostersCount->SetTint(isByAbility ? ApplicationController::settingsContainer->additionalBoosterColorAbility : Color(1, 1, 1, 1));
+    shell::AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.getReward);
+}
+
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+#include "game/shell/booster_type.h"
+
+namespace engine {
+class Image;
+class Sprite;
+class Text;
+}
+
+namespace game::rounds {
+
+// What the player has found in this round: coins, paid as soon as it is over, and boosters, which he has at once. Each hops
+// out of the hole and flies here, which is only for show.
+class CollectAdditionalZubos : public engine::Component {
+public:
+    static CollectAdditionalZubos* Current();  // null: the mode shows none
+
+    void AddZubos(int count);
+    void AddBooster(shell::BoosterType type, bool isByAbility);
+
+    static void Describe(engine::Fields<CollectAdditionalZubos>& fields);
+    void OnStarted() override;
+
+private:
+    void Pay();
+    void Clear();
+    engine::Routine Fly(const engine::Sprite* sign, engine::Ref<engine::Object> to);
+    engine::Routine ArriveZubos(int count);
+    engine::Routine ArriveBooster(shell::BoosterType type, bool isByAbility);
+
+    std::vector<engine::Ref<engine::Object>> inTheAir;
+    engine::Ref<engine::Object> flying;  // template
+    engine::Ref<engine::Object> zubos;   // each part shows with the first find
+    engine::Ref<engine::Image> zuboIcon;
+    engine::Ref<engine::Text> zubosCount;
+    engine::Ref<engine::Object> boosters;
+    engine::Ref<engine::Image> boosterIcon;
+    engine::Ref<engine::Text> boostersCount;
+};
+
+}

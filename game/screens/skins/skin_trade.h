@@ -1,0 +1,15 @@
+#pragma once
+
+namespace game::screens {
+
+// What the screens do for coins and gems. Each tests state and wallet itself: two fingers may press at once.
+struct SkinTrade {
+    static bool CanPay(int coins, int gems);
+    static void Pay(int coins, int gems);
+
+    static bool TryBuy(int skinId);  // and puts it on
+    static bool TryUpgrade(int skinId);
+    static void Upgrade(int skinId);  // for nothing
+};
+
+}

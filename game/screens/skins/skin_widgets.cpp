@@ -1,0 +1,126 @@
+#include "game/screens/skins/skin_widgets.h"
+
+#include <cmath>
+
+#include <fmt/format.h>
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/image.h"
+#include "engine/interface/model_picture.h"
+#include "engine/interface/text.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/game_events.h"
+#include "game/skins/ability.h"
+#include "game/skins/skins_data_base.h"
+#include "utilities/components/template_list.h"
+
+using namespace engine;
+using game::shell::GameEvents;
+using game::skins::BaseSkin;
+using game::skins::SkinsHintsPrefs;
+using game::skins::SkinStatViewParameters;
+
+namespace game::screens {
+
+void SkinStat::Describe(Fields<SkinStat>& fields) {
+    fields("ico", &SkinStat::ico).Required();
+    fields("numbersText", &SkinStat::numbersText).Required();
+    fields("nameText", &SkinStat::nameText).Required();
+}
+
+void SkinStat::SetIco(const Sprite* icon) { ico->SetSprite(icon); }
+void SkinStat::SetTerm(const std::string& term) { nameText->SetTerm(term); }
+void SkinStat::SetNumbers(float current, float deltaToNext, bool withPlus, bool isMax) {
+    numbersText->SetText(NumbersText(current, deltaToNext, withPlus, isMax));
+}
+
+std::string SkinStat::NumbersText(float current, float deltaToNext, bool withPlus, bool isMax) {
+    const auto rounded = [](float value) { return std::nearbyint(static_cast<double>(value) * 100) / 100 + 0.0; };
+    const double delta = rounded(deltaToNext);
+    std::string text = fmt::format("{}", rounded(current));
+    if (std::abs(delta) >= 0.001) text += fmt::format(" (<color=#93f500>{}{}{}</color>)", isMax ? "max " : "", withPlus ? "+" : "", delta);
+    return text;
+}
+
+void SkinAbilityUI::Describe(Fields<SkinAbilityUI>& fields) {
+    fields("description", &SkinAbilityUI::description).Required();
+    fields("stats", &SkinAbilityUI::stats).Required();
+    fields("content", &SkinAbilityUI::content);
+    fields("lock", &SkinAbilityUI::lock);
+    fields("lockLevel", &SkinAbilityUI::lockLevel);
+}
+
+void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
+    object.SetActive(skin.ability != nullptr);
+    if (!skin.ability) return;
+    const skins::SkinLevel& level = skin.GetCurrentLevel();
+    const std::vector<SkinStatViewParameters> now = skin.ability->GetCharacteristicViewParameters(level.abilityLevel);
+    const bool isAwake = level.isHaveAbility;
+    const std::vector<SkinStatViewParameters> next =
+        isAwake && !skin.IsMaxLevel() ? skin.ability->GetCharacteristicViewParameters(skin.levelData[skin.level + 1].abilityLevel) : now;
+    description->SetTerm(skin.ability->description);
+    std::size_t place = 0;
+    stats->Show<SkinStat>(now, [&](SkinStat& row, const SkinStatViewParameters& each) {
+        row.SetIco(each.icon);
+        row.SetTerm(each.term);
+        row.SetNumbers(each.value, next[place++].value - each.value, true);
+    });
+    if (content) content->SetAlpha(isAwake ? 1 : 0.6f);
+    if (lock) lock->SetActive(!isAwake);
+    if (lockLevel) lockLevel->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
+}
+
+void SkinAbilityUI::SetNextLevel(const BaseSkin& skin) {
+    object.SetActive(skin.ability != nullptr);
+    if (!skin.ability) return;
+    description->SetTerm(skin.ability->description);
+    const int abilityLevel = skin.levelData[std::min(skin.level + 1, skin.levelCount() - 1)].abilityLevel;
+    stats->Show<SkinStat>(skin.ability->GetCharacteristicViewParameters(abilityLevel), [](SkinStat& row, const SkinStatViewParameters& each) {
+        row.SetIco(each.icon);
+        row.SetTerm(each.term);
+        row.SetNumbers(each.value);
+    });
+}
+
+void SkinPauseInfo::Describe(Fields<SkinPauseInfo>& fields) {
+    fields("abilityUI", &SkinPauseInfo::abilityUI).Required();
+    fields("skinPreview", &SkinPauseInfo::skinPreview).Required();
+    fields("skinName", &SkinPauseInfo::skinName).Required();
+}
+
+void SkinPauseInfo::OnEnabled() {
+    const BaseSkin& skin = shell::ApplicationController::skinsData->currentSkin();
+    abilityUI->SetSkin(skin);
+    skinPreview->SetSubject(skin.preview.Get());
+    skinName->SetTerm(skin.GetSkinNameTerm());
+}
+
+void SkinsButtonHintController::Describe(Fields<SkinsButtonHintController>& fields) {
+    fields("redWarning", &SkinsButtonHintController::redWarning).Required();
+    fields("lvlUpWarning", &SkinsButtonHintController::lvlUpWarning).Required();
+}
+
+void SkinsButtonHintController::OnEnabled() {
+    EventBus::Add(GameEvents::UpdateSkinsHint, this, &SkinsButtonHintController::UpdateWarning);
+    UpdateWarning();
+}
+
+void SkinsButtonHintController::OnDisabled() {
+    EventBus::Remove(GameEvents::UpdateSkinsHint, this, &SkinsButtonHintController::UpdateWarning);
+}
+
+void SkinsButtonHintController::UpdateWarning() {
+    const bool isNew = SkinsHintsPrefs::LoadNewSkinActive();
+    const BaseSkin& skin = shell::ApplicationController::skinsData->currentSkin();
+    redWarning->SetActive(isNew);
+    lvlUpWarning->SetActive(!isNew && SkinsHintsPrefs::LoadLvlUpSkinActive() && skin.IsHaveMoneyForUpgrade());
+}
+
+void SkinsButtonHintController::OnSkinsMenuOpened() {
+    SkinsHintsPrefs::SaveNewSkinActive(false);
+    SkinsHintsPrefs::SaveLvlUpSkinActive(false);
+    EventBus::Broadcast(GameEvents::UpdateSkinsHint);
+}
+
+}

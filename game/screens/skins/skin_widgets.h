@@ -1,0 +1,84 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/component_type.h"
+
+namespace engine {
+class CanvasGroup;
+class Image;
+class ModelPicture;
+class Sprite;
+class Text;
+}
+namespace game::skins {
+struct BaseSkin;
+}
+namespace utilities::components {
+class TemplateList;
+}
+
+namespace game::screens {
+
+// A number of a skin or of its ability: sign, name, and what comes next.
+class SkinStat : public engine::Component {
+public:
+    void SetIco(const engine::Sprite* icon);
+    void SetTerm(const std::string& term);
+    // "0.3", "0.3 (+0.1)", or for what isn't owned yet "0.3 (max 1)". What differs by nothing that can be read isn't told.
+    void SetNumbers(float current, float deltaToNext = 0, bool withPlus = false, bool isMax = false);
+    static std::string NumbersText(float current, float deltaToNext, bool withPlus, bool isMax);
+
+    static void Describe(engine::Fields<SkinStat>& fields);
+
+private:
+    engine::Ref<engine::Image> ico;
+    engine::Ref<engine::Text> numbersText;
+    engine::Ref<engine::Text> nameText;
+};
+
+// What a skin can do, and from which level on.
+class SkinAbilityUI : public engine::Component {
+public:
+    void SetSkin(const skins::BaseSkin& skin);
+    // As it will be with the next level.
+    void SetNextLevel(const skins::BaseSkin& skin);
+
+    static void Describe(engine::Fields<SkinAbilityUI>& fields);
+
+private:
+    engine::Ref<engine::Text> description;
+    engine::Ref<utilities::components::TemplateList> stats;
+    engine::Ref<engine::CanvasGroup> content;  // pale while it sleeps
+    engine::Ref<engine::Object> lock;
+    engine::Ref<engine::Text> lockLevel;
+};
+
+// The player's skin in the pause.
+class SkinPauseInfo : public engine::Component {
+public:
+    static void Describe(engine::Fields<SkinPauseInfo>& fields);
+    void OnEnabled() override;
+
+private:
+    engine::Ref<SkinAbilityUI> abilityUI;
+    engine::Ref<engine::ModelPicture> skinPreview;
+    engine::Ref<engine::Text> skinName;
+};
+
+// Marks on the menu's skins button: a new skin, or a level that can be paid.
+class SkinsButtonHintController : public engine::Component {
+public:
+    void UpdateWarning();
+    static void OnSkinsMenuOpened();
+
+    static void Describe(engine::Fields<SkinsButtonHintController>& fields);
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    engine::Ref<engine::Object> redWarning;
+    engine::Ref<engine::Object> lvlUpWarning;
+};
+
+}

@@ -1,0 +1,455 @@
+#include "game/screens/skins/skins_window.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include <fmt/format.h>
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/button.h"
+#include "engine/interface/image.h"
+#include "engine/interface/model_picture.h"
+#include "engine/interface/scroll_view.h"
+#include "engine/interface/text.h"
+#include "engine/storage/preferences.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/money/money.h"
+#include "game/money/stars.h"
+#include "game/rewards/cards/money_bonuses.h"
+#include "game/screens/skins/skin_preview.h"
+#include "game/screens/skins/skin_trade.h"
+#include "game/screens/skins/skin_widgets.h"
+#include "game/services/analytics_controller.h"
+#include "game/services/rs_prefs.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/audio_system.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_events.h"
+#include "game/shell/preference_keys.h"
+#include "game/skins/skins_data_base.h"
+#include "utilities/animations/do_animation.h"
+#include "utilities/components/template_list.h"
+#include "utilities/windows/windows_service.h"
+
+using namespace engine;
+using game::money::Money;
+using game::services::AnalyticsController;
+using game::shell::ApplicationController;
+using game::shell::AudioSystemExtension;
+using game::shell::GameEvents;
+using game::skins::BaseSkin;
+using game::skins::SkinLevel;
+using game::skins::SkinsDataBase;
+using game::skins::SkinsHintsPrefs;
+using game::skins::SkinType;
+
+namespace game::screens {
+
+namespace {
+
+SkinsDataBase& Base() { return *ApplicationController::skinsData; }
+
+std::string MissingStars(const BaseSkin& skin) { return std::to_string(skin.starsToUnlock - money::Stars::global->count()); }
+
+// The next step gives the skin its ability.
+bool IsBeforeEvolving(const BaseSkin& skin) { return skin.ability && !skin.IsMaxLevel() && skin.level == skin.GetEvolveLevelId() - 1; }
+
+// "4_0_2"; what isn't a number spoils it all.
+std::vector<int> NumbersIn(std::string_view text) {
+    std::vector<int> numbers;
+    while (!text.empty()) {
+        int number = 0;
+        if (!ReadNumber(NextPart(text, '_'), number)) return {};
+        numbers.push_back(number);
+    }
+    return numbers;
+}
+
+std::string AnalyticsName(const BaseSkin& skin) {
+    std::string name = skin.name;
+    for (char& letter : name) letter = letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
+    return name;
+}
+
+}
+
+void SkinPrice::Describe(Fields<SkinPrice>& fields) {
+    fields("soft", &SkinPrice::soft).Required();
+    fields("softText", &SkinPrice::softText).Required();
+    fields("hard", &SkinPrice::hard).Required();
+    fields("hardText", &SkinPrice::hardText).Required();
+}
+
+void SkinPrice::Show(int coins, int gems) {
+    object.SetActive(coins > 0 || gems > 0);
+    soft->SetActive(coins > 0);
+    softText->SetText(std::to_string(coins));
+    hard->SetActive(gems > 0);
+    hardText->SetText(std::to_string(gems));
+}
+
+void SkinCard::Describe(Fields<SkinCard>& fields) {
+    fields("preview", &SkinCard::preview).Required();
+    fields("skinName", &SkinCard::skinName).Required();
+    fields("frameSelected", &SkinCard::frameSelected).Required();
+    fields("frameRewardOnly", &SkinCard::frameRewardOnly).Required();
+    fields("level", &SkinCard::level).Required();
+    fields("maxLevel", &SkinCard::maxLevel).Required();
+    fields("priceGO", &SkinCard::priceGO).Required();
+    fields("price", &SkinCard::price).Required();
+    fields("starsHintGO", &SkinCard::starsHintGO).Required();
+    fields("starsToUnlockText", &SkinCard::starsToUnlockText).Required();
+    fields("lockIco", &SkinCard::lockIco).Required();
+    fields("warningIco", &SkinCard::warningIco).Required();
+    fields("lvlUpIco", &SkinCard::lvlUpIco).Required();
+    fields.Operation("OnClick", &SkinCard::OnClick);
+}
+
+void SkinCard::SetSkin(SkinsWindow& owner, const BaseSkin& skin, int id, bool isSelected) {
+    constexpr Color gold(1, 0.77f, 0.19f, 1), white(1);
+    menu = &owner;
+    _skinId = id;
+    object.name = skin.name;
+    const SkinType status = skin.skinType;
+    const bool isOpened = status == SkinType::Opened, isTop = isOpened && skin.IsMaxLevel();
+    preview->SetSubject(skin.preview.Get());
+    preview->SetTint({1, 1, 1, isOpened || status == SkinType::Buy ? 1 : 0.4f});
+    skinName->SetTerm(skin.GetSkinNameTerm());
+    frameSelected->SetActive(isSelected);
+    frameRewardOnly->SetActive(skin.IsRewardOnly());
+    level->object.SetActive(isOpened && !isTop);
+    level->SetParameter("$", std::to_string(skin.GetShowedLevel()));
+    level->SetTint(skin.IsHaveAbility() ? gold : white);
+    maxLevel->SetActive(isTop);
+    priceGO->SetActive(status == SkinType::Buy);
+    price->SetText(std::to_string(skin.skinCost));
+    starsHintGO->SetActive(status == SkinType::Stars);
+    starsToUnlockText->SetText(MissingStars(skin));
+    lockIco->SetActive(status == SkinType::RewardOnly || status == SkinType::Closed);
+    UpdateWarningStatus(skin);
+}
+
+void SkinCard::UpdateWarningStatus(const BaseSkin& skin) {
+    const bool isOpened = skin.skinType == SkinType::Opened;
+    const bool isNew = (isOpened || skin.skinType == SkinType::Buy) && SkinsHintsPrefs::LoadCardHintActive(_skinId);
+    warningIco->SetActive(isNew);
+    lvlUpIco->SetActive(!isNew && isOpened && skin.IsHaveMoneyForUpgrade());
+}
+
+void SkinCard::OnClick() {
+    SkinsHintsPrefs::SaveCardHintActive(_skinId, false);
+    SkinsHintsPrefs::SaveNewSkinActive(false);
+    menu->SelectSkin(_skinId);
+}
+
+void SkinEvolvePopup::Describe(Fields<SkinEvolvePopup>& fields) {
+    fields("picture", &SkinEvolvePopup::picture).Required();
+    fields("evolveDescLvl", &SkinEvolvePopup::evolveDescLvl).Required();
+    fields("ability", &SkinEvolvePopup::ability).Required();
+    fields("price", &SkinEvolvePopup::price).Required();
+    fields("button", &SkinEvolvePopup::button).Required();
+}
+
+void SkinEvolvePopup::SetSkin(const BaseSkin& skin) {
+    picture->SetSubject(skin.levelData[std::min(skin.level + 1, skin.levelCount() - 1)].modelTemplate.Get());
+    evolveDescLvl->SetParameter("$", std::to_string(skin.showedEvolvedLevel));
+    ability->SetNextLevel(skin);
+    CheckPrice(skin);
+}
+
+void SkinEvolvePopup::CheckPrice(const BaseSkin& skin) {
+    const SkinLevel& now = skin.GetCurrentLevel();
+    price->Show(now.zubosToNextLevel, now.hardToNextLevel);
+    button->SetInteractable(skin.IsHaveMoneyForUpgrade());
+}
+
+void SkinDissassemblyPopUp::Describe(Fields<SkinDissassemblyPopUp>& fields) {
+    fields("icon", &SkinDissassemblyPopUp::icon).Required();
+    fields("textLevel", &SkinDissassemblyPopUp::textLevel).Required();
+    fields("textReward", &SkinDissassemblyPopUp::textReward).Required();
+    fields("price", &SkinDissassemblyPopUp::price).Required();
+    fields("button", &SkinDissassemblyPopUp::button).Required();
+}
+
+void SkinDissassemblyPopUp::SetSkin(const BaseSkin& skin, int reward) {
+    icon->SetSubject(skin.preview.Get());
+    textLevel->SetParameter("$", std::to_string(skin.GetShowedLevel()));
+    textReward->SetText(fmt::format("x{}", reward));
+    CheckPrice(skin);
+}
+
+void SkinDissassemblyPopUp::CheckPrice(const BaseSkin& skin) {
+    price->Show(0, skin.disassemblyCost);
+    button->SetInteractable(Money::hardMoney->CheckIsHave(skin.disassemblyCost));
+}
+
+void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
+    fields("skinPreview", &SkinsWindow::skinPreview).Required();
+    fields("speedStat", &SkinsWindow::speedStat).Required();
+    fields("sizeStat", &SkinsWindow::sizeStat).Required();
+    fields("timeStat", &SkinsWindow::timeStat).Required();
+    fields("rewardStat", &SkinsWindow::rewardStat).Required();
+    fields("abilityUI", &SkinsWindow::abilityUI).Required();
+    fields("cards", &SkinsWindow::cards).Required();
+    fields("cardsScroll", &SkinsWindow::cardsScroll).Required();
+    fields("actionButton", &SkinsWindow::actionButton).Required();
+    fields("actionText", &SkinsWindow::actionText).Required();
+    fields("actionPrice", &SkinsWindow::actionPrice).Required();
+    fields("maxLevelState", &SkinsWindow::maxLevelState).Required();
+    fields("skinUnlockHint", &SkinsWindow::skinUnlockHint).Required();
+    fields("disassemblyButton", &SkinsWindow::disassemblyButton).Required();
+    fields("evolvePopup", &SkinsWindow::evolvePopup).Required();
+    fields("dissassemblyPopUp", &SkinsWindow::dissassemblyPopUp).Required();
+    fields("flash", &SkinsWindow::flash);
+    fields("animationStartScale", &SkinsWindow::animationStartScale).Range(0, 1);
+    fields.Operation("DoAction", &SkinsWindow::DoAction);
+    fields.Operation("SkinEvolve", &SkinsWindow::SkinEvolve);
+    fields.Operation("EvolvePopupHide", &SkinsWindow::EvolvePopupHide);
+    fields.Operation("OpenDisassemblyPopUp", &SkinsWindow::OpenDisassemblyPopUp);
+    fields.Operation("Disassembly", &SkinsWindow::Disassembly);
+    fields.Operation("ClosePopUps", &SkinsWindow::ClosePopUps);
+}
+
+BaseSkin& SkinsWindow::selectedSkin() const { return Base().data.at(selectedSkinId); }
+
+void SkinsWindow::OnEnabled() {
+    Money::softMoney->onUpdateCount.Add(this, &SkinsWindow::OnMoney);
+    Money::hardMoney->onUpdateCount.Add(this, &SkinsWindow::OnMoney);
+    SkinsDataBase::skinUpgraded.Add(this, &SkinsWindow::OnLevel);
+    SkinsDataBase::skinsOpened.Add(this, &SkinsWindow::UpdateVisual);
+}
+
+void SkinsWindow::OnDisabled() {
+    Money::softMoney->onUpdateCount.Remove(this, &SkinsWindow::OnMoney);
+    Money::hardMoney->onUpdateCount.Remove(this, &SkinsWindow::OnMoney);
+    SkinsDataBase::skinUpgraded.Remove(this, &SkinsWindow::OnLevel);
+    SkinsDataBase::skinsOpened.Remove(this, &SkinsWindow::UpdateVisual);
+}
+
+// The list lies along the other side now.
+void SkinsWindow::OnCanvasChanged() {
+    if (IsVisible()) StartRoutine(SetScrollToSkin(selectedSkinId));
+}
+
+void SkinsWindow::Show() {
+    WindowBehavior::Show();
+    closeAction = nullptr;
+    SkinsButtonHintController::OnSkinsMenuOpened();
+    selectedSkinId = Base().selectedSkin;
+    UpdateVisual();
+    StartRoutine(SetScrollToSkin(selectedSkinId));
+    CardsOpenAnimation();
+    AnalyticsController::Send("Skins_open_tutorial");
+}
+
+void SkinsWindow::Hide() {
+    ClosePopUps();
+    WindowBehavior::Hide();
+    // Whoever could pay now has seen it.
+    SkinsHintsPrefs::SaveLvlUpSkinActive(!Base().currentSkin().IsHaveMoneyForUpgrade());
+    EventBus::Broadcast(GameEvents::UpdateSkinsHint);
+    AnalyticsController::Send("Skins_close_tutorial");
+    if (const auto close = std::exchange(closeAction, nullptr)) close();
+}
+
+SkinsWindow& SkinsWindow::WithClose(std::function<void()> action) {
+    closeAction = std::move(action);
+    return *this;
+}
+
+void SkinsWindow::SelectSkin(int skinId) {
+    if (!Base().Has(skinId)) return;
+    selectedSkinId = skinId;
+    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.selectBooster);
+    const bool isOpened = Base().IsOpened(skinId);
+    if (isOpened) {
+        Base().selectedSkin = skinId;
+        Base().SaveData();
+    }
+    AnalyticsController::Send(isOpened ? "Skins_select_tutorial" : "Skins_show_tutorial", "Use", AnalyticsName(selectedSkin()));
+    UpdateVisual();
+}
+
+void SkinsWindow::UpdateVisual() {
+    const BaseSkin& skin = selectedSkin();
+    if (skin.skinType == SkinType::Opened) SkinsHintsPrefs::SaveCardHintActive(selectedSkinId, false);
+    skinPreview->SetSkin(skin, selectedSkinId);
+    UpdateStats();
+    abilityUI->SetSkin(skin);
+    UpdateButtons();
+    UpdateCards();
+    if (evolvePopup->object.IsActive()) evolvePopup->CheckPrice(skin);
+    if (dissassemblyPopUp->object.IsActive()) dissassemblyPopUp->CheckPrice(skin);
+}
+
+void SkinsWindow::UpdateStats() {
+    const BaseSkin& skin = selectedSkin();
+    const bool isOpened = skin.skinType == SkinType::Opened;
+    const struct {
+        SkinStat& row;
+        float SkinLevel::*number;
+    } rows[] = {{*speedStat, &SkinLevel::speed}, {*sizeStat, &SkinLevel::size}, {*timeStat, &SkinLevel::time}, {*rewardStat, &SkinLevel::reward}};
+    for (const auto& [row, number] : rows) {
+        const float now = skin.GetCurrentLevel().*number;
+        if (!isOpened) row.SetNumbers(skin.levelData.front().*number, skin.levelData.back().*number, false, true);
+        else if (skin.IsMaxLevel() || IsBeforeEvolving(skin)) row.SetNumbers(now);
+        else row.SetNumbers(now, skin.levelData[skin.level + 1].*number - now, true);
+    }
+}
+
+SkinsWindow::Action SkinsWindow::GetAction() const {
+    const BaseSkin& skin = selectedSkin();
+    if (skin.skinType == SkinType::Buy) return Action::Buy;
+    if (skin.skinType != SkinType::Opened || skin.IsMaxLevel()) return Action::None;
+    return IsBeforeEvolving(skin) ? Action::Evolve : Action::Upgrade;
+}
+
+void SkinsWindow::UpdateButtons() {
+    const BaseSkin& skin = selectedSkin();
+    const Action action = GetAction();
+    const bool isOpened = skin.skinType == SkinType::Opened;
+    actionButton->object.SetActive(action != Action::None);
+    const SkinLevel& now = skin.GetCurrentLevel();
+    const bool isBuying = action == Action::Buy;
+    actionText->SetTerm(isBuying ? "Skins/Buy" : action == Action::Evolve ? "Skins/WakeUp" : "Skins/LevelUp");
+    actionPrice->Show(isBuying ? skin.skinCost : now.zubosToNextLevel, isBuying ? 0 : now.hardToNextLevel);
+    // What wakes up tells first what that brings.
+    actionButton->SetInteractable(action == Action::Evolve || (isBuying ? SkinTrade::CanPay(skin.skinCost, 0) : skin.IsHaveMoneyForUpgrade()));
+    maxLevelState->SetActive(isOpened && skin.IsMaxLevel());
+    skinUnlockHint->object.SetActive(!isOpened && action == Action::None && !skin.unlockHintTerm.empty());
+    skinUnlockHint->SetTerm(skin.unlockHintTerm);
+    skinUnlockHint->SetParameter("$", MissingStars(skin));
+    disassemblyButton->object.SetActive(isOpened);
+    disassemblyButton->SetInteractable(skin.level > 0);
+}
+
+void SkinsWindow::UpdateCards() {
+    cards->Show<SkinCard>(TakeSkinsOrder(), [this](SkinCard& card, int skinId) {
+        card.SetSkin(*this, Base().data[skinId], skinId, skinId == selectedSkinId);
+    });
+}
+
+// Only one that names each skin once counts.
+std::vector<int> SkinsWindow::TakeSkinsOrder() {
+    std::vector<int> all(Base().data.size());
+    std::iota(all.begin(), all.end(), 0);
+    const shell::AdditionalSettingsContainer& settings = *ApplicationController::settingsContainer;
+    if (!settings.isLocalSkinsOrder) {
+        const std::vector<int> remote = NumbersIn(services::RSPrefs::GetString("skinsViewOrder"));
+        if (std::ranges::is_permutation(remote, all)) return remote;
+    }
+    return std::ranges::is_permutation(settings.skinsViewOrder, all) ? settings.skinsViewOrder : all;
+}
+
+// They pop up one after the other, from the worn one on to both sides.
+void SkinsWindow::CardsOpenAnimation() {
+    const std::vector<Object*> shown(cards->object.Children().begin(), cards->object.Children().end());
+    const auto first = std::ranges::find_if(shown, [this](Object* card) { return card->Get<SkinCard>()->skinId() == selectedSkinId; });
+    const auto middle = first - shown.begin();
+    for (std::ptrdiff_t i = 0; i < std::ssize(shown); ++i) {
+        const float delay = 0.12f * static_cast<float>(std::min<std::ptrdiff_t>(std::abs(i - middle), 6));
+        ScaleTo(shown[i]->transform, 1, 0.25f).FromNow(animationStartScale).With(Ease::BackOut).After(delay).Unscaled();
+    }
+}
+
+Routine SkinsWindow::SetScrollToSkin(int skinId) {
+    co_await NextFrame();
+    for (Object* const card : cards->object.Children()) {
+        if (card->Get<SkinCard>()->skinId() == skinId) cardsScroll->ShowInMiddle(card->GetOrAdd<Rectangle>());
+    }
+}
+
+void SkinsWindow::DoAction() {
+    switch (GetAction()) {
+        case Action::Buy: return SkinBuy();
+        case Action::Upgrade: return SkinUpgrade();
+        case Action::Evolve: return EvolvePopupShow();
+        case Action::None: return;
+    }
+}
+
+void SkinsWindow::SkinBuy() {
+    if (!SkinTrade::TryBuy(selectedSkinId)) return;
+    std::string name = selectedSkin().name;
+    std::ranges::replace(name, ' ', '_');
+    AnalyticsController::Send("Skins_buy_tutorial", "Use", name);
+    skinPreview->Celebrate();
+}
+
+void SkinsWindow::SkinUpgrade() {
+    if (!SkinTrade::TryUpgrade(selectedSkinId)) return;
+    skinPreview->Celebrate();
+    AnalyticsController::Send("Skins_upgrade_tutorial", "Use", fmt::format("{}_{}", AnalyticsName(selectedSkin()), selectedSkin().level + 1));
+}
+
+void SkinsWindow::EvolvePopupShow() {
+    AnalyticsController::Send("Skins_evolve_open_tutorial", "Use", AnalyticsName(selectedSkin()));
+    evolvePopup->SetSkin(selectedSkin());
+    evolvePopup->object.SetActive(true);
+}
+
+void SkinsWindow::EvolvePopupHide() {
+    AnalyticsController::Send("Skins_evolve_close_tutorial");
+    evolvePopup->object.SetActive(false);
+}
+
+void SkinsWindow::SkinEvolve() {
+    if (GetAction() != Action::Evolve || !SkinTrade::TryUpgrade(selectedSkinId)) return;
+    skinPreview->Celebrate();
+    AnalyticsController::Send("Skins_evolve_use_tutorial", "Use", AnalyticsName(selectedSkin()));
+    evolvePopup->object.SetActive(false);
+    if (flash) {
+        flash->object.SetActive(true);
+        flash->Play();
+    }
+}
+
+// What the steps have cost in coins, but for the first one.
+int SkinsWindow::GetDisassemblyReward(const BaseSkin& skin) {
+    int coins = 0;
+    for (int level = skin.level - 1; level > 0; --level) coins += skin.levelData[level].zubosToNextLevel;
+    return coins;
+}
+
+void SkinsWindow::OpenDisassemblyPopUp() {
+    if (selectedSkin().level == 0) return;
+    dissassemblyPopUp->SetSkin(selectedSkin(), GetDisassemblyReward(selectedSkin()));
+    dissassemblyPopUp->object.SetActive(true);
+}
+
+void SkinsWindow::Disassembly() {
+    BaseSkin& skin = selectedSkin();
+    dissassemblyPopUp->object.SetActive(false);
+    if (skin.skinType != SkinType::Opened || skin.level == 0 || !Money::hardMoney->CheckIsHave(skin.disassemblyCost)) return;
+    const int reward = GetDisassemblyReward(skin);
+    skin.ResetLevel();
+    Base().SaveData();
+    SkinTrade::Pay(0, skin.disassemblyCost);
+    if (reward > 0) rewards::BonusAddZubos::GetBonus(reward);
+    UpdateVisual();
+}
+
+void SkinsWindow::ClosePopUps() {
+    evolvePopup->object.SetActive(false);
+    dissassemblyPopUp->object.SetActive(false);
+}
+
+void OpenSkins::Describe(Fields<OpenSkins>& fields) {
+    fields("warning", &OpenSkins::warning);
+    fields.Operation("DoOpenSkins", &OpenSkins::DoOpenSkins);
+}
+
+void OpenSkins::DoOpenSkins() {
+    Preferences::SetInt(shell::PlayerPrefsController::IsSkinsWarningIcoMap, 0);
+    Preferences::SetInt(shell::PlayerPrefsController::IsNewSkinsWarningIcoMap, 0);
+    WarningController();
+    utilities::windows::WindowsService::Show<SkinsWindow>();
+}
+
+void OpenSkins::WarningController() {
+    const auto isSet = [](const char* key) { return Preferences::GetInt(key, 1) == 1; };
+    if (warning) warning->SetActive(isSet(shell::PlayerPrefsController::IsSkinsWarningIcoMap) || isSet(shell::PlayerPrefsController::IsNewSkinsWarningIcoMap));
+}
+
+}

@@ -1,0 +1,87 @@
+#include "game/goals/daily_tasks.h"
+#include "game/progress/achievements/achievement_controller.h"
+#include "tests/game/rewards/reward_world.h"
+
+using namespace std::chrono_literals;
+using namespace game::goals;
+using game::progress::AchievementController;
+using game::progress::AchievementProgress;
+using game::progress::AchievementType;
+
+namespace {
+
+AchievementProgress& Medal(AchievementType type) {
+    for (AchievementProgress& each : AchievementController::GetProgresses(0)) {
+        if (each.data().type == type) return each;
+    }
+    throw std::runtime_error("no such medal");
+}
+
+// Everything that tasks count, once.
+void DoEverything() {
+    for (const auto& [name, type] : NamesOf(DailyTaskType{})) DailyTasks::Count(type);
+}
+
+std::string Today() {
+    std::string text;
+    for (const DailyTask& task : DailyTasks::dailyTasks()) text += fmt::format("{} {}/{}; ", task.nameTerm(), task.currentProgress(), task.targetProgress());
+    return text;
+}
+
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "A medal's stages are reached by playing and taken one after the other") {
+    for (int i = 0; i < 30; ++i) AchievementController::OnWin();
+    CHECK(Medal(AchievementType::Wins).currentProgress() == 30);
+    AchievementController::OnRewardClaimed(Medal(AchievementType::Wins));
+    CHECK(Medal(AchievementType::Wins).IsRewardAvailable());
+    RestartAfter(1h);
+    AchievementProgress& wins = Medal(AchievementType::Wins);
+    CHECK(wins.currentProgress() == 30);
+    CHECK(wins.data().goals[wins.GetClosestUnclaimedStage()] == 25);
+    AchievementController::OnRewardClaimed(wins);
+    CHECK_FALSE(wins.IsRewardAvailable());
+    CHECK(wins.data().goals[wins.GetClosestUnclaimedStage()] == 100);
+
+    // Only the best counts, and what is damaged begins anew.
+    AchievementController::OnEatEnemiesInGame(5);
+    AchievementController::OnEatEnemiesInGame(2);
+    CHECK(Medal(AchievementType::EatEnemiesOneGame).currentProgress() == 5);
+    engine::Preferences::SetString("Achievement_0_0", "<Achievement progress=");
+    RestartAfter(1h);
+    CHECK(Medal(AchievementType::Wins).currentProgress() == 0);
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with the day") {
+    DailyTasks::Initialize();
+    REQUIRE(DailyTasks::dailyTasks().size() == 3);
+    DoEverything();
+    const std::string before = Today();
+    RestartAfter(1h);
+    DailyTasks::Initialize();
+    CHECK(Today() == before);
+
+    for (int i = 0; i < 100; ++i) DoEverything();
+    for (const DailyTask& task : DailyTasks::dailyTasks()) {
+        for (int i = 0; i < 100 && !task.IsCompleted(); ++i) DailyTasks::OnPlayerAte(task.data().things);
+    }
+    CHECK(DailyTasks::IsAllCompleted());
+    for (const DailyTask& task : DailyTasks::dailyTasks()) DailyTasks::TaskRewardClaimed(task);
+    CHECK(DailyTasks::HasAvailableRewards());  // the one for all of them
+    DailyTasks::MainRewardClaimed();
+    CHECK_FALSE(DailyTasks::HasAvailableRewards());
+    int told = 0;
+    while (DailyTasks::TryGetNextCompleted()) ++told;
+    CHECK(told == 3);
+
+    Pass(24h);
+    DailyTasks::TryGenerateNewTasks();
+    CHECK_FALSE(DailyTasks::HasCompletedTasks());
+    CHECK_FALSE(DailyTasks::IsClaimedMainReward());
+
+    // Nothing stored is believed.
+    engine::Preferences::SetInt("_GENERATED_DAILY_TASK_CONTAINER_INDEX_IN_BASE_1", 99);
+    RestartAfter(1h);
+    DailyTasks::Initialize();
+    CHECK(DailyTasks::dailyTasks().size() == 3);
+}

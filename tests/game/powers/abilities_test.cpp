@@ -1,0 +1,117 @@
+#include "engine/interface/joystick.h"
+#include "game/boosters/active_boosters.h"
+#include "game/powers/booster.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/holes/player_clone.h"
+#include "game/rounds/skin_ability.h"
+#include "game/skins/skins_data_base.h"
+#include "tests/game/rounds/played_round.h"
+
+using namespace game::skins;
+using game::rounds::PlayerClone;
+using game::rounds::TryGetAbility;
+using game::shell::ApplicationController;
+
+namespace {
+
+// A round that is played in this skin, at its last level: what has a chance there comes for sure.
+struct RoundIn : PlayedRound {
+    explicit RoundIn(const char* name) {
+        SkinsDataBase& base = *ApplicationController::skinsData;
+        const auto skin = std::ranges::find(base.data, name, &BaseSkin::name);
+        skin->level = skin->levelCount() - 1;
+        base.selectedSkin = static_cast<int>(skin - base.data.begin());
+        round().ability = nullptr;
+    }
+    static int Helpers() { return static_cast<int>(engine::FindAllAnywhere<PlayerClone>().size()); }
+};
+
+}
+
+TEST_CASE("Children hop off one after the other, and are gone when their time is over") {
+    RoundIn game("Nature");
+    TryGetAbility<IOnStartSkinAbility>()->Activate();
+    game.Seconds(0.3);
+    CHECK(game.Helpers() == 1);
+    game.Seconds(0.4);
+    CHECK(game.Helpers() == 3);
+    game.Seconds(30.3);
+    CHECK(game.Helpers() == 0);
+}
+
+TEST_CASE("A hurry that is renewed lasts longer") {
+    RoundIn game("Fire");
+    auto& ability = *TryGetAbility<IOnLevelUpSkinAbility>();
+    const float speed = game.round().joystick->tmSpeed;
+    for (int i = 0; i < 40 && game.round().joystick->tmSpeed == speed; ++i) ability.Activate();
+    CHECK(game.round().joystick->tmSpeed == doctest::Approx(speed * 1.7f));
+    game.Seconds(7);
+    for (int i = 0; i < 3; ++i) ability.Activate();
+    game.Seconds(4);  // the first one would be over
+    CHECK(game.round().joystick->tmSpeed == doctest::Approx(speed * 1.7f));
+    game.round().ability = nullptr;  // the round is over
+}
+
+TEST_CASE("Whoever swallows a slime shrinks, and the player is swallowed all the same") {
+    RoundIn game("Acid");
+    game.rival().FakeLvLUp(1);
+    CHECK_FALSE(TryGetAbility<IOnKilledSkinAbility>()->Activate(game.rival(), true));
+    CHECK(game.round().enemiesLevels.Get(game.rival()) == 0);
+    CHECK(game.round().scores.Get(game.rival()) == 0);
+}
+
+TEST_CASE("A skeleton goes on as a spirit once, and leaves one behind where it comes back") {
+    RoundIn game("Nekro");
+    auto& ability = *TryGetAbility<IOnKilledSkinAbility>();
+    CHECK(ability.Activate(game.rival(), false));
+    CHECK(ability.Activate(game.rival(), false));
+    CHECK(game.Helpers() == 1);
+    CHECK(ability.Activate(game.rival(), true));
+    CHECK(game.player().isSpirit());
+    CHECK_FALSE(ability.Activate(game.rival(), true));
+}
+
+TEST_CASE("In a Battle Royale a skeleton has to be swallowed twice") {
+    RoundIn game("Nekro");
+    const int scene = game::rounds::StartGame::PrepareLevel(0, 0);
+    ApplicationController::gameController->ApplyStoryMode(game::shell::GameModeTypes::BattleRoyale);
+    engine::Scenes::Load(scene);
+    game.Seconds(5);
+    game.round().startTimer->object.GetBelow<engine::Button>()->Fire();
+    game.Frame();
+    for (const auto& enemy : game.round().enemies) enemy->SetEnabled(false);
+    const auto isOver = [&] { return game.round().gameManagerComp->IsOver(); };
+    game.rival().EatObject(game.player().object);
+    CHECK(game.player().isSpirit());
+    CHECK(game.player().object.IsActive());
+    game.Seconds(8);  // nobody swallows it before
+    CHECK_FALSE(isOver());
+    game.rival(1).EatObject(game.player().object);
+    game.Frame();
+    CHECK(isOver());
+}
+
+TEST_CASE("A penguin slows all rivals, needs no booster for it, and the next round is as fast as ever") {
+    RoundIn game("Frost");
+    TryGetAbility<IOnStartSkinAbility>()->Activate();
+    CHECK(game.round().enemiesSpeedKoef == 0.5f);
+    CHECK_FALSE(game::powers::Booster::Make(game::powers::BoosterType::Freeze)->IsAvailable());
+    game::rounds::LocalInformation::Reset();
+    CHECK_FALSE(game::boosters::ActiveBoosters::now.freeze.isActive);
+    CHECK(game.round().enemiesSpeedKoef == 1);
+}
+
+TEST_CASE("A double step gives the points that belong to it, and takes none") {
+    RoundIn game("Sparkle");
+    const std::vector<int>& thresholds = ApplicationController::gameController->scoreInLevel;
+    int doubles = 0;
+    for (int i = 0; i < 60; ++i) {
+        game.round().playerLevel = game.round().actualPlayerLevel = game.round().enemiesLevels[game.player()] = 0;
+        game.round().scores[game.player()] = thresholds[1] + 5;
+        game.player().ScoreAddReaction();
+        if (game.round().playerLevel < 2) continue;
+        ++doubles;
+        CHECK(game.round().scores.Get(game.player()) == thresholds[1] + 5);
+    }
+    CHECK(doubles > 0);
+}
