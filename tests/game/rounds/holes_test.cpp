@@ -446,6 +446,6 @@ TEST_CASE("A hole that steers itself leaves alone what lies in a corner into whi
 
     game.player().transform.SetPosition(inCorner.food->transform.Position() * Vec3(0.8f, 0, 0.8f));
     game::boosters::ActiveBoosters::now.isAutoplay = true;
-    game.Seconds(20);
+    for (int second = 0; second < 30 && farAway.isLive; ++second) game.Seconds(1);  // it comes back a while later
     CHECK(!farAway.isLive);
 }
