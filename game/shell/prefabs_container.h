@@ -96,6 +96,8 @@ public:
     engine::Ref<engine::Object> noInternetMessage;
     engine::Ref<engine::Object> cardEffect;
     engine::Ref<engine::Object> simpleClaimEffect;
+    engine::Ref<engine::Object> boosterLvlUp;
+    engine::Ref<engine::Object> boosterLvlUpMax;  // to its last level
 
     static engine::Sprite* GetModeIcon(GameModeTypes mode);  // null for modes that no screen names
 

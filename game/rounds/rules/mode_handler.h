@@ -79,7 +79,7 @@ public:
     virtual void OnPlayerLevelUp(PlayerControl&) {}
     virtual void OnPlayerEatenGameOver() {}
     virtual int GetLocalPlayerPlace() const { return 20; }  // 1 is first
-    virtual void CheckRewardBooster() {}
+    virtual bool HasRewardBoosters() const { return false; }  // super boosters come by
 
     // Rivals.
     virtual void OnEnemyEatPlayer(Enemy&, PlayerControl&) {}
