@@ -50,7 +50,7 @@ engine::Routine TutorialObjectDisabler::Celebrate() {
     co_await engine::RealSeconds(0.6);
     while (utilities::windows::WindowsService::visibleCount() > 0) co_await engine::NextFrame();
     engine::Preferences::SetBool(SeenKey(_object), true);
-    AudioSystemExtension::TryPlayLimited(ApplicationController::soundsController->uiSounds.getReward, 1);
+    AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.getReward, 1);
     engine::Object& sparkle = engine::Instantiate(*engine::Resources::Load<TutorialFlow>()->sparkle, _defaultState.Get());
     co_await engine::ScaleTo(door, 1, 0.5f).With(engine::Ease::BackOut).Unscaled();
     co_await engine::RealSeconds(1);
