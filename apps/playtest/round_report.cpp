@@ -43,8 +43,8 @@ const char* State() {
 
 const char* Result() {
     if (!LocalInformation::round.gameManagerComp || !LocalInformation::round.gameManagerComp->IsOver()) return "none";
-    if (!ApplicationController::isWin) return "lose";
-    return ApplicationController::isTie ? "tie" : "win";
+    if (!ApplicationController::run.isWin) return "lose";
+    return ApplicationController::run.isTie ? "tie" : "win";
 }
 
 }

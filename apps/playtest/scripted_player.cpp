@@ -59,7 +59,7 @@ void ScriptedPlayer::ChoosePrey(float worthOfFood) {
     if (!skill->hunts) return;
     const game::rounds::RoundInformation& round = LocalInformation::round;
     const engine::Transform& hole = LocalInformation::player->transform;
-    const std::vector<int>& points = game::shell::ApplicationController::gameController->scoreEatEnemy;
+    const std::vector<int>& points = game::shell::ApplicationController::run.gameController->scoreEatEnemy;
     for (const engine::Ref<game::rounds::Enemy>& rival : round.enemies) {
         const int level = rival ? round.enemiesLevels.Get(*rival) : round.playerLevel;
         if (level >= round.playerLevel || !rival->object.IsActive()) continue;
@@ -75,7 +75,7 @@ void ScriptedPlayer::ChoosePrey(float worthOfFood) {
 float ScriptedPlayer::ChooseFood() {
     const game::rounds::RoundInformation& round = LocalInformation::round;
     const engine::Transform& hole = LocalInformation::player->transform;
-    const std::vector<int>& points = game::shell::ApplicationController::gameController->scoreEatFood;
+    const std::vector<int>& points = game::shell::ApplicationController::run.gameController->scoreEatFood;
     const float size = hole.LocalScale().x;
     const bool isCareless = chance.Chance(skill->wrongChoice);
     struct Choice {

@@ -102,6 +102,40 @@ void HoleRain::Describe(engine::Fields<HoleRain>& fields) {
     fields("crack", &HoleRain::crack).Required();
 }
 
+void SuperOffer::Describe(engine::Fields<SuperOffer>& fields) {
+    fields("type", &SuperOffer::type).Required();
+    fields("iconColored", &SuperOffer::iconColored).Required();
+    fields("nameTerm", &SuperOffer::nameTerm).Required();
+    fields("descriptionTerm", &SuperOffer::descriptionTerm).Required();
+    fields("effect", &SuperOffer::effect);
+    fields("panel", &SuperOffer::panel).Required();
+    fields("leavesWithoutFilm", &SuperOffer::leavesWithoutFilm);
+}
+void Super::Describe(engine::Fields<Super>& fields) {
+    fields("buttonActivateSuper", &Super::buttonActivateSuper).Required();
+    fields("order", &Super::order).Required();
+}
+const SuperOffer* Super::Find(BoosterType type) const {
+    const auto found = std::ranges::find(order, type, &SuperOffer::type);
+    return found == order.end() ? nullptr : &*found;
+}
+
+bool IsSuper(BoosterType type) {
+    using enum BoosterType;
+    return type == MaxSkin || type == SuperAutoPlay || type == SuperMagnet || type == SuperSpeedUp;
+}
+
+BoosterType ToBaseType(BoosterType type) {
+    using enum BoosterType;
+    switch (type) {
+    case MaxSkin: return MaxSkin;
+    case SuperAutoPlay: return Autoplay;
+    case SuperMagnet: return Magneto;
+    case SuperSpeedUp: return Speed;
+    default: return Immortal;
+    }
+}
+
 void IconsSpecs::Describe(engine::Fields<IconsSpecs>& fields) {
     fields("clone", &IconsSpecs::clone);
     fields("cooldownTime", &IconsSpecs::cooldownTime);
@@ -146,6 +180,7 @@ void BoosterParameters::Validate(std::vector<std::string>& problems) const {
 void BoostersParameters::Describe(engine::Fields<BoostersParameters>& fields) {
     fields("iconsSpecs", &BoostersParameters::iconsSpecs);
     fields("holeRain", &BoostersParameters::holeRain);
+    fields("super", &BoostersParameters::super);
     fields("all", &BoostersParameters::all).Required();
 }
 

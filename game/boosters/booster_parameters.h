@@ -44,6 +44,26 @@ struct HoleRain {
     static void Describe(engine::Fields<HoleRain>& fields);
 };
 
+// A stronger booster that comes by during a round, for a film.
+struct SuperOffer {
+    BoosterType type = BoosterType::MaxSkin;
+    const engine::Sprite* iconColored = nullptr;
+    engine::Term nameTerm;
+    engine::Term descriptionTerm;         // "$" is how many seconds it works
+    engine::Ref<engine::Object> effect;   // template of what shows on the hole while it works
+    engine::Ref<engine::Object> panel;    // template of the offer
+    bool leavesWithoutFilm = true;        // the panel, when the film was broken off
+    static void Describe(engine::Fields<SuperOffer>& fields);
+};
+struct Super {
+    engine::Ref<engine::Object> buttonActivateSuper;  // template
+    std::vector<SuperOffer> order;                    // as they come, and then again from the first
+    const SuperOffer* Find(BoosterType type) const;   // null: it isn't offered
+    static void Describe(engine::Fields<Super>& fields);
+};
+bool IsSuper(BoosterType type);
+BoosterType ToBaseType(BoosterType type);  // of a super booster: whose numbers it has, and whose uses it counts
+
 // One line of what a booster can do: a number beside its sign.
 struct SpecData {
     float value;
@@ -167,6 +187,7 @@ public:
 
     IconsSpecs iconsSpecs;
     HoleRain holeRain;
+    Super super;
     std::vector<BoosterParameters*> all;  // in the order of menus
 };
 

@@ -41,11 +41,6 @@ engine::SharedState<State> state;
 
 std::string NameOf(BoosterType type) { return EnumName(type).ToString(); }
 
-constexpr bool IsSuper(BoosterType type) {
-    using enum BoosterType;
-    return type == MaxSkin || type == SuperAutoPlay || type == SuperMagnet || type == SuperSpeedUp;
-}
-
 // An older or a tampered save may hold more than fits, one twice, or what can't be chosen.
 std::vector<BoosterType> State::LoadChosen() {
     std::vector<BoosterType> chosen;

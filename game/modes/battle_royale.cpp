@@ -23,7 +23,7 @@ using shell::GameEvents;
 namespace {
 
 bool IsFullGrown(const rounds::IEatable& hole) {
-    const auto levels = static_cast<int>(ApplicationController::gameController->scoreInLevel.size());
+    const auto levels = static_cast<int>(ApplicationController::run.gameController->scoreInLevel.size());
     return LocalInformation::round.enemiesLevels.Get(hole) + 1 == levels;
 }
 
@@ -47,7 +47,7 @@ std::unique_ptr<rounds::BaseGameModeHandler> BattleRoyaleGameModeParameters::Get
 bool BattleRoyaleGameModeHandler::isNeedPvpLevelBar() const { return LocalInformation::round.enemiesKills.Count() == 2; }
 
 void BattleRoyaleGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
-    counters = LocalInformation::round.Show(ApplicationController::gameController->prefabsContainer->royalBattleText);
+    counters = LocalInformation::round.Show(ApplicationController::run.gameController->prefabsContainer->royalBattleText);
     CreateRivals(gameManager);
     gameManager.InitContestTasks(true);
     gameManager.InitActiveTask();
@@ -61,7 +61,7 @@ void BattleRoyaleGameModeHandler::OnVersusBarShown() {
 // While the crowd lasts, everybody who is still in shares a place. The duel is decided by the clock.
 void BattleRoyaleGameModeHandler::UpdatePlayerTopPosition() {
     const int left = playersCountWithoutClones();
-    const bool isFullGrown = LocalInformation::round.playerLevel >= ApplicationController::gameController->modeParameters->maxPlayerLevel;
+    const bool isFullGrown = LocalInformation::round.playerLevel >= ApplicationController::run.gameController->modeParameters->maxPlayerLevel;
     _playerTopPosition = left < 2 || (isFullGrown && left != 2) ? 1 : left;
 }
 

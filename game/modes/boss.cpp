@@ -31,14 +31,14 @@ void BossGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     gameManager.InitActiveTask();
     gameManager.InitTimeObject();
     if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(_parameters.roundTime, false);
-    const auto& shield = ApplicationController::gameController->prefabsContainer->shieldTimer;
+    const auto& shield = ApplicationController::run.gameController->prefabsContainer->shieldTimer;
     if (auto* countdown = LocalInformation::round.Show<rounds::ShieldTimerView>(shield)) countdown->Init();
     gameManager.InitContestTasks(false);
 }
 
 void BossGameModeHandler::OnHalfTime() {
     engine::EventBus::Broadcast(shell::GameEvents::DoEatEnemies);
-    LocalInformation::round.Show(ApplicationController::prefabs->bossEffect);
+    LocalInformation::round.Show(ApplicationController::run.prefabs->bossEffect);
 }
 
 void BossGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {

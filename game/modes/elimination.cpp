@@ -25,7 +25,7 @@ std::unique_ptr<rounds::BaseGameModeHandler> EliminationGameModeParameters::GetM
 }
 
 void EliminationGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
-    const auto& label = shell::ApplicationController::gameController->prefabsContainer->kickText;
+    const auto& label = shell::ApplicationController::run.gameController->prefabsContainer->kickText;
     if (engine::Object* shown = LocalInformation::round.Show(label)) nextKick = shown->GetBelow<engine::Text>();
     gameManager.InitTimeObject();
     gameManager.InitScoresParentObject();

@@ -26,6 +26,8 @@ public:
     shell::GameModeTypes type() const override { return shell::GameModeTypes::Elimination; }
     rounds::ResultParts resultParts() const override { return {.place = true, .points = true}; }
 
+    bool HasRewardBoosters() const override { return false; }
+
     void InitMainObjects(rounds::GameManager& gameManager) override;
     void OnTimerEnd(rounds::GameManager& gameManager) override;
 

@@ -43,7 +43,7 @@ void PvPUnlimitedGameModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy&, in
     RoundInformation& round = LocalInformation::round;
     rounds::GameControllerInstance::ResortScores(ranking());
     if (round.percentGO) round.percentGO->SetScore();
-    const auto points = static_cast<float>(shell::ApplicationController::gameController->scoreEatFood.at(targetLevel));
+    const auto points = static_cast<float>(shell::ApplicationController::run.gameController->scoreEatFood.at(targetLevel));
     round.percent += points / static_cast<float>(round.totalLocationScores) * 100;
     CheckLeftFood();
 }

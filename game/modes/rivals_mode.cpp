@@ -38,7 +38,7 @@ void RivalsModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
 }
 
 void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
-    const rounds::GameController& location = *ApplicationController::gameController;
+    const rounds::GameController& location = *ApplicationController::run.gameController;
     const int count = _rivals.enemiesCount;
     for (int i = 0; i < count; ++i) {
         const float step = location.enemySpeedRange / static_cast<float>(count);
@@ -69,7 +69,7 @@ void RivalsModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerC
 void RivalsModeHandler::OnEnemyEatEnemy(rounds::Enemy& current, rounds::Enemy& target) { current.StartWaitRespawnEnemy(target); }
 
 int RivalsModeHandler::GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) {
-    return LocalInformation::round.scores[current] += 3 * ApplicationController::gameController->scoreEatFood.at(targetLevel);
+    return LocalInformation::round.scores[current] += 3 * ApplicationController::run.gameController->scoreEatFood.at(targetLevel);
 }
 
 void RivalsModeHandler::OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int) {

@@ -49,7 +49,7 @@ void StoryModeHandler::Win() {
 void StoryModeHandler::Lose() {
     if (std::exchange(isDecided, true)) return;
     engine::Log::Information("GameOver();");
-    ApplicationController::isTie = false;
+    ApplicationController::run.isTie = false;
     EventBus::Broadcast(GameEvents::GameOver);
 }
 
@@ -72,7 +72,7 @@ void StoryModeHandler::OfferLastChance(rounds::Enemy& eater, rounds::PlayerContr
 
 void StoryModeHandler::CreateBoss(rounds::GameManager& gameManager, float speed) {
     LocalInformation::round.enemiesSpeed.push_back(speed);
-    gameManager.CreateBoss(1, rounds::EnemiesSkins(*ApplicationController::skinsData).GetSkinForBossEnemy());
+    gameManager.CreateBoss(1, rounds::EnemiesSkins(*ApplicationController::run.skinsData).GetSkinForBossEnemy());
     LocalInformation::player->IsEatEnemy = false;
 }
 
@@ -90,7 +90,7 @@ void StoryModeHandler::OnPlayerUpdate(rounds::PlayerControl& player) {
 void StoryModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl&) { GameControllerInstance::ResortScores(ranking()); }
 
 void StoryModeHandler::RewardKill(rounds::PlayerControl& player, int times) {
-    const int points = ApplicationController::gameController->scoreEatEnemy.at(player.tempEnemyScoreLevel());
+    const int points = ApplicationController::run.gameController->scoreEatEnemy.at(player.tempEnemyScoreLevel());
     LocalInformation::round.scores[player] += times * points;
     player.StartWaitingScoreAddText(times);
 }

@@ -13,6 +13,7 @@ public:
     bool isNeedChangeKing() const override { return true; }
     bool isNeedPvpLevelBar() const override { return false; }
     bool isHaveStoryTasks() const override { return true; }
+    bool HasRewardBoosters() const override { return true; }
     int playersCountWithoutClones() const override;
 
     void Reset() override { isDecided = false; }

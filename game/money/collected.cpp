@@ -32,7 +32,7 @@ engine::CancellationToken StartCollectAnimation(TopBarState kind) {
 }
 
 const engine::Ref<engine::Object>& IconOf(TopBarState kind) {
-    const shell::PrefabsContainer& prefabs = *ApplicationController::prefabs;
+    const shell::PrefabsContainer& prefabs = *ApplicationController::run.prefabs;
     return kind == TopBarState::SoftMoney ? prefabs.zubo : kind == TopBarState::HardMoney ? prefabs.gem : prefabs.energy;
 }
 

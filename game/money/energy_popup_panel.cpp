@@ -87,7 +87,7 @@ void EnergyPopupPanel::Buy() {
     Purse().Spend(price);
     GameEnergy::FillUp();
     ShowCollected(TopBarState::Energy, missing, missing);
-    shell::AudioSystemExtension::Play(shell::ApplicationController::soundsController->uiSounds.energyRecover);
+    shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.energyRecover);
     GameEnergy::CloseEnergyPanel();
 }
 

@@ -85,7 +85,7 @@ Routine MoveMoneyToTopBar::Fly(Ref<Rectangle> target) {
 }
 
 void MoveMoneyToTopBar::Arrive() {
-    if (const shell::SoundsContainer* const sounds = shell::ApplicationController::soundsController) {
+    if (const shell::SoundsContainer* const sounds = shell::ApplicationController::run.soundsController) {
         shell::AudioSystemExtension::TryPlayLimited(sounds->uiSounds.topBarCollectZubo, 10, Random::Float(0.9f, 1.15f));
     }
     if (_onDestroy) _onDestroy();

@@ -43,7 +43,7 @@ private:
 // A coin, a gem or a bolt on its way to its counter. It is only for show: the wallet holds the amount already, so nothing
 // is lost with an icon that a change of scenes takes away.
 //
-//     auto* coin = shell::MakeFrom<MoveMoneyToTopBar>(ApplicationController::prefabs->zubo, TopBarCanvas::Current());
+//     auto* coin = shell::MakeFrom<MoveMoneyToTopBar>(ApplicationController::run.prefabs->zubo, TopBarCanvas::Current());
 //     coin->SetOnDestroy([this] { CountOne(); });
 //     coin->Show();
 class MoveMoneyToTopBar : public engine::Component {

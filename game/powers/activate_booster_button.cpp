@@ -1,13 +1,17 @@
 #include "game/powers/activate_booster_button.h"
 
+#include <cmath>
+
 #include "engine/events/event_bus.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/tasks/game_task_controller.h"
+#include "game/shell/extentions.h"
 #include "game/shell/game_events.h"
 
 namespace game::powers {
@@ -21,14 +25,18 @@ void ActivateBoosterButton::Describe(engine::Fields<ActivateBoosterButton>& fiel
     fields("activeView", &ActivateBoosterButton::_activeView).Required();
     fields("activeTimeText", &ActivateBoosterButton::_activeTimeText).Required();
     fields("cooldownImage", &ActivateBoosterButton::_cooldownImage).Required();
+    fields("tutorialArrow", &ActivateBoosterButton::tutorialArrow).Required();
 }
 
 void ActivateBoosterButton::Init(std::unique_ptr<Booster> booster, const engine::Sprite* icon) {
     _booster = std::move(booster);
+    type = _booster->boosterType();
     _icon->SetSprite(icon);
-    ChangeState(State::Ready);
+    ChangeToUsable();
     UpdateCount();
 }
+
+void ActivateBoosterButton::PointAt() { tutorialArrow->SetActive(true); }
 
 void ActivateBoosterButton::OnStarted() {
     BaseButtonListener::OnStarted();
@@ -41,30 +49,41 @@ void ActivateBoosterButton::Kill() {
     _booster = nullptr;
 }
 
-int ActivateBoosterButton::Count() const { return BoostersController::GetBoostersCount(_booster->boosterType()); }
+void ActivateBoosterButton::Block() {
+    _flow.Stop();
+    _booster->Deactivate();
+    ChangeState(State::InactiveBySuperBooster);
+}
+
+void ActivateBoosterButton::Unblock() { ChangeToUsable(); }
+
+int ActivateBoosterButton::Count() const { return BoostersController::GetBoostersCount(type); }
 
 // One that was found in the round makes a used-up button ready.
 void ActivateBoosterButton::UpdateCount() {
     if (!_booster) return;
     _countText->SetText(std::to_string(Count()));
-    if (Count() > 0 && _currentState == State::Inactive) ChangeState(State::Ready);
+    if (_currentState == State::Inactive) ChangeToUsable();
 }
 
+void ActivateBoosterButton::ChangeToUsable() { ChangeState(Count() > 0 && _booster->IsAvailable() ? State::Ready : State::Inactive); }
+
 void ActivateBoosterButton::ChangeState(State state) {
+    const bool hops = _currentState == State::Cooldown && state == State::Ready;
     _currentState = state;
-    const bool canWork = state == State::Ready || state == State::Active;
-    SetInteractable(canWork && _booster && _booster->IsAvailable());  // else it turns grey
+    SetInteractable(state == State::Ready || state == State::Active);  // else it turns grey
     _activeView->SetActive(state == State::Active);
     _cooldownImage->object.SetActive(state == State::Cooldown);
+    if (hops) PunchScale(transform, engine::Vec3(0.15f), 0.35f);
 }
 
 void ActivateBoosterButton::OnClick() {
     if (!_booster || _currentState != State::Ready || !_booster->CanActivate()) return;
-    const BoosterType type = _booster->boosterType();
     BoostersController::RemoveBooster(type);
     UpdateCount();
     _flow = StartRoutine(BoosterFlow());
     if (const auto& tasks = rounds::LocalInformation::round.gameTaskController) tasks->OnBoosterUsed(type);
+    if (BoostersController::isBoostersNeedTutorArrow()) engine::EventBus::Broadcast(GameEvents::UpdateBoostersStatus);
 }
 
 engine::Routine ActivateBoosterButton::BoosterFlow() {
@@ -86,6 +105,29 @@ engine::Routine ActivateBoosterButton::BoosterFlow() {
         co_await engine::NextFrame();
     }
     ChangeState(State::Ready);
+}
+
+void BoostersTutorialArrow::Describe(engine::Fields<BoostersTutorialArrow>& fields) {
+    fields("arrow", &BoostersTutorialArrow::arrow).Required();
+}
+
+bool BoostersTutorialArrow::IsNeeded() {
+    return BoostersController::isBoostersNeedTutorArrow() && shell::Extentions::WinsCount.Get() <= 1;
+}
+
+void BoostersTutorialArrow::OnEnabled() {
+    engine::EventBus::Add(GameEvents::UpdateBoostersStatus, this, &BoostersTutorialArrow::DisableArrow);
+    StartRoutine(WaitToShow());
+}
+
+engine::Routine BoostersTutorialArrow::WaitToShow() {
+    co_await engine::Seconds(5);
+    arrow->SetActive(true);
+}
+
+void BoostersTutorialArrow::DisableArrow() {
+    BoostersController::SetBoostersNeedTutorArrow(false);
+    object.SetActive(false);
 }
 
 }

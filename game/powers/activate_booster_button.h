@@ -5,7 +5,6 @@
 #include "game/shell/base_button_listener.h"
 
 namespace engine {
-class CanvasGroup;
 class Image;
 class Text;
 }
@@ -19,7 +18,14 @@ public:
     static void Describe(engine::Fields<ActivateBoosterButton>& fields);
 
     void Init(std::unique_ptr<Booster> booster, const engine::Sprite* icon);
-    void Kill();  // ends what is at work: a press does nothing any more
+    void PointAt();  // a beginner, who never used one
+    void Kill();     // ends what is at work: a press does nothing any more
+
+    // A stronger booster of its kind works in its place.
+    void Block();
+    void Unblock();
+
+    BoosterType boosterType() const { return type; }
 
     void OnStarted() override;
     void OnDestroyed() override { Kill(); }
@@ -28,8 +34,9 @@ protected:
     void OnClick() override;
 
 private:
-    enum class State { Ready, Active, Cooldown, Inactive };
+    enum class State { Ready, Active, Cooldown, Inactive, InactiveBySuperBooster };
     void ChangeState(State state);
+    void ChangeToUsable();
     void UpdateCount();
     int Count() const;
     engine::Routine BoosterFlow();
@@ -39,9 +46,26 @@ private:
     engine::Ref<engine::Object> _activeView;    // a bright ring
     engine::Ref<engine::Text> _activeTimeText;  // seconds left
     engine::Ref<engine::Image> _cooldownImage;  // a dark cover that drains
+    engine::Ref<engine::Object> tutorialArrow;
     std::unique_ptr<Booster> _booster;
+    BoosterType type{};
     engine::RoutineHandle _flow;
     State _currentState = State::Ready;
+};
+
+// Points at the first booster of all once the player has left it alone for a while, until he uses one, whichever it is.
+class BoostersTutorialArrow : public engine::Component {
+public:
+    static bool IsNeeded();
+
+    static void Describe(engine::Fields<BoostersTutorialArrow>& fields);
+    void OnEnabled() override;
+
+private:
+    void DisableArrow();
+    engine::Routine WaitToShow();
+
+    engine::Ref<engine::Object> arrow;
 };
 
 }

@@ -13,11 +13,17 @@ using boosters::BoosterParameters;
 using boosters::BoostersController;
 
 std::unique_ptr<Booster> Booster::Make(BoosterType type) {
+    static const boosters::BosterConfig none;
     const auto maker = makers.find(type);
-    const BoosterParameters* const parameters = BoosterParameters::LoadFromResources(type);
-    if (maker == makers.end() || !parameters) return nullptr;
-    std::unique_ptr<Booster> booster = maker->second(*parameters->configs.at(BoostersController::GetBoosterLevelIndex(type)));
+    if (maker == makers.end()) return nullptr;
+    const boosters::SuperOffer* const offer = engine::Resources::Load<boosters::BoostersParameters>()->super.Find(type);
+    const BoosterType numbered = boosters::IsSuper(type) ? boosters::ToBaseType(type) : type;
+    const BoosterParameters* const parameters = BoosterParameters::LoadFromResources(numbered);
+    std::unique_ptr<Booster> booster =
+        maker->second(parameters ? *parameters->configs.at(BoostersController::GetBoosterLevelIndex(numbered)) : none);
     booster->type = type;
+    if (offer) booster->effectTemplate = offer->effect;
+    else if (parameters) booster->effectTemplate = parameters->effect;
     return booster;
 }
 
@@ -29,7 +35,7 @@ bool Booster::IsHoleOnMap() {
 void Booster::Activate() {
     isActive = true;
     if (const auto& player = rounds::LocalInformation::player) {
-        effect = shell::MakeFrom(BoosterParameters::LoadFromResources(type)->effect, &player->object);
+        effect = shell::MakeFrom(effectTemplate, &player->object);
     }
     Start();
     services::AnalyticsController::Send("BoostersInfo", "Use", utilities::types::EnumName(type).ToString());

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <map>
 #include <memory>
 
@@ -21,14 +20,15 @@ public:
     static void Add(BoosterType type) {
         makers[type] = [](const boosters::BosterConfig& config) -> std::unique_ptr<Booster> { return std::make_unique<T>(config); };
     }
-    static std::unique_ptr<Booster> Make(BoosterType type);  // at its current level. Null: none of the type works in a round
+    // At its current level; the super boosters at that of their twins. Null: none of the type works in a round.
+    static std::unique_ptr<Booster> Make(BoosterType type);
 
     explicit Booster(const boosters::BosterConfig& config) : config(config) {}
     Booster(const Booster&) = delete;
     virtual ~Booster() = default;
 
     BoosterType boosterType() const { return type; }
-    float duration() const { return config.duration; }  // seconds
+    virtual float duration() const { return config.duration; }  // seconds
     float cooldown() const { return config.cooldown; }
 
     // False if the player's skin does the same by itself: the button stays grey for the whole round.
@@ -53,6 +53,7 @@ private:
     const boosters::BosterConfig& config;
     BoosterType type{};
     bool isActive = false;
+    engine::Ref<engine::Object> effectTemplate;
     engine::Ref<engine::Object> effect;
 
     inline static std::map<BoosterType, Maker> makers;

@@ -1,30 +1,70 @@
 #include "game/powers/create_boosters.h"
 
+#include <algorithm>
+
 #include "engine/events/event_bus.h"
+#include "engine/time/time.h"
+#include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/powers/activate_booster_button.h"
+#include "game/powers/super_booster_button.h"
 #include "game/rounds/display/start_timer.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/services/varlo_ads.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
 #include "game/shell/game_events.h"
 #include "game/shell/prefabs_container.h"
+#include "game/shell/settings_prefs.h"
+#include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::powers {
 
 using boosters::BoostersController;
+using boosters::SuperOffer;
+using rounds::LocalInformation;
+using shell::ApplicationController;
+using shell::BoosterType;
 using shell::GameEvents;
 
-void CreateBoosters::Describe(engine::Fields<CreateBoosters>& fields) { fields("button", &CreateBoosters::_button).Required(); }
+namespace {
+
+const boosters::Super& Supers() { return engine::Resources::Load<boosters::BoostersParameters>()->super; }
+
+// What would bring nothing now, or has been used up.
+bool IsOfferedNow(BoosterType type) {
+    const skins::BaseSkin& skin = ApplicationController::run.skinsData->currentSkin();
+    constexpr int highGrown = 3;
+    if (type == BoosterType::MaxSkin && (skin.level > highGrown || skin.levelCount() < highGrown)) return false;
+    if (type == BoosterType::SuperMagnet && ApplicationController::run.isBonusMagnetUsed) return false;
+    return CreateBoosters::IsSuperBoosterAvailable(type);
+}
+
+}
+
+void CreateBoosters::Describe(engine::Fields<CreateBoosters>& fields) {
+    fields("button", &CreateBoosters::_button).Required();
+    fields("offersParent", &CreateBoosters::offersParent).Required();
+    fields("bonusParent", &CreateBoosters::bonusParent).Required();
+}
 
 void CreateBoosters::OnStarted() {
     InitBoosters();
     rounds::StartTimer::onPlay.Add(this, &CreateBoosters::ShowBoosters);
+    rounds::PlayerControl::ateFood.Add(this, &CreateBoosters::OnAteFood);
     engine::EventBus::Add(GameEvents::Winner, this, &CreateBoosters::DestroyBoosterViews);
     engine::EventBus::Add(GameEvents::GameOver, this, &CreateBoosters::DestroyBoosterViews);
 }
 
 void CreateBoosters::InitBoosters() {
+    _superBoostersShowedCount = 0;
     for (const BoosterType type : BoostersController::chosenBoostersList()) {
         if (BoostersController::GetBoostersCount(type) <= 0) continue;
+        if (type == BoosterType::Magneto && ApplicationController::run.isBonusMagnet) continue;  // a better one is coming
         std::unique_ptr<Booster> booster = Booster::Make(type);
         if (!booster) continue;
         auto* const button = shell::MakeFrom<ActivateBoosterButton>(_button, &object);
@@ -36,14 +76,78 @@ void CreateBoosters::InitBoosters() {
 }
 
 void CreateBoosters::ShowBoosters() {
+    isPlaying = true;
+    started = engine::Time::Real();
     for (const engine::Ref<ActivateBoosterButton>& button : _boostersButtons) button->Show();
+    if (ApplicationController::run.isBonusMagnet) StartRoutine(StartBonusMagnet());
 }
 
 void CreateBoosters::DestroyBoosterViews() {
-    for (const engine::Ref<ActivateBoosterButton>& button : _boostersButtons) {
+    isPlaying = false;
+    StopAllRoutines();
+    for (const auto& button : _superBoostersButtons) {
         if (button) engine::Destroy(&button->object);
     }
+    for (const auto& button : _boostersButtons) {
+        if (button) engine::Destroy(&button->object);
+    }
+    _superBoostersButtons.clear();
     _boostersButtons.clear();
+}
+
+bool CreateBoosters::IsSuperBoosterAvailable(BoosterType type) {
+    const BoosterType counted = boosters::ToBaseType(type);
+    const auto& most = ApplicationController::run.settingsContainer->maxUseSuperBoosterAmount;
+    const auto& used = ApplicationController::run.usedSuperBooster;
+    const auto limit = most.find(counted), count = used.find(counted);
+    return limit == most.end() || count == used.end() || count->second < limit->second;
+}
+
+bool CreateBoosters::IsNeedSuperBooster() const {
+    const rounds::RoundInformation& round = LocalInformation::round;
+    if (!isPlaying || round.isShowingSuperBooster || shell::Extentions::IsLoadedFirstAds.Get() == 0) return false;
+    const rounds::GameController& game = *ApplicationController::run.gameController;
+    if (!game.modeHandler->HasRewardBoosters() || LocalInformation::player->isSpirit() || !services::VarloADS::isReady()) return false;
+
+    // The first film of the day takes its time. Until then nobody is shown what he can't have.
+    constexpr double patience = 15;
+    if (!services::VarloADS::IsLoadRewarded()) {
+        if (shell::UserStatsPrefs::IsFirstGame() || engine::Time::Real() - started < patience) return false;
+    }
+    const auto* const timed = dynamic_cast<const rounds::IHaveRoundTime*>(game.modeParameters);
+    if (!timed) return true;
+    const auto whole = static_cast<float>(timed->getRoundTime());
+    return whole - round.roundTime >= whole * ApplicationController::run.settingsContainer->superBoostersFirstShowPercent;
+}
+
+void CreateBoosters::CreateSuperBoosterFromOrder() {
+    if (!IsNeedSuperBooster()) return;
+    const std::vector<SuperOffer>& order = Supers().order;
+    const int count = static_cast<int>(order.size());
+    for (int i = 0; i < count; ++i) {
+        const int place = (_superBoostersShowedCount + i) % count;
+        if (!IsOfferedNow(order[place].type)) continue;
+        _superBoostersShowedCount = (place + 1) % count;
+        LocalInformation::round.isShowingSuperBooster = true;
+        MakeSuperButton(order[place].type, offersParent)->Offer();
+        return;
+    }
+}
+
+ActivateSuperBoosterButton* CreateBoosters::MakeSuperButton(BoosterType type, const engine::Ref<engine::Object>& parent) {
+    auto* const button = shell::MakeFrom<ActivateSuperBoosterButton>(Supers().buttonActivateSuper, parent.Get());
+    const auto twin = std::ranges::find_if(_boostersButtons, [&](const auto& each) { return each->boosterType() == boosters::ToBaseType(type); });
+    button->Init(*Supers().Find(type), twin == _boostersButtons.end() ? nullptr : twin->Get());
+    _superBoostersButtons.push_back(button);
+    return button;
+}
+
+engine::Routine CreateBoosters::StartBonusMagnet() {
+    ActivateSuperBoosterButton* const button = MakeSuperButton(BoosterType::SuperMagnet, bonusParent);
+    ApplicationController::run.isBonusMagnet = false;
+    ApplicationController::run.isBonusMagnetUsed = true;
+    co_await engine::RealSeconds(1);
+    button->Activate();
 }
 
 }

@@ -2,17 +2,29 @@
 
 #include <vector>
 
+#include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 #include "game/rounds/resettable.h"
+#include "game/shell/booster_type.h"
+
+namespace game::rounds {
+class ObjScore;
+}
 
 namespace game::powers {
 
 class ActivateBoosterButton;
+class ActivateSuperBoosterButton;
 
-// Where the buttons of the boosters stand that the player has taken along. Each round makes them anew.
+// Where the buttons of the boosters stand that the player has taken along, and where now and then a stronger one peeks in.
+// Each round makes them anew.
 class CreateBoosters : public engine::Component, public rounds::IResettableActor {
 public:
     static void Describe(engine::Fields<CreateBoosters>& fields);
+
+    // The next one in its order that the player may still have.
+    void CreateSuperBoosterFromOrder();
+    static bool IsSuperBoosterAvailable(shell::BoosterType type);  // it was taken less often than the settings allow
 
     int resetPriority() const override { return -5; }
     int postResetPriority() const override { return 25; }
@@ -26,8 +38,19 @@ private:
     void ShowBoosters();         // with the first tap
     void DestroyBoosterViews();  // what is at work ends with them
 
+    void OnAteFood(rounds::ObjScore*) { CreateSuperBoosterFromOrder(); }
+    bool IsNeedSuperBooster() const;
+    ActivateSuperBoosterButton* MakeSuperButton(shell::BoosterType type, const engine::Ref<engine::Object>& parent);
+    engine::Routine StartBonusMagnet();
+
     engine::Ref<engine::Object> _button;  // template
+    engine::Ref<engine::Object> offersParent;
+    engine::Ref<engine::Object> bonusParent;
     std::vector<engine::Ref<ActivateBoosterButton>> _boostersButtons;
+    std::vector<engine::Ref<ActivateSuperBoosterButton>> _superBoostersButtons;
+    int _superBoostersShowedCount = 0;  // place in the order
+    double started = 0;                 // real time of the first tap
+    bool isPlaying = false;
 };
 
 }

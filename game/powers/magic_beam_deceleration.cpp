@@ -23,7 +23,7 @@ void MagicBeamDeceleration::Describe(engine::Fields<MagicBeamDeceleration>& fiel
 void MagicBeamDeceleration::TieTo(rounds::Enemy& rival, float radiusMultiplier) {
     constexpr const char* name = "DeceleratorEffect";
     if (rival.object.Find(name)) return;
-    const auto& original = shell::ApplicationController::gameController->prefabsContainer->deceleratorEffect;
+    const auto& original = shell::ApplicationController::run.gameController->prefabsContainer->deceleratorEffect;
     auto* const beam = shell::MakeFrom<MagicBeamDeceleration>(original, &rival.object);
     if (!beam) return;
     beam->object.name = name;

@@ -7,13 +7,19 @@
 #include "game/powers/enemy_radar_booster.h"
 #include "game/powers/hole_rain_booster.h"
 #include "game/powers/magic_beam_deceleration.h"
+#include "game/powers/super_booster_button.h"
+#include "game/powers/super_boosters.h"
+#include "game/powers/super_offer_panel.h"
 #include "game/powers/timed_boosters.h"
 
 namespace game::powers {
 
 void RegisterPowers() {
     engine::ComponentTypes::Add<ActivateBoosterButton>("ActivateBoosterButton");
+    engine::ComponentTypes::Add<ActivateSuperBoosterButton>("ActivateSuperBoosterButton");
+    engine::ComponentTypes::Add<BoostersTutorialArrow>("BoostersTutorialArrow");
     engine::ComponentTypes::Add<CreateBoosters>("CreateBoosters");
+    engine::ComponentTypes::Add<SuperOfferPanel>("SuperOfferPanel");
     engine::ComponentTypes::Add<MagicBeamDeceleration>("MagicBeamDeceleration");
     RegisterAbilities();
 
@@ -27,6 +33,11 @@ void RegisterPowers() {
     Booster::Add<EnemyRadarBooster>(BoosterType::EnemyRadar);
     Booster::Add<HoleRainBooster>(BoosterType::HoleRain);
     Booster::Add<CloneBooster>(BoosterType::Clone);
+
+    Booster::Add<SuperMaxSkinBooster>(BoosterType::MaxSkin);
+    Booster::Add<SuperAutoPlayBooster>(BoosterType::SuperAutoPlay);
+    Booster::Add<SuperMagnetBooster>(BoosterType::SuperMagnet);
+    Booster::Add<SuperSpeedUpBooster>(BoosterType::SuperSpeedUp);
 }
 
 }

@@ -60,8 +60,7 @@ void MagnetoBooster::MagnetoEffect(float radius, float speed) {
 }
 
 void MagnetoBooster::Start() {
-    constexpr float smallLocation = 0.75f;
-    const float part = shell::ApplicationController::isLargeLocation ? 1 : smallLocation;
+    const float part = shell::ApplicationController::run.isLargeLocation ? 1 : partOnSmallLocations();
     pulses = engine::StartPersistentRoutine(Pulse(config.radius * part, config.speed * part));
 }
 engine::Routine MagnetoBooster::Pulse(float radius, float speed) {

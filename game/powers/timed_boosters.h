@@ -6,7 +6,7 @@
 namespace game::powers {
 
 // Faster.
-class SpeedBooster final : public BoosterWith<boosters::SpeedBoosterConfig> {
+class SpeedBooster : public BoosterWith<boosters::SpeedBoosterConfig> {
 public:
     using BoosterWith::BoosterWith;
 
@@ -27,7 +27,7 @@ protected:
 };
 
 // Small things come to the hole.
-class MagnetoBooster final : public BoosterWith<boosters::MagnetoBoosterConfig> {
+class MagnetoBooster : public BoosterWith<boosters::MagnetoBoosterConfig> {
 public:
     using BoosterWith::BoosterWith;
     ~MagnetoBooster() override { pulses.Stop(); }
@@ -36,6 +36,7 @@ public:
     static void MagnetoEffect(float radius, float speed);
 
 protected:
+    virtual float partOnSmallLocations() const { return 0.75f; }  // of reach and pull
     void Start() override;
     void Stop() override;
 
@@ -77,7 +78,7 @@ protected:
 };
 
 // The hole steers itself.
-class AutoplayBooster final : public Booster {
+class AutoplayBooster : public Booster {
 public:
     using Booster::Booster;
     bool CanActivate() const override;  // a spirit steers itself already

@@ -116,7 +116,7 @@ void MapsDataBase::SelectMap(int map) {
     Preferences::SetString(shell::PlayerPrefsController::CurrentLocation, utilities::types::EnumName(location).ToString());
     MapNavigationPrefs::SaveSelectedPlayerMap(map);
     MapNavigationPrefs::SaveLevelDifficulty(0);
-    shell::ApplicationController::currentLocation = location;
+    shell::ApplicationController::run.currentLocation = location;
 }
 
 engine::RecycledVector<TaskData*> MapsDataBase::GetTasks() {

@@ -31,7 +31,7 @@ void ActionSceneContextOld::OnStarted() {
 
 void ActionSceneContextOld::AwakeContext() {
     std::vector<ObjScore*> food = _sceneResetContext->object.GetAllBelow<ObjScore>(true);
-    BaseGameModeHandler* const mode = shell::ApplicationController::gameController->modeHandler.get();
+    BaseGameModeHandler* const mode = shell::ApplicationController::run.gameController->modeHandler.get();
     if (auto* command = dynamic_cast<IFoodPreInitCommand*>(mode)) food = command->FoodPreInitCommand(std::move(food));
     _foodHandler.emplace(food);
     _actionUIInitializer->AwakeActor();

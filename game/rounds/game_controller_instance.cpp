@@ -72,7 +72,7 @@ struct State {
 };
 State state;
 
-const GameController& Settings() { return *ApplicationController::gameController; }
+const GameController& Settings() { return *ApplicationController::run.gameController; }
 BaseGameModeHandler& Mode() { return *Settings().modeHandler; }
 
 bool IsPlayer(const engine::Ref<IEatable>& hole) {
@@ -292,7 +292,7 @@ void GameControllerInstance::DoRespawnPlayer() {
     Vec3 position;
     SpawnPoint* const point = GetSpawnPosition(position);
     CreateSpawnEffect(position, player->size());
-    AudioSystemExtension::Play(ApplicationController::soundsController->actionSounds.respawn);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->actionSounds.respawn);
     player->object.SetParent(point ? &point->object : nullptr);
     player->transform.SetPosition(position);
     player->transform.SetLocalScale(player->size());

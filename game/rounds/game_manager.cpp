@@ -86,11 +86,11 @@ void EnterRound(IEatable& hole) {
 
 // A skin that was lent for one round.
 void ReturnLentSkin() {
-    const std::string lent = ApplicationController::currentSkin + "Once";
+    const std::string lent = ApplicationController::run.currentSkin + "Once";
     if (engine::Preferences::GetInt(lent) != 1) return;
     engine::Preferences::SetInt(lent, 0);
-    ApplicationController::currentSkin = "Violet";
-    engine::Preferences::SetString(PlayerPrefsController::CurrentSkin, ApplicationController::currentSkin);
+    ApplicationController::run.currentSkin = "Violet";
+    engine::Preferences::SetString(PlayerPrefsController::CurrentSkin, ApplicationController::run.currentSkin);
 }
 
 void SendResult(std::string_view result) {
@@ -104,12 +104,12 @@ void SendResult(std::string_view result) {
 void GameManager::SetMainCamera(engine::Camera& camera) { _mainCamera = &camera; }
 
 void GameManager::AwakeActor() {
-    enemyName = ApplicationController::settingsContainer->enemiesName;
+    enemyName = ApplicationController::run.settingsContainer->enemiesName;
     Extentions::FadeMusic();
 }
 
 void GameManager::StartActor() {
-    _controller = ApplicationController::gameController;
+    _controller = ApplicationController::run.gameController;
     AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
     EventBus::Add(GameEvents::MusicStatus, this, &GameManager::PlayBackMusic);
     EventBus::Add(GameEvents::StartTimer, this, &GameManager::DoStartTimer);
@@ -133,7 +133,7 @@ void GameManager::Init() {
     AudioSystemExtension::ActionMusicOff();
     AudioSystemExtension::PauseActionOn();
     AudioSystemExtension::PauseMusicOn();
-    Extentions::DoVibration(ApplicationController::settingsContainer->vibration.levelStart);
+    Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.levelStart);
     wasFirstTaskComplete = TutorialController::IsPlayed() || MapsDataBase::IsFirstTaskComplete();
     gameInited();
 }
@@ -176,16 +176,16 @@ void GameManager::CreatePlayer() {
     player.ConnectDependencies(*_mainCamera);
     if (const auto& joystick = Round().joystick) joystick->SetTarget(&hole);
 
-    const SkinLevel& look = ApplicationController::skinsData->currentSkin().GetCurrentLevel();
+    const SkinLevel& look = ApplicationController::run.skinsData->currentSkin().GetCurrentLevel();
     player.SetSkin(MakeFrom<skins::SkinView>(look.modelTemplate, &hole));
-    if (ApplicationController::skinsData->currentSkin().IsHaveAbility()) player.skinView()->ShowAbilityMark();
+    if (ApplicationController::run.skinsData->currentSkin().IsHaveAbility()) player.skinView()->ShowAbilityMark();
     ReturnLentSkin();
     hole.name = Extentions::PlayerName();
     EnterRound(player);
 }
 
 void GameManager::CreateEnemies(int count) {
-    CreateEnemies(count, EnemiesSkins(*ApplicationController::skinsData).GetSkinsForRegularEnemies(count));
+    CreateEnemies(count, EnemiesSkins(*ApplicationController::run.skinsData).GetSkinsForRegularEnemies(count));
 }
 
 void GameManager::CreateBoss(int count, const Ref<engine::Object>& skin) { CreateEnemies(count, {skin}); }
@@ -269,13 +269,13 @@ void GameManager::InitScoresParentObject() {
 void GameManager::InitPercentObject() { Round().percentGO = Round().Show<MapProgressBar>(_controller->prefabsContainer->percentGo); }
 
 void GameManager::InitActiveTask() {
-    if (ApplicationController::isDzen || Round().activeTaskUI) return;
+    if (ApplicationController::run.isDzen || Round().activeTaskUI) return;
     Round().activeTaskUI = Round().Show(_controller->prefabsContainer->activeTaskUI);
 }
 
 void GameManager::InitContestTasks(bool isTargetImmortalToEnemies) {
     InGameTaskData::ResetContestTargets();
-    const std::vector<std::string>& names = ApplicationController::settingsContainer->enemiesName;
+    const std::vector<std::string>& names = ApplicationController::run.settingsContainer->enemiesName;
     for (const progress::ContestTask& task : MapsDataBase::GetContestTasks()) {
         if (task.enemyNameIndex >= static_cast<int>(names.size())) {
             engine::Log::Error("Task {} is about rival {}, who has no name; nobody can be beaten for it", task.position, task.enemyNameIndex);
@@ -307,11 +307,11 @@ Enemy* GameManager::ChooseContestTarget(const std::string& name) const {
 }
 
 bool GameManager::IsNeedAdditionalTime() const {
-    return ApplicationController::prefabs->additionalTime && !Round().additionalTime && !ApplicationController::isDzen;
+    return ApplicationController::run.prefabs->additionalTime && !Round().additionalTime && !ApplicationController::run.isDzen;
 }
 
 void GameManager::CreateAdditionalTimer() {
-    Round().additionalTime = Round().Show(ApplicationController::prefabs->additionalTime);
+    Round().additionalTime = Round().Show(ApplicationController::run.prefabs->additionalTime);
     if (const auto& timer = LocalInformation::actionTimer) {
         EventBus::Add(GameEvents::AddTime, timer.Get(), &ActionTimerUI::AddTime);
     }
@@ -319,7 +319,7 @@ void GameManager::CreateAdditionalTimer() {
 
 void GameManager::CheckEndGameTie(const HoleTable<int>& table) {
     const int own = table.Get(*LocalInformation::player);
-    ApplicationController::isTie = std::ranges::all_of(table, [&](const auto& entry) { return entry.value == own; });
+    ApplicationController::run.isTie = std::ranges::all_of(table, [&](const auto& entry) { return entry.value == own; });
 }
 
 void GameManager::EndGameElimination() {
@@ -354,7 +354,7 @@ void GameManager::EndRound(bool isWin) {
     isOver = true;
     EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
     EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
-    ApplicationController::isWin = isWin;
+    ApplicationController::run.isWin = isWin;
 
     const char* const where = isWin ? "GameManager.Winner" : "GameManager.GameOver";
     engine::Guarded(where, [&] { isWin ? CountWin() : CountLoss(); });
@@ -365,7 +365,7 @@ void GameManager::EndRound(bool isWin) {
     if (isWin && _controller->modeHandler->isWinCelebrated()) engine::Guarded(where, [&] { ThrowConfetti(); });
     engine::Guarded(where, [&] {
         const shell::ActionSounds& sounds = _controller->soundsContainer->actionSounds;
-        if (!ApplicationController::isDzen) AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);
+        if (!ApplicationController::run.isDzen) AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);
         AudioSystemExtension::ActionVolumeOff();
         AudioSystemExtension::ActionMusicOff();
         if (!wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
@@ -378,7 +378,7 @@ void GameManager::EndRound(bool isWin) {
 }
 
 void GameManager::CountWin() {
-    Extentions::DoVibration(ApplicationController::settingsContainer->vibration.levelWin);
+    Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.levelWin);
     Extentions::WinsCount.Set(Extentions::WinsCount.Get() + 1);
     const int scores = Round().scores.Get(*LocalInformation::player);
     if (scores > engine::Preferences::GetInt(PlayerPrefsController::SuperBestScores)) {
@@ -387,8 +387,8 @@ void GameManager::CountWin() {
 }
 
 void GameManager::ThrowConfetti() {
-    engine::Object* const above = ApplicationController::uiCanvas ? ApplicationController::uiCanvas.Get() : Display();
-    Round().displays.push_back(MakeFrom(ApplicationController::prefabs->winConfetti, above));
+    engine::Object* const above = ApplicationController::run.uiCanvas ? ApplicationController::run.uiCanvas.Get() : Display();
+    Round().displays.push_back(MakeFrom(ApplicationController::run.prefabs->winConfetti, above));
 }
 
 void GameManager::CountLoss() {
@@ -433,10 +433,10 @@ void GameManager::HideActionDisplay() {
 void GameManager::ReplyGame() {
     restart = TakeSceneTurn("a new round on the same scene");
     if (!restart) return;
-    const bool isPlainRound = !TutorialController::IsPlayed() && !ApplicationController::isDzen;
+    const bool isPlainRound = !TutorialController::IsPlayed() && !ApplicationController::run.isDzen;
     if (isPlainRound && services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
     MapsDataBase::ResetUncompletedTasksProgress();
-    ApplicationController::isLargeLocation = _controller->isLarge;
+    ApplicationController::run.isLargeLocation = _controller->isLarge;
     StartRoutine(Restart());
     gameRetry();
     Round().ability = nullptr;
@@ -450,7 +450,7 @@ engine::Routine GameManager::Restart() {
 
 void GameManager::ResetActor() {
     StopAllRoutines();
-    enemyName = ApplicationController::settingsContainer->enemiesName;
+    enemyName = ApplicationController::run.settingsContainer->enemiesName;
     EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
     EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
     Extentions::FadeMusic();

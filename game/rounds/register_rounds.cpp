@@ -36,7 +36,7 @@ namespace {
 
 // Outside the story nothing is lost for the level that is chosen on the map.
 bool IsNewestLevelPlayed() {
-    const GameController* const settings = shell::ApplicationController::gameController;
+    const GameController* const settings = shell::ApplicationController::run.gameController;
     const bool isStory = !settings || !settings->modeHandler || settings->modeHandler->isHaveStoryTasks();
     return isStory && progress::MapsDataBase::IsNewestLevelPlayed();
 }

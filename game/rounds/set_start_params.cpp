@@ -64,10 +64,10 @@ void SetStartParams::BeginRound() {
     if (services::RSController::RSGetFirebaseInt("interMode") == 1) shell::GameADSUtility::TryShowInterstitial();
     GameControllerInstance::Reset();
     LocalInformation::Reset();
-    ApplicationController::gameController->modeHandler->Reset();
+    ApplicationController::run.gameController->modeHandler->Reset();
     GameControllerInstance::Init(*object.Get<engine::Camera>());
-    ApplicationController::isTie = false;
-    ApplicationController::backButtonStatus = shell::SystemButtonStatus::Game;
+    ApplicationController::run.isTie = false;
+    ApplicationController::run.backButtonStatus = shell::SystemButtonStatus::Game;
 }
 
 void SetStartParams::ShareParts() {
@@ -84,7 +84,7 @@ void SetStartParams::ShareParts() {
 }
 
 void SetStartParams::RotateLocation() {
-    const bool isTurned = ApplicationController::gameController->isTurned;
+    const bool isTurned = ApplicationController::run.gameController->isTurned;
     if (!isTurned || _rotationsVariants.empty() || shell::TutorialController::IsPlayed()) return;
     const auto degrees = static_cast<float>(engine::Random::Pick(_rotationsVariants));
     locationGO->transform.SetAngles({0, degrees, 0});

@@ -8,7 +8,7 @@ namespace game::rounds {
 
 skins::ISkinAbility* PlayersAbility() {
     std::shared_ptr<skins::ISkinAbility>& ability = LocalInformation::round.ability;
-    const skins::BaseSkin& skin = shell::ApplicationController::skinsData->currentSkin();
+    const skins::BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
     if (!ability && skin.IsHaveAbility()) ability = skin.ability->GetData(skin.GetCurrentLevel().abilityLevel);
     return ability.get();
 }

@@ -179,10 +179,10 @@ int PrepareLastLevel() { return StartGame::PrepareLevel(MapNavigationPrefs::Load
 
 int PrepareFreeRound() {
     services::AnalyticsController::Send("energy_playZenNoEnergy", "Value", std::int64_t(1));
-    ApplicationController::isDzen = true;
+    ApplicationController::run.isDzen = true;
     boosters::BoostersController::ResetActiveSkinBoosts();
     MapsDataBase::SelectLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapsDataBase::currentLevel);
-    ApplicationController::isLargeLocation = ApplicationController::gameController->isLarge;
+    ApplicationController::run.isLargeLocation = ApplicationController::run.gameController->isLarge;
     return MapsDataBase::GetCurrentMap().sceneId;
 }
 
@@ -192,13 +192,13 @@ void SendDzenAnalytics() {
     for (std::size_t i = 0; i < boosters::BoostersController::mostChosen; ++i) {
         boosters += (i < chosen.size() ? utilities::types::EnumName(chosen[i]).ToString() : "None") + "_";
     }
-    const std::string mode = utilities::types::EnumName(ApplicationController::gameController->modeHandler->type()).ToString();
+    const std::string mode = utilities::types::EnumName(ApplicationController::run.gameController->modeHandler->type()).ToString();
     services::AnalyticsTutorial::Send(fmt::format("Zen_play_{}_tutorial", mode), "Use",
                                       fmt::format("Boosters_{}AutoPlayAds_{}_{}", boosters, ApplicationController::run.isBonusMagnet, state->wayToOpenMenu));
 }
 
 void ShowSelectedLocation() {
-    ApplicationController::currentLocation = shell::TutorialController::IsPlayed()
+    ApplicationController::run.currentLocation = shell::TutorialController::IsPlayed()
                                                  ? shell::Locations::Tutorial
                                                  : MapsDataBase::GetMap(MapNavigationPrefs::LoadSelectedPlayerMap()).locationType;
 }
@@ -217,9 +217,9 @@ Routine StartGame::WaitForConsent() {
 int StartGame::PrepareLevel(int map, int level) {
     MapsDataBase::SelectLevel(map, level);
     GameController& settings = GetCurrentController();
-    ApplicationController::gameController = &settings;
-    ApplicationController::currentLocation = settings.location;
-    ApplicationController::isLargeLocation = settings.isLarge;
+    ApplicationController::run.gameController = &settings;
+    ApplicationController::run.currentLocation = settings.location;
+    ApplicationController::run.isLargeLocation = settings.isLarge;
     settings.ApplyStoryMode(MapsDataBase::GetCurrentLevel().gameModes);
     boosters::BoostersController::ResetActiveSkinBoosts();
     return MapsDataBase::GetCurrentMap().sceneId;
@@ -304,9 +304,9 @@ bool StartGame::PlaySpecialLevel(GameController& settings, std::function<void(Ga
     SceneTurn turn = TakeSceneTurn("into a special level");
     if (!turn) return false;
     const auto prepare = [&settings, applyMode = std::move(applyMode), sceneId] {
-        ApplicationController::gameController = &settings;
-        ApplicationController::currentLocation = settings.location;
-        ApplicationController::isLargeLocation = settings.isLarge;
+        ApplicationController::run.gameController = &settings;
+        ApplicationController::run.currentLocation = settings.location;
+        ApplicationController::run.isLargeLocation = settings.isLarge;
         applyMode(settings);
         boosters::BoostersController::ResetActiveSkinBoosts();
         return sceneId;

@@ -1,5 +1,6 @@
 #include "game/screens/register_screens.h"
 
+#include "game/screens/boosters/booster_packs.h"
 #include "game/screens/boosters/boosters_menu.h"
 #include "game/screens/events/event_mode_pop_up.h"
 #include "game/screens/events/event_modes_ui.h"
@@ -29,10 +30,14 @@ namespace game::screens {
 
 void RegisterScreens() {
     using engine::ComponentTypes;
+    engine::AssetTypes::Add<BoosterPacksContainer>("BoosterPacksContainer");
     ComponentTypes::Add<BoosterPreviewIcon>("BoosterPreviewIcon");
     ComponentTypes::Add<BoosterTile>("BoosterTile");
     ComponentTypes::Add<BoosterView>("BoosterView");
+    ComponentTypes::Add<BoostersButtonMark>("BoostersButtonMark");
     ComponentTypes::Add<BoostersMenu>("BoostersMenu");
+    ComponentTypes::Add<BoostersPack>("BoostersPack");
+    ComponentTypes::Add<BoostersPacksList>("BoostersPacksList");
     ComponentTypes::Add<BuyItemCard>("BuyItemCard");
     ComponentTypes::Add<CharacteristicView>("CharacteristicView");
     ComponentTypes::Add<ChooseMode>("ChooseMode");
@@ -63,6 +68,7 @@ void RegisterScreens() {
     ComponentTypes::Add<RefreshTasksMenuButton>("RefreshTasksMenuButton");
     ComponentTypes::Add<SavePlayerName>("SavePlayerName");
     ComponentTypes::Add<SetLanguage>("SetLanguage");
+    ComponentTypes::Add<SetRewardUpBoosterText>("SetRewardUpBoosterText");
     ComponentTypes::Add<SettingsController>("SettingsController");
     ComponentTypes::Add<SettingsJoystick>("SettingsJoystick");
     ComponentTypes::Add<SettingsMusic>("SettingsMusic");

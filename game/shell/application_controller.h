@@ -69,25 +69,6 @@ class ApplicationController {
 public:
     inline static RunInformation run;
 
-    // The same fields by their short names.
-    inline static auto& gameController = run.gameController;
-    inline static auto& soundsController = run.soundsController;
-    inline static auto& prefabs = run.prefabs;
-    inline static auto& settingsContainer = run.settingsContainer;
-    inline static auto& skinsData = run.skinsData;
-    inline static auto& currentLocation = run.currentLocation;
-    inline static auto& currentSkin = run.currentSkin;
-    inline static auto& isLargeLocation = run.isLargeLocation;
-    inline static auto& isWin = run.isWin;
-    inline static auto& isTie = run.isTie;
-    inline static auto& isDzen = run.isDzen;
-    inline static auto& resetTasksKoef = run.resetTasksKoef;
-    inline static auto& goalResetTasks = run.goalResetTasks;
-    inline static auto& uiCanvas = run.uiCanvas;
-    inline static auto& backMusic = run.backMusic;
-    inline static auto& backButtonStatus = run.backButtonStatus;
-    inline static auto& backButton = run.backButton;
-
     static void BonusMagnetEnable() {
         run.isBonusMagnet = true;
         run.isBonusMagnetUsed = false;

@@ -53,7 +53,7 @@ void SceneAudioSystem::OnCreated() {
 }
 
 void SceneAudioSystem::OnClick(engine::Button&) {
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.mainClick);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.mainClick);
 }
 
 AudioSource& SceneAudioSystem::MakeSource() { return engine::Object::Create("Source", &object).Add<AudioSource>(); }
@@ -75,7 +75,7 @@ engine::Routine SceneAudioSystem::GiveBackAfterClip(engine::Ref<AudioSource> sou
 }
 
 void AudioSystem::Initialize() {
-    engine::Object* const pool = MakeFrom(ApplicationController::prefabs->sceneAudioSystem, nullptr);
+    engine::Object* const pool = MakeFrom(ApplicationController::run.prefabs->sceneAudioSystem, nullptr);
     if (!pool) return;
     pool->KeepAcrossLoads();
     state->pool = pool->Get<SceneAudioSystem>();

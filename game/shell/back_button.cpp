@@ -31,7 +31,7 @@ void BackButtonController::OnPress() {
 }
 
 void BackButtonListener::OnFrame() {
-    if (engine::Input::WasPressed(engine::Key::Back)) ApplicationController::backButton.OnPress();
+    if (engine::Input::WasPressed(engine::Key::Back)) ApplicationController::run.backButton.OnPress();
 }
 
 void BackButtonExecutor::Describe(engine::Fields<BackButtonExecutor>& fields) {
@@ -39,9 +39,9 @@ void BackButtonExecutor::Describe(engine::Fields<BackButtonExecutor>& fields) {
 }
 
 void BackButtonExecutor::OnEnabled() {
-    entry = ApplicationController::backButton.AddOnPress([this] { _onPress.Run(); });
+    entry = ApplicationController::run.backButton.AddOnPress([this] { _onPress.Run(); });
 }
 
-void BackButtonExecutor::OnDisabled() { ApplicationController::backButton.RemoveOnPress(entry); }
+void BackButtonExecutor::OnDisabled() { ApplicationController::run.backButton.RemoveOnPress(entry); }
 
 }

@@ -35,7 +35,7 @@ engine::Routine DestroyAfterClip(engine::AudioSource& source) {
 
 void SetMusic(bool isOn) {
     SettingsPrefs::SaveIsMusicEnable(isOn);
-    if (const auto& music = ApplicationController::backMusic) music->isMuted = !isOn;
+    if (const auto& music = ApplicationController::run.backMusic) music->isMuted = !isOn;
 }
 
 }
@@ -59,7 +59,7 @@ void Extentions::SetOrientation() {
 engine::Event<>& Extentions::onOrientationChange() { return *orientationChange; }
 
 std::string Extentions::PlayerName() {
-    return Preferences::GetString(PlayerPrefsController::PlayerName, ApplicationController::settingsContainer->defaultName);
+    return Preferences::GetString(PlayerPrefsController::PlayerName, ApplicationController::run.settingsContainer->defaultName);
 }
 
 float Extentions::ShadowsAngle() { return static_cast<float>(Preferences::GetInt(PlayerPrefsController::ShadowsAngle, -1)); }
@@ -95,7 +95,7 @@ void Extentions::DoClickEffect(engine::Transform& transformObj, float duration, 
     PlayClickSound();
 }
 
-void Extentions::PlayClickSound() { AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.mainClick); }
+void Extentions::PlayClickSound() { AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.mainClick); }
 
 void Extentions::PlaySound(engine::Object& mainCamera, engine::AudioClip& audioClip, bool loop, float volume, bool noRepeat,
                            int noRepeatCount) {
@@ -123,16 +123,16 @@ void Extentions::StopSound(const engine::AudioClip& audioClip, engine::Object& m
 }
 
 void Extentions::StartMusic(engine::AudioSource* music) {
-    ApplicationController::backMusic = music;
+    ApplicationController::run.backMusic = music;
     if (music) *startMusicVolume = music->volume;
 }
 void Extentions::OnMusic() { SetMusic(true); }
 void Extentions::OffMusic() { SetMusic(false); }
 void Extentions::FadeMusic() {
-    if (const auto& music = ApplicationController::backMusic) music->volume = 0;
+    if (const auto& music = ApplicationController::run.backMusic) music->volume = 0;
 }
 void Extentions::UnFadeMusic() {
-    if (const auto& music = ApplicationController::backMusic) music->volume = *startMusicVolume;
+    if (const auto& music = ApplicationController::run.backMusic) music->volume = *startMusicVolume;
 }
 
 bool UserStatsPrefs::IsFirstGame() { return Preferences::GetInt("IsNotFirstGame") == 0; }

@@ -47,7 +47,7 @@ void NoRewardAdsController::OnClick() { NoInternetMessage::Open(); }
 void NoInternetMessage::Describe(engine::Fields<NoInternetMessage>& fields) { fields.Operation("Show", &NoInternetMessage::Show); }
 
 void NoInternetMessage::Open() {
-    if (!shown) shown = MakeFrom(ApplicationController::prefabs->noInternetMessage, ApplicationController::uiCanvas.Get());
+    if (!shown) shown = MakeFrom(ApplicationController::run.prefabs->noInternetMessage, ApplicationController::run.uiCanvas.Get());
 }
 
 void NoRewardAdsMover::OnStarted() {

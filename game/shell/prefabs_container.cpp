@@ -69,6 +69,8 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("noInternetMessage", &PrefabsContainer::noInternetMessage);
     fields("cardEffect", &PrefabsContainer::cardEffect);
     fields("simpleClaimEffect", &PrefabsContainer::simpleClaimEffect);
+    fields("boosterLvlUp", &PrefabsContainer::boosterLvlUp);
+    fields("boosterLvlUpMax", &PrefabsContainer::boosterLvlUpMax);
     fields("sceneAudioSystem", &PrefabsContainer::sceneAudioSystem);
 }
 

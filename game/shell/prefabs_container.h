@@ -11,7 +11,7 @@ class Sprite;
 namespace game::shell {
 
 // The templates that features make objects from. An empty entry makes nothing: what isn't authored yet, or what a
-// location doesn't want. Locations have one of their own, ApplicationController::prefabs is the common one.
+// location doesn't want. Locations have one of their own, ApplicationController::run.prefabs is the common one.
 //
 // A new one is a line here, one in Describe, and its template in data/resources/PrefabsContainer.xml.
 class PrefabsContainer : public engine::Asset {
@@ -96,6 +96,8 @@ public:
     engine::Ref<engine::Object> noInternetMessage;
     engine::Ref<engine::Object> cardEffect;
     engine::Ref<engine::Object> simpleClaimEffect;
+    engine::Ref<engine::Object> boosterLvlUp;
+    engine::Ref<engine::Object> boosterLvlUpMax;  // to its last level
 
     static engine::Sprite* GetModeIcon(GameModeTypes mode);  // null for modes that no screen names
 

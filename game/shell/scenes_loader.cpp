@@ -68,7 +68,7 @@ engine::RoutineHandle ScenesLoader::Hide() {
 }
 
 engine::Routine ScenesLoader::Fade(bool isNeedAdvice) {
-    ApplicationController::backButton.Mute();
+    ApplicationController::run.backButton.Mute();
     engine::EventBus::Broadcast(GameEvents::FadeWithLoader);
     fade->SetTakesTouches(true);
     const engine::Tween cover = FadeTo(fade, 1, 0.1f);
@@ -94,7 +94,7 @@ engine::Routine ScenesLoader::UnFade() {
     fade->SetTakesTouches(false);
     _isShowed = false;
     LoadScreenLink::SetLine("");
-    ApplicationController::backButton.Unmute();
+    ApplicationController::run.backButton.Unmute();
 }
 
 std::string ScenesLoader::ChooseLine(bool isNeedAdvice) const {

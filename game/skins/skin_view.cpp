@@ -23,7 +23,7 @@ void SkinView::OnCreated() {
 }
 
 void SkinView::ShowAbilityMark() {
-    engine::Object* const mark = shell::MakeFrom(shell::ApplicationController::prefabs->skinAbilityActionEffect, &object);
+    engine::Object* const mark = shell::MakeFrom(shell::ApplicationController::run.prefabs->skinAbilityActionEffect, &object);
     auto* const light = mark ? mark->Get<engine::Particles>() : nullptr;
     if (!light) return;
     const engine::Color dark(engine::Vec3(wall), 0);

@@ -30,7 +30,7 @@ void BattlePassAnalytics::BeginPlay() {
 
 void BattlePassAnalytics::SendComplete(BattlePassStage* stage) {
     BattlePassModel& model = BattlePassModel::Current();
-    const std::string location = utilities::types::EnumName(shell::ApplicationController::currentLocation).ToString();
+    const std::string location = utilities::types::EnumName(shell::ApplicationController::run.currentLocation).ToString();
     AnalyticsController::Send("BattlePass_stage_complete", "Use",
                               fmt::format("season_{}_stage_{}_{}_{}", model.dayId.Value(), stage->orderId, location,
                                           progress::MapsDataBase::currentLevel));

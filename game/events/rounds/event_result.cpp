@@ -87,8 +87,8 @@ void EventResult::ClaimReward() {
     if (std::exchange(isClaimed, true)) return;
     claimButton->object.SetActive(false);
     homeButton->SetInteractable(false);
-    const engine::Ref<engine::Object>& effect = shell::ApplicationController::prefabs->simpleClaimEffect;
-    shell::MakeFrom(effect, claimButton->transform.Position(), shell::ApplicationController::uiCanvas.Get());
+    const engine::Ref<engine::Object>& effect = shell::ApplicationController::run.prefabs->simpleClaimEffect;
+    shell::MakeFrom(effect, claimButton->transform.Position(), shell::ApplicationController::run.uiCanvas.Get());
     event->stages[outcome.stage].reward->Claim([result = engine::Ref(this), claimed = progress, stage = outcome.stage] {
         claimed->Claim(stage);
         if (result) result->StartRoutine(result->LeaveSoon());

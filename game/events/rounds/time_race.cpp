@@ -54,7 +54,7 @@ void ClockFood::Begin() {
 
 // Switched off, it never reaches the moment in which food counts.
 void ClockFood::OnEat() {
-    shell::AudioSystemExtension::Play(ApplicationController::soundsController->actionSounds.eventClockEat);
+    shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->actionSounds.eventClockEat);
     shell::MakeFrom(destroyParticle, transform.Position() + Vec3(0, 0.5f, 0));
     object.SetActive(false);
     onEated(*this);
@@ -104,7 +104,7 @@ void TimeIncreasingGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
 void TimeIncreasingGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     LoneRound::OnPlayerScoreAddReaction(player);
     player.AddPercent();
-    if (!std::exchange(isClockEaten, false)) player.ShowAddScore(1, ApplicationController::gameController->prefabsContainer->scoreAddExampleFood);
+    if (!std::exchange(isClockEaten, false)) player.ShowAddScore(1, ApplicationController::run.gameController->prefabsContainer->scoreAddExampleFood);
 }
 
 void TimeIncreasingGameModeHandler::OnStopGameReaction(rounds::GameManager&) { round.OnStopGame(0, points); }

@@ -40,7 +40,7 @@ std::vector<Row> HunterAbilityConfig::GetRows(int level) const {
 bool HunterAbilityConfig::Level::Activate(rounds::Enemy& enemy) {
     if (!IsLucky()) return false;
     LocalInformation::round.tempAdditionalZubos += NowWhole(config.amount);
-    shell::ApplicationController::gameController->modeHandler->OnCreateAdditionalZubo();
+    shell::ApplicationController::run.gameController->modeHandler->OnCreateAdditionalZubo();
     ActivatedAt(enemy.object);
     return true;
 }

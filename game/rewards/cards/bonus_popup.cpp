@@ -37,7 +37,7 @@ void BonusPopup::Describe(engine::Fields<BonusPopup>& fields) {
 }
 
 BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound) {
-    auto* const popup = shell::MakeFrom<BonusPopup>(ApplicationController::prefabs->bonusPopup, nullptr);
+    auto* const popup = shell::MakeFrom<BonusPopup>(ApplicationController::run.prefabs->bonusPopup, nullptr);
     if (!popup) return nullptr;
     popup->_bonuses = std::move(bonuses);
     for (const auto& bonus : popup->_bonuses) {
@@ -52,9 +52,9 @@ BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound) {
     popup->_doubleOffer->SetActive(isDoubled);
     for (const auto& text : popup->_multiplierTexts) text->SetText(fmt::format("x{}", multiplier));
 
-    if (withSound) AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.getReward);
+    if (withSound) AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
     popup->object.SetActive(true);
-    ApplicationController::backButton.Mute();
+    ApplicationController::run.backButton.Mute();
     if (TopBarView* const bar = TopBarView::Current()) bar->Hide();
     return popup;
 }
@@ -67,7 +67,7 @@ void BonusPopup::OnStarted() {
     _claimBonusButton->clicked.Add(this, &BonusPopup::GetBonus);
     _claimDoubleBonusButton->clicked.Add(this, &BonusPopup::TryGetDoubleBonus);
 }
-void BonusPopup::OnDestroyed() { ApplicationController::backButton.Unmute(); }
+void BonusPopup::OnDestroyed() { ApplicationController::run.backButton.Unmute(); }
 
 float BonusPopup::CalculateCardsScale() const {
     return _scales.empty() ? 1.25f : _scales[std::min(_bonuses.size(), _scales.size() - 1)];
@@ -76,7 +76,7 @@ float BonusPopup::CalculateCardsScale() const {
 // Players meet the advertisement once they know what rewards are worth.
 bool BonusPopup::IsNeedDoubleButton() const {
     if (!engine::Preferences::Has(shell::PlayerPrefsController::IsFirstSpined)) return false;
-    if (shell::Extentions::WinsCount.Get() < ApplicationController::settingsContainer->winsCountToDoubleReward) return false;
+    if (shell::Extentions::WinsCount.Get() < ApplicationController::run.settingsContainer->winsCountToDoubleReward) return false;
     return IsNeedDoubleButton(_bonuses);
 }
 
@@ -123,10 +123,10 @@ void BonusPopup::GiveAll(bool isMultiplied) {
 }
 
 void BonusPopup::OnBonusCollected() {
-    engine::Object* const effect = shell::MakeFrom(ApplicationController::prefabs->cardEffect, &object);
+    engine::Object* const effect = shell::MakeFrom(ApplicationController::run.prefabs->cardEffect, &object);
     if (effect) engine::DestroyAfter(effect, 5);
-    shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.rewardSmall);
-    AudioSystemExtension::TryPlayLimited(ApplicationController::soundsController->uiSounds.collectZubo, 3);
+    shell::Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.rewardSmall);
+    AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.collectZubo, 3);
 }
 
 engine::Routine BonusPopup::Leave() {

@@ -124,7 +124,7 @@ void GiftController::ShowBonusPopup() {
 void GiftController::OnClaimBonus() {
     isBeingClaimed = false;
     skippedTimes.Set(0);
-    const shell::VibrationConfig& vibration = ApplicationController::settingsContainer->vibration;
+    const shell::VibrationConfig& vibration = ApplicationController::run.settingsContainer->vibration;
     Extentions::DoVibration(GetGiftCount() > 999 ? vibration.rewardBig : vibration.rewardSmall);
     AnalyticsController::Send("GetGift", "Status", "Rewarded");
     services::AnalyticsTutorial::Send("Map_adsGift_collect_tutorial", "Use", "Ads");

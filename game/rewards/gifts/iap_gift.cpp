@@ -77,7 +77,7 @@ void IAPGiftController::ClaimBonus() {
 
 void IAPGiftController::OnClaimSuccess(int zubos) {
     Extentions::rateUs->AddRateUsScore(1);
-    const shell::VibrationConfig& vibration = ApplicationController::settingsContainer->vibration;
+    const shell::VibrationConfig& vibration = ApplicationController::run.settingsContainer->vibration;
     Extentions::DoVibration(zubos > 999 ? vibration.rewardBig : vibration.rewardSmall);
     services::AnalyticsController::Send("IAPGift", "Status", "Get");
     const int before = Count();

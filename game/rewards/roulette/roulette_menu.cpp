@@ -114,7 +114,7 @@ void RouletteMenu::UpdateButtons() {
 
 void RouletteMenu::SetBlocked(bool isBlocked) {
     _isBlocked = isBlocked;
-    isBlocked ? ApplicationController::backButton.Mute() : ApplicationController::backButton.Unmute();
+    isBlocked ? ApplicationController::run.backButton.Mute() : ApplicationController::run.backButton.Unmute();
     UpdateButtons();
 }
 
@@ -207,14 +207,14 @@ const RouletteMenu::StripCard& RouletteMenu::UnderMarker() const {
 
 // Wood on wood, at every edge between two cards.
 engine::Routine RouletteMenu::Tick() {
-    const shell::Sound& tick = ApplicationController::soundsController->uiSounds.rouletteSpinTick;
+    const shell::Sound& tick = ApplicationController::run.soundsController->uiSounds.rouletteSpinTick;
     int heard = static_cast<int>((cardsGroup->AnchoredPosition().x - cardStep / 2) / cardStep);
     for (;;) {
         co_await engine::NextFrame();
         const int edge = static_cast<int>((cardsGroup->AnchoredPosition().x - cardStep / 2) / cardStep);
         if (edge == heard) continue;
         heard = edge;
-        shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.rouletteSpinning);
+        shell::Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.rouletteSpinning);
         AudioSystemExtension::Play(tick);
     }
 }
@@ -226,7 +226,7 @@ void RouletteMenu::OnWin(const RouletteCard& won) {
         engine::DestroyAfter(&engine::Instantiate(*effect, &object), 8);
     }
     if (won.tier >= RouletteTier::LightViolet) shell::Extentions::rateUs->AddRateUsScore(won.tier == RouletteTier::Violet ? 3 : 1);
-    AudioSystemExtension::TryPlayLimited(ApplicationController::soundsController->uiSounds.showBigReward, 3);
+    AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.showBigReward, 3);
     won.bonus->Claim();
     engine::Preferences::SetBool(shell::PlayerPrefsController::IsFirstSpined, true);
 }

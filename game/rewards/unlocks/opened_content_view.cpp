@@ -24,7 +24,7 @@ void OpenedContentView::Show(const BonusLook& look, std::function<void()> whenCl
     closeButton->clicked.Add(this, &OpenedContentView::Hide);
     onClosed = std::move(whenClosed);
     object.SetActive(true);
-    shell::AudioSystemExtension::Play(shell::ApplicationController::soundsController->boostersSounds.superMaxSkin);
+    shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->boostersSounds.superMaxSkin);
 }
 
 void OpenedContentView::Hide() {

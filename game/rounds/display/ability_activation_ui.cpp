@@ -99,7 +99,7 @@ void AbilityActivationUI::AddIco(AbilityActivationIco& icon) {
 void AbilityActivationUI::RemoveIco(AbilityActivationIco& icon) { std::erase(_icons, &icon); }
 
 void AbilityActivationUI::CheckIcons() {
-    const skins::BaseSkin& skin = shell::ApplicationController::skinsData->currentSkin();
+    const skins::BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
     for (const auto& icon : _icons) icon->Show(skin);
     if (skin.ability) messageText->SetTerm(skin.ability->description);
 }

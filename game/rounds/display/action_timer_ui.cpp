@@ -76,7 +76,7 @@ void ActionTimerUI::ShowMainLook() {
 void ActionTimerUI::Hide() { object.SetActive(false); }
 void ActionTimerUI::Show() { object.SetActive(true); }
 
-void ActionTimerUI::AddTime() { RestartTimer(ApplicationController::settingsContainer->AdditionalTimeBonus().Get()); }
+void ActionTimerUI::AddTime() { RestartTimer(ApplicationController::run.settingsContainer->AdditionalTimeBonus().Get()); }
 
 std::string ActionTimerUI::text() const { return _timerText->Content(); }
 
@@ -86,7 +86,7 @@ engine::Routine ActionTimerUI::CountDown(int length) {
     _totalSeconds = std::max(length, 1);  // a round can only end after it has begun
     _halfTime = length / 2;
     bool isHalfTimeTold = false, isWarned = false;
-    BaseGameModeHandler& mode = *ApplicationController::gameController->modeHandler;
+    BaseGameModeHandler& mode = *ApplicationController::run.gameController->modeHandler;
     while (true) {
         if (_totalSeconds <= _halfTime && !isHalfTimeTold) {
             isHalfTimeTold = true;
@@ -97,7 +97,7 @@ engine::Routine ActionTimerUI::CountDown(int length) {
         ShowTime(_totalSeconds);
         ++LocalInformation::round.roundTime;
         if (_totalSeconds <= 0) break;
-        const int lastSeconds = std::min(ApplicationController::settingsContainer->timeLastToPlaySoundTicks, 60);
+        const int lastSeconds = std::min(ApplicationController::run.settingsContainer->timeLastToPlaySoundTicks, 60);
         if (_totalSeconds < lastSeconds && !isWarned) {
             isWarned = true;
             Warn();
@@ -123,7 +123,7 @@ engine::Routine ActionTimerUI::CountUp() {
 }
 
 void ActionTimerUI::Warn() {
-    const shell::ActionSounds& sounds = ApplicationController::gameController->soundsContainer->actionSounds;
+    const shell::ActionSounds& sounds = ApplicationController::run.gameController->soundsContainer->actionSounds;
     _lessTimeAudioSource = AudioSystemExtension::PlayLoop(sounds.lessTime);
     GameControllerInstance::FadeBackMusic(true);
     constexpr int pulses = 100;  // an even number, so that it ends at the size it had

@@ -20,7 +20,7 @@ namespace {
 // Texts rise as fast on the screen however far the camera has backed off.
 float Zoom() {
     const engine::Camera* const camera = engine::Camera::Main();
-    const GameController* const settings = shell::ApplicationController::gameController;
+    const GameController* const settings = shell::ApplicationController::run.gameController;
     if (!camera || !settings) return 1;
     const auto& views = shell::Extentions::IsPortrait() ? settings->fieldOfViewPortrait : settings->fieldOfViewLandscape;
     return views.empty() ? 1 : camera->fieldOfView / views.front();

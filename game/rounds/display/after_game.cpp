@@ -31,7 +31,7 @@ void AfterGameLeaderBoard::Describe(engine::Fields<AfterGameLeaderBoard>& fields
 
 void AfterGameLeaderBoard::Show() {
     AfterGameSubMenu::Show();
-    _leaderBoard->Show(ApplicationController::gameController->modeHandler->ranking().Sorted());
+    _leaderBoard->Show(ApplicationController::run.gameController->modeHandler->ranking().Sorted());
 }
 
 void AfterGameTimeClock::Describe(engine::Fields<AfterGameTimeClock>& fields) {
@@ -76,17 +76,17 @@ void AfterGameMenu::SetTaskData() {
     const auto terms = shell::GameModeExtension::GetModeTerm(mode);
     _modeName->SetTerm(terms.name);
     _modeDescription->SetTerm(terms.description);
-    _modeIcon->SetSprite(ApplicationController::prefabs->GetModeIcon(mode));
+    _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
     PregameHeaderInfo::ShowLevel(_headers, map, level);
     TaskInfoTab::ShowLevel(_tasksUI, map, level, true);
-    _win->SetActive(ApplicationController::isWin);
-    _lose->SetActive(!ApplicationController::isWin);
+    _win->SetActive(ApplicationController::run.isWin);
+    _lose->SetActive(!ApplicationController::run.isWin);
 }
 
 // After a win the map leads on, with the next level. After a loss it is another try, if there is energy for one.
 void AfterGameMenu::ShowButtons() {
     for (const engine::Ref<RetryButton>& button : _retryButtons) button->Initialize(*LocalInformation::round.gameManagerComp);
-    const bool isAgainFirst = !ApplicationController::isWin && RestartController::IsHaveRestart();
+    const bool isAgainFirst = !ApplicationController::run.isWin && RestartController::IsHaveRestart();
     _againFirst->SetActive(isAgainFirst);
     _mapFirst->SetActive(!isAgainFirst);
 
@@ -104,7 +104,7 @@ void AfterGameMenu::Show(bool /*isTutorial*/) {
     _starsCount->SetText(std::to_string(money::Stars::global->count()));
     object.SetActive(true);
     for (const engine::Ref<AfterGameSubMenu>& menu : _subMenus) menu->Show();
-    shell::AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.moveAftergame);
+    shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.moveAftergame);
 }
 
 void AfterGameMenu::LoadMainMenu() {
@@ -135,7 +135,7 @@ void AfterGameFactory::TryAddSubMenus(AfterGameMenu& menu) const {
         menu.AddSubMenu(subMenu);
     };
     // One of them fills the screen.
-    const ResultParts parts = ApplicationController::gameController->modeHandler->resultParts();
+    const ResultParts parts = ApplicationController::run.gameController->modeHandler->resultParts();
     if (parts.leaderBoard) add(_leaderBoard);
     else if (parts.time) add(_timeClock);
     else if (parts.percent) add(_locationCompletePercentUI);

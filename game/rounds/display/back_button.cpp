@@ -20,10 +20,10 @@ using shell::GameEvents;
 using shell::SystemButtonStatus;
 
 void BackButton::OnEnabled() {
-    ApplicationController::backButton.SetOnPressOnEmptyStack([this] { DoBackButton(); });
+    ApplicationController::run.backButton.SetOnPressOnEmptyStack([this] { DoBackButton(); });
 }
 
-void BackButton::OnDisabled() { ApplicationController::backButton.ClearOnPressOnEmptyStack(); }
+void BackButton::OnDisabled() { ApplicationController::run.backButton.ClearOnPressOnEmptyStack(); }
 
 void BackButton::ConnectManager(GameManager& manager) { _manager = &manager; }
 
@@ -38,7 +38,7 @@ void BackButton::OnPaused(bool isPaused) {
 void BackButton::DoBackButton() {
     engine::Ref<PauseFormView>& open = LocalInformation::round.pauseForm;
     if (open) return;
-    open = ApplicationController::gameController->modeHandler->CreatePauseObject();
+    open = ApplicationController::run.gameController->modeHandler->CreatePauseObject();
     if (!open) return;
     open->ConnectManager(*_manager);
     AudioSystemExtension::PauseActionOff();
@@ -52,14 +52,14 @@ void ClosePauseButton::Describe(engine::Fields<ClosePauseButton>& fields) {
 
 void ClosePauseButton::OnStarted() {
     shell::BaseButtonListener::OnStarted();
-    ApplicationController::backButtonStatus = SystemButtonStatus::Exit;
+    ApplicationController::run.backButtonStatus = SystemButtonStatus::Exit;
     engine::EventBus::Add(GameEvents::CloseExitForm, this, &ClosePauseButton::Close);
 }
 
 void ClosePauseButton::Close() {
     const auto& start = LocalInformation::round.startTimer;
     engine::Time::SetScale(start && start->isShowed() ? 0 : 1);
-    ApplicationController::backButtonStatus = SystemButtonStatus::Game;
+    ApplicationController::run.backButtonStatus = SystemButtonStatus::Game;
     AudioSystemExtension::PauseActionOn();
     AudioSystemExtension::PauseMusicOn();
     _form->Close();

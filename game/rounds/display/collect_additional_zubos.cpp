@@ -83,7 +83,7 @@ engine::Routine CollectAdditionalZubos::ArriveZubos(int count) {
     int& arrived = LocalInformation::round.additionalZubosCount;
     arrived += count;
     zubosCount->SetText(std::to_string(arrived));
-    shell::AudioSystemExtension::TryPlayLimited(ApplicationController::soundsController->uiSounds.topBarCollectZubo, 1);
+    shell::AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.topBarCollectZubo, 1);
 }
 
 engine::Routine CollectAdditionalZubos::ArriveBooster(shell::BoosterType type, bool isByAbility) {
@@ -93,8 +93,8 @@ engine::Routine CollectAdditionalZubos::ArriveBooster(shell::BoosterType type, b
     co_await Fly(sign, &boosterIcon->object);
     const RoundInformation& round = LocalInformation::round;
     boostersCount->SetText(std::to_string(round.additionalBoostersCount + round.additionalBoostersAbilityCount));
-    boostersCount->SetTint(isByAbility ? ApplicationController::settingsContainer->additionalBoosterColorAbility : Color(1, 1, 1, 1));
-    shell::AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.getReward);
+    boostersCount->SetTint(isByAbility ? ApplicationController::run.settingsContainer->additionalBoosterColorAbility : Color(1, 1, 1, 1));
+    shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
 }
 
 }

@@ -13,7 +13,7 @@ namespace game::rounds {
 using shell::ApplicationController;
 
 engine::Routine DeathmatchTimer::CountDown() {
-    const GameController& settings = *ApplicationController::gameController;
+    const GameController& settings = *ApplicationController::run.gameController;
     const auto* waiting = dynamic_cast<const IHaveEnemyRespawn*>(settings.modeParameters);
     for (int left = waiting ? waiting->timeToRespawnEnemy() : 0; left > 0; --left) {
         engine::Object& number = object.Child(0);

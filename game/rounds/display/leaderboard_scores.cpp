@@ -36,7 +36,7 @@ void LeaderboardScoreLine::Describe(engine::Fields<LeaderboardScoreLine>& fields
 
 void LeaderboardScoreLine::Show(int place, const Entry& entry, bool isPlayer) {
     object.SetActive(true);
-    const shell::AdditionalSettingsContainer& settings = *shell::ApplicationController::settingsContainer;
+    const shell::AdditionalSettingsContainer& settings = *shell::ApplicationController::run.settingsContainer;
     const engine::Color ownColor = place == 0 ? settings.onFirstPlacePlayerColor : settings.onOtherPlacesPlayerColor;
     _number->SetText(fmt::format("{}.", place + 1));
     _nick->SetText(entry.hole ? entry.hole->getGameObject().name : "");

@@ -18,7 +18,7 @@ namespace game::rounds {
 
 namespace {
 
-const std::vector<int>& Thresholds() { return shell::ApplicationController::gameController->scoreInLevel; }
+const std::vector<int>& Thresholds() { return shell::ApplicationController::run.gameController->scoreInLevel; }
 
 void Cheer(engine::Transform& bar) {
     engine::Tweens::Complete(bar);

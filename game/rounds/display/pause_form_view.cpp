@@ -59,14 +59,14 @@ void PauseFormView::ConnectManager(GameManager& manager) {
 void PauseFormView::OnStarted() {
     engine::Time::SetScale(0);
     GameControllerInstance::FadeBackMusic(false);
-    shell::AudioSystemExtension::Play(shell::ApplicationController::soundsController->uiSounds.moveInfoBack);
+    shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.moveInfoBack);
     ToStartState();
     AnalyticsController::Send("Pause_open_tutorial");
 }
 
 // Neither the tutorial nor free play has story tasks.
 void PauseFormView::ToStartState() {
-    const bool hasTasks = !shell::TutorialController::IsPlayed() && !shell::ApplicationController::isDzen;
+    const bool hasTasks = !shell::TutorialController::IsPlayed() && !shell::ApplicationController::run.isDzen;
     if (hasTasks) PauseFormTaskInfoTap::ShowLevelTasks(_tasksView);
 }
 

@@ -23,7 +23,7 @@ using utilities::types::EnumName;
 namespace {
 
 std::string KeyOf(const char* entry) {
-    const GameController& controller = *ApplicationController::gameController;
+    const GameController& controller = *ApplicationController::run.gameController;
     return fmt::format("{}/{}/{}", EnumName(controller.location).ToString(), EnumName(controller.modeHandler->type()).ToString(), entry);
 }
 
@@ -45,7 +45,7 @@ void ShowCount(ScoresObjectsContainer& row, const char* entry, int reached) {
 void ShowPlace(ScoresObjectsContainer& row) {
     constexpr int worst = 15;
     const std::string key = KeyOf(Keys::BestPlace);
-    const int place = ApplicationController::gameController->modeHandler->GetLocalPlayerPlace();
+    const int place = ApplicationController::run.gameController->modeHandler->GetLocalPlayerPlace();
     const bool isNew = place < Preferences::GetInt(key, worst);
     if (isNew) Preferences::SetInt(key, place);
     row.Show(std::to_string(place), std::to_string(Preferences::GetInt(key, worst)), isNew);
@@ -96,9 +96,9 @@ void ShowScoreText::Describe(engine::Fields<ShowScoreText>& fields) {
 }
 
 void ShowScoreText::OnEnabled() {
-    ApplicationController::backButtonStatus = shell::SystemButtonStatus::Win;
+    ApplicationController::run.backButtonStatus = shell::SystemButtonStatus::Win;
     const RoundInformation& round = LocalInformation::round;
-    const ResultParts parts = ApplicationController::gameController->modeHandler->resultParts();
+    const ResultParts parts = ApplicationController::run.gameController->modeHandler->resultParts();
     if (parts.place) ShowPlace(*_place);
     if (parts.kills) ShowCount(*_kills, Keys::BestKills, round.enemiesKills.Get(*LocalInformation::player));
     if (parts.points) ShowCount(*_points, Keys::BestScores, round.scores.Get(*LocalInformation::player));

@@ -51,7 +51,7 @@ void StartTimer::OnClick() {
     GameControllerInstance::PlayBackMusic();
     GameControllerInstance::DoPlayerImmortal();
 
-    const shell::GameModeTypes mode = shell::ApplicationController::gameController->modeHandler->type();
+    const shell::GameModeTypes mode = shell::ApplicationController::run.gameController->modeHandler->type();
     services::AnalyticsController::Send("Start_level_tutorial", "Use", utilities::types::EnumName(mode).ToString());
     onPlay();
 }

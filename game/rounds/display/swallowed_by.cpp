@@ -17,7 +17,7 @@ void SwallowedBy::Describe(engine::Fields<SwallowedBy>& fields) {
 
 void SwallowedBy::Tell(std::string_view name) {
     const auto& display = LocalInformation::round.mainCanvas;
-    const auto& example = shell::ApplicationController::gameController->prefabsContainer->swallowedBy;
+    const auto& example = shell::ApplicationController::run.gameController->prefabsContainer->swallowedBy;
     auto* const made = display ? shell::MakeFrom<SwallowedBy>(example, &display->object) : nullptr;
     if (!made) return;
     made->words->SetParameter("$", name);

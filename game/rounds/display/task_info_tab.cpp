@@ -27,7 +27,7 @@ void Give(const progress::Reward& reward) {
     if (auto* const bar = money::TopBarView::Current()) bar->SetTempState(money::TopBarState::SoftMoney, true);
     constexpr int coins = 8;
     for (int i = 0; i < coins && money::TopBarCanvas::Current(); ++i) {
-        auto* const coin = shell::MakeFrom<money::MoveMoneyToTopBar>(shell::ApplicationController::prefabs->zubo, money::TopBarCanvas::Current());
+        auto* const coin = shell::MakeFrom<money::MoveMoneyToTopBar>(shell::ApplicationController::run.prefabs->zubo, money::TopBarCanvas::Current());
         if (coin) coin->Show();
     }
 }

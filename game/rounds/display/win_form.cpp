@@ -44,7 +44,7 @@ void WinFormController::OnEnabled() {
     engine::Device::Current().KeepScreenOn(false);
     GameControllerInstance::FadeBackMusic(false);
     Preferences::SetInt(shell::PlayerPrefsController::FullGamesCount, Preferences::GetInt(shell::PlayerPrefsController::FullGamesCount) + 1);
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.moveAftergame);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.moveAftergame);
     engine::EventBus::Broadcast(shell::GameEvents::StopFreeze);
     _openAnimation->Play([] { engine::EventBus::Broadcast(shell::GameEvents::FinishAdditionalZubos); });
     if (_mainCamera) {
@@ -87,7 +87,7 @@ void DoubleReward::DoDoubleReward() {
 }
 
 void DoubleReward::ShowDoubled() {
-    AudioSystemExtension::Play(ApplicationController::gameController->soundsContainer->uiSounds.getReward);
+    AudioSystemExtension::Play(ApplicationController::run.gameController->soundsContainer->uiSounds.getReward);
     LocalInformation::round.dzenZubos *= 2;
     _coins->OnEnabled();
     panel->SetActive(true);

@@ -122,7 +122,7 @@ void ObjScore::RecordStart() {
 void ObjScore::JoinRound() {
     SetLevel();
     LocalInformation::round.foodModels.push_back({this, foodLevel, true});
-    LocalInformation::round.totalLocationScores += ApplicationController::gameController->scoreEatFood.at(foodLevel);
+    LocalInformation::round.totalLocationScores += ApplicationController::run.gameController->scoreEatFood.at(foodLevel);
 }
 
 void ObjScore::SetLevel() {
@@ -131,7 +131,7 @@ void ObjScore::SetLevel() {
     _isTree = object.name.find("tree-") != std::string::npos;
     if (_isTree) size *= 2;
 
-    const GameController& location = *ApplicationController::gameController;
+    const GameController& location = *ApplicationController::run.gameController;
     const std::vector<float>& limits = location.levelsLimits;
     const auto next = std::ranges::upper_bound(limits, size);
     if (next != limits.begin()) foodLevel = static_cast<int>(next - limits.begin()) - 1;
@@ -144,8 +144,8 @@ int ObjScore::EatFoodMath(Vec3 eaterPosition, bool eaterIsPlayer) {
         TryCreateZubo();
         RandomBooster();
         ++LocalInformation::round.collectedObjectsPerLastSecondAmount;
-        if (!ApplicationController::isDzen) {
-            ApplicationController::gameController->modeHandler->RefreshProgressTasks(&thisType, false, false);
+        if (!ApplicationController::run.isDzen) {
+            ApplicationController::run.gameController->modeHandler->RefreshProgressTasks(&thisType, false, false);
         }
     }
     isActive = false;
@@ -159,7 +159,7 @@ int ObjScore::EatFoodMath(Vec3 eaterPosition, bool eaterIsPlayer) {
 // The reward booster gathers several coins for one pick-up.
 void ObjScore::TryCreateZubo() {
     const auto& rewardUp = boosters::ActiveBoosters::now.rewardUp;
-    const skins::SkinsDataBase& skins = *ApplicationController::skinsData;
+    const skins::SkinsDataBase& skins = *ApplicationController::run.skinsData;
     const float chance = rewardUp.isActive ? rewardUp.multiplier / skins.rewardWithBoosterCoefficient
                                            : boosters::BoostersController::RewardKoef() / skins.rewardWithoutBoosterCoefficient;
     if (!engine::Random::Chance(chance)) return;
@@ -196,11 +196,11 @@ void ObjScore::GetBooster(bool isByAbility) {
     boosters::BoostersController::AddBooster(*round.foundBooster);
     services::AnalyticsController::Send("Action_randomBooster_tutorial", "Use", utilities::types::EnumName(*round.foundBooster).ToString());
     engine::EventBus::Broadcast(GameEvents::UpdateBoostersCount);
-    shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.additionalBooster);
+    shell::Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.additionalBooster);
     if (auto* const panel = CollectAdditionalZubos::Current()) panel->AddBooster(*round.foundBooster, isByAbility);
 }
 
-void ObjScore::CreateAdditionalZubo() { ApplicationController::gameController->modeHandler->OnCreateAdditionalZubo(); }
+void ObjScore::CreateAdditionalZubo() { ApplicationController::run.gameController->modeHandler->OnCreateAdditionalZubo(); }
 
 engine::Routine ObjScore::Eaten(Vec3 eaterPosition, bool eaterIsPlayer) {
     object.tag = "Untagged";
@@ -220,7 +220,7 @@ engine::Routine ObjScore::Eaten(Vec3 eaterPosition, bool eaterIsPlayer) {
     co_await engine::Seconds(fallTime);
     fall.Stop();
     if (_thisObjScoreSoundPlayer) _thisObjScoreSoundPlayer->DisableSound();
-    ApplicationController::gameController->modeHandler->OnEatFoodMath(*this);
+    ApplicationController::run.gameController->modeHandler->OnEatFoodMath(*this);
 }
 
 // Units and degrees a second. Trees never spin.

@@ -38,7 +38,7 @@ using shell::MakeFrom;
 
 namespace {
 
-GameController& Settings() { return *ApplicationController::gameController; }
+GameController& Settings() { return *ApplicationController::run.gameController; }
 BaseGameModeHandler& Mode() { return *Settings().modeHandler; }
 
 bool HasHappened(int percent) { return Random::Int(0, 100) < percent; }
@@ -57,7 +57,7 @@ void Enemy::ApplyName(const std::string& name) {
 
 void Enemy::OnCreated() {
     // Rivals take the harder end of each range.
-    _difficulty = GameDifficulty::GetCurrentLocalParameters().ForEnemy(ApplicationController::isLargeLocation, 1);
+    _difficulty = GameDifficulty::GetCurrentLocalParameters().ForEnemy(ApplicationController::run.isLargeLocation, 1);
     if (shell::TutorialController::IsPlayed()) {
         _tutorialSpeedCoof = std::clamp(services::RSController::RSGetFirebaseFloat("tutorialEnemiesSpeedKoef"), 0.5f, 1.0f);
     }
@@ -79,7 +79,7 @@ void Enemy::EatObject(Object& reached) {
             SwallowedHole::Show(player->object, object);
             SwallowedBy::Tell(object.name);
             player->OnDead();
-            shell::Extentions::DoVibration(ApplicationController::settingsContainer->vibration.eatEnemy);
+            shell::Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.eatEnemy);
             Mode().OnEnemyEatPlayer(*this, *player);
         }
     } else if (auto* rival = reached.Get<Enemy>()) {

@@ -116,7 +116,7 @@ FoodSearch Enemy::BeginSearch() const {
     const Vec3 ahead = Ahead();
     FoodSearch search{.probe = {ahead.x, ahead.z}, .feast = feast, .level = level};
     search.sense = std::clamp(static_cast<float>(_difficulty.foresight - 1) / (farthest - 1), 0.0f, 1.0f);
-    const std::vector<int>& points = ApplicationController::gameController->scoreEatFood;
+    const std::vector<int>& points = ApplicationController::run.gameController->scoreEatFood;
     search.worth.fill(1);
     for (std::size_t i = 0; i < std::min(points.size(), search.worth.size()); ++i) {
         search.worth[i] = std::pow(static_cast<float>(std::max(points[i], 1)), search.sense);
@@ -155,7 +155,7 @@ void Enemy::ForceFindClosestFood() {
 
 void Enemy::SetTargetFood(ObjScore* food) {
     _closest = food;
-    ApplicationController::gameController->modeHandler->OnEnemyFindTarget(*this);
+    ApplicationController::run.gameController->modeHandler->OnEnemyFindTarget(*this);
 }
 
 void Enemy::FindClosestEnemy() {
@@ -182,7 +182,7 @@ void Enemy::OnFrame() {
     if (engine::Time::FrameTime() == 0) return;  // below an open form
     if (_closest && IsOutgrownBy(*_closest)) ForceFindClosestFood();
     if (const Vec3 way = WayOut(); way != Vec3(0)) {
-        TurnAndMove(way, ApplicationController::settingsContainer->enemiesRotationSpeed, Speed());
+        TurnAndMove(way, ApplicationController::run.settingsContainer->enemiesRotationSpeed, Speed());
     } else if (_closest && _closest->getGameObject().IsActive()) {
         FollowTarget();
         if (object.IsActive()) HuntPlayer();
@@ -228,7 +228,7 @@ void Enemy::FollowTarget() {
     }
     _direction = engine::Normalized(goal - transform.Position());
     const float balance = LocalInformation::round.enemiesSpeedKoef;
-    TurnAndMove(_direction, ApplicationController::settingsContainer->enemiesRotationSpeed * balance, Speed());
+    TurnAndMove(_direction, ApplicationController::run.settingsContainer->enemiesRotationSpeed * balance, Speed());
 }
 
 void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {
@@ -256,7 +256,7 @@ void Enemy::HuntPlayer() {
 }
 
 engine::Routine Enemy::WaitStopEatPlayer() {
-    const auto& settings = *ApplicationController::settingsContainer;
+    const auto& settings = *ApplicationController::run.settingsContainer;
     co_await engine::Seconds(Random::Int(settings.waitStopEatPlayerMin, settings.waitStopEatPlayerMax));
     isHuntStarted = _eatPlayerDO = false;
     StartWaitingSavePlayer();

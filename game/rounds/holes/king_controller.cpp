@@ -11,7 +11,7 @@
 namespace game::rounds {
 
 void KingController::OnStarted() {
-    if (!shell::ApplicationController::gameController->modeHandler->isNeedChangeKing()) return;
+    if (!shell::ApplicationController::run.gameController->modeHandler->isNeedChangeKing()) return;
     engine::EventBus::Add(shell::GameEvents::ChangeKing, this, &KingController::ChangeKing);
 }
 

@@ -32,7 +32,7 @@ using shell::MakeFrom;
 
 namespace {
 
-const GameController& Settings() { return *ApplicationController::gameController; }
+const GameController& Settings() { return *ApplicationController::run.gameController; }
 BaseGameModeHandler& Mode() { return *Settings().modeHandler; }
 
 float WayTo(const engine::Transform& hole, Vec3 place) { return glm::length((place - hole.Position()) * Vec3(1, 0, 1)); }
@@ -40,7 +40,7 @@ float WayTo(const engine::Transform& hole, Vec3 place) { return glm::length((pla
 }
 
 PlayerClone* PlayerClone::CreateClone(float size, int level) {
-    return CreateClone(size, level, ApplicationController::skinsData->currentSkin().GetCurrentLevel().modelTemplate);
+    return CreateClone(size, level, ApplicationController::run.skinsData->currentSkin().GetCurrentLevel().modelTemplate);
 }
 
 PlayerClone* PlayerClone::CreateClone(float size, int level, const Ref<engine::Object>& skinTemplate) {

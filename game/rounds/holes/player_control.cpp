@@ -47,7 +47,7 @@ namespace {
 // More would hide the world, and nobody reads them.
 constexpr int mostScoreTexts = 30;
 
-GameController& Settings() { return *ApplicationController::gameController; }
+GameController& Settings() { return *ApplicationController::run.gameController; }
 
 }
 
@@ -137,7 +137,7 @@ void PlayerControl::EatEnemy(Enemy& enemy) {
     if (auto* const ability = TryGetAbility<skins::IOnKillSkinAbility>()) ability->Activate(enemy);
     _tempEnemyScoreLevel = LocalInformation::round.enemiesLevels.Get(enemy);
     AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.kill);
-    Extentions::DoVibration(ApplicationController::settingsContainer->vibration.eatEnemy);
+    Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.eatEnemy);
     if (Object* effect = MakeFrom(Settings().prefabsContainer->killEffect, enemy.transform.Position())) {
         effect->transform.SetLocalScale(enemy.transform.LocalScale());
         AddTempObject(*effect);

@@ -28,7 +28,7 @@ using shell::Extentions;
 
 namespace {
 
-GameController& Settings() { return *ApplicationController::gameController; }
+GameController& Settings() { return *ApplicationController::run.gameController; }
 
 }
 
@@ -87,7 +87,7 @@ void PlayerControl::RaiseLevel(int levels) {
     increasedSize();
     if (round.playerLevel == Settings().modeParameters->maxPlayerLevel) reachedMaxSize();
     shell::AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.levelUp);
-    Extentions::DoVibration(ApplicationController::settingsContainer->vibration.levelUpHole);
+    Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.levelUpHole);
     UpscaleCamera(round.playerLevel);
     Grow();
     engine::EventBus::Broadcast(shell::GameEvents::PlayerLevelUp);

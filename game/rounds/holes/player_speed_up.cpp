@@ -41,16 +41,16 @@ void PlayerSpeedUp::StartActor() {
 }
 
 void PlayerSpeedUp::SpeedUp() {
-    _baseSpeed *= ApplicationController::gameController->holeSpeedUpKoef * boosters::BoostersController::SpeedKoef();
+    _baseSpeed *= ApplicationController::run.gameController->holeSpeedUpKoef * boosters::BoostersController::SpeedKoef();
     ApplySpeed();
     const auto& player = LocalInformation::player;
-    if (player) shell::MakeFrom(ApplicationController::gameController->prefabsContainer->playerLevelUp, &player->object);
+    if (player) shell::MakeFrom(ApplicationController::run.gameController->prefabsContainer->playerLevelUp, &player->object);
 }
 
 // The faster the skin, the less the booster adds.
 void PlayerSpeedUp::StartSpeedUpBooster(float multiplier) {
-    const float skinSpeed = ApplicationController::skinsData->currentSkin().GetCurrentLevel().speed;
-    const float part = 1 - skinSpeed / ApplicationController::settingsContainer->globalSpeedLimit;
+    const float skinSpeed = ApplicationController::run.skinsData->currentSkin().GetCurrentLevel().speed;
+    const float part = 1 - skinSpeed / ApplicationController::run.settingsContainer->globalSpeedLimit;
     _speedBoosterMultiplier = 1 + part * (multiplier - 1);
     ApplySpeed();
 }
@@ -87,7 +87,7 @@ void PlayerSpeedUp::JoystickStatus() {
 void PlayerSpeedUp::ResetActor() { _speedBoosterMultiplier = _speedAbilityMultiplier = 1; }
 
 void PlayerSpeedUp::PostResetActor() {
-    _baseSpeed = ApplicationController::gameController->playerStartSpeed;
+    _baseSpeed = ApplicationController::run.gameController->playerStartSpeed;
     ApplySpeed();
     StartGame();  // the end of the last round has switched it off
 }

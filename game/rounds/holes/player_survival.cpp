@@ -50,7 +50,7 @@ engine::Routine PlayerControl::StartImmortality() {
     constexpr double seconds = 7;
     EventBus::Broadcast(GameEvents::StartImmortal);
     isStartImmortal = true;
-    shield = MakeFrom(ApplicationController::gameController->prefabsContainer->immortalEffect, &object);
+    shield = MakeFrom(ApplicationController::run.gameController->prefabsContainer->immortalEffect, &object);
     co_await engine::Seconds(seconds);
     EventBus::Broadcast(GameEvents::StopImmortal);
     isStartImmortal = false;
@@ -83,7 +83,7 @@ void PlayerControl::StopFindVampireEnemy() {
 }
 
 engine::Routine PlayerControl::DrainRivals(float score, float radius, std::function<void()> onDrained) {
-    const auto& prefabs = *ApplicationController::gameController->prefabsContainer;
+    const auto& prefabs = *ApplicationController::run.gameController->prefabsContainer;
     while (object.IsActive()) {
         const std::vector<engine::Ref<Enemy>> enemies = LocalInformation::round.enemies;
         bool hasDrained = false;

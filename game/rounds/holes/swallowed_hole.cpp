@@ -11,7 +11,7 @@
 namespace game::rounds {
 
 namespace {
-const engine::Ref<engine::Object>& Template() { return shell::ApplicationController::gameController->prefabsContainer->swallowedHole; }
+const engine::Ref<engine::Object>& Template() { return shell::ApplicationController::run.gameController->prefabsContainer->swallowedHole; }
 }
 
 void SwallowedHole::Describe(engine::Fields<SwallowedHole>& fields) { fields("lasts", &SwallowedHole::lasts).Range(0, 3); }

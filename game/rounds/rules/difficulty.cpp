@@ -41,9 +41,9 @@ struct PersonalDifficulty {
         Preferences::SetInt(levelKey, levelId);
     }
     void OnRoundEnd() {
-        const GameController* const settings = ApplicationController::gameController;
+        const GameController* const settings = ApplicationController::run.gameController;
         const bool isStory = settings && settings->modeHandler && settings->modeHandler->isHaveStoryTasks() &&
-                             !ApplicationController::isDzen;
+                             !ApplicationController::run.isDzen;
         if (!isStory) return;
         const bool isTaskDone = MapsDataBase::IsFirstTaskFinished() || MapsDataBase::IsFirstTaskComplete();
         Set(isTaskDone ? 0 : offset - 1, MapsDataBase::currentLevel);

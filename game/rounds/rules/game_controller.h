@@ -18,7 +18,7 @@ namespace game::rounds {
 
 // A location's settings: what each size level is worth, the templates and sounds of its rounds, its modes.
 // Tables are indexed by level, and all of one location cover the same levels. The current one is
-// ApplicationController::gameController.
+// ApplicationController::run.gameController.
 class GameController : public engine::Asset {
 public:
     static void Describe(engine::Fields<GameController>& fields);

@@ -31,7 +31,7 @@ using shell::MakeFrom;
 
 namespace {
 
-const shell::PrefabsContainer& Prefabs() { return *ApplicationController::gameController->prefabsContainer; }
+const shell::PrefabsContainer& Prefabs() { return *ApplicationController::run.gameController->prefabsContainer; }
 engine::Object* Display() { return &LocalInformation::round.mainCanvas->object; }
 AfterGameFactory* Factory() {
     const engine::Ref<engine::Object>& factory = Prefabs().aftergameFactory;
@@ -59,7 +59,7 @@ const BaseGameModeHandler::Scores& BaseGameModeHandler::ranking() const { return
 void BaseGameModeHandler::OnEnableWinForm(PvpPointsBarController& pointsBar) { pointsBar.SetScores(ranking()); }
 
 engine::Object* BaseGameModeHandler::CreateGameOverObject(GameManager& manager, engine::Camera& mainCamera) {
-    if (ApplicationController::isDzen) {
+    if (ApplicationController::run.isDzen) {
         WinFormController* const form = MakeFrom<WinFormController>(Prefabs().gameOverDzen, Display());
         if (!form) return nullptr;
         form->ConnectManager(manager);
@@ -72,16 +72,16 @@ engine::Object* BaseGameModeHandler::CreateGameOverObject(GameManager& manager, 
 }
 
 PauseFormView* BaseGameModeHandler::CreatePauseObject() {
-    const engine::Ref<engine::Object>& form = ApplicationController::isDzen ? Prefabs().pauseFormDzen : Prefabs().pauseForm;
+    const engine::Ref<engine::Object>& form = ApplicationController::run.isDzen ? Prefabs().pauseFormDzen : Prefabs().pauseForm;
     return MakeFrom<PauseFormView>(form, Display());
 }
 
 int BaseGameModeHandler::GetScoreByEnemyEatingEnemy(Enemy& current, int targetLevel) {
-    return LocalInformation::round.scores[current] += ApplicationController::gameController->scoreEatEnemy.at(targetLevel);
+    return LocalInformation::round.scores[current] += ApplicationController::run.gameController->scoreEatEnemy.at(targetLevel);
 }
 
 int BaseGameModeHandler::GetScoreByEnemyEatingFood(Enemy& current, int targetLevel, float scoreMultiplier) {
-    const int points = ApplicationController::gameController->scoreEatFood.at(targetLevel);
+    const int points = ApplicationController::run.gameController->scoreEatFood.at(targetLevel);
     return LocalInformation::round.scores[current] += static_cast<int>(static_cast<float>(points) * scoreMultiplier);
 }
 
@@ -101,13 +101,13 @@ void BaseGameModeHandler::RefreshCompleteTasks(bool hasGameEnded) {
 }
 
 void BaseGameModeHandler::CreateLastChancePrefab() {
-    LocalInformation::round.lastChance = LocalInformation::round.Show(ApplicationController::prefabs->lastChance);
+    LocalInformation::round.lastChance = LocalInformation::round.Show(ApplicationController::run.prefabs->lastChance);
 }
 
 bool BaseGameModeHandler::CheckIsFirstTaskFinished() const { return progress::MapsDataBase::IsFirstTaskFinished(); }
 
 void BaseGameModeHandler::CheckTasks(bool hasGameEnded) {
-    if (ApplicationController::isDzen) return;
+    if (ApplicationController::run.isDzen) return;
     RefreshProgressTasks(nullptr, true, hasGameEnded);
     RefreshCompleteTasks(hasGameEnded);
 }
@@ -117,14 +117,14 @@ void BaseGameModeHandler::OnEnemyEaten(IEatable& eatable) {
 }
 
 void BaseGameModeHandler::OnStopGameReaction(GameManager&) {
-    if (ApplicationController::isDzen) {
+    if (ApplicationController::run.isDzen) {
         PayFreeRound(GetAdditionalZubosCount());
         GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); });
         return;
     }
     SetTaskDataInAfterGame();
     const engine::Ref<engine::Object>& animation =
-        ApplicationController::isWin ? Prefabs().afterGameWinEndAnimation : Prefabs().afterGameLoseEndAnimation;
+        ApplicationController::run.isWin ? Prefabs().afterGameWinEndAnimation : Prefabs().afterGameLoseEndAnimation;
     StartAfterGameFlow(MakeFrom<AfterGameEndAnimation>(animation, Display()));
     engine::EventBus::Broadcast(shell::GameEvents::FinishAdditionalZubos);
 }

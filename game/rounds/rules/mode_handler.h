@@ -38,7 +38,7 @@ struct ResultParts {
 };
 
 // The rules of one round. Holes, food, timers and the round controller ask the current one what happens next:
-// ApplicationController::gameController->modeHandler. A mode is a subclass that overrides what differs;
+// ApplicationController::run.gameController->modeHandler. A mode is a subclass that overrides what differs;
 // it makes its changes in the round's tables and keeps little of its own.
 //
 // Order in a round: Reset, playersCount, InitMainObjects, CreateGameOverObject, the play hooks, OnTimerEnd or a
@@ -79,7 +79,7 @@ public:
     virtual void OnPlayerLevelUp(PlayerControl&) {}
     virtual void OnPlayerEatenGameOver() {}
     virtual int GetLocalPlayerPlace() const { return 20; }  // 1 is first
-    virtual void CheckRewardBooster() {}
+    virtual bool HasRewardBoosters() const { return false; }  // super boosters come by
 
     // Rivals.
     virtual void OnEnemyEatPlayer(Enemy&, PlayerControl&) {}

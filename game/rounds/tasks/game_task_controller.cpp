@@ -45,7 +45,7 @@ void GameTaskController::RefreshProgressTasks(const progress::ObjectType* thisTy
 
 void GameTaskController::RefreshCompleteTasks(bool hasGameEnded) {
     StartLevel();
-    if (!_isStarted || ApplicationController::isDzen) return;
+    if (!_isStarted || ApplicationController::run.isDzen) return;
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         TaskData* const task = MapsDataBase::GetTask(slot);
         if (!task) continue;
@@ -71,7 +71,7 @@ void GameTaskController::CompleteAllTasks() {
 // Two that are finished by the same bite speak one after the other: the second asks again with the next check.
 void GameTaskController::TryShowFinalMessage(int slot) {
     if (_finalMessage || !LocalInformation::round.mainCanvas) return;
-    _finalMessage = shell::MakeFrom(ApplicationController::prefabs->taskMessageGame, &LocalInformation::round.mainCanvas->object);
+    _finalMessage = shell::MakeFrom(ApplicationController::run.prefabs->taskMessageGame, &LocalInformation::round.mainCanvas->object);
     if (!_finalMessage) return;
     _taskCheck[slot] = true;
     if (auto* const words = _finalMessage->GetBelow<engine::Text>()) {

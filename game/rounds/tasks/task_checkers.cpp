@@ -120,7 +120,7 @@ bool Holds(Condition condition, const TaskData& task) {
     case InTime: return Round().roundTime <= static_cast<float>(task.toFinishScoreTask);
     case NoBoosters: return Round().usedBoosters.empty();
     case NotThisBooster: return !Round().usedBoosters.contains(task.unavailableBooster);
-    case InSkin: return ApplicationController::skinsData->selectedSkin == task.skinDataId;
+    case InSkin: return ApplicationController::run.skinsData->selectedSkin == task.skinDataId;
     case NoRivals: return Kills() == 0;
     case NeverSwallowed: return !InGameTaskData::playerWasKilled;
     case BossLives: return !InGameTaskData::isBossKilled;
@@ -147,7 +147,7 @@ int CountFor(TaskData& task, Counts counts, int slot, const ObjectType* swallowe
     case Counts::Rivals: return Kills();
     case Counts::Percent: return EatenPercent();
     case Counts::HoleLevel:
-        task.toFinishScoreTask = static_cast<int>(ApplicationController::gameController->scoreInLevel.size()) - 1;
+        task.toFinishScoreTask = static_cast<int>(ApplicationController::run.gameController->scoreInLevel.size()) - 1;
         return Round().playerLevel;
     case Counts::Points: return Points();
     case Counts::Boosters: return UsedBoosters();

@@ -9,7 +9,6 @@
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
-#include "engine/tweens/transform_tweens.h"
 #include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/money.h"
@@ -18,6 +17,8 @@
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/game_events.h"
+#include "game/shell/prefabs_container.h"
+#include "utilities/animations/do_animation.h"
 #include "utilities/components/template_list.h"
 #include "utilities/types/enum_name.h"
 
@@ -103,7 +104,7 @@ void BoosterTile::Show(BoostersMenu& owner, BoosterType shown) {
 
 void BoosterTile::Select() {
     AnalyticsController::Send("Boosters_show_tutorial", "Use", EnumName(type).ToString());
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.selectBooster);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
     menu->SelectBooster(type);
 }
 
@@ -117,6 +118,27 @@ void CharacteristicView::SetParameters(const SpecData& spec, float difference) {
     icon->SetSprite(spec.icon);
     value->SetText(fmt::format("{}", spec.value));
     valueDifference->SetText(difference == 0 ? "" : fmt::format("({}{})", difference > 0 ? "+" : "", difference));
+}
+
+void SetRewardUpBoosterText::OnEnabled() {
+    const auto* const level = dynamic_cast<const boosters::RewardUpBoosterConfig*>(
+        ParametersOf(BoosterType::RewardUp).configs.at(BoostersController::GetBoosterLevelIndex(BoosterType::RewardUp)).get());
+    if (level) object.Get<Text>()->SetParameter("$", fmt::format("{}", std::nearbyint((level->multiplier - 1) * 100)));
+}
+
+void BoostersButtonMark::Describe(Fields<BoostersButtonMark>& fields) { fields("mark", &BoostersButtonMark::mark).Required(); }
+
+void BoostersButtonMark::OnEnabled() {
+    EventBus::Add(GameEvents::UpdateBoostersStatus, this, &BoostersButtonMark::UpdateMark);
+    UpdateMark();
+}
+
+void BoostersButtonMark::OnDisabled() { EventBus::Remove(GameEvents::UpdateBoostersStatus, this, &BoostersButtonMark::UpdateMark); }
+
+void BoostersButtonMark::UpdateMark() {
+    mark->SetActive(std::ranges::any_of(Resources::Load<BoostersParameters>()->all, [](const BoosterParameters* each) {
+        return !each->isUnlockedFromStart && BoostersController::IsBoosterNeverSeenSinceUnlocked(each->type);
+    }));
 }
 
 void BoostersMenu::Describe(Fields<BoostersMenu>& fields) {
@@ -158,7 +180,12 @@ void BoostersMenu::OnDisabled() {
 
 void BoostersMenu::Show() {
     WindowBehavior::Show();
-    SelectBooster(Resources::Load<BoostersParameters>()->all.front()->type);
+    const std::vector<BoosterParameters*>& all = Resources::Load<BoostersParameters>()->all;
+    for (const BoosterParameters* each : all) {
+        if (BoostersController::IsBoosterNeverSeenSinceUnlocked(each->type)) BoostersController::OnBoosterSeenSinceUnlocked(each->type);
+    }
+    EventBus::Broadcast(GameEvents::UpdateBoostersStatus);
+    SelectBooster(all.front()->type);
 }
 
 void BoostersMenu::SelectBooster(BoosterType type) {
@@ -211,11 +238,18 @@ void BoostersMenu::UpdateCard() {
 void BoostersMenu::Activate() {
     if (BoostersController::GetBoostersCount(selected) <= 0) return;
     AnalyticsController::Send("Boosters_select_tutorial", "Use", EnumName(selected).ToString());
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.selectBooster);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
     BoostersController::ChooseBooster(selected);
 }
 
 void BoostersMenu::Deactivate() { BoostersController::UnChooseBooster(selected); }
+
+void BoostersMenu::PlayUpgradeEffect() {
+    const shell::PrefabsContainer& prefabs = *ApplicationController::run.prefabs;
+    const bool isMax = BoostersController::IsBoosterLevelMax(selected);
+    if (Object* const effect = shell::MakeFrom(isMax ? prefabs.boosterLvlUpMax : prefabs.boosterLvlUp, &icon->object)) DestroyAfter(effect, isMax ? 4 : 1);
+    if (auto* const spin = icon->object.Get<utilities::animations::DoAnimation>()) spin->Play();
+}
 
 void BoostersMenu::Upgrade() {
     const BosterConfig* const next = NextLevelOf(selected);
@@ -226,8 +260,8 @@ void BoostersMenu::Upgrade() {
         EventBus::Broadcast(GameEvents::UpdatePrice);  // gems tell it themselves
     }
     BoostersController::UpgradeBooster(selected);
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.getReward);
-    if (!Tweens::IsTweening(icon->transform)) ScaleTo(icon->transform, 1.25f, 0.15f).With(Ease::QuadOut).Loops(2).Unscaled();
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
+    PlayUpgradeEffect();
     UpdateViews();
     AnalyticsController::Send("Boosters_upgrade_tutorial", "Use", EnumName(selected).ToString());
 }

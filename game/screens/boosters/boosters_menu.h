@@ -56,6 +56,26 @@ private:
     engine::Ref<engine::Text> valueDifference;
 };
 
+// How much more the coin booster brings at its level now, in percent.
+class SetRewardUpBoosterText : public engine::Component {
+public:
+    static void Describe(engine::Fields<SetRewardUpBoosterText>&) {}
+    void OnEnabled() override;
+};
+
+// On the door to the menu: a mark while a booster has opened that nobody has looked at.
+class BoostersButtonMark : public engine::Component {
+public:
+    static void Describe(engine::Fields<BoostersButtonMark>& fields);
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void UpdateMark();
+
+    engine::Ref<engine::Object> mark;
+};
+
 // All boosters between the rounds: what is owned, what stars will open, and what one more level brings.
 class BoostersMenu final : public utilities::windows::WindowBehavior {
 public:
@@ -78,6 +98,7 @@ private:
     void OnMoney(int) { UpdateViews(); }
     void OnChosen(shell::BoosterType) { UpdateViews(); }
     void UpdateCard();
+    void PlayUpgradeEffect();
 
     shell::BoosterType selected{};
     engine::Ref<utilities::components::TemplateList> tiles;

@@ -211,7 +211,7 @@ void EventModePopUp::ClaimReward(int stage) {
     if (handler->HasEnded() || reached->IsClaimed(stage) || stage >= reached->StagesDone()) return;
     rewards::BaseBonus& reward = *Stages()->stages[stage].reward;
     Stages()->Adjust(reward);
-    shell::MakeFrom(shell::ApplicationController::prefabs->simpleClaimEffect, _rewardViews[stage]->transform.Position(), &object);
+    shell::MakeFrom(shell::ApplicationController::run.prefabs->simpleClaimEffect, _rewardViews[stage]->transform.Position(), &object);
     reward.Claim([popUp = Ref(this), reached, stage] {
         reached->Claim(stage);
         if (!popUp) return;

@@ -84,8 +84,8 @@ void EventModesUI::OnEventPresented(GameModeTypes event) {
     EventModeUIHandler* const handler = Find(event);
     if (!handler) return;
     handler->popUp()->Show();
-    shell::MakeFrom(ApplicationController::prefabs->winConfetti, _popUpParent.Get());
-    shell::AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.showBigReward);
+    shell::MakeFrom(ApplicationController::run.prefabs->winConfetti, _popUpParent.Get());
+    shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.showBigReward);
 }
 
 void EventModesUI::QueuePopUps() {

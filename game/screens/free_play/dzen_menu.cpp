@@ -26,7 +26,7 @@ void ChooseMode::Init(std::function<void()> onClick) { _button->clicked.AddFunct
 void ChooseMode::ToActiveState() { _activeOutline->SetActive(true); }
 void ChooseMode::ToInactiveState() { _activeOutline->SetActive(false); }
 
-std::string DzenMenuPrefs::Key() { return "LastMode/" + EnumName(ApplicationController::gameController->location).ToString(); }
+std::string DzenMenuPrefs::Key() { return "LastMode/" + EnumName(ApplicationController::run.gameController->location).ToString(); }
 
 void DzenMenuPrefs::SaveLastGameMode(GameModeTypes mode) { engine::Preferences::SetString(Key(), EnumName(mode).ToString()); }
 
@@ -45,8 +45,8 @@ void DzenMenu::OnStarted() {
 
 void DzenMenu::Show() {
     object.SetActive(true);
-    ApplicationController::gameController = &rounds::GetCurrentController();
-    ApplicationController::currentLocation = ApplicationController::gameController->location;
+    ApplicationController::run.gameController = &rounds::GetCurrentController();
+    ApplicationController::run.currentLocation = ApplicationController::run.gameController->location;
     _currentMode = GameModeTypes::Empty;  // whatever is chosen applies anew
     ChooseMode(DzenMenuPrefs::LoadLastGameMode());
     AnalyticsTutorial::Send("Zen_open_tutorial");
@@ -60,7 +60,7 @@ void DzenMenu::Hide() {
 bool DzenMenu::ChooseMode(GameModeTypes mode) {
     if (mode == _currentMode) return false;
     for (const auto& [each, card] : modes) each == mode ? card->ToActiveState() : card->ToInactiveState();
-    ApplicationController::gameController->ApplyStoryMode(mode);
+    ApplicationController::run.gameController->ApplyStoryMode(mode);
     DzenMenuPrefs::SaveLastGameMode(mode);
     _currentMode = mode;
     return true;

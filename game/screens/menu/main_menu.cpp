@@ -48,7 +48,7 @@ void LocationsPreview::OnStarted() {
     MapsDataBase::currentMap = mapId;
     MapsDataBase::MendStarsCount(mapId);
     const progress::MapData& map = MapsDataBase::GetMap(mapId);
-    shell::ApplicationController::currentLocation = map.locationType;
+    shell::ApplicationController::run.currentLocation = map.locationType;
     _title->SetTerm(progress::TermOf(map.locationType));
     _icon->SetSubject(progress::IsletOf(map.locationType));
     if (markerComplete) markerComplete->SetActive(map.IsFullComplete());

@@ -70,7 +70,7 @@ void OpenNextMapByHardMenu::UnlockNextLocationByHard() {
     Money::hardMoney->Spend(_price);
     MapData& map = MapsDataBase::GetMap(*next);
     map.Open();
-    shell::AudioSystemExtension::Play(shell::ApplicationController::soundsController->uiSounds.buyLocation);
+    shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.buyLocation);
     AnalyticsController::Send("Locations_unlockNext_buy_tutorial", "Use", AnalyticsName(map));
     const int opened = *next;
     Close();

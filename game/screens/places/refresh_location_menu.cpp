@@ -34,7 +34,7 @@ namespace game::screens {
 namespace {
 
 void SendOpened() {
-    const int goal = std::max(shell::ApplicationController::goalResetTasks, 1);
+    const int goal = std::max(shell::ApplicationController::run.goalResetTasks, 1);
     const AnalyticsController::Parameter parameters[] = {
         {"LocationRefresh_Action", "LocationRefresh_OpenMenu"},
         {"LocationRefresh_Count", std::int64_t(shell::Extentions::TotalCompletedTasksCount.Get() / goal)}};

@@ -111,7 +111,7 @@ void BoosterView::UpdateState() {
 
 void BoosterView::Choose() {
     BoostersController::ChooseBooster(_boosterType);
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.selectBooster);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
 }
 
 void BoosterView::DoChooseBooster() {
@@ -119,7 +119,7 @@ void BoosterView::DoChooseBooster() {
     if (BoostersController::GetBoostersCount(_boosterType) <= 0) return PulseBuyButton();
     if (!IsChosen(_boosterType)) return Choose();
     BoostersController::UnChooseBooster(_boosterType);
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.selectBooster);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
 }
 
 void BoosterView::PulseBuyButton() {
@@ -133,7 +133,7 @@ void BoosterView::DoBuyBooster() {
     services::AnalyticsController::Send("BoostersInfo", "Buy", utilities::types::EnumName(_boosterType).ToString());
     BoostersController::AddBooster(_boosterType);
     Money::softMoney->Spend(price);
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.buyBooster);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyBooster);
     if (!IsChosen(_boosterType)) Choose();
     EventBus::Broadcast(GameEvents::UpdatePrice);
 }
@@ -141,7 +141,7 @@ void BoosterView::DoBuyBooster() {
 void BoosterView::DoTryBooster() {
     if (!BoostersController::IsFirstBooster(_boosterType)) return;
     BoostersController::AddBooster(_boosterType);
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.buyBooster);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyBooster);
     if (!IsChosen(_boosterType)) Choose();
     EventBus::Broadcast(GameEvents::UpdatePrice);
 }

@@ -61,7 +61,7 @@ void PregameWindow::OpenCurrentStoryLevel() {
 }
 
 void PregameWindow::OpenSelectedLevel(int mapId, int levelId) {
-    shell::AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.moveInfoBack);
+    shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.moveInfoBack);
     MapNavigationPrefs::SaveIsClosedMap(false);
     MapNavigationPrefs::SaveSelectedPlayerMap(mapId);
     MapNavigationPrefs::SaveSelectedPlayerLevel(levelId);
@@ -78,7 +78,7 @@ void PregameWindow::OpenMenuWithStoryLevel(int newMapId, int newLevelId, bool sh
     const shell::GameModeExtension::Terms terms = shell::GameModeExtension::GetModeTerm(mode);
     _modeName->SetTerm(terms.name);
     _modeDescription->SetTerm(terms.description);
-    _modeIcon->SetSprite(ApplicationController::prefabs->GetModeIcon(mode));
+    _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
     _skinInfoView->UpdateUI();
     _boosterPreview->OnOpen();
     PregameHeaderInfo::ShowLevel(_headers, mapId, levelId);

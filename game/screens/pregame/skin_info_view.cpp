@@ -26,7 +26,7 @@ void NextLevelSkinInfoView::OpenSkinsWindow() {
 }
 
 void NextLevelSkinInfoView::UpdateUI() {
-    const skins::BaseSkin& skin = shell::ApplicationController::skinsData->currentSkin();
+    const skins::BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
     picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
     _skinPreviewName->SetTerm(skin.GetSkinNameTerm());
     _skinLevelText->SetParameter("$", std::to_string(skin.GetShowedLevel()));

@@ -14,7 +14,7 @@ using engine::Preferences;
 namespace {
 
 constexpr const char* playerName = shell::PlayerPrefsController::PlayerName;
-const std::string& DefaultName() { return shell::ApplicationController::settingsContainer->defaultName; }
+const std::string& DefaultName() { return shell::ApplicationController::run.settingsContainer->defaultName; }
 
 // U+0400 to U+04FF: in UTF-8 these begin with D0 to D3.
 bool HasCyrillicLetter(const std::string& text) {

@@ -37,14 +37,14 @@ void SettingsController::Initialize(bool isStartScene) {
 void SettingsController::OpenMenu() {
     settings->SetActive(true);
     _isPortraitOrientation = SettingsPrefs::LoadIsPortraitOrientation();
-    ApplicationController::backButtonStatus = SystemButtonStatus::Settings;
+    ApplicationController::run.backButtonStatus = SystemButtonStatus::Settings;
 }
 
 void SettingsController::CloseMenu() {
     settings->SetActive(false);
     main->SetActive(true);
     languages->SetActive(false);
-    ApplicationController::backButtonStatus = SystemButtonStatus::Start;
+    ApplicationController::run.backButtonStatus = SystemButtonStatus::Start;
     engine::EventBus::Broadcast(shell::GameEvents::CloseSettings);
     if (SettingsPrefs::LoadIsPortraitOrientation() == _isPortraitOrientation) return;
 

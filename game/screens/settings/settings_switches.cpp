@@ -72,7 +72,7 @@ void SettingsVibro::Describe(engine::Fields<SettingsVibro>& fields) {
     fields.Operation("DoVibro", &SettingsVibro::DoVibro);
 }
 void SettingsVibro::DoVibro() {
-    if (Toggle()) Extentions::DoVibration(shell::ApplicationController::settingsContainer->vibration.settingsEnable);
+    if (Toggle()) Extentions::DoVibration(shell::ApplicationController::run.settingsContainer->vibration.settingsEnable);
 }
 bool SettingsVibro::Load() const { return Preferences::GetInt(PlayerPrefsController::Vibro, 1) == 1; }
 void SettingsVibro::Apply(bool isOn) { Preferences::SetInt(PlayerPrefsController::Vibro, isOn ? 1 : 0); }

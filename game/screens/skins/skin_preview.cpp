@@ -117,7 +117,7 @@ void SkinPreview::Update3DPreview(const BaseSkin& skin) {
 }
 
 void SkinPreview::Celebrate() {
-    if (Object* const stars = shell::MakeFrom(ApplicationController::prefabs->respawnEffectSkinsMenu, skinParent.Get())) MoveInPause(*stars);
+    if (Object* const stars = shell::MakeFrom(ApplicationController::run.prefabs->respawnEffectSkinsMenu, skinParent.Get())) MoveInPause(*stars);
     if (currentRenderingSkin) ScaleTo(currentRenderingSkin->transform, 1, 0.5f).FromNow(0.2f).With(Ease::BackOut).Unscaled();
 }
 

@@ -90,7 +90,7 @@ void SkinPauseInfo::Describe(Fields<SkinPauseInfo>& fields) {
 }
 
 void SkinPauseInfo::OnEnabled() {
-    const BaseSkin& skin = shell::ApplicationController::skinsData->currentSkin();
+    const BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
     abilityUI->SetSkin(skin);
     skinPreview->SetSubject(skin.preview.Get());
     skinName->SetTerm(skin.GetSkinNameTerm());
@@ -112,7 +112,7 @@ void SkinsButtonHintController::OnDisabled() {
 
 void SkinsButtonHintController::UpdateWarning() {
     const bool isNew = SkinsHintsPrefs::LoadNewSkinActive();
-    const BaseSkin& skin = shell::ApplicationController::skinsData->currentSkin();
+    const BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
     redWarning->SetActive(isNew);
     lvlUpWarning->SetActive(!isNew && SkinsHintsPrefs::LoadLvlUpSkinActive() && skin.IsHaveMoneyForUpgrade());
 }

@@ -48,7 +48,7 @@ namespace game::screens {
 
 namespace {
 
-SkinsDataBase& Base() { return *ApplicationController::skinsData; }
+SkinsDataBase& Base() { return *ApplicationController::run.skinsData; }
 
 std::string MissingStars(const BaseSkin& skin) { return std::to_string(skin.starsToUnlock - money::Stars::global->count()); }
 
@@ -261,7 +261,7 @@ SkinsWindow& SkinsWindow::WithClose(std::function<void()> action) {
 void SkinsWindow::SelectSkin(int skinId) {
     if (!Base().Has(skinId)) return;
     selectedSkinId = skinId;
-    AudioSystemExtension::Play(ApplicationController::soundsController->uiSounds.selectBooster);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
     const bool isOpened = Base().IsOpened(skinId);
     if (isOpened) {
         Base().selectedSkin = skinId;
@@ -334,7 +334,7 @@ void SkinsWindow::UpdateCards() {
 std::vector<int> SkinsWindow::TakeSkinsOrder() {
     std::vector<int> all(Base().data.size());
     std::iota(all.begin(), all.end(), 0);
-    const shell::AdditionalSettingsContainer& settings = *ApplicationController::settingsContainer;
+    const shell::AdditionalSettingsContainer& settings = *ApplicationController::run.settingsContainer;
     if (!settings.isLocalSkinsOrder) {
         const std::vector<int> remote = NumbersIn(services::RSPrefs::GetString("skinsViewOrder"));
         if (std::ranges::is_permutation(remote, all)) return remote;

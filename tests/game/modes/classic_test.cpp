@@ -9,7 +9,7 @@ using game::rounds::LocalInformation;
 TEST_CASE("A rival gains three times the food of its victim's level for a rival, and one kill") {
     RoundWorld world;
     game::rounds::Enemy& rival = world.AddRival("Rival", 10);
-    game::rounds::BaseGameModeHandler& mode = *game::shell::ApplicationController::gameController->modeHandler;
+    game::rounds::BaseGameModeHandler& mode = *game::shell::ApplicationController::run.gameController->modeHandler;
     CHECK(mode.GetScoreByEnemyEatingEnemy(rival, 2) == 10 + 3 * 4);
     mode.OnAddScoreByEnemyEatingEnemy(rival, 2);
     CHECK(LocalInformation::round.enemiesKills.Get(rival) == 1);
@@ -26,7 +26,7 @@ TEST_CASE("The reward grows with the square root of the points") {
     for (const Case& c : {Case{0, 0}, Case{100, 1}, Case{1000, 4}, Case{20000, 18}}) {
         INFO(c.points);
         LocalInformation::round.scores[player] = c.points;
-        CHECK(game::shell::ApplicationController::gameController->modeHandler->GetAdditionalZubosCount() == c.reward);
+        CHECK(game::shell::ApplicationController::run.gameController->modeHandler->GetAdditionalZubosCount() == c.reward);
     }
 }
 
@@ -36,8 +36,8 @@ TEST_CASE("A round in which all have eaten equally many holes is a tie") {
     world.AddRival("Rival");
     game::rounds::GameManager& manager = engine::Object::Create("Manager").Add<game::rounds::GameManager>();
     manager.CheckEndGameTie(LocalInformation::round.enemiesKills);
-    CHECK(game::shell::ApplicationController::isTie);
+    CHECK(game::shell::ApplicationController::run.isTie);
     LocalInformation::round.enemiesKills[player] = 1;
     manager.CheckEndGameTie(LocalInformation::round.enemiesKills);
-    CHECK(!game::shell::ApplicationController::isTie);
+    CHECK(!game::shell::ApplicationController::run.isTie);
 }

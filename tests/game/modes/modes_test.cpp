@@ -14,8 +14,8 @@ using enum game::shell::GameModeTypes;
 namespace {
 
 BaseGameModeHandler& Play(game::shell::GameModeTypes mode) {
-    ApplicationController::gameController->ApplyStoryMode(mode);
-    return *ApplicationController::gameController->modeHandler;
+    ApplicationController::run.gameController->ApplyStoryMode(mode);
+    return *ApplicationController::run.gameController->modeHandler;
 }
 RoundInformation& Round() { return LocalInformation::round; }
 
@@ -57,7 +57,7 @@ TEST_CASE("In a battle royale the player shares a place with all who are left; t
     for (const int score : scores) world.AddRival("R" + std::to_string(score), score);
     Round().enemiesKills[player] = 5;
 
-    const int top = static_cast<int>(ApplicationController::gameController->scoreInLevel.size()) - 1;
+    const int top = static_cast<int>(ApplicationController::run.gameController->scoreInLevel.size()) - 1;
     Round().playerLevel = Round().enemiesLevels[player] = top;
     mode.OnPlayerLevelUp(player);
     CHECK(mode.playersCountWithoutClones() == 2);
@@ -78,7 +78,7 @@ TEST_CASE("A full-grown rival duels with whoever is better than the player, and 
     Enemy& grown = world.AddRival("Grown", 9000);
     world.AddRival("Better", 101);
     world.AddRival("Small", 5);
-    Round().enemiesLevels[grown] = static_cast<int>(ApplicationController::gameController->scoreInLevel.size()) - 1;
+    Round().enemiesLevels[grown] = static_cast<int>(ApplicationController::run.gameController->scoreInLevel.size()) - 1;
     mode.OnEnemyLevelUp(grown);
     CHECK(ends.losses == 1);
     mode.OnEnemyLevelUp(grown);

@@ -17,7 +17,7 @@ namespace {
 // A round that is played in this skin, at its last level: what has a chance there comes for sure.
 struct RoundIn : PlayedRound {
     explicit RoundIn(const char* name) {
-        SkinsDataBase& base = *ApplicationController::skinsData;
+        SkinsDataBase& base = *ApplicationController::run.skinsData;
         const auto skin = std::ranges::find(base.data, name, &BaseSkin::name);
         skin->level = skin->levelCount() - 1;
         base.selectedSkin = static_cast<int>(skin - base.data.begin());
@@ -74,7 +74,7 @@ TEST_CASE("A skeleton goes on as a spirit once, and leaves one behind where it c
 TEST_CASE("In a Battle Royale a skeleton has to be swallowed twice") {
     RoundIn game("Nekro");
     const int scene = game::rounds::StartGame::PrepareLevel(0, 0);
-    ApplicationController::gameController->ApplyStoryMode(game::shell::GameModeTypes::BattleRoyale);
+    ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::BattleRoyale);
     engine::Scenes::Load(scene);
     game.Seconds(5);
     game.round().startTimer->object.GetBelow<engine::Button>()->Fire();
@@ -103,7 +103,7 @@ TEST_CASE("A penguin slows all rivals, needs no booster for it, and the next rou
 
 TEST_CASE("A double step gives the points that belong to it, and takes none") {
     RoundIn game("Sparkle");
-    const std::vector<int>& thresholds = ApplicationController::gameController->scoreInLevel;
+    const std::vector<int>& thresholds = ApplicationController::run.gameController->scoreInLevel;
     int doubles = 0;
     for (int i = 0; i < 60; ++i) {
         game.round().playerLevel = game.round().actualPlayerLevel = game.round().enemiesLevels[game.player()] = 0;

@@ -69,7 +69,8 @@ TEST_CASE("Every booster leaves the round as it was, also one that ends twice") 
         CHECK(!game.player().isImmortal);
         CHECK(!ActiveBoosters::now.freeze.isActive);
         CHECK(!ActiveBoosters::now.isAutoplay);
-        CHECK(game.player().object.ChildCount() == objects);
+        const bool keepsItsLook = booster->boosterType() == BoosterType::MaxSkin;  // until the round ends
+        CHECK(game.player().object.ChildCount() == objects + keepsItsLook);
     }
 }
 

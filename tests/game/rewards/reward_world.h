@@ -20,7 +20,7 @@ public:
     RewardWorld() { Prepare(); }
     ~RewardWorld() {
         engine::Calendar::Reset();
-        game::shell::ApplicationController::skinsData = nullptr;
+        game::shell::ApplicationController::run.skinsData = nullptr;
     }
 
     // Closed for so long, and started again.
@@ -44,11 +44,11 @@ private:
         using game::shell::ApplicationController;
         using engine::Resources;
         game::Register();
-        ApplicationController::settingsContainer = Resources::Load<game::shell::AdditionalSettingsContainer>();
-        ApplicationController::prefabs = Resources::Load<game::shell::PrefabsContainer>();
-        ApplicationController::soundsController = Resources::Load<game::shell::SoundsContainer>();
-        ApplicationController::skinsData = Resources::Load<game::skins::SkinsDataBase>();
-        auto& skins = ApplicationController::skinsData->data;
+        ApplicationController::run.settingsContainer = Resources::Load<game::shell::AdditionalSettingsContainer>();
+        ApplicationController::run.prefabs = Resources::Load<game::shell::PrefabsContainer>();
+        ApplicationController::run.soundsController = Resources::Load<game::shell::SoundsContainer>();
+        ApplicationController::run.skinsData = Resources::Load<game::skins::SkinsDataBase>();
+        auto& skins = ApplicationController::run.skinsData->data;
         for (std::size_t i = 1; i < skins.size(); ++i) skins[i].skinType = game::skins::SkinType::Closed;
         engine::Calendar::SetNow(now);
     }

@@ -22,9 +22,9 @@ TEST_CASE("Each lost round makes the next one a row easier, until the level's fi
     CHECK(rowAfterRound(false) == -1);
     CHECK(GameDifficulty::GetCurrentGlobalParameters().foodDoubleScoreChance == 20);  // nothing is easier than the first row
 
-    ApplicationController::isDzen = true;  // free play doesn't count
+    ApplicationController::run.isDzen = true;  // free play doesn't count
     CHECK(rowAfterRound(false) == -1);
-    ApplicationController::isDzen = false;
+    ApplicationController::run.isDzen = false;
 
     SUBCASE("in this round") { CHECK(rowAfterRound(true) == 1); }
     SUBCASE("in an earlier one") {

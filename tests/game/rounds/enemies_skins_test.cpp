@@ -11,7 +11,7 @@ using game::shell::ApplicationController;
 
 TEST_CASE("Seven rivals wear seven skins, none of them the player's; the boss wears that of the map") {
     PlayedRound game;
-    game::skins::SkinsDataBase& skins = *ApplicationController::skinsData;
+    game::skins::SkinsDataBase& skins = *ApplicationController::run.skinsData;
     const auto skinOf = [&](const engine::Ref<engine::Object>& look) {
         const auto wears = [&](const auto& skin) { return std::ranges::count(skin.levelData, look, &game::skins::SkinLevel::modelTemplate) > 0; };
         return std::ranges::find_if(skins.data, wears)->name;

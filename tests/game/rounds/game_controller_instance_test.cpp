@@ -23,7 +23,7 @@ std::string Line(const LeaderboardScores& board, int index) {
 
 TEST_CASE("The board shows the five best, and the player below them with his place") {
     RoundWorld world;
-    auto* board = game::shell::MakeFrom<LeaderboardScores>(game::shell::ApplicationController::gameController->prefabsContainer->scoresExample, nullptr);
+    auto* board = game::shell::MakeFrom<LeaderboardScores>(game::shell::ApplicationController::run.gameController->prefabsContainer->scoresExample, nullptr);
     REQUIRE(board);
     LocalInformation::round.scoresParent = board;
     HoleTable<int>& scores = LocalInformation::round.scores;

@@ -129,13 +129,13 @@ TEST_CASE("A finished round is summed up for those who tune the game") {
 TEST_CASE("A skin that was lent for one round goes back when the round has it") {
     using game::shell::ApplicationController;
     PlayedRound game;
-    ApplicationController::currentSkin = "Mint";
+    ApplicationController::run.currentSkin = "Mint";
     for (const bool isLent : {false, true}) {
         INFO(isLent);
         Preferences::SetInt("MintOnce", isLent);
         PauseAndRetry(game);
         game.Seconds(5);
-        CHECK(ApplicationController::currentSkin == (isLent ? "Violet" : "Mint"));
+        CHECK(ApplicationController::run.currentSkin == (isLent ? "Violet" : "Mint"));
         CHECK(Preferences::GetInt("MintOnce") == 0);
     }
     CHECK(Preferences::GetString("CurrentSkin") == "Violet");

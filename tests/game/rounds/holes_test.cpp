@@ -121,7 +121,7 @@ TEST_CASE("A player who is swallowed comes back as large as before, and safe for
 
 TEST_CASE("Bites within a moment add up to one number") {
     PlayedRound game;
-    const auto& example = game::shell::ApplicationController::gameController->prefabsContainer->scoreAddExampleFood;
+    const auto& example = game::shell::ApplicationController::run.gameController->prefabsContainer->scoreAddExampleFood;
     const auto texts = [&] {
         std::string all;
         for (const auto* label : game.round().mainCanvas->labels->GetAllBelow<Text>()) {
@@ -410,7 +410,7 @@ TEST_CASE("Speed is the base of the level plus both bonuses, and a fast skin get
     PlayedRound game;
     const Joystick& joystick = *game.round().joystick;
     PlayerSpeedUp& speed = *joystick.object.Get<PlayerSpeedUp>();
-    float& skinSpeed = game::shell::ApplicationController::skinsData->currentSkin().levelData.at(0).speed;
+    float& skinSpeed = game::shell::ApplicationController::run.skinsData->currentSkin().levelData.at(0).speed;
     const auto is = [&](double value) { CHECK(joystick.tmSpeed == doctest::Approx(value)); };
     is(10);
     speed.StartSpeedUpBooster(1.5f);

@@ -34,8 +34,8 @@ public:
         const MapDesign& map = engine::Resources::Load<game::progress::GlobalGameData>()->maps.at(number);
         const auto& containers = *engine::Resources::Load<game::rounds::LocationsDataContainersContainer>();
         using game::shell::ApplicationController;
-        ApplicationController::gameController = containers.story.GetLocationData(map.locationType);
-        ApplicationController::gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
+        ApplicationController::run.gameController = containers.story.GetLocationData(map.locationType);
+        ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
         design = &map;
         name = utilities::types::EnumName(map.locationType).ToString();
         sceneName = engine::Scenes::ListedName(map.sceneId);
@@ -52,7 +52,7 @@ public:
         plan = location->GetBelow<engine::Map>()->plan;
     }
 
-    const game::rounds::GameController& settings() const { return *game::shell::ApplicationController::gameController; }
+    const game::rounds::GameController& settings() const { return *game::shell::ApplicationController::run.gameController; }
 
     // The ways in which rounds turn it. What is longer than wide lies across in none.
     std::vector<float> Turns() const {

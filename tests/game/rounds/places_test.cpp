@@ -31,7 +31,7 @@ const ObjScore& Put(const std::string& name, Vec3 angles) {
     return *thing.Get<ObjScore>();
 }
 
-float LimitOf(int level) { return game::shell::ApplicationController::gameController->levelsLimits.at(level); }
+float LimitOf(int level) { return game::shell::ApplicationController::run.gameController->levelsLimits.at(level); }
 
 ObjScore& FindFood(const PlaceWorld& place, std::string_view name) {
     for (const Standing& thing : EdibleThings(place)) {

@@ -26,7 +26,7 @@ public:
         Seconds(6);  // until the cover is gone
         if (map > 0) {
             const int scene = game::rounds::StartGame::PrepareLevel(map, 0);
-            game::shell::ApplicationController::gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
+            game::shell::ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
             engine::Scenes::Load(scene);
             Seconds(5);
         }

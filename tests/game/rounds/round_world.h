@@ -22,11 +22,11 @@ public:
     RoundWorld() {
         using game::shell::ApplicationController;
         game::Register();
-        ApplicationController::gameController = engine::Resources::Load<game::rounds::GameController>("LocationControllers/Farm");
-        ApplicationController::gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
-        ApplicationController::settingsContainer = engine::Resources::Load<game::shell::AdditionalSettingsContainer>();
-        ApplicationController::prefabs = engine::Resources::Load<game::shell::PrefabsContainer>();
-        ApplicationController::skinsData = &skins;
+        ApplicationController::run.gameController = engine::Resources::Load<game::rounds::GameController>("LocationControllers/Farm");
+        ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
+        ApplicationController::run.settingsContainer = engine::Resources::Load<game::shell::AdditionalSettingsContainer>();
+        ApplicationController::run.prefabs = engine::Resources::Load<game::shell::PrefabsContainer>();
+        ApplicationController::run.skinsData = &skins;
         skins.data.emplace_back();  // one that can do nothing
         skins.rewardWithoutBoosterCoefficient = std::numeric_limits<float>::infinity();  // no coins: they need a screen
         game::rounds::LocalInformation::Reset();
@@ -34,8 +34,8 @@ public:
     }
     ~RoundWorld() {
         game::rounds::LocalInformation::Reset();
-        game::shell::ApplicationController::gameController = nullptr;
-        game::shell::ApplicationController::skinsData = nullptr;
+        game::shell::ApplicationController::run.gameController = nullptr;
+        game::shell::ApplicationController::run.skinsData = nullptr;
     }
 
     // The whole Farm, with all that lives on it. For any place, and in other turns, see place_world.h.

@@ -19,11 +19,11 @@ struct Player {
     Player() {
         game::Register();
         templates.sceneAudioSystem = Resources::Load<Object>("shell/sounds");
-        game::shell::ApplicationController::prefabs = &templates;
+        game::shell::ApplicationController::run.prefabs = &templates;
         game::shell::AudioSystem::Initialize();
         AudioSystemExtension::Initialize();
     }
-    ~Player() { game::shell::ApplicationController::prefabs = nullptr; }
+    ~Player() { game::shell::ApplicationController::run.prefabs = nullptr; }
 
     static int Heard() {
         const std::vector<AudioSource*> sources = FindAllAnywhere<AudioSource>();

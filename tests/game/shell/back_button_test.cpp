@@ -13,7 +13,7 @@ using namespace engine;
 TEST_CASE("The back key goes to what was opened last, and closing a window takes only its own turn") {
     TestWorld world;
     game::Register();
-    game::shell::BackButtonController& back = game::shell::ApplicationController::backButton;
+    game::shell::BackButtonController& back = game::shell::ApplicationController::run.backButton;
     int fallbacks = 0;
     back.SetOnPressOnEmptyStack([&] { ++fallbacks; });
     const auto makeWindow = [](const char* name) -> Object& {
@@ -59,7 +59,7 @@ TEST_CASE("A pop-up closes at a back press, and can come back") {
         const WindowBehavior* const window = WindowsService::ShowWindow({.key = "Gift"});
         REQUIRE(window);
         CHECK(window->IsVisible());
-        game::shell::ApplicationController::backButton.OnPress();
+        game::shell::ApplicationController::run.backButton.OnPress();
         CHECK_FALSE(window->IsVisible());
     }
     CHECK(world.Logged(LogLevel::Error) == 0);

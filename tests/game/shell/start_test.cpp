@@ -29,7 +29,7 @@ TEST_CASE("Whatever an older version, or a damaged one, has stored: the game sta
     const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(60);
     while (!isLoaded && std::chrono::steady_clock::now() < end) Application::Frame(1.0 / 60);
     CHECK(isLoaded);
-    CHECK(game::shell::ApplicationController::currentLocation == game::shell::Locations::Farm);
+    CHECK(game::shell::ApplicationController::run.currentLocation == game::shell::Locations::Farm);
     Scenes::loaded.RemoveAllOf(&isLoaded);
     game::Stop();
 }

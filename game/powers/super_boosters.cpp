@@ -1,0 +1,48 @@
+#include "game/powers/super_boosters.h"
+
+#include "engine/events/event_bus.h"
+#include "game/boosters/boosters_controller.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/shell/additional_settings.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/game_events.h"
+#include "game/shell/prefabs_container.h"
+#include "game/skins/skin_view.h"
+#include "game/skins/skins_data_base.h"
+
+namespace game::powers {
+
+using boosters::BoostersController;
+using shell::ApplicationController;
+
+namespace {
+
+const shell::AdditionalSettingsContainer& Settings() { return *ApplicationController::run.settingsContainer; }
+
+}
+
+float SuperMagnetBooster::Seconds() {
+    const auto whole = ApplicationController::run.isBonusMagnet ? Settings().BonusMagnetoTimeBonus() : Settings().MagnetoTimeBonus();
+    return static_cast<float>(whole.Get());
+}
+
+float SuperSpeedUpBooster::duration() const { return static_cast<float>(Settings().SpeedTimeBonus().Get()); }
+float SuperAutoPlayBooster::duration() const { return static_cast<float>(Settings().BonusMagnetoTimeBonus().Get()); }
+
+void SuperMaxSkinBooster::Start() {
+    const auto& player = rounds::LocalInformation::player;
+    if (!player) return;
+    BoostersController::SetMaxSkinBoosts();
+    engine::EventBus::Broadcast(shell::GameEvents::PlayerSpeedUp);
+    if (skins::SkinView* const plain = player->skinView()) plain->object.SetActive(false);
+    const engine::Ref<engine::Object>& finest = ApplicationController::run.skinsData->currentSkin().levelData.back().modelTemplate;
+    player->SetSkin(shell::MakeFrom<skins::SkinView>(finest, &player->object));
+    constexpr int levels = 3;
+    player->FakeLevelUp(levels);
+}
+
+// The hole keeps what it has become; the next one begins with its own.
+void SuperMaxSkinBooster::Stop() { BoostersController::ResetActiveSkinBoosts(); }
+
+}

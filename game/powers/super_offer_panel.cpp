@@ -1,0 +1,80 @@
+#include "game/powers/super_offer_panel.h"
+
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "engine/time/time.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_ads_utility.h"
+#include "utilities/animations/do_animation.h"
+#include "utilities/types/enum_name.h"
+
+namespace game::powers {
+
+using rounds::GameControllerInstance;
+using shell::Extentions;
+
+void SuperOfferPanel::Describe(engine::Fields<SuperOfferPanel>& fields) {
+    fields("icon", &SuperOfferPanel::icon).Required();
+    fields("nameText", &SuperOfferPanel::nameText).Required();
+    fields("descriptionText", &SuperOfferPanel::descriptionText).Required();
+    fields("adsIco", &SuperOfferPanel::_adsIco).Required();
+    fields("leaving", &SuperOfferPanel::leaving).Required();
+    fields.Operation("ShowAds", &SuperOfferPanel::ShowAds);
+    fields.Operation("Hide", &SuperOfferPanel::Hide);
+}
+
+void SuperOfferPanel::Init(const boosters::SuperOffer& shown, int seconds, std::function<void()> activateBooster) {
+    offer = &shown;
+    _activateBooster = std::move(activateBooster);
+    icon->SetSprite(shown.iconColored);
+    nameText->SetTerm(shown.nameTerm);
+    descriptionText->SetTerm(shown.descriptionTerm);
+    descriptionText->SetParameter("$", std::to_string(seconds));
+    _adsIco->SetActive(!Extentions::IsNeedFirstSuperboosterFree());
+    engine::Time::SetScale(0);
+    GameControllerInstance::FadeBackMusic(false);
+    Tell("open");
+}
+
+void SuperOfferPanel::ShowAds() {
+    if (std::exchange(isAsking, true)) return;
+    if (Extentions::IsNeedFirstSuperboosterFree()) {
+        Extentions::SetIsNeedFirstSuperboosterFree(false);
+        OnSuccess();
+        return;
+    }
+    const engine::Ref<SuperOfferPanel> self = this;
+    shell::GameADSUtility::TryShowReward([self] { if (self) self->OnSuccess(); }, [self] { if (self) self->OnFailed(); });
+}
+
+void SuperOfferPanel::OnSuccess() {
+    _activateBooster();
+    ++shell::ApplicationController::run.usedSuperBooster[boosters::ToBaseType(offer->type)];
+    Tell("active");
+    engine::Destroy(&object);
+}
+
+void SuperOfferPanel::OnFailed() {
+    isAsking = offer->leavesWithoutFilm;
+    if (isAsking) leaving->Play([this] { Hide(); });
+}
+
+void SuperOfferPanel::Hide() {
+    Tell("close");
+    engine::Destroy(&object);
+}
+
+void SuperOfferPanel::OnDestroyed() {
+    engine::Time::SetScale(1);
+    GameControllerInstance::UnFadeBackMusic();
+}
+
+void SuperOfferPanel::Tell(const char* what) const {
+    const std::string type = utilities::types::EnumName(offer->type).ToString();
+    services::AnalyticsController::Send(fmt::format("Ads_booster_{}_tutorial", what), "Use", type);
+}
+
+}

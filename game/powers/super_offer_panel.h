@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/objects/component_type.h"
+#include "game/boosters/booster_parameters.h"
+
+namespace engine {
+class Image;
+class Text;
+}
+namespace utilities::animations {
+class DoAnimation;
+}
+
+namespace game::powers {
+
+// A super booster for a film. The round stands still below.
+class SuperOfferPanel : public engine::Component {
+public:
+    static void Describe(engine::Fields<SuperOfferPanel>& fields);
+
+    void Init(const boosters::SuperOffer& offer, int seconds, std::function<void()> activateBooster);
+    void ShowAds();
+    void Hide();
+
+    void OnDestroyed() override;  // the round goes on, whichever way it was closed
+
+private:
+    void OnSuccess();
+    void OnFailed();
+    void Tell(const char* what) const;
+
+    engine::Ref<engine::Image> icon;
+    engine::Ref<engine::Text> nameText;
+    engine::Ref<engine::Text> descriptionText;
+    engine::Ref<engine::Object> _adsIco;
+    engine::Ref<utilities::animations::DoAnimation> leaving;
+
+    const boosters::SuperOffer* offer = nullptr;
+    std::function<void()> _activateBooster;
+    bool isAsking = false;  // one film at a time
+};
+
+}
