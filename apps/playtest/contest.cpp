@@ -1,18 +1,15 @@
 #include "apps/playtest/contest.h"
 
-#include <sys/wait.h>
-#include <unistd.h>
-
 #include <algorithm>
 #include <filesystem>
 #include <iostream>
 #include <numeric>
-#include <thread>
 
 #include <fmt/format.h>
 
 #include "apps/playtest/player.h"
 #include "apps/playtest/scripted_player.h"
+#include "apps/playtest/whole_rounds.h"
 #include "engine/log/log.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/storage.h"
@@ -35,38 +32,23 @@ struct Outcome {
     int bestRival = 0;
     int level = 0;
     int bestRivalsLevel = 0;
-    bool hasEnded = false;
 };
-
-void Do(Player& player, const std::string& text) { player.Do(ParseLine(text)); }
 
 Outcome PlayRound(int map, const Pairing& pairing, unsigned seed, const std::filesystem::path& data) {
     engine::Log::ShowInformation(false);
     engine::Storage::Start(data);
-    engine::Preferences::SetInt("IsNotFirstGame", 1);
-    engine::Preferences::SetInt("IsFirstLoaded", 1);
-    engine::Preferences::SetInt("SelectedPlayerMap", map);
-    engine::Preferences::SetInt("CountEnergy", 50);
-    engine::Preferences::SetInt("IsPortraitOrientation", 1);
-    engine::Preferences::SetBool("IsOrientationDone", true);
+    SaveWayTo(map, 0);
     engine::Preferences::SetInt("GlobalDifficultyOffset", pairing.row - rowOfFirstLevel);
     engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
     Player player(720, 1280, seed, "", {}, date);
-    Do(player, "rate 30");
-    for (int tries = 0; tries < 60 && !player.IsTrue(ParseLine("wait until text \"Tap to play\"")); ++tries) {
-        Do(player, "try tap \"Play\"");
-        Do(player, "wait 0.5");
-    }
-    Do(player, "wait 3");
-    Do(player, "tap \"Tap to play\"");
+    EnterRound(player);
     Report round;
     do {
-        Do(player, "play 1 " + pairing.skill);
+        player.Do(ParseLine("play 1 " + pairing.skill));
         round = DescribeRound();
     } while (round["state"] == "playing");
 
     Outcome outcome;
-    outcome.hasEnded = true;
     for (const Report& hole : round["holes"]) {
         const int score = hole["score"];
         if (hole["isPlayer"]) {
@@ -80,40 +62,8 @@ Outcome PlayRound(int map, const Pairing& pairing, unsigned seed, const std::fil
     return outcome;
 }
 
-// In a process of its own, as every game begins anew.
-int StartRound(int map, const Pairing& pairing, unsigned seed) {
-    int ends[2];
-    if (pipe(ends) != 0) return -1;
-    if (fork() != 0) {
-        close(ends[1]);
-        return ends[0];
-    }
-    const std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("gulpix-contest-{}", getpid());
-    Outcome outcome;
-    try {
-        outcome = PlayRound(map, pairing, seed, data);
-    } catch (const std::exception& failure) {
-        std::cerr << "round " << seed << ": " << failure.what() << std::endl;
-    }
-    (void)!write(ends[1], &outcome, sizeof(outcome));
-    std::filesystem::remove_all(data);
-    _exit(0);
-}
-
 std::vector<Outcome> PlayRounds(int map, const Pairing& pairing, int count) {
-    const int atOnce = std::max(1, static_cast<int>(std::thread::hardware_concurrency()) / 2);
-    std::vector<Outcome> outcomes;
-    for (int first = 0; first < count; first += atOnce) {
-        std::vector<int> pipes;
-        for (int i = first; i < std::min(first + atOnce, count); ++i) pipes.push_back(StartRound(map, pairing, static_cast<unsigned>(i + 1)));
-        for (const int from : pipes) {
-            Outcome outcome;
-            if (read(from, &outcome, sizeof(outcome)) == sizeof(outcome) && outcome.hasEnded) outcomes.push_back(outcome);
-            close(from);
-        }
-        while (wait(nullptr) > 0) {}
-    }
-    return outcomes;
+    return PlayApart<Outcome>(count, [&](unsigned seed, const std::filesystem::path& data) { return PlayRound(map, pairing, seed, data); });
 }
 
 void Print(const Pairing& pairing, const std::vector<Outcome>& outcomes) {

@@ -89,7 +89,8 @@ float ScriptedPlayer::ChooseFood() {
         if (!food.isLive || !food.food || food.level > round.playerLevel + (isCareless ? 1 : 0)) continue;
         if (!game::rounds::CanGetUnder(hole, food.food->getPosition())) continue;
         const Vec2 place = OnGround(food.food->getPosition());
-        const float value = isCareless ? 1 : std::pow(static_cast<float>(points.at(food.level)), skill->greed);
+        const float liking = food.food->thisType.IsOfKind(favourites) ? 8 : 1;
+        const float value = isCareless ? 1 : liking * std::pow(static_cast<float>(points.at(food.level)), skill->greed);
         choices.push_back({value / (glm::distance(place, OnGround(hole.Position())) + 1.5f * size), food.food.Get(), place, value});
     }
     target = nullptr;

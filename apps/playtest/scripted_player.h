@@ -6,6 +6,7 @@
 #include "engine/maths/random.h"
 #include "engine/maths/vectors.h"
 #include "engine/objects/ref.h"
+#include "game/progress/object_type.h"
 
 namespace game::rounds {
 class Enemy;
@@ -38,6 +39,7 @@ class ScriptedPlayer {
 public:
     explicit ScriptedPlayer(const Skill& skill = skills[2]) : skill(&skill) {}
     void SetSkill(const Skill& value) { skill = &value; }
+    void Favour(const game::progress::ObjectType& things) { favourites = things; }  // they weigh eight times as much for him
 
     std::optional<double> Direction();  // in degrees, as Player::Steer takes it; none without a round or food
 
@@ -48,6 +50,7 @@ private:
     std::optional<engine::Vec2> WayOut() const;  // from a larger hole that is too near
 
     const Skill* skill;
+    game::progress::ObjectType favourites;
     engine::Ref<game::rounds::ObjScore> target;
     engine::Ref<game::rounds::Enemy> prey;
     double decidesAt = 0;  // game time
