@@ -87,6 +87,8 @@ public:
     void OnTimerEnd(rounds::GameManager& gameManager) override;
     void OnStopGameReaction(rounds::GameManager& gameManager) override;
     void OnCreateAdditionalZubo() override {}  // there are enough about
+    bool HasChosenBoosters() const override { return false; }
+    bool HasRewardBoosters() const override { return false; }
     void RefreshProgressTasks(const progress::ObjectType*, bool, bool) override {}
     void RefreshCompleteTasks(bool) override {}
     std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const override;

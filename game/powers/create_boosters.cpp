@@ -62,6 +62,7 @@ void CreateBoosters::OnStarted() {
 
 void CreateBoosters::InitBoosters() {
     _superBoostersShowedCount = 0;
+    if (!ApplicationController::run.gameController->modeHandler->HasChosenBoosters()) return;
     for (const BoosterType type : BoostersController::chosenBoostersList()) {
         if (BoostersController::GetBoostersCount(type) <= 0) continue;
         if (type == BoosterType::Magneto && ApplicationController::run.isBonusMagnet) continue;  // a better one is coming

@@ -79,6 +79,7 @@ public:
     virtual void OnPlayerLevelUp(PlayerControl&) {}
     virtual void OnPlayerEatenGameOver() {}
     virtual int GetLocalPlayerPlace() const { return 20; }  // 1 is first
+    virtual bool HasChosenBoosters() const { return true; }   // the player's own come along
     virtual bool HasRewardBoosters() const { return false; }  // super boosters come by
 
     // Rivals.
