@@ -26,7 +26,7 @@ void GoalCard::Describe(engine::Fields<GoalCard>& fields) {
 
 void GoalCard::OnStarted() {
     _rewardButton->clicked.AddFunction(this, [this] {
-        if (claimed) claimed();
+        if (const auto claim = claimed) claim();  // a copy, as the card may be filled anew meanwhile
     });
 }
 

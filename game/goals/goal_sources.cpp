@@ -1,5 +1,6 @@
 #include "game/goals/goal_sources.h"
 
+#include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/goals/daily_tasks.h"
 #include "game/money/money.h"
@@ -75,8 +76,7 @@ struct Sources {
 
     void OnBoosterUsed(BoosterType type) {
         AchievementController::OnUseBooster(type);
-        const bool isSuper = type == BoosterType::MaxSkin || type == BoosterType::SuperMagnet || type == BoosterType::SuperSpeedUp;
-        DailyTasks::Count(isSuper ? DailyTaskType::UseSuperBoostersCount : DailyTaskType::UseBoostersCount);
+        DailyTasks::Count(boosters::IsSuper(type) ? DailyTaskType::UseSuperBoostersCount : DailyTaskType::UseBoostersCount);
     }
     void OnBoosterUpgraded(BoosterType type) {
         AchievementController::OnUpgradeBooster(type, BoostersController::IsBoosterLevelMax(type), BoostersController::IsAllBoostersLevelMax());

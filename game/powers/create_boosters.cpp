@@ -62,6 +62,7 @@ void CreateBoosters::OnStarted() {
 
 void CreateBoosters::InitBoosters() {
     _superBoostersShowedCount = 0;
+    ApplicationController::run.isBonusMagnetUsed = false;
     if (!ApplicationController::run.gameController->modeHandler->HasChosenBoosters()) return;
     for (const BoosterType type : BoostersController::chosenBoostersList()) {
         if (BoostersController::GetBoostersCount(type) <= 0) continue;
@@ -72,6 +73,7 @@ void CreateBoosters::InitBoosters() {
         button->Init(std::move(booster), boosters::BoosterParameters::LoadFromResources(type)->iconColored);
         button->object.name = utilities::types::EnumName(type).ToString() + "Booster";
         button->object.SetActive(false);
+        if (type == BoosterType::Magneto && BoostersTutorialArrow::IsNeeded()) button->PointAt();
         _boostersButtons.push_back(button);
     }
 }

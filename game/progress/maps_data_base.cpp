@@ -198,9 +198,16 @@ void MapsDataBase::MendStarsCount(int map) {
     if (missing > 0) AddStars(GetMap(map), missing);
 }
 
+void MapsDataBase::OpenMap(int map) {
+    GetMap(map).Open();
+    int opened = 0;
+    for (int each = 0; each < mapsCount(); ++each) opened += GetMap(each).isOpen;
+    AchievementController::CheckOpenedLocations(opened);
+}
+
 // A reward has opened it, so its rows begin at once.
 void MapsDataBase::OpenPurchasedLocation(int map) {
-    GetMap(map).Open();
+    OpenMap(map);
     for (int level = 0; level < GetMap(map).levelsCount(); level += MapData::levelsInRow) {
         GetMap(map).GetLevel(level).isOpen.Set(true);
         MapsDataLoader::SaveChangedLevel(map, level, false);

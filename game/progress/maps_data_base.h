@@ -49,7 +49,7 @@ public:
     static void SelectMap(int map);
 
     // Opening and closing. Stars open common maps by themselves, after each round; a reward opens any.
-    static void OpenMap(int map) { GetMap(map).Open(); }
+    static void OpenMap(int map);
     static void OpenPurchasedLocation(int map);
     static void CheckStarsForNextMaps();
     static void CloseLocation(int map);  // for trying things out

@@ -68,8 +68,8 @@ void OpenNextMapByHardMenu::UnlockNextLocationByHard() {
     const std::optional<int> next = MapsDataBase::TryGetNextLockedCommonMapID();
     if (!next || !Money::hardMoney->CheckIsHave(_price)) return;
     Money::hardMoney->Spend(_price);
-    MapData& map = MapsDataBase::GetMap(*next);
-    map.Open();
+    const MapData& map = MapsDataBase::GetMap(*next);
+    MapsDataBase::OpenMap(*next);
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.buyLocation);
     AnalyticsController::Send("Locations_unlockNext_buy_tutorial", "Use", AnalyticsName(map));
     const int opened = *next;
