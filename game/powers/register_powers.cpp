@@ -6,6 +6,7 @@
 #include "game/powers/create_boosters.h"
 #include "game/powers/enemy_radar_booster.h"
 #include "game/powers/hole_rain_booster.h"
+#include "game/powers/look_effects.h"
 #include "game/powers/magic_beam_deceleration.h"
 #include "game/powers/super_booster_button.h"
 #include "game/powers/super_boosters.h"
@@ -19,7 +20,12 @@ void RegisterPowers() {
     engine::ComponentTypes::Add<ActivateSuperBoosterButton>("ActivateSuperBoosterButton");
     engine::ComponentTypes::Add<BoostersTutorialArrow>("BoostersTutorialArrow");
     engine::ComponentTypes::Add<CreateBoosters>("CreateBoosters");
+    engine::ComponentTypes::Add<CreateFire>("CreateFire");
+    engine::ComponentTypes::Add<FrostEffect>("FrostEffect");
+    engine::ComponentTypes::Add<LavaFireballsVelocityCorrection>("LavaFireballsVelocityCorrection");
+    engine::ComponentTypes::Add<RotateToObject>("RotateToObject");
     engine::ComponentTypes::Add<SuperOfferPanel>("SuperOfferPanel");
+    engine::ComponentTypes::Add<TornadoEffect>("TornadoEffect");
     engine::ComponentTypes::Add<MagicBeamDeceleration>("MagicBeamDeceleration");
     RegisterAbilities();
 

@@ -5,6 +5,7 @@
 #include "game/screens/events/event_mode_pop_up.h"
 #include "game/screens/events/event_modes_ui.h"
 #include "game/screens/events/open_event_button.h"
+#include "game/screens/events/vip_mode.h"
 #include "game/screens/free_play/dzen_menu.h"
 #include "game/screens/menu/level_map.h"
 #include "game/screens/menu/main_menu.h"
@@ -92,6 +93,8 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinsButtonHintController>("SkinsButtonHintController");
     ComponentTypes::Add<SkinsWindow>("SkinsWindow");
     ComponentTypes::Add<UIOverlaysController>("UIOverlaysController");
+    ComponentTypes::Add<VIPModePopUp>("VIPModePopUp");
+    ComponentTypes::Add<VIPModeUIHandler>("VIPModeUIHandler");
 }
 
 }

@@ -20,6 +20,7 @@ enum class TutorialObject : std::uint8_t {
     MainMenuBoostersButton = 15,
     RouletteMenu = 28,  // by itself
     EventPopUp = 32,
+    OpenEventPopUp = 33,
     MainMenuDzenButton = 35,
     OpenNextLocationByHard = 39,
 };
@@ -35,6 +36,7 @@ inline engine::EnumNames<TutorialObject> NamesOf(TutorialObject) {
             {"MainMenuBoostersButton", MainMenuBoostersButton},
             {"RouletteMenu", RouletteMenu},
             {"EventPopUp", EventPopUp},
+            {"OpenEventPopUp", OpenEventPopUp},
             {"MainMenuDzenButton", MainMenuDzenButton},
             {"OpenNextLocationByHard", OpenNextLocationByHard}};
 }
