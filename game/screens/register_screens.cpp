@@ -16,6 +16,7 @@
 #include "game/screens/places/refresh_location_menu.h"
 #include "game/screens/places/task_refresh.h"
 #include "game/screens/pregame/booster_view.h"
+#include "game/screens/pregame/pregame_parameters.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/screens/pregame/skin_info_view.h"
 #include "game/screens/skins/legacy_skin_menu.h"
@@ -33,6 +34,7 @@ namespace game::screens {
 void RegisterScreens() {
     using engine::ComponentTypes;
     engine::AssetTypes::Add<BoosterPacksContainer>("BoosterPacksContainer");
+    engine::AssetTypes::Add<PregameParameters>("PregameParameters");
     ComponentTypes::Add<BoosterPreviewIcon>("BoosterPreviewIcon");
     ComponentTypes::Add<BoosterTile>("BoosterTile");
     ComponentTypes::Add<BoosterView>("BoosterView");

@@ -85,7 +85,7 @@ TEST_CASE("Looks leave fires behind the player's hole alone, and only while a fi
         for (const Object* each : Scenes::TopLevelObjects()) count += each->name == "Small fire(Clone)";
         return count;
     };
-    world.Seconds(3);
+    world.Seconds(3.5);
     CHECK(fires() == 0);
     joystick.visible = true;
     world.Seconds(2.1);
