@@ -182,7 +182,10 @@ Standing::Standing(const ObjScore& each) : food(&each), name(each.object.name), 
     half = {reach.x, reach.z};
 }
 
-float Standing::DistanceTo(Vec2 point) const { return glm::length(glm::max(glm::abs(place - point) - half, Vec2(0))); }
+float Standing::DistanceTo(Vec2 point) const {
+    const Vec3 there = glm::abs(food->transform.ToLocal({point.x, 0, point.y})) - box / 2.0f;
+    return glm::length(glm::max(Vec2(there.x, there.z), Vec2(0)));
+}
 
 std::vector<Standing> EdibleThings(const PlaceWorld& place) {
     std::vector<Standing> things;
