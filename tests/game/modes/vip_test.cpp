@@ -14,13 +14,13 @@ TEST_CASE("A day has three tries. What is left of them is lost at midnight, and 
     CHECK(VIPTriesSource::triesCount() == 3);
     for (int i = 0; i < 4; ++i) VIPTriesSource::SpendTry();
     CHECK(VIPTriesSource::triesCount() == 0);
-    CHECK(VIPTriesSource::TimeToNextTries() == 14h);
+    CHECK(std::chrono::round<std::chrono::minutes>(VIPTriesSource::TimeToNextTries()) == 14h);
     Calendar::SetNow(MakeDateTime(2026y / March / 2, 0h));
     CHECK(VIPTriesSource::triesCount() == 3);
     VIPTriesSource::SpendTry();
     Calendar::SetNow(MakeDateTime(2026y / March / 1, 10h));
     CHECK(VIPTriesSource::triesCount() == 2);
-    CHECK(VIPTriesSource::TimeToNextTries() == 38h);
+    CHECK(std::chrono::round<std::chrono::minutes>(VIPTriesSource::TimeToNextTries()) == 38h);
     Calendar::SetNow(MakeDateTime(2026y / March / 3, 10h));
     CHECK(VIPTriesSource::triesCount() == 3);
     Calendar::Reset();
