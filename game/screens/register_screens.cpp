@@ -9,6 +9,7 @@
 #include "game/screens/free_play/dzen_menu.h"
 #include "game/screens/menu/level_map.h"
 #include "game/screens/menu/main_menu.h"
+#include "game/screens/menu/new_item_alarms.h"
 #include "game/screens/places/location_card.h"
 #include "game/screens/places/locations_cards_view.h"
 #include "game/screens/places/locations_view.h"
@@ -44,6 +45,8 @@ void RegisterScreens() {
     ComponentTypes::Add<BoostersPacksList>("BoostersPacksList");
     ComponentTypes::Add<BuyItemCard>("BuyItemCard");
     ComponentTypes::Add<CharacteristicView>("CharacteristicView");
+    ComponentTypes::Add<CheckNewLocations>("CheckNewLocations");
+    ComponentTypes::Add<CheckNewSkins>("CheckNewSkins");
     ComponentTypes::Add<ChooseMode>("ChooseMode");
     ComponentTypes::Add<DzenMenu>("DzenMenu");
     ComponentTypes::Add<EventModePopUp>("EventModePopUp");
