@@ -9,6 +9,7 @@
 #include "game/money/stars.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/stats_service.h"
+#include "game/shell/extentions.h"
 #include "game/shell/game_events.h"
 #include "game/shell/preference_keys.h"
 #include "game/skins/skins_data_base.h"
@@ -220,6 +221,7 @@ void BoostersController::UpgradeBooster(BoosterType type) {
     Preferences::SetInt(LevelKey(type), level);
     services::AnalyticsController::Send("BoostersUpgrade", NameOf(type) + "_Lvl",
                                         fmt::format("UpgToLvl-{}_Day-{}", level + 1, services::UserStats::daysOfPlay()));
+    if (IsBoosterLevelMax(type)) shell::Extentions::rateUs->AddRateUsScore(1);
     engine::EventBus::Broadcast(shell::GameEvents::UpdateBoostersStatus);
     boosterUpgraded(type);
 }
