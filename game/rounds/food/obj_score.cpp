@@ -13,6 +13,7 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/display/collect_additional_zubos.h"
 #include "game/rounds/food/obj_score_sound_player.h"
+#include "game/rounds/food/tumble.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/difficulty.h"
@@ -235,10 +236,11 @@ engine::Routine ObjScore::Fall(Vec3 eaterPosition, float fallSpeed, float spinSp
     }
 }
 
-// Towards the target, shifted by how the object is turned.
-Vec3 ObjScore::GetRotationDirection(Vec3 target) const {
-    Vec3 direction = engine::Normalized(target - transform.Position());
-    const float yaw = transform.Angles().y;
+Vec3 ObjScore::GetRotationDirection(Vec3 target) const { return TumbleAxis(transform, target); }
+
+Vec3 TumbleAxis(const engine::Transform& thing, Vec3 target) {
+    Vec3 direction = engine::Normalized(target - thing.Position());
+    const float yaw = thing.Angles().y;
     const float part = yaw / 90;
     if (yaw <= 90) {
         direction += Vec3(1 - part, 0, 1 - part);

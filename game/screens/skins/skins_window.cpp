@@ -16,6 +16,7 @@
 #include "game/money/money.h"
 #include "game/money/stars.h"
 #include "game/rewards/cards/money_bonuses.h"
+#include "game/screens/menu/new_item_alarms.h"
 #include "game/screens/skins/skin_preview.h"
 #include "game/screens/skins/skin_trade.h"
 #include "game/screens/skins/skin_widgets.h"
@@ -140,6 +141,7 @@ void SkinCard::UpdateWarningStatus(const BaseSkin& skin) {
 void SkinCard::OnClick() {
     SkinsHintsPrefs::SaveCardHintActive(_skinId, false);
     SkinsHintsPrefs::SaveNewSkinActive(false);
+    NewItemAlarm::DisableItemAlarm(Base().data.at(_skinId).name);
     menu->SelectSkin(_skinId);
 }
 
