@@ -284,7 +284,7 @@ void StartGame::NextLocation() {
 void StartGame::UnloadEventMode() {
     SceneTurn turn = TakeSceneTurn("from the event to the map");
     if (!turn) return;
-    services::AnalyticsController::Send("Event_exit_tutorial");
+    services::AnalyticsTutorial::Send("Event_exit_tutorial");
     ShowSelectedLocation();
     Begin(std::move(turn), toMenu, Scene(BuildScenes::Map), NoSteps());
 }

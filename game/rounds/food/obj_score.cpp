@@ -21,7 +21,7 @@
 #include "game/rounds/rules/mode_parameters.h"
 #include "game/rounds/scenery/path_movement.h"
 #include "game/rounds/skin_ability.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
@@ -195,7 +195,7 @@ void ObjScore::GetBooster(bool isByAbility) {
         round.foundBooster = engine::Random::Pick(types);
     }
     boosters::BoostersController::AddBooster(*round.foundBooster);
-    services::AnalyticsController::Send("Action_randomBooster_tutorial", "Use", utilities::types::EnumName(*round.foundBooster).ToString());
+    services::AnalyticsTutorial::Send("Action_randomBooster_tutorial", "Use", utilities::types::EnumName(*round.foundBooster).ToString());
     engine::EventBus::Broadcast(GameEvents::UpdateBoostersCount);
     shell::Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.additionalBooster);
     if (auto* const panel = CollectAdditionalZubos::Current()) panel->AddBooster(*round.foundBooster, isByAbility);

@@ -14,7 +14,7 @@
 #include "game/screens/pregame/booster_view.h"
 #include "game/screens/pregame/pregame_parameters.h"
 #include "game/screens/pregame/skin_info_view.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/prefabs_container.h"
@@ -104,7 +104,7 @@ void PregameWindow::SendSceneStartAnalytics() const {
     const std::vector<shell::BoosterType>& chosen = boosters::BoostersController::chosenBoostersList();
     std::string taken = "Boosters";
     for (std::size_t i = 0; i < 3; ++i) taken += "_" + (i < chosen.size() ? EnumName(chosen[i]).ToString() : "None");
-    services::AnalyticsController::Send(fmt::format("Start_{}_{}_tutorial", place, levelId + 1), "Use",
+    services::AnalyticsTutorial::Send(fmt::format("Start_{}_{}_tutorial", place, levelId + 1), "Use",
                                         fmt::format("{}_AutoPlayAds_{}_SelectedLevel", taken, ApplicationController::run.isBonusMagnet));
 }
 
