@@ -6,6 +6,7 @@
 #include "game/powers/create_boosters.h"
 #include "game/powers/enemy_radar_booster.h"
 #include "game/powers/hole_rain_booster.h"
+#include "game/powers/look_effects.h"
 #include "game/powers/magic_beam_deceleration.h"
 #include "game/powers/older_boosters.h"
 #include "game/powers/super_booster_button.h"
@@ -21,11 +22,16 @@ void RegisterPowers() {
     engine::ComponentTypes::Add<BoostersTutorialArrow>("BoostersTutorialArrow");
     engine::ComponentTypes::Add<BuyBoosterPositions>("BuyBoosterPositions");
     engine::ComponentTypes::Add<CreateBoosters>("CreateBoosters");
+    engine::ComponentTypes::Add<CreateFire>("CreateFire");
+    engine::ComponentTypes::Add<FrostEffect>("FrostEffect");
     engine::ComponentTypes::Add<KillerBooster>("KillerBooster");
+    engine::ComponentTypes::Add<LavaFireballsVelocityCorrection>("LavaFireballsVelocityCorrection");
+    engine::ComponentTypes::Add<RotateToObject>("RotateToObject");
     engine::ComponentTypes::Add<SuperBoosterController>("SuperBoosterController");
     engine::ComponentTypes::Add<SuperOfferPanel>("SuperOfferPanel");
     engine::ComponentTypes::Add<SuperPlayButtonController>("SuperPlayButtonController");
     engine::ComponentTypes::Add<TimeBooster>("TimeBooster");
+    engine::ComponentTypes::Add<TornadoEffect>("TornadoEffect");
     engine::ComponentTypes::Add<MagicBeamDeceleration>("MagicBeamDeceleration");
     RegisterAbilities();
 
