@@ -90,6 +90,10 @@ void Player::Do(const Line& line) {
     else if (command == "rate") frameTime = 1 / Number(line, 1);
     else if (command == "threads") engine::Jobs::SetThreadCount(static_cast<int>(Number(line, 1)));
     else if (command == "try") Try(line);
+    else if (command == "type") {
+        engine::Input::TypeText(Word(line, 1));
+        Frame();
+    }
     else if (command == "hide") {
         engine::Application::Pause();
         engine::Input::CancelTouches();
