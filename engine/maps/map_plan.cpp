@@ -100,6 +100,7 @@ void MapPlan::Describe(Fields<MapPlan>& fields) {
     fields("clearings", &MapPlan::clearings);
     fields("clearingRadius", &MapPlan::clearingRadius).Range(0, 1000);
     fields("largestInClearing", &MapPlan::largestInClearing).Range(0, 1000);
+    fields("spared", &MapPlan::spared);
     fields("largestHole", &MapPlan::largestHole).Range(0, 1000);
     fields("built", &MapPlan::built);
     fields("things", &MapPlan::things);

@@ -110,6 +110,7 @@ struct MapPlan : Asset {
     std::vector<Vec2> clearings;
     float clearingRadius = 20;
     float largestInClearing = 3.5f;  // at its edge
+    std::vector<Vec2> spared;  // chance puts nothing large near them, as something is to be seen there
     float largestHole = 31.5f;  // its radius: chance puts nothing deeper into corners than such a hole gets
     using Things = std::vector<std::unique_ptr<MapThings>>;
     Things built;    // stands there before all else, also in plans like this one

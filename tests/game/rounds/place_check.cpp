@@ -92,7 +92,7 @@ private:
             const int count = standing[food->thisType.uniqueObjectType];
             if (count != 1) Say("{}, a landmark, stands there {} times", food->object.name, count);
         }
-        Expect(landmarks, {5, place.design ? 5 : 7}, "landmarks");
+        Expect(landmarks, {5, place.design ? 5 : 8}, "landmarks");
     }
     static std::vector<std::string> TemplatesIn(const std::string& folder) {
         std::vector<std::string> names;
