@@ -222,9 +222,10 @@ void Player::Expect(const Line& line) {
 std::optional<std::string> Player::Objection(const Line& line, std::size_t first) const {
     const Report report = DescribeGame();
     const Report* const found = Follow(report, Word(line, first));
-    if (!found) return "there is no " + line.words[first];
     const std::string& operation = Word(line, first + 1);
     std::string wanted = Word(line, first + 2);
+    if (wanted == "nothing" && operation == "==") return found ? std::optional("it is there") : std::nullopt;
+    if (!found) return "there is no " + line.words[first];
     if (wanted.starts_with("was.")) {
         const Report* const before = Follow(remembered, wanted.substr(4));
         if (!before) return "there was no " + wanted.substr(4);

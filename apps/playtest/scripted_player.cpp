@@ -56,7 +56,7 @@ void ScriptedPlayer::Decide() {
 
 void ScriptedPlayer::ChoosePrey(float worthOfFood) {
     prey = nullptr;
-    if (!skill->hunts) return;
+    if (!skill->hunts || !LocalInformation::player->IsEatEnemy) return;
     const game::rounds::RoundInformation& round = LocalInformation::round;
     const engine::Transform& hole = LocalInformation::player->transform;
     const std::vector<int>& points = game::shell::ApplicationController::run.gameController->scoreEatEnemy;

@@ -134,7 +134,10 @@ private:
 
     void CheckReach() {
         const Vec2 border = place.plan->Size() / 2.0f;
-        const auto& hole = place.PutPlayer(place.settings().levelsLimits.back(), {0, -200, 0});
+        const auto& skins = engine::Resources::Load<game::skins::SkinsDataBase>()->data;
+        const float largest = std::ranges::max_element(skins, {}, &game::skins::BaseSkin::size)->size;  // percent more
+        const float scale = place.settings().levelsLimits.back() * place.settings().holeSizeUpKoef * (1 + largest / 100);
+        const auto& hole = place.PutPlayer(scale, {0, -200, 0});
         for (const Standing& thing : things) {
             const Vec2 reach = glm::abs(thing.place) + thing.half;
             if (reach.x > border.x || reach.y > border.y) Say("{} at {} {} stands beyond the border", thing.name, thing.place.x, thing.place.y);
