@@ -4,7 +4,9 @@
 #include "game/money/stars.h"
 #include "game/modes/tutorial/first_tutorial.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
+#include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/game_manager.h"
+#include "game/shell/game_events.h"
 #include "game/shell/tutorial_controller.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/game/rounds/round_world.h"
@@ -86,4 +88,36 @@ TEST_CASE("The sample page leads from the first press to the last") {
     CHECK(tutorial->isTutorialCompleted);
     engine::Destroy(&page);
     CHECK_FALSE(ContextHUB<TutorialController>::TryGet(tutorial));
+}
+
+TEST_CASE("A tutorial round of each mode is played with its own task, and won without the story's") {
+    struct Case { game::shell::GameModeTypes mode; std::size_t rivals; };
+    const Case cases[] = {{TutorialDeathMatch, 5}, {TutorialPvP, 1}, {TutorialUnlimited, 0}, {TutorialSolo, 0}, {TutorialBattleRoyale, 5}};
+    PlayedRound game;
+    for (const Case& c : cases) {
+        INFO(static_cast<int>(c.mode));
+        TutorialModesContainer& container = TutorialModesContainer::LoadFromResources();
+        const TutorialLocationParameter& place = container.GetCurrentParameters(0);
+        const auto applyMode = [&](game::rounds::GameController& settings) {
+            settings.modeParameters = container.GetMode(c.mode);
+            settings.modeHandler = settings.modeParameters->GetModeHandler();
+        };
+        REQUIRE(game::rounds::StartGame::PlaySpecialLevel(*place.controller, applyMode, place.sceneId, true));
+        game.Seconds(8);
+        REQUIRE(game.round().startTimer);
+        game.round().startTimer->object.GetBelow<engine::Button>()->Fire();
+        game.Frame();
+        CHECK(game.round().enemies.size() == c.rivals);
+        CHECK(game.round().activeTaskUI->Get<TutorialActiveTaskView>());
+        game.round().scores[game.player()] = 900;
+        game.round().enemiesKills[game.player()] = 9;
+        engine::Object* const pause = &game::shell::ApplicationController::run.gameController->modeHandler->CreatePauseObject()->object;
+        engine::Destroy(pause);
+        if (c.mode == TutorialUnlimited) engine::EventBus::Broadcast(game::shell::GameEvents::Winner);
+        else game.round().gameManagerComp->EndGameElimination();
+        if (game.round().additionalTime) engine::EventBus::Broadcast(game::shell::GameEvents::Winner);  // Solo offers more time
+        CHECK(game.round().gameManagerComp->IsOver());
+        CHECK(game::shell::ApplicationController::run.isWin);
+        game.Seconds(2);
+    }
 }
