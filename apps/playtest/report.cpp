@@ -11,6 +11,7 @@
 #include "game/money/game_energy.h"
 #include "game/money/money.h"
 #include "game/money/stars.h"
+#include "game/progress/global_game_data.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/local_information.h"
 #include "game/skins/skin_view.h"
@@ -54,6 +55,7 @@ Report DescribeGame() {
                        {"gems", game::money::Money::hardMoney->count()},
                        {"energy", game::money::GameEnergy::Count()},
                        {"stars", game::money::Stars::global->count()}};
+    report["places"] = engine::Resources::Load<game::progress::GlobalGameData>()->mapCount();
     report["services"] = DescribeServices();
     report["tags"] = Report::object();
     for (const engine::Object* top : engine::Scenes::TopLevelObjects()) {
@@ -61,7 +63,7 @@ Report DescribeGame() {
     }
     const engine::DrawingStatistics drawn = engine::WorldDrawing::LastFrame();
     report["frame"] = {{"drawCalls", drawn.drawCalls},
-                       {"objects", engine::Lifecycle::LivingObjects() - ObjectsInRivalsLooks()},
+                       {"objects", engine::Lifecycle::LivingObjects() - engine::Lifecycle::TemplateObjects() - ObjectsInRivalsLooks()},
                        {"bodiesMoving", engine::Physics::MovingBodies()},
                        {"cpuMs", drawn.cpuMs}};
     return report;

@@ -40,7 +40,10 @@ class MapSceneContext final : public SceneContext<ViewsEmptyContext> {
 // Every level.
 class ActionSceneContext final : public SceneContext<ViewsEmptyContext> {
     struct Controllers : framework::ControllersContext {
-        void Create() override { Add<rounds::FoodsSystem>(); }
+        void Create() override {
+            Add<events::BattlePassActionAnalytics>();
+            Add<rounds::FoodsSystem>();
+        }
     };
     struct Parameters : framework::ParametersContext {
         void Create() override { Add(rounds::FoodsParameters::LoadFromResources()); }
