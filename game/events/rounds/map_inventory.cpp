@@ -16,7 +16,7 @@ engine::SharedState<std::map<int, MapInventory>> counted;
 MapInventory Count(const engine::MapPlan& plan) {
     engine::Object& root = engine::Object::Create("Counted");
     engine::MapBuilder builder(plan, root);
-    for (const auto& things : plan.things) things->PutInto(builder);
+    plan.PutThings(builder);
     MapInventory inventory;
     for (const rounds::ObjScore* const food : root.GetAllBelow<rounds::ObjScore>(true)) {
         inventory.food.push_back(food->thisType);
