@@ -78,6 +78,7 @@ void RegisterScreens() {
     ComponentTypes::Add<SavePlayerName>("SavePlayerName");
     ComponentTypes::Add<SetLanguage>("SetLanguage");
     ComponentTypes::Add<SetRewardUpBoosterText>("SetRewardUpBoosterText");
+    ComponentTypes::Add<SettingsBoosters>("SettingsBoosters");
     ComponentTypes::Add<SettingsController>("SettingsController");
     ComponentTypes::Add<SettingsJoystick>("SettingsJoystick");
     ComponentTypes::Add<SettingsMusic>("SettingsMusic");
