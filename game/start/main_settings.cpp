@@ -199,8 +199,9 @@ Routine MainSettings::SecondServicesInitialization() {
         shell::AudioSystem::Initialize();
         shell::AudioSystemExtension::Initialize();
     });
+    const bool isUpgradeApp = MapsDataBase::IsUpgradeApp();
     co_await LoadLocations();
-    co_await Step("Boosters", [] { BoostersController::LoadBoostersData(false); });
+    co_await Step("Boosters", [&] { boosters::BoostersMigration::LoadBoostersData(isUpgradeApp); });
     co_await Step("Tutorial", [] {
         tutorial->controller.LoadData();
         tutorial->controller.Start();
