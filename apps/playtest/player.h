@@ -30,6 +30,7 @@ public:
     // Throws a Failure if the line can't be done, or isn't true.
     void Do(const Line& line);
     bool IsTrue(const Line& line) const;  // of "wait until"
+    void Favour(const game::progress::ObjectType& things) { scripted.Favour(things); }
 
 private:
     Report Describe() const;

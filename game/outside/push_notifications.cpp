@@ -36,7 +36,8 @@ constexpr const char* channel = "GULLPIX_MAIN_NOTIFICATIONS";
 
 // Whether each is worth a call at that time. Nobody is called to a door that is still closed.
 bool RouletteNotification(DateTime at) {
-    return TutorialFlow::IsActiveObject(TutorialObject::MainMenuRouletteButton) && Calendar::now() + rewards::RouletteCycle::TimeLeft() <= at;
+    return TutorialFlow::IsActiveObject(TutorialObject::MainMenuRouletteButton) &&
+           Calendar::now() + rewards::RouletteCycle::TimeLeft() <= at;
 }
 
 bool EnergyNotification(DateTime at) {
@@ -46,7 +47,8 @@ bool EnergyNotification(DateTime at) {
 }
 
 bool IAPGiftNotification(DateTime at) {
-    return TutorialFlow::IsActiveObject(TutorialObject::MainMenuChestButton) && Calendar::now() + rewards::IAPGiftController::TimeToNext() <= at;
+    return TutorialFlow::IsActiveObject(TutorialObject::MainMenuChestButton) &&
+           Calendar::now() + rewards::IAPGiftController::TimeToNext() <= at;
 }
 
 bool DailyRewardNotification(DateTime) {
@@ -57,7 +59,8 @@ bool DailyRewardNotification(DateTime) {
 bool HasEvent() { return EventModesPrefs::HasLoopPosition(); }
 bool NewEventAvailableNotification(DateTime at) { return HasEvent() && EventsExtension::GetEventEndDateTime() <= at; }
 bool EventEndingNotification(DateTime at) {
-    return HasEvent() && !EventsExtension::IsCurrentEventDone() && EventsExtension::GetEventEndDateTime() > at;
+    return HasEvent() && events::EventStarter::IsRunning(EventModesLoop::Current()) && !EventsExtension::IsCurrentEventDone() &&
+           EventsExtension::GetEventEndDateTime() > at;
 }
 bool EventCooldownNotification(DateTime at) {
     return EventEndingNotification(at) && EventModesPrefs::LoadEventState(EventModesLoop::Current()) == GameEventState::Cooldown &&
