@@ -35,7 +35,6 @@ public:
     void OnCreated() override;
 
 private:
-
     engine::Ref<RateUsMove> rateUsMove;
     engine::Ref<engine::Text> question;
 };
