@@ -189,8 +189,9 @@ Routine MainSettings::SecondServicesInitialization() {
         shell::AudioSystem::Initialize();
         shell::AudioSystemExtension::Initialize();
     });
+    const bool isUpgradeApp = MapsDataBase::IsUpgradeApp();
     co_await LoadLocations();
-    co_await Step("Boosters", [] { BoostersController::LoadBoostersData(false); });
+    co_await Step("Boosters", [&] { boosters::BoostersMigration::LoadBoostersData(isUpgradeApp); });
     co_await Step("Advertisements", [this] { StartAds(); });
     co_await Step("Back key", [this] {
         if (_backButton) _backButton->SetActive(true);
