@@ -16,8 +16,9 @@ public:
     rewards::BonusLook GetLook() override;
     bool IsWorthOffering() const override { return IsOpen(); }
 
-protected:
     static void Describe(engine::Fields<EventBonus>& fields);
+
+protected:
     static bool IsOpen();
     virtual shell::GameModeTypes Event() const = 0;
 
