@@ -19,6 +19,8 @@
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/application_controller.h"
 #include "game/skins/skins_data_base.h"
 
 using namespace engine;
@@ -101,6 +103,10 @@ BENCHMARK(StartToFirstPlayableFrame)->Unit(benchmark::kMillisecond);
 // The game's own work in each frame of a minute of play, all rivals at work, drawing left out.
 void PlayARound(benchmark::State& state) {
     StartGame();
+    if (state.range(1) > 7) {
+        game::shell::ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::BattleRoyale);
+        LocalInformation::round.gameManagerComp->ReplyGame();
+    }
     std::optional<Feast> feast;
     if (state.range(0) > 0) feast.emplace();
     TapToPlay();
@@ -124,7 +130,7 @@ void PlayARound(benchmark::State& state) {
     feast.reset();
     game::Stop();
 }
-BENCHMARK(PlayARound)->ArgName("feast")->Arg(0)->Arg(1)->Iterations(3600)->Unit(benchmark::kMicrosecond);
+BENCHMARK(PlayARound)->ArgNames({"feast", "rivals"})->Args({0, 7})->Args({1, 7})->Args({0, 11})->Iterations(3600)->Unit(benchmark::kMicrosecond);
 
 // All food back in its place, which a restart does within one frame.
 void PutAllFoodBack(benchmark::State& state) {
@@ -146,6 +152,10 @@ void DrawARound(benchmark::State& state) {
     const std::unique_ptr<Display> display = Display::OpenPicture(360, 640, 1);
     if (!display) return state.SkipWithError("nothing to draw on");
     StartGame();
+    if (state.range(1) > 7) {
+        game::shell::ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::BattleRoyale);
+        LocalInformation::round.gameManagerComp->ReplyGame();
+    }
     std::optional<Feast> feast;
     if (state.range(0) > 0) feast.emplace();
     TapToPlay();
