@@ -54,7 +54,7 @@ bool Prepare(const Line& line, Settings& settings) {
     if (command == "seed") settings.seed = static_cast<unsigned>(Number(line, 1));
     else if (command == "data") settings.data = Word(line, 1);
     else if (command == "start") settings.sample = line.words.size() > 1 ? line.words[1] : "";
-    else if (command == "date") settings.date = Date(line);
+    else if (command == "date") settings.date = Date(line, settings.date);
     else if (command == "asset" || command == "remote") settings.first.push_back(line);
     else if (command == "preference") settings.preferences[Word(line, 1)] = Word(line, 2);
     else if (command == "size") {

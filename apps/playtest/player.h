@@ -43,6 +43,7 @@ private:
     void Steer(double degrees, double seconds);
     void PlayFor(const Line& line);
     void Try(const Line& line);
+    void Remember();
     void Expect(const Line& line);
     // What speaks against "PATH OPERATION VALUE" from the given word on: nothing if it is true.
     std::optional<std::string> Objection(const Line& line, std::size_t first) const;

@@ -55,6 +55,7 @@ void RegisterScreens() {
     ComponentTypes::Add<CheckNewSkins>("CheckNewSkins");
     ComponentTypes::Add<ChooseMode>("ChooseMode");
     ComponentTypes::Add<CollectGlobalBonus>("CollectGlobalBonus");
+    ComponentTypes::Add<ConditionalHintTrigger>("ConditionalHintTrigger");
     ComponentTypes::Add<DzenMenu>("DzenMenu");
     ComponentTypes::Add<EventModePopUp>("EventModePopUp");
     ComponentTypes::Add<EventModesUI>("EventModesUI");

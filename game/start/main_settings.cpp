@@ -30,6 +30,7 @@
 #include "game/shell/preference_keys.h"
 #include "game/shell/saved_moment.h"
 #include "game/shell/settings_prefs.h"
+#include "game/shell/tutorial_controller.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
 
@@ -56,6 +57,15 @@ namespace {
 
 engine::SharedState<shell::PopUpController> popUps;
 
+// It stands by for those who ask, and never runs: see TutorialController.
+struct Tutorial {
+    shell::TutorialController controller{*Resources::Load<shell::TutorialFlow>()};
+
+    Tutorial() { shell::ContextHUB<shell::TutorialController>::Add(&controller); }
+    ~Tutorial() { shell::ContextHUB<shell::TutorialController>::Remove(); }
+};
+engine::SharedState<Tutorial> tutorial;
+
 engine::RealSeconds Settle() { return engine::RealSeconds(0.5); }
 
 engine::Task<> FirebaseFetchDataProcess() {
@@ -67,7 +77,8 @@ engine::Task<> FirebaseFetchDataProcess() {
     const auto take = [answer](const std::string& error) { *answer = {true, error}; };
     engine::Log::Information("Fetching data...");
     engine::RemoteConfiguration::Current().Fetch(take);
-    co_await engine::Until([answer] { return answer->hasCome; });
+    engine::Until hasCome([answer] { return answer->hasCome; });
+    co_await std::move(hasCome);  // GCC 12 ends a temporary twice that holds something
     if (!answer->error.empty()) co_return;
     engine::RemoteConfiguration::Current().Activate([](const std::string&) { engine::Log::Information("Remote data loaded and ready."); });
 }
@@ -189,8 +200,13 @@ Routine MainSettings::SecondServicesInitialization() {
         shell::AudioSystem::Initialize();
         shell::AudioSystemExtension::Initialize();
     });
+    const bool isUpgradeApp = MapsDataBase::IsUpgradeApp();
     co_await LoadLocations();
-    co_await Step("Boosters", [] { BoostersController::LoadBoostersData(false); });
+    co_await Step("Boosters", [&] { boosters::BoostersMigration::LoadBoostersData(isUpgradeApp); });
+    co_await Step("Tutorial", [] {
+        tutorial->controller.LoadData();
+        tutorial->controller.Start();
+    });
     co_await Step("Advertisements", [this] { StartAds(); });
     co_await Step("Back key", [this] {
         if (_backButton) _backButton->SetActive(true);
