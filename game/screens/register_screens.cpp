@@ -10,6 +10,10 @@
 #include "game/screens/menu/level_map.h"
 #include "game/screens/menu/main_menu.h"
 #include "game/screens/menu/new_item_alarms.h"
+#include "game/screens/older/meet_window.h"
+#include "game/screens/older/reward_buttons.h"
+#include "game/screens/older/round_counters.h"
+#include "game/screens/older/win_form_pvp_controller.h"
 #include "game/screens/places/location_card.h"
 #include "game/screens/places/locations_cards_view.h"
 #include "game/screens/places/locations_view.h"
@@ -37,6 +41,7 @@ void RegisterScreens() {
     using engine::ComponentTypes;
     engine::AssetTypes::Add<BoosterPacksContainer>("BoosterPacksContainer");
     engine::AssetTypes::Add<PregameParameters>("PregameParameters");
+    ComponentTypes::Add<AutoPlayTimeBonusText>("AutoPlayTimeBonusText");
     ComponentTypes::Add<BoosterPreviewIcon>("BoosterPreviewIcon");
     ComponentTypes::Add<BoosterTile>("BoosterTile");
     ComponentTypes::Add<BoosterView>("BoosterView");
@@ -49,6 +54,7 @@ void RegisterScreens() {
     ComponentTypes::Add<CheckNewLocations>("CheckNewLocations");
     ComponentTypes::Add<CheckNewSkins>("CheckNewSkins");
     ComponentTypes::Add<ChooseMode>("ChooseMode");
+    ComponentTypes::Add<CollectGlobalBonus>("CollectGlobalBonus");
     ComponentTypes::Add<ConditionalHintTrigger>("ConditionalHintTrigger");
     ComponentTypes::Add<DzenMenu>("DzenMenu");
     ComponentTypes::Add<EventModePopUp>("EventModePopUp");
@@ -61,6 +67,9 @@ void RegisterScreens() {
     ComponentTypes::Add<LocationsPreview>("LocationsPreview");
     ComponentTypes::Add<LocationsView>("LocationsView");
     ComponentTypes::Add<MapsLevelReward>("MapsLevelReward");
+    ComponentTypes::Add<MatchStatusDisplay>("MatchStatusDisplay");
+    ComponentTypes::Add<MeetAgeController>("MeetAgeController");
+    ComponentTypes::Add<MeetWindow>("MeetWindow");
     ComponentTypes::Add<NextLevelInfoChosenBoostersPreview>("NextLevelInfoChosenBoostersPreview");
     ComponentTypes::Add<NextLevelSkinInfoView>("NextLevelSkinInfoView");
     ComponentTypes::Add<OpenCurrentLevelButton>("OpenCurrentLevelButton");
@@ -78,6 +87,7 @@ void RegisterScreens() {
     ComponentTypes::Add<ResetShowWarningIco>("ResetShowWarningIco");
     ComponentTypes::Add<SavePlayerName>("SavePlayerName");
     ComponentTypes::Add<SetLanguage>("SetLanguage");
+    ComponentTypes::Add<SetPositionForBestPercent>("SetPositionForBestPercent");
     ComponentTypes::Add<SetRewardUpBoosterText>("SetRewardUpBoosterText");
     ComponentTypes::Add<SettingsBoosters>("SettingsBoosters");
     ComponentTypes::Add<SettingsController>("SettingsController");
@@ -87,8 +97,16 @@ void RegisterScreens() {
     ComponentTypes::Add<SettingsRateUs>("SettingsRateUs");
     ComponentTypes::Add<SettingsSounds>("SettingsSounds");
     ComponentTypes::Add<SettingsVibro>("SettingsVibro");
+    ComponentTypes::Add<ShowKills>("ShowKills");
     ComponentTypes::Add<ShowLevelButtons>("ShowLevelButtons");
     ComponentTypes::Add<ShowLevelView>("ShowLevelView");
+    ComponentTypes::Add<ShowPercent>("ShowPercent");
+    ComponentTypes::Add<ShowPlace>("ShowPlace");
+    ComponentTypes::Add<ShowPoints>("ShowPoints");
+    ComponentTypes::Add<ShowPregameBoosters>("ShowPregameBoosters");
+    ComponentTypes::Add<ShowPvpWinLabel>("ShowPvpWinLabel");
+    ComponentTypes::Add<ShowStarsCount>("ShowStarsCount");
+    ComponentTypes::Add<ShowTime>("ShowTime");
     ComponentTypes::Add<SkinAbilityUI>("SkinAbilityUI");
     ComponentTypes::Add<SkinCard>("SkinCard");
     ComponentTypes::Add<SkinDissassemblyPopUp>("SkinDissassemblyPopUp");
@@ -103,6 +121,7 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinsButtonHintController>("SkinsButtonHintController");
     ComponentTypes::Add<SkinsWindow>("SkinsWindow");
     ComponentTypes::Add<TaskRefresh>("TaskRefresh");
+    ComponentTypes::Add<TestIAP>("TestIAP");
     ComponentTypes::Add<TutorialButtonView>("TutorialButtonView");
     ComponentTypes::Add<TutorialConditionalSoftHintView>("TutorialConditionalSoftHintView");
     ComponentTypes::Add<TutorialHardHintActivator>("TutorialHardHintActivator");
@@ -111,10 +130,11 @@ void RegisterScreens() {
     ComponentTypes::Add<TutorialPreview>("TutorialPreview");
     ComponentTypes::Add<TutorialSoftHintActivator>("TutorialSoftHintActivator");
     ComponentTypes::Add<TutorialWarning>("TutorialWarning");
-    engine::RecordTypes<IHintCondition>::Add<TutorialTaskCompleteHintCondition>("TutorialTaskCompleteHintCondition");
     ComponentTypes::Add<UIOverlaysController>("UIOverlaysController");
     ComponentTypes::Add<VIPModePopUp>("VIPModePopUp");
     ComponentTypes::Add<VIPModeUIHandler>("VIPModeUIHandler");
+    ComponentTypes::Add<WinFormPvpController>("WinFormPvpController");
+    engine::RecordTypes<IHintCondition>::Add<TutorialTaskCompleteHintCondition>("TutorialTaskCompleteHintCondition");
 }
 
 }

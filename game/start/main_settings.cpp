@@ -77,7 +77,8 @@ engine::Task<> FirebaseFetchDataProcess() {
     const auto take = [answer](const std::string& error) { *answer = {true, error}; };
     engine::Log::Information("Fetching data...");
     engine::RemoteConfiguration::Current().Fetch(take);
-    co_await engine::Until([answer] { return answer->hasCome; });
+    engine::Until hasCome([answer] { return answer->hasCome; });
+    co_await std::move(hasCome);  // GCC 12 ends a temporary twice that holds something
     if (!answer->error.empty()) co_return;
     engine::RemoteConfiguration::Current().Activate([](const std::string&) { engine::Log::Information("Remote data loaded and ready."); });
 }

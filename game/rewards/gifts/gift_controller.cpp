@@ -51,6 +51,8 @@ void GiftController::Describe(engine::Fields<GiftController>& fields) {
     fields("claimEffect", &GiftController::claimEffect);
 }
 
+bool GiftController::IsWaitOver() { return TimeLeft().count() <= 0; }
+
 void GiftController::OnStarted() {
     _claim->clicked.AddFunction(this, [this] {
         const State state = CurrentState();

@@ -28,6 +28,7 @@ public:
     void ClaimFree();
     void ClaimReward();
     void ResetGift();  // it is there now
+    static bool IsWaitOver();
 
     static void Describe(engine::Fields<GiftController>& fields);
     void OnStarted() override;

@@ -11,6 +11,7 @@
 #include "game/rounds/display/confirm_panel.h"
 #include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/deathmatch_timer.h"
+#include "game/rounds/display/home_info.h"
 #include "game/rounds/display/last_seconds.h"
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
@@ -46,6 +47,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<AfterGameLocationCompletePercentUI>("AfterGameLocationCompletePercentUI");
     ComponentTypes::Add<AfterGameMenu>("AfterGameMenu");
     ComponentTypes::Add<AfterGameTimeClock>("AfterGameTimeClock");
+    ComponentTypes::Add<AftergameHomeInfoController>("AftergameHomeInfoController");
     ComponentTypes::Add<BackButton>("BackButton");
     ComponentTypes::Add<ChangeLevelProgressBar>("ChangeLevelProgressBar");
     ComponentTypes::Add<ClosePauseButton>("ClosePauseButton");

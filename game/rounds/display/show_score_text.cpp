@@ -106,4 +106,6 @@ void ShowScoreText::OnEnabled() {
     if (parts.time) ShowTime(*_time);
 }
 
+float ShowScoreText::BestPercent() { return Preferences::GetFloat(KeyOf(Keys::BestPercent)); }
+
 }

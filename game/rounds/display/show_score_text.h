@@ -30,6 +30,8 @@ public:
 
     void OnEnabled() override;
 
+    static float BestPercent();
+
 private:
     engine::Ref<ScoresObjectsContainer> _place;
     engine::Ref<ScoresObjectsContainer> _kills;

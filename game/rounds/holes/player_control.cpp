@@ -98,6 +98,7 @@ void PlayerControl::OnTriggerEnter(engine::Collider& other) {
 void PlayerControl::OnDisabled() { ResetAutoObjects(); }
 
 void PlayerControl::OnDestroyed() {
+    LocalInformation::round.ability = nullptr;
     _isDestroyed = true;
     for (const Ref<Object>& each : _unlimIndicators) engine::Destroy(each.Get());
     for (const Ref<Object>& each : _tempObjects) engine::Destroy(each.Get());

@@ -15,8 +15,10 @@
 #include "game/screens/pregame/pregame_parameters.h"
 #include "game/screens/pregame/skin_info_view.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
+#include "game/shell/game_ads_utility.h"
 #include "game/shell/prefabs_container.h"
 #include "utilities/types/enum_name.h"
 #include "utilities/windows/windows_service.h"
@@ -46,6 +48,7 @@ void PregameWindow::Describe(Fields<PregameWindow>& fields) {
     fields("headers", &PregameWindow::_headers).Required();
     fields("tasks", &PregameWindow::_tasks).Required();
     fields.Operation("Play", &PregameWindow::Play);
+    fields.Operation("PlayWithMagnet", &PregameWindow::PlayWithMagnet);
 }
 
 void PregameWindow::Hide() {
@@ -96,6 +99,15 @@ void PregameWindow::Play() {
     rounds::StartGame::PlayMatch(false);
 }
 
+void PregameWindow::PlayWithMagnet() {
+    shell::GameADSUtility::TryShowReward([self = Ref(this)] {
+        if (!self) return;
+        ApplicationController::BonusMagnetEnable();
+        self->SendSceneStartAnalytics();
+        rounds::StartGame::PlayMatch(true);
+    });
+}
+
 void PregameWindow::SendSceneStartAnalytics() const {
     std::string place = MapsDataBase::GetMap(mapId).sceneLocalizeName;
     std::ranges::transform(place, place.begin(), [](unsigned char letter) {
@@ -106,6 +118,11 @@ void PregameWindow::SendSceneStartAnalytics() const {
     for (std::size_t i = 0; i < 3; ++i) taken += "_" + (i < chosen.size() ? EnumName(chosen[i]).ToString() : "None");
     services::AnalyticsTutorial::Send(fmt::format("Start_{}_{}_tutorial", place, levelId + 1), "Use",
                                         fmt::format("{}_AutoPlayAds_{}_SelectedLevel", taken, ApplicationController::run.isBonusMagnet));
+}
+
+void AutoPlayTimeBonusText::OnEnabled() {
+    const int seconds = ApplicationController::run.settingsContainer->BonusMagnetoTimeBonus().Get();
+    object.Get<Text>()->SetParameter("$", fmt::format("+{}", seconds));
 }
 
 }

@@ -31,6 +31,7 @@ public:
 
     void OpenMenuWithStoryLevel(int mapId, int levelId, bool showTasksProgressBar);
     void Play();
+    void PlayWithMagnet();  // for a film: costs no energy
 
     static engine::Event<> onHidden;  // rewards may have been taken here
 
@@ -57,6 +58,12 @@ private:
 
     int mapId = 0;
     int levelId = 0;
+};
+
+// On a text whose "$" is how many seconds that magnet gives.
+class AutoPlayTimeBonusText : public engine::Component {
+public:
+    void OnEnabled() override;
 };
 
 }
