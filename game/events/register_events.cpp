@@ -1,5 +1,8 @@
 #include "game/events/register_events.h"
 
+#include <algorithm>
+
+#include "engine/scenes/scenes.h"
 #include "game/events/cycle/event_bonuses.h"
 #include "game/events/pass/battle_pass_action_label.h"
 #include "game/events/pass/battle_pass_button_open.h"
@@ -9,15 +12,39 @@
 #include "game/events/pass/battle_pass_window.h"
 #include "game/events/rounds/collecting_objects.h"
 #include "game/events/rounds/enemies_hunt.h"
+#include "game/events/rounds/map_inventory.h"
 #include "game/events/rounds/odd_spots.h"
 #include "game/events/rounds/oddity_hunt.h"
 #include "game/events/rounds/time_race.h"
+#include "game/progress/level_rules.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/scenery/traffic.h"
 
 namespace game::events {
+
+namespace {
+
+// Some stand on the map's plan, others drive.
+bool HasLandmark(int sceneId, progress::ObjectType::UniqueObjets landmark) {
+    const MapInventory* const map = MapInventory::Of(sceneId);
+    if (map && std::ranges::find(map->food, landmark, &progress::ObjectType::uniqueObjectType) != map->food.end()) return true;
+    const auto* const location = engine::Resources::Load<engine::Object>("locations/" + engine::Scenes::ListedName(sceneId));
+    if (!location) return false;
+    for (const rounds::Traffic* const traffic : location->GetAllBelow<rounds::Traffic>(true)) {
+        for (const engine::Ref<engine::Object>& each : traffic->templates) {
+            const auto* const food = each ? each->Get<rounds::ObjScore>() : nullptr;
+            if (food && food->thisType.uniqueObjectType == landmark) return true;
+        }
+    }
+    return false;
+}
+
+}
 
 void RegisterEvents() {
     using engine::ComponentTypes;
     using engine::AssetTypes;
+    progress::LocationLevels::hasLandmark = &HasLandmark;
     AssetTypes::Add<BattlePassParameters>("BattlePassParameters");
     AssetTypes::Add<CollectingObjectsGameModeParameters>("CollectingObjects");
     AssetTypes::Add<EnemiesHuntGameModeParameters>("EnemiesHunt");

@@ -203,7 +203,7 @@ std::vector<LevelDesign> LevelRules::MakeLevels(const LocationLevels& location, 
     return levels;
 }
 
-// Whether all of it can be won. What a level asks for has to be on the map, too: the location's own check sees to that.
+// Whether all of it can be won.
 void LocationLevels::Validate(std::vector<std::string>& problems) const {
     const GlobalGameData* const data = engine::Resources::Load<GlobalGameData>();
     const LevelRules* const rules = engine::Resources::Load<LevelRules>();
@@ -232,6 +232,9 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
             }
             if (task.taskType == AbsorbObjects && task.typeObject == ObjectType()) say("nobody knows these things");
             if (IsAboutLandmark(task.taskType) && !task.typeObject.IsUnique()) say("nobody knows this landmark");
+            if (IsAboutLandmark(task.taskType) && hasLandmark && !hasLandmark(map->sceneId, task.typeObject.uniqueObjectType)) {
+                say("this landmark isn't on the map");
+            }
             if (task.enemyNameIndex < 0) say("no rival has this name");
             const std::string lacking = LanguagesWithout(TaskNameConnector::TermOf(task)) +
                 (IsAboutLandmark(task.taskType) ? LanguagesWithout("Uniq/" + utilities::types::EnumName(task.typeObject.uniqueObjectType).ToString()) : "");

@@ -75,6 +75,9 @@ public:
     static void Describe(engine::Fields<LocationLevels>& fields);
     void Validate(std::vector<std::string>& problems) const override;
 
+    // Maps are laid out above this room, in game/events, which answers for them.
+    inline static bool (*hasLandmark)(int sceneId, ObjectType::UniqueObjets landmark) = nullptr;
+
     std::vector<std::string> landmarks;  // from small to large
     std::map<shell::GameModeTypes, Reach> reach;
     std::vector<LevelRow> rows;
