@@ -90,6 +90,7 @@ void Player::Do(const Line& line) {
     else if (command == "move") MoveFinger(Place(line), Number(line, 3));
     else if (command == "steer") Steer(Number(line, 1), Number(line, 2));
     else if (command == "play") PlayFor(line);
+    else if (command == "favour" && Word(line, 1) == "rivals") scripted.Hunt();
     else if (command == "favour") scripted.Favour(game::progress::ObjectType::Named(Word(line, 1)));
     else if (command == "finger") finger = static_cast<int>(Number(line, 1));
     else if (command == "rate") frameTime = 1 / Number(line, 1);

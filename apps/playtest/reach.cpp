@@ -32,7 +32,7 @@ struct Outcome {
     }
 };
 
-// With a word, he prefers what it means.
+// With a word, he prefers what it means: things, or rivals.
 Outcome PlayRound(int map, int level, const std::string& word, unsigned seed, const std::filesystem::path& data) {
     engine::Log::ShowInformation(false);
     engine::Storage::Start(data);
@@ -97,7 +97,7 @@ void Print(int map, const Plan& plan, const char* mode, int level, int seconds) 
     const Outcome all = LeastOfThree(map, level, "");
     fmt::print("        <{} seconds=\"{}\" points=\"{}\" things=\"{}\" perSecond=\"{}\"", mode, seconds, all.points, all.things, all.perSecond);
     if (level == plan.solo) fmt::print(" percent=\"{}\">\n", all.percent);
-    else fmt::print(" rivals=\"{}\">\n", all.rivals);
+    else fmt::print(" rivals=\"{}\">\n", LeastOfThree(map, level, "rivals").rivals);
     fmt::print("            <words");
     for (const std::string& word : plan.words) fmt::print(" {}=\"{}\"", word, LeastOfThree(map, level, word).named);
     fmt::print("/>\n        </{}>\n", mode);

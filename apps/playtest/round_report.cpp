@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "game/progress/maps_data_base.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/food/obj_score.h"
@@ -10,6 +11,7 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/application_controller.h"
+#include "utilities/types/enum_name.h"
 
 namespace playtest {
 
@@ -48,6 +50,17 @@ const char* Result() {
     return ApplicationController::run.isTie ? "tie" : "win";
 }
 
+Report DescribeTasks() {
+    Report tasks = Report::array();
+    for (int slot = 0; slot < game::progress::LevelData::slots; ++slot) {
+        const game::progress::TaskData* const task = game::progress::MapsDataBase::GetTask(slot);
+        if (!task) continue;
+        tasks.push_back({{"kind", utilities::types::EnumName(task->taskType).ToString()}, {"progress", task->currentScoreTask},
+                         {"goal", task->toFinishScoreTask}, {"isDone", task->IsFinishedTask()}});
+    }
+    return tasks;
+}
+
 // What nobody has found yet.
 Report Leftovers() {
     Report all = Report::array();
@@ -71,6 +84,7 @@ Report DescribeRound() {
     report["foodLeft"] = std::ranges::count_if(round.foodModels, &game::rounds::FoodModel::isLive);
     report["foodTotal"] = round.foodModels.size();
     if (report["foodLeft"] <= 50) report["leftovers"] = Leftovers();
+    report["tasks"] = DescribeTasks();
     report["holes"] = Report::array();
     int place = 0;
     for (const auto& entry : round.scores.Sorted()) {

@@ -40,16 +40,21 @@ public:
     explicit ScriptedPlayer(const Skill& skill = skills[2]) : skill(&skill) {}
     void SetSkill(const Skill& value) { skill = &value; }
     void Favour(const game::progress::ObjectType& things) { favourites = things; }  // they weigh eight times as much for him
+    void Hunt() { isHunter = true; }  // he leaves food for any smaller hole that he may catch
 
+    // He goes after what an event asks for, without being told.
     std::optional<double> Direction();  // in degrees, as Player::Steer takes it; none without a round or food
 
 private:
+    class Stage;
+
     void Decide();
     float ChooseFood();  // what it is worth
     void ChoosePrey(float worthOfFood);
     std::optional<engine::Vec2> WayOut() const;  // from a larger hole that is too near
 
     const Skill* skill;
+    bool isHunter = false;
     game::progress::ObjectType favourites;
     engine::Ref<game::rounds::ObjScore> target;
     engine::Ref<game::rounds::Enemy> prey;

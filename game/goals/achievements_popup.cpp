@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/interface/rectangle.h"
+#include "engine/interface/scroll_view.h"
 #include "engine/interface/sprite.h"
 #include "engine/localisation/localisation.h"
 #include "engine/sound/audio_clip.h"
@@ -207,6 +208,7 @@ engine::Routine AchievementsPopup::Slide(int groupId) {
     UpdateMarks();
     PlaySlide(Parameters().soundSlideOut);
     co_await Move(false, side);
+    if (auto* const list = _achievementsHolder->object.GetInParents<engine::ScrollView>()) list->Stop();  // it may still glide
     _achievementsHolder->SetAnchoredPosition({0, 0});
     SetAchievements();
     PlaySlide(Parameters().soundSlideIn);

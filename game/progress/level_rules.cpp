@@ -36,7 +36,7 @@ Value Entry(const std::vector<Value>& list, int number) { return list.empty() ? 
 // Numbers that one can remember.
 int RoundedDown(int goal) {
     const int step = goal < 12 ? 1 : goal < 60 ? 5 : goal < 300 ? 10 : goal < 1000 ? 50 : 100;
-    return std::max(goal / step * step, 1);
+    return std::max(goal / step * step, 2);  // words speak of several
 }
 
 // " de fr"
