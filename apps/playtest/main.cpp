@@ -11,6 +11,7 @@
 #include <fmt/format.h>
 
 #include "apps/playtest/contest.h"
+#include "apps/playtest/events.h"
 #include "apps/playtest/player.h"
 #include "apps/playtest/reach.h"
 #include "engine/application/application.h"
@@ -168,13 +169,15 @@ int Run(const std::filesystem::path& script) {
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
     const bool isContest = !words.empty() && words[0] == "contest", isReach = words.size() > 1 && words[0] == "reach";
-    if (words.size() != 1 && !isContest && !isReach) {
-        std::cerr << "playtest SCRIPT\nplaytest contest [MAP [ROUNDS [SKILL ROW]]]\nplaytest reach MAP..." << std::endl;
+    const bool isEvents = !words.empty() && words[0] == "events";
+    if (words.size() != 1 && !isContest && !isReach && !isEvents) {
+        std::cerr << "playtest SCRIPT\nplaytest contest [MAP [ROUNDS [SKILL ROW]]]\nplaytest reach MAP...\nplaytest events [EVENT...]" << std::endl;
         return 2;
     }
     try {
         if (isContest) return playtest::Contest({words.begin() + 1, words.end()});
         if (isReach) return playtest::MeasureReach({words.begin() + 1, words.end()});
+        if (isEvents) return playtest::PlayEvents({words.begin() + 1, words.end()});
         return playtest::Run(arguments[1]);
     } catch (const std::exception& failure) {
         std::cerr << failure.what() << std::endl;

@@ -3,8 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/drawing/camera.h"
+#include "engine/input/screen.h"
 #include "engine/physics/collider.h"
 #include "engine/time/time.h"
+#include "game/events/rounds/collecting_objects.h"
+#include "game/events/rounds/enemies_hunt.h"
+#include "game/events/rounds/oddity_hunt.h"
+#include "game/events/rounds/time_race.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
@@ -30,7 +36,31 @@ Vec2 PlaceOf(const ObjScore& food) {
     return OnGround(box ? box->WorldCenter() : food.getPosition());
 }
 
+bool IsSeen(const ObjScore& food) {
+    const engine::Camera* const camera = engine::Camera::Main();
+    if (!camera) return false;
+    const Vec3 pixel = camera->ToScreen(food.getPosition());
+    return pixel.z > 0 && pixel.x > 0 && pixel.y > 0 && pixel.x < engine::Screen::Width() && pixel.y < engine::Screen::Height();
 }
+
+}
+
+// What the stage of an event asks for. Odd things have to be seen first; for the rest one knows where to look.
+class ScriptedPlayer::Stage {
+public:
+    bool IsHunt() const { return dynamic_cast<const game::events::EnemiesHuntGameModeHandler*>(rules); }
+    bool IsRace() const { return isRace; }  // everything is one point
+    bool Wants(const ObjScore& food) const {
+        if (isRace) return food.object.Get<game::events::ClockFood>();
+        if (collecting) return collecting->Counts(food);
+        return food.TryGetParameter<game::events::OddItem>() && IsSeen(food);
+    }
+
+private:
+    const game::rounds::BaseGameModeHandler* rules = game::shell::ApplicationController::run.gameController->modeHandler.get();
+    const game::events::CollectingObjectsGameModeHandler* collecting = dynamic_cast<const game::events::CollectingObjectsGameModeHandler*>(rules);
+    bool isRace = dynamic_cast<const game::events::TimeIncreasingGameModeHandler*>(rules);
+};
 
 const Skill* FindSkill(std::string_view name) {
     const auto* const found = std::ranges::find(skills, name, &Skill::name);
@@ -60,13 +90,14 @@ void ScriptedPlayer::ChoosePrey(float worthOfFood) {
     const game::rounds::RoundInformation& round = LocalInformation::round;
     const engine::Transform& hole = LocalInformation::player->transform;
     const std::vector<int>& points = game::shell::ApplicationController::run.gameController->scoreEatEnemy;
+    const float keenness = Stage().IsHunt() ? 4 : 1;
     for (const engine::Ref<game::rounds::Enemy>& rival : round.enemies) {
         const int level = rival ? round.enemiesLevels.Get(*rival) : round.playerLevel;
         if (level >= round.playerLevel || !rival->object.IsActive()) continue;
         const float way = glm::distance(OnGround(rival->transform.Position()), OnGround(hole.Position()));
         constexpr float doubt = 0.5f;  // it may get away
-        const float worth = doubt * static_cast<float>(points.at(level)) / (way + 1.5f * hole.LocalScale().x);
-        if (way > 2.5f * hole.LocalScale().x || worth <= worthOfFood) continue;
+        const float worth = keenness * doubt * static_cast<float>(points.at(level)) / (way + 1.5f * hole.LocalScale().x);
+        if (way > keenness * 2.5f * hole.LocalScale().x || worth <= worthOfFood) continue;
         worthOfFood = worth;
         prey = rival;
     }
@@ -78,6 +109,13 @@ float ScriptedPlayer::ChooseFood() {
     const std::vector<int>& points = game::shell::ApplicationController::run.gameController->scoreEatFood;
     const float size = hole.LocalScale().x;
     const bool isCareless = chance.Chance(skill->wrongChoice);
+    const Stage stage;
+    const auto worthOf = [&](const game::rounds::FoodModel& food) {
+        constexpr float liking = 8;
+        if (stage.Wants(*food.food)) return liking * static_cast<float>(stage.IsRace() ? 1 : points.at(round.playerLevel));
+        if (stage.IsRace()) return 1.0f;
+        return (food.food->thisType.IsOfKind(favourites) ? liking : 1) * std::pow(static_cast<float>(points.at(food.level)), skill->greed);
+    };
     struct Choice {
         float worth;
         ObjScore* food;
@@ -89,8 +127,7 @@ float ScriptedPlayer::ChooseFood() {
         if (!food.isLive || !food.food || food.level > round.playerLevel + (isCareless ? 1 : 0)) continue;
         if (!game::rounds::CanGetUnder(hole, food.food->getPosition())) continue;
         const Vec2 place = OnGround(food.food->getPosition());
-        const float liking = food.food->thisType.IsOfKind(favourites) ? 8 : 1;
-        const float value = isCareless ? 1 : liking * std::pow(static_cast<float>(points.at(food.level)), skill->greed);
+        const float value = isCareless ? 1 : worthOf(food);
         choices.push_back({value / (glm::distance(place, OnGround(hole.Position())) + 1.5f * size), food.food.Get(), place, value});
     }
     target = nullptr;

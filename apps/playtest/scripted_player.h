@@ -41,9 +41,12 @@ public:
     void SetSkill(const Skill& value) { skill = &value; }
     void Favour(const game::progress::ObjectType& things) { favourites = things; }  // they weigh eight times as much for him
 
+    // He goes after what an event asks for, without being told.
     std::optional<double> Direction();  // in degrees, as Player::Steer takes it; none without a round or food
 
 private:
+    class Stage;
+
     void Decide();
     float ChooseFood();  // what it is worth
     void ChoosePrey(float worthOfFood);

@@ -32,11 +32,13 @@ bool CollectingObjectsGameModeHandler::IsFoodFits(const progress::ObjectType& wa
     return fits(wanted.baseType, food.baseType) && fits(wanted.baseColor, food.baseColor) && fits(wanted.baseGroup, food.baseGroup);
 }
 
+bool CollectingObjectsGameModeHandler::Counts(const rounds::ObjScore& food) const { return IsFoodFits(round.stage.foodType, food.thisType); }
+
 void CollectingObjectsGameModeHandler::InitMainObjects(rounds::GameManager&) { round.ShowTask(0); }
 
 void CollectingObjectsGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
     LoneRound::OnEatFoodMath(food);
-    if (round.IsSettled() || !IsFoodFits(round.stage.foodType, food.thisType)) return;
+    if (round.IsSettled() || !Counts(food)) return;
     ++collected;
     if (EventTaskUI* const task = round.task()) task->SetProgress(collected);
     if (collected >= round.stage.goal) round.EndSoon([this] { WinStage(); });

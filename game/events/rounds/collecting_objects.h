@@ -19,8 +19,9 @@ public:
     explicit CollectingObjectsGameModeHandler(const CollectingObjectsGameModeParameters& parameters)
         : LoneRound(parameters, parameters.timeToRespawnFood) {}
 
-    // Whether something counts: it has all properties that the stage names.
+    // Whether something is what the stage collects: it has all properties that the stage names.
     static bool IsFoodFits(const progress::ObjectType& wanted, const progress::ObjectType& food);
+    bool Counts(const rounds::ObjScore& food) const;
 
     void InitMainObjects(rounds::GameManager& gameManager) override;
     void OnEatFoodMath(rounds::ObjScore& food) override;

@@ -1,7 +1,9 @@
 #include "game/events/rounds/time_race.h"
 
 #include "engine/interface/text.h"
+#include "engine/maps/map_builder.h"
 #include "engine/maths/random.h"
+#include "game/events/rounds/map_inventory.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
@@ -34,6 +36,13 @@ void TimeIncreasingGameModeParameters::Validate(std::vector<std::string>& proble
         if (stage.clocks <= static_cast<int>(clockPoints.size())) continue;
         problems.push_back(fmt::format("A stage wants {} clocks, but there is room for {}", stage.clocks, clockPoints.size()));
     }
+    if (!clockPrefab) return;
+    MapInventory::LayOut(sceneId, [&](const engine::MapBuilder& map) {
+        for (const engine::Vec2 point : clockPoints) {
+            const engine::Object* const taken = map.InTheWay(clockPrefab->object, point, 0, 0);
+            if (taken) problems.push_back(fmt::format("At {} {}, where a clock may lie, stands {}", point.x, point.y, taken->name));
+        }
+    });
 }
 
 std::unique_ptr<rounds::BaseGameModeHandler> TimeIncreasingGameModeParameters::GetModeHandler() const {

@@ -1,5 +1,7 @@
 #include "game/screens/events/event_modes_ui.h"
 
+#include <algorithm>
+
 #include "engine/application/shared_state.h"
 #include "game/events/cycle/event_kinds.h"
 #include "game/events/cycle/event_starter.h"
@@ -35,6 +37,8 @@ EventModesUI::~EventModesUI() = default;
 
 void EventModesUI::Describe(engine::Fields<EventModesUI>& fields) {
     fields("openButtonsParent", &EventModesUI::_openButtonsParent).Required();
+    fields("moreButtonsParent", &EventModesUI::moreButtonsParent).Required();
+    fields("mostButtons", &EventModesUI::mostButtons).Range(1, 100);
     fields("popUpParent", &EventModesUI::_popUpParent).Required();
 }
 
@@ -69,8 +73,13 @@ EventModeUIHandler* EventModesUI::Find(GameModeTypes event) const {
     return nullptr;
 }
 
+engine::Object& EventModesUI::RoomForButton() const {
+    const auto shown = std::ranges::count_if(_openButtonsParent->Children(), [](const engine::Object* button) { return button->IsActiveSelf(); });
+    return shown < mostButtons ? *_openButtonsParent : *moreButtonsParent;
+}
+
 EventModeUIHandler* EventModesUI::Add(GameModeTypes event, bool isAfterRound) {
-    handlers.push_back(std::make_unique<EventModeUIHandler>(event, *_openButtonsParent, *_popUpParent, isAfterRound));
+    handlers.push_back(std::make_unique<EventModeUIHandler>(event, RoomForButton(), *_popUpParent, isAfterRound));
     if (UIOverlaysController* const overlays = UIOverlaysController::Current()) overlays->Add(handlers.back()->popUp()->object);
     return handlers.back().get();
 }
