@@ -26,7 +26,6 @@ TimeSpan Hours(int hours) { return std::chrono::duration_cast<TimeSpan>(std::chr
 void ResetTasks(MapData& map) {
     for (int levelId = 0; levelId < map.levelsCount(); ++levelId) {
         LevelData& level = map.GetLevel(levelId);
-        level.isOpen.Set(levelId % MapData::levelsInRow == 0);
         for (int task = 0; task < level.tasksCount(); ++task) {
             level.GetTask(task).ResetProgress();
             level.GetTask(task).isRewardGot.Set(false);
@@ -72,7 +71,10 @@ void LocationTasksRefresh::SkipCooldownTime(int mapId) {
 
 void LocationTasksRefresh::ResetProcess(int mapId) {
     MapData& map = MapsDataBase::GetMap(mapId);
-    if (map.isOpen) ResetTasks(map);
+    if (map.isOpen) {
+        ResetTasks(map);
+        for (int levelId = 0; levelId < map.levelsCount(); ++levelId) map.GetLevel(levelId).isOpen.Set(levelId % MapData::levelsInRow == 0);
+    }
     DrawLevelRewards(map);
     map.lastResetTime.Set(engine::Calendar::now());
     map.completeTasksCount.Set(0);
@@ -85,6 +87,16 @@ void LocationTasksRefresh::ResetProcess(int mapId) {
     Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, mapId), false);
     MapsDataLoader::SaveRefreshCount(mapId, MapsDataLoader::LoadRefreshCount(mapId) + 1);
     AchievementController::OnResetProgress();
+}
+
+void LocationTasksRefresh::ResetAllTasks() {
+    for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
+        MapData& map = MapsDataBase::GetMap(mapId);
+        if (!map.isOpen) continue;
+        ResetTasks(map);
+        map.isRewardsCollected.assign(map.isRewardsCollected.size(), false);
+    }
+    MapsDataBase::SaveMaps(true, true);
 }
 
 std::optional<Reward> LocationTasksRefresh::GetWaitingBonus() {

@@ -20,7 +20,10 @@ public:
     // Everything at once. Behind a closed cover, since the map shows what it changes.
     static void ResetProcess(int mapId);
 
-    // What that pays waits until the player has it, also over a restart.
+    // Every task of every open location, with others in its place. Levels stay open, and stars are kept.
+    static void ResetAllTasks();
+
+    // What a location's new beginning pays waits until the player has it, also over a restart.
     static std::optional<Reward> GetWaitingBonus();
     static void OnBonusClaimed();
 };

@@ -13,6 +13,7 @@
 #include "game/screens/places/locations_view.h"
 #include "game/screens/places/open_next_map_by_hard.h"
 #include "game/screens/places/refresh_location_menu.h"
+#include "game/screens/places/task_refresh.h"
 #include "game/screens/pregame/booster_view.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/screens/pregame/skin_info_view.h"
@@ -66,6 +67,7 @@ void RegisterScreens() {
     ComponentTypes::Add<PregameWindow>("PregameWindow");
     ComponentTypes::Add<RefreshLocationMenu>("RefreshLocationMenu");
     ComponentTypes::Add<RefreshTasksMenuButton>("RefreshTasksMenuButton");
+    ComponentTypes::Add<ResetShowWarningIco>("ResetShowWarningIco");
     ComponentTypes::Add<SavePlayerName>("SavePlayerName");
     ComponentTypes::Add<SetLanguage>("SetLanguage");
     ComponentTypes::Add<SetRewardUpBoosterText>("SetRewardUpBoosterText");
@@ -91,6 +93,7 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinUIController>("SkinUIController");
     ComponentTypes::Add<SkinsButtonHintController>("SkinsButtonHintController");
     ComponentTypes::Add<SkinsWindow>("SkinsWindow");
+    ComponentTypes::Add<TaskRefresh>("TaskRefresh");
     ComponentTypes::Add<UIOverlaysController>("UIOverlaysController");
 }
 

@@ -78,7 +78,6 @@ void AfterGameMenu::SetTaskData() {
     _modeDescription->SetTerm(terms.description);
     _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
     PregameHeaderInfo::ShowLevel(_headers, map, level);
-    TaskInfoTab::ShowLevel(_tasksUI, map, level, true);
     _win->SetActive(ApplicationController::run.isWin);
     _lose->SetActive(!ApplicationController::run.isWin);
 }
@@ -98,10 +97,19 @@ void AfterGameMenu::ShowButtons() {
     _nextMapName->SetTerm("Locations/" + MapsDataBase::GetMap(*next).sceneLocalizeName);
 }
 
-void AfterGameMenu::Show(bool /*isTutorial*/) {
-    engine::Device::Current().KeepScreenOn(false);
+void AfterGameMenu::OnStarted() {
+    for (const engine::Ref<TaskInfoTab>& task : _tasksUI) task->onTaskFinished.Add(this, &AfterGameMenu::ShowProgress);
+}
+
+void AfterGameMenu::ShowProgress() {
+    TaskInfoTab::ShowLevel(_tasksUI, MapsDataBase::currentMap, MapsDataBase::currentLevel, true);
     ShowButtons();
     _starsCount->SetText(std::to_string(money::Stars::global->count()));
+}
+
+void AfterGameMenu::Show(bool /*isTutorial*/) {
+    engine::Device::Current().KeepScreenOn(false);
+    ShowProgress();
     object.SetActive(true);
     for (const engine::Ref<AfterGameSubMenu>& menu : _subMenus) menu->Show();
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.moveAftergame);

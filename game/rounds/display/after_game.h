@@ -71,10 +71,13 @@ public:
     void AddSubMenu(AfterGameSubMenu& subMenu) { _subMenus.push_back(&subMenu); }
     void Show(bool isTutorial);
 
+    void OnStarted() override;
+
     // Where sub-menus belong.
     engine::Object& subMenusParent() const { return *_subMenusParent; }
 
 private:
+    void ShowProgress();  // what a film on a task changes, too
     void ShowButtons();
     void LoadMainMenu();
     void LoadMainMenuWithNextLocation();

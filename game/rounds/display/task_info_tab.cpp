@@ -4,15 +4,21 @@
 
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
+#include "engine/storage/preferences.h"
 #include "game/money/money.h"
 #include "game/money/move_money_to_top_bar.h"
 #include "game/money/top_bar_view.h"
+#include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/task_progress_bar.h"
+#include "game/services/analytics_controller.h"
+#include "game/services/varlo_ads.h"
 #include "game/shell/application_controller.h"
+#include "game/shell/game_ads_utility.h"
 #include "game/shell/prefabs_container.h"
+#include "utilities/types/enum_name.h"
 
 namespace game::rounds {
 
@@ -32,6 +38,16 @@ void Give(const progress::Reward& reward) {
     }
 }
 
+void SendDoChangeTask(int map, int slot) {
+    using progress::MapNavigationPrefs;
+    const int position = MapNavigationPrefs::LoadLastPlayerLevel() + MapNavigationPrefs::LoadLastPlayerMap() * MapsDataBase::GetMap(0).levelsCount();
+    const services::AnalyticsController::Parameter parameters[] = {
+        {"Id", std::int64_t(slot)},
+        {"Location", utilities::types::EnumName(MapsDataBase::GetMap(map).locationType).ToString()},
+        {"GlobalPlayerPosition", std::int64_t(position)}};
+    services::AnalyticsController::Send("DoChangeTask", parameters);
+}
+
 }
 
 void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
@@ -42,9 +58,14 @@ void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
     fields("claimRewardButton", &TaskInfoTab::_claimRewardButton).Required();
     fields("rewardClaimedState", &TaskInfoTab::_rewardClaimedState).Required();
     fields("rewardsText", &TaskInfoTab::_rewardsText);
+    fields("completeTaskOffer", &TaskInfoTab::completeTaskOffer);
+    fields("completeTaskButton", &TaskInfoTab::completeTaskButton);
 }
 
-void TaskInfoTab::OnStarted() { _claimRewardButton->clicked.Add(this, &TaskInfoTab::ClaimReward); }
+void TaskInfoTab::OnStarted() {
+    _claimRewardButton->clicked.Add(this, &TaskInfoTab::ClaimReward);
+    if (completeTaskButton) completeTaskButton->clicked.Add(this, &TaskInfoTab::DoChangeTask);
+}
 
 void TaskInfoTab::ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress) {
     for (int slot = 0; slot < static_cast<int>(lines.size()); ++slot) {
@@ -78,7 +99,9 @@ void TaskInfoTab::SetRewardState() {
     _starActive->SetActive(isGot || task.isCompleted);
     _rewardClaimedState->SetActive(isGot);
     _claimRewardButton->object.SetActive(isWaiting);
-    _simpleState->SetActive(!isGot && !isWaiting);
+    const bool isOffered = completeTaskOffer && !task.isCompleted && MapsDataBase::GetMap(map).GetLevel(level).StarsCount() > 0;
+    if (completeTaskOffer) completeTaskOffer->SetActive(isOffered);
+    _simpleState->SetActive(!isGot && !isWaiting && !isOffered);
 }
 
 void TaskInfoTab::ClaimReward() {
@@ -88,6 +111,16 @@ void TaskInfoTab::ClaimReward() {
     task.isRewardGot.Set(true);
     progress::MapsDataLoader::SaveChangedTask(map, level, MapsDataBase::GetMap(map).GetLevel(level).playerLevelId.value()[slot]);
     SetRewardState();
+}
+
+void TaskInfoTab::DoChangeTask() {
+    if (!services::VarloADS::IsLoadRewarded()) return;
+    SendDoChangeTask(map, slot);
+    shell::GameADSUtility::TryShowReward([tab = engine::Ref(this), slot = slot] {
+        MapsDataBase::CompleteTask(slot);  // a film plays above the result, so that level is still the current one
+        engine::Preferences::Flush();
+        if (tab) tab->onTaskFinished();
+    });
 }
 
 void PregameHeaderInfo::Describe(engine::Fields<PregameHeaderInfo>& fields) {

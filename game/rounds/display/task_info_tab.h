@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/events/event.h"
 #include "engine/objects/component_type.h"
 
 namespace engine {
@@ -16,7 +17,8 @@ namespace game::rounds {
 
 class NextLevelTaskInfoProgressBar;
 
-// A task of a level with its reward, which can be taken here once the task is done.
+// A task of a level with its reward, which can be taken here once the task is done. On the result a film finishes one
+// that is still open, once the level has a star.
 class TaskInfoTab : public engine::Component {
 public:
     static void Describe(engine::Fields<TaskInfoTab>& fields);
@@ -26,6 +28,8 @@ public:
 
     void SetTaskData(int map, int level, int slot, bool showsProgress);
     void ClaimReward();
+    void DoChangeTask();  // the film
+    engine::Event<> onTaskFinished;  // by it
 
     void OnStarted() override;
 
@@ -40,6 +44,8 @@ private:
     engine::Ref<engine::Object> _simpleState;  // one of these three shows
     engine::Ref<engine::Button> _claimRewardButton;
     engine::Ref<engine::Object> _rewardClaimedState;
+    engine::Ref<engine::Object> completeTaskOffer;   // optional: the film button and its grey twin
+    engine::Ref<engine::Button> completeTaskButton;
     std::vector<engine::Ref<engine::Text>> _rewardsText;
 
     int map = 0;

@@ -164,6 +164,22 @@ TEST_CASE("A map anew: other tasks, no stars on it, one reward, and a day of res
     Calendar::Reset();
 }
 
+TEST_CASE("The whole world anew: open maps ask for other tasks, and keep their stars and open levels") {
+    ProgressWorld world(2);
+    for (int level = 0; level < 4; ++level) ProgressWorld::Win(level, 3);
+    MapsDataBase::GetMap(0).OnRewardCollected(4);
+
+    LocationTasksRefresh::ResetAllTasks();
+    world.Restart(2);
+    MapData& map = MapsDataBase::GetMap(0);
+    CHECK(map.GetCompleteTaskCount() == 0);
+    CHECK(map.GetLevel(1).playerLevelId.value() == std::vector<std::uint8_t>{3, 4, 5});
+    CHECK(map.GetLevel(4).isOpen);
+    CHECK(map.completeTasksCount == 12);
+    CHECK(map.isRewardsCollected == std::vector{false, false, false});
+    CHECK(MapsDataBase::GetMap(1).GetLevel(1).playerLevelId.value() == std::vector<std::uint8_t>{0, 1, 2});
+}
+
 TEST_CASE("A remote order that can't be meant is mended, so that each map lies somewhere") {
     using Order = std::vector<std::uint8_t>;
     struct Case { const char* text; Order expected; };

@@ -2,11 +2,13 @@
 
 #include "engine/data/template_files.h"
 #include "game/rounds/scenery/path_movement.h"
+#include "game/rounds/scenery/people_run_controller.h"
 #include "tests/game/rounds/place_check.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/support/yard.h"
 
 using namespace engine;
+using game::progress::ObjectType;
 using game::rounds::ObjScore;
 
 namespace {
@@ -96,15 +98,18 @@ TEST_CASE("A blind walk from each of the first entries pays off within five seco
 }
 
 // With all four corners. Paths turn with every map alike, so the first one stands for all in its other turns.
-TEST_CASE("Vehicles stay on their roads for a whole round, and none touches another") {
+TEST_CASE("Vehicles and walkers stay on their ways for a whole round, and none touches another") {
     std::vector<std::pair<int, float>> runs{{0, 90}, {0, 180}, {0, 270}};
     for (const int number : PlaceWorld::Numbers()) runs.emplace_back(number, 0);
     for (const auto& [number, turn] : runs) {
         PlaceWorld place(number, turn);
         std::vector<const ObjScore*> vehicles;
         for (const Standing& thing : EdibleThings(place)) {
-            const bool drives = thing.food->object.Get<game::rounds::PathMovement>();
-            if (drives && thing.food->thisType.baseGroup == game::progress::ObjectType::ObjectGroup::cars) vehicles.push_back(thing.food);
+            const Object& object = thing.food->object;
+            if (!object.Get<game::rounds::PathMovement>() || object.Get<game::rounds::PeopleRunController>()) continue;
+            const ObjectType& kind = thing.food->thisType;
+            const bool swims = kind.baseGroup == ObjectType::ObjectGroup::animals || kind.baseType == ObjectType::BaseTypeEnum::boats;
+            if (!swims) vehicles.push_back(thing.food);
         }
         REQUIRE(vehicles.size() >= 9);
         const Vec3 before = vehicles[0]->transform.Position();
@@ -124,7 +129,7 @@ TEST_CASE("Vehicles stay on their roads for a whole round, and none touches anot
                     if (apart < widths) faults.insert(vehicle->object.name + " touches " + other->object.name);
                 }
             }
-            if (second == 4) CHECK(glm::distance(before, vehicles[0]->transform.Position()) > 25);
+            if (second == 4) CHECK(glm::distance(before, vehicles[0]->transform.Position()) > 20);
         }
         INFO(place.name << " turned by " << turn);
         CHECK(fmt::format("{}", fmt::join(faults, "\n")) == "");
