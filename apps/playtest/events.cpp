@@ -1,6 +1,6 @@
 #include "apps/playtest/events.h"
 
-#include <numeric>
+#include <algorithm>
 
 #include "apps/playtest/player.h"
 #include "apps/playtest/whole_rounds.h"
@@ -36,7 +36,7 @@ struct Outcome {
 // Whoever plays the event by what he sees on the map.
 class Visitor {
 public:
-    explicit Visitor(Player& player) : player(player) {}
+    Visitor(Player& player, const std::string& skill) : player(player), play(ParseLine("play 1 " + skill)) {}
 
     bool Can(const std::string& line) {
         try {
@@ -57,21 +57,19 @@ public:
     }
     void TakeGift() {
         OpenEvent();
-        Can("wait 1");
-        Can("tap #Won");
-        Can("wait 2");
-        Can("tap #Take");
-        Can("wait 3");
+        for (const char* const line : {"wait 1", "tap #Won", "wait 2", "tap #Take", "wait 3"}) Can(line);
     }
     int PlayRound() {
         OpenEvent();
-        Can("tap #Play");
-        player.Do(ParseLine("wait until text \"Tap to play\" 30"));
+        for (int tries = 0; tries < 20 && !Sees("Tap to play"); ++tries) {
+            Can("tap #Play");
+            Can("wait 1");
+        }
         player.Do(ParseLine("wait 3"));
         player.Do(ParseLine("tap \"Tap to play\""));
         constexpr int longest = 600;
         int seconds = 0;
-        for (; seconds < longest && DescribeRound()["state"] == "playing"; ++seconds) player.Do(ParseLine("play 1"));
+        for (; seconds < longest && DescribeRound()["state"] == "playing"; ++seconds) player.Do(play);
         player.Do(ParseLine("wait 4"));
         if (!Can("tap #Take")) Can("tap #Map");
         player.Do(ParseLine("wait 6"));
@@ -80,13 +78,15 @@ public:
 
 private:
     Player& player;
+    Line play;
 };
 
-Outcome PlayEvent(GameModeTypes event, unsigned seed, const std::filesystem::path& data) {
+Outcome PlayEvent(GameModeTypes event, const std::string& skill, unsigned seed, const std::filesystem::path& data) {
     engine::Log::ShowInformation(false);
     engine::Storage::Start(data);
     SaveWayTo(0, 0);
     engine::Preferences::SetInt("WinsCount", 6);
+    engine::Preferences::SetInt("IsShowComix", 1);
     engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
     Player player(360, 640, seed, "", {}, date);
     player.Do(ParseLine("rate 30"));
@@ -94,7 +94,7 @@ Outcome PlayEvent(GameModeTypes event, unsigned seed, const std::filesystem::pat
     EventModesContainer::GetParameters(event)->cooldownTime = {};
 
     const EventProgress& progress = *EventKind::Of(event).progress;
-    Visitor visitor(player);
+    Visitor visitor(player, skill);
     player.Do(ParseLine("wait 4"));
     Outcome outcome{event};
     for (int round = 0; round < mostRounds && !progress.IsCompleted(); ++round) {
@@ -118,14 +118,19 @@ std::string Summary(const std::vector<Outcome>& outcomes) {
 
 }
 
-int PlayEvents(const std::vector<std::string>& names) {
+int PlayEvents(std::vector<std::string> names) {
+    const bool isSkillNamed = !names.empty() && FindSkill(names[0]);
+    const std::string skill = isSkillNamed ? names[0] : "practised";
+    if (isSkillNamed) names.erase(names.begin());
     game::Register();  // for their names; each is played in a game of its own
     std::vector<GameModeTypes> events = EventModesContainer::LoadFromResources().order;
     if (!names.empty()) events.clear();
     for (const std::string& name : names) events.push_back(utilities::types::ValueNamed<GameModeTypes>(name).value());
     bool isAllComplete = true;
     for (const GameModeTypes event : events) {
-        const auto outcomes = PlayApart<Outcome>(seedsForEach, [&](unsigned seed, const std::filesystem::path& data) { return PlayEvent(event, seed, data); });
+        const auto outcomes = PlayApart<Outcome>(seedsForEach, [&](unsigned seed, const std::filesystem::path& data) {
+            return PlayEvent(event, skill, seed, data);
+        });
         const auto complete = std::ranges::count_if(outcomes, &Outcome::isComplete);
         isAllComplete = isAllComplete && complete == seedsForEach;
         fmt::print("{:<32}{} of {} complete: {}\n", utilities::types::EnumName(event).ToString(), complete, seedsForEach, Summary(outcomes));

@@ -171,7 +171,7 @@ int main(int count, char** arguments) {
     const bool isContest = !words.empty() && words[0] == "contest", isReach = words.size() > 1 && words[0] == "reach";
     const bool isEvents = !words.empty() && words[0] == "events";
     if (words.size() != 1 && !isContest && !isReach && !isEvents) {
-        std::cerr << "playtest SCRIPT\nplaytest contest [MAP [ROUNDS [SKILL ROW]]]\nplaytest reach MAP...\nplaytest events [EVENT...]" << std::endl;
+        std::cerr << "playtest SCRIPT\nplaytest contest [MAP [ROUNDS [SKILL ROW]]]\nplaytest reach MAP...\nplaytest events [SKILL] [EVENT...]" << std::endl;
         return 2;
     }
     try {

@@ -86,11 +86,12 @@ void ScriptedPlayer::Decide() {
 
 void ScriptedPlayer::ChoosePrey(float worthOfFood) {
     prey = nullptr;
-    if (!skill->hunts) return;
+    const bool isHunt = Stage().IsHunt();
+    if (!skill->hunts && !isHunt) return;
     const game::rounds::RoundInformation& round = LocalInformation::round;
     const engine::Transform& hole = LocalInformation::player->transform;
     const std::vector<int>& points = game::shell::ApplicationController::run.gameController->scoreEatEnemy;
-    const float keenness = Stage().IsHunt() ? 4 : 1;
+    const float keenness = isHunt ? 4 : 1;
     for (const engine::Ref<game::rounds::Enemy>& rival : round.enemies) {
         const int level = rival ? round.enemiesLevels.Get(*rival) : round.playerLevel;
         if (level >= round.playerLevel || !rival->object.IsActive()) continue;

@@ -46,10 +46,11 @@ void EventModesUI::OnStarted() {
     const bool isAfterRound = EventStarter::IsCompleteEventMatch();
     EventStarter::SetIsCompleteEventMatch(false);
     ShowRunningEvents(isAfterRound);
+    const bool isFirst = !events::EventModesPrefs::HasLoopPosition();
     EventStarter::started.Add(this, &EventModesUI::OnEventStarted);
     EventStarter::presented.Add(this, &EventModesUI::OnEventPresented);
     if (IsLoopOpen() && !EventModesLoop::IsAnyRunning()) EventModesLoop::StartNextEvent();
-    if (isAfterRound || !*isShowedPopUpInThisSession) QueuePopUps();
+    if (isAfterRound || !*isShowedPopUpInThisSession) QueuePopUps(isFirst || isAfterRound);
     StartRoutine(Watch());
 }
 
@@ -97,13 +98,15 @@ void EventModesUI::OnEventPresented(GameModeTypes event) {
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.showBigReward);
 }
 
-void EventModesUI::QueuePopUps() {
+// The first event of all, and one whose round the player comes from, open before everything else that wants to.
+void EventModesUI::QueuePopUps(bool isUrgent) {
     shell::PopUpController* queue = nullptr;
     if (!shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
+    const auto priority = isUrgent ? shell::PopUpPriority::Tutorial : shell::PopUpPriority::Event;
     for (const auto& handler : handlers) {
         if (!handler->kind.IsInLoop() || handler->kind.progress->IsClaimedAllRewards()) continue;
-        queue->AddPopUpToTempStack({shell::PopUpPriority::Event, [popUp = engine::Ref(handler->popUp())] { if (popUp) popUp->Show(); },
-                                    [] { *isShowedPopUpInThisSession = true; }});
+        const auto open = [popUp = engine::Ref(handler->popUp())] { if (popUp) popUp->Show(); };
+        queue->AddPopUpToTempStack({priority, open, [] { *isShowedPopUpInThisSession = true; }});
     }
 }
 

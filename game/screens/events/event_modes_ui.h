@@ -27,7 +27,7 @@ private:
     EventModeUIHandler* Find(shell::GameModeTypes event) const;
     void OnEventStarted(shell::GameModeTypes event);
     void OnEventPresented(shell::GameModeTypes event);
-    void QueuePopUps();
+    void QueuePopUps(bool isUrgent);
     engine::Routine Watch();
 
     engine::Object& RoomForButton() const;

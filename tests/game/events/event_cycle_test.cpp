@@ -135,7 +135,7 @@ TEST_CASE_FIXTURE(EventWorld, "A card begins an event or gives it its whole time
         EventStarter::StartEvent(EventOddityParis);
         OpenMap();
         CHECK(Running() == Events{EventOddityParis, EventZubosCastle, EventZubosTown});
-        WaitOnMap(72h);
+        WaitOnMap(72h + 1s);
         CHECK(Running() == Events{order[0]});
     }
 }
@@ -148,7 +148,7 @@ TEST_CASE_FIXTURE(EventWorld, "The gift at the end comes once, also under two fi
     map->Find("Doors")->Child(0).Get<Button>()->Fire();
     Frames(2);
     for (int stage = 1; stage <= EventProgress::stages; ++stage) {
-        Button& take = *FindObject("Card " + std::to_string(stage))->Find("Won/Take")->Get<Button>();
+        Button& take = *FindObject("Card " + std::to_string(stage))->Find("Take")->Get<Button>();
         take.Fire();
         take.Fire();
     }
