@@ -12,6 +12,7 @@
 #include "game/goals/register_goals.h"
 #include "game/modes/register_modes.h"
 #include "game/money/register_money.h"
+#include "game/outside/register_outside.h"
 #include "game/powers/register_powers.h"
 #include "game/progress/register_progress.h"
 #include "game/rewards/register_rewards.h"
@@ -23,6 +24,7 @@
 #include "game/shell/register_shell.h"
 #include "game/skins/register_skins.h"
 #include "game/start/register_start.h"
+#include "game/testtools/test_tools_controller.h"
 #include "utilities/animations/register_animations.h"
 #include "utilities/components/register_components.h"
 #include "utilities/device/orientation_components.h"
@@ -51,9 +53,11 @@ void Register() {
     rounds::RegisterRounds();
     events::RegisterEvents();
     goals::RegisterGoals();
+    outside::RegisterOutside();
     start::RegisterStart();
     screens::RegisterScreens();
     skins::RegisterSkins();
+    testtools::RegisterTestTools();
 }
 
 namespace {

@@ -11,6 +11,7 @@
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/jobs/jobs.h"
+#include "engine/log/log.h"
 #include "engine/maths/random.h"
 #include "engine/sound/sound_output.h"
 #include "engine/sound/wave_file.h"
@@ -59,6 +60,7 @@ Player::Player(int width, int height, unsigned seed, const std::string& sample, 
     : display(engine::Display::OpenPicture(width, height)), date(date) {
     if (!display) throw Failure("this machine can't draw pictures");
     display->isWatched = false;
+    engine::Log::SetListener([this](const engine::LogEntry& entry) { faults += entry.level != engine::LogLevel::Information; });
     engine::Random::SetSeed(seed);
     // Frames follow each other faster than threads can answer, and the same script must play the same game.
     engine::Jobs::SetThreadCount(0);
@@ -69,6 +71,7 @@ Player::Player(int width, int height, unsigned seed, const std::string& sample, 
 
 Player::~Player() {
     game::Stop();
+    engine::Log::SetListener(nullptr);
     if (!recording.empty() && !engine::SaveWave(soundFile, recording)) std::cerr << "can't write " << soundFile << std::endl;
     engine::SoundOutput::Close();
 }
@@ -111,11 +114,11 @@ void Player::Do(const Line& line) {
     } else if (command == "date") date = Date(line);
     else if (command == "asset") SetAssetField(Word(line, 1), Word(line, 2), Word(line, 3));
     else if (command == "remote") SetRemoteValue(Word(line, 1), Word(line, 2));
-    else if (command == "remember") remembered = DescribeGame();
+    else if (command == "remember") remembered = Describe();
     else if (command == "shot") SavePicture(Word(line, 1));
     else if (command == "dump") {
         DrawFrame();
-        std::ofstream(Word(line, 1)) << DescribeGame().dump(2, ' ', false, nlohmann::json::error_handler_t::replace) << '\n';
+        std::ofstream(Word(line, 1)) << Describe().dump(2, ' ', false, nlohmann::json::error_handler_t::replace) << '\n';
     }
     else if (command == "record") {
         soundFile = Word(line, 1);
@@ -123,6 +126,12 @@ void Player::Do(const Line& line) {
     }
     else if (command == "expect") Expect(line);
     else throw Failure("there is no command \"" + command + "\"");
+}
+
+Report Player::Describe() const {
+    Report report = DescribeGame();
+    report["faults"] = faults.load();
+    return report;
 }
 
 void Player::Frame() {
@@ -143,7 +152,7 @@ void Player::WaitFor(double seconds) {
 
 bool Player::IsTrue(const Line& line) const {
     const std::string& what = Word(line, 2);
-    const Report report = DescribeGame();
+    const Report report = Describe();
     if (what == "scene") return report["scene"] == Word(line, 3);
     if (what == "text") {
         return std::any_of(report["texts"].begin(), report["texts"].end(), [&](const Report& text) {
@@ -220,11 +229,12 @@ void Player::Expect(const Line& line) {
 }
 
 std::optional<std::string> Player::Objection(const Line& line, std::size_t first) const {
-    const Report report = DescribeGame();
+    const Report report = Describe();
     const Report* const found = Follow(report, Word(line, first));
-    if (!found) return "there is no " + line.words[first];
     const std::string& operation = Word(line, first + 1);
     std::string wanted = Word(line, first + 2);
+    if (wanted == "nothing" && operation == "==") return found ? std::optional("it is there") : std::nullopt;
+    if (!found) return "there is no " + line.words[first];
     if (wanted.starts_with("was.")) {
         const Report* const before = Follow(remembered, wanted.substr(4));
         if (!before) return "there was no " + wanted.substr(4);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <map>
 #include <memory>
 #include <optional>
@@ -31,6 +32,7 @@ public:
     bool IsTrue(const Line& line) const;  // of "wait until"
 
 private:
+    Report Describe() const;
     void Frame();
     void DrawFrame();  // the others run unseen, which is much faster
     void WaitFor(double seconds);
@@ -52,6 +54,7 @@ private:
     double clock = 0;
     engine::DateTime& date;
     Report remembered;  // for "was.PATH"
+    std::atomic<int> faults = 0;  // warnings and worse in the log, from any thread
     std::string soundFile;  // empty: nobody listens
     std::vector<std::int16_t> recording;
     ScriptedPlayer scripted;

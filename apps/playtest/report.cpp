@@ -11,6 +11,7 @@
 #include "game/money/game_energy.h"
 #include "game/money/money.h"
 #include "game/money/stars.h"
+#include "game/progress/global_game_data.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/local_information.h"
 #include "game/skins/skin_view.h"
@@ -54,6 +55,7 @@ Report DescribeGame() {
                        {"gems", game::money::Money::hardMoney->count()},
                        {"energy", game::money::GameEnergy::Count()},
                        {"stars", game::money::Stars::global->count()}};
+    report["places"] = engine::Resources::Load<game::progress::GlobalGameData>()->mapCount();
     report["services"] = DescribeServices();
     report["tags"] = Report::object();
     for (const engine::Object* top : engine::Scenes::TopLevelObjects()) {

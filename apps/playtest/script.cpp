@@ -31,10 +31,25 @@ std::vector<std::string> SplitWords(const std::string& text, int number) {
     return words;
 }
 
-// The lines from `first` on are there `times` times.
-void Repeat(std::vector<Line>& lines, std::size_t first, int times) {
-    const std::vector<Line> block(lines.begin() + static_cast<std::ptrdiff_t>(first), lines.end());
-    for (int i = 1; i < times; ++i) lines.insert(lines.end(), block.begin(), block.end());
+struct Block {
+    std::size_t first;  // its first line
+    int times;
+    std::string counter;  // may be empty
+};
+
+// The lines from the block's first on are there so many times, with the number of the time in place of "{COUNTER}".
+void Repeat(std::vector<Line>& lines, const Block& block) {
+    const std::vector<Line> once(lines.begin() + static_cast<std::ptrdiff_t>(block.first), lines.end());
+    lines.resize(block.first);
+    for (int i = 0; i < block.times; ++i) {
+        for (Line line : once) {
+            for (std::string& word : line.words) {
+                if (word == "{" + block.counter + "}") word = std::to_string(i);
+            }
+            if (!block.counter.empty()) line.text += fmt::format("   ({} {})", block.counter, i);
+            lines.push_back(std::move(line));
+        }
+    }
 }
 
 }
@@ -67,16 +82,16 @@ std::vector<Line> ReadScript(const std::filesystem::path& file) {
     std::ifstream in(file);
     if (!in) throw Failure(fmt::format("{} can't be read", file.string()));
     std::vector<Line> lines;
-    std::vector<std::pair<std::size_t, int>> open;  // blocks: where they begin, how often they are played
+    std::vector<Block> open;
     std::string text;
     for (int number = 1; std::getline(in, text); ++number) {
         const std::size_t start = text.find_first_not_of(" \t");
         if (start == std::string::npos || text[start] == '#') continue;
         std::vector<std::string> words = SplitWords(text, number);
-        if (words[0] == "repeat" && words.size() == 2) {
-            open.emplace_back(lines.size(), static_cast<int>(ToNumber(words[1])));
+        if (words[0] == "repeat" && words.size() >= 2) {
+            open.push_back({lines.size(), static_cast<int>(ToNumber(words[1])), words.size() > 2 ? words[2] : ""});
         } else if (words[0] == "end" && !open.empty()) {
-            Repeat(lines, open.back().first, open.back().second);
+            Repeat(lines, open.back());
             open.pop_back();
         } else {
             lines.push_back({number, std::move(words), text.substr(start)});

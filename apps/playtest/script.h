@@ -30,7 +30,8 @@ double ToNumber(const std::string& text);
 
 Line ParseLine(const std::string& text, int number = 0);
 
-// The lines that have something to do, those between "repeat 10" and "end" ten times.
+// The lines that have something to do, those between "repeat 10" and "end" ten times. After "repeat 10 place" the word
+// {place} is 0 the first time and 9 the last.
 // Throws a Failure for an open quote or a missing file.
 std::vector<Line> ReadScript(const std::filesystem::path& file);
 

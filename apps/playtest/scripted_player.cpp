@@ -87,7 +87,7 @@ void ScriptedPlayer::Decide() {
 void ScriptedPlayer::ChoosePrey(float worthOfFood) {
     prey = nullptr;
     const bool isHunt = Stage().IsHunt();
-    if (!skill->hunts && !isHunt) return;
+    if ((!skill->hunts && !isHunt) || !LocalInformation::player->IsEatEnemy) return;
     const game::rounds::RoundInformation& round = LocalInformation::round;
     const engine::Transform& hole = LocalInformation::player->transform;
     const std::vector<int>& points = game::shell::ApplicationController::run.gameController->scoreEatEnemy;

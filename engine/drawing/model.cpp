@@ -44,10 +44,10 @@ Color Model::ShownColor() {
 }
 
 std::uint32_t Model::PackedLife() const {
-    const float moment = static_cast<float>(Id() % 256) / 255;
+    const float start = moment < 0 ? static_cast<float>(Id() % 256) / 255 : moment;
     constexpr float half = 127.0f / 255;  // up to here it pecks, above it spins
     const float turning = spin > 0 ? half + (1 + spin / 360 * 127) / 255 : peck / 90 * half;
-    return PackColor({sway / 15, turning, breath / 0.2f, moment});
+    return PackColor({sway / 15, turning, breath / 0.2f, start});
 }
 
 void Model::OnEnabled() { ModelBatches::Add(*this); }

@@ -34,6 +34,7 @@ public:
     float breath = 0;  // share of its height by which it heaves; up to 0.2
     float spin = 0;    // degrees a second that it turns about its upright axis, one way or the other, a third more or less;
                        // up to 360. What spins doesn't peck
+    float moment = -1;  // 0 to 1: how far into its movements it begins; below 0 anywhere
 
     static void Describe(Fields<Model>& fields) {
         fields("model", &Model::model);

@@ -63,7 +63,7 @@ const Object* MapBuilder::InTheWay(const Object& thing, Vec2 place, float angle,
     return nullptr;
 }
 
-void MapBuilder::Put(const Object& thing, Vec2 place, float angle, Vec2 stretch) {
+Object& MapBuilder::Put(const Object& thing, Vec2 place, float angle, Vec2 stretch) {
     Object& copy = Instantiate(thing, &root);
     standing.push_back(FootprintOf(thing, place, angle, stretch));
     standing.back().copy = &copy;
@@ -74,6 +74,7 @@ void MapBuilder::Put(const Object& thing, Vec2 place, float angle, Vec2 stretch)
         const float light = random.Float(1 - plan.variety, 1);
         model->tint = Color(light, random.Float(1 - plan.variety, 1) * 0.5f + light * 0.5f, light, 1);
     }
+    return copy;
 }
 
 std::vector<Vec2> MapBuilder::Cells(std::string_view on) {

@@ -25,7 +25,7 @@ public:
     // The template of what stands there already; null if nothing does. `stretch` makes the thing longer and wider.
     const Object* InTheWay(const Object& thing, Vec2 place, float angle, float space, Vec2 stretch = Vec2(1)) const;
     // `angle` in degrees about the upright axis.
-    void Put(const Object& thing, Vec2 place, float angle, Vec2 stretch = Vec2(1));
+    Object& Put(const Object& thing, Vec2 place, float angle, Vec2 stretch = Vec2(1));
 
     // The middles of all cells of these kinds, in random order.
     std::vector<Vec2> Cells(std::string_view on);

@@ -1,5 +1,6 @@
 #include <cmath>
 
+#include "engine/drawing/model.h"
 #include "engine/log/log.h"
 #include "engine/maps/map.h"
 #include "engine/maps/map_builder.h"
@@ -79,6 +80,43 @@ struct Line : Copies {
             }
         }
         return 0;
+    }
+};
+
+// One behind the other, each looking at the one before it. Together they just fill the line: a dragon in pieces.
+// If they breathe, they do it in a wave from first to last.
+struct Chain : Copies {
+    std::vector<Vec2> points;
+
+    static void Describe(Fields<Chain>& fields) {
+        fields.Include<Copies>();
+        fields("points", &Chain::points).Required();
+    }
+    int PutCopies(MapBuilder& map) const override {
+        const auto depthOf = [&](const Ref<Object>& thing) { return map.SizeOf(*thing).y; };
+        float depths = 0, length = 0;
+        for (const Ref<Object>& thing : templates) depths += depthOf(thing);
+        for (std::size_t i = 1; i < points.size(); ++i) length += glm::distance(points[i - 1], points[i]);
+
+        float start = 0;
+        for (std::size_t i = 0; i < templates.size(); ++i) {
+            const float end = start + depthOf(templates[i]) * length / depths;
+            const Vec2 front = PointAt(start), back = PointAt(end), ahead = front - back;
+            Object& copy = map.Put(*templates[i], (front + back) / 2.0f, glm::degrees(std::atan2(ahead.x, ahead.y)));
+            if (Model* const model = copy.Get<Model>()) model->moment = 1 - static_cast<float>(i % 256) / 255;
+            start = end;
+        }
+        return 0;
+    }
+
+private:
+    Vec2 PointAt(float distance) const {
+        for (std::size_t i = 1; i < points.size(); ++i) {
+            const float step = glm::distance(points[i - 1], points[i]);
+            if (distance <= step) return glm::mix(points[i - 1], points[i], distance / step);
+            distance -= step;
+        }
+        return points.back();
     }
 };
 
@@ -238,6 +276,7 @@ void RegisterMaps() {
 
     RecordTypes<MapThings>::Add<Place>("place");
     RecordTypes<MapThings>::Add<Line>("line");
+    RecordTypes<MapThings>::Add<Chain>("chain");
     RecordTypes<MapThings>::Add<Beds>("beds");
     RecordTypes<MapThings>::Add<Flocks>("flocks");
 }

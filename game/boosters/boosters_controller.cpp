@@ -8,6 +8,8 @@
 #include "game/boosters/booster_parameters.h"
 #include "game/money/stars.h"
 #include "game/services/analytics_controller.h"
+#include "game/services/stats_service.h"
+#include "game/shell/extentions.h"
 #include "game/shell/game_events.h"
 #include "game/shell/preference_keys.h"
 #include "game/skins/skins_data_base.h"
@@ -217,7 +219,9 @@ bool BoostersController::IsAllBoostersLevelMax() {
 void BoostersController::UpgradeBooster(BoosterType type) {
     const int level = GetBoosterLevelIndex(type) + 1;
     Preferences::SetInt(LevelKey(type), level);
-    services::AnalyticsController::Send("BoostersUpgrade", NameOf(type) + "_Lvl", fmt::format("UpgToLvl-{}", level + 1));
+    services::AnalyticsController::Send("BoostersUpgrade", NameOf(type) + "_Lvl",
+                                        fmt::format("UpgToLvl-{}_Day-{}", level + 1, services::UserStats::daysOfPlay()));
+    if (IsBoosterLevelMax(type)) shell::Extentions::rateUs->AddRateUsScore(1);
     engine::EventBus::Broadcast(shell::GameEvents::UpdateBoostersStatus);
     boosterUpgraded(type);
 }

@@ -5,6 +5,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/modes/vip.h"
 #include "game/rewards/cards/money_bonuses.h"
 #include "game/rounds/action_analytics.h"
 #include "game/rounds/display/action_timer_ui.h"
@@ -44,6 +45,10 @@ void ZubosGameModeParameters::Describe(engine::Fields<ZubosGameModeParameters>& 
 
 std::unique_ptr<rounds::BaseGameModeHandler> ZubosGameModeParameters::GetModeHandler() const {
     return std::make_unique<ZubosGameModeHandler>(*this);
+}
+
+std::unique_ptr<rounds::BaseGameModeHandler> ZubosGameModeParameters::GetVIPModeHandler() const {
+    return std::make_unique<VIPGameModeHandler>(*this);
 }
 
 int ZubosEventPrefs::LoadGamesCount(int variant) { return std::max(engine::Preferences::GetInt(GamesCountKey(variant)), 0); }
@@ -121,17 +126,26 @@ std::vector<engine::Analytics::Parameter> ZubosGameModeHandler::GetOnStopGameAna
 }
 
 void ZubosGameModeHandler::OnStopGameReaction(rounds::GameManager&) {
-    StopWaiting();
-    const auto& gameOver = LocalInformation::round.gameOver;
-    if (auto* const result = gameOver ? gameOver->Get<ZubosAftergameUI>() : nullptr) result->Show(_collectedZubos);
+    ShowFound();
     const int variant = static_cast<int>(shell::GameModeExtension::ConvertToZubosEvent(type()));
     const int games = ZubosEventPrefs::LoadGamesCount(variant) + 1;
     ZubosEventPrefs::SaveGamesCount(variant, games);
     shell::Extentions::rateUs->SetRateUsScore(0);
     shell::GameADSUtility::TryShowInterstitialDelayed(0.5f);
+    SendFound("ZubosEvent", games);
+}
+
+void ZubosGameModeHandler::ShowFound() {
+    StopWaiting();
+    const auto& gameOver = LocalInformation::round.gameOver;
+    if (auto* const result = gameOver ? gameOver->Get<ZubosAftergameUI>() : nullptr) result->Show(_collectedZubos);
+}
+
+void ZubosGameModeHandler::SendFound(const char* event, int gamesCount) const {
     const std::string name = utilities::types::EnumName(type()).ToString();
-    const AnalyticsController::Parameter data[] = {{name + "_ZubosCount", std::int64_t{_collectedZubos}}, {name + "_GamesCount", std::int64_t{games}}};
-    AnalyticsController::Send("ZubosEvent", data);
+    const AnalyticsController::Parameter data[] = {{name + "_ZubosCount", std::int64_t{_collectedZubos}},
+                                                   {name + "_GamesCount", std::int64_t{gamesCount}}};
+    AnalyticsController::Send(event, data);
 }
 
 void ZubosAftergameUI::Describe(engine::Fields<ZubosAftergameUI>& fields) {

@@ -23,6 +23,7 @@ class ZubosGameModeParameters : public rounds::BaseEventModeParameters {
 public:
     static void Describe(engine::Fields<ZubosGameModeParameters>& fields);
     std::unique_ptr<rounds::BaseGameModeHandler> GetModeHandler() const override;
+    std::unique_ptr<rounds::BaseGameModeHandler> GetVIPModeHandler() const override;
 
     int roundTime = 60;  // seconds
     engine::Ref<engine::Object> gameOverForm;  // templates
@@ -98,7 +99,8 @@ public:
 
 protected:
     void Decide() override { Win(); }
-    int collectedZubos() const { return _collectedZubos; }
+    void ShowFound();  // on the result, which hands it out
+    void SendFound(const char* event, int gamesCount) const;
 
 private:
     const ZubosGameModeParameters& _parameters;

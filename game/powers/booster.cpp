@@ -3,7 +3,7 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/prefabs_container.h"
 #include "utilities/types/enum_name.h"
 
@@ -38,7 +38,9 @@ void Booster::Activate() {
         effect = shell::MakeFrom(effectTemplate, &player->object);
     }
     Start();
-    services::AnalyticsController::Send("BoostersInfo", "Use", utilities::types::EnumName(type).ToString());
+    const std::string name = (boosters::IsSuper(type) ? "Super" : "") + utilities::types::EnumName(type).ToString();
+    services::AnalyticsController::Send("BoostersInfo", "Use", name);
+    services::AnalyticsTutorial::Send("Use_booster_tutorial", "Use", name);
 }
 
 void Booster::Deactivate() {

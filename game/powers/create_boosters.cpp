@@ -100,7 +100,7 @@ void CreateBoosters::DestroyBoosterViews() {
 
 bool CreateBoosters::IsSuperBoosterAvailable(BoosterType type) {
     const BoosterType counted = boosters::ToBaseType(type);
-    const auto& most = ApplicationController::run.settingsContainer->maxUseSuperBoosterAmount;
+    const auto& most = engine::Resources::Load<shell::AdditionalSettingsContainer>()->maxUseSuperBoosterAmount;
     const auto& used = ApplicationController::run.usedSuperBooster;
     const auto limit = most.find(counted), count = used.find(counted);
     return limit == most.end() || count == used.end() || count->second < limit->second;

@@ -2,8 +2,13 @@
 
 #include "game/powers/abilities/aura_abilities.h"
 #include "game/rounds/skin_ability.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/prefabs_container.h"
 
 namespace game::powers {
+
+EnemyRadarBooster::EnemyRadarBooster(const boosters::BosterConfig& numbers)
+    : BoosterWith(numbers), lines(shell::ApplicationController::run.prefabs->botRadarEffect) {}
 
 bool EnemyRadarBooster::IsAvailable() const { return !rounds::TryGetAbility<EnemyRadarAbilityConfig::Level>(); }
 

@@ -9,9 +9,10 @@ namespace game::powers {
 // Lines from the player's hole to rivals nearby: red ones to larger, green ones to smaller holes.
 class EnemyRadarBooster final : public BoosterWith<boosters::EnemyRadarConfig> {
 public:
-    using BoosterWith::BoosterWith;
-    bool IsAvailable() const override;
+    explicit EnemyRadarBooster(const boosters::BosterConfig& numbers);
     ~EnemyRadarBooster() override { looking.Stop(); }
+
+    bool IsAvailable() const override;
 
 protected:
     void Start() override;

@@ -7,7 +7,6 @@
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/application_controller.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/presentation/effects.h"
 
@@ -36,7 +35,7 @@ bool RadarLines::LookAround(float radius) {
         }
         isAnybodyNear = true;
         if (!line) {
-            line = shell::MakeFrom(shell::ApplicationController::run.prefabs->botRadarEffect, &rival->object);
+            line = shell::MakeFrom(original, &rival->object);
             if (!line) continue;
             auto& renderer = *line->Get<shell::ContinuousLineRenderer>();
             renderer.SetTargets(player->transform, rival->transform);

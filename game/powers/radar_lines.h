@@ -13,7 +13,7 @@ namespace game::powers {
 // Lines from the player's hole to rivals nearby: red ones to larger, green ones to smaller holes.
 class RadarLines {
 public:
-    RadarLines() = default;
+    explicit RadarLines(engine::Ref<engine::Object> line) : original(std::move(line)) {}
     RadarLines(const RadarLines&) = delete;
     ~RadarLines() { Clear(); }
 
@@ -21,6 +21,7 @@ public:
     void Clear();
 
 private:
+    engine::Ref<engine::Object> original;  // template of a line
     std::unordered_map<engine::Ref<rounds::Enemy>, engine::Ref<engine::Object>> lines;
 };
 

@@ -4,7 +4,7 @@
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
 #include "game/rounds/game_controller_instance.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
 #include "game/shell/game_ads_utility.h"
@@ -74,7 +74,7 @@ void SuperOfferPanel::OnDestroyed() {
 
 void SuperOfferPanel::Tell(const char* what) const {
     const std::string type = utilities::types::EnumName(offer->type).ToString();
-    services::AnalyticsController::Send(fmt::format("Ads_booster_{}_tutorial", what), "Use", type);
+    services::AnalyticsTutorial::Send(fmt::format("Ads_booster_{}_tutorial", what), "Use", type);
 }
 
 }

@@ -7,6 +7,7 @@
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_loader.h"
 #include "game/progress/old_maps_loader.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
 #include "game/shell/gpgs_controller.h"
@@ -39,6 +40,15 @@ void AddStars(MapData& map, int stars) {
     Preferences::SetInt(MapsDataLoader::GetCompleteTasksKey(map.mapDataBaseId), map.completeTasksCount);
     money::Stars::global->Add(stars);
     money::Stars::location->Add(map.mapDataBaseId, stars);
+}
+
+int CountWonLevels() {
+    int won = 0;
+    for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
+        MapData& each = MapsDataBase::GetMap(map);
+        for (int level = 0; each.isOpen && level < each.levelsCount(); ++level) won += each.GetLevel(level).IsFirstTaskComplete();
+    }
+    return won;
 }
 
 }
@@ -157,6 +167,7 @@ void MapsDataBase::CompleteTask(int slot) {
     shell::GPGSController::SendResultToLeaderboard(shell::Extentions::TotalCompletedTasksCount.Get(),
                                                    shell::GPGSIds::leaderboard_number_of_completed_tasks);
 
+    if (slot == 0 && services::AnalyticsTutorial::isActive()) services::AnalyticsTutorial::TryDisable(CountWonLevels());
     const std::optional<int> next = GetNextLevelId(currentLevel);
     if (slot == 0 && next) {
         GetCurrentMap().GetLevel(*next).isOpen.Set(true);
@@ -233,6 +244,23 @@ void MapsDataBase::CloseLocation(int map) {
     MapNavigationPrefs::SaveSelectedPlayerLevel(0);
     MapNavigationPrefs::SaveLastPlayerLevel(0);
     MapsDataLoader::SaveChangedMap(map, false, false);
+}
+
+void MapsDataBase::CompleteLocation(int map) {
+    MapData& location = GetMap(map);
+    const bool wasComplete = location.IsComplete();
+    for (int level = 0; level < location.levelsCount(); ++level) {
+        location.GetLevel(level).isOpen.Set(true);
+        for (int slot = 0; slot < LevelData::slots; ++slot) {
+            TaskData* const task = location.GetLevel(level).GetActiveTask(slot);
+            if (!task || task->isCompleted) continue;
+            task->isCompleted = true;
+            if (IsTaskHaveProgress(task->taskType)) task->currentScoreTask = task->toFinishScoreTask;
+        }
+    }
+    MapsDataLoader::SaveChangedMap(map, true, true);
+    MendStarsCount(map);
+    if (!wasComplete && location.IsComplete()) onComplete(map);
 }
 
 }

@@ -52,7 +52,8 @@ public:
     static void OpenMap(int map);
     static void OpenPurchasedLocation(int map);
     static void CheckStarsForNextMaps();
-    static void CloseLocation(int map);  // for trying things out
+    static void CloseLocation(int map);  // for trying things out, as the next one
+    static void CompleteLocation(int map);
     inline static engine::Event<int> onOpenedByStars;
 
     // What the current level asks for.

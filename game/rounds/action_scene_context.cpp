@@ -10,7 +10,7 @@
 #include "game/rounds/scene_reset_context.h"
 #include "game/rounds/scenery/camera_ray.h"
 #include "game/rounds/set_start_params.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 
 namespace game::rounds {
@@ -56,7 +56,7 @@ engine::Routine ActionSceneContextOld::StartContext() {
     _actionUIInitializer->joystickCanvasInstance().playerSpeedUp->StartActor();
     _sceneResetContext->StartActor();
     _actionUIInitializer->gameActionUIInstance().pauseButton->StartActor();
-    services::AnalyticsController::Send("Location_load_complete_tutorial");
+    services::AnalyticsTutorial::Send("Location_load_complete_tutorial");
 }
 
 }

@@ -32,7 +32,7 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/rounds/tasks/in_game_task_data.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
@@ -55,7 +55,7 @@ using engine::Random;
 using engine::Ref;
 using engine::Vec3;
 using progress::MapsDataBase;
-using services::AnalyticsController;
+using services::AnalyticsTutorial;
 using shell::ApplicationController;
 using shell::AudioSystemExtension;
 using shell::Extentions;
@@ -96,7 +96,7 @@ void ReturnLentSkin() {
 void SendResult(std::string_view result) {
     std::string scene = MapsDataBase::GetCurrentMap().sceneLocalizeName;
     for (char& letter : scene) letter = letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
-    AnalyticsController::Send(fmt::format("{}_{}_{}_tutorial", result, scene, MapsDataBase::currentLevel + 1));
+    AnalyticsTutorial::Send(fmt::format("{}_{}_{}_tutorial", result, scene, MapsDataBase::currentLevel + 1));
 }
 
 }

@@ -284,7 +284,7 @@ void StartGame::NextLocation() {
 void StartGame::UnloadEventMode() {
     SceneTurn turn = TakeSceneTurn("from the event to the map");
     if (!turn) return;
-    services::AnalyticsController::Send("Event_exit_tutorial");
+    services::AnalyticsTutorial::Send("Event_exit_tutorial");
     ShowSelectedLocation();
     Begin(std::move(turn), toMenu, Scene(BuildScenes::Map), NoSteps());
 }
@@ -316,15 +316,30 @@ bool StartGame::PlaySpecialLevel(GameController& settings, std::function<void(Ga
     return true;
 }
 
-bool StartGame::PlayEvent(const BaseEventModeParameters& event, std::function<void()> onFailed) {
+namespace {
+
+bool PlayAtEventsPlace(const BaseEventModeParameters& event, std::function<void(GameController&)> applyMode, std::function<void()> onFailed) {
     const LocationsDataContainer* const played = engine::Resources::Load<LocationsDataContainersContainer>()->ForEvent(event.eventType);
     GameController* const settings = played ? played->GetLocationData(event.location) : nullptr;
     if (!settings) {
         engine::Log::Error("{} can't be played there: the location has no settings for it", event.Name());
         return false;
     }
-    const auto applyMode = [type = event.eventType](GameController& controller) { controller.ApplyEventMode(type); };
-    return PlaySpecialLevel(*settings, applyMode, event.sceneId, false, std::move(onFailed));
+    return StartGame::PlaySpecialLevel(*settings, std::move(applyMode), event.sceneId, false, std::move(onFailed));
+}
+
+}
+
+bool StartGame::PlayEvent(const BaseEventModeParameters& event, std::function<void()> onFailed) {
+    return PlayAtEventsPlace(event, [type = event.eventType](GameController& place) { place.ApplyEventMode(type); }, std::move(onFailed));
+}
+
+bool StartGame::StartVIPMode(BaseEventModeParameters& event, std::function<void()> onFailed) {
+    const auto applyMode = [&event](GameController& place) {
+        place.modeParameters = &event;
+        place.modeHandler = event.GetVIPModeHandler();
+    };
+    return PlayAtEventsPlace(event, applyMode, std::move(onFailed));
 }
 
 void StartGame::PlayDzen() {

@@ -41,6 +41,7 @@ public:
     static bool PlaySpecialLevel(GameController& settings, std::function<void(GameController&)> applyMode, int sceneId,
                                  bool isTutorial = false, std::function<void()> onFailed = {});
     static bool PlayEvent(const BaseEventModeParameters& event, std::function<void()> onFailed = {});
+    static bool StartVIPMode(BaseEventModeParameters& event, std::function<void()> onFailed = {});  // at the event's place
     static void PlayDzen();
     static void PlayDzenWithAuto();  // with a magnet, for an advertisement
 

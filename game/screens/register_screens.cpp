@@ -5,9 +5,11 @@
 #include "game/screens/events/event_mode_pop_up.h"
 #include "game/screens/events/event_modes_ui.h"
 #include "game/screens/events/open_event_button.h"
+#include "game/screens/events/vip_mode.h"
 #include "game/screens/free_play/dzen_menu.h"
 #include "game/screens/menu/level_map.h"
 #include "game/screens/menu/main_menu.h"
+#include "game/screens/menu/new_item_alarms.h"
 #include "game/screens/places/location_card.h"
 #include "game/screens/places/locations_cards_view.h"
 #include "game/screens/places/locations_view.h"
@@ -15,6 +17,7 @@
 #include "game/screens/places/refresh_location_menu.h"
 #include "game/screens/places/task_refresh.h"
 #include "game/screens/pregame/booster_view.h"
+#include "game/screens/pregame/pregame_parameters.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/screens/pregame/skin_info_view.h"
 #include "game/screens/skins/legacy_skin_menu.h"
@@ -32,6 +35,7 @@ namespace game::screens {
 void RegisterScreens() {
     using engine::ComponentTypes;
     engine::AssetTypes::Add<BoosterPacksContainer>("BoosterPacksContainer");
+    engine::AssetTypes::Add<PregameParameters>("PregameParameters");
     ComponentTypes::Add<BoosterPreviewIcon>("BoosterPreviewIcon");
     ComponentTypes::Add<BoosterTile>("BoosterTile");
     ComponentTypes::Add<BoosterView>("BoosterView");
@@ -41,6 +45,8 @@ void RegisterScreens() {
     ComponentTypes::Add<BoostersPacksList>("BoostersPacksList");
     ComponentTypes::Add<BuyItemCard>("BuyItemCard");
     ComponentTypes::Add<CharacteristicView>("CharacteristicView");
+    ComponentTypes::Add<CheckNewLocations>("CheckNewLocations");
+    ComponentTypes::Add<CheckNewSkins>("CheckNewSkins");
     ComponentTypes::Add<ChooseMode>("ChooseMode");
     ComponentTypes::Add<DzenMenu>("DzenMenu");
     ComponentTypes::Add<EventModePopUp>("EventModePopUp");
@@ -95,6 +101,8 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinsWindow>("SkinsWindow");
     ComponentTypes::Add<TaskRefresh>("TaskRefresh");
     ComponentTypes::Add<UIOverlaysController>("UIOverlaysController");
+    ComponentTypes::Add<VIPModePopUp>("VIPModePopUp");
+    ComponentTypes::Add<VIPModeUIHandler>("VIPModeUIHandler");
 }
 
 }

@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "engine/log/log.h"
+#include "game/services/game_crashlytics.h"
 
 namespace game::services {
 
@@ -15,6 +16,7 @@ void AnalyticsController::Send(std::string_view eventName, std::string_view para
 }
 
 void AnalyticsController::Send(std::string_view eventName, std::span<const Parameter> eventData) {
+    if (!GameCrashlytics::IsFirebaseReady()) return;
     try {
         std::map<std::string, Analytics::Value> byName;
         for (const Parameter& each : eventData) {

@@ -10,12 +10,10 @@ public:
     static void Send(std::string_view eventName);
     static void Send(std::string_view eventName, std::string_view parameterName, engine::Analytics::Value parameterValue);
 
-    // The player has finished so many levels' first tasks.
+    static bool isActive();
+    // So many levels have their first star.
     static void TryDisable(int finishedLevels);
     static void Disable();
-
-private:
-    static bool isActive();
 };
 
 }

@@ -1,9 +1,16 @@
 #include "game/services/game_crashlytics.h"
 
+#include <sstream>
+
 #include "engine/log/log.h"
+#include "engine/services/analytics.h"
 #include "engine/services/crash_reports.h"
 
 namespace game::services {
+
+using engine::CrashReports;
+using engine::Log;
+using engine::LogEntry;
 
 namespace {
 
@@ -13,10 +20,41 @@ struct State {
 };
 engine::SharedState<State> state;
 
+// "Error: boom [b][a]", the outermost call first.
+std::string ReportOf(const LogEntry& entry) {
+    std::string calls;
+    std::istringstream stack(entry.stack);
+    for (std::string call; std::getline(stack, call);) {
+        if (!call.empty()) calls = "[" + call + "]" + calls;
+    }
+    return "Error: " + entry.text + " " + calls;
+}
+
+// Sends each logged error, in the thread that logs it. Whoever listens to the log still hears it.
+class ErrorForwarder {
+public:
+    ErrorForwarder() {
+        Log::SetListener([before = before, reports = CrashReports::Shared()](const LogEntry& entry) {
+            if (before) before(entry);
+            if (entry.level == engine::LogLevel::Error) reports->Report(ReportOf(entry));
+        });
+    }
+    ~ErrorForwarder() { Log::SetListener(before); }
+
+private:
+    const Log::Listener before = Log::SetListener({});
+};
+engine::SharedState<ErrorForwarder> errorForwarder;
+
 void OnChecked(const std::string& error) {
-    if (error.empty()) engine::Log::Information("Crash reports are available");
-    else engine::Log::Error("No crash reports: {}", error);
+    if (error.empty()) {
+        Log::Information("Crash reports are available");
+        engine::Analytics::Current().SetPermissions({true, true, true, true}, true);
+    } else {
+        Log::Error("No crash reports: {}", error);
+    }
     state->isDependencyReady = true;
+    *errorForwarder;
 }
 
 }
@@ -24,7 +62,7 @@ void OnChecked(const std::string& error) {
 engine::Task<> GameCrashlytics::InitAsync() {
     if (std::exchange(state->isInitialized, true)) co_return;
     try {
-        engine::CrashReports::Current().Check(OnChecked);
+        CrashReports::Current().Check(OnChecked);
     } catch (const std::exception& error) {
         OnChecked(error.what());
     }

@@ -4,7 +4,8 @@
 
 namespace game::services {
 
-// Whether errors can be reported from this device. The first thing that the game asks for.
+// Reports errors that the game has survived. The first thing that it asks for is whether this device can; before the answer
+// no event is sent either.
 class GameCrashlytics {
 public:
     static engine::Task<> InitAsync();  // ends with the answer, whatever it is; never fails

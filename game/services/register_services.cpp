@@ -1,9 +1,11 @@
 #include "game/services/register_services.h"
 
 #include "game/services/ads_parameters.h"
+#include "game/services/application_links.h"
 #include "game/services/banner_override.h"
 #include "game/services/energy_settings_container.h"
 #include "game/services/reward_branch.h"
+#include "game/services/stats_service.h"
 #include "game/services/varlo_ads_tokens.h"
 
 namespace game::services {
@@ -12,10 +14,15 @@ void RegisterServices() {
     using engine::AssetTypes;
     using engine::ComponentTypes;
     AssetTypes::Add<ADSParameters>("ADSParameters");
+    AssetTypes::Add<ApplicationLinks>("ApplicationLinks");
     AssetTypes::Add<EnergySettingsContainer>("EnergySettingsContainer");
+    ComponentTypes::Add<AppVersionText>("AppVersionText");
+    ComponentTypes::Add<ApplicationPerformanceLabelView>("ApplicationPerformanceLabelView");
+    ComponentTypes::Add<ApplicationVersionLabelView>("ApplicationVersionLabelView");
     ComponentTypes::Add<BannerOverride>("BannerOverride");
     ComponentTypes::Add<RewardBranch>("RewardBranch");
     ComponentTypes::Add<RewardTokenBranch>("RewardTokenBranch");
+    ComponentTypes::Add<SceneLoaded>("SceneLoaded");
     ComponentTypes::Add<StartADS>("StartADS");
     ComponentTypes::Add<TokensCountEvent>("TokensCountEvent");
     ComponentTypes::Add<TokensCountTextMP>("TokensCountTextMP");

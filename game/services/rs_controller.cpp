@@ -5,6 +5,8 @@
 #include "engine/data/kinds.h"
 #include "engine/log/log.h"
 #include "engine/services/remote_configuration.h"
+#include "game/services/analytics_tutorial.h"
+#include "game/services/application_links.h"
 #include "game/services/energy_settings_container.h"
 
 namespace game::services {
@@ -14,6 +16,7 @@ using engine::RemoteConfiguration;
 namespace {
 
 RemoteConfiguration::Values CreateDefaultValues() {
+    const ApplicationLinks& links = ApplicationLinks::LoadFromResources();
     const EnergySettingsContainer& energy = EnergySettingsContainer::LoadFromResources();
     return {
         {"resetTasksKoef", "0.9"},
@@ -25,6 +28,16 @@ RemoteConfiguration::Values CreateDefaultValues() {
         {"interMode", 0},  // when an advertisement may come: 0 on leaving a round, 1 before the next one, 2 after the win
         {"isFirstReward", false},
         {"isReplayButton", true},
+        {"isFacebookButton", false},
+        {"facebookLink", ""},
+        {"instaLink", links.socialPage},
+        {"isNeedShowInstagramButton", true},
+        {"instagramSubscribingRewardCount", 1000},
+        {"pravicyLink", links.privacyPage},
+        {"crossAppId", 0},  // the promoted game, 0 none, 99 any but these:
+        {"crossRandomExcludeAppIds", "99"},
+        {"rateUsFrecHours", 30},  // minutes
+        {"rateUsShowAfterLevels", false},
         {"defaultBoostersCount", 3},
         {"isFirstSuperboosterFree", false},
         {"isFirstGiftFree", false},
@@ -56,16 +69,19 @@ struct State {
 };
 engine::SharedState<State> state;
 
-std::string DefaultOf(std::string_view key) {
-    const auto found = state->values.find(key);
-    if (found == state->values.end()) return "";
-    return std::visit([](const auto& value) { return fmt::format("{}", value); }, found->second);
-}
 template<class N>
 N DefaultNumber(std::string_view key) {
     N value = 0;
-    engine::ReadNumber(DefaultOf(key), value);
+    engine::ReadNumber(RSController::RSGetFirebaseDefaultString(key), value);
     return value;
+}
+
+// On a start the values are often still on their way, which counts as failed.
+void OnHandedOver(const std::string&) {
+    const RemoteConfiguration::FetchStatus status = RemoteConfiguration::Current().LastFetch();
+    if (status == RemoteConfiguration::FetchStatus::Success) AnalyticsTutorial::Send("Remotes_Init_Success");
+    else AnalyticsTutorial::Send("Remotes_Init_Failed", "Use", status == RemoteConfiguration::FetchStatus::Pending ? "Pending" : "Failure");
+    state->isFirebaseInitialized = true;
 }
 
 }
@@ -74,11 +90,20 @@ bool RSController::IsFirebaseInitialized() { return state->isFirebaseInitialized
 
 void RSController::RSFirebaseDoInit(RemoteConfiguration::Values further) {
     state->values.merge(further);
-    RemoteConfiguration::Current().SetDefaults(state->values, [](const std::string&) { state->isFirebaseInitialized = true; });
+    RemoteConfiguration::Current().SetDefaults(state->values, &OnHandedOver);
 }
 
+std::string RSController::RSGetFirebaseDefaultString(std::string_view key) {
+    const auto found = state->values.find(key);
+    if (found == state->values.end()) return "";
+    return std::visit([](const auto& value) { return fmt::format("{}", value); }, found->second);
+}
+int RSController::RSGetFirebaseDefaultInt(std::string_view key) { return DefaultNumber<int>(key); }
+float RSController::RSGetFirebaseDefaultFloat(std::string_view key) { return DefaultNumber<float>(key); }
+bool RSController::RSGetFirebaseDefaultBool(std::string_view key) { return RSGetFirebaseDefaultString(key) == "true"; }
+
 std::string RSController::RSGetFirebaseString(std::string_view key) {
-    return IsFirebaseInitialized() ? RemoteConfiguration::Current().GetString(key) : DefaultOf(key);
+    return IsFirebaseInitialized() ? RemoteConfiguration::Current().GetString(key) : RSGetFirebaseDefaultString(key);
 }
 
 int RSController::RSGetFirebaseInt(std::string_view key) {
@@ -86,7 +111,7 @@ int RSController::RSGetFirebaseInt(std::string_view key) {
         const std::int64_t value = RemoteConfiguration::Current().GetInteger(key);
         if (std::in_range<int>(value)) return static_cast<int>(value);
     }
-    return DefaultNumber<int>(key);
+    return RSGetFirebaseDefaultInt(key);
 }
 
 float RSController::RSGetFirebaseFloat(std::string_view key) {
@@ -94,11 +119,11 @@ float RSController::RSGetFirebaseFloat(std::string_view key) {
         const float value = static_cast<float>(RemoteConfiguration::Current().GetDouble(key));
         if (std::isfinite(value)) return value;
     }
-    return DefaultNumber<float>(key);
+    return RSGetFirebaseDefaultFloat(key);
 }
 
 bool RSController::RSGetFirebaseBool(std::string_view key) {
-    return IsFirebaseInitialized() ? RemoteConfiguration::Current().GetBool(key) : DefaultOf(key) == "true";
+    return IsFirebaseInitialized() ? RemoteConfiguration::Current().GetBool(key) : RSGetFirebaseDefaultBool(key);
 }
 
 }

@@ -20,6 +20,12 @@ public:
     static float RSGetFirebaseFloat(std::string_view key);
     static bool RSGetFirebaseBool(std::string_view key);
     static std::string RSGetFirebaseString(std::string_view key);
+
+    // The same from the table, whatever the server says.
+    static int RSGetFirebaseDefaultInt(std::string_view key);
+    static float RSGetFirebaseDefaultFloat(std::string_view key);
+    static bool RSGetFirebaseDefaultBool(std::string_view key);
+    static std::string RSGetFirebaseDefaultString(std::string_view key);
 };
 
 }

@@ -1,5 +1,9 @@
 #include "game/shell/additional_settings.h"
 
+#include <numeric>
+
+#include <fmt/ranges.h>
+
 namespace game::shell {
 
 void DebugSettings::Describe(engine::Fields<DebugSettings>& fields) {
@@ -28,6 +32,12 @@ void VibrationConfig::Describe(engine::Fields<VibrationConfig>& fields) {
     fields("levelWin", &VibrationConfig::levelWin);
     fields("levelUpSkin", &VibrationConfig::levelUpSkin);
     fields("levelUpHole", &VibrationConfig::levelUpHole);
+}
+
+std::string AdditionalSettingsContainer::GetDefaultSkinViewOrderRemote() const {
+    std::vector<int> numbers(skinsViewOrder.size());
+    std::iota(numbers.begin(), numbers.end(), 0);
+    return fmt::format("{}", fmt::join(numbers, "_"));
 }
 
 void AdditionalSettingsContainer::Describe(engine::Fields<AdditionalSettingsContainer>& fields) {

@@ -59,6 +59,8 @@ public:
     engine::Preference<int> SpeedTimeBonus() const { return {Keys::speedTimeBonus, speedTimeBonus, 0, 3600}; }
     engine::Preference<int> BonusMagnetoTimeBonus() const { return {Keys::bonusMagnetoTimeBonus, bonusMagnetoTimeBonus, 0, 3600}; }
 
+    std::string GetDefaultSkinViewOrderRemote() const;  // "0_1_2", as many as there are
+
     engine::Color additionalBoosterColorAbility{1, 0.77f, 0.19f, 1};
     engine::Color onFirstPlacePlayerColor{0, 1, 0, 1};
     engine::Color onOtherPlacesPlayerColor{1, 0, 0, 1};
@@ -80,7 +82,7 @@ public:
     bool isLocalSkinsOrder = true;    // of the cards of skins; else the server's counts
     std::vector<int> skinsViewOrder;  // skins by their numbers
     std::vector<std::string> enemiesName;        // of rivals. Tasks point into it: append only
-    std::string rateUsText = "If you like our game, please rate it";
+    std::string rateUsText = "RateUs/Question";  // a term
     int rateUsScoreToShow = 3;
     int winsCountToDoubleReward = 3;
     DebugSettings debug;

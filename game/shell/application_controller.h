@@ -22,6 +22,7 @@ namespace game::shell {
 
 class AdditionalSettingsContainer;
 class PrefabsContainer;
+class RateUsShower;
 class SoundsContainer;
 
 // The screen that the system's back key concerns. The numbers are those of older versions.
@@ -58,10 +59,11 @@ struct RunInformation {
     engine::Ref<engine::Object> mainCanvas;
     engine::Ref<engine::Object> uiCanvas;  // parent of pop-ups
     engine::Ref<engine::AudioSource> backMusic;
+    engine::Ref<RateUsShower> rateUsShower;
+    engine::Ref<engine::Object> rateForm;  // while the player is asked for a rating
 
     SystemButtonStatus backButtonStatus = SystemButtonStatus::Start;
     BackButtonController backButton;
-    bool isReviewReady = false;  // the store's form for rating the game can be shown
 };
 
 // The one for the running game. The next game in the same process begins with a new one.

@@ -26,6 +26,8 @@ public:
     void Unmute() { _isMuted = false; }
 
     void OnPress();
+    // Something is open that a press would close.
+    bool IsAwaited() const { return !_onBackPress.empty(); }
 
 private:
     struct Entry {

@@ -5,8 +5,8 @@
 #include "engine/application/shared_state.h"
 #include "engine/events/event.h"
 #include "engine/storage/preferences.h"
-#include "game/services/rate_us_controller.h"
 #include "game/shell/preference_keys.h"
+#include "game/shell/rate_us_controller.h"
 
 namespace engine {
 class AudioClip;
@@ -27,7 +27,7 @@ public:
     static constexpr engine::Preference<bool> IsUsedBooster{PlayerPrefsController::IsUsedBooster};
     static constexpr engine::Preference<bool> IsGotInsta{PlayerPrefsController::IsGotInsta};
 
-    inline static engine::SharedState<services::RateUsController> rateUs;
+    inline static engine::SharedState<RateUsController> rateUs;
 
     // How the screen stands, which decides about layouts. SettingsPrefs knows how the player wants it.
     static bool IsPortrait();

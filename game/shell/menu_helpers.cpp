@@ -2,9 +2,7 @@
 
 #include "engine/application/application.h"
 #include "engine/flow/task.h"
-#include "engine/log/log.h"
 #include "engine/objects/object.h"
-#include "engine/services/review.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/shell/application_controller.h"
@@ -55,13 +53,6 @@ void MenuState::Describe(engine::Fields<MenuState>& fields) { fields("isLocation
 void MenuState::OnCreated() {
     menuState = this;
     engine::Preferences::SetBool(PlayerPrefsController::IsFirstSpined, true);
-}
-
-void SystemBackButton::OnStarted() {
-    if (instance && instance != this) return engine::Destroy(&object);
-    instance = this;
-    const auto take = [](const std::string& error) { ApplicationController::run.isReviewReady = error.empty(); };
-    engine::Guarded("Review", [&] { engine::Review::Current().Request(take); });
 }
 
 void DisableOnTutorialLocation::OnStarted() {

@@ -79,15 +79,6 @@ public:
     void OnCreated() override;
 };
 
-// Lives as long as the game, and finds out whether the store's form for rating it can be shown.
-class SystemBackButton : public engine::Component {
-public:
-    inline static engine::Ref<SystemBackButton> instance;  // the first one; later ones go
-
-    static void Describe(engine::Fields<SystemBackButton>&) {}
-    void OnStarted() override;
-};
-
 // Not there while the tutorial's own location is played.
 class DisableOnTutorialLocation : public engine::Component {
 public:

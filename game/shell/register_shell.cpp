@@ -13,6 +13,8 @@
 #include "game/shell/no_reward_ads.h"
 #include "game/shell/pop_up_controller.h"
 #include "game/shell/prefabs_container.h"
+#include "game/shell/rate_us_form.h"
+#include "game/shell/rate_us_shower.h"
 #include "game/shell/presentation/base_animation.h"
 #include "game/shell/presentation/content_scroll.h"
 #include "game/shell/presentation/crack_effect.h"
@@ -62,6 +64,11 @@ void RegisterShell() {
     ComponentTypes::Add<PlatformAndroidOnly>("PlatformAndroidOnly");
     ComponentTypes::Add<PlatformIOSOnly>("PlatformIOSOnly");
     ComponentTypes::Add<PopUpViewActivator>("PopUpViewActivator");
+    ComponentTypes::Add<RateUsClose>("RateUsClose");
+    ComponentTypes::Add<RateUsForm>("RateUsForm");
+    ComponentTypes::Add<RateUsMove>("RateUsMove");
+    ComponentTypes::Add<RateUsShower>("RateUsShower");
+    ComponentTypes::Add<RateUsStarControl>("RateUsStarControl");
     ComponentTypes::Add<RectTransformOrientationParameters>("RectTransformOrientationParameters");
     ComponentTypes::Add<SafeAreaAnchors>("SafeAreaAnchors");
     ComponentTypes::Add<SafeAreaResize>("SafeAreaResize");
@@ -77,8 +84,8 @@ void RegisterShell() {
     ComponentTypes::Add<SetSizeFitterOrientationParameters>("SetSizeFitterOrientationParameters");
     ComponentTypes::Add<SetTimeScale>("SetTimeScale");
     ComponentTypes::Add<SetTutorArrowOrientation>("SetTutorArrowOrientation");
-    ComponentTypes::Add<SystemBackButton>("SystemBackButton");
     ComponentTypes::Add<TimeScaleFix>("TimeScaleFix");
+    ComponentTypes::Add<TryShowRateUsOnDisable>("TryShowRateUsOnDisable");
     ComponentTypes::Add<TutorialObjectDisabler>("TutorialObjectDisabler");
 }
 

@@ -2,7 +2,6 @@
 
 #include "engine/log/log.h"
 #include "engine/maths/rounding.h"
-#include "engine/services/notifications.h"
 #include "engine/services/remote_configuration.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
@@ -10,6 +9,7 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/goals/daily_tasks.h"
 #include "game/money/stars.h"
+#include "game/outside/push_notifications.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/rules/difficulty.h"
@@ -143,7 +143,8 @@ Routine MainSettings::Start() {
         RSController::RSFirebaseDoInit({{"additionalTimeBonus", settings.additionalTimeBonus},
                                         {"magnetoTimeBonus", settings.magnetoTimeBonus},
                                         {"speedTimeBonus", settings.speedTimeBonus},
-                                        {"bonusMagnetoTimeBonus", settings.bonusMagnetoTimeBonus}});
+                                        {"bonusMagnetoTimeBonus", settings.bonusMagnetoTimeBonus},
+                                        {"skinsViewOrder", settings.GetDefaultSkinViewOrderRemote()}});
     });
     engine::Log::ShowInformation(settings.debug.isTestToolsEnabled);
     co_await FirstServicesInitialization();
@@ -201,8 +202,8 @@ Routine MainSettings::SecondServicesInitialization() {
     });
     co_await Step("Goals", [] { goals::DailyTasks::Initialize(); });
     co_await Step("Notifications", [] {
-        engine::Notifications::Current().CreateChannel("GULLPIX_MAIN_NOTIFICATIONS", "gulpix_game", "Warning!");
-        engine::Notifications::Current().CancelAll();
+        outside::AndroidLocalNotification::CreateNotificationsChanel();
+        outside::AndroidLocalNotification::RemoveAllNotifications();
     });
     co_await Step("Difficulty", [] { rounds::GameDifficulty::Initialize(); });
     engine::Guarded("Next scene", [this] { LoadNextScene(); });

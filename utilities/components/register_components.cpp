@@ -6,6 +6,7 @@
 #include "utilities/components/color_renderer_animation.h"
 #include "utilities/components/content_size_fitter_adaptive.h"
 #include "utilities/components/double_slider.h"
+#include "utilities/components/dropdown.h"
 #include "utilities/components/grid_layout_group_adaptive.h"
 #include "utilities/components/mask_inverted.h"
 #include "utilities/components/particle_system_root.h"
@@ -29,6 +30,8 @@ void RegisterComponents() {
     ComponentTypes::Add<ColorRendererAnimation>("ColorRendererAnimation");
     ComponentTypes::Add<ContentSizeFitterAdaptive>("ContentSizeFitterAdaptive");
     ComponentTypes::Add<DoubleSlider>("DoubleSlider");
+    ComponentTypes::Add<Dropdown>("Dropdown");
+    ComponentTypes::Add<DropdownList>("DropdownList");
     ComponentTypes::Add<GridLayoutGroupAdaptive>("GridLayoutGroupAdaptive");
     ComponentTypes::Add<MaskInverted>("MaskInverted");
     ComponentTypes::Add<ParticleSystemRoot>("ParticleSystemRoot");

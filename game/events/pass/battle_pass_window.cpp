@@ -17,6 +17,7 @@
 #include "game/rewards/cards/bonus_gift.h"
 #include "game/rewards/countdown.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/rate_us_shower.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::events {
@@ -61,6 +62,7 @@ void BattlePassWindow::Hide() {
     WindowBehavior::Hide();
     services::AnalyticsTutorial::Send("BattlePass_menu_close_tutorial");
     if (TopBarView* const bar = TopBarView::Current()) bar->ApplyDefaultState(true);
+    shell::RateUsShower::ShowFirstRateUs();
 }
 
 engine::Routine BattlePassWindow::Watch() {

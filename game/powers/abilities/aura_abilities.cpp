@@ -80,6 +80,7 @@ bool DeceleratorAbilityConfig::Level::SlowRivals() const {
 void EnemyRadarAbilityConfig::Describe(engine::Fields<EnemyRadarAbilityConfig>& fields) {
     fields.Include<AbilityConfig>();
     fields("radius", &EnemyRadarAbilityConfig::radius).Range(0, 100);
+    fields("line", &EnemyRadarAbilityConfig::line).Required();
 }
 std::vector<Row> EnemyRadarAbilityConfig::GetRows(int level) const { return {{rows::reach, At(radius, level)}}; }
 

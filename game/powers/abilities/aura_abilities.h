@@ -56,13 +56,14 @@ private:
 struct EnemyRadarAbilityConfig final : AbilityConfigOf<EnemyRadarAbilityConfig> {
     class Level;
     ByLevel radius;
+    engine::Ref<engine::Object> line;  // template
 
     static void Describe(engine::Fields<EnemyRadarAbilityConfig>& fields);
     std::vector<Row> GetRows(int level) const override;
 };
 class EnemyRadarAbilityConfig::Level final : public AuraOf<EnemyRadarAbilityConfig> {
 public:
-    using AuraOf::AuraOf;
+    Level(const EnemyRadarAbilityConfig& config, int level) : AuraOf(config, level), lines(config.line) {}
     void Activate() override;
 
 private:

@@ -5,6 +5,7 @@
 #include "engine/application/shared_state.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/services/stats_service.h"
 #include "game/shell/gpgs_controller.h"
 #include "utilities/types/enum_name.h"
 
@@ -127,7 +128,10 @@ bool AchievementController::GetIsGroupRewardAvailable(int groupId) {
 void AchievementController::OnRewardClaimed(AchievementProgress& progress) {
     const std::string name = progress.data().StageName(progress.rewardsClaimed());
     progress.OnRewardClaimed();
-    services::AnalyticsController::Send("Achievements", "Day_Achievement", name);
+    std::string withoutLines = name;
+    std::ranges::replace(withoutLines, '_', '-');
+    services::AnalyticsController::Send("Achievements", "Day_Achievement",
+                                        fmt::format("Day-{}_{}", services::UserStats::daysOfPlay(), withoutLines));
     services::AnalyticsTutorial::Send("Achievements_collect_tutorial", "Use", name);
     changed();
 }

@@ -23,6 +23,7 @@
 #include "game/shell/audio_system.h"
 #include "game/shell/extentions.h"
 #include "game/shell/game_ads_utility.h"
+#include "game/shell/rate_us_shower.h"
 
 namespace game::rewards {
 
@@ -91,6 +92,7 @@ void RouletteMenu::Hide() {
     WindowBehavior::Hide();
     AnalyticsTutorial::Send("Roulette_close_tutorial");
     if (TopBarView* const bar = TopBarView::Current()) bar->ApplyDefaultState(true);
+    shell::RateUsShower::ShowFirstRateUs();
 }
 
 // The next free spin may come while the player looks on.

@@ -8,14 +8,14 @@
 #include "game/rounds/display/retry_button.h"
 #include "game/rounds/display/task_progress_bar.h"
 #include "game/rounds/game_controller_instance.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/tutorial_controller.h"
 
 namespace game::rounds {
 
-using services::AnalyticsController;
+using services::AnalyticsTutorial;
 
 void PauseFormTaskInfoTap::Describe(engine::Fields<PauseFormTaskInfoTap>& fields) {
     fields("fadeGroup", &PauseFormTaskInfoTap::_fadeGroup).Required();
@@ -61,7 +61,7 @@ void PauseFormView::OnStarted() {
     GameControllerInstance::FadeBackMusic(false);
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.moveInfoBack);
     ToStartState();
-    AnalyticsController::Send("Pause_open_tutorial");
+    AnalyticsTutorial::Send("Pause_open_tutorial");
 }
 
 // Neither the tutorial nor free play has story tasks.
@@ -71,7 +71,7 @@ void PauseFormView::ToStartState() {
 }
 
 void PauseFormView::Close() {
-    AnalyticsController::Send("Pause_close_tutorial");
+    AnalyticsTutorial::Send("Pause_close_tutorial");
     engine::Destroy(&object);
 }
 

@@ -2,11 +2,11 @@
 
 #include "game/rounds/display/confirm_panel.h"
 #include "game/rounds/game_manager.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 
 namespace game::rounds {
 
-using services::AnalyticsController;
+using services::AnalyticsTutorial;
 
 void RetryButton::Describe(engine::Fields<RetryButton>& fields) { fields("loseEnergyIcon", &RetryButton::_loseEnergyIcon); }
 
@@ -23,7 +23,7 @@ void ConfirmRetryButton::Describe(engine::Fields<ConfirmRetryButton>& fields) {
 
 void ConfirmRetryButton::OnClick() {
     const auto restart = [this] {
-        AnalyticsController::Send("Pause_retry_tutorial");
+        AnalyticsTutorial::Send("Pause_retry_tutorial");
         _restartController->TryLoseEnergyAndRestartLevel();
     };
     if (RestartController::IsNeedLoseEnergy()) _confirmPanelContext->GetConfirmPanel().Show(restart);
@@ -49,7 +49,7 @@ void ConfirmExitCurrentLevelButton::OnClick() {
 }
 
 void ConfirmExitCurrentLevelButton::Exit() {
-    AnalyticsController::Send("Pause_exit_tutorial");
+    AnalyticsTutorial::Send("Pause_exit_tutorial");
     ExitCurrentLevelController::ExitCurrentLevel();
 }
 

@@ -9,7 +9,7 @@
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/extentions.h"
@@ -52,7 +52,7 @@ void StartTimer::OnClick() {
     GameControllerInstance::DoPlayerImmortal();
 
     const shell::GameModeTypes mode = shell::ApplicationController::run.gameController->modeHandler->type();
-    services::AnalyticsController::Send("Start_level_tutorial", "Use", utilities::types::EnumName(mode).ToString());
+    services::AnalyticsTutorial::Send("Start_level_tutorial", "Use", utilities::types::EnumName(mode).ToString());
     onPlay();
 }
 

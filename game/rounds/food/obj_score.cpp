@@ -13,6 +13,7 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/display/collect_additional_zubos.h"
 #include "game/rounds/food/obj_score_sound_player.h"
+#include "game/rounds/food/tumble.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/difficulty.h"
@@ -20,7 +21,7 @@
 #include "game/rounds/rules/mode_parameters.h"
 #include "game/rounds/scenery/path_movement.h"
 #include "game/rounds/skin_ability.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
@@ -194,7 +195,7 @@ void ObjScore::GetBooster(bool isByAbility) {
         round.foundBooster = engine::Random::Pick(types);
     }
     boosters::BoostersController::AddBooster(*round.foundBooster);
-    services::AnalyticsController::Send("Action_randomBooster_tutorial", "Use", utilities::types::EnumName(*round.foundBooster).ToString());
+    services::AnalyticsTutorial::Send("Action_randomBooster_tutorial", "Use", utilities::types::EnumName(*round.foundBooster).ToString());
     engine::EventBus::Broadcast(GameEvents::UpdateBoostersCount);
     shell::Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.additionalBooster);
     if (auto* const panel = CollectAdditionalZubos::Current()) panel->AddBooster(*round.foundBooster, isByAbility);
@@ -235,10 +236,11 @@ engine::Routine ObjScore::Fall(Vec3 eaterPosition, float fallSpeed, float spinSp
     }
 }
 
-// Towards the target, shifted by how the object is turned.
-Vec3 ObjScore::GetRotationDirection(Vec3 target) const {
-    Vec3 direction = engine::Normalized(target - transform.Position());
-    const float yaw = transform.Angles().y;
+Vec3 ObjScore::GetRotationDirection(Vec3 target) const { return TumbleAxis(transform, target); }
+
+Vec3 TumbleAxis(const engine::Transform& thing, Vec3 target) {
+    Vec3 direction = engine::Normalized(target - thing.Position());
+    const float yaw = thing.Angles().y;
     const float part = yaw / 90;
     if (yaw <= 90) {
         direction += Vec3(1 - part, 0, 1 - part);

@@ -2,6 +2,7 @@
 
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
+#include "engine/localisation/localised_text.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "game/rounds/holes/enemy.h"
@@ -57,7 +58,10 @@ void Name::OnStarted() {
 void Name::UpdateName() {
     const auto* const hole = object.Get<IEatable>();
     const int level = hole ? LocalInformation::round.enemiesLevels.Get(*hole) : 0;
-    SetText(fmt::format("{}\n lvl {}", object.name, level + 1));
+    engine::LocalisedText shownLevel;
+    shownLevel.SetParameter("$", std::to_string(level + 1), false);
+    shownLevel.SetTerm("UI/LevelNumber");
+    SetText(fmt::format("{}\n {}", object.name, shownLevel.Text()));
 }
 
 }

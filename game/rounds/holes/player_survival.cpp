@@ -7,7 +7,7 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/skin_ability.h"
 #include "game/rounds/tasks/in_game_task_data.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/game_events.h"
 #include "game/shell/prefabs_container.h"
@@ -17,20 +17,20 @@ namespace game::rounds {
 
 using boosters::ActiveBoosters;
 using engine::EventBus;
-using services::AnalyticsController;
+using services::AnalyticsTutorial;
 using shell::ApplicationController;
 using shell::GameEvents;
 using shell::MakeFrom;
 
 void PlayerControl::OnDead() {
-    AnalyticsController::Send("Player_dead_tutorial");
+    AnalyticsTutorial::Send("Player_dead_tutorial");
     InGameTaskData::isIAmAlive = false;
     InGameTaskData::playerWasKilled = true;
     _isLive = false;
 }
 
 void PlayerControl::OnRespawn() {
-    AnalyticsController::Send("Player_respawn_tutorial");
+    AnalyticsTutorial::Send("Player_respawn_tutorial");
     InGameTaskData::isIAmAlive = true;
     _isLive = true;
     UpscaleCamera(LocalInformation::round.playerLevel);  // being off the map has ended a zoom

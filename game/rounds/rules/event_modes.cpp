@@ -46,6 +46,7 @@ void BaseEventModeParameters::Validate(std::vector<std::string>& problems) const
 
 void EventModesContainer::Describe(engine::Fields<EventModesContainer>& fields) {
     fields("order", &EventModesContainer::order).Required();
+    fields("vipTriesADay", &EventModesContainer::vipTriesADay).Range(0, 100);
 }
 
 void EventModesContainer::Validate(std::vector<std::string>& problems) const {

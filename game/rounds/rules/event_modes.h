@@ -18,6 +18,8 @@ public:
     static void Describe(engine::Fields<BaseEventModeParameters>& fields);
     void Validate(std::vector<std::string>& problems) const override;
     void OnLoaded() override;
+    // The same place as a treat without an event, with the same clock and screens.
+    virtual std::unique_ptr<BaseGameModeHandler> GetVIPModeHandler() const { return GetModeHandler(); }
 
     shell::GameModeTypes eventType = shell::GameModeTypes::Empty;  // the file's name
     engine::Ref<engine::Object> openPopUpButton;  // templates for the map
@@ -42,6 +44,7 @@ public:
     static BaseEventModeParameters* GetParameters(shell::GameModeTypes event);
 
     std::vector<shell::GameModeTypes> order;  // round and round
+    int vipTriesADay = 3;
 };
 
 // Of the rules that a test tool can end.

@@ -7,6 +7,7 @@
 #include "engine/sound/audio_clip.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
+#include "game/rounds/food/tumble.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/preference_keys.h"
@@ -83,6 +84,31 @@ void AnimationResettableActor::PostResetActor() { object.GetOrAdd<engine::Animat
 void LocalPositionResetter::OnCreated() { _localPosition = transform.LocalPosition(); }
 
 void LocalPositionResetter::StartReset() { transform.SetLocalPosition(_localPosition); }
+
+void SlerpToLookAt::Describe(engine::Fields<SlerpToLookAt>& fields) {
+    fields("fallSpeed", &SlerpToLookAt::fallSpeed).Range(0, 1000);
+    fields("spinSpeed", &SlerpToLookAt::spinSpeed);
+    fields("target", &SlerpToLookAt::Target);
+}
+
+void SlerpToLookAt::OnStarted() {
+    _direction = engine::Normalized(TumbleAxis(transform, Target ? Target->transform.Position() : transform.Position()));
+}
+
+void SlerpToLookAt::OnFrame() {
+    const float seconds = engine::Time::FrameTime();
+    transform.Translate(-engine::up * fallSpeed * seconds);
+    if (_direction == Vec3(0)) return;
+    transform.SetLocalRotation(transform.LocalRotation() * glm::angleAxis(glm::radians(spinSpeed * seconds), _direction));
+}
+
+void RotationCompensator::OnStarted() {
+    if (const engine::Object* const held = object.Parent()) p = held->Parent();
+}
+
+void RotationCompensator::OnLateFrame() {
+    if (p) object.Parent()->transform.SetLocalAngles({0, 360 - p->transform.Angles().y, transform.LocalAngles().z});
+}
 
 void PlayRandomBackSounds::Describe(engine::Fields<PlayRandomBackSounds>& fields) {
     fields("randomWaitTime", &PlayRandomBackSounds::randomWaitTime).Range(0, 3600);

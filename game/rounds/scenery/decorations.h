@@ -78,6 +78,31 @@ private:
     engine::Vec3 _localPosition{0};
 };
 
+// Sinks straight down and tumbles on the way, as things do that a rival has eaten.
+class SlerpToLookAt : public engine::Component {
+public:
+    float fallSpeed = 8;    // units a second
+    float spinSpeed = 250;  // degrees a second
+    engine::Ref<engine::Object> Target;  // it tumbles towards this
+
+    static void Describe(engine::Fields<SlerpToLookAt>& fields);
+    void OnStarted() override;
+    void OnFrame() override;
+
+private:
+    engine::Vec3 _direction{0};
+};
+
+// On a pennant, a vane, a wisp of smoke: what it is fixed to keeps its heading while the vehicle below that turns.
+class RotationCompensator : public engine::Component {
+public:
+    void OnStarted() override;
+    void OnLateFrame() override;
+
+private:
+    engine::Ref<engine::Object> p;  // what turns
+};
+
 // Plays one of its clips now and then.
 class PlayRandomBackSounds : public engine::Component {
 public:

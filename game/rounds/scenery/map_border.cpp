@@ -4,6 +4,8 @@
 #include "engine/objects/object.h"
 #include "engine/physics/opening.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/application_controller.h"
 
 namespace game::rounds {
 
@@ -14,6 +16,15 @@ float RadiusOf(const engine::Transform& hole) {
     return opening ? opening->Radius() : 0;
 }
 
+// How far its middle keeps off the border. One that a skin has made larger than any other gets into the same corners: its
+// rim may lie on the hedge.
+float DistanceFromBorder(const engine::Transform& hole) {
+    const GameController* const settings = shell::ApplicationController::run.gameController;
+    if (!settings || settings->levelsLimits.empty()) return RadiusOf(hole);
+    const float fullGrown = settings->levelsLimits.back() * settings->holeSizeUpKoef;
+    return RadiusOf(hole) * std::min(fullGrown / hole.LocalScale().x, 1.0f);
+}
+
 }
 
 engine::Vec3 NearestOnMap(const engine::Transform& hole, engine::Vec3 position) {
@@ -21,7 +32,7 @@ engine::Vec3 NearestOnMap(const engine::Transform& hole, engine::Vec3 position) 
     const auto* const map = location ? location->GetBelow<engine::Map>() : nullptr;
     if (!map || !map->plan) return position;
 
-    const float radius = RadiusOf(hole);
+    const float radius = DistanceFromBorder(hole);
     // The map may lie across.
     const engine::Vec2 size = map->plan->Size();
     const engine::Vec3 half = glm::abs(map->transform.Rotation() * engine::Vec3(size.x / 2, 0, size.y / 2));

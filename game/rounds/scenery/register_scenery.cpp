@@ -6,6 +6,8 @@
 #include "game/rounds/scenery/people_movement.h"
 #include "game/rounds/scenery/people_run_controller.h"
 #include "game/rounds/scenery/polyline.h"
+#include "game/rounds/scenery/shooting_vehicles.h"
+#include "game/rounds/scenery/soldiers.h"
 #include "game/rounds/scenery/state_hooks.h"
 #include "game/rounds/scenery/traffic.h"
 
@@ -23,16 +25,24 @@ void RegisterScenery() {
     ComponentTypes::Add<PeopleRunController>("PeopleRunController");
     ComponentTypes::Add<PlayRandomBackSounds>("PlayRandomBackSounds");
     ComponentTypes::Add<Polyline>("Polyline");
+    ComponentTypes::Add<ProjectileTank>("ProjectileTank");
     ComponentTypes::Add<RandomColor>("RandomColor");
+    ComponentTypes::Add<RotationCompensator>("RotationCompensator");
     ComponentTypes::Add<SetLightShadowsAngle>("SetLightShadowsAngle");
+    ComponentTypes::Add<SetMilitaryAnimatorValues>("SetMilitaryAnimatorValues");
+    ComponentTypes::Add<ShootingVehicles>("ShootingVehicles");
+    ComponentTypes::Add<SlerpToLookAt>("SlerpToLookAt");
     ComponentTypes::Add<Spin>("Spin");
     ComponentTypes::Add<Traffic>("Traffic");
 
     using Hooks = engine::RecordTypes<engine::StateHook>;
     Hooks::Add<AnimatorFloatRandom>("AnimatorFloatRandom");
     Hooks::Add<AnimatorIdleRandomiser>("AnimatorIdleRandomiser");
+    Hooks::Add<ReloadController>("ReloadController");
     Hooks::Add<RunStart>("RunStart");
     Hooks::Add<SetAnimalRandomiser>("SetAnimalRandomiser");
+    Hooks::Add<SetStartParamsMilitary>("SetStartParamsMilitary");
+    Hooks::Add<ShootCounter>("ShootCounter");
 }
 
 }

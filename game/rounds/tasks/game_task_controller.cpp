@@ -9,7 +9,7 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/tasks/in_game_task_data.h"
 #include "game/rounds/tasks/task_checkers.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
 #include "game/shell/prefabs_container.h"
@@ -93,10 +93,10 @@ void GameTaskController::SendQuestsAnalytics() const {
         const TaskData* const task = MapsDataBase::GetTask(slot);
         if (!task) continue;
         if (task->isFinished) {
-            services::AnalyticsController::Send(fmt::format("Quest_{}_complete_tutorial", slot + 1));
+            services::AnalyticsTutorial::Send(fmt::format("Quest_{}_complete_tutorial", slot + 1));
             continue;
         }
-        services::AnalyticsController::Send(fmt::format("Quest_{}_failed_tutorial", slot + 1), "Use",
+        services::AnalyticsTutorial::Send(fmt::format("Quest_{}_failed_tutorial", slot + 1), "Use",
                                             fmt::format("{}_from_{}_to_{}", utilities::types::EnumName(task->taskType).ToString(),
                                                         task->currentScoreTask, task->toFinishScoreTask));
     }

@@ -14,7 +14,7 @@
 #include "game/money/money.h"
 #include "game/rewards/cards/bonus_add_booster.h"
 #include "game/rewards/cards/bonus_gift.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/game_events.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/components/template_list.h"
@@ -106,7 +106,7 @@ void BoostersPack::PurchaseBySoft() {
         EventBus::Broadcast(shell::GameEvents::UpdatePrice);
         EventBus::Broadcast(shell::GameEvents::UpdateBoostersCount);
     });
-    services::AnalyticsController::Send("BoostersBuy_buy_tutorial", "Use", _parameters->nameTerm);
+    services::AnalyticsTutorial::Send("BoostersBuy_buy_tutorial", "Use", _parameters->nameTerm);
 }
 
 void BoostersPacksList::Describe(Fields<BoostersPacksList>& fields) { fields("cards", &BoostersPacksList::cards).Required(); }

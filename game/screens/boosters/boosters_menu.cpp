@@ -13,7 +13,7 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/money/money.h"
 #include "game/money/stars.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/game_events.h"
@@ -29,7 +29,7 @@ using game::boosters::BoostersParameters;
 using game::boosters::BosterConfig;
 using game::boosters::SpecData;
 using game::money::Money;
-using game::services::AnalyticsController;
+using game::services::AnalyticsTutorial;
 using game::shell::ApplicationController;
 using game::shell::AudioSystemExtension;
 using game::shell::BoosterType;
@@ -103,7 +103,7 @@ void BoosterTile::Show(BoostersMenu& owner, BoosterType shown) {
 }
 
 void BoosterTile::Select() {
-    AnalyticsController::Send("Boosters_show_tutorial", "Use", EnumName(type).ToString());
+    AnalyticsTutorial::Send("Boosters_show_tutorial", "Use", EnumName(type).ToString());
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
     menu->SelectBooster(type);
 }
@@ -237,7 +237,7 @@ void BoostersMenu::UpdateCard() {
 
 void BoostersMenu::Activate() {
     if (BoostersController::GetBoostersCount(selected) <= 0) return;
-    AnalyticsController::Send("Boosters_select_tutorial", "Use", EnumName(selected).ToString());
+    AnalyticsTutorial::Send("Boosters_select_tutorial", "Use", EnumName(selected).ToString());
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
     BoostersController::ChooseBooster(selected);
 }
@@ -263,7 +263,7 @@ void BoostersMenu::Upgrade() {
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
     PlayUpgradeEffect();
     UpdateViews();
-    AnalyticsController::Send("Boosters_upgrade_tutorial", "Use", EnumName(selected).ToString());
+    AnalyticsTutorial::Send("Boosters_upgrade_tutorial", "Use", EnumName(selected).ToString());
 }
 
 }

@@ -6,7 +6,7 @@
 #include "game/progress/maps_data_base.h"
 #include "game/rewards/cards/bonus_of.h"
 #include "game/screens/pregame/pregame_window.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 
 using namespace engine;
 using game::progress::LevelData;
@@ -46,7 +46,7 @@ void MapsLevelReward::Collect() {
     isBeingTaken = true;
     rewards::BonusOf(map.GetLevelReward(levelId)->levelReward)->Claim([gift = Ref(this), mapId = _mapId, level = levelId] {
         MapsDataBase::GetMap(mapId).OnRewardCollected(level);
-        services::AnalyticsController::Send("Map_bossGift_collect_tutorial");
+        services::AnalyticsTutorial::Send("Map_bossGift_collect_tutorial");
         if (!gift) return;
         gift->isBeingTaken = false;
         gift->ShowState();

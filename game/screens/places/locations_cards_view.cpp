@@ -11,7 +11,9 @@
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
+#include "game/screens/menu/new_item_alarms.h"
 #include "game/screens/places/location_card.h"
+#include "utilities/types/enum_name.h"
 
 using namespace engine;
 using game::progress::LocationsWarningsPrefs;
@@ -137,6 +139,7 @@ Routine LocationsCardsView::ShowSelectedCard() {
 
 void LocationsCardsView::SelectCardWithMap(int mapId) {
     LocationsWarningsPrefs::SaveNewLocationWarning(mapId, false);
+    NewItemAlarm::DisableItemAlarm(utilities::types::EnumName(MapsDataBase::GetMap(mapId).locationType).ToString());
     LocationCardView* const selected = Find(mapId);
     if (selected) selected->UpdateWarningState(false);
     UpdateMarks();

@@ -6,14 +6,14 @@
 #include "game/screens/places/locations_cards_view.h"
 #include "game/screens/places/open_next_map_by_hard.h"
 #include "game/screens/places/refresh_location_menu.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/tutorial_flow.h"
 #include "utilities/windows/windows_service.h"
 
 using namespace engine;
 using game::progress::MapNavigationPrefs;
 using game::progress::MapsDataBase;
-using game::services::AnalyticsController;
+using game::services::AnalyticsTutorial;
 using utilities::windows::WindowsService;
 
 namespace game::screens {
@@ -35,7 +35,7 @@ void LocationsView::OnCreated() {
 
 void LocationsView::Show() {
     WindowBehavior::Show();
-    AnalyticsController::Send("Locations_open_tutorial");
+    AnalyticsTutorial::Send("Locations_open_tutorial");
     shownMap = _currentMap = MapNavigationPrefs::LoadSelectedPlayerMap();
     _cardsView->Show(shownMap);
 }
@@ -47,7 +47,7 @@ void LocationsView::ChangeMap(int newMap) {
 
 void LocationsView::Close() {
     if (_currentMap != shownMap) return rounds::StartGame::ChangeActiveMap(_currentMap);
-    AnalyticsController::Send("Locations_close_tutorial");
+    AnalyticsTutorial::Send("Locations_close_tutorial");
     _cardsView->Hide();
     WindowsService::Hide<LocationsView>();
     onHidden();

@@ -9,7 +9,7 @@
 #include "game/progress/islet.h"
 #include "game/progress/maps_data_base.h"
 #include "game/screens/places/locations_view.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "utilities/windows/windows_service.h"
@@ -18,7 +18,7 @@ using namespace engine;
 using game::money::Money;
 using game::progress::MapData;
 using game::progress::MapsDataBase;
-using game::services::AnalyticsController;
+using game::services::AnalyticsTutorial;
 
 namespace game::screens {
 
@@ -46,7 +46,7 @@ void OpenNextMapByHardMenu::Describe(Fields<OpenNextMapByHardMenu>& fields) {
 void OpenNextMapByHardMenu::OpenFor(LocationsView& view) {
     places = &view;
     UpdateUI();
-    AnalyticsController::Send("Locations_unlockNext_open_tutorial", "Use", AnalyticsName(MapsDataBase::GetMap(mapId)));
+    AnalyticsTutorial::Send("Locations_unlockNext_open_tutorial", "Use", AnalyticsName(MapsDataBase::GetMap(mapId)));
 }
 
 void OpenNextMapByHardMenu::UpdateUI() {
@@ -71,7 +71,7 @@ void OpenNextMapByHardMenu::UnlockNextLocationByHard() {
     const MapData& map = MapsDataBase::GetMap(*next);
     MapsDataBase::OpenMap(*next);
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.buyLocation);
-    AnalyticsController::Send("Locations_unlockNext_buy_tutorial", "Use", AnalyticsName(map));
+    AnalyticsTutorial::Send("Locations_unlockNext_buy_tutorial", "Use", AnalyticsName(map));
     const int opened = *next;
     Close();
     if (places) places->OnNewMapOpened(opened);
@@ -79,7 +79,7 @@ void OpenNextMapByHardMenu::UnlockNextLocationByHard() {
 
 void OpenNextMapByHardMenu::Close() {
     utilities::windows::WindowsService::Hide<OpenNextMapByHardMenu>();
-    AnalyticsController::Send("Locations_unlockNext_close_tutorial");
+    AnalyticsTutorial::Send("Locations_unlockNext_close_tutorial");
 }
 
 }

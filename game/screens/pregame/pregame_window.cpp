@@ -12,8 +12,9 @@
 #include "game/rounds/display/task_info_tab.h"
 #include "game/rounds/start_game.h"
 #include "game/screens/pregame/booster_view.h"
+#include "game/screens/pregame/pregame_parameters.h"
 #include "game/screens/pregame/skin_info_view.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/prefabs_container.h"
@@ -38,6 +39,8 @@ void PregameWindow::Describe(Fields<PregameWindow>& fields) {
     fields("modeName", &PregameWindow::_modeName).Required();
     fields("modeDescription", &PregameWindow::_modeDescription).Required();
     fields("modeIcon", &PregameWindow::_modeIcon).Required();
+    fields("pattern", &PregameWindow::pattern).Required();
+    fields("shine", &PregameWindow::shine).Required();
     fields("skinInfoView", &PregameWindow::_skinInfoView).Required();
     fields("boosterPreview", &PregameWindow::_boosterPreview).Required();
     fields("headers", &PregameWindow::_headers).Required();
@@ -79,6 +82,9 @@ void PregameWindow::OpenMenuWithStoryLevel(int newMapId, int newLevelId, bool sh
     _modeName->SetTerm(terms.name);
     _modeDescription->SetTerm(terms.description);
     _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
+    const auto& colors = *Resources::Load<PregameParameters>();
+    pattern->SetTint(colors.PatternColor(map.locationType));
+    shine->SetTint(colors.ShineColor(map.locationType));
     _skinInfoView->UpdateUI();
     _boosterPreview->OnOpen();
     PregameHeaderInfo::ShowLevel(_headers, mapId, levelId);
@@ -98,7 +104,7 @@ void PregameWindow::SendSceneStartAnalytics() const {
     const std::vector<shell::BoosterType>& chosen = boosters::BoostersController::chosenBoostersList();
     std::string taken = "Boosters";
     for (std::size_t i = 0; i < 3; ++i) taken += "_" + (i < chosen.size() ? EnumName(chosen[i]).ToString() : "None");
-    services::AnalyticsController::Send(fmt::format("Start_{}_{}_tutorial", place, levelId + 1), "Use",
+    services::AnalyticsTutorial::Send(fmt::format("Start_{}_{}_tutorial", place, levelId + 1), "Use",
                                         fmt::format("{}_AutoPlayAds_{}_SelectedLevel", taken, ApplicationController::run.isBonusMagnet));
 }
 

@@ -48,6 +48,8 @@ private:
     engine::Ref<engine::Text> _modeName;
     engine::Ref<engine::Text> _modeDescription;
     engine::Ref<engine::Image> _modeIcon;
+    engine::Ref<engine::Image> pattern;  // both in the place's colour
+    engine::Ref<engine::Image> shine;
     engine::Ref<NextLevelSkinInfoView> _skinInfoView;
     engine::Ref<NextLevelInfoChosenBoostersPreview> _boosterPreview;
     std::vector<engine::Ref<rounds::PregameHeaderInfo>> _headers;

@@ -8,10 +8,12 @@
 #include "engine/services/links.h"
 #include "engine/storage/preferences.h"
 #include "game/rounds/start_game.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
+#include "game/services/application_links.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
 #include "game/shell/game_events.h"
+#include "game/shell/rate_us_form.h"
 #include "game/shell/settings_prefs.h"
 
 namespace game::screens {
@@ -25,13 +27,12 @@ void SettingsController::Describe(engine::Fields<SettingsController>& fields) {
     fields("main", &SettingsController::main).Required();
     fields("languages", &SettingsController::languages).Required();
     fields("writeToSupportButton", &SettingsController::_writeToSupportButton).Required();
-    fields("supportAddress", &SettingsController::supportAddress).Required();
     fields.Operation("CloseMenu", &SettingsController::CloseMenu);
 }
 
 void SettingsController::Initialize(bool isStartScene) {
     _isStartScene = isStartScene;
-    _writeToSupportButton->clicked.Add(this, &SettingsController::OpenEmailToWriteSupport);
+    _writeToSupportButton->clicked.AddFunction(this, [] { services::ApplicationLinks::WriteToSupport("GULPIX%20SUPPORT"); });
 }
 
 void SettingsController::OpenMenu() {
@@ -54,10 +55,6 @@ void SettingsController::CloseMenu() {
     else rounds::StartGame::ReloadMapAndLocationAfterChangeOrientation();
 }
 
-void SettingsController::OpenEmailToWriteSupport() {
-    engine::Links::Current().Open("mailto:" + supportAddress + "?subject=GULPIX%20SUPPORT&body=");
-}
-
 void OpenSettingButton::Describe(engine::Fields<OpenSettingButton>& fields) {
     fields("settingsLink", &OpenSettingButton::_settingsLink).Required();
     fields("isStartScene", &OpenSettingButton::_isStartScene);
@@ -67,9 +64,16 @@ void OpenSettingButton::OnClick() {
     _settingsLink.GetInstance([this](SettingsController& made) { made.Initialize(_isStartScene); }).OpenMenu();
 }
 
-void SettingsRateUs::Describe(engine::Fields<SettingsRateUs>& fields) { fields.Operation("DoRateUs", &SettingsRateUs::DoRateUs); }
+void SettingsRateUs::Describe(engine::Fields<SettingsRateUs>& fields) {
+    fields("showForm", &SettingsRateUs::showForm);
+    fields.Operation("DoRateUs", &SettingsRateUs::DoRateUs);
+}
 
 void SettingsRateUs::DoRateUs() {
+    if (showForm) {
+        if (shell::RateUsForm::Open()) services::AnalyticsTutorial::Send("RateUs_open_settings_tutorial");
+        return;
+    }
     engine::Preferences::SetInt(shell::PlayerPrefsController::IsRated, 1);
     const services::AnalyticsController::Parameter parameters[] = {
         {"Scene", engine::Scenes::Current().path}, {"Type", "SimpleButton"}, {"Result", "SettingsButton"}};

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 #include "game/shell/base_button_listener.h"
@@ -23,13 +21,10 @@ public:
     void CloseMenu();  // the screen turns if another orientation was chosen
 
 private:
-    void OpenEmailToWriteSupport();
-
     engine::Ref<engine::Object> settings;
     engine::Ref<engine::Object> main;       // one of these two pages shows
     engine::Ref<engine::Object> languages;
     engine::Ref<engine::Button> _writeToSupportButton;
-    std::string supportAddress;
     bool _isStartScene = false;
     bool _isPortraitOrientation = true;  // when it was opened
 };
@@ -47,11 +42,14 @@ private:
     bool _isStartScene = false;
 };
 
-// Leads to the game's page in the store.
+// Opens the form with the stars, or leads straight to the game's page in the store.
 class SettingsRateUs : public engine::Component {
 public:
     static void Describe(engine::Fields<SettingsRateUs>& fields);
     void DoRateUs();
+
+private:
+    bool showForm = true;
 };
 
 // Turns to the page of languages, or back.

@@ -8,11 +8,13 @@
 #include "game/money/money.h"
 #include "game/rewards/cards/base_bonus.h"
 #include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/game_events.h"
 
 using namespace engine;
 using game::money::Money;
 using game::services::AnalyticsController;
+using game::services::AnalyticsTutorial;
 using game::shell::GameEvents;
 
 namespace game::screens {
@@ -57,7 +59,7 @@ void BuyItemCard::TryBuy() {
     });
     std::string name = object.name;
     std::ranges::replace(name, ' ', '_');
-    AnalyticsController::Send("IAP_convert_tutorial", "Use", name);
+    AnalyticsTutorial::Send("IAP_convert_tutorial", "Use", name);
 }
 
 }

@@ -16,10 +16,11 @@
 #include "game/money/money.h"
 #include "game/money/stars.h"
 #include "game/rewards/cards/money_bonuses.h"
+#include "game/screens/menu/new_item_alarms.h"
 #include "game/screens/skins/skin_preview.h"
 #include "game/screens/skins/skin_trade.h"
 #include "game/screens/skins/skin_widgets.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/services/rs_prefs.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
@@ -34,7 +35,7 @@
 
 using namespace engine;
 using game::money::Money;
-using game::services::AnalyticsController;
+using game::services::AnalyticsTutorial;
 using game::shell::ApplicationController;
 using game::shell::AudioSystemExtension;
 using game::shell::GameEvents;
@@ -140,6 +141,7 @@ void SkinCard::UpdateWarningStatus(const BaseSkin& skin) {
 void SkinCard::OnClick() {
     SkinsHintsPrefs::SaveCardHintActive(_skinId, false);
     SkinsHintsPrefs::SaveNewSkinActive(false);
+    NewItemAlarm::DisableItemAlarm(Base().data.at(_skinId).name);
     menu->SelectSkin(_skinId);
 }
 
@@ -240,7 +242,7 @@ void SkinsWindow::Show() {
     UpdateVisual();
     StartRoutine(SetScrollToSkin(selectedSkinId));
     CardsOpenAnimation();
-    AnalyticsController::Send("Skins_open_tutorial");
+    AnalyticsTutorial::Send("Skins_open_tutorial");
 }
 
 void SkinsWindow::Hide() {
@@ -249,7 +251,7 @@ void SkinsWindow::Hide() {
     // Whoever could pay now has seen it.
     SkinsHintsPrefs::SaveLvlUpSkinActive(!Base().currentSkin().IsHaveMoneyForUpgrade());
     EventBus::Broadcast(GameEvents::UpdateSkinsHint);
-    AnalyticsController::Send("Skins_close_tutorial");
+    AnalyticsTutorial::Send("Skins_close_tutorial");
     if (const auto close = std::exchange(closeAction, nullptr)) close();
 }
 
@@ -267,7 +269,7 @@ void SkinsWindow::SelectSkin(int skinId) {
         Base().selectedSkin = skinId;
         Base().SaveData();
     }
-    AnalyticsController::Send(isOpened ? "Skins_select_tutorial" : "Skins_show_tutorial", "Use", AnalyticsName(selectedSkin()));
+    AnalyticsTutorial::Send(isOpened ? "Skins_select_tutorial" : "Skins_show_tutorial", "Use", AnalyticsName(selectedSkin()));
     UpdateVisual();
 }
 
@@ -373,31 +375,31 @@ void SkinsWindow::SkinBuy() {
     if (!SkinTrade::TryBuy(selectedSkinId)) return;
     std::string name = selectedSkin().name;
     std::ranges::replace(name, ' ', '_');
-    AnalyticsController::Send("Skins_buy_tutorial", "Use", name);
+    AnalyticsTutorial::Send("Skins_buy_tutorial", "Use", name);
     skinPreview->Celebrate();
 }
 
 void SkinsWindow::SkinUpgrade() {
     if (!SkinTrade::TryUpgrade(selectedSkinId)) return;
     skinPreview->Celebrate();
-    AnalyticsController::Send("Skins_upgrade_tutorial", "Use", fmt::format("{}_{}", AnalyticsName(selectedSkin()), selectedSkin().level + 1));
+    AnalyticsTutorial::Send("Skins_upgrade_tutorial", "Use", fmt::format("{}_{}", AnalyticsName(selectedSkin()), selectedSkin().level + 1));
 }
 
 void SkinsWindow::EvolvePopupShow() {
-    AnalyticsController::Send("Skins_evolve_open_tutorial", "Use", AnalyticsName(selectedSkin()));
+    AnalyticsTutorial::Send("Skins_evolve_open_tutorial", "Use", AnalyticsName(selectedSkin()));
     evolvePopup->SetSkin(selectedSkin());
     evolvePopup->object.SetActive(true);
 }
 
 void SkinsWindow::EvolvePopupHide() {
-    AnalyticsController::Send("Skins_evolve_close_tutorial");
+    AnalyticsTutorial::Send("Skins_evolve_close_tutorial");
     evolvePopup->object.SetActive(false);
 }
 
 void SkinsWindow::SkinEvolve() {
     if (GetAction() != Action::Evolve || !SkinTrade::TryUpgrade(selectedSkinId)) return;
     skinPreview->Celebrate();
-    AnalyticsController::Send("Skins_evolve_use_tutorial", "Use", AnalyticsName(selectedSkin()));
+    AnalyticsTutorial::Send("Skins_evolve_use_tutorial", "Use", AnalyticsName(selectedSkin()));
     evolvePopup->object.SetActive(false);
     if (flash) {
         flash->object.SetActive(true);

@@ -1,7 +1,10 @@
 #include "game/shell/presentation/effects.h"
 
+#include <cmath>
+
 #include "engine/drawing/particles.h"
 #include "engine/flow/task.h"
+#include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
 
@@ -43,6 +46,8 @@ void ParticleSystemExtension::DestroyObjectOnPlayEnd(engine::Particles& effect) 
 
 void ContinuousLineRenderer::Describe(engine::Fields<ContinuousLineRenderer>& fields) {
     fields("textureOffsetSpeed", &ContinuousLineRenderer::_textureOffsetSpeed);
+    fields("bends", &ContinuousLineRenderer::bends).Range(0, mostBends);
+    fields("bendSize", &ContinuousLineRenderer::bendSize).Range(0, 100);
     fields("isActive", &ContinuousLineRenderer::_isActive);
 }
 
@@ -55,10 +60,27 @@ void ContinuousLineRenderer::SetTargets(engine::Transform& from, engine::Transfo
 
 void ContinuousLineRenderer::OnFrame() {
     if (!_isActive || !_lineRenderer || !_from || !_to) return;
-    const std::array<Vec3, 2> points = {_from->transform.Position() + _linePositionsOffsets[0],
-                                        _to->transform.Position() + _linePositionsOffsets[1]};
-    _lineRenderer->SetPoints(points);
+    const Vec3 start = _from->transform.Position() + _linePositionsOffsets[0];
+    const Vec3 end = _to->transform.Position() + _linePositionsOffsets[1];
+    if (bends > 0) Leap();
+    const Vec3 way = end - start;
+    const float length = std::hypot(way.x, way.z);
+    const Vec3 aside = length > 0 ? Vec3(way.z, 0, -way.x) / length * bendSize * _lineRenderer->startWidth : Vec3(0);
+    std::array<Vec3, mostBends + 2> points;
+    for (int i = 0; i <= bends + 1; ++i) {
+        const bool isBend = i > 0 && i <= bends;
+        points[i] = glm::mix(start, end, static_cast<float>(i) / static_cast<float>(bends + 1)) + (isBend ? asides[i - 1] * aside : Vec3(0));
+    }
+    _lineRenderer->SetPoints({points.data(), static_cast<std::size_t>(bends) + 2});
     if (_textureOffsetSpeed != 0) _lineRenderer->OwnMaterial().patternOffset.x -= _textureOffsetSpeed * engine::Time::FrameTime();
+}
+
+void ContinuousLineRenderer::Leap() {
+    constexpr float pause = 0.08f;
+    untilLeap -= engine::Time::FrameTime();
+    if (untilLeap > 0) return;
+    untilLeap = pause;
+    for (int i = 0; i < bends; ++i) asides[i] = engine::Random::Float(0.4f, 1) * (i % 2 == 0 ? 1.0f : -1.0f);
 }
 
 void PlatformIOSOnly::OnStarted() { engine::Destroy(&object); }

@@ -31,7 +31,7 @@ public:
     static void DestroyObjectOnPlayEnd(engine::Particles& effect);
 };
 
-// A line between two things that move; beside a Line.
+// A line between two things that move; beside a Line. With bends it leaps from side to side, like a small lightning.
 class ContinuousLineRenderer : public engine::Component {
 public:
     static void Describe(engine::Fields<ContinuousLineRenderer>& fields);
@@ -45,12 +45,19 @@ public:
     void OnFrame() override;
 
 private:
+    static constexpr int mostBends = 24;
+    void Leap();
+
     float _textureOffsetSpeed = 0;  // of its pattern, in pattern lengths a second
+    int bends = 0;
+    float bendSize = 1;  // as far aside, in widths of the line
     bool _isActive = false;
     engine::Ref<engine::Line> _lineRenderer;
     engine::Ref<engine::Object> _from;
     engine::Ref<engine::Object> _to;
     std::array<engine::Vec3, 2> _linePositionsOffsets{};
+    std::array<float, mostBends> asides{};
+    float untilLeap = 0;  // seconds
 };
 
 // What only one of the two systems has. This build counts as Android's.

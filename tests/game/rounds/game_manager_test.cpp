@@ -10,6 +10,7 @@
 #include "game/rounds/display/confirm_panel.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/retry_button.h"
+#include "game/services/game_crashlytics.h"
 #include "game/shell/application_controller.h"
 #include "game/skins/skin_view.h"
 #include "tests/game/rounds/played_round.h"
@@ -118,6 +119,7 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
 
 TEST_CASE("A finished round is summed up for those who tune the game") {
     PlayedRound game;
+    game::services::GameCrashlytics::InitAsync();
     PlayedRound::round().scores[PlayedRound::player()] = 900;
     LocalInformation::actionTimer->RestartTimer(1);
     game.Seconds(1.1);

@@ -5,12 +5,14 @@
 
 #include "engine/data/template_files.h"
 #include "engine/drawing/model.h"
+#include "game/events/pass/battle_pass_spawn_point_view.h"
 #include "game/progress/level_rules.h"
 #include "game/rounds/scenery/map_border.h"
 #include "game/rounds/scenery/path_movement.h"
 #include "game/rounds/scenery/people_run_controller.h"
 
 using namespace engine;
+using game::events::BattlePassSpawnPointView;
 using game::rounds::ObjScore;
 
 namespace {
@@ -36,6 +38,7 @@ public:
         CheckReach();
         CheckEntries();
         CheckMovers();
+        CheckToys();
         return std::move(problems);
     }
 
@@ -52,6 +55,7 @@ private:
         std::vector<int> found(std::size(counts));
         std::set<std::string> kinds;
         for (const Standing& thing : things) {
+            if (thing.food->object.GetInParents<BattlePassSpawnPointView>()) continue;
             ++found[thing.level];
             kinds.insert(thing.name);
         }
@@ -129,7 +133,10 @@ private:
 
     void CheckReach() {
         const Vec2 border = place.plan->Size() / 2.0f;
-        const auto& hole = place.PutPlayer(place.settings().levelsLimits.back(), {0, -200, 0});
+        const auto& skins = engine::Resources::Load<game::skins::SkinsDataBase>()->data;
+        const float largest = std::ranges::max_element(skins, {}, &game::skins::BaseSkin::size)->size;  // percent more
+        const float scale = place.settings().levelsLimits.back() * place.settings().holeSizeUpKoef * (1 + largest / 100);
+        const auto& hole = place.PutPlayer(scale, {0, -200, 0});
         for (const Standing& thing : things) {
             const Vec2 reach = glm::abs(thing.place) + thing.half;
             if (reach.x > border.x || reach.y > border.y) Say("{} at {} {} stands beyond the border", thing.name, thing.place.x, thing.place.y);
@@ -167,6 +174,30 @@ private:
         Expect(movers - runners, {9, 30}, "vehicles and walkers");
     }
 
+    // Of the pass: one in each eighth of the place, where it is seen and nobody finds it by chance.
+    void CheckToys() {
+        std::set<int> eighths;
+        for (const auto* toy : place.location->GetAllBelow<BattlePassSpawnPointView>()) {
+            const Vec3 position = toy->transform.Position();
+            const Vec2 spot{position.x, position.z};
+            const std::string name = fmt::format("{} at {} {}", toy->object.name, spot.x, spot.y);
+            eighths.insert(static_cast<int>(std::floor(std::atan2(spot.y, spot.x) / glm::radians(45.0f))));
+            if (glm::length(spot) < 40 || glm::length(spot) > 150) Say("{} is {:.0f} from the middle, not 40 to 150", name, glm::length(spot));
+            for (const Standing& thing : things) {
+                const bool isClose = thing.DistanceTo(spot) < 6 && !thing.food->object.Get<game::rounds::PathMovement>();
+                if (thing.level >= 2 && isClose) Say("{} is {:.1f} from {}, not 6", name, thing.DistanceTo(spot), thing.name);
+            }
+            for (const float turn : place.Turns()) {
+                const Vec3 turned = FromAngles({0, turn, 0}) * position;
+                for (const Vec2 entry : place.entries) {
+                    const float distance = glm::distance({turned.x, turned.z}, entry);
+                    if (distance < 25) Say("{} is {:.0f} from the entry at {} {}, map turned by {}", name, distance, entry.x, entry.y, turn);
+                }
+            }
+        }
+        if (eighths.size() != 8) Say("toys of the pass lie in {} eighths of the map", eighths.size());
+    }
+
     PlaceWorld& place;
     std::vector<Standing> things;
     std::vector<std::string> problems;
@@ -182,7 +213,10 @@ Standing::Standing(const ObjScore& each) : food(&each), name(each.object.name), 
     half = {reach.x, reach.z};
 }
 
-float Standing::DistanceTo(Vec2 point) const { return glm::length(glm::max(glm::abs(place - point) - half, Vec2(0))); }
+float Standing::DistanceTo(Vec2 point) const {
+    const Vec3 there = glm::abs(food->transform.ToLocal({point.x, 0, point.y})) - box / 2.0f;
+    return glm::length(glm::max(Vec2(there.x, there.z), Vec2(0)));
+}
 
 std::vector<Standing> EdibleThings(const PlaceWorld& place) {
     std::vector<Standing> things;

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <set>
 
 #include "engine/data/template_files.h"
@@ -158,6 +159,32 @@ TEST_CASE("A hole swallows everything of its own level") {
         world.Seconds(4);
         CHECK(yard::IsEaten(food.object));
     }
+}
+
+// He lies in pieces, so close that they could hold each other.
+TEST_CASE("A growing hole eats the Castle's dragon from the tip of his tail to his head, and is never ahead of its size") {
+    constexpr int castle = 11;
+    PlaceWorld place(castle);
+    std::vector<Standing> dragon;
+    for (const Standing& thing : EdibleThings(place)) {
+        if (thing.name.starts_with("dragon-")) dragon.push_back(thing);
+    }
+    REQUIRE(dragon.size() == 44);
+    std::ranges::reverse(dragon);
+    Object& hole = yard::MakeHole(LimitOf(0));
+    const auto stayAt = [&](const Standing& piece) {
+        const Vec3 there = piece.food->transform.Position();  // the one before it may have dragged it along
+        hole.transform.SetPosition({there.x, 0, there.z});
+        place.Seconds(2);
+        return yard::IsEaten(piece.food->object);
+    };
+    int level = 0;
+    for (const Standing& piece : dragon) {
+        INFO(piece.name << " at " << piece.place.x << ' ' << piece.place.y);
+        for (; level < piece.level; hole.transform.SetLocalScale(LimitOf(++level))) CHECK_FALSE(stayAt(piece));
+        CHECK(stayAt(piece));
+    }
+    CHECK(level == 8);
 }
 
 // Compact buildings may fall a level early, vehicles and long sheds two, and trees more, as their trunks are thin.

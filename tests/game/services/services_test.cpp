@@ -1,11 +1,18 @@
+#include <thread>
+
 #include "engine/interface/button.h"
 #include "engine/services/advertisements.h"
 #include "engine/services/local/local_advertisements.h"
+#include "engine/services/local/local_device.h"
+#include "engine/services/local/service_files.h"
 #include "engine/services/remote_configuration.h"
+#include "engine/time/date_time.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/services/ads_parameters.h"
 #include "game/services/analytics_controller.h"
+#include "game/services/game_crashlytics.h"
 #include "game/services/rs_controller.h"
+#include "game/services/stats_service.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/extentions.h"
@@ -190,7 +197,12 @@ TEST_CASE("A remote number that no int can hold leaves the default in force") {
 
 TEST_CASE("An event reaches both analytics clients, or costs nothing but itself") {
     TestWorld world;
-    const std::vector<std::string>& asked = StandIn::Of<Analytics>().asked;
+    std::vector<std::string>& asked = StandIn::Of<Analytics>().asked;
+    AnalyticsController::Send("TooEarly");  // nobody knows yet whether this device reports anything
+    GameCrashlytics::InitAsync();
+    world.Frames(2);
+    CHECK(asked == std::vector<std::string>{"SetPermissions true true true true, collects true"});
+    asked.clear();
     AnalyticsController::Send("GetGift", "Status", "Rewarded");
     CHECK(asked == std::vector<std::string>{"SendMap GetGift Status=Rewarded", "SendList GetGift Status=Rewarded"});
     const AnalyticsController::Parameter twice[] = {{"Status", "A"}, {"Status", "B"}};
@@ -199,4 +211,53 @@ TEST_CASE("An event reaches both analytics clients, or costs nothing but itself"
     AnalyticsController::Send("GetGift");
     CHECK(asked.size() == 3);
     CHECK(world.Logged(LogLevel::Error) + world.Logged(LogLevel::Exception) == 0);
+}
+
+TEST_CASE("Errors are reported from any thread, nothing else is") {
+    SavedWorld world;
+    GameCrashlytics::InitAsync();
+    world.Frames(2);
+    std::thread([] { Log::Write({LogLevel::Error, "boom", "a\n\nb\n"}); }).join();
+    Log::Warning("careful");
+    Log::Write({LogLevel::Exception, "bang", "c"});
+    const std::string reports = ServiceFiles::Read("crash_reports.txt");
+    CHECK(reports.substr(reports.find(" Error")) == " Error: boom [b][a]\n");
+    CHECK(world.Logged(LogLevel::Error) == 1);  // whoever has listened before still does
+}
+
+TEST_CASE("The device keeps a list of all versions that it has seen") {
+    SavedWorld world;
+    const auto versions = [] {
+        std::string text;
+        for (const ApplicationVersion& each : StatsService::versions()) text += each.ToString() + " ";
+        return text;
+    };
+    const auto update = [&](const char* version, int code) {
+        world.Restart();
+        auto& device = *Resources::Load<LocalDevice::Settings>("services/device");
+        device.version = version;
+        device.versionCode = code;
+        return versions();
+    };
+    game::Register();
+    CHECK(update("1.4.2", 57) == "1.4.2.57 ");
+    CHECK(Preferences::GetString("ApplicationVersionsList") ==
+          "<ApplicationVersionsList>\n  <v1.4.2.57 major=\"1\" minor=\"4\" patch=\"2\" test=\"57\" />\n</ApplicationVersionsList>\n");
+    CHECK(update("1.4.2", 58) == "1.4.2.58 1.4.2.57 ");
+    CHECK(update("1.4.2", 57) == "1.4.2.58 1.4.2.57 ");
+    CHECK(update("1.5", 60) == "1.4.2.58 1.4.2.57 0.0.0.0 ");  // no version
+    Preferences::SetString("ApplicationVersionsList", "<ApplicationVersionsList> <v1 major=\"1\" minor=\"0\" patch=\"0\"/>");
+    CHECK(update("2.0.0", 70) == "2.0.0.70 ");
+}
+
+TEST_CASE("A day of play counts from the last one that counted") {
+    SavedWorld world;
+    DateTime now = MakeDateTime(std::chrono::year(2026) / 3 / 1);
+    struct Case { int hoursLater; int days; };
+    for (const Case& c : {Case{0, 1}, Case{23, 1}, Case{2, 2}, Case{23, 2}, Case{72, 3}}) {
+        world.Restart();
+        Calendar::SetNow(now += std::chrono::hours(c.hoursLater));
+        CHECK(UserStats::daysOfPlay() == c.days);
+    }
+    Calendar::Reset();
 }

@@ -1,0 +1,68 @@
+#include "game/modes/vip.h"
+
+#include "engine/storage/preferences.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/extentions.h"
+#include "utilities/types/enum_name.h"
+
+namespace game::modes {
+
+using engine::Calendar;
+using rounds::LocalInformation;
+using std::chrono::days;
+
+namespace {
+
+constexpr engine::Preference<int> triesLeft{"VIPTries", 0, 0, 100};
+constexpr engine::Preference<int> triesDay{"VIPTriesDay", 0};  // the last one that has brought some, as a number
+
+std::string GamesCountKey(int variant) { return fmt::format("VIPEventGamesCount_{}", variant); }
+
+days Today() { return std::chrono::floor<days>(Calendar::now().time_since_epoch()); }
+
+}
+
+int VIPModePrefs::LoadGamesCount(int eventId) { return std::max(engine::Preferences::GetInt(GamesCountKey(eventId)), 0); }
+void VIPModePrefs::SaveGamesCount(int eventId, int value) { engine::Preferences::SetInt(GamesCountKey(eventId), value); }
+
+void VIPGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
+    player.AddPercent();
+    if (LocalInformation::CalculatePercent() > LocalInformation::UNLIMITED_COMPLETE_PERCENT) Win();
+}
+
+void VIPGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
+    const rounds::HoleTable<int>& scores = LocalInformation::round.scores;
+    if (rounds::GameControllerInstance::GetFirstPlace(scores) != LocalInformation::player.Get()) return Lose();
+    shell::Extentions::rateUs->AddRateUsScore(1);
+    gameManager.CheckEndGameTie(scores);
+    Win();
+}
+
+void VIPGameModeHandler::OnStopGameReaction(rounds::GameManager&) {
+    ShowFound();
+    const int variant = static_cast<int>(shell::GameModeExtension::ConvertToZubosEvent(type()));
+    const int games = VIPModePrefs::LoadGamesCount(variant) + 1;
+    VIPModePrefs::SaveGamesCount(variant, games);
+    SendFound("VIPEvent", games);
+}
+
+int VIPTriesSource::triesCount() {
+    const int today = static_cast<int>(Today().count());
+    if (today > triesDay.Get()) {
+        triesDay.Set(today);
+        triesLeft.Set(rounds::EventModesContainer::LoadFromResources().vipTriesADay);
+    }
+    return triesLeft.Get();
+}
+
+void VIPTriesSource::SpendTry() { triesLeft.Set(std::max(triesCount() - 1, 0)); }
+void VIPTriesSource::GiveBackTry() { triesLeft.Set(triesCount() + 1); }
+
+// Midnight after the day that has brought the last ones: with a clock that was set back, that is farther away.
+engine::TimeSpan VIPTriesSource::TimeToNextTries() { return days(triesDay.Get() + 1) - Calendar::now().time_since_epoch(); }
+
+}

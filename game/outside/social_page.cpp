@@ -1,0 +1,98 @@
+#include "game/outside/social_page.h"
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/text.h"
+#include "engine/services/links.h"
+#include "game/money/stars.h"
+#include "game/progress/achievements/achievement_controller.h"
+#include "game/rewards/cards/bonus_popup.h"
+#include "game/rewards/cards/money_bonuses.h"
+#include "game/services/analytics_tutorial.h"
+#include "game/services/rs_controller.h"
+#include "game/shell/extentions.h"
+#include "game/shell/game_events.h"
+
+namespace game::outside {
+
+using services::AnalyticsTutorial;
+using services::RSController;
+using shell::Extentions;
+
+namespace {
+
+constexpr engine::Preference<bool> isShowInstaWarning{shell::PlayerPrefsController::IsShowInstaWarning, true};
+engine::SharedState<bool> isVisited;  // in this run: its reward is on the way
+
+}
+
+void InstagramForm::Describe(engine::Fields<InstagramForm>& fields) {
+    fields("instagramRewardText", &InstagramForm::_instagramRewardText).Required();
+    fields.Operation("HideMenu", &InstagramForm::HideMenu);
+    fields.Operation("OnSubscribe", &InstagramForm::OnSubscribe);
+}
+
+int InstagramForm::Reward() { return RSController::RSGetFirebaseInt("instagramSubscribingRewardCount"); }
+
+void InstagramForm::OnStarted() {
+    isShowInstaWarning.Set(false);
+    _instagramRewardText->SetText(std::to_string(Reward()));
+}
+
+void InstagramForm::ShowMenu() {
+    AnalyticsTutorial::Send("Insta_open_tutorial");
+    object.SetActive(true);
+}
+
+void InstagramForm::HideMenu() {
+    AnalyticsTutorial::Send("Insta_close_tutorial");
+    object.SetActive(false);
+}
+
+void InstagramForm::OnSubscribe() {
+    if (std::exchange(*isVisited, true)) return;
+    const std::string page = RSController::RSGetFirebaseString("instaLink");
+    if (!page.empty() && page != "-") engine::Links::Current().Open(page);
+    services::AnalyticsController::Send("OnClickInstagramSubscribeButton", "Status", "Clicked");
+    AnalyticsTutorial::Send("Insta_click_tutorial");
+    progress::AchievementController::OnClickInstagram();
+    // The player may close the form meanwhile, and has earned it all the same.
+    const auto reward = [](engine::Ref<InstagramForm> form) -> engine::Task<> {
+        engine::Delay pause(1000, engine::Clock::Real);
+        co_await std::move(pause);
+        auto* const popup = rewards::BonusPopup::Show({std::make_shared<rewards::BonusAddZubos>(Reward(), "AddZubosInsta")});
+        if (popup) popup->AddOnClaimCallback([] { Extentions::IsGotInsta.Set(true); });
+        visited();
+        if (form && form->IsActive()) form->HideMenu();
+    };
+    reward(this);
+}
+
+bool OpenInstagramButton::IsOffered() {
+    constexpr int MINIMUM_STARS_TO_SHOW = 12;
+    return !*isVisited && !Extentions::IsGotInsta.Get() && money::Stars::global->CheckIsHave(MINIMUM_STARS_TO_SHOW) &&
+           RSController::RSGetFirebaseBool("isNeedShowInstagramButton");
+}
+
+void OpenInstagramButton::Describe(engine::Fields<OpenInstagramButton>& fields) {
+    fields("instagrmaLink", &OpenInstagramButton::_instagrmaLink).Required();
+}
+
+void OpenInstagramButton::OnEnabled() {
+    InstagramForm::visited.Add(this, &OpenInstagramButton::Update);
+    Update();
+}
+
+void OpenInstagramButton::Update() { object.SetActive(IsOffered()); }
+
+void OpenInstagramButton::OnClick() { _instagrmaLink.GetInstance().ShowMenu(); }
+
+void InstagramWarning::OnStarted() {
+    engine::EventBus::Add(shell::GameEvents::CloseSettings, this, &InstagramWarning::Update);
+    Update();
+}
+
+void InstagramWarning::Update() {
+    if (!isShowInstaWarning.Get() || !OpenInstagramButton::IsOffered()) object.SetActive(false);
+}
+
+}

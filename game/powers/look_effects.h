@@ -1,0 +1,68 @@
+#pragma once
+
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+
+namespace engine {
+class Particles;
+}
+
+// What a hole's look leaves on the map. Rivals wear the same looks, so each of these first asks whose hole it is on.
+namespace game::powers {
+
+// Small fires on the way that the hole has come, while a finger steers it.
+class CreateFire : public engine::Component {
+public:
+    static constexpr int _MAX_FIRE_COUNT = 500;
+    static constexpr float _DELAY_BETWEEN_CREATING = 1;  // seconds
+
+    void OnStarted() override;
+
+private:
+    engine::Routine LeaveFires();
+    bool IsSteered() const;
+    void LeaveFire() const;
+};
+
+// Rivals are slow, as under the freeze booster.
+class FrostEffect : public engine::Component {
+public:
+    void OnStarted() override;
+
+private:
+    engine::Routine Freeze();
+};
+
+// Draws in what the hole can eat.
+class TornadoEffect : public engine::Component {
+public:
+    void OnStarted() override;
+
+private:
+    engine::Routine Pull();
+
+    engine::Ref<engine::Object> _particle;
+};
+
+// On what a drained rival shows: it ends with the draining, or when the player has left.
+class RotateToObject : public engine::Component {
+public:
+    void OnStarted() override;
+    void OnFrame() override;
+
+private:
+    void End();
+};
+
+// On particles that leap out of the hole: the larger it is, the lower they leap, or they would fly over the camera.
+class LavaFireballsVelocityCorrection : public engine::Component {
+public:
+    void OnStarted() override;
+
+private:
+    void FollowSize();
+
+    engine::Particles* thisParticleSystem = nullptr;
+};
+
+}

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/flow/routine.h"
+#include "engine/objects/component_type.h"
+
+namespace game::screens {
+
+// Something that opens one day. Its name is also a preference, which is 1 from then on.
+struct NewItemAlarm {
+    std::string nameItem;
+
+    bool CheckKey() const;    // false: it was looked at for the first time only now
+    bool CheckAlarm() const;  // it was closed then, is open now, and nobody has seen it yet
+    static void DisableItemAlarm(const std::string& name);
+};
+
+// A gleam behind a door of the main menu, while there is something new in the room.
+class CheckNewItems : public engine::Component {
+public:
+    void FindNewItems();
+
+    static void Describe(engine::Fields<CheckNewItems>& fields);
+    void OnStarted() override;
+
+protected:
+    virtual std::vector<NewItemAlarm> GetAlarms() const = 0;
+
+private:
+    engine::Routine CheckSoon();
+    engine::Routine HideSoon();
+
+    engine::Ref<engine::Object> _alarmObject;
+    float hideDelay = 0.5f;  // seconds that it stays once everything was seen
+};
+
+class CheckNewLocations final : public CheckNewItems {
+public:
+    void OnStarted() override;
+
+protected:
+    std::vector<NewItemAlarm> GetAlarms() const override;
+};
+
+class CheckNewSkins final : public CheckNewItems {
+public:
+    void OnStarted() override;
+
+protected:
+    std::vector<NewItemAlarm> GetAlarms() const override;
+};
+
+}

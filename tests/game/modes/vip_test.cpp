@@ -1,0 +1,27 @@
+#include "engine/time/date_time.h"
+#include "game/modes/vip.h"
+#include "tests/game/rounds/round_world.h"
+
+using engine::Calendar;
+using engine::MakeDateTime;
+using game::modes::VIPTriesSource;
+using namespace std::chrono_literals;
+
+TEST_CASE("A day has three tries. What is left of them is lost at midnight, and a clock that was set back brings none") {
+    using std::chrono::March;
+    RoundWorld world;
+    Calendar::SetNow(MakeDateTime(2026y / March / 1, 10h));
+    CHECK(VIPTriesSource::triesCount() == 3);
+    for (int i = 0; i < 4; ++i) VIPTriesSource::SpendTry();
+    CHECK(VIPTriesSource::triesCount() == 0);
+    CHECK(std::chrono::round<std::chrono::minutes>(VIPTriesSource::TimeToNextTries()) == 14h);
+    Calendar::SetNow(MakeDateTime(2026y / March / 2, 0h));
+    CHECK(VIPTriesSource::triesCount() == 3);
+    VIPTriesSource::SpendTry();
+    Calendar::SetNow(MakeDateTime(2026y / March / 1, 10h));
+    CHECK(VIPTriesSource::triesCount() == 2);
+    CHECK(std::chrono::round<std::chrono::minutes>(VIPTriesSource::TimeToNextTries()) == 38h);
+    Calendar::SetNow(MakeDateTime(2026y / March / 3, 10h));
+    CHECK(VIPTriesSource::triesCount() == 3);
+    Calendar::Reset();
+}
