@@ -1,6 +1,7 @@
 #include "engine/interface/text.h"
 #include "game/events/cycle/event_kinds.h"
 #include "game/events/cycle/event_starter.h"
+#include "game/events/rounds/event_parameters.h"
 #include "game/rounds/rules/event_modes.h"
 #include "game/screens/events/event_mode_handler.h"
 #include "tests/game/rewards/reward_world.h"
@@ -137,6 +138,38 @@ TEST_CASE_FIXTURE(EventWorld, "A card begins an event or gives it its whole time
         CHECK(Running() == Events{EventOddityParis, EventZubosCastle, EventZubosTown});
         WaitOnMap(72h + 1s);
         CHECK(Running() == Events{order[0]});
+    }
+}
+
+TEST_CASE_FIXTURE(EventWorld, "Who can't pay for a round during the pause gets the next one in time all the same") {
+    order = {EventEnemiesHuntForest};
+    game::money::Money::hardMoney->SetAmount(4);
+    EventStarter::StartEvent(order[0]);
+    EventStarter::StartEventCooldown(order[0]);
+    OpenMap();
+    map->Find("Doors")->Child(0).Get<Button>()->Fire();
+    Object& popUp = *FindObject("Lead");
+    CHECK(popUp.Find("Pause")->IsActive());
+    popUp.Find("Skip")->Get<Button>()->Fire();
+    WaitOnMap(9min);
+    CHECK_FALSE(popUp.Find("Play")->IsActive());
+    WaitOnMap(1min);
+    CHECK(popUp.Find("Play")->IsActive());
+    CHECK(popUp.Find("Play")->Get<Button>()->IsInteractable());
+    CHECK(Gems() == 4);
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "Stages pay more to who has more skins, and the same in the event's next run") {
+    const auto& event = dynamic_cast<const StagedEventParameters&>(*EventModesContainer::GetParameters(EventEnemiesHuntForest));
+    auto& skins = game::shell::ApplicationController::run.skinsData->data;
+    struct Case { int skins; const char* pays; };
+    for (const Case& c : {Case{1, "x200"}, Case{6, "x400"}, Case{19, "x900"}}) {
+        INFO(c.skins);
+        for (int i = 0; i < c.skins; ++i) skins[i].skinType = game::skins::SkinType::Opened;
+        for (int run = 0; run < 2; ++run) {
+            event.Adjust(*event.stages[0].reward);
+            CHECK(event.stages[0].reward->GetLook().amount == c.pays);
+        }
     }
 }
 
