@@ -9,6 +9,7 @@
 #include "apps/look/sample_pieces.h"
 #include "engine/application/application.h"
 #include "engine/application/window_loop.h"
+#include "engine/data/object_reader.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/pit.h"
@@ -16,6 +17,7 @@
 #include "engine/maps/map.h"
 #include "engine/maths/color.h"
 #include "engine/models/models.h"
+#include "engine/objects/lifecycle.h"
 #include "engine/objects/object.h"
 #include "engine/physics/opening.h"
 #include "engine/scenes/scenes.h"
@@ -127,6 +129,18 @@ void ShowHoles(Words words) {
     Pass(NumberAt(words, 2, 0));
 }
 
+// The sun and the air of the place's own scene, if it has any.
+void SetHour(const std::string& place) {
+    const auto file = DataFile::Load("scenes/" + place + ".xml");
+    if (!file) return;
+    ObjectReader reader;
+    std::vector<Object*> lights;
+    for (const auto& found : file->Root().select_nodes("//object[Light or Atmosphere]")) lights.push_back(reader.Build(file, found.node()));
+    for (Object* const light : lights) Lifecycle::MakeTemplate(*light);
+    reader.ReadFields();
+    for (const Object* const light : lights) Instantiate(*light).transform.SetAngles({55, 55, 0});
+}
+
 void ShowMap(Words words) {
     const Vec3 target(NumberAt(words, 1, 0), 0, NumberAt(words, 2, 0));
     const float hole = NumberAt(words, 5, 0);
@@ -141,6 +155,7 @@ void ShowMap(Words words) {
         opening.transform.SetLocalScale(hole);
         opening.Add<Opening>();
     }
+    SetHour(words[0]);
     AddCamera(target).fieldOfView = NumberAt(words, 3, 24);
     std::cout << map.ChildCount() << " objects\n";
     Pass(NumberAt(words, 6, 0));

@@ -90,6 +90,10 @@ void Player::Do(const Line& line) {
     else if (command == "rate") frameTime = 1 / Number(line, 1);
     else if (command == "threads") engine::Jobs::SetThreadCount(static_cast<int>(Number(line, 1)));
     else if (command == "try") Try(line);
+    else if (command == "type") {
+        engine::Input::TypeText(Word(line, 1));
+        Frame();
+    }
     else if (command == "hide") {
         engine::Application::Pause();
         engine::Input::CancelTouches();
@@ -246,7 +250,7 @@ std::optional<std::string> Player::Objection(const Line& line, std::size_t first
                         : found->is_boolean() ? Compare(found->get<bool>(), operation, wanted == "true")
                                               : Compare(found->get<std::string>(), operation, wanted);
     if (isTrue) return std::nullopt;
-    return fmt::format("it is {}", isCount ? std::to_string(found->size()) : found->dump());
+    return fmt::format("it is {}, not {} {}", isCount ? std::to_string(found->size()) : found->dump(), operation, wanted);
 }
 
 void Player::DrawFrame() {

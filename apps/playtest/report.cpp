@@ -63,7 +63,7 @@ Report DescribeGame() {
     }
     const engine::DrawingStatistics drawn = engine::WorldDrawing::LastFrame();
     report["frame"] = {{"drawCalls", drawn.drawCalls},
-                       {"objects", engine::Lifecycle::LivingObjects() - ObjectsInRivalsLooks()},
+                       {"objects", engine::Lifecycle::LivingObjects() - engine::Lifecycle::TemplateObjects() - ObjectsInRivalsLooks()},
                        {"bodiesMoving", engine::Physics::MovingBodies()},
                        {"cpuMs", drawn.cpuMs}};
     return report;

@@ -27,7 +27,7 @@ void Map::OnCreated() {
     if (!plan) return;
     ShowGround(*plan, object);
     MapBuilder builder(*plan, object);
-    for (const auto& things : plan->things) things->PutInto(builder);
+    plan->PutThings(builder);
 }
 
 }

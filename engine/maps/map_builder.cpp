@@ -1,5 +1,6 @@
 #include "engine/maps/map_builder.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/drawing/model.h"
@@ -50,6 +51,10 @@ bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::strin
         const float part = (glm::distance(clearing, place) - std::max(half.x, half.y)) / plan.clearingRadius;
         if (part < 1 && 2 * std::max(half.x, half.y) > plan.largestInClearing * std::max(part, 0.0f)) return false;
     }
+    constexpr float sight = 7, small = 2.6f;
+    const float radius = glm::length(half);
+    const auto hides = [&](Vec2 spot) { return glm::distance(spot, place) < sight + radius; };
+    if (radius > small && std::ranges::any_of(plan.spared, hides)) return false;
     return !InTheWay(thing, place, angle, space);
 }
 

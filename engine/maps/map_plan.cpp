@@ -90,8 +90,9 @@ void MapPlan::Describe(Fields<MapPlan>& fields) {
     fields("cell", &MapPlan::cell).Range(1, 1000);
     fields("seed", &MapPlan::seed);
     fields("beyond", &MapPlan::beyond).Range(0, 2000);
-    fields("plan", &MapPlan::plan).Required();
-    fields("kinds", &MapPlan::kinds).Required();
+    fields("like", &MapPlan::like);
+    fields("plan", &MapPlan::plan);
+    fields("kinds", &MapPlan::kinds);
     fields("bands", &MapPlan::bands);
     fields("ridges", &MapPlan::ridges);
     fields("tufts", &MapPlan::tufts);
@@ -99,11 +100,50 @@ void MapPlan::Describe(Fields<MapPlan>& fields) {
     fields("clearings", &MapPlan::clearings);
     fields("clearingRadius", &MapPlan::clearingRadius).Range(0, 1000);
     fields("largestInClearing", &MapPlan::largestInClearing).Range(0, 1000);
+    fields("spared", &MapPlan::spared);
     fields("largestHole", &MapPlan::largestHole).Range(0, 1000);
+    fields("built", &MapPlan::built);
     fields("things", &MapPlan::things);
+    fields("scenery", &MapPlan::scenery);
+}
+
+void MapPlan::Validate(std::vector<std::string>& problems) const {
+    if (rows.empty()) problems.push_back("It has no plan");
+}
+
+void MapPlan::TakeGroundOf(const MapPlan& other) {
+    const auto join = [](auto& own, const auto& theirs, auto place) { own.insert(place, theirs.begin(), theirs.end()); };
+    cell = other.cell;
+    beyond = other.beyond;
+    largestHole = other.largestHole;
+    if (plan.empty()) plan = other.plan;
+    if (clearings.empty()) clearings = other.clearings;
+    for (const GroundKind& kind : other.kinds) {
+        if (std::ranges::find(kinds, kind.sign, &GroundKind::sign) == kinds.end()) kinds.push_back(kind);
+    }
+    join(bands, other.bands, bands.begin());  // later ones lie on top
+    join(ridges, other.ridges, ridges.end());
+    join(tufts, other.tufts, tufts.end());
+}
+
+const Palette& MapPlan::Colors() const {
+    const Palette* const own = Resources::Load<Palette>(Name() + "/colors");
+    return own || !like ? Palette::For(Name() + "/") : like->Colors();
+}
+
+void MapPlan::PutShared(Things MapPlan::* shared, MapBuilder& map) const {
+    if (like) like->PutShared(shared, map);
+    for (const auto& each : this->*shared) each->PutInto(map);
+}
+
+void MapPlan::PutThings(MapBuilder& map) const {
+    PutShared(&MapPlan::built, map);
+    for (const auto& each : things) each->PutInto(map);
+    PutShared(&MapPlan::scenery, map);
 }
 
 void MapPlan::OnLoaded() {
+    if (like) TakeGroundOf(*like);
     for (std::string_view left = plan; !left.empty();) rows.emplace_back(NextPart(left, '\n'));
     for (GroundBand& band : bands) band.OnLoaded();
     for (const std::string& row : rows) {

@@ -90,6 +90,9 @@ public:
 //     </MapPlan>
 //
 // The ways to put things stand in map_things.cpp. Where they need chance, it comes from the seed.
+//
+// The same place at another hour is a plan that is `like` the first: <MapPlan like="town"> has its ground, what is built
+// there and the scenery around it, and only names what differs.
 struct MapPlan : Asset {
     static constexpr const char* folder = "maps";
     static constexpr char outside = '#';  // the sign of all ground beyond the plan
@@ -107,18 +110,25 @@ struct MapPlan : Asset {
     std::vector<Vec2> clearings;
     float clearingRadius = 20;
     float largestInClearing = 3.5f;  // at its edge
+    std::vector<Vec2> spared;  // chance puts nothing large near them, as something is to be seen there
     float largestHole = 31.5f;  // its radius: chance puts nothing deeper into corners than such a hole gets
-    std::vector<std::unique_ptr<MapThings>> things;
+    using Things = std::vector<std::unique_ptr<MapThings>>;
+    Things built;    // stands there before all else, also in plans like this one
+    Things things;   // only here
+    Things scenery;  // around it, and in plans like this one
+    const MapPlan* like = nullptr;
 
     static void Describe(Fields<MapPlan>& fields);
     void OnLoaded() override;
+    void Validate(std::vector<std::string>& problems) const override;
 
     // The plan's middle is the origin, its first row the northernmost.
     int Columns() const { return columns; }
     int Rows() const { return static_cast<int>(rows.size()); }
     Vec2 Size() const { return Vec2(Columns(), Rows()) * cell; }
     // Of the folder of models that has the map's name: they paint its ground and all that stands on it.
-    const Palette& Colors() const { return Palette::For(Name() + "/"); }
+    const Palette& Colors() const;
+    void PutThings(MapBuilder& map) const;
     char Sign(int column, int row) const;
     Vec2 CellMiddle(int column, int row) const;
 
@@ -134,6 +144,9 @@ struct MapPlan : Asset {
     bool IsOnBand(Vec2 place, float space) const;
 
 private:
+    void TakeGroundOf(const MapPlan& other);
+    void PutShared(Things MapPlan::* shared, MapBuilder& map) const;
+
     std::vector<std::string> rows;
     int columns = 0;
 };

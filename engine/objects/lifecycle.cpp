@@ -367,6 +367,12 @@ std::vector<Object*>& Lifecycle::TopLevelOutsideScenes(const Object& object) {
 
 int Lifecycle::LivingObjects() { return world.livingObjects; }
 
+int Lifecycle::TemplateObjects() {
+    int count = 0;
+    for (const Object* const top : world.templates) top->ForEachBelow([&](const Object&) { ++count; });
+    return count;
+}
+
 void Lifecycle::Reset() {
     while (!world.kept.empty()) End(*world.kept.back());
     while (!world.templates.empty()) End(*world.templates.back());

@@ -41,6 +41,7 @@ public:
     static std::span<Object* const> KeptObjects();
     static std::vector<Object*>& TopLevelOutsideScenes(const Object& object);
     static int LivingObjects();
+    static int TemplateObjects();  // those of them that are only there to be copied
     static void Reset();  // ends everything that lives; templates included
 
 private:

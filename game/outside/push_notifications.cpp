@@ -57,7 +57,8 @@ bool DailyRewardNotification(DateTime) {
 bool HasEvent() { return EventModesPrefs::HasLoopPosition(); }
 bool NewEventAvailableNotification(DateTime at) { return HasEvent() && EventsExtension::GetEventEndDateTime() <= at; }
 bool EventEndingNotification(DateTime at) {
-    return HasEvent() && !EventsExtension::IsCurrentEventDone() && EventsExtension::GetEventEndDateTime() > at;
+    return HasEvent() && events::EventStarter::IsRunning(EventModesLoop::Current()) && !EventsExtension::IsCurrentEventDone() &&
+           EventsExtension::GetEventEndDateTime() > at;
 }
 bool EventCooldownNotification(DateTime at) {
     return EventEndingNotification(at) && EventModesPrefs::LoadEventState(EventModesLoop::Current()) == GameEventState::Cooldown &&

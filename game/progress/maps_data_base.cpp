@@ -174,6 +174,7 @@ void MapsDataBase::CompleteTask(int slot) {
         MapsDataLoader::SaveChangedLevel(currentMap, *next, false);
     }
     if (IsLocationAllTasksCompleted()) {
+        shell::Extentions::rateUs->AddRateUsScore(1);
         AchievementController::OnCompleteLocation(GetCurrentMap().sceneLocalizeName);
         Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, currentMap), true);
     }

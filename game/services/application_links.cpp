@@ -1,6 +1,6 @@
 #include "game/services/application_links.h"
 
-#include "engine/services/links.h"
+#include "game/services/rate_us_service.h"
 
 namespace game::services {
 
@@ -17,7 +17,7 @@ void ApplicationLinks::Describe(engine::Fields<ApplicationLinks>& fields) {
 }
 
 void ApplicationLinks::WriteToSupport(std::string_view subject) {
-    engine::Links::Current().Open(fmt::format("mailto:{}?subject={}&body=", LoadFromResources().supportMail, subject));
+    RateUsService::SendToMail(LoadFromResources().supportMail, subject);
 }
 
 }

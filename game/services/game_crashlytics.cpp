@@ -34,9 +34,11 @@ std::string ReportOf(const LogEntry& entry) {
 class ErrorForwarder {
 public:
     ErrorForwarder() {
-        Log::SetListener([before = before, reports = CrashReports::Shared()](const LogEntry& entry) {
+        // Whoever joined the log later may still pass entries on when the reports have ended.
+        Log::SetListener([before = before, shared = std::weak_ptr(CrashReports::Shared())](const LogEntry& entry) {
             if (before) before(entry);
-            if (entry.level == engine::LogLevel::Error) reports->Report(ReportOf(entry));
+            const auto reports = entry.level == engine::LogLevel::Error ? shared.lock() : nullptr;
+            if (reports) reports->Report(ReportOf(entry));
         });
     }
     ~ErrorForwarder() { Log::SetListener(before); }

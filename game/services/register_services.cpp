@@ -4,6 +4,8 @@
 #include "game/services/application_links.h"
 #include "game/services/banner_override.h"
 #include "game/services/energy_settings_container.h"
+#include "game/services/funnel_window.h"
+#include "game/services/rate_us_service.h"
 #include "game/services/reward_branch.h"
 #include "game/services/stats_service.h"
 #include "game/services/varlo_ads_tokens.h"
@@ -16,10 +18,12 @@ void RegisterServices() {
     AssetTypes::Add<ADSParameters>("ADSParameters");
     AssetTypes::Add<ApplicationLinks>("ApplicationLinks");
     AssetTypes::Add<EnergySettingsContainer>("EnergySettingsContainer");
+    AssetTypes::Add<RateUsParameters>("RateUsParameters");
     ComponentTypes::Add<AppVersionText>("AppVersionText");
     ComponentTypes::Add<ApplicationPerformanceLabelView>("ApplicationPerformanceLabelView");
     ComponentTypes::Add<ApplicationVersionLabelView>("ApplicationVersionLabelView");
     ComponentTypes::Add<BannerOverride>("BannerOverride");
+    ComponentTypes::Add<FunnelWindow>("FunnelWindow");
     ComponentTypes::Add<RewardBranch>("RewardBranch");
     ComponentTypes::Add<RewardTokenBranch>("RewardTokenBranch");
     ComponentTypes::Add<SceneLoaded>("SceneLoaded");

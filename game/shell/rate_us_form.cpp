@@ -2,12 +2,11 @@
 
 #include "engine/interface/text.h"
 #include "engine/scenes/scenes.h"
-#include "engine/services/links.h"
-#include "engine/services/review.h"
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/application_links.h"
+#include "game/services/rate_us_service.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/extentions.h"
 #include "game/shell/prefabs_container.h"
@@ -16,26 +15,8 @@
 namespace game::shell {
 
 using engine::Preferences;
-using engine::Review;
 using services::AnalyticsTutorial;
 using Keys = PlayerPrefsController;
-
-namespace {
-
-// The store's own form comes in two steps. Where one fails, its page opens.
-void Take(void (Review::*step)(engine::ServiceAnswer), std::function<void()> next = {}) {
-    const auto goOn = [next = std::move(next)](const std::string& error) {
-        if (!error.empty()) engine::Links::Current().OpenStorePage();
-        else if (next) next();
-    };
-    try {
-        (Review::Current().*step)(goOn);
-    } catch (const std::exception& error) {
-        goOn(error.what());
-    }
-}
-
-}
 
 void RateUsMove::OnCreated() {
     _backButtonStatus = std::exchange(ApplicationController::run.backButtonStatus, SystemButtonStatus::RateUs);
@@ -67,7 +48,7 @@ void RateUsForm::OnCreated() {
 
 void RateUsForm::DoRateUs() {
     SendAnalytics(isStore ? "Good" : "Bad", isStore ? "RateUs_yes_tutorial" : "RateUs_no_tutorial");
-    isStore ? RateUsConfirm() : SendEmail();
+    isStore ? services::RateUsService::RateUs() : services::ApplicationLinks::WriteToSupport("GULPIX%20Review");
     Preferences::SetInt(Keys::IsRated, 1);
     rateUsMove->DestroySelf();
 }
@@ -78,12 +59,6 @@ void RateUsForm::SendAnalytics(const char* result, const char* funnelEvent) cons
     services::AnalyticsController::Send("RateUsClicked", parameters);
     AnalyticsTutorial::Send(funnelEvent);
 }
-
-void RateUsForm::RateUsConfirm() {
-    Take(&Review::Request, [] { Take(&Review::Launch); });
-}
-
-void RateUsForm::SendEmail() { services::ApplicationLinks::WriteToSupport("GULPIX%20Review"); }
 
 void RateUsStarControl::Describe(engine::Fields<RateUsStarControl>& fields) {
     fields("starCount", &RateUsStarControl::starCount).Range(1, 10);

@@ -36,8 +36,6 @@ public:
 
 private:
     void SendAnalytics(const char* result, const char* funnelEvent) const;
-    static void RateUsConfirm();
-    static void SendEmail();
 
     engine::Ref<RateUsMove> rateUsMove;
     engine::Ref<engine::Text> question;

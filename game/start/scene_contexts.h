@@ -37,6 +37,11 @@ class MapSceneContext final : public SceneContext<ViewsEmptyContext> {
 };
 
 // Every level.
-class ActionSceneContext final : public SceneContext<ViewsEmptyContext> {};
+class ActionSceneContext final : public SceneContext<ViewsEmptyContext> {
+    struct Controllers : framework::ControllersContext {
+        void Create() override { Add<events::BattlePassActionAnalytics>(); }
+    };
+    std::shared_ptr<framework::ControllersContext> CreateControllers() override { return std::make_shared<Controllers>(); }
+};
 
 }

@@ -37,8 +37,11 @@ ToolViewsBuilder::ToolViewsBuilder(engine::Object& contentTransform)
     _instance.shade->SetActive(_instance.object.Index() % 2 == 1);
 }
 
-engine::Object& ToolViewsBuilder::Add(const engine::Ref<engine::Object>& control) {
-    return engine::Instantiate(*control, _instance.contentTransform.Get());
+// Its name says where it is, for scripts: "Game Speed Changer Stop".
+engine::Object& ToolViewsBuilder::Add(const engine::Ref<engine::Object>& control, std::string_view content) {
+    engine::Object& added = engine::Instantiate(*control, _instance.contentTransform.Get());
+    added.name = fmt::format("{} {}", _instance.object.name, content);
+    return added;
 }
 
 void ToolViewsBuilder::SetToolName(const std::string& name) {
@@ -47,25 +50,25 @@ void ToolViewsBuilder::SetToolName(const std::string& name) {
 }
 
 void ToolViewsBuilder::AddButton(const std::string& content, std::function<void()> onClick) {
-    engine::Object& button = Add(_base.button);
+    engine::Object& button = Add(_base.button, content);
     button.GetBelow<engine::Text>()->SetText(content);
     button.Get<engine::Button>()->clicked.AddFunction(&button, std::move(onClick));
 }
 
 void ToolViewsBuilder::AddToggle(bool isEnabled, std::function<void(bool)> onValueChanged) {
-    auto& toggle = *Add(_base.toggle).Get<engine::Toggle>();
+    auto& toggle = *Add(_base.toggle, "Toggle").Get<engine::Toggle>();
     toggle.SetSilently(isEnabled);
     toggle.changed.AddFunction(&toggle, std::move(onValueChanged));
 }
 
 engine::Ref<utilities::components::Dropdown> ToolViewsBuilder::AddDropdown(std::vector<std::string> values) {
-    auto* const dropdown = Add(_base.dropdown).Get<utilities::components::Dropdown>();
+    auto* const dropdown = Add(_base.dropdown, "Choice").Get<utilities::components::Dropdown>();
     dropdown->SetOptions(std::move(values));
     return dropdown;
 }
 
 ToolInputField ToolViewsBuilder::AddInputField(const std::string& hintContent) {
-    engine::Object& field = Add(_base.inputField);
+    engine::Object& field = Add(_base.inputField, "Number");
     field.Find("Hint")->Get<engine::Text>()->SetText(hintContent);
     return ToolInputField(*field.Get<engine::InputField>());
 }

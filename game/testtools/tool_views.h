@@ -57,7 +57,7 @@ public:
     ToolInputField AddInputField(const std::string& hintContent);
 
 private:
-    engine::Object& Add(const engine::Ref<engine::Object>& control);
+    engine::Object& Add(const engine::Ref<engine::Object>& control, std::string_view content);
 
     const UiPrefabsBase& _base;
     ToolView& _instance;

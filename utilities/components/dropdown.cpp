@@ -45,7 +45,9 @@ void Dropdown::Open() {
     int next = 0;
     opened.options->Show<engine::Object>(options, [&](engine::Object& row, const std::string& name) {
         row.Get<engine::Rectangle>()->SetHeight(object.Get<engine::Rectangle>()->Size().y);
-        row.GetBelow<engine::Text>()->SetText(name);
+        auto& text = *row.GetBelow<engine::Text>();
+        text.SetSize(caption->Size());
+        text.SetText(name);
         row.Get<engine::Button>()->clicked.AddFunction(this, [this, number = next++] { Choose(number); });
     });
 }

@@ -75,7 +75,7 @@ void FrameFigures::OnFrame() {
 
 void NewestLogLines::OnFrame() {
     NewestLines& log = *newest;  // it listens from now on, whether or not the view is on
-    if (!Follow(*this)) return;
+    if (!isAlwaysShown && !Follow(*this)) return;
     std::string text;
     {
         const std::lock_guard lock(log.mutex);  // whoever holds it must not log

@@ -31,9 +31,11 @@ private:
 // Writes the newest lines of the log into its object's text.
 class NewestLogLines final : public engine::Component {
 public:
+    static void Describe(engine::Fields<NewestLogLines>& fields) { fields("isAlwaysShown", &NewestLogLines::isAlwaysShown); }
     void OnFrame() override;
 
 private:
+    bool isAlwaysShown = false;  // else while the debug view is on
     int shown = 0;  // the number of the last line
 };
 

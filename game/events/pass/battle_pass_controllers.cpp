@@ -1,9 +1,10 @@
 #include "game/events/pass/battle_pass_controllers.h"
 
 #include "game/events/pass/battle_pass_model.h"
+#include "game/events/pass/battle_pass_spawn_point_view.h"
 #include "game/events/pass/battle_pass_window.h"
 #include "game/progress/maps_data_base.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/context_hub.h"
 #include "game/shell/pop_up_controller.h"
@@ -13,6 +14,25 @@
 namespace game::events {
 
 using services::AnalyticsController;
+using services::AnalyticsTutorial;
+
+namespace {
+
+std::string NameOf(const BattlePassStage& stage) {
+    return fmt::format("season_{}_stage_{}", BattlePassModel::Current().dayId.Value(), stage.orderId);
+}
+
+std::string Level() {
+    const std::string location = utilities::types::EnumName(shell::ApplicationController::run.currentLocation).ToString();
+    return fmt::format("{}_{}", location, progress::MapsDataBase::currentLevel);
+}
+
+void SendBoth(const std::string& event, const std::string& value) {
+    AnalyticsTutorial::Send(event + "_tutorial", "Use", value);
+    AnalyticsController::Send(event, "Use", value);
+}
+
+}
 
 void BattlePassShowController::BeginPlay() {
     BattlePassModel& model = BattlePassModel::Current();
@@ -26,21 +46,26 @@ void BattlePassAnalytics::BeginPlay() {
     BattlePassModel& model = BattlePassModel::Current();
     model.completeStage.AddListener<&BattlePassAnalytics::SendComplete>(this, UnloadPoolOf(*this));
     model.skipStage.AddListener<&BattlePassAnalytics::SendSkipCurrent>(this, UnloadPoolOf(*this));
+    model.claimFree.AddListener<&BattlePassAnalytics::SendClaimFree>(this, UnloadPoolOf(*this));
+    model.claimVip.AddListener<&BattlePassAnalytics::SendClaimVip>(this, UnloadPoolOf(*this));
 }
 
 void BattlePassAnalytics::SendComplete(BattlePassStage* stage) {
-    BattlePassModel& model = BattlePassModel::Current();
-    const std::string location = utilities::types::EnumName(shell::ApplicationController::run.currentLocation).ToString();
-    AnalyticsController::Send("BattlePass_stage_complete", "Use",
-                              fmt::format("season_{}_stage_{}_{}_{}", model.dayId.Value(), stage->orderId, location,
-                                          progress::MapsDataBase::currentLevel));
+    AnalyticsTutorial::Send("BattlePass_stage_complete_tutorial", "Use", NameOf(*stage));
+    AnalyticsController::Send("BattlePass_stage_complete", "Use", fmt::format("{}_{}", NameOf(*stage), Level()));
     SendFullComplete();
 }
 
 void BattlePassAnalytics::SendSkipCurrent(BattlePassStage* stage) {
-    BattlePassModel& model = BattlePassModel::Current();
-    AnalyticsController::Send("BattlePass_skip_level", "Use", fmt::format("season_{}_stage_{}", model.dayId.Value(), stage->orderId));
+    SendBoth("BattlePass_skip_level", NameOf(*stage));
     SendFullComplete();
+}
+
+void BattlePassAnalytics::SendClaimFree(BattlePassStage* stage) {
+    SendBoth("BattlePass_collect_reward", fmt::format("stage_{}_Common", stage->orderId));
+}
+void BattlePassAnalytics::SendClaimVip(BattlePassStage* stage) {
+    SendBoth("BattlePass_collect_reward", fmt::format("stage_{}_Premium", stage->orderId));
 }
 
 void BattlePassAnalytics::SendFullComplete() {
@@ -49,6 +74,19 @@ void BattlePassAnalytics::SendFullComplete() {
     const auto minutes = std::chrono::floor<std::chrono::minutes>(model.updateTime.Value() - engine::Calendar::now()).count();
     AnalyticsController::Send(fmt::format("BattlePass_finished_season_{}", model.dayId.Value()), "Use",
                               fmt::format("{:02}_{:02}_premium_True", minutes / 60, minutes % 60));
+}
+
+void BattlePassActionAnalytics::BeginPlay() { BattlePassSpawnPointView::onEat.Add(this, &BattlePassActionAnalytics::SendObjectClaim); }
+
+void BattlePassActionAnalytics::SendObjectClaim() {
+    AnalyticsTutorial::Send("BattlePass_collect_object_tutorial");
+    ++_claimedCount;
+}
+
+void BattlePassActionAnalytics::Unload() {
+    BattlePassSpawnPointView::onEat.RemoveAllOf(this);
+    AnalyticsTutorial::Send("BattlePass_afterGame_info_tutorial", "Use", fmt::format("collectObj_{}", _claimedCount));
+    AnalyticsController::Send("BattlePass_afterGame_info", "Use", fmt::format("collectObj_{}_{}", _claimedCount, Level()));
 }
 
 }

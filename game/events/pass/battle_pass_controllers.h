@@ -22,7 +22,21 @@ public:
 private:
     void SendComplete(BattlePassStage* stage);
     void SendSkipCurrent(BattlePassStage* stage);
+    void SendClaimFree(BattlePassStage* stage);
+    void SendClaimVip(BattlePassStage* stage);
     static void SendFullComplete();
+};
+
+// The same for one stay in a level: how many toys were found there.
+class BattlePassActionAnalytics final : public virtual framework::IController, public framework::IBeginPlay, public framework::IUnload {
+public:
+    void BeginPlay() override;
+    void Unload() override;
+
+private:
+    void SendObjectClaim();
+
+    int _claimedCount = 0;
 };
 
 }

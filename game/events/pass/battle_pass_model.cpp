@@ -100,6 +100,7 @@ void BattlePassModel::ClaimFree(BattlePassStage& stage) {
     if (stage.state != StageState::Completed || stage.isClaimedFree) return;
     stage.isClaimedFree.Set(true);
     stage.config->bonusFree->GetBonus();
+    claimFree.Send(&stage);
     TrySet(isWarning, IsHaveAnyReward());
 }
 
@@ -108,6 +109,7 @@ void BattlePassModel::ClaimVip(BattlePassStage& stage) {
     if (stage.state != StageState::Completed || stage.isClaimedVip || !bonus) return;
     stage.isClaimedVip.Set(true);
     bonus->GetBonus();
+    claimVip.Send(&stage);
     TrySet(isWarning, IsHaveAnyReward());
 }
 

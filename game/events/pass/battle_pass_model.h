@@ -55,6 +55,8 @@ public:
 
     framework::reactive::InputListener<BattlePassStage*> completeStage;
     framework::reactive::InputListener<BattlePassStage*> skipStage;
+    framework::reactive::InputListener<BattlePassStage*> claimFree;
+    framework::reactive::InputListener<BattlePassStage*> claimVip;
 
 private:
     void Complete(BattlePassStage& stage);

@@ -36,6 +36,7 @@ engine::Object* BattlePassSpawnPointView::TryFindTargetReference() const {
 }
 
 void BattlePassSpawnPointView::OnEat() {
+    onEat();
     BattlePassModel& model = BattlePassModel::Current();
     const BattlePassStage& stage = model.CurrentStage();
     if (model.OnEat(toy)) BattlePassActionLabel::Show(stage);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/events/event.h"
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 
@@ -9,6 +10,8 @@ namespace game::events {
 // below the location like everything else.
 class BattlePassSpawnPointView : public engine::Component {
 public:
+    inline static engine::Event<> onEat;  // any of them, by the player
+
     static void Describe(engine::Fields<BattlePassSpawnPointView>& fields);
     void OnCreated() override;
 

@@ -16,6 +16,7 @@
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/bonus_gift.h"
 #include "game/rewards/countdown.h"
+#include "game/saving/save_service.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/rate_us_shower.h"
 #include "utilities/windows/windows_service.h"
@@ -45,6 +46,7 @@ void BattlePassWindow::Initialize() {
     model->stageId.AddListener<&BattlePassWindow::Update>(this);
     Money::hardMoney->onUpdateCount.AddFunction(this, [this](int) { UpdateSkipBar(); });
     skip->clicked.Add(this, &BattlePassWindow::OpenNext);
+    stagesScroll->moved.AddFunction(this, [this](engine::Vec2) { TellOfScrolling(); });
     textPrice->SetText(fmt::format("{}", model->parameters.skipPrice));
 }
 
@@ -63,6 +65,15 @@ void BattlePassWindow::Hide() {
     services::AnalyticsTutorial::Send("BattlePass_menu_close_tutorial");
     if (TopBarView* const bar = TopBarView::Current()) bar->ApplyDefaultState(true);
     shell::RateUsShower::ShowFirstRateUs();
+}
+
+// Once per player: the track was found to be longer than the screen.
+void BattlePassWindow::TellOfScrolling() {
+    constexpr const char* isTold = "BattlePassScrollAnalytics";
+    constexpr float swipe = 50;  // units a second
+    if (glm::length(stagesScroll->Velocity()) <= swipe || saving::SaveService::Load(false, isTold)) return;
+    saving::SaveService::Save(true, isTold);
+    services::AnalyticsTutorial::Send("BattlePass_menu_scroll_tutorial");
 }
 
 engine::Routine BattlePassWindow::Watch() {

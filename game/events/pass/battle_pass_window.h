@@ -40,6 +40,7 @@ private:
     void ShowSummary();
     void MoveToTargetStage();
     void OpenNext();
+    void TellOfScrolling();
 
     engine::Ref<engine::ScrollView> stagesScroll;
     engine::Ref<utilities::components::TemplateList> stages;

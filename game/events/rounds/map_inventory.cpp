@@ -31,7 +31,7 @@ void MapInventory::LayOut(int sceneId, const std::function<void(engine::MapBuild
     if (!plan) return;
     engine::Object& root = engine::Object::Create("Laid out");
     engine::MapBuilder builder(*plan, root);
-    for (const auto& things : plan->things) things->PutInto(builder);
+    plan->PutThings(builder);
     look(builder);
     engine::Destroy(&root);
 }

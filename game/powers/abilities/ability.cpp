@@ -31,9 +31,12 @@ RoundAbility::~RoundAbility() {
     engine::Destroy(shown.Get());
 }
 
-engine::RoutineHandle RoundAbility::Begin(engine::Routine work) {
+engine::RoutineHandle RoundAbility::Begin(engine::Routine work) { return BeginOn(*LocalInformation::round.gameManagerComp, std::move(work)); }
+engine::RoutineHandle RoundAbility::BeginOnHole(engine::Routine work) { return BeginOn(*LocalInformation::player, std::move(work)); }
+
+engine::RoutineHandle RoundAbility::BeginOn(engine::Component& owner, engine::Routine work) {
     std::erase_if(begun, [](const engine::RoutineHandle& routine) { return routine.IsDone(); });
-    return begun.emplace_back(LocalInformation::round.gameManagerComp->StartRoutine(std::move(work)));
+    return begun.emplace_back(owner.StartRoutine(std::move(work)));
 }
 
 void RoundAbility::Tell(bool isContinues) {

@@ -79,8 +79,11 @@ protected:
 
     // Goes on while the player's hole is off the map.
     engine::RoutineHandle Begin(engine::Routine work);
+    // Ends when the hole is swallowed; the next activation begins it again.
+    engine::RoutineHandle BeginOnHole(engine::Routine work);
 
 private:
+    engine::RoutineHandle BeginOn(engine::Component& owner, engine::Routine work);
     void Tell(bool isContinues);
     engine::Routine HideSoon();
 

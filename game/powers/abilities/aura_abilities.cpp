@@ -16,16 +16,6 @@ namespace game::powers {
 using boosters::ActiveBoosters;
 using rounds::LocalInformation;
 
-namespace {
-
-// Ends with the hole, when it is swallowed; the next activation begins it again.
-void BeginOnHole(engine::RoutineHandle& handle, engine::Routine work) {
-    handle.Stop();
-    handle = LocalInformation::player->StartRoutine(std::move(work));
-}
-
-}
-
 void VampireAbilityConfig::Describe(engine::Fields<VampireAbilityConfig>& fields) {
     fields.Include<AbilityConfig>();
     fields("radiusMultiplier", &VampireAbilityConfig::radiusMultiplier).Range(0, 100);
@@ -53,7 +43,10 @@ std::vector<Row> DeceleratorAbilityConfig::GetRows(int level) const {
     return {{rows::slower, At(freezeMultiplier, level)}, {rows::reach, At(radiusMultiplier, level)}};
 }
 
-void DeceleratorAbilityConfig::Level::Activate() { BeginOnHole(looking, LookAround()); }
+void DeceleratorAbilityConfig::Level::Activate() {
+    looking.Stop();
+    looking = BeginOnHole(LookAround());
+}
 
 engine::Routine DeceleratorAbilityConfig::Level::LookAround() {
     while (true) {
@@ -86,7 +79,8 @@ std::vector<Row> EnemyRadarAbilityConfig::GetRows(int level) const { return {{ro
 
 void EnemyRadarAbilityConfig::Level::Activate() {
     lines.Clear();
-    BeginOnHole(looking, LookAround());
+    looking.Stop();
+    looking = BeginOnHole(LookAround());
 }
 
 engine::Routine EnemyRadarAbilityConfig::Level::LookAround() {
@@ -104,7 +98,8 @@ void MagnetoAbilityConfig::Describe(engine::Fields<MagnetoAbilityConfig>& fields
 std::vector<Row> MagnetoAbilityConfig::GetRows(int level) const { return {{rows::reach, At(radiusMultiplier, level)}}; }
 
 void MagnetoAbilityConfig::Level::Activate() {
-    BeginOnHole(pulses, Pulse());
+    pulses.Stop();
+    pulses = BeginOnHole(Pulse());
     Activated(true);
 }
 

@@ -7,13 +7,16 @@
 #include "game/progress/maps_data_base.h"
 #include "game/rewards/cards/unlocking_bonuses.h"
 #include "game/rewards/unlocks/opened_content_view.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/extentions.h"
 #include "game/skins/skins_data_base.h"
+#include "utilities/types/enum_name.h"
 
 namespace game::rewards {
 
 using boosters::BoostersController;
 using progress::MapsDataBase;
+using services::AnalyticsTutorial;
 using shell::BoosterType;
 using skins::SkinsDataBase;
 
@@ -31,8 +34,13 @@ T Pop(std::vector<T>& from) {
     return last;
 }
 
-void Open(const engine::Ref<OpenedContentView>& original, const BonusLook& look, std::function<void()> then) {
-    engine::Instantiate(*original).Show(look, [then = std::move(then)] { OpenedContentStack::Show(then); });
+void Open(const engine::Ref<OpenedContentView>& original, const BonusLook& look, std::string what, std::function<void()> then) {
+    std::ranges::replace(what, ' ', '_');
+    AnalyticsTutorial::Send("New_content_open_tutorial", "Use", what);
+    engine::Instantiate(*original).Show(look, [then = std::move(then)] {
+        AnalyticsTutorial::Send("New_content_close_tutorial");
+        OpenedContentStack::Show(then);
+    });
 }
 
 }
@@ -49,12 +57,14 @@ void OpenedContentStack::Show(std::function<void()> then) {
     if (auto& boosters = stack->openedBoosters; !boosters.empty()) {
         if (std::ranges::find(boosters, BoosterType::Autoplay) != boosters.end()) shell::Extentions::rateUs->AddRateUsScore(1);
         const boosters::BoosterParameters& booster = *boosters::BoosterParameters::LoadFromResources(Pop(boosters));
-        Open(Views().booster, {.icon = booster.iconColored, .term = booster.nameTerm}, std::move(then));
+        Open(Views().booster, {.icon = booster.iconColored, .term = booster.nameTerm},
+             "booster_" + utilities::types::EnumName(booster.type).ToString(), std::move(then));
     } else if (auto& locations = stack->openedLocations; !locations.empty()) {
-        Open(Views().location, LookOfLocation(MapsDataBase::GetMap(Pop(locations)).locationType), std::move(then));
+        const progress::MapData& map = MapsDataBase::GetMap(Pop(locations));
+        Open(Views().location, LookOfLocation(map.locationType), "location_" + map.sceneLocalizeName, std::move(then));
     } else if (auto& skins = stack->openedSkins; !skins.empty()) {
         const skins::BaseSkin& skin = SkinsDataBase::LoadFromResources().data.at(Pop(skins));
-        Open(Views().skin, {.islet = skin.preview.Get(), .term = skin.GetSkinNameTerm()}, std::move(then));
+        Open(Views().skin, {.islet = skin.preview.Get(), .term = skin.GetSkinNameTerm()}, "skin_" + skin.name, std::move(then));
     } else if (then) {
         then();
     }

@@ -7,7 +7,7 @@
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/game_controller_instance.h"
-#include "game/services/analytics_controller.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/extentions.h"
@@ -19,6 +19,7 @@ namespace game::rounds {
 using engine::EventBus;
 using money::Money;
 using services::AnalyticsController;
+using services::AnalyticsTutorial;
 using services::RSController;
 using shell::GameEvents;
 
@@ -102,7 +103,13 @@ void AdditionalTimeController::GameOver() {
     EventBus::Broadcast(progress::MapsDataBase::IsFirstTaskFinished() ? GameEvents::Winner : GameEvents::GameOver);
 }
 
-void AdditionalTimeController::Tell(const char* what) const { AnalyticsController::Send("AdditionalTime", "AddTimeEvent", what); }
+void AdditionalTimeController::Tell(const char* what) const {
+    AnalyticsController::Send("AdditionalTime", "AddTimeEvent", what);
+    const std::string_view event = what;
+    if (event == "Open") AnalyticsTutorial::Send("Bonus_time_open_tutorial");
+    else if (event == "Close") AnalyticsTutorial::Send("Bonus_time_close_tutorial");
+    else AnalyticsTutorial::Send("Bonus_time_tutorial", "Use", event == "StartAds" ? "Ads" : "Resources");
+}
 
 void LastChanceController::Describe(engine::Fields<LastChanceController>& fields) { fields.Include<ContinueOffer>(); }
 

@@ -14,7 +14,7 @@ void GameController::Describe(engine::Fields<GameController>& fields) {
     fields("location", &GameController::location).Required();
     fields("soundsContainer", &GameController::soundsContainer);
     fields("prefabsContainer", &GameController::prefabsContainer).Required();
-    fields("storyModes", &GameController::storyModes).Required();
+    fields("storyModes", &GameController::storyModes);
     fields("isLarge", &GameController::isLarge);
     fields("isTurned", &GameController::isTurned);
     fields("enemySpeedFrom", &GameController::enemySpeedFrom).Range(0, 100);

@@ -26,6 +26,7 @@ public:
 
     // The rules for the coming round. Each call makes new ones. For a mode that the location doesn't have, those of another.
     void ApplyStoryMode(shell::GameModeTypes mode);
+    bool IsInStory() const { return !storyModes.empty(); }  // else only events visit it
     // Those of a timed event; of no other mode.
     void ApplyEventMode(shell::GameModeTypes event);
 

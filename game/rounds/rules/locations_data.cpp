@@ -31,7 +31,8 @@ void LocationsDataContainersContainer::Describe(engine::Fields<LocationsDataCont
 void LocationsDataContainersContainer::Validate(std::vector<std::string>& problems) const {
     for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
         const shell::Locations location = MapsDataBase::data().maps.at(map).locationType;
-        if (!story.GetLocationData(location)) problems.push_back(utilities::types::EnumName(location).ToString() + " has no settings");
+        const GameController* const settings = story.GetLocationData(location);
+        if (!settings || !settings->IsInStory()) problems.push_back(fmt::format("{} has no {}", utilities::types::EnumName(location).ToString(), settings ? "modes" : "settings"));
     }
 }
 

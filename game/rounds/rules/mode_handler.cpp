@@ -17,6 +17,7 @@
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/rounds/tasks/in_game_task_data.h"
 #include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
 #include "game/shell/game_ads_utility.h"
 #include "game/shell/game_events.h"
 #include "game/shell/prefabs_container.h"
@@ -135,6 +136,7 @@ void BaseGameModeHandler::SetTaskDataInAfterGame() {
 }
 
 void BaseGameModeHandler::StartAfterGameFlow(AfterGameEndAnimation* endAnimation) {
+    shell::Extentions::rateUs->SetRateUsScore(0);
     // What the round has opened is shown before its result.
     const auto showAdvertisement = [this] {
         GameADSUtility::TryShowInterstitial([this] { rewards::OpenedContentStack::Show([this] { ShowAfterGame(); }); });

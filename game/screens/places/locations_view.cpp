@@ -30,7 +30,10 @@ void LocationsView::OnCreated() {
     _cardsView->onRefresh = [this](int mapId) {
         RefreshLocationMenu::ShowWithMap(mapId, [cards = _cardsView, mapId] { cards->SelectCardWithMap(mapId); });
     };
-    _cardsView->onSwitched = [this](LocationsCardsView::Type) { UpdateUnlockButton(); };
+    _cardsView->onSwitched = [this](LocationsCardsView::Type type) {
+        AnalyticsTutorial::Send("Locations_selectTab_tutorial", "Use", type == LocationsCardsView::Type::Common ? "Common" : "Special");
+        UpdateUnlockButton();
+    };
 }
 
 void LocationsView::Show() {
@@ -41,6 +44,9 @@ void LocationsView::Show() {
 }
 
 void LocationsView::ChangeMap(int newMap) {
+    std::string place = MapsDataBase::GetMap(newMap).sceneLocalizeName;
+    std::ranges::replace(place, ' ', '_');
+    AnalyticsTutorial::Send("Locations_select_tutorial", "Use", place);
     _currentMap = newMap;
     MapsDataBase::currentMap = newMap;
 }

@@ -1,4 +1,5 @@
 #include "engine/maps/ground.h"
+#include "engine/maps/map_builder.h"
 #include "engine/maps/map_plan.h"
 #include "tests/support/world.h"
 
@@ -18,6 +19,15 @@ std::map<std::uint32_t, float> Areas(const MapPlan& plan) {
     }
     return areas;
 }
+
+// Only says that it was asked to stand there.
+struct Noted : MapThings {
+    Noted(std::vector<std::string>& notes, const char* name) : notes(notes), name(name) {}
+    void PutInto(MapBuilder&) const override { notes.push_back(name); }
+
+    std::vector<std::string>& notes;
+    const char* name;
+};
 
 }
 
@@ -57,4 +67,29 @@ TEST_CASE("The ground covers the plan without gaps, each kind about as much as i
     CHECK(all == doctest::Approx(60 * 60));  // one cell more on each side
     CHECK(areas[0xffff0000] == doctest::Approx(400).epsilon(0.15));  // corners are rounded, borders wander
     CHECK(areas[0xff00ff00] == doctest::Approx(1200).epsilon(0.15));
+}
+
+TEST_CASE("A place at another hour has the ground and the houses of the first, and things of its own") {
+    TestWorld world;
+    std::vector<std::string> standing;
+    const auto note = [&](const char* name) { return std::make_unique<Noted>(standing, name); };
+    MapPlan day, night;
+    day.plan = ".w";
+    day.kinds = {{".", {"#00FF00"}}, {"w", {"#0000FF"}}};
+    day.built.push_back(note("house"));
+    day.things.push_back(note("stall"));
+    day.scenery.push_back(note("hill"));
+    day.OnLoaded();
+    night.like = &day;
+    night.kinds = {{"w", {"#FFFFFF"}}};
+    night.things.push_back(note("lantern"));
+    night.OnLoaded();
+
+    MapBuilder builder(night, Object::Create("Map"));
+    night.PutThings(builder);
+    CHECK(standing == std::vector<std::string>{"house", "lantern", "hill"});
+    const std::map<std::uint32_t, float> areas = Areas(night);
+    CHECK(areas.contains(0xff00ff00));
+    CHECK(areas.contains(0xffffffff));
+    CHECK_FALSE(areas.contains(0xffff0000));
 }

@@ -1,4 +1,6 @@
 #include "engine/storage/preferences.h"
+#include "game/events/cycle/event_starter.h"
+#include "game/money/game_energy.h"
 #include "game/outside/push_notifications.h"
 #include "game/rewards/calendar/daily_rewards.h"
 #include "game/rewards/roulette/roulette_cycle.h"
@@ -47,6 +49,13 @@ TEST_CASE_FIXTURE(RewardWorld, "Who leaves is called back for what is ready then
         Calendar::SetNow(noon + c.afterNoon);
         CHECK(Reminders(noon + c.afterNoon) == c.reminders);
     }
+    Calendar::SetNow(noon + 29min);
+    game::events::EventModesLoop::StartNextEvent();
+    CHECK(Reminders(noon + 29min) == "12:59 gift, 13:59 wheel, 14:00 calendar, 20:00 clock");
+    game::money::GameEnergy::SetEnergy(3);  // two are missing, ten minutes each
+    CHECK(Reminders(noon + 29min) == "12:59 bolt, 13:59 wheel, 02 09:00 gift, 14:00 calendar, 20:00 clock");
     Preferences::SetInt("WinsCount", 0);  // the doors are closed again
+    game::money::GameEnergy::FillUp();
+    game::events::EventStarter::StopEvent(game::events::EventModesLoop::Current());
     CHECK(Reminders(noon + 29min) == "");
 }

@@ -1,9 +1,13 @@
 #include "engine/interface/joystick.h"
+#include "engine/objects/lifecycle.h"
 #include "game/boosters/active_boosters.h"
+#include "game/boosters/boosters_controller.h"
+#include "game/money/game_energy.h"
 #include "game/powers/booster.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_clone.h"
 #include "game/rounds/skin_ability.h"
+#include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
 
@@ -114,4 +118,57 @@ TEST_CASE("A double step gives the points that belong to it, and takes none") {
         CHECK(game.round().scores.Get(game.player()) == thresholds[1] + 5);
     }
     CHECK(doubles > 0);
+}
+
+TEST_CASE("A restart in the middle of all that skins and boosters do leaves nothing of it") {
+    using game::boosters::ActiveBoosters;
+    using game::boosters::BoostersController;
+    using game::shell::BoosterType;
+    PlayedRound game;
+    game::money::GameEnergy::SetEnergy(100);
+    SkinsDataBase& base = *ApplicationController::run.skinsData;
+    const auto restart = [&](int skin, const std::vector<BoosterType>& boosters) {
+        base.selectedSkin = skin;
+        BoostersController::UnChooseAll();
+        for (const BoosterType type : boosters) BoostersController::ChooseBooster(type);
+        game.round().gameManagerComp->ReplyGame();
+        game.Seconds(4);
+        game.round().startTimer->object.GetBelow<engine::Button>()->Fire();
+    };
+    // Rivals' looks differ from round to round. Templates, and the pass's label, come when they are needed, and stay.
+    const auto countObjects = [&] {
+        int count = engine::Lifecycle::LivingObjects() - engine::Lifecycle::TemplateObjects();
+        const auto leaveOut = [&](const engine::Object& top) { top.ForEachBelow([&](const engine::Object&) { --count; }); };
+        for (const auto& rival : game.round().enemies) leaveOut(rival->skinView()->object);
+        if (const engine::Object* const label = engine::FindObject("PassLabel(Clone)")) leaveOut(*label);
+        return count;
+    };
+    for (BaseSkin& skin : base.data) skin.level = skin.levelCount() - 1;
+    restart(1, {});
+    restart(0, {});
+    const int objects = countObjects();
+    const float speed = game.round().joystick->tmSpeed;
+
+    using enum BoosterType;
+    const std::vector<BoosterType> pockets[] = {{Magneto, HoleRain, Clone}, {Speed, Freeze, RewardUp}, {EnemyRadar, Immortal, Vampire}, {Autoplay, Clone, Speed}};
+    for (const auto& pocket : pockets) {
+        for (const BoosterType type : pocket) BoostersController::SetBoosterCount(type, 100);
+    }
+    for (int skin = 1; skin < static_cast<int>(base.data.size()); ++skin) {
+        INFO(base.data[skin].name);
+        restart(skin, pockets[skin % std::size(pockets)]);
+        game.Seconds(0.5);
+        for (const char* button : {"MagnetoBooster", "HoleRainBooster", "CloneBooster", "SpeedBooster", "FreezeBooster", "RewardUpBooster",
+                                   "EnemyRadarBooster", "ImmortalBooster", "VampireBooster", "AutoplayBooster"}) {
+            if (const engine::Object* const found = engine::FindObject(button)) found->Get<engine::Button>()->Fire();
+        }
+        game.player().FakeLevelUp(1);
+        game.Seconds(2.5);
+        restart(0, {});
+        CHECK(countObjects() == objects);
+        CHECK(game.round().joystick->tmSpeed == doctest::Approx(speed));
+        CHECK(!ActiveBoosters::now.freeze.isActive);
+        CHECK(!ActiveBoosters::now.isAutoplay);
+        CHECK(!game.player().isImmortal);
+    }
 }

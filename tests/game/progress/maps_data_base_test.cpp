@@ -2,10 +2,11 @@
 
 #include "engine/storage/preferences.h"
 #include "game/game.h"
+#include "game/money/stars.h"
 #include "game/rounds/rules/locations_data.h"
 #include "game/progress/map_hard_cost.h"
 #include "game/shell/application_controller.h"
-#include "tests/support/world.h"
+#include "tests/game/rewards/reward_world.h"
 
 using namespace engine;
 using namespace game::progress;
@@ -76,5 +77,23 @@ TEST_CASE("Prices of locations come from the remote text, or all from the game")
     for (const Case& c : cases) {
         INFO(c.text);
         CHECK(GetMapHardCost(c.text, usual) == c.expected);
+    }
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "A place that testers complete has all its stars, and no more") {
+    MapData& farm = MapsDataBase::GetMap(0);
+    int open = 10;  // tasks; the player has 40 stars, more than the 35 that the others are worth
+    for (int level = 0; level < farm.levelsCount(); ++level) {
+        for (int slot = 0; slot < LevelData::slots; ++slot) {
+            if (--open < 0) farm.GetLevel(level).GetActiveTask(slot)->isCompleted = true;
+        }
+    }
+    farm.completeTasksCount.Set(40);
+    game::money::Stars::global->Set(40);
+    for (int i = 0; i < 2; ++i) {
+        MapsDataBase::CompleteLocation(0);
+        CHECK(game::money::Stars::global->count() == 45);
+        CHECK(farm.completeTasksCount == 45);
+        CHECK(farm.GetLevel(14).isOpen);
     }
 }

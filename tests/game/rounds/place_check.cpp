@@ -92,7 +92,7 @@ private:
             const int count = standing[food->thisType.uniqueObjectType];
             if (count != 1) Say("{}, a landmark, stands there {} times", food->object.name, count);
         }
-        Expect(landmarks, {5, 5}, "landmarks");
+        Expect(landmarks, {5, place.design ? 5 : 8}, "landmarks");
     }
     static std::vector<std::string> TemplatesIn(const std::string& folder) {
         std::vector<std::string> names;
@@ -106,6 +106,7 @@ private:
 
     // Tasks ask for things by a word, and rivals eat some of them.
     void CheckWords() {
+        if (!place.design) return;
         constexpr int enough = 15;
         using utilities::types::EnumName;
         std::map<std::string, int> found;

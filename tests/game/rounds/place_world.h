@@ -5,22 +5,24 @@
 #include "engine/objects/lifecycle.h"
 #include "engine/scenes/scenes.h"
 #include "game/progress/global_game_data.h"
+#include "game/rounds/rules/event_modes.h"
 #include "game/rounds/rules/locations_data.h"
 #include "tests/game/rounds/round_world.h"
 #include "utilities/types/enum_name.h"
 
-// One of the places that stand, with its own settings, as a round of Classic finds it.
+// One of the places that stand, with its own settings, as its rounds find it.
 class PlaceWorld : public RoundWorld {
 public:
     using MapDesign = game::progress::MapDesign;
 
-    // The numbers of those that stand. Some wait for the ones before them to come into play.
+    // The numbers of those that stand: the maps, of which some wait for the ones before them, and then, counted on, the scenes
+    // that only events visit.
     static std::vector<int> Numbers() {
         RoundWorld world;
-        const auto& data = *engine::Resources::Load<game::progress::GlobalGameData>();
         std::vector<int> numbers;
-        for (int number = 0; number < static_cast<int>(data.maps.size()); ++number) {
-            const int scene = data.maps[number].sceneId;
+        const std::vector<Site> sites = Sites();
+        for (int number = 0; number < static_cast<int>(sites.size()); ++number) {
+            const int scene = sites[number].scene;
             if (scene < engine::Scenes::ListedCount() && !engine::Scenes::ListedName(scene).empty()) numbers.push_back(number);
         }
         return numbers;
@@ -31,14 +33,17 @@ public:
     }
 
     explicit PlaceWorld(int number, float turn = 0) {
-        const MapDesign& map = engine::Resources::Load<game::progress::GlobalGameData>()->maps.at(number);
-        const auto& containers = *engine::Resources::Load<game::rounds::LocationsDataContainersContainer>();
         using game::shell::ApplicationController;
-        ApplicationController::run.gameController = containers.story.GetLocationData(map.locationType);
-        ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
-        design = &map;
-        name = utilities::types::EnumName(map.locationType).ToString();
-        sceneName = engine::Scenes::ListedName(map.sceneId);
+        const Site site = Sites().at(number);
+        const auto& containers = *engine::Resources::Load<game::rounds::LocationsDataContainersContainer>();
+        const bool isMap = site.event == game::shell::GameModeTypes::Empty;
+        const auto& played = isMap ? containers.story : *containers.ForEvent(site.event);
+        ApplicationController::run.gameController = played.GetLocationData(site.location);
+        if (isMap) ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
+        else ApplicationController::run.gameController->ApplyEventMode(site.event);
+        design = site.design;
+        sceneName = engine::Scenes::ListedName(site.scene);
+        name = sceneName;
 
         const engine::Object& scene = ReadScene();
         for (const engine::Object* entry : scene.Find("Spawn Points")->Children()) {
@@ -61,7 +66,7 @@ public:
         return {0, 90, 180, 270};
     }
 
-    const MapDesign* design = nullptr;
+    const MapDesign* design = nullptr;  // none for a scene of events
     std::string name;
     std::string sceneName;
     std::vector<engine::Vec2> entries;
@@ -69,6 +74,22 @@ public:
     const engine::MapPlan* plan = nullptr;
 
 private:
+    struct Site {
+        int scene;
+        game::shell::Locations location;
+        const MapDesign* design = nullptr;
+        game::shell::GameModeTypes event = game::shell::GameModeTypes::Empty;
+    };
+    static std::vector<Site> Sites() {
+        std::vector<Site> sites;
+        for (const MapDesign& map : engine::Resources::Load<game::progress::GlobalGameData>()->maps) sites.push_back({map.sceneId, map.locationType, &map});
+        for (const auto& [name, mode] : NamesOf(game::shell::GameModeTypes{})) {
+            const auto* const event = game::shell::GameModeExtension::IsEvent(mode) ? game::rounds::EventModesContainer::GetParameters(mode) : nullptr;
+            if (event && std::ranges::find(sites, event->sceneId, &Site::scene) == sites.end()) sites.push_back({event->sceneId, event->location, nullptr, mode});
+        }
+        return sites;
+    }
+
     // As it is written: nothing in it gets a call.
     const engine::Object& ReadScene() const {
         const auto file = engine::DataFile::Load(fmt::format("scenes/{}.xml", sceneName));

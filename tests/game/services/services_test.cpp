@@ -6,11 +6,14 @@
 #include "engine/services/local/local_device.h"
 #include "engine/services/local/service_files.h"
 #include "engine/services/remote_configuration.h"
+#include "engine/services/review.h"
 #include "engine/time/date_time.h"
 #include "game/rounds/display/action_timer_ui.h"
+#include "game/saving/save_service.h"
 #include "game/services/ads_parameters.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/game_crashlytics.h"
+#include "game/services/rate_us_service.h"
 #include "game/services/rs_controller.h"
 #include "game/services/stats_service.h"
 #include "game/services/varlo_ads.h"
@@ -260,4 +263,34 @@ TEST_CASE("A day of play counts from the last one that counted") {
         CHECK(UserStats::daysOfPlay() == c.days);
     }
     Calendar::Reset();
+}
+
+TEST_CASE("A game may ask for a rating by the clock") {
+    SavedWorld world;
+    game::Register();
+    const auto pass = [&](int minutes) { world.Frames(minutes * 600 + 5, 0.1); };
+    int windows = 0;
+    RateUsService::onShow().AddFunction(&windows, [&] { ++windows; });
+    pass(29);
+    CHECK_FALSE(RateUsService::TryOpenWindow());
+    pass(1);
+    CHECK(RateUsService::TryOpenWindow());
+    RateUsService::OnClose();
+    CHECK_FALSE(RateUsService::TryOpenWindow());
+    CHECK(RateUsService::TryOpenWindowWithoutTimer());
+    CHECK(windows == 2);
+    pass(1);
+    game::saving::SaveService::SaveNow();
+    world.Restart();
+    game::Register();
+    RateUsService::AddTime(-1438);
+    CHECK_FALSE(RateUsService::TryOpenWindow());
+    pass(1);
+    CHECK(RateUsService::TryOpenWindow());
+    CHECK_FALSE(RateUsService::TryRateUs());
+    CHECK_FALSE(RateUsService::TryOpenWindowWithoutTimer());
+    CHECK(RateUsService::TryRateUs());
+    world.Frames(3);
+    CHECK(StandIn::Of<Review>().asked == std::vector<std::string>{"Request", "Launch"});
+    RateUsService::onShow().RemoveAllOf(&windows);
 }
