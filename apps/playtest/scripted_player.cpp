@@ -11,6 +11,7 @@
 #include "game/events/rounds/enemies_hunt.h"
 #include "game/events/rounds/oddity_hunt.h"
 #include "game/events/rounds/time_race.h"
+#include "game/modes/golden_fever.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
@@ -52,6 +53,7 @@ public:
     bool IsRace() const { return isRace; }  // everything is one point
     bool Wants(const ObjScore& food) const {
         if (isRace) return food.object.Get<game::events::ClockFood>();
+        if (isFever) return food.object.Get<game::modes::ZuboFoodComponent>();
         if (collecting) return collecting->Counts(food);
         return food.TryGetParameter<game::events::OddItem>() && IsSeen(food);
     }
@@ -59,6 +61,7 @@ public:
 private:
     const game::rounds::BaseGameModeHandler* rules = game::shell::ApplicationController::run.gameController->modeHandler.get();
     const game::events::CollectingObjectsGameModeHandler* collecting = dynamic_cast<const game::events::CollectingObjectsGameModeHandler*>(rules);
+    bool isFever = dynamic_cast<const game::modes::ZubosGameModeHandler*>(rules);
     bool isRace = dynamic_cast<const game::events::TimeIncreasingGameModeHandler*>(rules);
 };
 
