@@ -118,10 +118,10 @@ std::string Summary(const std::vector<Outcome>& outcomes) {
 
 }
 
-int PlayEvents(std::vector<std::string> names) {
-    const bool isSkillNamed = !names.empty() && FindSkill(names[0]);
-    const std::string skill = isSkillNamed ? names[0] : "practised";
-    if (isSkillNamed) names.erase(names.begin());
+int PlayEvents(const std::vector<std::string>& words) {
+    const bool isSkillNamed = !words.empty() && FindSkill(words[0]);
+    const std::string skill = isSkillNamed ? words[0] : "practised";
+    const std::vector<std::string> names(words.begin() + isSkillNamed, words.end());
     game::Register();  // for their names; each is played in a game of its own
     std::vector<GameModeTypes> events = EventModesContainer::LoadFromResources().order;
     if (!names.empty()) events.clear();

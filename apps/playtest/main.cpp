@@ -12,6 +12,8 @@
 
 #include "apps/playtest/contest.h"
 #include "apps/playtest/events.h"
+#include "apps/playtest/levels.h"
+#include "apps/playtest/modes.h"
 #include "apps/playtest/player.h"
 #include "apps/playtest/reach.h"
 #include "engine/application/application.h"
@@ -53,7 +55,7 @@ bool Prepare(const Line& line, Settings& settings) {
     if (command == "seed") settings.seed = static_cast<unsigned>(Number(line, 1));
     else if (command == "data") settings.data = Word(line, 1);
     else if (command == "start") settings.sample = line.words.size() > 1 ? line.words[1] : "";
-    else if (command == "date") settings.date = Date(line);
+    else if (command == "date") settings.date = Date(line, settings.date);
     else if (command == "asset" || command == "remote") settings.first.push_back(line);
     else if (command == "preference") settings.preferences[Word(line, 1)] = Word(line, 2);
     else if (command == "size") {
@@ -166,21 +168,29 @@ int Run(const std::filesystem::path& script) {
 }
 }
 
+// Whole rounds, played for what they tell:  playtest NAME WORDS...
+struct Tool {
+    std::string_view name;
+    std::string_view words;
+    int (*run)(const std::vector<std::string>& words);
+};
+constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Contest},
+                          {"levels", "MAP...", playtest::TryLevels},
+                          {"modes", "[MAP...]", playtest::PlayAllModes},
+                          {"reach", "MAP...", playtest::MeasureReach}};
+
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
-    const bool isContest = !words.empty() && words[0] == "contest", isReach = words.size() > 1 && words[0] == "reach";
-    const bool isEvents = !words.empty() && words[0] == "events";
-    if (words.size() != 1 && !isContest && !isReach && !isEvents) {
-        std::cerr << "playtest SCRIPT\nplaytest contest [MAP [ROUNDS [SKILL ROW]]]\nplaytest reach MAP...\nplaytest events [SKILL] [EVENT...]" << std::endl;
-        return 2;
-    }
     try {
-        if (isContest) return playtest::Contest({words.begin() + 1, words.end()});
-        if (isReach) return playtest::MeasureReach({words.begin() + 1, words.end()});
-        if (isEvents) return playtest::PlayEvents({words.begin() + 1, words.end()});
-        return playtest::Run(arguments[1]);
+        for (const Tool& tool : tools) {
+            if (!words.empty() && words[0] == tool.name) return tool.run({words.begin() + 1, words.end()});
+        }
+        if (words.size() == 1) return playtest::Run(words[0]);
     } catch (const std::exception& failure) {
         std::cerr << failure.what() << std::endl;
         return 1;
     }
+    std::cerr << "playtest SCRIPT\n";
+    for (const Tool& tool : tools) std::cerr << "playtest " << tool.name << ' ' << tool.words << '\n';
+    return 2;
 }

@@ -15,6 +15,7 @@
 #include "engine/maths/random.h"
 #include "engine/sound/sound_output.h"
 #include "engine/sound/wave_file.h"
+#include "engine/storage/storage.h"
 #include "game/game.h"
 
 namespace playtest {
@@ -54,6 +55,9 @@ bool Compare(const T& a, const std::string& operation, const T& b) {
     throw Failure(operation + " is none of == != < <= > >=");
 }
 
+// What "remember" keeps, also over a restart, as the game's process has gone then.
+std::filesystem::path RememberedFile() { return engine::Storage::Absolute("Services/remembered.json"); }
+
 }
 
 Player::Player(int width, int height, unsigned seed, const std::string& sample, const std::vector<Line>& first, engine::DateTime& date)
@@ -61,6 +65,7 @@ Player::Player(int width, int height, unsigned seed, const std::string& sample, 
     if (!display) throw Failure("this machine can't draw pictures");
     display->isWatched = false;
     engine::Log::SetListener([this](const engine::LogEntry& entry) { faults += entry.level != engine::LogLevel::Information; });
+    if (std::ifstream before(RememberedFile()); before) remembered = Report::parse(before);
     engine::Random::SetSeed(seed);
     // Frames follow each other faster than threads can answer, and the same script must play the same game.
     engine::Jobs::SetThreadCount(0);
@@ -115,10 +120,10 @@ void Player::Do(const Line& line) {
         const engine::Vec4 covered(Number(line, 1), Number(line, 2), Number(line, 3), Number(line, 4));
         engine::Screen::Resize(display->Width(), display->Height(), covered);
         Frame();
-    } else if (command == "date") date = Date(line);
+    } else if (command == "date") date = Date(line, date);
     else if (command == "asset") SetAssetField(Word(line, 1), Word(line, 2), Word(line, 3));
     else if (command == "remote") SetRemoteValue(Word(line, 1), Word(line, 2));
-    else if (command == "remember") remembered = Describe();
+    else if (command == "remember") Remember();
     else if (command == "shot") SavePicture(Word(line, 1));
     else if (command == "dump") {
         DrawFrame();
@@ -232,6 +237,12 @@ void Player::Expect(const Line& line) {
     if (const std::optional<std::string> objection = Objection(line, 1)) throw Failure(*objection);
 }
 
+void Player::Remember() {
+    remembered = Describe();
+    std::filesystem::create_directories(RememberedFile().parent_path());
+    std::ofstream(RememberedFile()) << remembered.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+}
+
 std::optional<std::string> Player::Objection(const Line& line, std::size_t first) const {
     const Report report = Describe();
     const Report* const found = Follow(report, Word(line, first));
@@ -239,10 +250,10 @@ std::optional<std::string> Player::Objection(const Line& line, std::size_t first
     std::string wanted = Word(line, first + 2);
     if (wanted == "nothing" && operation == "==") return found ? std::optional("it is there") : std::nullopt;
     if (!found) return "there is no " + line.words[first];
-    if (wanted.starts_with("was.")) {
-        const Report* const before = Follow(remembered, wanted.substr(4));
-        if (!before) return "there was no " + wanted.substr(4);
-        wanted = before->is_array() ? std::to_string(before->size()) : before->is_string() ? before->get<std::string>() : before->dump();
+    if (wanted.starts_with("was.") || wanted.starts_with("now.")) {
+        const Report* const other = Follow(wanted[0] == 'w' ? remembered : report, wanted.substr(4));
+        if (!other) return "there is no " + wanted;
+        wanted = other->is_array() ? std::to_string(other->size()) : other->is_string() ? other->get<std::string>() : other->dump();
     }
     const bool isCount = found->is_array();
     const bool isTrue = isCount || found->is_number()

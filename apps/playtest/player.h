@@ -30,6 +30,7 @@ public:
     // Throws a Failure if the line can't be done, or isn't true.
     void Do(const Line& line);
     bool IsTrue(const Line& line) const;  // of "wait until"
+    void Favour(const game::progress::ObjectType& things) { scripted.Favour(things); }
 
 private:
     Report Describe() const;
@@ -42,6 +43,7 @@ private:
     void Steer(double degrees, double seconds);
     void PlayFor(const Line& line);
     void Try(const Line& line);
+    void Remember();
     void Expect(const Line& line);
     // What speaks against "PATH OPERATION VALUE" from the given word on: nothing if it is true.
     std::optional<std::string> Objection(const Line& line, std::size_t first) const;

@@ -4,6 +4,7 @@
 
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/start_timer.h"
+#include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
@@ -47,6 +48,17 @@ const char* Result() {
     return ApplicationController::run.isTie ? "tie" : "win";
 }
 
+// What nobody has found yet.
+Report Leftovers() {
+    Report all = Report::array();
+    for (const game::rounds::FoodModel& model : LocalInformation::round.foodModels) {
+        if (!model.isLive || !model.food) continue;
+        const engine::Vec3 place = model.food->getPosition();
+        all.push_back({{"name", model.food->object.name}, {"level", model.level}, {"x", place.x}, {"y", place.y}, {"z", place.z}});
+    }
+    return all;
+}
+
 }
 
 Report DescribeRound() {
@@ -58,6 +70,7 @@ Report DescribeRound() {
     }
     report["foodLeft"] = std::ranges::count_if(round.foodModels, &game::rounds::FoodModel::isLive);
     report["foodTotal"] = round.foodModels.size();
+    if (report["foodLeft"] <= 50) report["leftovers"] = Leftovers();
     report["holes"] = Report::array();
     int place = 0;
     for (const auto& entry : round.scores.Sorted()) {

@@ -68,8 +68,9 @@ double ToNumber(const std::string& text) {
 
 double Number(const Line& line, std::size_t place) { return ToNumber(Word(line, place)); }
 
-engine::DateTime Date(const Line& line) {
+engine::DateTime Date(const Line& line, engine::DateTime now) {
     int year = 0, month = 0, day = 0, hour = 0, minute = 0;
+    if (std::sscanf(Word(line, 1).c_str(), "+%d:%d", &hour, &minute) == 2) return now + std::chrono::hours(hour) + std::chrono::minutes(minute);
     const std::string text = Word(line, 1) + " " + Word(line, 2);
     const bool isRead = std::sscanf(text.c_str(), "%d-%d-%d %d:%d", &year, &month, &day, &hour, &minute) == 5;
     const std::chrono::year_month_day date = std::chrono::year(year) / month / day;

@@ -25,7 +25,7 @@ public:
 const std::string& Word(const Line& line, std::size_t place);
 double Number(const Line& line, std::size_t place);
 // Words 1 and 2, as in "date 2026-03-01 12:00".
-engine::DateTime Date(const Line& line);
+engine::DateTime Date(const Line& line, engine::DateTime now);
 double ToNumber(const std::string& text);
 
 Line ParseLine(const std::string& text, int number = 0);

@@ -8,6 +8,8 @@
 #include "game/modes/golden_fever.h"
 #include "game/modes/pvp_unlimited.h"
 #include "game/modes/solo.h"
+#include "game/modes/tutorial/tutorial_handlers.h"
+#include "game/modes/tutorial/tutorial_stages.h"
 #include "game/modes/unlimited.h"
 
 namespace game::modes {
@@ -23,11 +25,14 @@ void RegisterModes() {
     Modes::Add<SoloGameModeParameters>("Solo");
     Modes::Add<UnlimitedGameModeParameters>("Unlimited");
 
+    engine::AssetTypes::Add<TutorialModesContainer>("TutorialModesContainer");
     engine::AssetTypes::Add<ZubosGameModeParameters>("GoldenFever");
     using engine::ComponentTypes;
     ComponentTypes::Add<FoundZubosCounter>("FoundZubosCounter");
+    ComponentTypes::Add<TutorialActiveTaskView>("TutorialActiveTaskView");
     ComponentTypes::Add<ZuboFoodComponent>("ZuboFoodComponent");
     ComponentTypes::Add<ZubosAftergameUI>("ZubosAftergameUI");
+    RegisterTutorialStages();
 }
 
 }

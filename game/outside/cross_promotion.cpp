@@ -35,7 +35,9 @@ void CrossPromoController::ShowAny() const {
     for (std::string_view left = text; !left.empty();) {
         int id = 0;
         const std::string_view word = engine::NextPart(left, ',');
-        if (!engine::ReadNumber(word, id)) return engine::Log::Error("crossRandomExcludeAppIds: \"{}\" is no number, so nothing is promoted", word);
+        if (!engine::ReadNumber(word, id)) {
+            return engine::Log::Error("crossRandomExcludeAppIds: \"{}\" is no number, so nothing is promoted", word);
+        }
         excluded.push_back(id);
     }
     std::vector<engine::Object*> candidates;

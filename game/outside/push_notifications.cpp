@@ -36,7 +36,8 @@ constexpr const char* channel = "GULLPIX_MAIN_NOTIFICATIONS";
 
 // Whether each is worth a call at that time. Nobody is called to a door that is still closed.
 bool RouletteNotification(DateTime at) {
-    return TutorialFlow::IsActiveObject(TutorialObject::MainMenuRouletteButton) && Calendar::now() + rewards::RouletteCycle::TimeLeft() <= at;
+    return TutorialFlow::IsActiveObject(TutorialObject::MainMenuRouletteButton) &&
+           Calendar::now() + rewards::RouletteCycle::TimeLeft() <= at;
 }
 
 bool EnergyNotification(DateTime at) {
@@ -46,7 +47,8 @@ bool EnergyNotification(DateTime at) {
 }
 
 bool IAPGiftNotification(DateTime at) {
-    return TutorialFlow::IsActiveObject(TutorialObject::MainMenuChestButton) && Calendar::now() + rewards::IAPGiftController::TimeToNext() <= at;
+    return TutorialFlow::IsActiveObject(TutorialObject::MainMenuChestButton) &&
+           Calendar::now() + rewards::IAPGiftController::TimeToNext() <= at;
 }
 
 bool DailyRewardNotification(DateTime) {

@@ -23,7 +23,8 @@ public:
     static constexpr const char* resource = "Notifications/PushNotificationsBase";
     static void Describe(engine::Fields<PushNotificationsBase>& fields);
 
-    NotificationSerializedData iapGift, roulette, fullEnergy, dayInactive, weekInactive, dailyReward, newEvent, eventEnding, eventCooldown;
+    NotificationSerializedData iapGift, roulette, fullEnergy, dayInactive, weekInactive;
+    NotificationSerializedData dailyReward, newEvent, eventEnding, eventCooldown;
 };
 
 // The game's one channel of notifications.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/events/event_bus.h"
+#include "engine/interface/rectangle.h"
 #include "engine/time/time.h"
 #include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"
@@ -20,6 +21,7 @@
 #include "game/shell/prefabs_container.h"
 #include "game/shell/settings_prefs.h"
 #include "game/skins/skins_data_base.h"
+#include "utilities/components/grid_layout_group_adaptive.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::powers {
@@ -53,11 +55,23 @@ void CreateBoosters::Describe(engine::Fields<CreateBoosters>& fields) {
 }
 
 void CreateBoosters::OnStarted() {
+    SetBoostersPosition();
+    shell::SettingsPrefs::onBoostersSideChange.Add(this, &CreateBoosters::SetBoostersPosition);
     InitBoosters();
     rounds::StartTimer::onPlay.Add(this, &CreateBoosters::ShowBoosters);
     rounds::PlayerControl::ateFood.Add(this, &CreateBoosters::OnAteFood);
     engine::EventBus::Add(GameEvents::Winner, this, &CreateBoosters::DestroyBoosterViews);
     engine::EventBus::Add(GameEvents::GameOver, this, &CreateBoosters::DestroyBoosterViews);
+}
+
+void CreateBoosters::SetBoostersPosition() {
+    using utilities::components::Corner;
+    const bool isRight = shell::SettingsPrefs::LoadIsBoostersRight();
+    auto& place = *object.Get<engine::Rectangle>();
+    if ((place.AnchorMin().x > 0.5f) == isRight) return;
+    place.SetAnchors({1 - place.AnchorMax().x, place.AnchorMin().y}, {1 - place.AnchorMin().x, place.AnchorMax().y});
+    place.SetAnchoredPosition({-place.AnchoredPosition().x, place.AnchoredPosition().y});
+    object.Get<utilities::components::GridLayoutGroupAdaptive>()->SetStartCorner(isRight ? Corner::LowerRight : Corner::LowerLeft);
 }
 
 void CreateBoosters::InitBoosters() {

@@ -32,9 +32,11 @@ public:
     void PostResetActor() override { InitBoosters(); }
 
     void OnStarted() override;
+    void OnCanvasChanged() override { SetBoostersPosition(); }
 
 private:
     void InitBoosters();
+    void SetBoostersPosition();  // authored on the left, mirrored for who wants them on the right
     void ShowBoosters();         // with the first tap
     void DestroyBoosterViews();  // what is at work ends with them
 

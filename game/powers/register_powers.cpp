@@ -2,6 +2,7 @@
 
 #include "game/powers/abilities/register_abilities.h"
 #include "game/powers/activate_booster_button.h"
+#include "game/powers/click_hint.h"
 #include "game/powers/clone_booster.h"
 #include "game/powers/create_boosters.h"
 #include "game/powers/enemy_radar_booster.h"
@@ -21,6 +22,7 @@ void RegisterPowers() {
     engine::ComponentTypes::Add<ActivateSuperBoosterButton>("ActivateSuperBoosterButton");
     engine::ComponentTypes::Add<BoostersTutorialArrow>("BoostersTutorialArrow");
     engine::ComponentTypes::Add<BuyBoosterPositions>("BuyBoosterPositions");
+    engine::ComponentTypes::Add<ClickHint>("ClickHint");
     engine::ComponentTypes::Add<CreateBoosters>("CreateBoosters");
     engine::ComponentTypes::Add<CreateFire>("CreateFire");
     engine::ComponentTypes::Add<FrostEffect>("FrostEffect");

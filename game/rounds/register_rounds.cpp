@@ -4,6 +4,7 @@
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/action_scene_context.h"
 #include "game/rounds/display/register_display.h"
+#include "game/rounds/food/foods_system.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
@@ -47,6 +48,7 @@ void RegisterRounds() {
     using engine::ComponentTypes;
     engine::AssetTypes::Add<DifficultyBase>("DifficultyBase");
     engine::AssetTypes::Add<EventModesContainer>("EventModesContainer");
+    engine::AssetTypes::Add<FoodsParameters>("FoodsParameters");
     engine::AssetTypes::Add<GameController>("GameController");
     engine::AssetTypes::Add<LocationsDataContainersContainer>("LocationsDataContainersContainer");
     ComponentTypes::Add<ActionSceneContextOld>("ActionSceneContextOld");
@@ -59,6 +61,7 @@ void RegisterRounds() {
     ComponentTypes::Add<HoleCamera>("HoleCamera");
     ComponentTypes::Add<KingController>("KingController");
     ComponentTypes::Add<LoadMenu>("LoadMenu");
+    ComponentTypes::Add<MarkerArrow>("MarkerArrow");
     ComponentTypes::Add<Name>("Name");
     ComponentTypes::Add<ObjScore>("ObjScore");
     ComponentTypes::Add<PlayerClone>("PlayerClone");

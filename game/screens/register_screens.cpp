@@ -29,6 +29,7 @@
 #include "game/screens/settings/save_player_name.h"
 #include "game/screens/settings/settings_controller.h"
 #include "game/screens/settings/settings_switches.h"
+#include "game/screens/tutorial/tutorial_hints.h"
 
 namespace game::screens {
 
@@ -77,6 +78,7 @@ void RegisterScreens() {
     ComponentTypes::Add<SavePlayerName>("SavePlayerName");
     ComponentTypes::Add<SetLanguage>("SetLanguage");
     ComponentTypes::Add<SetRewardUpBoosterText>("SetRewardUpBoosterText");
+    ComponentTypes::Add<SettingsBoosters>("SettingsBoosters");
     ComponentTypes::Add<SettingsController>("SettingsController");
     ComponentTypes::Add<SettingsJoystick>("SettingsJoystick");
     ComponentTypes::Add<SettingsMusic>("SettingsMusic");
@@ -100,6 +102,15 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinsButtonHintController>("SkinsButtonHintController");
     ComponentTypes::Add<SkinsWindow>("SkinsWindow");
     ComponentTypes::Add<TaskRefresh>("TaskRefresh");
+    ComponentTypes::Add<TutorialButtonView>("TutorialButtonView");
+    ComponentTypes::Add<TutorialConditionalSoftHintView>("TutorialConditionalSoftHintView");
+    ComponentTypes::Add<TutorialHardHintActivator>("TutorialHardHintActivator");
+    ComponentTypes::Add<TutorialHardHintController>("TutorialHardHintController");
+    ComponentTypes::Add<TutorialHintView>("TutorialHintView");
+    ComponentTypes::Add<TutorialPreview>("TutorialPreview");
+    ComponentTypes::Add<TutorialSoftHintActivator>("TutorialSoftHintActivator");
+    ComponentTypes::Add<TutorialWarning>("TutorialWarning");
+    engine::RecordTypes<IHintCondition>::Add<TutorialTaskCompleteHintCondition>("TutorialTaskCompleteHintCondition");
     ComponentTypes::Add<UIOverlaysController>("UIOverlaysController");
     ComponentTypes::Add<VIPModePopUp>("VIPModePopUp");
     ComponentTypes::Add<VIPModeUIHandler>("VIPModeUIHandler");

@@ -15,7 +15,6 @@
 namespace game::shell {
 
 using engine::Preferences;
-using services::AnalyticsTutorial;
 using Keys = PlayerPrefsController;
 
 void RateUsMove::OnCreated() {
@@ -47,17 +46,13 @@ void RateUsForm::OnCreated() {
 }
 
 void RateUsForm::DoRateUs() {
-    SendAnalytics(isStore ? "Good" : "Bad", isStore ? "RateUs_yes_tutorial" : "RateUs_no_tutorial");
+    const services::AnalyticsController::Parameter parameters[] = {
+        {"Scene", engine::Scenes::Current().path}, {"Type", "RateUsForm"}, {"Result", isStore ? "Good" : "Bad"}};
+    services::AnalyticsController::Send("RateUsClicked", parameters);
+    services::AnalyticsTutorial::Send(isStore ? "RateUs_yes_tutorial" : "RateUs_no_tutorial");
     isStore ? services::RateUsService::RateUs() : services::ApplicationLinks::WriteToSupport("GULPIX%20Review");
     Preferences::SetInt(Keys::IsRated, 1);
     rateUsMove->DestroySelf();
-}
-
-void RateUsForm::SendAnalytics(const char* result, const char* funnelEvent) const {
-    const services::AnalyticsController::Parameter parameters[] = {
-        {"Scene", engine::Scenes::Current().path}, {"Type", "RateUsForm"}, {"Result", result}};
-    services::AnalyticsController::Send("RateUsClicked", parameters);
-    AnalyticsTutorial::Send(funnelEvent);
 }
 
 void RateUsStarControl::Describe(engine::Fields<RateUsStarControl>& fields) {
@@ -99,7 +94,7 @@ void RateUsClose::Describe(engine::Fields<RateUsClose>& fields) {
 }
 
 void RateUsClose::DoCloseRateUs() {
-    AnalyticsTutorial::Send("RateUs_close_tutorial");
+    services::AnalyticsTutorial::Send("RateUs_close_tutorial");
     rateUsMove->DestroySelf();
 }
 

@@ -35,8 +35,6 @@ public:
     void OnCreated() override;
 
 private:
-    void SendAnalytics(const char* result, const char* funnelEvent) const;
-
     engine::Ref<RateUsMove> rateUsMove;
     engine::Ref<engine::Text> question;
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/events/event.h"
 #include "engine/storage/preferences.h"
 #include "game/shell/preference_keys.h"
 
@@ -12,6 +13,14 @@ struct SettingsPrefs {
     static bool HasIsMusicEnable() { return engine::Preferences::Has(isMusic); }
     static bool LoadIsMusicEnable() { return engine::Preferences::GetInt(isMusic, 1) == 1; }
     static void SaveIsMusicEnable(bool value) { engine::Preferences::SetInt(isMusic, value ? 1 : 0); }
+
+    // The side of the boosters in a round: that of the thumb which doesn't steer.
+    static bool LoadIsBoostersRight() { return engine::Preferences::GetInt(PlayerPrefsController::IsBoostersRight) == 1; }
+    static void SaveIsBoostersRight(bool value) {
+        engine::Preferences::SetInt(PlayerPrefsController::IsBoostersRight, value ? 1 : 0);
+        onBoostersSideChange();
+    }
+    inline static engine::Event<> onBoostersSideChange;
 
     // How the player wants to hold the device. How the screen stands now tells Extentions::IsPortrait.
     static bool HasOrientation() { return engine::Preferences::Has(PlayerPrefsController::IsPortraitOrientation); }

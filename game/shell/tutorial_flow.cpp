@@ -5,6 +5,7 @@
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/extentions.h"
+#include "utilities/windows/window_behavior.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::shell {
@@ -18,6 +19,7 @@ std::string SeenKey(TutorialObject type) { return fmt::format("TutorialObjectSee
 void TutorialFlow::Describe(engine::Fields<TutorialFlow>& fields) {
     fields("sparkle", &TutorialFlow::sparkle).Required();
     fields("wins", &TutorialFlow::wins).Required();
+    fields("stages", &TutorialFlow::stages);
 }
 
 bool TutorialFlow::IsActiveObject(TutorialObject type) {
@@ -39,7 +41,8 @@ void TutorialObjectDisabler::OnCreated() {
 }
 
 void TutorialObjectDisabler::OnStarted() {
-    if (_defaultState->IsActive() && !engine::Preferences::GetBool(SeenKey(_object))) StartRoutine(Celebrate());
+    const bool isInWindow = object.GetInParents<utilities::windows::WindowBehavior>();  // that one comes with a motion of its own
+    if (!isInWindow && _defaultState->IsActive() && !engine::Preferences::GetBool(SeenKey(_object))) StartRoutine(Celebrate());
 }
 
 engine::Routine TutorialObjectDisabler::Celebrate() {

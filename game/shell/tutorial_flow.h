@@ -6,6 +6,7 @@
 #include "engine/data/resources.h"
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
+#include "game/shell/tutorial_stage.h"
 
 namespace game::shell {
 
@@ -105,6 +106,7 @@ public:
 
     static bool IsActiveObject(TutorialObject type);
 
+    std::vector<TutorialStage> stages;  // of the tutorial, in their order
     engine::Ref<engine::Object> sparkle;  // template: on a door that has just opened
 
 private:

@@ -2,6 +2,7 @@
 
 #include "framework/boot/scene_context.h"
 #include "game/events/pass/battle_pass_controllers.h"
+#include "game/rounds/food/foods_system.h"
 #include "game/start/orientation_change.h"
 
 namespace game::start {
@@ -39,9 +40,16 @@ class MapSceneContext final : public SceneContext<ViewsEmptyContext> {
 // Every level.
 class ActionSceneContext final : public SceneContext<ViewsEmptyContext> {
     struct Controllers : framework::ControllersContext {
-        void Create() override { Add<events::BattlePassActionAnalytics>(); }
+        void Create() override {
+            Add<events::BattlePassActionAnalytics>();
+            Add<rounds::FoodsSystem>();
+        }
+    };
+    struct Parameters : framework::ParametersContext {
+        void Create() override { Add(rounds::FoodsParameters::LoadFromResources()); }
     };
     std::shared_ptr<framework::ControllersContext> CreateControllers() override { return std::make_shared<Controllers>(); }
+    std::shared_ptr<framework::ParametersContext> CreateParameters() override { return std::make_shared<Parameters>(); }
 };
 
 }

@@ -37,7 +37,9 @@ void TestToolsController::OnStarted() {
 void TestToolsController::OnFrame() {
     constexpr int fingers = 4;
     const auto isDown = [](const engine::Touch& touch) { return touch.phase < engine::TouchPhase::Ended; };
-    if (std::ranges::count_if(engine::Input::Touches(), isDown) >= fingers) _testToolsWindow.GetInstance().Show();
+    if (std::ranges::count_if(engine::Input::Touches(), isDown) < fingers) return;
+    engine::Input::CancelTouches();  // what lies below the fingers isn't meant
+    _testToolsWindow.GetInstance().Show();
 }
 
 void RegisterTestTools() {

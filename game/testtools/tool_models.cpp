@@ -272,10 +272,11 @@ void SkinStatusChanger(ToolViewsBuilder& row) {
 
 std::span<const ToolModel> ToolModels() {
     static constexpr ToolModel models[] = {
-        &AutoPlayState,       &GameSpeedChanger,   &DailyTasksNextDay, &AddAchievementBoosters, &AddKillsToAchievements, &BoostersCountEditor,
-        &CompleteEventStage,  &CompleteLevelTasks, &CompleteLocation,  &EnergyCountEditor,      &HardMoneyCountEditor,   &ZubosCountEditor,
-        &StarsCountEditor,    &InfiniteRouletteSpin, &LocationStatusChanger, &NextDay,          &ReloadMap,              &ResetDailyRewards,
-        &ResetIAPGift,        &ResetMapGift,       &ResetRoulette,     &ShowRateUs,             &SkinsLevelChanger,      &SkinStatusChanger,
+        &AutoPlayState, &GameSpeedChanger, &DailyTasksNextDay, &AddAchievementBoosters, &AddKillsToAchievements,
+        &BoostersCountEditor, &CompleteEventStage, &CompleteLevelTasks, &CompleteLocation, &EnergyCountEditor,
+        &HardMoneyCountEditor, &ZubosCountEditor, &StarsCountEditor, &InfiniteRouletteSpin, &LocationStatusChanger,
+        &NextDay, &ReloadMap, &ResetDailyRewards, &ResetIAPGift, &ResetMapGift, &ResetRoulette, &ShowRateUs,
+        &SkinsLevelChanger, &SkinStatusChanger,
     };
     return models;
 }

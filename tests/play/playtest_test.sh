@@ -47,7 +47,7 @@ refuses() {  # LINE REASON
 refuses 'tap #Woolly' 'the button #Woolly is covered'
 refuses 'tap #Scheune' 'the button #Scheune is disabled'
 refuses 'tap "Nobody"' "the button Nobody isn't there"
-refuses 'expect buttons.Go.enabled == false' 'it is true'
+refuses 'expect buttons.Go.enabled == false' 'it is true, not == false'
 refuses 'expect buttons.Gone.enabled == true' 'there is no buttons.Gone.enabled'
 refuses 'wait until text "Nobody" 1' "it didn't come within 1 s"
 refuses 'steer 90' 'something is missing at the end of the line'

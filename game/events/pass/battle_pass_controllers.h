@@ -28,7 +28,9 @@ private:
 };
 
 // The same for one stay in a level: how many toys were found there.
-class BattlePassActionAnalytics final : public virtual framework::IController, public framework::IBeginPlay, public framework::IUnload {
+class BattlePassActionAnalytics final : public virtual framework::IController,
+                                        public framework::IBeginPlay,
+                                        public framework::IUnload {
 public:
     void BeginPlay() override;
     void Unload() override;

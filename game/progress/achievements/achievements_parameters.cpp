@@ -26,7 +26,8 @@ engine::EnumNames<AchievementType> NamesOf(AchievementType) {
 
 std::string Achievement::StageName(int stage) const {
     std::string name = utilities::types::EnumName(type).ToString();
-    const bool isOfBooster = type == AchievementType::UpgradeBooster || type == AchievementType::UpgradeBoosterMaximum || type == AchievementType::UseBoosters;
+    using enum AchievementType;
+    const bool isOfBooster = type == UpgradeBooster || type == UpgradeBoosterMaximum || type == UseBoosters;
     if (!of.empty() || isOfBooster) name += "_" + (of.empty() ? "Any" : of);
     std::ranges::replace(name, ' ', '_');
     return fmt::format("{}_{}", name, goals.at(stage));

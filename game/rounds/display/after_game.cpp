@@ -15,6 +15,7 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
+#include "game/services/rs_controller.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
 #include "game/shell/prefabs_container.h"
@@ -84,8 +85,12 @@ void AfterGameMenu::SetTaskData() {
 
 // After a win the map leads on, with the next level. After a loss it is another try, if there is energy for one.
 void AfterGameMenu::ShowButtons() {
-    for (const engine::Ref<RetryButton>& button : _retryButtons) button->Initialize(*LocalInformation::round.gameManagerComp);
-    const bool isAgainFirst = !ApplicationController::run.isWin && RestartController::IsHaveRestart();
+    const bool isReplayOffered = services::RSController::RSGetFirebaseBool("isReplayButton");
+    for (const engine::Ref<RetryButton>& button : _retryButtons) {
+        button->Initialize(*LocalInformation::round.gameManagerComp);
+        if (!isReplayOffered) button->object.SetActive(false);
+    }
+    const bool isAgainFirst = isReplayOffered && !ApplicationController::run.isWin && RestartController::IsHaveRestart();
     _againFirst->SetActive(isAgainFirst);
     _mapFirst->SetActive(!isAgainFirst);
 

@@ -16,13 +16,15 @@ float RadiusOf(const engine::Transform& hole) {
     return opening ? opening->Radius() : 0;
 }
 
-// How far its middle keeps off the border. One that a skin has made larger than any other gets into the same corners: its
-// rim may lie on the hedge.
+// How far its middle keeps off the border. The rim may lie on the hedge a little, or a large hole would only touch what
+// stands in the corners. One that a skin has made larger than any other gets just as far.
 float DistanceFromBorder(const engine::Transform& hole) {
+    constexpr float inside = 0.9f;  // share of the opening
+    const float radius = inside * RadiusOf(hole);
     const GameController* const settings = shell::ApplicationController::run.gameController;
-    if (!settings || settings->levelsLimits.empty()) return RadiusOf(hole);
+    if (!settings || settings->levelsLimits.empty()) return radius;
     const float fullGrown = settings->levelsLimits.back() * settings->holeSizeUpKoef;
-    return RadiusOf(hole) * std::min(fullGrown / hole.LocalScale().x, 1.0f);
+    return radius * std::min(fullGrown / hole.LocalScale().x, 1.0f);
 }
 
 }
@@ -41,7 +43,8 @@ engine::Vec3 NearestOnMap(const engine::Transform& hole, engine::Vec3 position) 
 }
 
 bool CanGetUnder(const engine::Transform& hole, engine::Vec3 position) {
-    return glm::distance(NearestOnMap(hole, position), position) <= RadiusOf(hole);
+    constexpr float falls = 0.9f;  // share of the opening; nearer to the rim it may stay up
+    return glm::distance(NearestOnMap(hole, position), position) <= falls * RadiusOf(hole);
 }
 
 void KeepOnMap(engine::Transform& hole) {

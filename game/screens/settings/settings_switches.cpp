@@ -1,7 +1,9 @@
 #include "game/screens/settings/settings_switches.h"
 
 #include "engine/events/event_bus.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/objects/object.h"
+#include "engine/tweens/tween.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
@@ -32,8 +34,12 @@ bool SettingsSwitch::Toggle() {
     return OnGo->IsActive();
 }
 
-void SettingsSwitch::Set(bool isOn) {
+void SettingsSwitch::Report(bool isOn) const {
     services::AnalyticsController::Send(analyticsEvent, "Action", isOn ? "Enable" : "Disable");
+}
+
+void SettingsSwitch::Set(bool isOn) {
+    Report(isOn);
     Apply(isOn);
     OnGo->SetActive(isOn);
     OffGo->SetActive(!isOn);
@@ -87,6 +93,26 @@ void SettingsJoystick::DoJoystick() {
 }
 bool SettingsJoystick::Load() const { return Preferences::GetInt(PlayerPrefsController::Joystick) == 1; }
 void SettingsJoystick::Apply(bool isOn) { Preferences::SetInt(PlayerPrefsController::Joystick, isOn ? 1 : 0); }
+
+void SettingsBoosters::Describe(engine::Fields<SettingsBoosters>& fields) {
+    fields.Include<SettingsSwitch>();
+    fields("LeftBoosters", &SettingsBoosters::LeftBoosters);
+    fields("RightBoosters", &SettingsBoosters::RightBoosters);
+    fields.Operation("DoSetBoostersSide", &SettingsBoosters::DoSetBoostersSide);
+}
+void SettingsBoosters::DoSetBoostersSide() {
+    engine::CanvasGroup* const chosen = (Toggle() ? RightBoosters : LeftBoosters).Get();
+    if (!chosen) return;
+    engine::Tweens::Complete(*LeftBoosters);
+    engine::Tweens::Complete(*RightBoosters);
+    chosen->SetAlpha(1);
+    engine::TweenTo(*chosen, &engine::CanvasGroup::Alpha, &engine::CanvasGroup::SetAlpha, 0, 1).With(engine::Ease::QuartIn).Unscaled();
+}
+void SettingsBoosters::Report(bool isOn) const {
+    services::AnalyticsController::Send("SettingsBoosters", "PauseBoostersSide", isOn ? "Right" : "Left");
+}
+bool SettingsBoosters::Load() const { return SettingsPrefs::LoadIsBoostersRight(); }
+void SettingsBoosters::Apply(bool isOn) { SettingsPrefs::SaveIsBoostersRight(isOn); }
 
 void SettingsOrientation::Describe(engine::Fields<SettingsOrientation>& fields) {
     fields.Include<SettingsSwitch>();

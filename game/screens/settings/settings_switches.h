@@ -3,6 +3,10 @@
 #include "engine/events/event.h"
 #include "engine/objects/component_type.h"
 
+namespace engine {
+class CanvasGroup;
+}
+
 namespace game::screens {
 
 // One thing that players switch on and off. It shows what is chosen, applies it at once and stores it.
@@ -15,6 +19,7 @@ public:
 protected:
     explicit SettingsSwitch(const char* analyticsEvent) : analyticsEvent(analyticsEvent) {}
 
+    virtual void Report(bool isOn) const;
     virtual bool Load() const = 0;
     virtual void Apply(bool isOn) = 0;
     bool Toggle();  // true: it is on now
@@ -25,6 +30,22 @@ private:
     const char* analyticsEvent;
     engine::Ref<engine::Object> OnGo;  // one of these two shows
     engine::Ref<engine::Object> OffGo;
+};
+
+// On which side the boosters are in a round. Where a small phone shows it, its dots flash after a press.
+class SettingsBoosters final : public SettingsSwitch {
+public:
+    SettingsBoosters() : SettingsSwitch("SettingsBoosters") {}
+    static void Describe(engine::Fields<SettingsBoosters>& fields);
+    void DoSetBoostersSide();
+
+private:
+    void Report(bool isOn) const override;
+    bool Load() const override;
+    void Apply(bool isOn) override;
+
+    engine::Ref<engine::CanvasGroup> LeftBoosters;
+    engine::Ref<engine::CanvasGroup> RightBoosters;
 };
 
 class SettingsMusic final : public SettingsSwitch {

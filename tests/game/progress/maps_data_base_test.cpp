@@ -5,6 +5,7 @@
 #include "game/money/stars.h"
 #include "game/rounds/rules/locations_data.h"
 #include "game/progress/map_hard_cost.h"
+#include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "tests/game/rewards/reward_world.h"
 
@@ -96,4 +97,15 @@ TEST_CASE_FIXTURE(RewardWorld, "A place that testers complete has all its stars,
         CHECK(farm.completeTasksCount == 45);
         CHECK(farm.GetLevel(14).isOpen);
     }
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "New players are followed until they have won sixteen levels") {
+    MapsDataBase::OpenMap(0);
+    MapsDataBase::OpenMap(1);
+    for (int won = 1; won <= 16; ++won) {
+        CHECK(game::services::AnalyticsTutorial::isActive());
+        MapsDataBase::SelectLevel(won <= 15 ? 0 : 1, (won - 1) % 15);
+        MapsDataBase::CompleteTask(0);
+    }
+    CHECK_FALSE(game::services::AnalyticsTutorial::isActive());
 }

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace playtest {
+
+// Whether somebody who knows the game wins each level of a map in one of three tries:  playtest levels MAP...
+// Names those that he doesn't.
+int TryLevels(const std::vector<std::string>& maps);
+
+}

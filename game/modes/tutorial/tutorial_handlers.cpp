@@ -1,0 +1,246 @@
+#include "game/modes/tutorial/tutorial_handlers.h"
+
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
+#include "game/money/stars.h"
+#include "game/modes/tutorial/first_tutorial.h"
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/pause_form_view.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/game_manager.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/tasks/in_game_task_data.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/prefabs_container.h"
+#include "game/shell/tutorial_controller.h"
+
+namespace game::modes {
+
+using rounds::GameControllerInstance;
+using rounds::LocalInformation;
+using shell::ApplicationController;
+
+namespace {
+
+void GiveStar() {
+    money::Stars::global->Add(1);
+    money::Stars::location->AddTutorial(1);
+}
+
+bool IsTaskOpen() { return FirstTutorialHandler::GetTaskState(FirstTutorialHandler::currentLevel()) == TaskUIStates::Simple; }
+int LevelTime() { return FirstTutorialHandler::GetLevelMode(FirstTutorialHandler::currentLevel()).time; }
+
+}
+
+void TutorialActiveTaskView::Describe(engine::Fields<TutorialActiveTaskView>& fields) {
+    fields("text", &TutorialActiveTaskView::text).Required();
+    fields("progress", &TutorialActiveTaskView::progress).Required();
+    fields("progressText", &TutorialActiveTaskView::progressText).Required();
+    fields("progressFill", &TutorialActiveTaskView::progressFill).Required();
+    fields("star", &TutorialActiveTaskView::star).Required();
+}
+
+TutorialActiveTaskView* TutorialActiveTaskView::Show(const TutorialTaskConfig& task) {
+    rounds::RoundInformation& round = LocalInformation::round;
+    round.activeTaskUI = round.Show(TutorialModesContainer::LoadFromResources().activeTaskView);
+    auto* const view = round.activeTaskUI ? round.activeTaskUI->Get<TutorialActiveTaskView>() : nullptr;
+    if (!view) return nullptr;
+    view->text->SetTerm(task.taskTerm.term);
+    view->text->SetParameter("$", std::to_string(task.taskParameter));
+    view->progress->SetActive(false);
+    view->star->SetActive(false);
+    return view;
+}
+
+void TutorialActiveTaskView::SetProgress(int reached, int goal) {
+    progress->SetActive(true);
+    progressText->SetText(fmt::format("{}/{}", reached, goal));
+    progressFill->SetFill(goal > 0 ? static_cast<float>(reached) / static_cast<float>(goal) : 1);
+}
+
+void TutorialActiveTaskView::Complete() { star->SetActive(true); }
+
+template<class Mode>
+void TutorialModeHandler<Mode>::InitMainObjects(rounds::GameManager& gameManager) {
+    ShowTask();
+    Mode::InitMainObjects(gameManager);
+}
+
+template<class Mode>
+rounds::PauseFormView* TutorialModeHandler<Mode>::CreatePauseObject() {
+    const auto& form = ApplicationController::run.gameController->prefabsContainer->pauseFormTutorial;
+    return shell::MakeFrom<rounds::PauseFormView>(form, &LocalInformation::round.mainCanvas->object);
+}
+
+template<class Mode>
+bool TutorialModeHandler<Mode>::IsWon() const {
+    return GameControllerInstance::GetFirstPlace(Mode::ranking()) == LocalInformation::player.Get();
+}
+
+template<class Mode>
+void TutorialModeHandler<Mode>::OnTimerEnd(rounds::GameManager& gameManager) {
+    if (IsWon()) {
+        gameManager.CheckEndGameTie(Mode::ranking());
+        OnLed();
+    }
+    Decide();
+}
+
+template<class Mode>
+void TutorialModeHandler<Mode>::OnStopGameReaction(rounds::GameManager& gameManager) {
+    if (panel) panel->object.SetActive(false);
+    Mode::OnStopGameReaction(gameManager);
+}
+
+template<class Mode>
+void TutorialModeHandler<Mode>::CompleteStagedTask(int task) {
+    shell::TutorialController* tutorial = nullptr;
+    if (!shell::ContextHUB<shell::TutorialController>::TryGet(tutorial)) return;
+    if (tutorial->IsTaskComplete(tutorial->data.currentLevelId, task)) return;
+    tutorial->SaveCompleteTask(tutorial->data.currentLevelId, task);
+    GiveStar();
+    if (panel) panel->Complete();
+}
+
+template<class Mode>
+void TutorialModeHandler<Mode>::CompleteFirstLevelsTask() {
+    const int level = FirstTutorialHandler::currentLevel();
+    FirstTutorialHandler::SetTaskState(level, TaskUIStates::Claim);
+    GiveStar();
+    FirstTutorialHandler::OpenNextTutorialLevel(level);
+    if (panel) panel->Complete();
+    if (level == FirstTutorialHandler::LEVELS_COUNT - 1) FirstTutorialHandler::Complete();
+}
+
+TutorialBattleRoyaleGameModeHandler::TutorialBattleRoyaleGameModeHandler(const TutorialBattleRoyaleGameModeParameters& parameters)
+    : TutorialModeHandler(parameters), _isNeedTaskCheck(IsTaskOpen()) {}
+
+int TutorialBattleRoyaleGameModeHandler::GetLocalPlayerPlace() const {
+    const auto left = static_cast<int>(LocalInformation::round.enemiesKills.Count());
+    const bool leads = rounds::InGameTaskData::isIAmAlive && GameControllerInstance::GetPlayerPlace(LocalInformation::round.scores) == 0;
+    return left == 1 || leads ? 1 : left;
+}
+
+void TutorialBattleRoyaleGameModeHandler::OnStopGameReaction(rounds::GameManager& gameManager) {
+    if (ApplicationController::run.isWin && std::exchange(_isNeedTaskCheck, false)) CompleteFirstLevelsTask();
+    TutorialModeHandler::OnStopGameReaction(gameManager);
+}
+
+void TutorialBossGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
+    CreateBoss(gameManager, parameters.bossSpeed);
+    gameManager.InitTimeObject();
+    if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(parameters.roundTime, false);
+    ShowTask();
+}
+
+void TutorialBossGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {
+    CompleteStagedTask(0);
+    if (tasks.size() > 1 && tasks[1].taskParameter >= 1) CompleteStagedTask(1);
+    TutorialModeHandler::OnPlayerEatEnemy(player, enemy);
+}
+
+bool TutorialBossGameModeHandler::IsWon() const { return rounds::InGameTaskData::isBossKilled || TutorialModeHandler::IsWon(); }
+
+TutorialDeathMatchGameModeHandler::TutorialDeathMatchGameModeHandler(const TutorialDeathMatchGameModeParameters& parameters)
+    : TutorialModeHandler(parameters, parameters, LevelTime()) {}
+
+void TutorialDeathMatchGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
+    TutorialModeHandler::InitMainObjects(gameManager);
+    for (const engine::Ref<rounds::Enemy>& rival : LocalInformation::round.enemies) {
+        rival->isScoreGainEnabled = false;
+        rival->StopEatEnemies();
+    }
+}
+
+void TutorialDeathMatchGameModeHandler::LetHunt(rounds::Enemy& rival, int playerKills) {
+    LocalInformation::round.enemiesKills.Get(rival) < playerKills ? rival.StartEatEnemies() : rival.StopEatEnemies();
+}
+
+void TutorialDeathMatchGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {
+    const int killsBefore = LocalInformation::round.enemiesKills.Get(player);
+    CompleteStagedTask(1);
+    TutorialModeHandler::OnPlayerEatEnemy(player, enemy);
+    for (const engine::Ref<rounds::Enemy>& rival : LocalInformation::round.enemies) {
+        if (rival) LetHunt(*rival, killsBefore);
+    }
+}
+
+void TutorialDeathMatchGameModeHandler::OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) {
+    TutorialModeHandler::OnAddScoreByEnemyEatingEnemy(current, targetLevel);
+    LetHunt(current, LocalInformation::round.enemiesKills.Get(*LocalInformation::player));
+}
+
+void TutorialDeathMatchGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
+    for (const engine::Ref<rounds::Enemy>& rival : LocalInformation::round.enemies) {
+        if (rival) rival->isScoreGainEnabled = rival->level < LocalInformation::round.playerLevel;
+    }
+    TutorialModeHandler::OnEatFoodMath(food);
+}
+
+TutorialSoloGameModeHandler::TutorialSoloGameModeHandler(const TutorialSoloGameModeParameters& parameters)
+    : TutorialModeHandler(parameters), _isNeedTaskCheck(IsTaskOpen()) {}
+
+void TutorialSoloGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
+    TutorialModeHandler::InitMainObjects(gameManager);
+    ShowPercent();
+}
+
+void TutorialSoloGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
+    const bool isReached = LocalInformation::CalculatePercent() > static_cast<float>(tasks.front().taskParameter);
+    if (isReached && std::exchange(_isNeedTaskCheck, false)) CompleteFirstLevelsTask();
+    ShowPercent();
+    TutorialModeHandler::OnPlayerScoreAddReaction(player);
+}
+
+void TutorialSoloGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
+    if (IsWon() && gameManager.IsNeedAdditionalTime()) gameManager.CreateAdditionalTimer();
+    else TutorialModeHandler::OnTimerEnd(gameManager);
+}
+
+void TutorialSoloGameModeHandler::ShowPercent() {
+    const int goal = tasks.front().taskParameter;
+    if (panel) panel->SetProgress(_isNeedTaskCheck ? std::min(static_cast<int>(LocalInformation::CalculatePercent()), goal) : goal, goal);
+}
+
+void TutorialUnlimitedGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
+    TutorialModeHandler::InitMainObjects(gameManager);
+    shell::TutorialController* tutorial = nullptr;
+    const bool isKnown = shell::ContextHUB<shell::TutorialController>::TryGet(tutorial);
+    if (panel && isKnown && tutorial->IsTaskComplete(tutorial->data.currentLevelId, 0)) panel->Complete();
+}
+
+void TutorialUnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
+    constexpr float enough = 51;  // percent
+    player.AddPercent();
+    const float percent = LocalInformation::CalculatePercent();
+    if (percent > static_cast<float>(tasks.front().taskParameter)) CompleteStagedTask(0);
+    if (percent > enough) Win();
+}
+
+template<>
+std::unique_ptr<rounds::BaseGameModeHandler> TutorialBattleRoyaleGameModeParameters::GetModeHandler() const {
+    return std::make_unique<TutorialBattleRoyaleGameModeHandler>(*this);
+}
+template<>
+std::unique_ptr<rounds::BaseGameModeHandler> TutorialBossGameModeParameters::GetModeHandler() const {
+    return std::make_unique<TutorialBossGameModeHandler>(*this);
+}
+template<>
+std::unique_ptr<rounds::BaseGameModeHandler> TutorialDeathMatchGameModeParameters::GetModeHandler() const {
+    return std::make_unique<TutorialDeathMatchGameModeHandler>(*this);
+}
+template<>
+std::unique_ptr<rounds::BaseGameModeHandler> TutorialSoloGameModeParameters::GetModeHandler() const {
+    return std::make_unique<TutorialSoloGameModeHandler>(*this);
+}
+template<>
+std::unique_ptr<rounds::BaseGameModeHandler> TutorialUnlimitedGameModeParameters::GetModeHandler() const {
+    return std::make_unique<TutorialUnlimitedGameModeHandler>(*this);
+}
+
+}

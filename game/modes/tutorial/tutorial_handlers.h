@@ -1,0 +1,136 @@
+#pragma once
+
+#include "game/modes/tutorial/tutorial_modes_container.h"
+
+namespace engine {
+class Image;
+class Text;
+}
+
+namespace game::modes {
+
+// The task's panel in a tutorial round.
+class TutorialActiveTaskView : public engine::Component {
+public:
+    static void Describe(engine::Fields<TutorialActiveTaskView>& fields);
+
+    static TutorialActiveTaskView* Show(const TutorialTaskConfig& task);  // in the place of the story's
+
+    void SetProgress(int reached, int goal);
+    void Complete();
+
+private:
+    engine::Ref<engine::Text> text;
+    engine::Ref<engine::Object> progress;  // hidden until there is some
+    engine::Ref<engine::Text> progressText;
+    engine::Ref<engine::Image> progressFill;
+    engine::Ref<engine::Object> star;
+};
+
+// What turns a mode into its tutorial: one task of its own, and nothing of the story. The round is won by what the mode is
+// about, not by a task.
+template<class Mode>
+class TutorialModeHandler : public Mode {
+public:
+    template<class Parameters, class... More>
+    explicit TutorialModeHandler(const Parameters& parameters, const More&... more) : Mode(parameters, more...), tasks(parameters.taskConfigs) {}
+
+    bool isHaveStoryTasks() const override { return false; }
+    void RefreshProgressTasks(const progress::ObjectType*, bool, bool) override {}
+    void RefreshCompleteTasks(bool) override {}
+
+    void InitMainObjects(rounds::GameManager& gameManager) override;
+    rounds::PauseFormView* CreatePauseObject() override;
+    void OnTimerEnd(rounds::GameManager& gameManager) override;
+    void OnStopGameReaction(rounds::GameManager& gameManager) override;
+
+protected:
+    virtual bool IsWon() const;  // leads, in the table that ranks the holes
+    virtual void OnLed() {}      // until the clock ran out
+    void Decide() override { IsWon() ? Mode::Win() : Mode::Lose(); }
+    void ShowTask() { panel = TutorialActiveTaskView::Show(tasks.front()); }
+    void CompleteStagedTask(int task);  // once, for a star; see TutorialController
+    void CompleteFirstLevelsTask();     // the same, see FirstTutorialHandler
+
+    const std::vector<TutorialTaskConfig>& tasks;
+    engine::Ref<TutorialActiveTaskView> panel;
+};
+
+// Nobody picks a duel.
+class TutorialBattleRoyaleGameModeHandler final : public TutorialModeHandler<BattleRoyaleGameModeHandler> {
+public:
+    explicit TutorialBattleRoyaleGameModeHandler(const TutorialBattleRoyaleGameModeParameters& parameters);
+
+    void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override { OfferLastChance(current, player); }
+    void OnPlayerLevelUp(rounds::PlayerControl&) override {}
+    void OnEnemyLevelUp(rounds::Enemy&) override {}
+    void OnStopGameReaction(rounds::GameManager& gameManager) override;
+    int GetLocalPlayerPlace() const override;
+
+protected:
+    bool IsWon() const override { return GetLocalPlayerPlace() == 1; }
+
+private:
+    bool _isNeedTaskCheck;
+};
+
+// Without the countdown on the shields.
+class TutorialBossGameModeHandler final : public TutorialModeHandler<BossGameModeHandler> {
+public:
+    explicit TutorialBossGameModeHandler(const TutorialBossGameModeParameters& parameters)
+        : TutorialModeHandler(parameters), parameters(parameters) {}
+
+    void InitMainObjects(rounds::GameManager& gameManager) override;
+    void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
+    int GetLocalPlayerPlace() const override { return BaseGameModeHandler::GetLocalPlayerPlace(); }
+
+protected:
+    bool IsWon() const override;
+    void OnLed() override { CompleteStagedTask(0); }
+
+private:
+    const TutorialBossGameModeParameters& parameters;
+};
+
+// Rivals stay behind the player: none grows past him, and none hunts that has swallowed as many as he has.
+class TutorialDeathMatchGameModeHandler final : public TutorialModeHandler<DeathMatchGameModeHandler> {
+public:
+    explicit TutorialDeathMatchGameModeHandler(const TutorialDeathMatchGameModeParameters& parameters);
+
+    void InitMainObjects(rounds::GameManager& gameManager) override;
+    void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
+    void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
+    void OnEatFoodMath(rounds::ObjScore& food) override;
+
+protected:
+    void OnLed() override { CompleteStagedTask(0); }
+
+private:
+    static void LetHunt(rounds::Enemy& rival, int playerKills);
+};
+
+// The task is done in passing; the clock goes on.
+class TutorialSoloGameModeHandler final : public TutorialModeHandler<SoloGameModeHandler> {
+public:
+    explicit TutorialSoloGameModeHandler(const TutorialSoloGameModeParameters& parameters);
+
+    void InitMainObjects(rounds::GameManager& gameManager) override;
+    void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
+    void OnTimerEnd(rounds::GameManager& gameManager) override;  // more time is offered once
+
+private:
+    void ShowPercent();
+
+    bool _isNeedTaskCheck;
+};
+
+// Half of the place is enough.
+class TutorialUnlimitedGameModeHandler final : public TutorialModeHandler<UnlimitedGameModeHandler> {
+public:
+    explicit TutorialUnlimitedGameModeHandler(const TutorialUnlimitedGameModeParameters& parameters) : TutorialModeHandler(parameters) {}
+
+    void InitMainObjects(rounds::GameManager& gameManager) override;
+    void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
+};
+
+}
