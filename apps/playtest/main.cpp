@@ -175,6 +175,7 @@ struct Tool {
     int (*run)(const std::vector<std::string>& words);
 };
 constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Contest},
+                          {"events", "[SKILL] [EVENT...]", playtest::PlayEvents},
                           {"levels", "MAP...", playtest::TryLevels},
                           {"modes", "[MAP...]", playtest::PlayAllModes},
                           {"reach", "MAP...", playtest::MeasureReach}};
