@@ -1,4 +1,5 @@
 #include <ctime>
+#include <optional>
 
 #include "bench/allocations.h"
 #include "engine/application/application.h"
@@ -12,13 +13,19 @@
 #include "engine/physics/physics.h"
 #include "engine/platform/display.h"
 #include "game/game.h"
+#include "game/powers/booster.h"
+#include "game/rounds/game_manager.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/skins/skins_data_base.h"
 
 using namespace engine;
 using game::rounds::LocalInformation;
+using game::shell::BoosterType;
 
 namespace {
 
@@ -52,6 +59,32 @@ double OwnMilliseconds() {
     return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) / 1e6;
 }
 
+// Eight holes in their Sunday best, and three boosters at work without a pause.
+class Feast {
+public:
+    Feast() {
+        game::skins::SkinsDataBase& skins = game::skins::SkinsDataBase::LoadFromResources();
+        for (game::skins::BaseSkin& skin : skins.data) {
+            for (game::skins::SkinLevel& level : skin.levelData) level.modelTemplate = skin.levelData.back().modelTemplate;
+            skin.level = skin.levelCount() - 1;
+        }
+        skins.selectedSkin = 8;  // looks for rivals all the time
+        LocalInformation::round.gameManagerComp->ReplyGame();
+        for (const auto type : {BoosterType::Magneto, BoosterType::HoleRain, BoosterType::Clone}) boosters.push_back(game::powers::Booster::Make(type));
+    }
+    void OnFrame(int frame) {
+        constexpr int pause = 360;  // frames
+        if (frame % pause != 1) return;
+        for (const auto& booster : boosters) {
+            booster->Deactivate();
+            booster->Activate();
+        }
+    }
+
+private:
+    std::vector<std::unique_ptr<game::powers::Booster>> boosters;
+};
+
 // From nothing to "Tap to play", without what the program itself takes to be read from disk.
 void StartToFirstPlayableFrame(benchmark::State& state) {
     for (auto _ : state) {
@@ -70,6 +103,12 @@ BENCHMARK(StartToFirstPlayableFrame)->Unit(benchmark::kMillisecond);
 // The game's own work in each frame of a minute of play, all rivals at work, drawing left out.
 void PlayARound(benchmark::State& state) {
     StartGame();
+    if (state.range(1) > 7) {
+        game::shell::ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::BattleRoyale);
+        LocalInformation::round.gameManagerComp->ReplyGame();
+    }
+    std::optional<Feast> feast;
+    if (state.range(0) > 0) feast.emplace();
     TapToPlay();
     int frame = 0, mostMoving = 0, quietFrames = 0;
     double slowest = 0;
@@ -78,6 +117,7 @@ void PlayARound(benchmark::State& state) {
         Steer(++frame);
         const double start = OwnMilliseconds();
         const std::int64_t allocations = Allocations();
+        if (feast) feast->OnFrame(frame);
         Application::Frame(frameTime);
         quietFrames += Allocations() == allocations;
         slowest = std::max(slowest, OwnMilliseconds() - start);
@@ -87,9 +127,10 @@ void PlayARound(benchmark::State& state) {
     state.counters["objects"] = Lifecycle::LivingObjects();
     state.counters["mostMoving"] = mostMoving;
     state.counters["withoutAllocation"] = static_cast<double>(quietFrames) / frame;  // share of the frames
+    feast.reset();
     game::Stop();
 }
-BENCHMARK(PlayARound)->Iterations(3600)->Unit(benchmark::kMicrosecond);
+BENCHMARK(PlayARound)->ArgNames({"feast", "rivals"})->Args({0, 7})->Args({1, 7})->Args({0, 11})->Iterations(3600)->Unit(benchmark::kMicrosecond);
 
 // All food back in its place, which a restart does within one frame.
 void PutAllFoodBack(benchmark::State& state) {
@@ -111,11 +152,18 @@ void DrawARound(benchmark::State& state) {
     const std::unique_ptr<Display> display = Display::OpenPicture(360, 640, 1);
     if (!display) return state.SkipWithError("nothing to draw on");
     StartGame();
+    if (state.range(1) > 7) {
+        game::shell::ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::BattleRoyale);
+        LocalInformation::round.gameManagerComp->ReplyGame();
+    }
+    std::optional<Feast> feast;
+    if (state.range(0) > 0) feast.emplace();
     TapToPlay();
     int frame = 0, mostDrawCalls = 0, mostTriangles = 0;
     display->isWatched = false;
     while (frame < 3000) {
         Steer(++frame);
+        if (feast) feast->OnFrame(frame);
         Application::Frame(frameTime);
     }
     display->isWatched = true;
@@ -123,6 +171,7 @@ void DrawARound(benchmark::State& state) {
     const CountedAllocations counted(state);
     for (auto _ : state) {
         Steer(++frame);
+        if (feast) feast->OnFrame(frame);
         Application::Frame(frameTime);
         glFinish();
         const DrawingStatistics drawn = WorldDrawing::LastFrame();
@@ -131,8 +180,9 @@ void DrawARound(benchmark::State& state) {
     }
     state.counters["mostDrawCalls"] = mostDrawCalls;
     state.counters["mostTriangles"] = mostTriangles;
+    feast.reset();
     game::Stop();
 }
-BENCHMARK(DrawARound)->Iterations(300)->Unit(benchmark::kMillisecond);
+BENCHMARK(DrawARound)->ArgName("feast")->Arg(0)->Arg(1)->Iterations(300)->Unit(benchmark::kMillisecond);
 
 }

@@ -11,7 +11,7 @@ namespace engine {
 namespace {
 
 constexpr float smallRadius = 3.2f;
-constexpr int rareCount = 4;  // models of one mesh in view up to which they share a call with others
+constexpr std::size_t rareCount = 4;  // models of one mesh in view up to which they share a call with others
 constexpr int shadowUnit = 0;
 constexpr int piecesUnit = 1;
 
@@ -19,14 +19,28 @@ constexpr int piecesUnit = 1;
 constexpr float finestError = 1.5f;
 constexpr float coarsestError = 1.9f;
 
+constexpr int worthACall = 1000;  // triangles that a call more has to save
+constexpr int worthPieces = 200;  // the same where no call comes in addition
+
 // Small things that aren't long and thin throw a soft spot instead of a real shadow.
 bool ThrowsSpot(const Mesh& mesh, float radius) {
     const Vec3 size = mesh.highest - mesh.lowest;
     return radius < smallRadius && std::min(size.x, size.z) > std::max(size.x, size.z) * 0.35f;
 }
 
-const Mesh& ShapeOf(const ModelBatches::Batch& batch, int detail) {
-    return detail == 0 ? *batch.mesh : batch.mesh->simpler[detail - 1];
+// From 0, the full shape, to the simplest.
+const Mesh& ShapeOf(const Mesh& mesh, int detail) { return detail == 0 ? mesh : mesh.simpler[detail - 1]; }
+
+int TrianglesOf(const Mesh& mesh, int detail) { return static_cast<int>(ShapeOf(mesh, detail).indices.size() / 3); }
+
+// The simplest shape that looks right at this size.
+std::uint8_t DetailFor(const Mesh& mesh, int most, float pixelsPerUnit, int last) {
+    const auto coarsestWithin = [&](float error) {
+        int detail = 0;
+        while (detail < most && mesh.simpler[detail].error * pixelsPerUnit <= error) ++detail;
+        return detail;
+    };
+    return static_cast<std::uint8_t>(std::clamp(last, coarsestWithin(finestError), coarsestWithin(coarsestError)));
 }
 
 // From a ball to where its shadow ends on the ground.
@@ -88,12 +102,14 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
     const float texelsPerUnit = 2 / frame.grade.z;
 
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
+    if (lastDetails.size() < batches.size()) lastDetails.resize(batches.size());
     for (int mesh = 0; mesh < static_cast<int>(batches.size()); ++mesh) {
         const ModelBatches::Batch& batch = batches[mesh];
         if (batch.models.empty() || batch.mesh->indices.empty()) continue;
         const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
-        // By how much the one that shows most of its shape is enlarged, by its own scale and by being near.
-        float largest = 0, nearest = 0;
+        const int simplest = std::min(static_cast<int>(batch.mesh->simpler.size()), detailCount - 1);
+        std::vector<LastDetails>& last = lastDetails[mesh];
+        if (last.size() < batch.models.size()) last.resize(batch.models.size());
         for (std::size_t i = 0; i < batch.balls.size(); ++i) {
             const Vec4& ball = batch.balls[i];
             const bool isInView = view.Touches(ball);
@@ -106,46 +122,58 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
             const ModelInstance instance{batch.placements[i], PackColor(color), each.PackedLife(),
                                          each.material ? each.material->glow : 0};
             const float scale = ball.w / std::max(batch.radius, 0.001f);
-            largest = std::max(largest, scale);
-            if (isInView) nearest = std::max(nearest, scale / std::max(glm::dot(ahead, Vec4(Vec3(ball), 1)), 0.01f));
-            if (isInView) sorted[each.isGround ? ground : color.a < 1 ? seeThrough : solid].push_back(instance);
+            if (isInView) {
+                const float distance = std::max(glm::dot(ahead, Vec4(Vec3(ball), 1)), 0.01f);
+                last[i].inView = DetailFor(*batch.mesh, simplest, pixelsAtOne * scale / distance, last[i].inView);
+                sorted[each.isGround ? ground : color.a < 1 ? seeThrough : solid][last[i].inView].push_back(instance);
+            }
             if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
-            if (isSunlit) sorted[shadows].push_back(instance);
-            else if (throwsSpot) AddSpot(batch, i, frame);
+            if (isSunlit) {
+                last[i].inSun = DetailFor(*batch.mesh, simplest, texelsPerUnit * scale, last[i].inSun);
+                sorted[shadows][last[i].inSun].push_back(instance);
+            } else if (throwsSpot) {
+                AddSpot(batch, i, frame);
+            }
         }
         for (const Pass pass : {shadows, ground, solid, seeThrough}) {
-            const int count = static_cast<int>(sorted[pass].size());
-            if (count == 0) continue;
-            const int detail = DetailFor(pass, mesh, pass == shadows ? texelsPerUnit * largest : pixelsAtOne * nearest);
-            const Mesh& shape = ShapeOf(batch, detail);
-            trianglesShown += count * static_cast<int>(shape.indices.size() / 3);
-            if (pass != shadows) modelsShown += count;
-            if (!AddPieces(pass, batch, detail)) {
-                ranges[pass].push_back({mesh, detail, static_cast<int>(instances.size()), count});
-                instances.insert(instances.end(), sorted[pass].begin(), sorted[pass].end());
+            JoinDetails(pass, *batch.mesh);
+            for (int detail = 0; detail <= simplest; ++detail) {
+                std::vector<ModelInstance>& alike = sorted[pass][detail];
+                const int count = static_cast<int>(alike.size());
+                if (count == 0) continue;
+                trianglesShown += count * TrianglesOf(*batch.mesh, detail);
+                if (pass != shadows) modelsShown += count;
+                if (!AddPieces(pass, batch, detail)) {
+                    ranges[pass].push_back({mesh, detail, static_cast<int>(instances.size()), count});
+                    instances.insert(instances.end(), alike.begin(), alike.end());
+                }
+                alike.clear();
             }
-            sorted[pass].clear();
         }
     }
     if (!instances.empty()) instanceBuffer.Write(instances);
 }
 
-int ModelsDrawing::DetailFor(Pass pass, int batch, float pixelsPerUnit) {
-    std::vector<int>& last = lastDetails[pass];
-    if (batch >= static_cast<int>(last.size())) last.resize(batch + 1);
-    const std::vector<Mesh>& simpler = ModelBatches::All()[batch].mesh->simpler;
-    const auto coarsestWithin = [&](float error) {
-        int detail = 0;
-        while (detail < static_cast<int>(simpler.size()) && simpler[detail].error * pixelsPerUnit <= error) ++detail;
-        return detail;
-    };
-    return last[batch] = std::clamp(last[batch], coarsestWithin(finestError), coarsestWithin(coarsestError));
+// Where it saves little, those that could be simpler are drawn like the ones before them, in the same call.
+void ModelsDrawing::JoinDetails(Pass pass, const Mesh& mesh) {
+    std::vector<ModelInstance>* const groups = sorted[pass];
+    for (int detail = detailCount - 1; detail > 0; --detail) {
+        std::vector<ModelInstance>& simpler = groups[detail];
+        int finer = detail - 1;
+        while (finer >= 0 && groups[finer].empty()) --finer;
+        if (simpler.empty() || finer < 0) continue;
+        const int saved = static_cast<int>(simpler.size()) * (TrianglesOf(mesh, finer) - TrianglesOf(mesh, detail));
+        const bool needsCall = std::min(simpler.size(), groups[finer].size()) > rareCount;
+        if (saved >= (needsCall ? worthACall : worthPieces)) continue;
+        groups[finer].insert(groups[finer].end(), simpler.begin(), simpler.end());
+        simpler.clear();
+    }
 }
 
 bool ModelsDrawing::AddPieces(Pass pass, const ModelBatches::Batch& batch, int detail) {
-    if ((pass != shadows && pass != solid) || sorted[pass].size() > rareCount) return false;
+    if ((pass != shadows && pass != solid) || sorted[pass][detail].size() > rareCount) return false;
     const MeshPieces::Range range = meshPieces.Of(batch.meshId, *batch.mesh, detail);
-    for (const ModelInstance& instance : sorted[pass]) {
+    for (const ModelInstance& instance : sorted[pass][detail]) {
         for (int i = 0; i < range.count; ++i) {
             pieces[pass].push_back({instance, static_cast<float>(range.firstVertex + i * MeshPieces::vertexCount)});
         }
@@ -176,7 +204,7 @@ ModelsDrawing::GpuMesh& ModelsDrawing::MeshOf(int batch) {
     std::vector<Vertex> vertices;
     std::vector<std::uint32_t> indices;
     for (int detail = 0; detail <= static_cast<int>(from.mesh->simpler.size()); ++detail) {
-        const Mesh& shape = ShapeOf(from, detail);
+        const Mesh& shape = ShapeOf(*from.mesh, detail);
         mesh.details.push_back({static_cast<int>(indices.size()), static_cast<int>(shape.indices.size())});
         const auto start = static_cast<std::uint32_t>(vertices.size());
         vertices.insert(vertices.end(), shape.vertices.begin(), shape.vertices.end());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <vector>
 
 #include "engine/drawing/frame_block.h"
@@ -11,8 +12,8 @@
 namespace engine {
 
 // Draws all models in few calls. What is there often has a call for each mesh; what is there only once or twice shares
-// one, see mesh_pieces.h. What is small in the picture is drawn in a simpler shape. Small things have a soft spot for a
-// shadow, all in one call.
+// one, see mesh_pieces.h. What is small in the picture is drawn in a simpler shape, each by its own distance. Small things
+// have a soft spot for a shadow, all in one call.
 class ModelsDrawing {
 public:
     enum Pass { shadows, ground, solid, seeThrough, passCount };
@@ -33,7 +34,7 @@ private:
     // Neighbouring instances in the common buffer that are drawn in one call.
     struct Range {
         int mesh;
-        int detail;  // see DetailFor
+        int detail;
         int first;
         int count;
     };
@@ -53,20 +54,27 @@ private:
         gl::VertexArray array;
     };
 
+    // Which shapes a model was last shown in: 0 is the full one, then come the simpler ones.
+    struct LastDetails {
+        std::uint8_t inView = 0;
+        std::uint8_t inSun = 0;
+    };
+
     void AddSpot(const ModelBatches::Batch& batch, std::size_t slot, const FrameBlock& frame);
-    int DetailFor(Pass pass, int batch, float pixelsPerUnit);
+    void JoinDetails(Pass pass, const Mesh& mesh);
     bool AddPieces(Pass pass, const ModelBatches::Batch& batch, int detail);
     void DrawPass(Pass pass, const gl::Shader& shader, const gl::Shader* piecesShader);
     GpuMesh& MeshOf(int batch);
 
     gl::Shader model, modelPieces, groundModel, shadow, shadowPieces, spot;
 
-    std::vector<ModelInstance> sorted[passCount];  // of one mesh, while they are collected
+    static constexpr int detailCount = 4;  // even if a mesh has more
+    std::vector<ModelInstance> sorted[passCount][detailCount];  // of one mesh, while they are collected
     std::vector<ModelInstance> instances;
     std::vector<Range> ranges[passCount];
     gl::Buffer instanceBuffer;
     std::vector<GpuMesh> meshes;  // as the batches
-    std::vector<int> lastDetails[passCount];  // as the batches
+    std::vector<std::vector<LastDetails>> lastDetails;  // as the batches, and their slots
 
     MeshPieces meshPieces;
     std::vector<Piece> pieces[passCount];

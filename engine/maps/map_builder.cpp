@@ -77,7 +77,7 @@ Object& MapBuilder::Put(const Object& thing, Vec2 place, float angle, Vec2 stret
     if (stretch != Vec2(1)) copy.transform.SetLocalScale({stretch.x, 1, stretch.y});
     if (Model* const model = copy.Get<Model>()) {
         const float light = random.Float(1 - plan.variety, 1);
-        model->tint = Color(light, random.Float(1 - plan.variety, 1) * 0.5f + light * 0.5f, light, 1);
+        model->tint = model->tint * Color(light, random.Float(1 - plan.variety, 1) * 0.5f + light * 0.5f, light, 1);
     }
     return copy;
 }

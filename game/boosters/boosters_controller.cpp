@@ -127,6 +127,7 @@ void BoostersController::LoadBoostersData(bool openAllBoosters) {
         records.push_back({isOpen, false});
     }
     state->boostersData = std::move(records);
+    if (!isLoaded && openAllBoosters) SaveOpened();  // it happens once
     if (!isLoaded) UnlockBoosters();
 }
 
@@ -244,6 +245,12 @@ float BoostersController::SpeedKoef() { return state->speed / 100 + 1; }
 
 bool BoostersController::isBoostersNeedTutorArrow() { return Preferences::GetBool("is_boosters_need_tutor_arrow", true); }
 void BoostersController::SetBoostersNeedTutorArrow(bool value) { Preferences::SetBool("is_boosters_need_tutor_arrow", value); }
+
+void BoostersMigration::LoadBoostersData(bool isUpgradeApp) {
+    constexpr const char* key = "IS_ADDED_STARS_UNLOCK_USER_UPGRADED_V2";
+    BoostersController::LoadBoostersData(isUpgradeApp && !Preferences::GetBool(key));
+    Preferences::SetBool(key, true);
+}
 
 void BoostersMigration::Run(bool isFreshInstall) {
     using enum BoosterType;

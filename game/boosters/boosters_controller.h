@@ -73,6 +73,8 @@ public:
 // What returning players of older versions are given, once each.
 class BoostersMigration {
 public:
+    // All boosters stay open for those who had them before stars opened any.
+    static void LoadBoostersData(bool isUpgradeApp);
     static void Run(bool isFreshInstall);
 };
 

@@ -13,6 +13,7 @@ enum class TopBarState : std::uint8_t {
     HardMoney = 2,
     Energy = 4,
     Stars = 8,
+    Boosters = 16,  // they fly to their own button
     Menus = SoftMoney | HardMoney | Energy,
 };
 
@@ -26,7 +27,7 @@ constexpr bool Has(TopBarState state, TopBarState part) {
 inline engine::EnumNames<TopBarState> NamesOf(TopBarState) {
     using enum TopBarState;
     return {{"Nothing", Nothing}, {"SoftMoney", SoftMoney}, {"HardMoney", HardMoney},
-            {"Energy", Energy},   {"Stars", Stars},         {"Menus", Menus}};
+            {"Energy", Energy},   {"Stars", Stars},         {"Boosters", Boosters}, {"Menus", Menus}};
 }
 
 }

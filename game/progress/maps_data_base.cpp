@@ -57,6 +57,8 @@ GlobalGameData& MapsDataBase::data() { return *engine::Resources::Load<GlobalGam
 
 const MapDesign& MapsDataBase::GetDesign(int map) { return data().maps.at(GetMap(map).sceneOldIndex); }
 
+bool MapsDataBase::IsUpgradeApp() { return MapsDataLoader::HasSave() && MapsDataLoader::LoadVersion().value_or(0) < data().version; }
+
 engine::Task<> MapsDataBase::LoadDataAsync() {
     if (!MapsDataLoader::HasSave()) {
         OldMapsLoader::LoadMaps();
@@ -64,7 +66,7 @@ engine::Task<> MapsDataBase::LoadDataAsync() {
         co_return;
     }
     SetMaps(mapsCount());
-    if (MapsDataLoader::LoadVersion().value_or(0) < data().version) {
+    if (IsUpgradeApp()) {
         MapsDataLoader::ReSaveUpdatedData();
         MapsDataLoader::SaveCurrentVersion(data().version);
     }

@@ -22,6 +22,7 @@ class MapsDataBase {
 public:
     static GlobalGameData& data();
     static const MapDesign& GetDesign(int map);
+    static bool IsUpgradeApp();             // the progress was saved by an older version; false once it is loaded
     static engine::Task<> LoadDataAsync();  // what the player has done
     static void SetMaps(int count);         // forgets what was read
 

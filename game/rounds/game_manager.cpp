@@ -148,6 +148,8 @@ void GameManager::InitMainObjects() {
         Round().displays.push_back(Round().gameOver);
     }
     Round().startTimer = Round().Show<StartTimer>(_controller->prefabsContainer->startTimer);
+    TutorialController* tutorial = nullptr;
+    if (shell::ContextHUB<TutorialController>::TryGet(tutorial)) tutorial->OnMainObjectsInitialized();
 }
 
 // The way to the next level; or player against rival, where the mode is about these two.

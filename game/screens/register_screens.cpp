@@ -49,6 +49,7 @@ void RegisterScreens() {
     ComponentTypes::Add<CheckNewLocations>("CheckNewLocations");
     ComponentTypes::Add<CheckNewSkins>("CheckNewSkins");
     ComponentTypes::Add<ChooseMode>("ChooseMode");
+    ComponentTypes::Add<ConditionalHintTrigger>("ConditionalHintTrigger");
     ComponentTypes::Add<DzenMenu>("DzenMenu");
     ComponentTypes::Add<EventModePopUp>("EventModePopUp");
     ComponentTypes::Add<EventModesUI>("EventModesUI");

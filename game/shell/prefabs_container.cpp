@@ -63,6 +63,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("rateUs", &PrefabsContainer::rateUs);
     fields("zubo", &PrefabsContainer::zubo);
     fields("gem", &PrefabsContainer::gem);
+    fields("flyingBooster", &PrefabsContainer::flyingBooster);
     fields("energy", &PrefabsContainer::energy);
     fields("bonusPopup", &PrefabsContainer::bonusPopup);
     fields("taskMessageGame", &PrefabsContainer::taskMessageGame);

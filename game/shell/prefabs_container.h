@@ -90,6 +90,7 @@ public:
     engine::Ref<engine::Object> rateUs;
     engine::Ref<engine::Object> zubo;
     engine::Ref<engine::Object> gem;
+    engine::Ref<engine::Object> flyingBooster;  // wears the icon of any
     engine::Ref<engine::Object> energy;
     engine::Ref<engine::Object> bonusPopup;
     engine::Ref<engine::Object> taskMessageGame;

@@ -1,10 +1,12 @@
 #include "game/skins/skins_data_base.h"
 
+#include "engine/events/event_bus.h"
 #include "engine/storage/preferences.h"
 #include "game/money/money.h"
 #include "game/money/stars.h"
 #include "game/progress/maps_data_base.h"
 #include "game/shell/extentions.h"
+#include "game/shell/game_events.h"
 #include "game/skins/legacy_skins.h"
 
 namespace game::skins {
@@ -196,6 +198,7 @@ void SkinsDataBase::PutOnSale(int skinId) {
     data[skinId].skinType = SkinType::Buy;
     SkinsHintsPrefs::SaveCardHintActive(skinId, true);
     SkinsHintsPrefs::SaveNewSkinActive(true);
+    engine::EventBus::Broadcast(shell::GameEvents::UpdateSkinsHint);
 }
 
 int SkinsDataBase::GetSkinInLocation(int locationId) const {

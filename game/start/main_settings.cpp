@@ -30,6 +30,7 @@
 #include "game/shell/preference_keys.h"
 #include "game/shell/saved_moment.h"
 #include "game/shell/settings_prefs.h"
+#include "game/shell/tutorial_controller.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
 
@@ -55,6 +56,15 @@ using Keys = shell::PlayerPrefsController;
 namespace {
 
 engine::SharedState<shell::PopUpController> popUps;
+
+// It stands by for those who ask, and never runs: see TutorialController.
+struct Tutorial {
+    shell::TutorialController controller{*Resources::Load<shell::TutorialFlow>()};
+
+    Tutorial() { shell::ContextHUB<shell::TutorialController>::Add(&controller); }
+    ~Tutorial() { shell::ContextHUB<shell::TutorialController>::Remove(); }
+};
+engine::SharedState<Tutorial> tutorial;
 
 engine::RealSeconds Settle() { return engine::RealSeconds(0.5); }
 
@@ -189,8 +199,13 @@ Routine MainSettings::SecondServicesInitialization() {
         shell::AudioSystem::Initialize();
         shell::AudioSystemExtension::Initialize();
     });
+    const bool isUpgradeApp = MapsDataBase::IsUpgradeApp();
     co_await LoadLocations();
-    co_await Step("Boosters", [] { BoostersController::LoadBoostersData(false); });
+    co_await Step("Boosters", [&] { boosters::BoostersMigration::LoadBoostersData(isUpgradeApp); });
+    co_await Step("Tutorial", [] {
+        tutorial->controller.LoadData();
+        tutorial->controller.Start();
+    });
     co_await Step("Advertisements", [this] { StartAds(); });
     co_await Step("Back key", [this] {
         if (_backButton) _backButton->SetActive(true);

@@ -3,18 +3,35 @@
 #include "engine/storage/preferences.h"
 #include "game/events/cycle/event_starter.h"
 #include "game/rewards/calendar/daily_rewards_popup.h"
+#include "game/rewards/cards/money_bonuses.h"
+#include "game/shell/tutorial_flow.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::events {
 
 using shell::GameModeTypes;
 
-void EventBonus::GetBonus() { EventStarter::StartEvent(Event()); }
+void EventBonus::Describe(engine::Fields<EventBonus>& fields) {
+    fields("icon", &EventBonus::icon).Required();
+    fields("name", &EventBonus::nameTerm);
+    fields("coins", &EventBonus::coins).Range(0, 1000000);
+}
+
+bool EventBonus::IsOpen() { return shell::TutorialFlow::IsActiveObject(shell::TutorialObject::EventPopUp); }
+
+void EventBonus::GetBonus() {
+    if (IsOpen()) EventStarter::StartEvent(Event());
+    else rewards::BonusAddZubos(coins, GetUniqueKey()).GetBonus();
+}
+
+rewards::BonusLook EventBonus::GetLook() {
+    if (IsOpen()) return {.icon = icon, .term = nameTerm.term};
+    return rewards::BonusAddZubos(coins).GetLook();
+}
 
 void BonusZubosEvent::Describe(engine::Fields<BonusZubosEvent>& fields) {
     fields("type", &BonusZubosEvent::type);
-    fields("icon", &BonusZubosEvent::icon).Required();
-    fields("name", &BonusZubosEvent::nameTerm);
+    fields.Include<EventBonus>();
 }
 
 GameModeTypes BonusZubosEvent::Event() const {
@@ -23,14 +40,14 @@ GameModeTypes BonusZubosEvent::Event() const {
 
 void BonusZubosEvent::GetBonus() {
     EventBonus::GetBonus();
+    if (!IsOpen()) return;
     utilities::windows::WindowsService::Hide<rewards::DailyRewardsPopup>();
     EventStarter::presented(Event());
 }
 
 void BonusOddityEvent::Describe(engine::Fields<BonusOddityEvent>& fields) {
     fields("type", &BonusOddityEvent::type);
-    fields("icon", &BonusOddityEvent::icon).Required();
-    fields("name", &BonusOddityEvent::nameTerm);
+    fields.Include<EventBonus>();
 }
 
 GameModeTypes BonusOddityEvent::Event() const {
@@ -38,8 +55,7 @@ GameModeTypes BonusOddityEvent::Event() const {
 }
 
 void BonusAddGoldenEvent::Describe(engine::Fields<BonusAddGoldenEvent>& fields) {
-    fields("icon", &BonusAddGoldenEvent::icon).Required();
-    fields("name", &BonusAddGoldenEvent::nameTerm);
+    fields.Include<EventBonus>();
 }
 
 void BonusAddGoldenEvent::GetBonus() {

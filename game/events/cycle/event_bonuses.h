@@ -7,19 +7,24 @@
 
 namespace game::events {
 
-// Cards that begin an event, or let it run for longer:
+// Cards that begin an event, or let it run for longer. To players who have no events yet they are coins:
 //
-//     <BonusZubosEvent type="Town" icon="events/sack"/>
+//     <BonusZubosEvent type="Town" icon="events/sack" coins="500"/>
 class EventBonus : public rewards::BaseBonus {
 public:
     void GetBonus() override;
-    rewards::BonusLook GetLook() override { return {.icon = icon, .term = nameTerm.term}; }
+    rewards::BonusLook GetLook() override;
+    bool IsWorthOffering() const override { return IsOpen(); }
+
+    static void Describe(engine::Fields<EventBonus>& fields);
 
 protected:
+    static bool IsOpen();
     virtual shell::GameModeTypes Event() const = 0;
 
     const engine::Sprite* icon = nullptr;
     utilities::types::LocalizationTerm nameTerm;
+    int coins = 0;
 };
 
 class BonusZubosEvent final : public EventBonus {

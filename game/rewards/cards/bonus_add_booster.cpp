@@ -3,11 +3,15 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/interface/image.h"
 #include "engine/storage/preferences.h"
 #include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/rewards/cards/bonuses_base.h"
 #include "game/rewards/cards/grant.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/prefabs_container.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rewards {
@@ -33,6 +37,21 @@ int BonusAddBooster::Estimate() {
     return parameters && level < parameters->configs.size() ? parameters->configs[level]->estimated : 0;
 }
 
+namespace {
+
+// For show, as coins do.
+void ShowFlying(shell::BoosterType type, int count) {
+    const BoosterParameters* const parameters = BoosterParameters::LoadFromResources(type);
+    for (int i = 0; i < count && parameters && money::TopBarCanvas::Current(); ++i) {
+        auto* const icon = shell::MakeFrom<money::MoveMoneyToTopBar>(shell::ApplicationController::run.prefabs->flyingBooster, money::TopBarCanvas::Current());
+        if (!icon) return;
+        icon->object.Get<engine::Image>()->SetSprite(parameters->iconColoredSimple);
+        icon->Show();
+    }
+}
+
+}
+
 int BonusAddBooster::GetBonusValue() { return Estimate() * count; }
 
 int BonusAddBooster::CountWith(int additionalSkinsOpened) {
@@ -49,6 +68,7 @@ void BonusAddBooster::ChangeBonusValue(int additionalSkinsOpened, float rewardsM
 void BonusAddBooster::Give(int amount) {
     BoostersController::AddBooster(SetType(), amount);
     engine::Preferences::Flush();
+    ShowFlying(SetType(), std::min(amount, 10));
 }
 
 void BonusAddBooster::GetBonus() {

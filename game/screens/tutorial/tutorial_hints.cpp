@@ -125,16 +125,40 @@ void TutorialConditionalSoftHintView::OnStage(TutorialData& data) {
     holds && data.conditionalHintObject.erase(_hintType) > 0 ? _hintView->Show() : _hintView->Hide();
 }
 
+void ConditionalHintTrigger::Describe(engine::Fields<ConditionalHintTrigger>& fields) {
+    fields("hint", &ConditionalHintTrigger::_hint).Required();
+    fields("button", &ConditionalHintTrigger::_button).Required();
+    fields("tutorialObject", &ConditionalHintTrigger::_tutorialObject).Required();
+}
+
+void ConditionalHintTrigger::OnCreated() {
+    if (!Running()) return;
+    _button->clicked.AddFunction(this, [this] {
+        TutorialController* const tutorial = Running();
+        if (tutorial && tutorial->data.conditionalHintObject.erase(_tutorialObject) > 0) _hint->Show();
+    });
+}
+
 void TutorialWarning::Describe(engine::Fields<TutorialWarning>& fields) {
     fields("object", &TutorialWarning::_object).Required();
     fields("warning", &TutorialWarning::_warning).Required();
+    fields("buttons", &TutorialWarning::_buttons);
+}
+
+void TutorialWarning::OnCreated() {
+    TutorialStageListener::OnCreated();
+    if (!Running()) return;
+    for (const engine::Ref<engine::Button>& button : _buttons) button->clicked.Add(this, &TutorialWarning::OnSeen);
+}
+
+void TutorialWarning::OnSeen() {
+    if (TutorialController* const tutorial = Running()) tutorial->data.warnings.erase(_object);
+    _warning->SetActive(false);
 }
 
 void TutorialButtonView::OnClick() {
     TutorialController* tutorial = nullptr;
-    if (!ContextHUB<TutorialController>::TryGet(tutorial)) return;
-    tutorial->data.pressedButton.insert(_buttonType);
-    tutorial->data.warnings.erase(_buttonType);
+    if (ContextHUB<TutorialController>::TryGet(tutorial)) tutorial->data.pressedButton.insert(_buttonType);
 }
 
 void TutorialPreview::OnCreated() {

@@ -121,16 +121,33 @@ private:
     std::vector<engine::Ref<engine::Button>> _closeTriggers;
 };
 
+// The same, once its button is pressed.
+class ConditionalHintTrigger final : public engine::Component {
+public:
+    static void Describe(engine::Fields<ConditionalHintTrigger>& fields);
+    void OnCreated() override;
+
+private:
+    engine::Ref<TutorialHintView> _hint;
+    engine::Ref<engine::Button> _button;
+    shell::TutorialObject _tutorialObject = shell::TutorialObject::StartTimer;
+};
+
+// A badge, until one of its buttons is pressed.
 class TutorialWarning final : public TutorialStageListener {
 public:
     static void Describe(engine::Fields<TutorialWarning>& fields);
+    void OnCreated() override;
 
 protected:
     void OnStage(shell::TutorialData& data) override { _warning->SetActive(data.warnings.contains(_object)); }
 
 private:
+    void OnSeen();
+
     shell::TutorialObject _object = shell::TutorialObject::StartTimer;
     engine::Ref<engine::Object> _warning;
+    std::vector<engine::Ref<engine::Button>> _buttons;
 };
 
 // Tells the tutorial that it was pressed, beside whatever else the button does.

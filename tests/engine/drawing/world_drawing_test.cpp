@@ -194,6 +194,29 @@ TEST_CASE("The smaller a model is in the picture, the simpler it is drawn") {
     CHECK(triangles(5) == 40);
 }
 
+TEST_CASE("One of a kind that is near doesn't make those far away finer, unless they are few") {
+    TestWorld world;
+    View view;
+    view.camera->orthographicSize = 5;
+    const auto mesh = std::make_shared<Mesh>(*MakeTile(2, red));
+    mesh->indices = {0, 1, 2, 0, 2, 3, 0, 1, 2, 0, 2, 3};
+    mesh->simpler = {*MakeTile(2, red)};
+    mesh->simpler[0].error = 0.5f;
+    const auto add = [&](int count, float scale) {
+        for (int i = 0; i < count; ++i) {
+            Model& model = Object::Create("tile").Add<Model>();
+            model.castsShadow = false;
+            model.SetMesh(mesh);
+            model.transform.SetLocalScale(Vec3(scale));
+        }
+        Application::Frame(0);
+        return WorldDrawing::LastFrame().trianglesShown;
+    };
+    CHECK(add(1, 1) == 4);
+    CHECK(add(20, 0.1f) == 4 + 20 * 4);  // a call of their own would cost more
+    CHECK(add(980, 0.1f) == 4 + 1000 * 2);
+}
+
 TEST_CASE("Drawing takes nothing from the heap once all has been seen") {
     TestWorld world;
     View view;

@@ -73,15 +73,21 @@ TEST_CASE("A place at another hour has the ground and the houses of the first, a
     TestWorld world;
     std::vector<std::string> standing;
     const auto note = [&](const char* name) { return std::make_unique<Noted>(standing, name); };
+    const auto kind = [](const char* sign, const char* color) {
+        GroundKind made;
+        made.sign = sign;
+        made.color.name = color;
+        return made;
+    };
     MapPlan day, night;
     day.plan = ".w";
-    day.kinds = {{".", {"#00FF00"}}, {"w", {"#0000FF"}}};
+    day.kinds = {kind(".", "#00FF00"), kind("w", "#0000FF")};
     day.built.push_back(note("house"));
     day.things.push_back(note("stall"));
     day.scenery.push_back(note("hill"));
     day.OnLoaded();
     night.like = &day;
-    night.kinds = {{"w", {"#FFFFFF"}}};
+    night.kinds = {kind("w", "#FFFFFF")};
     night.things.push_back(note("lantern"));
     night.OnLoaded();
 

@@ -69,6 +69,21 @@ TEST_CASE("Stars open boosters once, and each fills a free place") {
     }
 }
 
+TEST_CASE("Who had all boosters before stars opened any keeps them") {
+    using game::boosters::BoostersMigration;
+    TestWorld world;
+    game::Register();
+    for (const bool isUpgradeApp : {true, false, true}) {  // launch after launch
+        BoostersMigration::LoadBoostersData(isUpgradeApp);
+        CHECK(BoostersController::IsBoosterOpened(BoosterType::Clone));
+    }
+    Preferences::DeleteAll();
+    for (const bool isUpgradeApp : {false, true}) {
+        BoostersMigration::LoadBoostersData(isUpgradeApp);
+        CHECK(!BoostersController::IsBoosterOpened(BoosterType::Clone));
+    }
+}
+
 TEST_CASE("What stands in for a closed booster is open from the start") {
     using enum BoosterType;
     TestWorld world;

@@ -80,7 +80,10 @@ TEST_CASE("The sample page leads from the first press to the last") {
         world.Seconds(0.5);
         CHECK_FALSE(hint(row));
     }
-    CHECK(page.Find("Boosters")->Find("Badge")->IsActive());
+    const engine::Object& badge = *page.Find("Boosters")->Find("Badge");
+    CHECK(badge.IsActive());
+    page.Find("Boosters")->Find("Press")->Get<engine::Button>()->Fire();
+    CHECK_FALSE(badge.IsActive());
     TutorialController* tutorial = nullptr;
     REQUIRE(ContextHUB<TutorialController>::TryGet(tutorial));
     tutorial->SaveCompleteTask(1, 0);

@@ -28,8 +28,8 @@ std::vector<std::string> EdibleTemplates() {
     return names;
 }
 
-const ObjScore& Put(const std::string& name, Vec3 angles) {
-    Object& thing = Instantiate(*Resources::Load<Object>(name), Vec3(0), FromAngles(angles));
+const ObjScore& Put(const std::string& name, Vec3 angles, Vec3 place = Vec3(0)) {
+    Object& thing = Instantiate(*Resources::Load<Object>(name), place, FromAngles(angles));
     RoundWorld::StartFood(thing);
     return *thing.Get<ObjScore>();
 }
@@ -189,16 +189,23 @@ TEST_CASE("A growing hole eats the Castle's dragon from the tip of his tail to h
 
 // Compact buildings may fall a level early, vehicles and long sheds two, and trees more, as their trunks are thin.
 TEST_CASE("A hole three levels too small gets no vehicle and no building, wherever it is parked") {
+    constexpr int spots = 9;  // of a quarter of the thing
+    constexpr float apart = 120;
     for (const std::string& name : EdibleTemplates()) {
-        for (int spot = 0; spot < 9; ++spot) {
-            RoundWorld world;
-            const ObjScore& food = Put(name, Vec3(0));
-            if (food.foodLevel < 3 || name.find("tree-") != std::string::npos) break;
+        RoundWorld world;
+        std::vector<const ObjScore*> parked{&Put(name, Vec3(0))};
+        const int level = parked[0]->foodLevel;
+        if (level < 3 || name.find("tree-") != std::string::npos) continue;
+        const Vec3 toCorner = parked[0]->object.Get<BoxCollider>()->Size() / 2.0f;
+        for (int spot = 0; spot < spots; ++spot) {
+            const Vec3 place = Vec3(spot % 3, 0, spot / 3) * apart;
+            if (spot > 0) parked.push_back(&Put(name, Vec3(0), place));
+            yard::MakeHole(LimitOf(level - 3), place + toCorner * Vec3(0.5f * static_cast<float>(spot % 3), 0, 0.5f * static_cast<float>(spot / 3)));
+        }
+        world.Seconds(4);
+        for (int spot = 0; spot < spots; ++spot) {
             INFO(name << " at spot " << spot);
-            const Vec3 toCorner = food.object.Get<BoxCollider>()->Size() / 2.0f;
-            yard::MakeHole(LimitOf(food.foodLevel - 3), toCorner * Vec3(0.5f * static_cast<float>(spot % 3), 0, 0.5f * static_cast<float>(spot / 3)));
-            world.Seconds(4);
-            CHECK_FALSE(yard::IsEaten(food.object));
+            CHECK_FALSE(yard::IsEaten(parked[spot]->object));
         }
     }
 }
