@@ -18,7 +18,6 @@ public:
 
     const MapPlan& plan;
     RandomStream random;
-    const Object& Root() const { return root; }
 
     // Whether a thing may stand there: on ground of the kinds `on`, off roads, `space` away from all others.
     bool IsFree(const Object& thing, Vec2 place, float angle, std::string_view on, float space) const;

@@ -13,35 +13,26 @@ namespace {
 
 engine::SharedState<std::map<int, MapInventory>> counted;
 
-const engine::MapPlan* PlanOf(int sceneId) { return engine::Resources::Load<engine::MapPlan>(engine::Scenes::ListedName(sceneId)); }
-
-MapInventory Count(const engine::Object& map) {
+MapInventory Count(const engine::MapPlan& plan) {
+    engine::Object& root = engine::Object::Create("Counted");
+    engine::MapBuilder builder(plan, root);
+    plan.PutThings(builder);
     MapInventory inventory;
-    for (const rounds::ObjScore* const food : map.GetAllBelow<rounds::ObjScore>(true)) {
+    for (const rounds::ObjScore* const food : root.GetAllBelow<rounds::ObjScore>(true)) {
         inventory.food.push_back(food->thisType);
         if (const auto* const swapping = food->TryGetParameter<SwappingItem>()) ++inventory.oddSpots[swapping->stageId];
     }
+    engine::Destroy(&root);
     return inventory;
 }
 
 }
 
-void MapInventory::LayOut(int sceneId, const std::function<void(engine::MapBuilder&)>& look) {
-    const engine::MapPlan* const plan = PlanOf(sceneId);
-    if (!plan) return;
-    engine::Object& root = engine::Object::Create("Laid out");
-    engine::MapBuilder builder(*plan, root);
-    plan->PutThings(builder);
-    look(builder);
-    engine::Destroy(&root);
-}
-
 const MapInventory* MapInventory::Of(int sceneId) {
-    if (!counted->contains(sceneId)) {
-        LayOut(sceneId, [&](const engine::MapBuilder& map) { counted->emplace(sceneId, Count(map.Root())); });
-    }
     const auto known = counted->find(sceneId);
-    return known == counted->end() ? nullptr : &known->second;
+    if (known != counted->end()) return &known->second;
+    const auto* const plan = engine::Resources::Load<engine::MapPlan>(engine::Scenes::ListedName(sceneId));
+    return plan ? &counted->emplace(sceneId, Count(*plan)).first->second : nullptr;
 }
 
 }

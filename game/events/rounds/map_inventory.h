@@ -1,14 +1,9 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 #include "game/events/event_progress.h"
 #include "game/progress/object_type.h"
-
-namespace engine {
-class MapBuilder;
-}
 
 namespace game::events {
 
@@ -18,8 +13,6 @@ struct MapInventory {
     int oddSpots[EventProgress::stages] = {};  // of each stage
 
     static const MapInventory* Of(int sceneId);  // null for a scene without a plan of its name
-    // Shows the whole map to somebody who asks for more. It stands there for so long.
-    static void LayOut(int sceneId, const std::function<void(engine::MapBuilder&)>& look);
 };
 
 }
