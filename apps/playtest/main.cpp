@@ -11,6 +11,7 @@
 #include <fmt/format.h>
 
 #include "apps/playtest/contest.h"
+#include "apps/playtest/events.h"
 #include "apps/playtest/levels.h"
 #include "apps/playtest/modes.h"
 #include "apps/playtest/player.h"
@@ -174,6 +175,7 @@ struct Tool {
     int (*run)(const std::vector<std::string>& words);
 };
 constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Contest},
+                          {"events", "[SKILL] [EVENT...]", playtest::PlayEvents},
                           {"levels", "MAP...", playtest::TryLevels},
                           {"modes", "[MAP...]", playtest::PlayAllModes},
                           {"reach", "MAP...", playtest::MeasureReach}};

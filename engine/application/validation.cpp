@@ -83,7 +83,7 @@ std::vector<std::string> ValidateData() {
         if (type.resource.empty() || Resources::LoadAsset(type.folder, type.resource)) continue;
         found.push_back(fmt::format("data/{}/{}.xml: Not found in Resources!", type.folder, type.resource));
     }
-    Localisation::Languages();  // reads all texts
+    Localisation::ReportGaps();
     for (const std::string& problem : found) Log::Error("{}", problem);
 
     Log::SetListener(std::move(before));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 #include <unordered_map>
 
 #include <SDL.h>
@@ -89,6 +90,22 @@ const std::string* Find(std::string_view language, std::string_view term) {
 }
 
 std::vector<std::string> Localisation::Languages() { return Ready().languages; }
+
+// A term's languages may come from several files; the first that brings it up is named.
+void Localisation::ReportGaps() {
+    const State& all = Ready();
+    std::set<std::string, std::less<>> seen;
+    for (const std::string& path : DataFile::List("texts")) {
+        const auto file = DataFile::Load(path);
+        for (const pugi::xml_node text : file->Root().children()) {
+            const std::string term = text.attribute("term").value();
+            if (!seen.insert(term).second) continue;
+            for (const std::string& language : all.languages) {
+                if (!all.texts.at(language).contains(term)) DataValue(*file, text).Report(fmt::format("\"{}\" has no text in \"{}\"", term, language));
+            }
+        }
+    }
+}
 
 const std::string& Localisation::Language() { return Ready().language; }
 

@@ -21,6 +21,8 @@ class Localisation {
 public:
     // Codes, in the order in which the files bring them up: "en", "de", "pt-BR".
     static std::vector<std::string> Languages();
+    // Logs each text that one of them lacks. Players would see it in English.
+    static void ReportGaps();
     // What the player chose, or the device's language, if there are texts for it, or English.
     static const std::string& Language();
     static void SetLanguage(std::string_view code);

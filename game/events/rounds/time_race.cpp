@@ -1,5 +1,8 @@
 #include "game/events/rounds/time_race.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engine/interface/text.h"
 #include "engine/maths/random.h"
 #include "game/rounds/display/action_timer_ui.h"
@@ -68,13 +71,34 @@ void TimeIncreasingGameModeHandler::InitMainObjects(rounds::GameManager& gameMan
     SpawnClocks();
 }
 
+namespace {
+
+// The place itself or, if something stands there, the nearest one that is free.
+Vec3 FreePlaceNear(Vec3 wanted) {
+    constexpr float room = 1.6f, step = 2;
+    constexpr int directions = 12, mostSteps = 8;
+    const auto isFree = [&](Vec3 place) {
+        return std::ranges::none_of(LocalInformation::round.foodModels, [&](const rounds::FoodModel& food) {
+            return food.food && glm::distance(food.food->getPosition(), place) < food.food->size / 2 + room;
+        });
+    };
+    for (int i = 0; i <= mostSteps * directions; ++i) {
+        const float away = step * std::ceil(static_cast<float>(i) / directions), angle = glm::two_pi<float>() * static_cast<float>(i) / directions;
+        const Vec3 place = wanted + away * Vec3(std::cos(angle), 0, std::sin(angle));
+        if (isFree(place)) return place;
+    }
+    return wanted;
+}
+
+}
+
 void TimeIncreasingGameModeHandler::SpawnClocks() {
     std::vector<engine::Vec2> points = _parameters.clockPoints;
     engine::Random::Shuffle(points);
     points.resize(std::min<std::size_t>(points.size(), round.stage.clocks));
     engine::Object* const place = LocalInformation::locationGO.Get();
     for (const engine::Vec2 point : points) {
-        const Vec3 where = place->transform.ToWorld(Vec3(point.x, 0, point.y));
+        const Vec3 where = FreePlaceNear(place->transform.ToWorld(Vec3(point.x, 0, point.y)));
         engine::Object* const made = shell::MakeFrom(engine::Ref<engine::Object>(&_parameters.clockPrefab->object), where, place);
         ClockFood& clock = *made->Get<ClockFood>();
         clock.onEated.AddFunction(&clock, [this](ClockFood& eaten) { OnClockEaten(eaten); });

@@ -16,7 +16,7 @@ public:
     int initialTime = 40;        // seconds on the clock
     int timeToRespawnFood = 10;  // seconds
     engine::Ref<ClockFood> clockPrefab;
-    std::vector<engine::Vec2> clockPoints;  // of the place, where there is room for one
+    std::vector<engine::Vec2> clockPoints;  // of the place; a clock lies there or close by
     engine::Ref<engine::Object> clocksCollectedScoreView;  // beside the hole
     engine::Ref<engine::Object> addTimeView;               // beside the round's clock
 };

@@ -8,6 +8,7 @@
 #include "game/rounds/display/retry_button.h"
 #include "game/rounds/display/task_progress_bar.h"
 #include "game/rounds/game_controller_instance.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
@@ -64,9 +65,10 @@ void PauseFormView::OnStarted() {
     AnalyticsTutorial::Send("Pause_open_tutorial");
 }
 
-// Neither the tutorial nor free play has story tasks.
+// The tutorial, free play and events have no story tasks.
 void PauseFormView::ToStartState() {
-    const bool hasTasks = !shell::TutorialController::IsPlayed() && !shell::ApplicationController::run.isDzen;
+    const shell::RunInformation& run = shell::ApplicationController::run;
+    const bool hasTasks = !shell::TutorialController::IsPlayed() && !run.isDzen && run.gameController->modeHandler->isHaveStoryTasks();
     if (hasTasks) PauseFormTaskInfoTap::ShowLevelTasks(_tasksView);
 }
 

@@ -1,5 +1,7 @@
 #include "game/screens/events/event_modes_ui.h"
 
+#include <algorithm>
+
 #include "engine/application/shared_state.h"
 #include "game/events/cycle/event_kinds.h"
 #include "game/events/cycle/event_starter.h"
@@ -35,6 +37,8 @@ EventModesUI::~EventModesUI() = default;
 
 void EventModesUI::Describe(engine::Fields<EventModesUI>& fields) {
     fields("openButtonsParent", &EventModesUI::_openButtonsParent).Required();
+    fields("moreButtonsParent", &EventModesUI::moreButtonsParent).Required();
+    fields("mostButtons", &EventModesUI::mostButtons).Range(1, 100);
     fields("popUpParent", &EventModesUI::_popUpParent).Required();
 }
 
@@ -42,10 +46,11 @@ void EventModesUI::OnStarted() {
     const bool isAfterRound = EventStarter::IsCompleteEventMatch();
     EventStarter::SetIsCompleteEventMatch(false);
     ShowRunningEvents(isAfterRound);
+    const bool isFirst = !events::EventModesPrefs::HasLoopPosition();
     EventStarter::started.Add(this, &EventModesUI::OnEventStarted);
     EventStarter::presented.Add(this, &EventModesUI::OnEventPresented);
     if (IsLoopOpen() && !EventModesLoop::IsAnyRunning()) EventModesLoop::StartNextEvent();
-    if (isAfterRound || !*isShowedPopUpInThisSession) QueuePopUps();
+    if (isAfterRound || !*isShowedPopUpInThisSession) QueuePopUps(isFirst || isAfterRound);
     StartRoutine(Watch());
 }
 
@@ -69,8 +74,13 @@ EventModeUIHandler* EventModesUI::Find(GameModeTypes event) const {
     return nullptr;
 }
 
+engine::Object& EventModesUI::RoomForButton() const {
+    const auto shown = std::ranges::count_if(_openButtonsParent->Children(), [](const engine::Object* button) { return button->IsActiveSelf(); });
+    return shown < mostButtons ? *_openButtonsParent : *moreButtonsParent;
+}
+
 EventModeUIHandler* EventModesUI::Add(GameModeTypes event, bool isAfterRound) {
-    handlers.push_back(std::make_unique<EventModeUIHandler>(event, *_openButtonsParent, *_popUpParent, isAfterRound));
+    handlers.push_back(std::make_unique<EventModeUIHandler>(event, RoomForButton(), *_popUpParent, isAfterRound));
     if (UIOverlaysController* const overlays = UIOverlaysController::Current()) overlays->Add(handlers.back()->popUp()->object);
     return handlers.back().get();
 }
@@ -88,13 +98,15 @@ void EventModesUI::OnEventPresented(GameModeTypes event) {
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.showBigReward);
 }
 
-void EventModesUI::QueuePopUps() {
+// The first event of all, and one whose round the player comes from, open before everything else that wants to.
+void EventModesUI::QueuePopUps(bool isUrgent) {
     shell::PopUpController* queue = nullptr;
     if (!shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
+    const auto priority = isUrgent ? shell::PopUpPriority::Tutorial : shell::PopUpPriority::Event;
     for (const auto& handler : handlers) {
         if (!handler->kind.IsInLoop() || handler->kind.progress->IsClaimedAllRewards()) continue;
-        queue->AddPopUpToTempStack({shell::PopUpPriority::Event, [popUp = engine::Ref(handler->popUp())] { if (popUp) popUp->Show(); },
-                                    [] { *isShowedPopUpInThisSession = true; }});
+        const auto open = [popUp = engine::Ref(handler->popUp())] { if (popUp) popUp->Show(); };
+        queue->AddPopUpToTempStack({priority, open, [] { *isShowedPopUpInThisSession = true; }});
     }
 }
 

@@ -27,10 +27,14 @@ private:
     EventModeUIHandler* Find(shell::GameModeTypes event) const;
     void OnEventStarted(shell::GameModeTypes event);
     void OnEventPresented(shell::GameModeTypes event);
-    void QueuePopUps();
+    void QueuePopUps(bool isUrgent);
     engine::Routine Watch();
 
+    engine::Object& RoomForButton() const;
+
     engine::Ref<engine::Object> _openButtonsParent;
+    engine::Ref<engine::Object> moreButtonsParent;  // beside it, once it is full
+    int mostButtons = 5;                            // in the first, with those of others
     engine::Ref<engine::Object> _popUpParent;
     std::vector<std::unique_ptr<EventModeUIHandler>> handlers;
 };

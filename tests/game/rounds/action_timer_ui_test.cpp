@@ -67,6 +67,22 @@ TEST_CASE("The music is lower in the last seconds, also after a pause, until the
     Music::Reset();
 }
 
+TEST_CASE("Seconds that are found in the last ones calm the clock") {
+    ClockWorld world;
+    const Color calm = world.digits.Tint();
+    world.clock.StartTimer(12, false);
+    world.Seconds(5.5);
+    CHECK(world.clock.text() == "0:07");
+    CHECK(world.digits.Tint() == Color(1, 0, 0, 1));
+    world.clock.IncreaseSeconds(5);
+    world.Seconds(1);
+    CHECK(world.clock.text() == "0:11");
+    CHECK(world.digits.Tint() == calm);
+    CHECK(world.clock.transform.LocalScale().x == 1);
+    world.Seconds(2);
+    CHECK(world.digits.Tint() == Color(1, 0, 0, 1));
+}
+
 TEST_CASE("The first round has a length of its own; extra time hasn't") {
     ClockWorld world;
     game::shell::UserStatsPrefs::SetIsFirstGame(true);
