@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/interface/rectangle.h"
+#include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/sprite.h"
 #include "engine/localisation/localisation.h"
@@ -225,7 +225,7 @@ engine::Routine AchievementsPopup::Move(bool isIn, float side) {
         for (const Ref<GoalCard>& card : cards) card->board().SetAnchoredPosition(away);
     }
     for (const Ref<GoalCard>& card : cards) {
-        engine::TweenTo(card->board(), &Rectangle::AnchoredPosition, &Rectangle::SetAnchoredPosition, isIn ? Vec2(0) : away, seconds)
+        SlideTo(card->board(), isIn ? Vec2(0) : away, seconds)
             .With(isIn ? engine::Ease::CubicOut : engine::Ease::CubicIn)
             .Unscaled();
         co_await engine::RealSeconds(_slidesDelay);

@@ -1,6 +1,6 @@
 #include "game/goals/completed_daily_tasks.h"
 
-#include "engine/interface/rectangle.h"
+#include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/text.h"
 #include "engine/tweens/tween.h"
 #include "game/goals/daily_tasks.h"
@@ -42,7 +42,7 @@ engine::Routine CompletedDailyTaskMessageController::ShowMessage(engine::Ref<eng
     constexpr Vec2 above(0, 100), below(0, -350);
     Rectangle& strip = *shown->Child(0).Get<Rectangle>();
     const auto move = [&strip](Vec2 to, engine::Ease ease) {
-        return engine::TweenTo(strip, &Rectangle::AnchoredPosition, &Rectangle::SetAnchoredPosition, to, 0.5f).With(ease).Unscaled();
+        return SlideTo(strip, to, 0.5f).With(ease).Unscaled();
     };
     strip.SetAnchoredPosition(above);
     co_await move(below, engine::Ease::BackOut);

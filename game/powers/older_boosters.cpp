@@ -4,6 +4,7 @@
 #include "engine/input/screen.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
+#include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
 #include "engine/tweens/transform_tweens.h"
@@ -20,16 +21,11 @@
 namespace game::powers {
 
 using engine::Rectangle;
-using engine::Vec2;
 using shell::GameEvents;
 
 namespace {
 
 const shell::AdditionalSettingsContainer& Settings() { return *engine::Resources::Load<shell::AdditionalSettingsContainer>(); }
-
-engine::Tween SlideTo(Rectangle& rectangle, float x, float seconds) {
-    return TweenTo(rectangle, &Rectangle::AnchoredPosition, &Rectangle::SetAnchoredPosition, Vec2(x, rectangle.AnchoredPosition().y), seconds);
-}
 
 }
 

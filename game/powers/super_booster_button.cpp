@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/interface/image.h"
+#include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
 #include "engine/tweens/transform_tweens.h"
@@ -22,12 +23,6 @@ using shell::ApplicationController;
 namespace {
 
 constexpr float hidden = -400;  // beyond the screen's edge
-
-engine::Tween SlideTo(engine::Component& button, float x, float seconds) {
-    auto& rectangle = *button.object.Get<engine::Rectangle>();
-    const engine::Vec2 place(x, rectangle.AnchoredPosition().y);
-    return TweenTo(rectangle, &engine::Rectangle::AnchoredPosition, &engine::Rectangle::SetAnchoredPosition, place, seconds);
-}
 
 }
 
@@ -54,7 +49,7 @@ void ActivateSuperBoosterButton::Init(const boosters::SuperOffer& shown, Activat
 void ActivateSuperBoosterButton::Offer() {
     auto& rectangle = *object.Get<engine::Rectangle>();
     rectangle.SetAnchoredPosition({hidden, rectangle.AnchoredPosition().y});
-    SlideTo(*this, 0, 0.4f).After(0.2f).With(engine::Ease::BackOut);
+    SlideTo(*object.Get<engine::Rectangle>(), 0, 0.4f).After(0.2f).With(engine::Ease::BackOut);
     flow = StartRoutine(Wait());
 }
 
@@ -102,7 +97,7 @@ engine::Routine ActivateSuperBoosterButton::Work() {
 
 // The next one may come a while after this one.
 engine::Routine ActivateSuperBoosterButton::Leave() {
-    co_await SlideTo(*this, hidden, 0.2f).Unscaled();
+    co_await SlideTo(*object.Get<engine::Rectangle>(), hidden, 0.2f).Unscaled();
     co_await engine::Seconds(ApplicationController::run.settingsContainer->superBoostersShowDeley);
     LocalInformation::round.isShowingSuperBooster = false;
 }

@@ -1,6 +1,7 @@
 #include "game/shell/no_reward_ads.h"
 
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/rectangle_tweens.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/application_controller.h"
@@ -57,7 +58,7 @@ void NoRewardAdsMover::OnStarted() {
         TweenTo(*object.Get<engine::CanvasGroup>(), &engine::CanvasGroup::Alpha, &engine::CanvasGroup::SetAlpha, 0.1f, 3)
             .With(engine::Ease::QuartIn)
             .Unscaled();
-        TweenTo(rectangle, &engine::Rectangle::AnchoredPosition, &engine::Rectangle::SetAnchoredPosition, end, 3)
+        SlideTo(rectangle, end, 3)
             .After(0.5f)
             .With(engine::Ease::QuartIn)
             .Unscaled()

@@ -2,6 +2,7 @@
 
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/rectangle_tweens.h"
 #include "engine/storage/preferences.h"
 #include "engine/tweens/tween.h"
 #include "game/progress/map_navigation_prefs.h"
@@ -85,7 +86,7 @@ void ScrollController::MoveTo(int index) {
     FadeLevels(target, 1, moveTime / 2, engine::Ease::ExpoIn);
     FadeLevels(shown, 0, moveTime / 3, engine::Ease::ExpoOut);
     const float way = shown.GetOrAdd<engine::Rectangle>().AnchoredPosition().x - target.GetOrAdd<engine::Rectangle>().AnchoredPosition().x;
-    TweenTo(Content(), &engine::Rectangle::AnchoredPosition, &engine::Rectangle::SetAnchoredPosition, Vec2(way, 0), moveTime)
+    SlideTo(Content(), Vec2(way, 0), moveTime)
         .With(ease)
         .OnComplete([self = Ref<ScrollController>(this), index] {
             if (self) self->Arrive(index);

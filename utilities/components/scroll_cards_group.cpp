@@ -1,5 +1,6 @@
 #include "utilities/components/scroll_cards_group.h"
 
+#include "engine/interface/rectangle_tweens.h"
 #include "engine/maths/rounding.h"
 #include "engine/tweens/transform_tweens.h"
 
@@ -75,7 +76,7 @@ void ScrollCardsGroup::Arrange(float seconds) {
         if (ignoreTimeScale) tween.Unscaled();
     };
     Tweens::Kill(Content());
-    onClock(TweenTo(Content(), &Rectangle::AnchoredPosition, &Rectangle::SetAnchoredPosition, ContentPlace(), seconds));
+    onClock(SlideTo(Content(), ContentPlace(), seconds));
     for (int i = 0; i < CardCount(); ++i) {
         if (!cards[i]) continue;
         Transform& card = cards[i]->transform;

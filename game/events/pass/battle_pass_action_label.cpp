@@ -2,7 +2,7 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/interface/image.h"
-#include "engine/interface/rectangle.h"
+#include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
@@ -54,8 +54,7 @@ void BattlePassActionLabel::Count(const BattlePassStage& stage) {
 }
 
 void BattlePassActionLabel::SlideTo(float x) {
-    engine::TweenTo(*panel->Get<Rectangle>(), &Rectangle::AnchoredPosition, &Rectangle::SetAnchoredPosition, {x, 0}, 0.35f)
-        .With(engine::Ease::CubicOut).Unscaled();
+    engine::SlideTo(*panel->Get<Rectangle>(), x, 0.35f).With(engine::Ease::CubicOut).Unscaled();
 }
 
 engine::Routine BattlePassActionLabel::ShowProcess() {

@@ -5,7 +5,7 @@
 
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
-#include "engine/interface/rectangle.h"
+#include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/sprite.h"
 #include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
@@ -188,7 +188,7 @@ engine::Routine RouletteMenu::Spin() {
     const float first = firstWinner * cardStep, last = static_cast<float>(static_cast<int>(strip.size()) - cardsBeforeEnd) * cardStep;
     const float target = -Random::Float(std::min(first, last), std::max(first, last));
     engine::RoutineHandle ticking = StartRoutine(Tick());
-    co_await engine::TweenTo(*cardsGroup, &Rectangle::AnchoredPosition, &Rectangle::SetAnchoredPosition, {target, 0}, spinDuration)
+    co_await SlideTo(*cardsGroup, engine::Vec2(target, 0), spinDuration)
         .With(spinEase).After(0.1f).Unscaled();
     ticking.Stop();
 
@@ -241,8 +241,7 @@ void RouletteMenu::StartReloadingBonuses() {
 engine::Routine RouletteMenu::Reload() {
     SetBlocked(true);
     const auto move = [](Rectangle& row, float height) {
-        return engine::TweenTo(row, &Rectangle::AnchoredPosition, &Rectangle::SetAnchoredPosition, {row.AnchoredPosition().x, height}, 1)
-            .With(engine::Ease::QuartInOut).Unscaled();
+        return SlideTo(row, engine::Vec2(row.AnchoredPosition().x, height), 1).With(engine::Ease::QuartInOut).Unscaled();
     };
     move(*variantsGroup, -150);
     co_await move(*cardsGroup, 400);

@@ -93,15 +93,18 @@ void BoostersPack::Show(const BoostersPackParameters& pack) {
     purchaseButton->SetInteractable(Money::softMoney->IsHave(pack.GetPrice()));
 }
 
-// It is paid once the player has taken it, so that a game that ends in between keeps the coins.
+// It is paid once the player has taken it, so that a game that ends in between keeps the coins. Until
+// then the same coins would buy a second one.
 void BoostersPack::PurchaseBySoft() {
     const int price = _parameters->GetPrice();
-    if (!Money::softMoney->IsHave(price)) return;
+    if (buying || !Money::softMoney->IsHave(price)) return;
+    buying = this;
     rewards::Bonuses boosters;
     for (const BoosterType type : _parameters->boosters) {
         boosters.push_back(std::make_shared<rewards::BonusAddBooster>(type, _parameters->count));
     }
     std::make_shared<rewards::BonusGift>(std::move(boosters))->Claim([price] {
+        buying = nullptr;
         Money::softMoney->Spend(price);
         EventBus::Broadcast(shell::GameEvents::UpdatePrice);
         EventBus::Broadcast(shell::GameEvents::UpdateBoostersCount);

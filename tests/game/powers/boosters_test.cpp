@@ -3,7 +3,9 @@
 #include "game/boosters/active_boosters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/powers/booster.h"
+#include "game/powers/create_boosters.h"
 #include "game/rounds/food/obj_score.h"
+#include "game/shell/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 
 using namespace game::powers;
@@ -47,6 +49,19 @@ TEST_CASE("A press takes one booster and counts for the tasks that ask for boost
     press();  // it is at work
     CHECK(game::boosters::BoostersController::GetBoostersCount(BoosterType::Magneto) == owned - 1);
     CHECK(game.round().usedBoosters == std::map<BoosterType, int>{{BoosterType::Magneto, 1}});
+}
+
+TEST_CASE("A super booster is offered as often in a run as the settings allow") {
+    PlayedRound game;
+    auto& used = game::shell::ApplicationController::run.usedSuperBooster;
+    const auto isOffered = [&](BoosterType type, int times) {
+        used = {{type, times}};
+        return CreateBoosters::IsSuperBoosterAvailable(type);
+    };
+    CHECK(isOffered(BoosterType::MaxSkin, 2));
+    CHECK(!isOffered(BoosterType::MaxSkin, 3));
+    CHECK(isOffered(BoosterType::Speed, 100));  // without a limit
+    used.clear();
 }
 
 TEST_CASE("Every booster leaves the round as it was, also one that ends twice") {
