@@ -78,6 +78,7 @@ TEST_CASE("A toy that a rival gets doesn't count") {
         CHECK_FALSE(duck.isActive);
         return BattlePassModel::Current().CurrentStage().progress.Value();
     };
+    game.rival().SetEnabled(true);
     CHECK(findDuck(game.rival()) == 0);
     CHECK(findDuck(game.player()) == 1);
 }
