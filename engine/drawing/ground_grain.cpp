@@ -14,7 +14,7 @@ namespace engine {
 namespace {
 
 constexpr int size = 256;  // pixels along each side, a power of two
-enum Channel { blades, grit, ripples, patches };
+enum Channel { blades, grit, ripples };
 
 // Everything that leaves it on one side comes in on the other.
 class Sheet {
@@ -33,27 +33,6 @@ public:
                 const float half = width * (0.35f + 0.65f * std::sin(along * 3.14159f));
                 const float covered = std::clamp(half + 0.5f - glm::distance(place, from + way * along), 0.0f, 1.0f);
                 Blend(At(x, y)[channel], 127.5f + 127.5f * shade, covered);
-            }
-        }
-    }
-
-    // Wandering islands with soft borders.
-    void DrawPatches(RandomStream& random) {
-        struct Wave {
-            Vec2 steps;  // whole ones, so that it meets itself at the edges
-            float start;
-        };
-        std::vector<Wave> waves;
-        for (int i = 0; i < 14; ++i) {
-            waves.push_back({Vec2(glm::ivec2(random.Float(-5, 5), random.Float(-5, 5))), random.Float(0, 6.28f)});
-        }
-        for (int y = 0; y < size; ++y) {
-            for (int x = 0; x < size; ++x) {
-                float height = 0;
-                for (const Wave& wave : waves) {
-                    height += std::sin(glm::dot(wave.steps, Vec2(x, y)) * 6.28319f / size + wave.start);
-                }
-                At(x, y)[patches] = static_cast<std::uint8_t>(127.5f + 127.5f * std::clamp(height * 0.7f, -1.0f, 1.0f));
             }
         }
     }
@@ -95,7 +74,6 @@ gl::Texture MakeGroundGrain() {
         sheet.Draw(ripples, start, crest, 1.6f, 1);
         sheet.Draw(ripples, crest, start + Vec2(length, 0), 1.6f, 1);
     }
-    sheet.DrawPatches(random);
     gl::Texture texture(size, size, gl::PixelFormat::Color, sheet.Pixels());
     texture.Repeat();
     return texture;

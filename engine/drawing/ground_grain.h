@@ -4,9 +4,9 @@
 
 namespace engine {
 
-// What keeps large flat fields from looking like paper: blades in the grass, grit on roads, ripples on water, and over all
-// of them broad patches that are a little lighter or darker. One picture for every place, repeated all over the ground;
-// its channels are these four, and a half changes nothing. The shader picks by the ground's own colour.
+// What keeps large flat fields from looking like paper: blades in the grass, grit on roads, ripples on water. One picture
+// for every place, repeated all over the ground; its channels are these three, and a half changes nothing. The shader picks
+// by the ground's own colour.
 gl::Texture MakeGroundGrain();
 
 }

@@ -173,6 +173,10 @@ void main() {
     float grass = clamp((color.g - max(color.r, color.b)) * 9.0, 0.0, 1.0);
     float water = clamp((color.b - color.r) * 5.0 - 1.0, 0.0, 1.0);
     grainKind = vec3(grass * (1.0 - water), (1.0 - grass) * (1.0 - water), water) * vec3(0.30, 0.16, 0.30) * groundLight.w;
+    // Broad patches, a little lighter or darker: no narrower than the ground's triangles can show.
+    float patches = sin(place.x * 0.061 + sin(place.y * 0.043) * 1.7) + sin(place.y * 0.057 + sin(place.x * 0.037) * 2.0);
+    ambient *= 1.0 + patches * 0.035 * groundLight.w;
+    direct *= 1.0 + patches * 0.035 * groundLight.w;
 #endif
     gl_Position = viewProjection * vec4(world, 1.0);
 }
@@ -198,9 +202,7 @@ void main() {
 #endif
     vec3 light = ambient + direct * Sunlit(shadowPlace);
 #ifdef GROUND
-    float fine = dot(texture(grain, place / 22.0).rgb - 0.5, grainKind);
-    float broad = texture(grain, place / 131.0).a - 0.5;
-    light *= 1.0 + fine + broad * groundLight.w * 0.12;
+    light *= 1.0 + dot(texture(grain, place / 22.0).rgb - 0.5, grainKind);
 #endif
     result = vec4(Develop(InFog(light)) * alpha, alpha);
 }
