@@ -54,6 +54,7 @@ void LocationsPreview::OnStarted() {
     if (markerComplete) markerComplete->SetActive(map.IsFullComplete());
     levels->Init(mapId);
     if (buttonRestore) buttonRestore->Init(mapId);
+    onPreviewLoaded(map.locationType);
     HandOutRefreshBonus();
 }
 
