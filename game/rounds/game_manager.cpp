@@ -375,7 +375,6 @@ void GameManager::EndRound(bool isWin) {
         ActionAnalytics::SendOnStopGameAnalytics(*_controller, false);
         gameEnd();
         Round().ability = nullptr;
-        if (!TutorialController::IsPlayed()) MapsDataBase::ResetUncompletedTasksProgress();
         SendResult(isWin ? "Win" : "Lose");
     });
 }
@@ -401,7 +400,6 @@ void GameManager::CountLoss() {
 
 void GameManager::SettleProgress() {
     if (!TutorialController::IsPlayed() && progress::MapsDataLoader::HasSave()) MapsDataBase::CompleteCurrentTasks();
-    MapsDataBase::CheckStarsForNextMaps();
     UserStatsPrefs::SetIsFirstGame(false);
 
     const int kills = Round().enemiesKills.Get(*LocalInformation::player);
