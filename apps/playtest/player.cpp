@@ -10,6 +10,7 @@
 #include "engine/application/application.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
+#include "engine/interface/on_screen.h"
 #include "engine/jobs/jobs.h"
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
@@ -133,13 +134,16 @@ void Player::Do(const Line& line) {
     else if (command == "shot") SavePicture(Word(line, 1));
     else if (command == "dump") {
         DrawFrame();
-        std::ofstream(Word(line, 1)) << Describe().dump(2, ' ', false, nlohmann::json::error_handler_t::replace) << '\n';
+        Report report = Describe();
+        report["misfits"] = engine::Misfits();
+        std::ofstream(Word(line, 1)) << report.dump(2, ' ', false, nlohmann::json::error_handler_t::replace) << '\n';
     }
     else if (command == "record") {
         soundFile = Word(line, 1);
         engine::SoundOutput::OpenRecorder();
     }
     else if (command == "expect") Expect(line);
+    else if (command == "fits") CheckFit();
     else throw Failure("there is no command \"" + command + "\"");
 }
 
@@ -252,6 +256,11 @@ void Player::Try(const Line& line) {
 
 void Player::Expect(const Line& line) {
     if (const std::optional<std::string> objection = Objection(line, 1)) throw Failure(*objection);
+}
+
+void Player::CheckFit() {
+    const std::vector<std::string> misfits = engine::Misfits();
+    if (!misfits.empty()) throw Failure(fmt::format("{}", fmt::join(misfits, "\n  ")));
 }
 
 void Player::Remember() {
