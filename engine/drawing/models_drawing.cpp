@@ -77,6 +77,9 @@ ModelsDrawing::ModelsDrawing(int shadowTaps) {
         each->Set("meshPieces", piecesUnit);
         each->Set("shadowMap", shadowUnit);
     }
+    groundModel.Use();
+    groundModel.Set("grain", grainUnit);
+    groundModel.Set("shadowMap", shadowUnit);
     for (int pass = 0; pass < passCount; ++pass) {
         AttachInstances(pieceArrays[pass], pieceBuffers[pass], sizeof(Piece), offsetof(Piece, instance));
         pieceArrays[pass].Attach(pieceBuffers[pass], sizeof(Piece), {{0, 1, GL_FLOAT, offsetof(Piece, firstVertex)}},
