@@ -29,6 +29,11 @@ bool IsInTime(TaskType type) {
            type == AbsorbAll_InTheTime_UseSkin;
 }
 
+// Elsewhere what was eaten comes back.
+bool IsEatenUp(GameModeTypes mode) {
+    return mode == GameModeTypes::Solo || mode == GameModeTypes::Unlimited || mode == GameModeTypes::PvPUnlimited;
+}
+
 // Lists are counted round and round.
 template<class Value>
 Value Entry(const std::vector<Value>& list, int number) { return list.empty() ? Value{} : list[number % list.size()]; }
@@ -232,8 +237,10 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
             }
             if (task.taskType == AbsorbObjects && task.typeObject == ObjectType()) say("nobody knows these things");
             if (IsAboutLandmark(task.taskType) && !task.typeObject.IsUnique()) say("nobody knows this landmark");
-            if (IsAboutLandmark(task.taskType) && hasLandmark && !hasLandmark(map->sceneId, task.typeObject.uniqueObjectType)) {
-                say("this landmark isn't on the map");
+            if (countOnMap && IsAboutLandmark(task.taskType) && countOnMap(map->sceneId, task.typeObject) == 0) say("this landmark isn't on the map");
+            if (countOnMap && task.taskType == AbsorbObjects && IsEatenUp(level.gameModes)) {
+                const int standing = countOnMap(map->sceneId, task.typeObject);
+                if (task.toFinishScoreTask > standing) say(fmt::format("{} is more than the {} that stand on the map", task.toFinishScoreTask, standing));
             }
             if (task.enemyNameIndex < 0) say("no rival has this name");
             const std::string lacking = LanguagesWithout(TaskNameConnector::TermOf(task)) +
