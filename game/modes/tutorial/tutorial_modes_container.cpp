@@ -1,9 +1,8 @@
 #include "game/modes/tutorial/tutorial_modes_container.h"
 
-#include <sstream>
-
 #include <pugixml.hpp>
 
+#include "engine/data/xml_text.h"
 #include "engine/log/log.h"
 #include "game/modes/tutorial/first_tutorial.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
@@ -82,9 +81,7 @@ std::string ConvertTutorialOrderToString(const TutorialOrder& modes) {
     for (const TutorialModeParameter& each : modes) {
         root.append_child(utilities::types::EnumName(each.mode).ToString().c_str()).append_attribute("time") = each.time;
     }
-    std::ostringstream text;
-    document.save(text, "  ", pugi::format_indent | pugi::format_no_declaration);
-    return text.str();
+    return engine::TextOf(document, "  ");
 }
 
 TutorialOrder ConvertStringToTutorialOrder(const std::string& value, const TutorialOrder& defaultValue) {
