@@ -400,7 +400,6 @@ void GameManager::CountLoss() {
 
 void GameManager::SettleProgress() {
     if (!TutorialController::IsPlayed() && progress::MapsDataLoader::HasSave()) MapsDataBase::CompleteCurrentTasks();
-    MapsDataBase::CheckStarsForNextMaps();
     UserStatsPrefs::SetIsFirstGame(false);
 
     const int kills = Round().enemiesKills.Get(*LocalInformation::player);

@@ -1,6 +1,7 @@
 #include "game/saving/save_service.h"
 
 #include "engine/application/shared_state.h"
+#include "engine/storage/preferences.h"
 
 namespace game::saving {
 
@@ -18,6 +19,15 @@ std::unique_ptr<SaveHandler> MakeHandler() {
     return std::make_unique<SaveHandler>(store, parameters.rootDirectory, parameters.versionLabel);
 }
 
+}
+
+void SaveService::SaveWithFrame() {
+    const auto save = []() -> engine::Task<> {
+        co_await engine::EndOfFrame();
+        SaveNow();
+        engine::Preferences::Flush();
+    };
+    save();
 }
 
 SaveHandler& SaveService::Handler() {

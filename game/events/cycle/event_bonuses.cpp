@@ -1,9 +1,9 @@
 #include "game/events/cycle/event_bonuses.h"
 
-#include "engine/storage/preferences.h"
 #include "game/events/cycle/event_starter.h"
 #include "game/rewards/calendar/daily_rewards_popup.h"
 #include "game/rewards/cards/money_bonuses.h"
+#include "game/saving/save_service.h"
 #include "game/shell/tutorial_flow.h"
 #include "utilities/windows/windows_service.h"
 
@@ -60,7 +60,7 @@ void BonusAddGoldenEvent::Describe(engine::Fields<BonusAddGoldenEvent>& fields) 
 
 void BonusAddGoldenEvent::GetBonus() {
     EventBonus::GetBonus();
-    engine::Preferences::Flush();
+    saving::SaveService::SaveWithFrame();
 }
 
 }

@@ -71,6 +71,7 @@ bool BattlePassModel::OnEat(std::string_view name) {
         Complete(stage);
         completeStage.Send(&stage);
     }
+    saving::SaveService::SaveWithFrame();
     return true;
 }
 

@@ -118,7 +118,15 @@ void BattlePassWindow::UpdateSkipBar() {
     skip->SetInteractable(Money::hardMoney->CheckIsHave(model->parameters.skipPrice));
 }
 
-void BattlePassWindow::OpenNext() { model->SkipCurrentStage(); }
+void BattlePassWindow::OpenNext() {
+    if (model->SkipCurrentStage()) StartRoutine(FollowSkipBar());
+}
+
+// It stays in sight, for those who skip several.
+engine::Routine BattlePassWindow::FollowSkipBar() {
+    co_await engine::EndOfFrame();  // the list has moved it
+    stagesScroll->ShowInMiddle(*separator, 0.25f);
+}
 
 // The first reward that waits, or the open stage.
 void BattlePassWindow::MoveToTargetStage() {

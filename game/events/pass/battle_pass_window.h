@@ -40,6 +40,7 @@ private:
     void ShowSummary();
     void MoveToTargetStage();
     void OpenNext();
+    engine::Routine FollowSkipBar();
     void TellOfScrolling();
 
     engine::Ref<engine::ScrollView> stagesScroll;

@@ -4,12 +4,12 @@
 #include <cmath>
 
 #include "engine/interface/image.h"
-#include "engine/storage/preferences.h"
 #include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/move_money_to_top_bar.h"
 #include "game/rewards/cards/bonuses_base.h"
 #include "game/rewards/cards/grant.h"
+#include "game/saving/save_service.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/prefabs_container.h"
 #include "utilities/types/enum_name.h"
@@ -67,7 +67,7 @@ void BonusAddBooster::ChangeBonusValue(int additionalSkinsOpened, float rewardsM
 
 void BonusAddBooster::Give(int amount) {
     BoostersController::AddBooster(SetType(), amount);
-    engine::Preferences::Flush();
+    saving::SaveService::SaveWithFrame();
     ShowFlying(SetType(), std::min(amount, 10));
 }
 

@@ -1,10 +1,10 @@
 #include "game/rewards/cards/unlocking_bonuses.h"
 
-#include "engine/storage/preferences.h"
 #include "game/progress/islet.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rewards/cards/grant.h"
 #include "game/rewards/roulette/roulette_controller.h"
+#include "game/saving/save_service.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::rewards {
@@ -30,7 +30,7 @@ void BonusAddSkinLevel::GetBonus() {
     SkinsDataBase& skins = SkinsDataBase::LoadFromResources();
     skins.data.at(skinID).NextLevel();
     skins.SaveData();
-    engine::Preferences::Flush();
+    saving::SaveService::SaveWithFrame();
     SendBonus(skins.data[skinID].name);
     RouletteController::Remove(GetUniqueKey());
 }
@@ -53,7 +53,7 @@ int BonusAddSkinLocation::MapId() const { return MapsDataBase::GetMapIndex(locat
 void BonusAddSkinLocation::GetBonus() {
     if (!IsCanClaimReward()) return;
     MapsDataBase::OpenPurchasedLocation(MapId());
-    engine::Preferences::Flush();
+    saving::SaveService::SaveWithFrame();
     SendBonus(GetUniqueKey());
     RouletteController::Remove(GetUniqueKey());
 }

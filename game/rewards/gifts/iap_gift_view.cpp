@@ -14,10 +14,11 @@ void IAPGiftView::Describe(engine::Fields<IAPGiftView>& fields) {
     fields("claimButtons", &IAPGiftView::_claimButtons).Required();
     fields("countText", &IAPGiftView::_countText).Required();
     fields("timerText", &IAPGiftView::_timerText).Required();
+    fields("waiting", &IAPGiftView::waiting).Required();
+    fields("asleep", &IAPGiftView::asleep).Required();
     fields("activeState", &IAPGiftView::_activeState).Required();
     fields("rewardActiveState", &IAPGiftView::_rewardActiveState).Required();
     fields("rewardInactiveState", &IAPGiftView::_rewardInactiveState).Required();
-    fields("inactiveState", &IAPGiftView::_inactiveState).Required();
 }
 
 void IAPGiftView::OnStarted() {
@@ -40,7 +41,8 @@ void IAPGiftView::UpdateVisual() {
     _activeState->SetActive(state == StateType::Active);
     _rewardActiveState->SetActive(state == StateType::RewardActive);
     _rewardInactiveState->SetActive(state == StateType::RewardInactive);
-    _inactiveState->SetActive(state == StateType::Inactive);
+    for (const auto& each : waiting) each->SetActive(state != StateType::Inactive);
+    for (const auto& each : asleep) each->SetActive(state == StateType::Inactive);
     _countText->SetParameter("$", fmt::format("{}", IAPGiftController::Count()));
     const engine::TimeSpan left = IAPGiftController::TimeToNext();
     _timerText->object.Parent()->SetActive(left.count() > 0);

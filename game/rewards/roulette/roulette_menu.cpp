@@ -7,6 +7,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/sprite.h"
+#include "engine/interface/text.h"
 #include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
@@ -14,6 +15,7 @@
 #include "game/money/top_bar_view.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rewards/cards/bonus_card.h"
+#include "game/rewards/countdown.h"
 #include "game/rewards/roulette/spin_button.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
@@ -57,6 +59,8 @@ void RouletteMenu::Describe(engine::Fields<RouletteMenu>& fields) {
     fields("cardsGroup", &RouletteMenu::cardsGroup).Required();
     fields("variantsGroup", &RouletteMenu::variantsGroup).Required();
     fields("info", &RouletteMenu::info).Required();
+    fields("clock", &RouletteMenu::clock).Required();
+    fields("timer", &RouletteMenu::timer).Required();
     fields("cardTemplate", &RouletteMenu::cardTemplate).Required();
     fields("frames", &RouletteMenu::frames).Required();
     fields("confetti", &RouletteMenu::confetti).Required();
@@ -99,7 +103,7 @@ void RouletteMenu::Hide() {
 engine::Routine RouletteMenu::Watch() {
     for (;;) {
         co_await engine::RealSeconds(1);
-        if (!_isBlocked) UpdateButtons();
+        UpdateButtons();
     }
 }
 
@@ -107,6 +111,8 @@ void RouletteMenu::UpdateButtons() {
     const SpinType next = RouletteCycle::NextSpin();
     for (const auto& button : buttons) button->UpdateVisual(next, _isBlocked);
     info->SetActive(next == SpinType::Free && !_isBlocked);
+    clock->SetActive(next != SpinType::Free);
+    timer->SetText(ClockText(RouletteCycle::TimeLeft()));
     newCards->SetInteractable(!_isBlocked);
     close->SetInteractable(!_isBlocked);
     TopBarView* const bar = TopBarView::Current();
@@ -193,6 +199,7 @@ engine::Routine RouletteMenu::Spin() {
     ticking.Stop();
 
     const StripCard won = UnderMarker();
+    SlideTo(*cardsGroup, engine::Vec2(-won.place->AnchoredPosition().x, 0), 0.25f).With(engine::Ease::QuadOut).Unscaled();
     engine::ScaleTo(won.place->transform, 1.15f, 0.15f).With(engine::Ease::QuadOut).Loops(2).Unscaled();
     OnWin(won.card);
     co_await engine::RealSeconds(1.5);

@@ -9,6 +9,7 @@
 namespace engine {
 class Button;
 class Rectangle;
+class Text;
 }
 
 namespace game::rewards {
@@ -56,6 +57,8 @@ private:
     engine::Ref<engine::Rectangle> cardsGroup;     // the strip; it moves within a holder
     engine::Ref<engine::Rectangle> variantsGroup;  // what there is to win
     engine::Ref<engine::Object> info;              // until the first spin of a cycle
+    engine::Ref<engine::Object> clock;             // from then on: when the next one begins
+    engine::Ref<engine::Text> timer;
     engine::Ref<engine::Object> cardTemplate;
     std::vector<const engine::Sprite*> frames;               // by tier
     std::vector<engine::Ref<engine::Object>> confetti;  // by tier

@@ -3,13 +3,13 @@
 #include "engine/events/event_bus.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
-#include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/boosters/booster_parameters.h"
 #include "game/money/collected.h"
 #include "game/money/money.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
+#include "game/saving/save_service.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
@@ -54,7 +54,7 @@ void CollectAdditionalZubos::Pay() {
     const int found = std::exchange(LocalInformation::round.localZubos, 0);
     if (found <= 0) return;
     money::Money::softMoney->Add(found);
-    engine::Preferences::Flush();
+    saving::SaveService::SaveWithFrame();
     const int worth = found / mostCoins + 1;
     money::ShowCollected(money::TopBarState::SoftMoney, found, (found + worth - 1) / worth);
 }

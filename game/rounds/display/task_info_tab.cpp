@@ -5,19 +5,16 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
-#include "game/money/money.h"
-#include "game/money/move_money_to_top_bar.h"
-#include "game/money/top_bar_view.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
 #include "game/progress/task_name_connector.h"
+#include "game/rewards/cards/bonus_of.h"
 #include "game/rounds/display/task_progress_bar.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/game_ads_utility.h"
-#include "game/shell/prefabs_container.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {
@@ -26,17 +23,6 @@ using progress::MapsDataBase;
 using progress::TaskData;
 
 namespace {
-
-// The wallet has them at once; what flies is for show.
-void Give(const progress::Reward& reward) {
-    money::Money::softMoney->Add(reward.coins);
-    if (auto* const bar = money::TopBarView::Current()) bar->SetTempState(money::TopBarState::SoftMoney, true);
-    constexpr int coins = 8;
-    for (int i = 0; i < coins && money::TopBarCanvas::Current(); ++i) {
-        auto* const coin = shell::MakeFrom<money::MoveMoneyToTopBar>(shell::ApplicationController::run.prefabs->zubo, money::TopBarCanvas::Current());
-        if (coin) coin->Show();
-    }
-}
 
 void SendDoChangeTask(int map, int slot) {
     using progress::MapNavigationPrefs;
@@ -107,7 +93,7 @@ void TaskInfoTab::SetRewardState() {
 void TaskInfoTab::ClaimReward() {
     TaskData& task = *Task();
     if (task.isRewardGot) return;
-    Give(task.reward);
+    rewards::BonusOf(task.reward)->Claim();
     task.isRewardGot.Set(true);
     progress::MapsDataLoader::SaveChangedTask(map, level, MapsDataBase::GetMap(map).GetLevel(level).playerLevelId.value()[slot]);
     SetRewardState();
