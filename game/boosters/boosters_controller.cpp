@@ -203,6 +203,12 @@ void BoostersController::UnChooseAll() {
     state->chosen.clear();
     SaveChosen();
 }
+bool BoostersController::IsChosen(BoosterType type) { return std::ranges::find(state->chosen, type) != state->chosen.end(); }
+std::string BoostersController::ChosenForReports() {
+    std::vector<std::string> names(mostChosen, "None");
+    std::ranges::transform(state->chosen, names.begin(), NameOf);
+    return fmt::format("{}", fmt::join(names, "_"));
+}
 
 int BoostersController::GetBoosterLevelIndex(BoosterType type) {
     return std::clamp(Preferences::GetInt(LevelKey(type)), 0, std::max(GetBoosterMaxLevelIndex(type), 0));
