@@ -42,7 +42,8 @@ struct Settings {
     int width = 720;
     int height = 1280;
     unsigned seed = 1;
-    std::filesystem::path data;
+    std::filesystem::path ownData;  // goes with the script
+    std::filesystem::path data;     // what the game keeps
     std::string sample;  // what is played in place of the game
     engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
     std::map<std::string, std::string> preferences;  // saved before the game starts
@@ -53,7 +54,7 @@ struct Settings {
 bool Prepare(const Line& line, Settings& settings) {
     const std::string& command = line.words[0];
     if (command == "seed") settings.seed = static_cast<unsigned>(Number(line, 1));
-    else if (command == "data") settings.data = Word(line, 1);
+    else if (command == "data") settings.data = settings.ownData / Word(line, 1);  // several phones, or a folder that stays
     else if (command == "start") settings.sample = line.words.size() > 1 ? line.words[1] : "";
     else if (command == "date") settings.date = Date(line, settings.date);
     else if (command == "asset" || command == "remote") settings.first.push_back(line);
@@ -141,9 +142,8 @@ Message PlayApart(const std::vector<Line>& lines, std::size_t first, const Setti
 int Run(const std::filesystem::path& script) {
     const std::vector<Line> lines = ReadScript(script);
     Settings settings;
-    const std::filesystem::path ownData =
-        std::filesystem::temp_directory_path() / fmt::format("gulpix-playtest-{}", getpid());
-    settings.data = ownData;
+    settings.ownData = std::filesystem::temp_directory_path() / fmt::format("gulpix-playtest-{}", getpid());
+    settings.data = settings.ownData;
 
     std::size_t next = 0;
     Message message{Ending::Quit, 0};
@@ -161,7 +161,7 @@ int Run(const std::filesystem::path& script) {
         settings.first.clear();
         next = message.line;
     }
-    std::filesystem::remove_all(ownData);
+    std::filesystem::remove_all(settings.ownData);
     return message.ending == Ending::Failed ? 1 : 0;
 }
 

@@ -25,18 +25,22 @@ namespace game::events {
 namespace {
 
 // Some stand on the map's plan, others drive.
-bool HasLandmark(int sceneId, progress::ObjectType::UniqueObjets landmark) {
+int CountOn(int sceneId, const progress::ObjectType& wanted) {
+    const auto isMeant = [&](const progress::ObjectType& thing) {
+        return wanted.IsUnique() ? thing.uniqueObjectType == wanted.uniqueObjectType : thing.IsOfKind(wanted);
+    };
     const MapInventory* const map = MapInventory::Of(sceneId);
-    if (map && std::ranges::find(map->food, landmark, &progress::ObjectType::uniqueObjectType) != map->food.end()) return true;
+    int count = map ? static_cast<int>(std::ranges::count_if(map->food, isMeant)) : 0;
     const auto* const location = engine::Resources::Load<engine::Object>("locations/" + engine::Scenes::ListedName(sceneId));
-    if (!location) return false;
+    if (!location) return count;
     for (const rounds::Traffic* const traffic : location->GetAllBelow<rounds::Traffic>(true)) {
-        for (const engine::Ref<engine::Object>& each : traffic->templates) {
+        for (int i = 0; i < traffic->count; ++i) {
+            const engine::Ref<engine::Object>& each = traffic->templates[i % traffic->templates.size()];
             const auto* const food = each ? each->Get<rounds::ObjScore>() : nullptr;
-            if (food && food->thisType.uniqueObjectType == landmark) return true;
+            count += food && isMeant(food->thisType);
         }
     }
-    return false;
+    return count;
 }
 
 }
@@ -44,7 +48,7 @@ bool HasLandmark(int sceneId, progress::ObjectType::UniqueObjets landmark) {
 void RegisterEvents() {
     using engine::ComponentTypes;
     using engine::AssetTypes;
-    progress::LocationLevels::hasLandmark = &HasLandmark;
+    progress::LocationLevels::countOnMap = &CountOn;
     AssetTypes::Add<BattlePassParameters>("BattlePassParameters");
     AssetTypes::Add<CollectingObjectsGameModeParameters>("CollectingObjects");
     AssetTypes::Add<EnemiesHuntGameModeParameters>("EnemiesHunt");

@@ -2,6 +2,7 @@
 
 #include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/events/rounds/enemies_hunt.h"
 #include "game/goals/daily_tasks.h"
 #include "game/money/money.h"
 #include "game/progress/achievements/achievement_controller.h"
@@ -58,7 +59,9 @@ struct Sources {
     }
 
     void OnKills(int kills) {
-        AchievementController::OnEatEnemiesInGame(kills);
+        const auto* const rules = shell::ApplicationController::run.gameController->modeHandler.get();
+        const bool isHunt = dynamic_cast<const events::EnemiesHuntGameModeHandler*>(rules);  // there it would be no feat
+        if (!isHunt) AchievementController::OnEatEnemiesInGame(kills);
         GPGSController::SendResultToLeaderboard(engine::Preferences::GetInt(shell::PlayerPrefsController::TotalKillsCount),
                                                 GPGSIds::leaderboard_total_kills_count);
         GPGSController::SendResultToLeaderboard(kills, GPGSIds::leaderboard_kills_count_in_one_game);

@@ -30,6 +30,11 @@ bool IsInTime(TaskType type) {
            type == AbsorbAll_InTheTime_UseSkin;
 }
 
+// Elsewhere what was eaten comes back.
+bool IsEatenUp(GameModeTypes mode) {
+    return mode == GameModeTypes::Solo || mode == GameModeTypes::Unlimited || mode == GameModeTypes::PvPUnlimited;
+}
+
 // Lists are counted round and round.
 template<class Value>
 Value Entry(const std::vector<Value>& list, int number) { return list.empty() ? Value{} : list[number % list.size()]; }
@@ -206,8 +211,12 @@ std::vector<std::string> FaultsOf(const LevelDesign& level, int id, const ModeRu
 
     if (task.taskType == AbsorbObjects && task.typeObject == ObjectType()) faults.emplace_back("nobody knows these things");
     if (isLandmark && !task.typeObject.IsUnique()) faults.emplace_back("nobody knows this landmark");
-    if (isLandmark && LocationLevels::hasLandmark && !LocationLevels::hasLandmark(sceneId, task.typeObject.uniqueObjectType)) {
-        faults.emplace_back("this landmark isn't on the map");
+    if (LocationLevels::countOnMap && (isLandmark || task.taskType == AbsorbObjects)) {
+        const int standing = LocationLevels::countOnMap(sceneId, task.typeObject);
+        if (isLandmark && standing == 0) faults.emplace_back("this landmark isn't on the map");
+        if (!isLandmark && IsEatenUp(level.gameModes) && task.toFinishScoreTask > standing) {
+            faults.push_back(fmt::format("{} is more than the {} that stand on the map", task.toFinishScoreTask, standing));
+        }
     }
     if (task.enemyNameIndex < 0) faults.emplace_back("no rival has this name");
 

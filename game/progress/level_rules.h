@@ -76,7 +76,7 @@ public:
     void Validate(std::vector<std::string>& problems) const override;
 
     // Maps are laid out above this room, in game/events, which answers for them.
-    inline static bool (*hasLandmark)(int sceneId, ObjectType::UniqueObjets landmark) = nullptr;
+    inline static int (*countOnMap)(int sceneId, const ObjectType& things) = nullptr;
 
     std::vector<std::string> landmarks;  // from small to large
     std::map<shell::GameModeTypes, Reach> reach;

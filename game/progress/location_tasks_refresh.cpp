@@ -20,6 +20,8 @@ namespace {
 
 constexpr engine::Preference<bool> isHaveUnclaimedBonus{"IsHaveUnclaimedResetBonus"};
 constexpr const char* unclaimedBonusMapId = "UnclaimedBonusMapId";
+constexpr int noMap = -1;
+constexpr engine::Preference<int> mapBeingReset{"MapBeingReset", noMap};
 
 TimeSpan Hours(int hours) { return std::chrono::duration_cast<TimeSpan>(std::chrono::hours(hours)); }
 
@@ -69,7 +71,24 @@ void LocationTasksRefresh::SkipCooldownTime(int mapId) {
     MapsDataLoader::SaveChangedMap(mapId, false, false);
 }
 
+// The counts come first, as they lie in one file: whoever dies before the many of the map finds them mended at the next start.
 void LocationTasksRefresh::ResetProcess(int mapId) {
+    Preferences::SetInt(MapsDataLoader::GetCompleteTasksKey(mapId), 0);
+    money::Stars::location->SetAmount(mapId, 0);
+    Preferences::SetInt(unclaimedBonusMapId, mapId);
+    isHaveUnclaimedBonus.Set(true);
+    Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, mapId), false);
+    MapsDataLoader::SaveRefreshCount(mapId, MapsDataLoader::LoadRefreshCount(mapId) + 1);
+    AchievementController::OnResetProgress();
+    mapBeingReset.Set(mapId);
+    Preferences::Flush();
+    engine::FileStore::FinishAll();
+    CompleteReset();
+}
+
+void LocationTasksRefresh::CompleteReset() {
+    const int mapId = mapBeingReset.Get();
+    if (mapId < 0 || mapId >= MapsDataBase::mapsCount()) return;
     MapData& map = MapsDataBase::GetMap(mapId);
     if (map.isOpen) {
         ResetTasks(map);
@@ -79,14 +98,9 @@ void LocationTasksRefresh::ResetProcess(int mapId) {
     map.lastResetTime.Set(engine::Calendar::now());
     map.completeTasksCount.Set(0);
     MapsDataLoader::SaveChangedMap(mapId, true, true);
-
-    Preferences::SetInt(MapsDataLoader::GetCompleteTasksKey(mapId), 0);
-    money::Stars::location->SetAmount(mapId, 0);
-    Preferences::SetInt(unclaimedBonusMapId, mapId);
-    isHaveUnclaimedBonus.Set(true);
-    Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, mapId), false);
-    MapsDataLoader::SaveRefreshCount(mapId, MapsDataLoader::LoadRefreshCount(mapId) + 1);
-    AchievementController::OnResetProgress();
+    engine::FileStore::FinishAll();
+    mapBeingReset.Set(noMap);
+    Preferences::Flush();
 }
 
 void LocationTasksRefresh::ResetAllTasks() {

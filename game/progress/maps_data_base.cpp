@@ -4,6 +4,7 @@
 #include "engine/storage/preferences.h"
 #include "game/money/stars.h"
 #include "game/progress/achievements/achievement_controller.h"
+#include "game/progress/location_tasks_refresh.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_loader.h"
 #include "game/progress/old_maps_loader.h"
@@ -72,6 +73,7 @@ engine::Task<> MapsDataBase::LoadDataAsync() {
     }
     // Maps that are new begin with what stands in the design, and their files come with what is done there.
     if (MapsDataLoader::LoadCount() != mapsCount()) MapsDataLoader::SaveCount(mapsCount());
+    LocationTasksRefresh::CompleteReset();
 }
 
 void MapsDataBase::SetMaps(int count) {

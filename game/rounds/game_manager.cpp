@@ -373,7 +373,6 @@ void GameManager::EndRound(bool isWin) {
         ActionAnalytics::SendOnStopGameAnalytics(*_controller, false);
         gameEnd();
         Round().ability = nullptr;
-        if (!TutorialController::IsPlayed()) MapsDataBase::ResetUncompletedTasksProgress();
         SendResult(isWin ? "Win" : "Lose");
     });
 }

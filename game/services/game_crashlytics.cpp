@@ -51,7 +51,7 @@ engine::SharedState<ErrorForwarder> errorForwarder;
 void OnChecked(const std::string& error) {
     if (error.empty()) {
         Log::Information("Crash reports are available");
-        engine::Analytics::Current().SetPermissions({true, true, true, true}, true);
+        engine::Guarded("Analytics", [] { engine::Analytics::Current().SetPermissions({true, true, true, true}, true); });
     } else {
         Log::Error("No crash reports: {}", error);
     }

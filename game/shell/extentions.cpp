@@ -3,6 +3,7 @@
 #include "engine/application/shared_state.h"
 #include "engine/flow/routine.h"
 #include "engine/input/screen.h"
+#include "engine/log/log.h"
 #include "engine/maths/random.h"
 #include "engine/services/vibration.h"
 #include "engine/sound/audio_source.h"
@@ -86,7 +87,8 @@ void Extentions::StartFirstAds() {
 }
 
 void Extentions::DoVibration(int milliseconds) {
-    if (Preferences::GetInt(PlayerPrefsController::Vibro) == 1) engine::Vibration::Current().Pulse(milliseconds);
+    if (Preferences::GetInt(PlayerPrefsController::Vibro) != 1) return;
+    engine::Guarded("Vibration", [=] { engine::Vibration::Current().Pulse(milliseconds); });
 }
 
 void Extentions::DoClickEffect(engine::Transform& transformObj, float duration, float strength, int vibrato) {

@@ -113,11 +113,11 @@ void AfterGameMenu::ShowProgress() {
 }
 
 void AfterGameMenu::Show(bool /*isTutorial*/) {
-    engine::Device::Current().KeepScreenOn(false);
     ShowProgress();
     object.SetActive(true);
     for (const engine::Ref<AfterGameSubMenu>& menu : _subMenus) menu->Show();
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.moveAftergame);
+    engine::Device::Current().KeepScreenOn(false);
 }
 
 void AfterGameMenu::LoadMainMenu() {

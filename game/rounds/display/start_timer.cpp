@@ -28,9 +28,9 @@ void StartTimer::OnStarted() {
     shell::BaseButtonListener::OnStarted();
     _button->pressed.Add(this, &StartTimer::OnPressed);
     engine::Time::SetScale(0);
-    engine::Device::Current().KeepScreenOn(true);  // a thumb that only watches for a while still plays
     object.SetIndex(0);  // below the pause button
     SetUIStateForFirstGame(false);
+    engine::Device::Current().KeepScreenOn(true);  // a thumb that only watches for a while still plays
 }
 
 // The first swipe may begin with the tap: the joystick has the finger at once.

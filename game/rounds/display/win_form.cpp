@@ -41,7 +41,6 @@ void WinFormController::ConnectManager(GameManager& manager) {
 void WinFormController::ConnectMainCamera(engine::Camera& camera) { _mainCamera = &camera; }
 
 void WinFormController::OnEnabled() {
-    engine::Device::Current().KeepScreenOn(false);
     GameControllerInstance::FadeBackMusic(false);
     Preferences::SetInt(shell::PlayerPrefsController::FullGamesCount, Preferences::GetInt(shell::PlayerPrefsController::FullGamesCount) + 1);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.moveAftergame);
@@ -52,6 +51,7 @@ void WinFormController::OnEnabled() {
         TweenTo(*_mainCamera, &engine::Camera::fieldOfView, _mainCamera->fieldOfView * wider, seconds).Unscaled();
     }
     if (services::RSController::RSGetFirebaseInt("interMode") == 2) StartRoutine(ShowAdvertisement());
+    engine::Device::Current().KeepScreenOn(false);
 }
 
 engine::Routine WinFormController::ShowAdvertisement() {

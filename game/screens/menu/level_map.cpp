@@ -27,7 +27,10 @@ void MapsLevelReward::Initialize(int map, int level) {
     levelId = level;
     const bool isThere = MapsDataBase::GetMap(map).GetLevelReward(level);
     object.SetActive(isThere);
-    if (isThere) ShowState();
+    if (!isThere) return;
+    ShowState();
+    // Else the stone below is meant; but not by whoever has just taken the gift and taps on.
+    object.Get<Image>()->SetTakesTouches(MapsDataBase::GetMap(map).GetRewardState(level) == MapData::RewardStates::Active);
 }
 
 void MapsLevelReward::ShowState() {
@@ -36,7 +39,6 @@ void MapsLevelReward::ShowState() {
     _disable->SetActive(state == Disable);
     _active->SetActive(state == Active);
     _claimed->SetActive(state == Claimed);
-    object.Get<Image>()->SetTakesTouches(state == Active);  // else the stone below is meant
 }
 
 // It counts as taken once the player has it.

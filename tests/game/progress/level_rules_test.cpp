@@ -53,4 +53,10 @@ TEST_CASE("What can't be won is reported with its level and task") {
     CHECK(problems[0] == "there are 14 levels, not 15");
     CHECK(problems[1] == "level 3, task 0, LocationPercent: 35 is more than 70 % of the 40 that can be reached");
     CHECK(problems[2] == "level 8, task 0, FirstPlace: this mode can't ask for that");
+
+    // Alone on a map, nothing comes back.
+    data.maps[0].levels[3].levelTasks[1].toFinishScoreTask = 500;
+    const std::string more = Problems("Levels/Farm")[2];
+    CHECK(more.starts_with("level 3, task 1, AbsorbObjects: 500 is more than the "));
+    CHECK(more.ends_with(" that stand on the map"));
 }

@@ -164,6 +164,28 @@ TEST_CASE("A map anew: other tasks, no stars on it, one reward, and a day of res
     Calendar::Reset();
 }
 
+TEST_CASE("A map whose new beginning a crash has cut short begins anew at the next start") {
+    ProgressWorld world(1);
+    for (int level = 0; level < 15; ++level) ProgressWorld::Win(level, 3);
+    const std::filesystem::path tasks = Storage::Absolute("UserData"), before = Storage::Absolute("Before");
+    FileStore::FinishAll();
+    std::filesystem::copy(tasks, before, std::filesystem::copy_options::recursive);
+    LocationTasksRefresh::ResetProcess(0);
+    Preferences::SetInt("MapBeingReset", 0);
+    Preferences::Flush();
+    FileStore::FinishAll();
+    std::filesystem::remove_all(tasks);
+    std::filesystem::rename(before, tasks);
+
+    world.Restart(1);
+    CHECK(MapsDataBase::GetMap(0).GetCompleteTaskCount() == 0);
+    CHECK(MapsDataBase::GetMap(0).GetLevel(1).playerLevelId.value() == std::vector<std::uint8_t>{3, 4, 5});
+    CHECK(LocationTasksRefresh::GetState(0) == LocationTasksRefresh::State::Cooldown);
+    CHECK(LocationTasksRefresh::GetWaitingBonus());
+    world.Restart(1);
+    CHECK(MapsDataBase::GetMap(0).GetLevel(1).playerLevelId.value() == std::vector<std::uint8_t>{3, 4, 5});
+}
+
 TEST_CASE("The whole world anew: open maps ask for other tasks, and keep their stars and open levels") {
     ProgressWorld world(2);
     for (int level = 0; level < 4; ++level) ProgressWorld::Win(level, 3);

@@ -1,9 +1,11 @@
 #include "game/rounds/tasks/task_checkers.h"
 
 #include "game/progress/maps_data_base.h"
+#include "game/rounds/tasks/game_task_controller.h"
 #include "game/rounds/tasks/in_game_task_data.h"
 #include "game/shell/application_controller.h"
 #include "tests/game/rounds/played_round.h"
+#include "tests/support/allocations.h"
 
 using namespace game::progress;
 using game::rounds::InGameTaskData;
@@ -96,4 +98,18 @@ TEST_CASE("What can't be done any more in this round is told") {
     InGameTaskData::playerWasKilled = true;
     InGameTaskData::isIAmAlive = true;  // back on the map
     CHECK(TaskCheckers::GetStatus(alive) == TaskStatus::Failed);
+}
+
+TEST_CASE("Following the tasks asks for no memory at a bite") {
+    PlayedRound game;
+    std::vector<TaskData> all;
+    for (const auto& [name, type] : NamesOf(TaskType{})) all.push_back(Make(type, 100));
+    const auto bite = [&] {
+        for (TaskData& task : all) TaskCheckers::Check(task, 0, &hen, false);
+        game.round().gameTaskController->RefreshProgressTasks(&hen, false, false);
+    };
+    bite();
+    const std::int64_t before = Allocations();
+    bite();
+    CHECK(Allocations() == before);
 }
