@@ -25,7 +25,8 @@ void OddityGameModeParameters::Validate(std::vector<std::string>& problems) cons
     const MapInventory* const map = MapInventory::Of(sceneId);
     for (std::size_t i = 0; map && i < stages.size(); ++i) {
         const int spots = map->oddSpots[i];
-        if (spots < stages[i].goal) problems.push_back(fmt::format("Stage {} wants {} odd things, but its map hides {}", i + 1, stages[i].goal, spots));
+        if (spots >= stages[i].goal) continue;
+        problems.push_back(fmt::format("Stage {} wants {} odd things, but its map hides {}", i + 1, stages[i].goal, spots));
     }
 }
 

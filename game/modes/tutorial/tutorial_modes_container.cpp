@@ -41,7 +41,8 @@ void TutorialModesContainer::Describe(engine::Fields<TutorialModesContainer>& fi
 void TutorialModesContainer::Validate(std::vector<std::string>& problems) const {
     if (tutorialModes.size() != FirstTutorialHandler::LEVELS_COUNT) problems.emplace_back("The tutorial has five levels");
     for (const GameModeTypes mode : tutorialModes) {
-        if (!shell::GameModeExtension::IsTutorialMode(mode)) problems.push_back(fmt::format("{} is no tutorial mode", utilities::types::EnumName(mode).ToString()));
+        if (shell::GameModeExtension::IsTutorialMode(mode)) continue;
+        problems.push_back(fmt::format("{} is no tutorial mode", utilities::types::EnumName(mode).ToString()));
     }
 }
 

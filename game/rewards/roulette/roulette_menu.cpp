@@ -203,6 +203,7 @@ engine::Routine RouletteMenu::Spin() {
     engine::ScaleTo(won.place->transform, 1.15f, 0.15f).With(engine::Ease::QuadOut).Loops(2).Unscaled();
     OnWin(won.card);
     co_await engine::RealSeconds(1.5);
+    if (won.card.bonus->ComesOnce()) FillNewBonuses();  // nobody pays for it a second time
     Random::Shuffle(strip);
     PlaceStrip();
     SetBlocked(false);

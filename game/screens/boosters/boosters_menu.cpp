@@ -243,7 +243,8 @@ void BoostersMenu::Deactivate() { BoostersController::UnChooseBooster(selected);
 void BoostersMenu::PlayUpgradeEffect() {
     const shell::PrefabsContainer& prefabs = *ApplicationController::run.prefabs;
     const bool isMax = BoostersController::IsBoosterLevelMax(selected);
-    if (Object* const effect = shell::MakeFrom(isMax ? prefabs.boosterLvlUpMax : prefabs.boosterLvlUp, &icon->object)) DestroyAfter(effect, isMax ? 4 : 1);
+    Object* const effect = shell::MakeFrom(isMax ? prefabs.boosterLvlUpMax : prefabs.boosterLvlUp, &icon->object);
+    if (effect) DestroyAfter(effect, isMax ? 4 : 1);
     if (auto* const spin = icon->object.Get<utilities::animations::DoAnimation>()) spin->Play();
 }
 

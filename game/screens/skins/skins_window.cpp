@@ -444,8 +444,9 @@ void OpenSkins::DoOpenSkins() {
 }
 
 void OpenSkins::WarningController() {
+    using Keys = shell::PlayerPrefsController;
     const auto isSet = [](const char* key) { return Preferences::GetInt(key, 1) == 1; };
-    if (warning) warning->SetActive(isSet(shell::PlayerPrefsController::IsSkinsWarningIcoMap) || isSet(shell::PlayerPrefsController::IsNewSkinsWarningIcoMap));
+    if (warning) warning->SetActive(isSet(Keys::IsSkinsWarningIcoMap) || isSet(Keys::IsNewSkinsWarningIcoMap));
 }
 
 }
