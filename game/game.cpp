@@ -73,7 +73,9 @@ void Prepare(const std::function<void()>& beforeFirstScene) {
 
 void Start(const std::function<void()>& beforeFirstScene) {
     Prepare(beforeFirstScene);
-    engine::Scenes::Load(static_cast<int>(shell::BuildScenes::Loading));
+    // The first picture that anybody sees has the cover on it.
+    const engine::SceneLoad cover = engine::Scenes::Load(static_cast<int>(shell::BuildScenes::Loading));
+    while (!cover.IsDone()) engine::Application::Frame(0);
 }
 
 void StartSample(const std::string& name, const std::function<void()>& beforeFirstScene) {

@@ -10,6 +10,7 @@
 #include "engine/application/application.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
+#include "engine/interface/on_screen.h"
 #include "engine/jobs/jobs.h"
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
@@ -111,6 +112,7 @@ void Player::Do(const Line& line) {
     else if (command == "dump") SaveDescription(Word(line, 1));
     else if (command == "record") Record(Word(line, 1));
     else if (command == "expect") Expect(line);
+    else if (command == "fits") CheckFit();
     else throw Failure("there is no command \"" + command + "\"");
 }
 
@@ -150,7 +152,9 @@ void Player::Cover(engine::Vec4 edges) {
 
 void Player::SaveDescription(const std::string& file) {
     DrawFrame();
-    std::ofstream(file) << Describe().dump(2, ' ', false, nlohmann::json::error_handler_t::replace) << '\n';
+    Report report = Describe();
+    report["misfits"] = engine::Misfits();
+    std::ofstream(file) << report.dump(2, ' ', false, nlohmann::json::error_handler_t::replace) << '\n';
 }
 
 void Player::Record(const std::string& file) {
@@ -256,6 +260,11 @@ void Player::Try(const Line& line) {
 
 void Player::Expect(const Line& line) {
     if (const std::optional<std::string> objection = Objection(line, 1)) throw Failure(*objection);
+}
+
+void Player::CheckFit() {
+    const std::vector<std::string> misfits = engine::Misfits();
+    if (!misfits.empty()) throw Failure(fmt::format("{}", fmt::join(misfits, "\n  ")));
 }
 
 void Player::Remember() {

@@ -45,6 +45,7 @@ private:
     void Try(const Line& line);
     void Remember();
     void Expect(const Line& line);
+    void CheckFit();
     // What speaks against "PATH OPERATION VALUE" from the given word on: nothing if it is true.
     std::optional<std::string> Objection(const Line& line, std::size_t first) const;
     void Type(const std::string& text);

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <string_view>
+#include <utility>
 #include <vector>
 
 #include <SDL.h>
@@ -49,7 +50,10 @@ public:
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         glViewport(0, 0, width, height);
     }
-    void Present() override { SDL_GL_SwapWindow(window); }
+    void Present() override {
+        if (!std::exchange(isShown, true)) SDL_ShowWindow(window);  // it would have been black until there is a picture
+        SDL_GL_SwapWindow(window);
+    }
     gl::Pixels TakePicture() override {
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         return gl::ReadPixels(width, height);
@@ -167,6 +171,7 @@ private:
     int width = 0;
     int height = 0;
     float pixelsPerPoint = 1;
+    bool isShown = false;
     std::vector<SDL_FingerID> fingers;
 };
 
@@ -196,7 +201,7 @@ std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width
         SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
         SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
         SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
-                                              SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+                                              SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (!window) continue;
         SDL_GLContext context = SDL_GL_CreateContext(window);
         if (context && samples > 0 && IsDrawnByProcessor()) {  // there they cost as much as all the rest

@@ -19,16 +19,15 @@ std::unique_ptr<SaveHandler> MakeHandler() {
     return std::make_unique<SaveHandler>(store, parameters.rootDirectory, parameters.versionLabel);
 }
 
+engine::Task<> SaveAtFrameEnd() {
+    co_await engine::EndOfFrame();
+    SaveService::SaveNow();
+    engine::Preferences::Flush();
 }
 
-void SaveService::SaveWithFrame() {
-    const auto save = []() -> engine::Task<> {
-        co_await engine::EndOfFrame();
-        SaveNow();
-        engine::Preferences::Flush();
-    };
-    save();
 }
+
+void SaveService::SaveWithFrame() { SaveAtFrameEnd(); }
 
 SaveHandler& SaveService::Handler() {
     if (!*handler) *handler = MakeHandler();

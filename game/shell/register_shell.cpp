@@ -40,6 +40,7 @@ void RegisterShell() {
     ComponentTypes::Add<BackButtonListener>("BackButtonListener");
     ComponentTypes::Add<BackMusicController>("BackMusicController");
     ComponentTypes::Add<CameraLink>("CameraLink");
+    ComponentTypes::Add<ChewingMascot>("ChewingMascot");
     ComponentTypes::Add<CloseApplicationQuitForm>("CloseApplicationQuitForm");
     ComponentTypes::Add<ContentScroll>("ContentScroll");
     ComponentTypes::Add<ContinuousLineRenderer>("ContinuousLineRenderer");

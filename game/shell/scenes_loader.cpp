@@ -1,10 +1,14 @@
 #include "game/shell/scenes_loader.h"
 
+#include <cmath>
+#include <numbers>
+
 #include "engine/events/event_bus.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
 #include "engine/maths/random.h"
 #include "engine/scenes/scenes.h"
+#include "engine/time/time.h"
 #include "engine/tweens/tween.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/application_controller.h"
@@ -108,6 +112,12 @@ void ScenesLoader::SendSceneLoadedAnalytics(int, const std::string& path) {
 void LoadingIcoRotation::OnStarted() {
     const auto turn = [this](float angle) { transform.SetLocalAngles({0, 0, angle}); };
     TweenValue(this, 0.0f, 359.0f, 0.5f, turn).Unscaled().Loops(2, engine::LoopKind::Restart);
+}
+
+void ChewingMascot::OnFrame() {
+    constexpr double bite = 0.56;  // seconds
+    const double closed = 0.5 - 0.5 * std::cos(engine::Time::Unscaled() / bite * 2 * std::numbers::pi);
+    transform.SetLocalScale({1 + 0.04f * static_cast<float>(closed), 1 - 0.07f * static_cast<float>(closed), 1});
 }
 
 }

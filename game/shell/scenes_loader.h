@@ -58,4 +58,11 @@ public:
     void OnStarted() override;
 };
 
+// The mascot on the cover chews: in every scene at the same bite, so that the old cover and the new one look like one.
+class ChewingMascot : public engine::Component {
+public:
+    static void Describe(engine::Fields<ChewingMascot>&) {}
+    void OnFrame() override;
+};
+
 }

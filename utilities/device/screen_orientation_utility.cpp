@@ -14,7 +14,6 @@ struct State {
     static engine::Task<> Listen(State* state) {
         while (true) {
             if (state->orientation != engine::Screen::Turn()) {
-                co_await engine::Frames(1);
                 state->orientation = engine::Screen::Turn();
                 state->onChange();
                 if (ScreenOrientationUtility::IsPortrait(state->orientation)) state->onPortrait();

@@ -12,7 +12,7 @@ class ScreenOrientationUtility {
 public:
     using Orientation = engine::Orientation;
 
-    // As it was last looked at: a turn is noticed in the next frame, and told in the one after it.
+    // A turn is told in its own frame, so that no picture shows half of it.
     static Orientation orientation();
     // First `onChange`, then the one that fits. A listener that fails is logged.
     static engine::Event<>& onChange();

@@ -42,7 +42,7 @@ BattlePassModel::BattlePassModel()
         stages.push_back(std::make_unique<BattlePassStage>(i));
         stages.back()->config = &Day().stages[i];
     }
-    updateTime.Set(std::min(updateTime.Value(), NextUpdateTime()));  // a clock that was set back makes no day longer
+    updateTime.Set(updateTime.Value());  // the first day is counted from the first start
 
     if (isFirstStart) {  // a reward waits at once, so that everybody finds out what this is
         stages[0]->state.Set(StageState::Completed);
@@ -115,6 +115,7 @@ void BattlePassModel::ClaimVip(BattlePassStage& stage) {
 }
 
 bool BattlePassModel::TryNextDay() {
+    if (updateTime.Value() > NextUpdateTime()) updateTime.Set(NextUpdateTime());  // a clock that was set back makes no day longer
     if (engine::Calendar::now() < updateTime.Value()) return false;
     NextDay();
     return true;

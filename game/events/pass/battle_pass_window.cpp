@@ -82,10 +82,11 @@ engine::Routine BattlePassWindow::Watch() {
     for (;;) {
         UpdateTimer();
         co_await engine::RealSeconds(1);
-        if (!model->TryNextDay()) continue;
-        Update();
-        ShowSummary();
+        if (model->TryNextDay()) break;
     }
+    // What it showed is over. Nobody has closed it, so nobody is told, or asked for a rating.
+    if (TopBarView* const bar = TopBarView::Current()) bar->ApplyDefaultState(true);
+    engine::Destroy(&object);
 }
 
 void BattlePassWindow::Update() {

@@ -50,9 +50,10 @@ void DailyPrefs::SaveLastLogInDate(engine::DateTime date) {
 std::vector<RewardState> DailyRewardsPrefs::LoadRewardStates() {
     std::vector<RewardState> states = Stored();
     states.resize(DailyRewardsBase::LoadFromResources().all.size(), RewardState::Closed);
-    const int days = DailyPrefs::DaysLogged.Get();
-    for (int i = 0; i < std::min<int>(days, static_cast<int>(states.size())); ++i) {
-        if (states[i] != RewardState::Claimed) states[i] = i < days - 1 ? RewardState::Available : RewardState::Today;
+    const int today = DailyPrefs::DaysLogged.Get() - 1;
+    for (int i = 0; i < static_cast<int>(states.size()); ++i) {
+        if (states[i] == RewardState::Claimed) continue;
+        states[i] = i < today ? RewardState::Available : i == today ? RewardState::Today : RewardState::Closed;
     }
     return states;
 }

@@ -112,7 +112,7 @@ void BonusPopup::Give(const Bonuses& bonuses, bool isMultiplied) {
 
 void BonusPopup::GiveAll(bool isMultiplied) {
     Give(_bonuses, isMultiplied);
-    for (std::size_t i = 0; i < _bonuses.size(); ++i) OnBonusCollected();
+    for (engine::Object* const card : bonusRoot->Children()) OnBonusCollected(*card);
     if (TopBarView* const bar = TopBarView::Current()) bar->SetState(bar->currentState());
     _canvasGroup->SetInteractable(false);
     _claimBonusButton->object.SetActive(false);
@@ -122,8 +122,8 @@ void BonusPopup::GiveAll(bool isMultiplied) {
     for (const auto& callback : std::exchange(_onClaimBonus, {})) engine::Guarded("After a reward", callback);
 }
 
-void BonusPopup::OnBonusCollected() {
-    engine::Object* const effect = shell::MakeFrom(ApplicationController::run.prefabs->cardEffect, &object);
+void BonusPopup::OnBonusCollected(engine::Object& card) {
+    engine::Object* const effect = shell::MakeFrom(ApplicationController::run.prefabs->cardEffect, &card);
     if (effect) engine::DestroyAfter(effect, 5);
     shell::Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.rewardSmall);
     AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.collectZubo, 3);

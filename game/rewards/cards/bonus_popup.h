@@ -37,7 +37,7 @@ private:
     static bool IsNeedDoubleButton(const Bonuses& cards);
     static void Give(const Bonuses& bonuses, bool isMultiplied);
     void GiveAll(bool isMultiplied);
-    void OnBonusCollected();
+    void OnBonusCollected(engine::Object& card);
     float CalculateCardsScale() const;
     engine::Routine Leave();
 

@@ -4,6 +4,7 @@
 
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
+#include "engine/localisation/localisation.h"
 #include "game/progress/islet.h"
 #include "game/progress/location_tasks_refresh.h"
 #include "game/progress/map_navigation_prefs.h"
@@ -51,10 +52,20 @@ void LocationsPreview::OnStarted() {
     shell::ApplicationController::run.currentLocation = map.locationType;
     _title->SetTerm(progress::TermOf(map.locationType));
     _icon->SetSubject(progress::IsletOf(map.locationType));
-    if (markerComplete) markerComplete->SetActive(map.IsFullComplete());
+    if (markerComplete) {
+        markerComplete->SetActive(map.IsFullComplete());
+        PutCrownOnFirstLetter();
+        Localisation::changed.Add(this, &LocationsPreview::PutCrownOnFirstLetter);
+    }
     levels->Init(mapId);
     if (buttonRestore) buttonRestore->Init(mapId);
     HandOutRefreshBonus();
+}
+
+void LocationsPreview::PutCrownOnFirstLetter() {
+    constexpr float halfLetter = 26;
+    Rectangle& crown = *markerComplete->Get<Rectangle>();
+    crown.SetAnchoredPosition({_title->Reach().min.x + halfLetter, crown.AnchoredPosition().y});
 }
 
 void UIOverlaysController::Describe(Fields<UIOverlaysController>& fields) {

@@ -23,6 +23,8 @@ public:
     void OnStarted() override;
 
 private:
+    void PutCrownOnFirstLetter();
+
     engine::Ref<engine::Text> _title;
     engine::Ref<engine::ModelPicture> _icon;
     engine::Ref<engine::Object> markerComplete;

@@ -2,6 +2,7 @@
 #include "game/events/pass/battle_pass_model.h"
 #include "tests/game/rewards/reward_world.h"
 #include "tests/game/rounds/place_world.h"
+#include "tests/game/rounds/played_round.h"
 
 using namespace engine;
 using namespace std::chrono_literals;
@@ -62,4 +63,22 @@ TEST_CASE("Eight toys lie on the Farm, of the kinds that are asked for; a found 
     const Object* const label = FindObject("PassLabel(Clone)");
     REQUIRE(label);
     CHECK(label->Find("Words")->Get<Text>()->Content() == "1/2");
+}
+
+TEST_CASE("A toy that a rival gets doesn't count") {
+    PlayedRound game;
+    const auto findDuck = [&](Component& hole) {
+        const auto& food = PlayedRound::round().foodModels;
+        const auto model = std::ranges::find_if(food, [](const auto& each) { return each.isLive && each.food->object.name == "LostDuck"; });
+        REQUIRE(model != food.end());
+        const game::rounds::ObjScore& duck = *model->food;
+        const Vec3 place = duck.transform.Position();
+        hole.transform.SetPosition({place.x, hole.transform.Position().y, place.z});
+        game.Seconds(2);
+        CHECK_FALSE(duck.isActive);
+        return BattlePassModel::Current().CurrentStage().progress.Value();
+    };
+    game.rival().SetEnabled(true);
+    CHECK(findDuck(game.rival()) == 0);
+    CHECK(findDuck(game.player()) == 1);
 }

@@ -92,6 +92,11 @@ TEST_CASE_FIXTURE(RewardWorld, "The calendar counts days on which the game was s
         Preferences::SetString("Daily_ClaimStatuses", "<RewardsRoot Count=\"28\"><Reward_0>7</Reward_0></RewardsRoot>");
         CHECK(States(8) == "++!-----");
     }
+    SUBCASE("a day that hasn't come can't be taken, whatever is stored") {
+        std::vector<RewardState> states(28, RewardState::Available);
+        DailyRewardsPrefs::SaveRewardsStates(states);
+        CHECK(States(8) == "++!-----");
+    }
     SUBCASE("after the last day it waits until all is taken, then it begins anew") {
         for (int day = 4; day <= 29; ++day) nextVisit(24h);
         CHECK(States(28) == "+x++++++++++++++++++++++++++");

@@ -1,0 +1,36 @@
+#include "engine/input/screen.h"
+#include "engine/interface/on_screen.h"
+#include "tests/support/authored.h"
+#include "tests/support/world.h"
+
+using namespace engine;
+
+TEST_CASE("Whatever a player would stumble over on a screen is named") {
+    struct Case { const char* what; const char* things; const char* expected; };
+    const Case cases[] = {
+        {"a good button", R"(<object name="Go"> <Rectangle size="300 100"/> <Image/> <Button/>
+             <object name="Label"> <Rectangle size="260 80"/> <Text text="Go" size="50"/> </object> </object>)", ""},
+        {"a small one", R"(<object name="Go"> <Rectangle size="300 60"/> <Image/> <Button/> </object>)", "Go \"\" leaves 176 x 56 units to a finger"},
+        {"one that another covers by half", R"(<object name="Go"> <Rectangle size="300 100"/> <Image/> <Button/> </object>
+             <object name="Cover"> <Rectangle position="0 60" size="300 100"/> <Image/> </object>)", "Go \"\" leaves 176 x 56 units to a finger"},
+        {"all behind a window is left alone", R"(<object name="Go"> <Rectangle size="300 60"/> <Image/> <Button/> </object>
+             <object name="Window"> <Rectangle size="800 800"/> <Image/> </object>)", ""},
+        {"under the notch", R"(<object name="Go"> <Rectangle position="0 900" size="300 100"/> <Image/> <Button/> </object>)",
+         "Go \"\" lies under a notch or leaves the screen"},
+        {"words wider than their board", R"(<object name="Board"> <Rectangle size="100 100"/> <Image/>
+             <object name="Label"> <Rectangle size="600 80"/> <Text text="Marmalade" size="60"/> </object> </object>)", "Label \"Marmalade\" sticks out of Board"},
+        {"words over words", R"(<object name="A"> <Rectangle size="600 80"/> <Text text="Honey" size="50"/> </object>
+             <object name="B"> <Rectangle position="10 10" size="600 80"/> <Text text="Milk" size="50"/> </object>)", "B \"Milk\" runs into \"Honey\""}};
+    for (const Case& c : cases) {
+        INFO(c.what);
+        TestWorld world;
+        Screen::Resize(1080, 1920, {0, 0, 0, 100});
+        Screen::BeginFrame();
+        PlaceAuthored(std::string("<object name=\"Screen\"> <Canvas/> ") + c.things + " </object>");
+        world.Frames(2);
+        std::string all;
+        for (const std::string& each : Misfits()) all += each;
+        CHECK(all == c.expected);
+    }
+    Screen::Resize(1080, 1920);
+}
