@@ -4,8 +4,9 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <filesystem>
+#include <cstdio>
 #include <cstring>
+#include <filesystem>
 #include <functional>
 #include <iostream>
 #include <map>
@@ -46,6 +47,7 @@ std::vector<Outcome> PlayApart(int count, const std::function<Outcome(unsigned s
     const auto start = [&](unsigned seed) {
         int ends[2];
         if (pipe(ends) != 0) return Game{seed};
+        std::fflush(stdout);  // or each process would say once more what was said before
         const pid_t process = fork();
         if (process != 0) {
             close(ends[1]);
