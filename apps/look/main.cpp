@@ -141,13 +141,20 @@ void SetHour(const std::string& place) {
     for (const Object* const light : lights) Instantiate(*light).transform.SetAngles({55, 55, 0});
 }
 
+// With what moves there, if it is a location; else the bare map.
+Object& ShowPlace(const std::string& name) {
+    if (DataFile::Load("resources/locations/" + name + ".xml")) return Instantiate(*Resources::Load<Object>("locations/" + name));
+    Object& map = Object::Create("Map");
+    map.SetActive(false);
+    map.Add<Map>().plan = Resources::Load<MapPlan>(name);
+    map.SetActive(true);
+    return map;
+}
+
 void ShowMap(Words words) {
     const Vec3 target(NumberAt(words, 1, 0), 0, NumberAt(words, 2, 0));
     const float hole = NumberAt(words, 5, 0);
-    Object& map = Object::Create("Map");
-    map.SetActive(false);
-    map.Add<Map>().plan = Resources::Load<MapPlan>(words[0]);
-    map.SetActive(true);
+    Object& map = ShowPlace(words[0]);
     map.transform.SetAngles({0, NumberAt(words, 4, 0), 0});
     if (hole > 0) {
         Object& opening = Object::Create("Hole");

@@ -18,6 +18,9 @@
 #include "engine/sound/wave_file.h"
 #include "engine/storage/storage.h"
 #include "game/game.h"
+#include "game/modes/tutorial/tutorial_handlers.h"
+#include "game/shell/tutorial_controller.h"
+#include "utilities/types/enum_name.h"
 
 namespace playtest {
 
@@ -92,6 +95,8 @@ void Player::Do(const Line& line) {
     else if (command == "steer") Steer(Number(line, 1), Number(line, 2));
     else if (command == "play") PlayFor(line);
     else if (command == "favour" && Word(line, 1) == "rivals") scripted.Hunt();
+    else if (command == "stay") scripted.StayWithin(static_cast<float>(Number(line, 1)));
+    else if (command == "tutorial") PlayTutorial(line);
     else if (command == "favour") scripted.Favour(game::progress::ObjectType::Named(Word(line, 1)));
     else if (command == "finger") finger = static_cast<int>(Number(line, 1));
     else if (command == "rate") frameTime = 1 / Number(line, 1);
@@ -248,6 +253,17 @@ void Player::PlayFor(const Line& line) {
         if (const std::optional<double> direction = scripted.Direction()) Steer(*direction, step);
         else WaitFor(step);
     }
+}
+
+// Nothing in the game leads there.
+void Player::PlayTutorial(const Line& line) {
+    game::shell::TutorialController* tutorial = nullptr;
+    if (Word(line, 1) == "on" && game::shell::ContextHUB<game::shell::TutorialController>::TryGet(tutorial)) {
+        tutorial->isTutorialActive = true;
+        return tutorial->SelectTutorialLocationMap(true);
+    }
+    const auto mode = utilities::types::ValueNamed<game::shell::GameModeTypes>("Tutorial" + Word(line, 1));
+    if (!mode || !game::modes::PlayTutorialMode(*mode)) throw Failure("there is no tutorial for " + line.words[1]);
 }
 
 // For lines that may come too late, such as a tap on what has gone.

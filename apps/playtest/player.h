@@ -42,6 +42,7 @@ private:
     void MoveFinger(engine::Vec2 place, double seconds);
     void Steer(double degrees, double seconds);
     void PlayFor(const Line& line);
+    void PlayTutorial(const Line& line);
     void Try(const Line& line);
     void Remember();
     void Expect(const Line& line);

@@ -11,13 +11,13 @@ namespace engine {
 namespace {
 
 constexpr float smallRadius = 3.2f;
-constexpr std::size_t rareCount = 4;  // models of one mesh in view up to which they share a call with others
+constexpr std::size_t rareCount = 5;  // models of one mesh in view up to which they share a call with others
 constexpr int shadowUnit = 0;
 constexpr int piecesUnit = 1;
 
 // By how many pixels a simpler shape may be off. Between the two the last choice stays, so that nothing flickers.
-constexpr float finestError = 1.5f;
-constexpr float coarsestError = 1.9f;
+constexpr float finestError = 1.9f;
+constexpr float coarsestError = 2.3f;
 
 constexpr int worthACall = 1000;  // triangles that a call more has to save
 constexpr int worthPieces = 200;  // the same where no call comes in addition
@@ -77,6 +77,9 @@ ModelsDrawing::ModelsDrawing(int shadowTaps) {
         each->Set("meshPieces", piecesUnit);
         each->Set("shadowMap", shadowUnit);
     }
+    groundModel.Use();
+    groundModel.Set("grain", grainUnit);
+    groundModel.Set("shadowMap", shadowUnit);
     for (int pass = 0; pass < passCount; ++pass) {
         AttachInstances(pieceArrays[pass], pieceBuffers[pass], sizeof(Piece), offsetof(Piece, instance));
         pieceArrays[pass].Attach(pieceBuffers[pass], sizeof(Piece), {{0, 1, GL_FLOAT, offsetof(Piece, firstVertex)}},

@@ -7,6 +7,7 @@
 #include "engine/drawing/frame_block.h"
 #include "engine/drawing/frustum.h"
 #include "engine/drawing/gl/buffer.h"
+#include "engine/drawing/ground_grain.h"
 #include "engine/drawing/mesh_pieces.h"
 #include "engine/drawing/model_batches.h"
 
@@ -23,7 +24,10 @@ public:
 
     void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame);
     void DrawShadows() { DrawPass(shadows, shadow, &shadowPieces); }
-    void DrawGround() { DrawPass(ground, groundModel, nullptr); }
+    void DrawGround() {
+        grain.Bind(grainUnit);
+        DrawPass(ground, groundModel, nullptr);
+    }
     void DrawSpots();
     void DrawSolid() { DrawPass(solid, model, &modelPieces); }
     void DrawSeeThrough();
@@ -71,7 +75,10 @@ private:
     void DrawPass(Pass pass, const gl::Shader& shader, const gl::Shader* piecesShader);
     GpuMesh& MeshOf(int batch);
 
+    static constexpr int grainUnit = 2;  // where the ground's shader looks for it
+
     gl::Shader model, modelPieces, groundModel, shadow, shadowPieces, spot;
+    gl::Texture grain = MakeGroundGrain();
 
     static constexpr int detailCount = 4;  // even if a mesh has more
     static int SimplestOf(const Mesh& mesh) { return std::min(static_cast<int>(mesh.simpler.size()), detailCount - 1); }

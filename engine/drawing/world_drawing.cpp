@@ -73,6 +73,7 @@ void Renderer::PrepareFrame(const Camera& camera, int width, int height) {
     frame.skyLight = ToLight(air.skyLight);
     frame.skyLight.w = static_cast<float>(std::fmod(Time::Game(), 3600));
     frame.groundLight = ToLight(air.groundLight);
+    frame.groundLight.w = air.groundGrain;
     frame.skyTop = ToLight(air.skyTop);
     frame.horizon = ToLight(air.horizon);
     frame.fog = Vec4(air.fogStart, 1 / std::max(air.fogEnd - air.fogStart, 1.0f), air.fogMost, 1.0f / static_cast<float>(height));

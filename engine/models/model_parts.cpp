@@ -156,6 +156,7 @@ struct Cone : Cylinder {
     static void Describe(Fields<Cone>& fields) { fields.Include<Cylinder>(); }
 };
 
+// Treetops and haystacks are most of what a player sees close by: there they get more sides than they ask for.
 struct Ball : Turned {
     Vec3 size{1};
     int rows = 6;
@@ -167,8 +168,15 @@ struct Ball : Turned {
     }
     std::vector<Vec2> Profile() const override { return shapes::Ball(std::max(size.x, size.z) / 2, size.y, rows); }
     Surface Shape(float tolerance, float& roundness) const override {
-        Surface surface = Turned::Shape(tolerance, roundness);
         const float widest = std::max({size.x, size.z, 1e-6f});
+        const int near = CountSides(24, widest / 2, 0.08f);
+        if (tolerance < 0.08f && near > sides && ribs == 0 && 360 / static_cast<float>(sides) <= roundness) {
+            const std::vector<Vec2> profile = shapes::Ball(WidenFor(near, sides), size.y, std::max(rows, near / 2));
+            Surface surface = shapes::Lathe(profile, near, 0);
+            for (Vec3& point : surface.points) point *= Vec3(size.x / 2, 1, size.z / 2);
+            return surface;
+        }
+        Surface surface = Turned::Shape(tolerance, roundness);
         for (Vec3& point : surface.points) point *= Vec3(size.x / widest, 1, size.z / widest);
         if (tolerance > 0 && ribs == 0) roundness = std::max(roundness, 120.0f);
         return surface;

@@ -128,8 +128,12 @@ Reach ReachOf(const LocationLevels& location, GameModeTypes mode, const Location
     if (classic == known.end()) return {};
     Reach reach = same == known.end() ? classic->second : same->second;
     if (!isMeasured) reach.words.clear();
+    if (mode == GameModeTypes::PvPUnlimited) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 4 / 5;  // two eat it up
     if (mode != GameModeTypes::PvP || same != known.end()) return reach;
-    for (int* const part : {&reach.points, &reach.things, &reach.rivals}) *part /= 2;  // it is over sooner
+    // Against the boss it is over sooner, when holes are still small.
+    reach.points = reach.points * 3 / 8;
+    reach.perSecond = reach.perSecond * 2 / 3;
+    for (int* const part : {&reach.things, &reach.rivals}) *part /= 2;
     for (auto& [word, count] : reach.words) count /= 2;
     return reach;
 }
@@ -227,6 +231,9 @@ std::vector<std::string> FaultsOf(const LevelDesign& level, int id, const ModeRu
     const int most = ReachOf(reach, task), allowed = isFirst ? 70 : 75;
     if (most > 0 && task.toFinishScoreTask * 100 > most * allowed) {
         faults.push_back(fmt::format("{} is more than {} % of the {} that can be reached", task.toFinishScoreTask, allowed, most));
+    }
+    if (IsInTime(task.taskType) && task.toFinishScoreTask < reach.seconds) {
+        faults.push_back(fmt::format("nobody eats all within {} s, but within {}", task.toFinishScoreTask, reach.seconds));
     }
     const auto own = level.levelTasks.begin() + id, group = own - id % LevelData::slots;
     if (std::any_of(group, own, [&](const TaskDesign& other) { return other.taskType == task.taskType; })) {

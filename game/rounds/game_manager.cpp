@@ -147,6 +147,7 @@ void GameManager::InitMainObjects() {
         Round().displays.push_back(Round().gameOver);
     }
     Round().startTimer = Round().Show<StartTimer>(_controller->prefabsContainer->startTimer);
+    Round().Show(_controller->prefabsContainer->modeCall);
     TutorialController* tutorial = nullptr;
     if (shell::ContextHUB<TutorialController>::TryGet(tutorial)) tutorial->OnMainObjectsInitialized();
 }

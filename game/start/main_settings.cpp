@@ -25,6 +25,7 @@
 #include "game/shell/audio_system.h"
 #include "game/shell/context_hub.h"
 #include "game/shell/extentions.h"
+#include "game/shell/older_tutorial.h"
 #include "game/shell/pop_up_controller.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/preference_keys.h"
@@ -323,8 +324,7 @@ void MainSettings::LoadNextScene() {
 }
 
 void MainSettings::SkipTutorial() {
-    for (const char* const part : {"AFTERGAME", "MAIN_MENU", "RULETTE", "MAIN_MENU_TWO"}) Preferences::SetInt(part, 100);
-    Preferences::SetBool(Keys::IsFirstSpined, true);
+    shell::OlderTutorial::Skip();
     Preferences::SetBool(Keys::IsSkippedAds, true);
     Preferences::Flush();
 }

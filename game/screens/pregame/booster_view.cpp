@@ -49,6 +49,8 @@ void BoosterView::Describe(Fields<BoosterView>& fields) {
     fields("levelTextMax", &BoosterView::_levelTextMax).Required();
     fields("buyButton", &BoosterView::buyButton).Required();
     fields("priceText", &BoosterView::priceText).Required();
+    fields("payableLook", &BoosterView::payableLook).Required();
+    fields("tooDearLook", &BoosterView::tooDearLook).Required();
     fields("tryButton", &BoosterView::tryButton).Required();
     fields.Operation("DoChooseBooster", &BoosterView::DoChooseBooster);
     fields.Operation("DoBuyBooster", &BoosterView::DoBuyBooster);
@@ -100,7 +102,9 @@ void BoosterView::UpdateState() {
     const std::string level = std::to_string(BoostersController::GetBoosterLevelIndex(_boosterType) + 1);
     _levelText->SetText(level);
     _levelTextMax->SetText(level);
-    priceText->SetText(std::to_string(BoostersController::GetBoosterPrice(_boosterType)));
+    const int price = BoostersController::GetBoosterPrice(_boosterType);
+    priceText->SetText(std::to_string(price));
+    buyButton->object.Get<Image>()->SetSprite(Money::softMoney->IsHave(price) ? payableLook : tooDearLook);
 }
 
 void BoosterView::Choose() {
