@@ -234,6 +234,7 @@ void GameManager::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin
 void GameManager::MoveOneToPlayer() {
     if (Round().enemies.empty()) return;
     constexpr int reach = 10;
+    constexpr float apart = 2.6f;  // in scales of both: legs, ears and names need room, too
     const engine::Transform& player = LocalInformation::player->transform;
     const auto near = [](float place) {
         const int middle = static_cast<int>(place);
@@ -243,7 +244,7 @@ void GameManager::MoveOneToPlayer() {
     do {
         const float x = near(player.Position().x);
         moved.SetPosition({x, moved.Position().y, near(player.Position().z)});
-    } while (glm::distance(moved.Position(), player.Position()) < 2 * GameControllerInstance::SizeOfLevel(0));
+    } while (glm::distance(moved.Position(), player.Position()) < apart * GameControllerInstance::SizeOfLevel(0));
 }
 
 // A beginner has the first garden for himself, but meets somebody within seconds: one of the slower rivals, an easy prey.

@@ -131,8 +131,6 @@ void MendMoment(shell::SavedMoment moment, engine::TimeSpan ago) {
 }
 
 void MainSettings::Describe(engine::Fields<MainSettings>& fields) {
-    fields("loadingIco", &MainSettings::_loadingIco);
-    fields("backButton", &MainSettings::_backButton);
     fields("backMusic", &MainSettings::_backMusic);
     fields("defaultSkin", &MainSettings::_defaultSkin);
 }
@@ -160,7 +158,6 @@ Routine MainSettings::Start() {
     });
     engine::Log::ShowInformation(settings.debug.isTestToolsEnabled);
     co_await FirstServicesInitialization();
-    if (_loadingIco) _loadingIco->SetActive(true);
     co_await (UserStatsPrefs::LoadIsFirstLoad() ? LoadingAfterOrientationChange() : SecondServicesInitialization());
 }
 
@@ -209,9 +206,6 @@ Routine MainSettings::SecondServicesInitialization() {
         tutorial->controller.Start();
     });
     co_await Step("Advertisements", [this] { StartAds(); });
-    co_await Step("Back key", [this] {
-        if (_backButton) _backButton->SetActive(true);
-    });
     co_await Step("Skins and the selected level", [this] { LoadSkinsAndLocationData(); });
     co_await Step("Stars", [] {
         money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());

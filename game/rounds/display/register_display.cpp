@@ -69,6 +69,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<LeaderboardScoreLine>("LeaderboardScoreLine");
     ComponentTypes::Add<LeaderboardScores>("LeaderboardScores");
     ComponentTypes::Add<LevelProgressBarController>("LevelProgressBarController");
+    ComponentTypes::Add<LossReason>("LossReason");
     ComponentTypes::Add<MapProgressBar>("MapProgressBar");
     ComponentTypes::Add<ModeSign>("ModeSign");
     ComponentTypes::Add<NextKickView>("NextKickView");

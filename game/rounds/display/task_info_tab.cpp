@@ -10,6 +10,7 @@
 #include "game/progress/maps_data_loader.h"
 #include "game/progress/task_name_connector.h"
 #include "game/rewards/cards/bonus_of.h"
+#include "game/rewards/cards/grant.h"
 #include "game/rounds/display/task_progress_bar.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/varlo_ads.h"
@@ -129,6 +130,7 @@ void TaskInfoTab::ClaimReward() {
     TaskData& task = *Task();
     if (task.isRewardGot) return;
     rewards::BonusOf(task.reward)->Claim();
+    rewards::ShowClaimed(_claimRewardButton->transform.Position());
     task.isRewardGot.Set(true);
     progress::MapsDataLoader::SaveChangedTask(map, level, MapsDataBase::GetMap(map).GetLevel(level).playerLevelId.value()[slot]);
     SetRewardState();
