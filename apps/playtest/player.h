@@ -49,7 +49,15 @@ private:
     void CheckFit();
     // What speaks against "PATH OPERATION VALUE" from the given word on: nothing if it is true.
     std::optional<std::string> Objection(const Line& line, std::size_t first) const;
+    void Type(const std::string& text);
+    void Hide();  // as if another window covered the game
+    void Release();
+    void PressBack();
+    void Resize(int width, int height);
+    void Cover(engine::Vec4 edges);  // pixels that the device covers: left, bottom, right, top
     void SavePicture(const std::string& file);
+    void SaveDescription(const std::string& file);
+    void Record(const std::string& file);
 
     engine::Vec2 Place(const Line& line) const;  // words 1 and 2 are shares of the screen, from its upper left corner
 

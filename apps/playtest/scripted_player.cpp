@@ -54,7 +54,8 @@ public:
     bool IsHunt() const {
         using Death = game::modes::DeathMatchGameModeHandler;
         using Boss = game::modes::BossGameModeHandler;
-        return dynamic_cast<const game::events::EnemiesHuntGameModeHandler*>(rules) || dynamic_cast<const Death*>(rules) || dynamic_cast<const Boss*>(rules);
+        return dynamic_cast<const game::events::EnemiesHuntGameModeHandler*>(rules) || dynamic_cast<const Death*>(rules) ||
+               dynamic_cast<const Boss*>(rules);
     }
     bool IsRace() const { return isRace; }  // everything is one point
     bool Wants(const ObjScore& food) const {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <vector>
 
@@ -64,6 +65,10 @@ private:
         std::uint8_t inSun = 0;
     };
 
+    struct Viewpoint;
+
+    void Sort(const ModelBatches::Batch& batch, std::vector<LastDetails>& last, const Viewpoint& from);
+    void TakeSorted(int mesh, const ModelBatches::Batch& batch);
     void AddSpot(const ModelBatches::Batch& batch, std::size_t slot, const FrameBlock& frame);
     void JoinDetails(Pass pass, const Mesh& mesh);
     bool AddPieces(Pass pass, const ModelBatches::Batch& batch, int detail);
@@ -76,6 +81,7 @@ private:
     gl::Texture grain = MakeGroundGrain();
 
     static constexpr int detailCount = 4;  // even if a mesh has more
+    static int SimplestOf(const Mesh& mesh) { return std::min(static_cast<int>(mesh.simpler.size()), detailCount - 1); }
     std::vector<ModelInstance> sorted[passCount][detailCount];  // of one mesh, while they are collected
     std::vector<ModelInstance> instances;
     std::vector<Range> ranges[passCount];

@@ -40,6 +40,8 @@ struct Renderer {
     void FitShadows(const Mat4& viewProjection);
     // What is drawn from now on is seen this way.
     void Use(const Mat4& viewProjection);
+    void DrawShadowMap();
+    void DrawWorld(const Camera& camera);
 
     DrawingQuality quality;
     FrameBlock frame;
@@ -136,18 +138,50 @@ void Clear(bool withColor) {
     glClear(withColor ? GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
 }
 
+void Renderer::DrawShadowMap() {
+    shadowMap.Bind();
+    Clear(false);
+    Use(shadowProjection);
+    models.DrawShadows();
+}
+
+void Renderer::DrawWorld(const Camera& camera) {
+    models.DrawGround();
+    pits.DrawPits();
+    // Spots and rims lie over all kinds of ground, however high it is, and under everything that stands.
+    models.DrawSpots();
+    pits.DrawRims();
+    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
+    models.DrawSolid();
+    if (camera.hasSky) {
+        gl::SetState({.depth = gl::DepthUse::Test});
+        sky.Use();
+        sky.Set("horizonPlace", HorizonPlace(camera));
+        gl::DrawStrip(nothing, 4);
+    }
+    pits.DrawCoveredRims();
+    // See-through things write their depth and would hide the effects behind them.
+    effects.Draw(camera.View(), camera.layers);
+    models.DrawSeeThrough();
+}
+
+// Its shaders are made for a quality, which may follow from the size of the picture.
+Renderer& RendererFor(const Display& display) {
+    DrawingQuality quality = state.quality;
+    if (quality.shadowTaps == 0) quality.shadowTaps = std::min(display.Width(), display.Height()) < smallPicture ? 1 : 4;
+    if (!state.renderer || state.renderer->quality.shadowTaps != quality.shadowTaps) {
+        state.renderer.reset();
+        state.renderer = std::make_unique<Renderer>(quality);
+    }
+    return *state.renderer;
+}
+
 }
 
 void WorldDrawing::Draw(Camera& camera) {
     Display* const display = Display::Current();
     if (!display) return;
-    DrawingQuality quality = state.quality;
-    if (quality.shadowTaps == 0) quality.shadowTaps = std::min(display->Width(), display->Height()) < smallPicture ? 1 : 4;
-    if (!state.renderer || state.renderer->quality.shadowTaps != quality.shadowTaps) {
-        state.renderer.reset();
-        state.renderer = std::make_unique<Renderer>(quality);
-    }
-    Renderer& renderer = *state.renderer;
+    Renderer& renderer = RendererFor(*display);
     const bool hasTarget = camera.targetWidth > 0;
 
     ModelBatches::Refresh();
@@ -160,11 +194,7 @@ void WorldDrawing::Draw(Camera& camera) {
     renderer.models.Collect(view, Frustum(renderer.shadowProjection), camera.layers, renderer.frame);
     state.statistics.modelsShown += renderer.models.ModelsShown();
     state.statistics.trianglesShown += renderer.models.TrianglesShown();
-
-    renderer.shadowMap.Bind();
-    Clear(false);
-    renderer.Use(renderer.shadowProjection);
-    renderer.models.DrawShadows();
+    renderer.DrawShadowMap();
 
     if (hasTarget) {
         if (camera.target.Width() != camera.targetWidth || camera.target.Height() != camera.targetHeight) {
@@ -177,25 +207,7 @@ void WorldDrawing::Draw(Camera& camera) {
     renderer.Use(viewProjection);
     renderer.shadowMap.Result().Bind(0);
     Clear(hasTarget || !std::exchange(state.isScreenClear, true));
-
-    renderer.models.DrawGround();
-    renderer.pits.DrawPits();
-    // Spots and rims lie over all kinds of ground, however high it is, and under everything that stands.
-    renderer.models.DrawSpots();
-    renderer.pits.DrawRims();
-    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
-    renderer.models.DrawSolid();
-    if (camera.hasSky) {
-        gl::SetState({.depth = gl::DepthUse::Test});
-        renderer.sky.Use();
-        renderer.sky.Set("horizonPlace", HorizonPlace(camera));
-        gl::DrawStrip(renderer.nothing, 4);
-    }
-    renderer.pits.DrawCoveredRims();
-    // See-through things write their depth and would hide the effects behind them.
-    renderer.effects.Draw(camera.View(), camera.layers);
-    renderer.models.DrawSeeThrough();
-
+    renderer.DrawWorld(camera);
     if (hasTarget) camera.target.Finish();
 }
 

@@ -94,8 +94,7 @@ void ReturnLentSkin() {
 }
 
 void SendResult(std::string_view result) {
-    std::string scene = MapsDataBase::GetCurrentMap().sceneLocalizeName;
-    for (char& letter : scene) letter = letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
+    const std::string scene = services::SmallReportName(MapsDataBase::GetCurrentMap().sceneLocalizeName);
     AnalyticsTutorial::Send(fmt::format("{}_{}_{}_tutorial", result, scene, MapsDataBase::currentLevel + 1));
 }
 

@@ -15,7 +15,6 @@
 #include "game/money/top_bar_view.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rewards/cards/bonus_card.h"
-#include "game/rewards/countdown.h"
 #include "game/rewards/roulette/spin_button.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
@@ -23,6 +22,7 @@
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
+#include "game/shell/clock_text.h"
 #include "game/shell/extentions.h"
 #include "game/shell/game_ads_utility.h"
 #include "game/shell/rate_us_shower.h"
@@ -117,7 +117,7 @@ void RouletteMenu::UpdateButtons() {
     for (const auto& button : buttons) button->UpdateVisual(next, _isBlocked);
     info->SetActive(next == SpinType::Free && !_isBlocked);
     clock->SetActive(next != SpinType::Free);
-    timer->SetText(ClockText(RouletteCycle::TimeLeft()));
+    timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
     newCards->SetInteractable(!_isBlocked);
     close->SetInteractable(!_isBlocked);
     TopBarView* const bar = TopBarView::Current();
@@ -209,6 +209,7 @@ engine::Routine RouletteMenu::Spin() {
     OnWin(won.card);
     co_await engine::RealSeconds(1.2);
     co_await Lift(*cardsGroup, aboveTrough, 0.4f);
+    if (won.card.bonus->ComesOnce()) FillNewBonuses();  // nobody pays for it a second time
     Random::Shuffle(strip);
     PlaceStrip();
     cardsGroup->SetAnchoredPosition({cardsGroup->AnchoredPosition().x, aboveTrough});

@@ -1,7 +1,5 @@
 #include "game/screens/pregame/booster_view.h"
 
-#include <algorithm>
-
 #include "engine/events/event_bus.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
@@ -34,10 +32,6 @@ namespace {
 const Sprite* IconOf(BoosterType type) {
     const BoosterParameters* const parameters = Resources::Load<BoostersParameters>()->GetParameters(type);
     return parameters ? parameters->iconColoredSimple : nullptr;
-}
-
-bool IsChosen(BoosterType type) {
-    return std::ranges::find(BoostersController::chosenBoostersList(), type) != BoostersController::chosenBoostersList().end();
 }
 
 }
@@ -89,7 +83,7 @@ void BoosterView::UpdateState() {
     const int count = BoostersController::GetBoostersCount(_boosterType);
     const bool isMax = isOpen && BoostersController::IsBoosterLevelMax(_boosterType);
     const bool isFree = isOpen && count == 0 && BoostersController::IsFirstBooster(_boosterType);
-    const bool isSelected = isOpen && IsChosen(_boosterType);
+    const bool isSelected = isOpen && BoostersController::IsChosen(_boosterType);
     _lockedState->SetActive(!isOpen);
     _activeState->SetActive(isOpen && (count > 0 || isSelected));
     _inactiveState->SetActive(!_activeState->IsActiveSelf());
@@ -121,7 +115,7 @@ void BoosterView::Choose() {
 void BoosterView::DoChooseBooster() {
     if (!BoostersController::IsBoosterOpened(_boosterType)) return;
     if (BoostersController::GetBoostersCount(_boosterType) <= 0) return PulseBuyButton();
-    if (!IsChosen(_boosterType)) return Choose();
+    if (!BoostersController::IsChosen(_boosterType)) return Choose();
     BoostersController::UnChooseBooster(_boosterType);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
 }
@@ -138,7 +132,7 @@ void BoosterView::DoBuyBooster() {
     BoostersController::AddBooster(_boosterType);
     Money::softMoney->Spend(price);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyBooster);
-    if (!IsChosen(_boosterType)) Choose();
+    if (!BoostersController::IsChosen(_boosterType)) Choose();
     EventBus::Broadcast(GameEvents::UpdatePrice);
 }
 
@@ -146,7 +140,7 @@ void BoosterView::DoTryBooster() {
     if (!BoostersController::IsFirstBooster(_boosterType)) return;
     BoostersController::AddBooster(_boosterType);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyBooster);
-    if (!IsChosen(_boosterType)) Choose();
+    if (!BoostersController::IsChosen(_boosterType)) Choose();
     EventBus::Broadcast(GameEvents::UpdatePrice);
 }
 

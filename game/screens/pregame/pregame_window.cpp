@@ -1,7 +1,5 @@
 #include "game/screens/pregame/pregame_window.h"
 
-#include <algorithm>
-
 #include <fmt/format.h>
 
 #include "engine/interface/image.h"
@@ -22,7 +20,6 @@
 #include "game/shell/game_ads_utility.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/tutorial_controller.h"
-#include "utilities/types/enum_name.h"
 #include "utilities/windows/windows_service.h"
 
 using namespace engine;
@@ -32,7 +29,6 @@ using game::progress::MapsDataBase;
 using game::rounds::PregameHeaderInfo;
 using game::rounds::TaskInfoTab;
 using game::shell::ApplicationController;
-using utilities::types::EnumName;
 using utilities::windows::WindowsService;
 
 namespace game::screens {
@@ -141,15 +137,10 @@ void PregameWindow::PlayWithMagnet() {
 }
 
 void PregameWindow::SendSceneStartAnalytics() const {
-    std::string place = MapsDataBase::GetMap(mapId).sceneLocalizeName;
-    std::ranges::transform(place, place.begin(), [](unsigned char letter) {
-        return letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
-    });
-    const std::vector<shell::BoosterType>& chosen = boosters::BoostersController::chosenBoostersList();
-    std::string taken = "Boosters";
-    for (std::size_t i = 0; i < 3; ++i) taken += "_" + (i < chosen.size() ? EnumName(chosen[i]).ToString() : "None");
+    const std::string place = services::SmallReportName(MapsDataBase::GetMap(mapId).sceneLocalizeName);
     services::AnalyticsTutorial::Send(fmt::format("Start_{}_{}_tutorial", place, levelId + 1), "Use",
-                                        fmt::format("{}_AutoPlayAds_{}_SelectedLevel", taken, ApplicationController::run.isBonusMagnet));
+                                      fmt::format("Boosters_{}_AutoPlayAds_{}_SelectedLevel", boosters::BoostersController::ChosenForReports(),
+                                                  ApplicationController::run.isBonusMagnet));
 }
 
 void AutoPlayTimeBonusText::OnEnabled() {
