@@ -61,14 +61,14 @@ void AttachInstances(gl::VertexArray& array, gl::Buffer& buffer, std::size_t str
 
 }
 
-ModelsDrawing::ModelsDrawing(int shadowTaps) {
+ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
     const std::string taps = fmt::format("#define SHADOW_TAPS {}\n", shadowTaps);
     const std::string vertex = JoinTexts({shaders::placement, shaders::modelVertex});
     const std::string fragment = JoinTexts({shaders::shadow, shaders::modelFragment});
     const std::string shadowVertex = JoinTexts({shaders::placement, shaders::shadowVertex});
     model = MakeFrameShader("model", taps, vertex, fragment);
     modelPieces = MakeFrameShader("model pieces", taps + "#define PIECES\n", vertex, fragment);
-    groundModel = MakeFrameShader("ground", taps + "#define GROUND\n", vertex, fragment);
+    groundModel = MakeFrameShader("ground", taps + "#define GROUND\n" + (hasGrain ? "#define GRAIN\n" : ""), vertex, fragment);
     shadow = MakeFrameShader("shadow", "", shadowVertex, shaders::shadowFragment);
     shadowPieces = MakeFrameShader("shadow pieces", "#define PIECES\n", shadowVertex, shaders::shadowFragment);
     spot = MakeFrameShader("spot", taps, shaders::spotVertex, JoinTexts({shaders::shadow, shaders::spotFragment}));

@@ -20,7 +20,7 @@ class ModelsDrawing {
 public:
     enum Pass { shadows, ground, solid, seeThrough, passCount };
 
-    explicit ModelsDrawing(int shadowTaps);
+    ModelsDrawing(int shadowTaps, bool hasGrain);
 
     void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame);
     void DrawShadows() { DrawPass(shadows, shadow, &shadowPieces); }

@@ -28,13 +28,14 @@ namespace {
 constexpr float tallest = 45;       // what stands higher may lose its shadow at the edge of the picture
 constexpr float shadowReach = 420;  // from the camera
 constexpr int smallPicture = 600;   // pixels; below, a texel of the shadow map is hardly larger than a pixel
+constexpr int tinyPicture = 450;    // the same for a blade of grass
 
 // Colours are authored as they look; light adds up in their squares.
 Vec4 ToLight(const Color& color) { return color * color; }
 
 struct Renderer {
     explicit Renderer(const DrawingQuality& quality)
-        : quality(quality), models(quality.shadowTaps), shadowMap(gl::Framebuffer::OfDepth(quality.shadowSize)) {}
+        : quality(quality), models(quality.shadowTaps, quality.hasGrain), shadowMap(gl::Framebuffer::OfDepth(quality.shadowSize)) {}
 
     void PrepareFrame(const Camera& camera, int width, int height);
     void FitShadows(const Mat4& viewProjection);
@@ -168,8 +169,10 @@ void Renderer::DrawWorld(const Camera& camera) {
 // Its shaders are made for a quality, which may follow from the size of the picture.
 Renderer& RendererFor(const Display& display) {
     DrawingQuality quality = state.quality;
-    if (quality.shadowTaps == 0) quality.shadowTaps = std::min(display.Width(), display.Height()) < smallPicture ? 1 : 4;
-    if (!state.renderer || state.renderer->quality.shadowTaps != quality.shadowTaps) {
+    const int across = std::min(display.Width(), display.Height());
+    if (quality.shadowTaps == 0) quality.shadowTaps = across < smallPicture ? 1 : 4;
+    quality.hasGrain = quality.hasGrain && across >= tinyPicture;
+    if (!state.renderer || state.renderer->quality != quality) {
         state.renderer.reset();
         state.renderer = std::make_unique<Renderer>(quality);
     }

@@ -201,7 +201,7 @@ void main() {
     }
 #endif
     vec3 light = ambient + direct * Sunlit(shadowPlace);
-#ifdef GROUND
+#ifdef GRAIN
     light *= 1.0 + dot(texture(grain, place / 22.0).rgb - 0.5, grainKind);
 #endif
     result = vec4(Develop(InFog(light)) * alpha, alpha);
