@@ -70,7 +70,9 @@ public:
         }
         skins.selectedSkin = 8;  // looks for rivals all the time
         LocalInformation::round.gameManagerComp->ReplyGame();
-        for (const auto type : {BoosterType::Magneto, BoosterType::HoleRain, BoosterType::Clone}) boosters.push_back(game::powers::Booster::Make(type));
+        for (const auto type : {BoosterType::Magneto, BoosterType::HoleRain, BoosterType::Clone}) {
+            boosters.push_back(game::powers::Booster::Make(type));
+        }
     }
     void OnFrame(int frame) {
         constexpr int pause = 360;  // frames

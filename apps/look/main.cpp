@@ -19,9 +19,12 @@
 #include "engine/models/models.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/object.h"
+#include "engine/physics/collider.h"
 #include "engine/physics/opening.h"
 #include "engine/scenes/scenes.h"
 #include "game/game.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/rules/game_controller.h"
 
 using namespace engine;
 
@@ -36,6 +39,8 @@ look holes OUT.png SIZE GROUND SECONDS TEMPLATE...
 look map OUT.png MAP [X Z [VIEW [TURN [HOLE [SECONDS]]]]]
     a place as the game shows it upright, with this field of view (24 at first, 70 at the end), the map turned,
     a hole of this scale, after some time
+look landmarks OUT.png LOCATION [TURN]
+    what tasks of a location ask for by name, each as large as on the phone of somebody whose hole can just eat it
 look sample OUT.png [WIDTH HEIGHT [VIEW]]
     a small farm with everything that can be drawn; also times it
 look screen OUT.png TEMPLATE [WIDTH HEIGHT [SECONDS]]
@@ -141,13 +146,20 @@ void SetHour(const std::string& place) {
     for (const Object* const light : lights) Instantiate(*light).transform.SetAngles({55, 55, 0});
 }
 
+// With what moves there, if it is a location; else the bare map.
+Object& ShowPlace(const std::string& name) {
+    if (DataFile::Load("resources/locations/" + name + ".xml")) return Instantiate(*Resources::Load<Object>("locations/" + name));
+    Object& map = Object::Create("Map");
+    map.SetActive(false);
+    map.Add<Map>().plan = Resources::Load<MapPlan>(name);
+    map.SetActive(true);
+    return map;
+}
+
 void ShowMap(Words words) {
     const Vec3 target(NumberAt(words, 1, 0), 0, NumberAt(words, 2, 0));
     const float hole = NumberAt(words, 5, 0);
-    Object& map = Object::Create("Map");
-    map.SetActive(false);
-    map.Add<Map>().plan = Resources::Load<MapPlan>(words[0]);
-    map.SetActive(true);
+    Object& map = ShowPlace(words[0]);
     map.transform.SetAngles({0, NumberAt(words, 4, 0), 0});
     if (hole > 0) {
         Object& opening = Object::Create("Hole");
@@ -159,6 +171,35 @@ void ShowMap(Words words) {
     AddCamera(target).fieldOfView = NumberAt(words, 3, 24);
     std::cout << map.ChildCount() << " objects\n";
     Pass(NumberAt(words, 6, 0));
+}
+
+constexpr float rowWidth = 62;  // units
+
+// All places share the Farm's table of sizes.
+void ShowLandmarks(Words words) {
+    const auto& settings = *Resources::Load<game::rounds::GameController>("LocationControllers/Farm");
+    const auto halfView = [&](std::size_t level) { return std::tan(glm::radians(settings.fieldOfViewPortrait[level]) / 2); };
+    Object& place = ShowPlace(words[0]);
+    std::vector<std::pair<float, Object*>> landmarks;
+    for (game::rounds::ObjScore* const food : place.GetAllBelow<game::rounds::ObjScore>()) {
+        const Vec3 size = food->object.Get<BoxCollider>()->Size();
+        if (food->thisType.IsUnique()) landmarks.emplace_back(std::max(size.x, size.z), &food->object);
+    }
+    std::ranges::sort(landmarks);
+    float x = 2 - rowWidth / 2;
+    for (const auto& [size, landmark] : landmarks) {
+        const auto next = std::ranges::upper_bound(settings.levelsLimits, size);
+        const float scale = halfView(0) / halfView(std::max<std::ptrdiff_t>(next - settings.levelsLimits.begin(), 1) - 1);
+        landmark->SetParent(nullptr);
+        landmark->transform.SetPosition({x + size * scale / 2, 0, 0});
+        landmark->transform.SetLocalScale(scale);
+        landmark->transform.Rotate({0, NumberAt(words, 1, 0), 0});
+        x += size * scale + 3;
+    }
+    place.SetActive(false);
+    SetHour(words[0]);
+    AddLawn();
+    AddCamera(Vec3(0, 3, 0)).fieldOfView = settings.fieldOfViewPortrait[0] / 4;
 }
 
 // Runs until the effects are in the air.
@@ -221,6 +262,7 @@ constexpr Command commands[] = {
          return glm::ivec2(grid.columns, grid.rows) * static_cast<int>(NumberAt(words, 0, 60));
      }, ShowHoles},
     {"map", 1, SmallPhone, ShowMap},
+    {"landmarks", 1, [](Words) { return glm::ivec2(1600, 480); }, ShowLandmarks},
     {"sample", 0, [](Words words) { return SizeAt(words, 0); }, ShowSample},
     {"screen", 1, [](Words words) { return SizeAt(words, 1); }, ShowScreen},
     {"yard", 1, SmallPhone, ShowYard},

@@ -1,24 +1,18 @@
 #include "apps/playtest/authored_values.h"
 
 #include <map>
-#include <sstream>
 
 #include <pugixml.hpp>
 
 #include "apps/playtest/script.h"
 #include "engine/data/resources.h"
+#include "engine/data/xml_text.h"
 #include "engine/log/log.h"
 #include "engine/services/local/service_files.h"
 
 namespace playtest {
 
 namespace {
-
-std::string TextOf(const pugi::xml_document& document) {
-    std::ostringstream text;
-    document.save(text);
-    return text.str();
-}
 
 pugi::xml_node GetOrAdd(pugi::xml_node parent, const std::string& name) {
     const pugi::xml_node found = parent.child(name.c_str());
@@ -51,7 +45,7 @@ void SetAssetField(const std::string& asset, const std::string& path, const std:
     const engine::Log::Listener before = engine::Log::SetListener([&](const engine::LogEntry& entry) {
         if (entry.level != engine::LogLevel::Information) fault = entry.text;
     });
-    const auto changed = engine::DataFile::FromText(asset, TextOf(change));
+    const auto changed = engine::DataFile::FromText(asset, engine::TextOf(change));
     const engine::AssetType& type = *engine::AssetTypes::Find(file->Root().name());
     type.description->ReadOverrides(engine::DataValue(*changed, changed->Root()), type.whole(*found));
     engine::Log::SetListener(before);
@@ -63,7 +57,7 @@ void SetRemoteValue(const std::string& key, const std::string& value) {
     pugi::xml_document server;
     server.load_string(engine::ServiceFiles::Read(file).c_str());
     SetAttribute(server.document_element() ? server.document_element() : server.append_child("values"), key, value);
-    engine::ServiceFiles::Write(file, TextOf(server));
+    engine::ServiceFiles::Write(file, engine::TextOf(server));
 }
 
 }

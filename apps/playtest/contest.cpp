@@ -7,12 +7,7 @@
 
 #include <fmt/format.h>
 
-#include "apps/playtest/player.h"
-#include "apps/playtest/scripted_player.h"
 #include "apps/playtest/whole_rounds.h"
-#include "engine/log/log.h"
-#include "engine/storage/preferences.h"
-#include "engine/storage/storage.h"
 
 namespace playtest {
 
@@ -34,19 +29,10 @@ struct Outcome {
     int bestRivalsLevel = 0;
 };
 
-Outcome PlayRound(int map, const Pairing& pairing, unsigned seed, const std::filesystem::path& data) {
-    engine::Log::ShowInformation(false);
-    engine::Storage::Start(data);
-    SaveWayTo(map, 0);
-    engine::Preferences::SetInt("GlobalDifficultyOffset", pairing.row - rowOfFirstLevel);
-    engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
-    Player player(720, 1280, seed, "", {}, date);
+Outcome Compete(int map, const Pairing& pairing, unsigned seed, const std::filesystem::path& data) {
+    Player player = StartAt(map, 0, seed, data, {{"GlobalDifficultyOffset", pairing.row - rowOfFirstLevel}});
     EnterRound(player);
-    Report round;
-    do {
-        player.Do(ParseLine("play 1 " + pairing.skill));
-        round = DescribeRound();
-    } while (round["state"] == "playing");
+    const Report round = PlayRound(player, pairing.skill).end;
 
     Outcome outcome;
     for (const Report& hole : round["holes"]) {
@@ -63,7 +49,7 @@ Outcome PlayRound(int map, const Pairing& pairing, unsigned seed, const std::fil
 }
 
 std::vector<Outcome> PlayRounds(int map, const Pairing& pairing, int count) {
-    return PlayApart<Outcome>(count, [&](unsigned seed, const std::filesystem::path& data) { return PlayRound(map, pairing, seed, data); });
+    return PlayApart<Outcome>(count, [&](unsigned seed, const std::filesystem::path& data) { return Compete(map, pairing, seed, data); });
 }
 
 void Print(const Pairing& pairing, const std::vector<Outcome>& outcomes) {

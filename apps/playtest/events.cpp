@@ -2,11 +2,7 @@
 
 #include <algorithm>
 
-#include "apps/playtest/player.h"
 #include "apps/playtest/whole_rounds.h"
-#include "engine/log/log.h"
-#include "engine/storage/preferences.h"
-#include "engine/storage/storage.h"
 #include "game/events/cycle/event_kinds.h"
 #include "game/events/cycle/event_starter.h"
 #include "game/game.h"
@@ -36,7 +32,7 @@ struct Outcome {
 // Whoever plays the event by what he sees on the map.
 class Visitor {
 public:
-    Visitor(Player& player, const std::string& skill) : player(player), play(ParseLine("play 1 " + skill)) {}
+    Visitor(Player& player, const std::string& skill) : player(player), skill(skill) {}
 
     bool Can(const std::string& line) {
         try {
@@ -68,8 +64,7 @@ public:
         player.Do(ParseLine("wait 3"));
         player.Do(ParseLine("tap \"Tap to play\""));
         constexpr int longest = 600;
-        int seconds = 0;
-        for (; seconds < longest && DescribeRound()["state"] == "playing"; ++seconds) player.Do(play);
+        const int seconds = playtest::PlayRound(player, skill, longest).seconds;
         player.Do(ParseLine("wait 4"));
         if (!Can("tap #Take")) Can("tap #Map");
         player.Do(ParseLine("wait 6"));
@@ -78,17 +73,11 @@ public:
 
 private:
     Player& player;
-    Line play;
+    std::string skill;
 };
 
 Outcome PlayEvent(GameModeTypes event, const std::string& skill, unsigned seed, const std::filesystem::path& data) {
-    engine::Log::ShowInformation(false);
-    engine::Storage::Start(data);
-    SaveWayTo(0, 0);
-    engine::Preferences::SetInt("WinsCount", 6);
-    engine::Preferences::SetInt("IsShowComix", 1);
-    engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
-    Player player(360, 640, seed, "", {}, date);
+    Player player = StartAt(0, 0, seed, data, {{"WinsCount", 6}, {"IsShowComix", 1}});
     player.Do(ParseLine("rate 30"));
     EventStarter::StartEvent(event);
     EventModesContainer::GetParameters(event)->cooldownTime = {};

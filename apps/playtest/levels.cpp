@@ -3,10 +3,7 @@
 #include <iostream>
 #include <numeric>
 
-#include "apps/playtest/player.h"
 #include "apps/playtest/whole_rounds.h"
-#include "engine/log/log.h"
-#include "engine/storage/storage.h"
 #include "game/game.h"
 #include "game/progress/maps_data_base.h"
 #include "utilities/types/enum_name.h"
@@ -27,18 +24,10 @@ struct Outcome {
 
 // He goes after what decides the round.
 Outcome PlayLevel(int map, int level, unsigned seed, const std::filesystem::path& data) {
-    engine::Log::ShowInformation(false);
-    engine::Storage::Start(data);
-    SaveWayTo(map, level);
-    engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
-    Player player(360, 640, seed, "", {}, date);
+    Player player = StartAt(map, level, seed, data);
     EnterRound(player);
     player.Favour(MapsDataBase::GetTask(0)->typeObject);
-    Report round;
-    do {
-        player.Do(ParseLine("play 1"));
-        round = DescribeRound();
-    } while (round["state"] == "playing");
+    const Report round = PlayRound(player).end;
     return {level, round["result"] != "lose", MapsDataBase::GetTask(0)->currentScoreTask};
 }
 

@@ -2,10 +2,7 @@
 
 #include <iostream>
 
-#include "apps/playtest/player.h"
 #include "apps/playtest/whole_rounds.h"
-#include "engine/log/log.h"
-#include "engine/storage/storage.h"
 #include "game/game.h"
 #include "game/progress/maps_data_base.h"
 #include "utilities/types/enum_name.h"
@@ -34,26 +31,15 @@ struct Outcome {
     bool hasEnded = false;
 };
 
-Outcome PlayRound(int map, const ModeLimit& limit, const std::filesystem::path& data) {
-    engine::Log::ShowInformation(false);
-    engine::Storage::Start(data);
-    SaveWayTo(map, 0);
-    engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
-    Player player(360, 640, 1, "", {}, date);
+Outcome PlayMode(int map, const ModeLimit& limit, const std::filesystem::path& data) {
+    Player player = StartAt(map, 0, 1, data);
     player.Do(ParseLine("wait until text \"Map\" 30"));
     MapsDataBase::GetMap(map).GetLevel(0).gameModes = limit.mode;
     EnterRound(player);
 
-    Outcome outcome{.mode = static_cast<int>(&limit - modes)};
-    Report round;
-    do {
-        player.Do(ParseLine("play 1"));
-        ++outcome.seconds;
-        round = DescribeRound();
-        outcome.hasEnded = round["state"] != "playing";
-    } while (!outcome.hasEnded && outcome.seconds < 60 * limit.minutes);
-    outcome.left = round["foodLeft"];
-    for (const Report& hole : round["holes"]) {
+    const PlayedRound round = PlayRound(player, "practised", 60 * limit.minutes);
+    Outcome outcome{.mode = static_cast<int>(&limit - modes), .seconds = round.seconds, .left = round.end["foodLeft"], .hasEnded = round.isOver};
+    for (const Report& hole : round.end["holes"]) {
         int& best = hole["isPlayer"] ? outcome.score : outcome.bestRival;
         best = std::max(best, hole["score"].get<int>());
     }
@@ -72,7 +58,7 @@ int PlayAllModes(const std::vector<std::string>& maps) {
     int endless = 0;
     for (const int map : numbers) {
         const auto outcomes = PlayApart<Outcome>(std::size(modes), [&](unsigned seed, const std::filesystem::path& data) {
-            return PlayRound(map, modes[seed - 1], data);
+            return PlayMode(map, modes[seed - 1], data);
         });
         endless += static_cast<int>(std::size(modes) - outcomes.size());
         for (const Outcome& each : outcomes) {

@@ -18,6 +18,9 @@
 #include "engine/sound/wave_file.h"
 #include "engine/storage/storage.h"
 #include "game/game.h"
+#include "game/modes/tutorial/tutorial_handlers.h"
+#include "game/shell/tutorial_controller.h"
+#include "utilities/types/enum_name.h"
 
 namespace playtest {
 
@@ -92,54 +95,76 @@ void Player::Do(const Line& line) {
     else if (command == "steer") Steer(Number(line, 1), Number(line, 2));
     else if (command == "play") PlayFor(line);
     else if (command == "favour" && Word(line, 1) == "rivals") scripted.Hunt();
+    else if (command == "stay") scripted.StayWithin(static_cast<float>(Number(line, 1)));
+    else if (command == "tutorial") PlayTutorial(line);
     else if (command == "favour") scripted.Favour(game::progress::ObjectType::Named(Word(line, 1)));
     else if (command == "finger") finger = static_cast<int>(Number(line, 1));
     else if (command == "rate") frameTime = 1 / Number(line, 1);
     else if (command == "threads") engine::Jobs::SetThreadCount(static_cast<int>(Number(line, 1)));
     else if (command == "try") Try(line);
-    else if (command == "type") {
-        engine::Input::TypeText(Word(line, 1));
-        Frame();
-    }
-    else if (command == "hide") {
-        engine::Application::Pause();
-        engine::Input::CancelTouches();
-        hand.clear();
-    } else if (command == "show") engine::Application::Resume();
-    else if (command == "release") {
-        engine::Input::TouchUp(finger);
-        hand[finger].isDown = false;
-        Frame();
-    } else if (command == "key" && Word(line, 1) == "back") {
-        engine::Input::KeyDown(engine::Key::Back);
-        Frame();
-        engine::Input::KeyUp(engine::Key::Back);
-        Frame();
-    } else if (command == "size") {
-        display->Resize(static_cast<int>(Number(line, 1)), static_cast<int>(Number(line, 2)));
-        Frame();
-    } else if (command == "notch") {
-        const engine::Vec4 covered(Number(line, 1), Number(line, 2), Number(line, 3), Number(line, 4));
-        engine::Screen::Resize(display->Width(), display->Height(), covered);
-        Frame();
-    } else if (command == "date") date = Date(line, date);
+    else if (command == "type") Type(Word(line, 1));
+    else if (command == "hide") Hide();
+    else if (command == "show") engine::Application::Resume();
+    else if (command == "release") Release();
+    else if (command == "key" && Word(line, 1) == "back") PressBack();
+    else if (command == "size") Resize(static_cast<int>(Number(line, 1)), static_cast<int>(Number(line, 2)));
+    else if (command == "notch") Cover({Number(line, 1), Number(line, 2), Number(line, 3), Number(line, 4)});
+    else if (command == "date") date = Date(line, date);
     else if (command == "asset") SetAssetField(Word(line, 1), Word(line, 2), Word(line, 3));
     else if (command == "remote") SetRemoteValue(Word(line, 1), Word(line, 2));
     else if (command == "remember") Remember();
     else if (command == "shot") SavePicture(Word(line, 1));
-    else if (command == "dump") {
-        DrawFrame();
-        Report report = Describe();
-        report["misfits"] = engine::Misfits();
-        std::ofstream(Word(line, 1)) << report.dump(2, ' ', false, nlohmann::json::error_handler_t::replace) << '\n';
-    }
-    else if (command == "record") {
-        soundFile = Word(line, 1);
-        engine::SoundOutput::OpenRecorder();
-    }
+    else if (command == "dump") SaveDescription(Word(line, 1));
+    else if (command == "record") Record(Word(line, 1));
     else if (command == "expect") Expect(line);
     else if (command == "fits") CheckFit();
     else throw Failure("there is no command \"" + command + "\"");
+}
+
+void Player::Type(const std::string& text) {
+    engine::Input::TypeText(text);
+    Frame();
+}
+
+void Player::Hide() {
+    engine::Application::Pause();
+    engine::Input::CancelTouches();
+    hand.clear();
+}
+
+void Player::Release() {
+    engine::Input::TouchUp(finger);
+    hand[finger].isDown = false;
+    Frame();
+}
+
+void Player::PressBack() {
+    engine::Input::KeyDown(engine::Key::Back);
+    Frame();
+    engine::Input::KeyUp(engine::Key::Back);
+    Frame();
+}
+
+void Player::Resize(int width, int height) {
+    display->Resize(width, height);
+    Frame();
+}
+
+void Player::Cover(engine::Vec4 edges) {
+    engine::Screen::Resize(display->Width(), display->Height(), edges);
+    Frame();
+}
+
+void Player::SaveDescription(const std::string& file) {
+    DrawFrame();
+    Report report = Describe();
+    report["misfits"] = engine::Misfits();
+    std::ofstream(file) << report.dump(2, ' ', false, nlohmann::json::error_handler_t::replace) << '\n';
+}
+
+void Player::Record(const std::string& file) {
+    soundFile = file;
+    engine::SoundOutput::OpenRecorder();
 }
 
 Report Player::Describe() const {
@@ -228,6 +253,17 @@ void Player::PlayFor(const Line& line) {
         if (const std::optional<double> direction = scripted.Direction()) Steer(*direction, step);
         else WaitFor(step);
     }
+}
+
+// Nothing in the game leads there.
+void Player::PlayTutorial(const Line& line) {
+    game::shell::TutorialController* tutorial = nullptr;
+    if (Word(line, 1) == "on" && game::shell::ContextHUB<game::shell::TutorialController>::TryGet(tutorial)) {
+        tutorial->isTutorialActive = true;
+        return tutorial->SelectTutorialLocationMap(true);
+    }
+    const auto mode = utilities::types::ValueNamed<game::shell::GameModeTypes>("Tutorial" + Word(line, 1));
+    if (!mode || !game::modes::PlayTutorialMode(*mode)) throw Failure("there is no tutorial for " + line.words[1]);
 }
 
 // For lines that may come too late, such as a tap on what has gone.

@@ -42,13 +42,22 @@ private:
     void MoveFinger(engine::Vec2 place, double seconds);
     void Steer(double degrees, double seconds);
     void PlayFor(const Line& line);
+    void PlayTutorial(const Line& line);
     void Try(const Line& line);
     void Remember();
     void Expect(const Line& line);
     void CheckFit();
     // What speaks against "PATH OPERATION VALUE" from the given word on: nothing if it is true.
     std::optional<std::string> Objection(const Line& line, std::size_t first) const;
+    void Type(const std::string& text);
+    void Hide();  // as if another window covered the game
+    void Release();
+    void PressBack();
+    void Resize(int width, int height);
+    void Cover(engine::Vec4 edges);  // pixels that the device covers: left, bottom, right, top
     void SavePicture(const std::string& file);
+    void SaveDescription(const std::string& file);
+    void Record(const std::string& file);
 
     engine::Vec2 Place(const Line& line) const;  // words 1 and 2 are shares of the screen, from its upper left corner
 

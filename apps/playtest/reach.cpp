@@ -2,10 +2,7 @@
 
 #include <deque>
 
-#include "apps/playtest/player.h"
 #include "apps/playtest/whole_rounds.h"
-#include "engine/log/log.h"
-#include "engine/storage/storage.h"
 #include "engine/time/time.h"
 #include "game/game.h"
 #include "game/progress/level_rules.h"
@@ -33,12 +30,8 @@ struct Outcome {
 };
 
 // With a word, he prefers what it means: things, or rivals.
-Outcome PlayRound(int map, int level, const std::string& word, unsigned seed, const std::filesystem::path& data) {
-    engine::Log::ShowInformation(false);
-    engine::Storage::Start(data);
-    SaveWayTo(map, level);
-    engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
-    Player player(360, 640, seed, "", {}, date);
+Outcome Measure(int map, int level, const std::string& word, unsigned seed, const std::filesystem::path& data) {
+    Player player = StartAt(map, level, seed, data);
     EnterRound(player);
 
     Outcome outcome;
@@ -52,11 +45,7 @@ Outcome PlayRound(int map, int level, const std::string& word, unsigned seed, co
         outcome.perSecond = std::max(outcome.perSecond, static_cast<int>(bites.size()));
     });
     if (!word.empty()) player.Do(ParseLine("favour " + word));
-    Report round;
-    do {
-        player.Do(ParseLine("play 1"));
-        round = DescribeRound();
-    } while (round["state"] == "playing");
+    const Report round = PlayRound(player).end;
     game::rounds::PlayerControl::ateFood.RemoveAllOf(&outcome);
     outcome.points = round["player"]["score"];
     outcome.rivals = round["player"]["kills"];
@@ -66,7 +55,7 @@ Outcome PlayRound(int map, int level, const std::string& word, unsigned seed, co
 
 Outcome LeastOfThree(int map, int level, const std::string& word) {
     const auto outcomes = PlayApart<Outcome>(3, [&](unsigned seed, const std::filesystem::path& data) {
-        return PlayRound(map, level, word, seed, data);
+        return Measure(map, level, word, seed, data);
     });
     if (outcomes.empty()) return {};
     Outcome least = outcomes.front();

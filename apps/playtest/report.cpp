@@ -23,11 +23,14 @@ namespace {
 Report Describe(const engine::PixelRect& place) { return {place.x, place.y, place.width, place.height}; }
 
 // They differ from round to round.
-int ObjectsInRivalsLooks() {
+int ObjectsByChance() {
     int count = 0;
+    const auto add = [&](const engine::Object& top) { top.ForEachBelow([&](const engine::Object&) { ++count; }); };
     for (const auto& rival : game::rounds::LocalInformation::round.enemies) {
-        if (rival && rival->skinView()) rival->skinView()->object.ForEachBelow([&](const engine::Object&) { ++count; });
+        if (rival && rival->skinView()) add(rival->skinView()->object);
     }
+    // It comes with the first toy that somebody finds, and stays.
+    if (const engine::Object* const label = engine::FindObject("PassLabel(Clone)")) add(*label);
     return count;
 }
 
@@ -63,7 +66,7 @@ Report DescribeGame() {
     }
     const engine::DrawingStatistics drawn = engine::WorldDrawing::LastFrame();
     report["frame"] = {{"drawCalls", drawn.drawCalls},
-                       {"objects", engine::Lifecycle::LivingObjects() - engine::Lifecycle::TemplateObjects() - ObjectsInRivalsLooks()},
+                       {"objects", engine::Lifecycle::LivingObjects() - engine::Lifecycle::TemplateObjects() - ObjectsByChance()},
                        {"bodiesMoving", engine::Physics::MovingBodies()},
                        {"cpuMs", drawn.cpuMs}};
     return report;

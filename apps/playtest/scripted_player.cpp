@@ -54,7 +54,8 @@ public:
     bool IsHunt() const {
         using Death = game::modes::DeathMatchGameModeHandler;
         using Boss = game::modes::BossGameModeHandler;
-        return dynamic_cast<const game::events::EnemiesHuntGameModeHandler*>(rules) || dynamic_cast<const Death*>(rules) || dynamic_cast<const Boss*>(rules);
+        return dynamic_cast<const game::events::EnemiesHuntGameModeHandler*>(rules) || dynamic_cast<const Death*>(rules) ||
+               dynamic_cast<const Boss*>(rules);
     }
     bool IsRace() const { return isRace; }  // everything is one point
     bool Wants(const ObjScore& food) const {
@@ -113,6 +114,13 @@ void ScriptedPlayer::ChoosePrey(float worthOfFood) {
     }
 }
 
+bool ScriptedPlayer::IsTooFarAway(Vec2 place) const {
+    if (leash <= 0) return false;
+    return std::ranges::none_of(LocalInformation::round.enemies, [&](const engine::Ref<game::rounds::Enemy>& rival) {
+        return rival && glm::distance(OnGround(rival->transform.Position()), place) < leash;
+    });
+}
+
 float ScriptedPlayer::ChooseFood() {
     const game::rounds::RoundInformation& round = LocalInformation::round;
     const engine::Transform& hole = LocalInformation::player->transform;
@@ -137,6 +145,7 @@ float ScriptedPlayer::ChooseFood() {
         if (!food.isLive || !food.food || food.level > round.playerLevel + (isCareless ? 1 : 0)) continue;
         if (!game::rounds::CanGetUnder(hole, food.food->getPosition())) continue;
         const Vec2 place = OnGround(food.food->getPosition());
+        if (IsTooFarAway(place)) continue;
         const float value = isCareless ? 1 : worthOf(food);
         choices.push_back({value / (glm::distance(place, OnGround(hole.Position())) + 1.5f * size), food.food.Get(), place, value});
     }

@@ -40,6 +40,7 @@ public:
     explicit ScriptedPlayer(const Skill& skill = skills[2]) : skill(&skill) {}
     void SetSkill(const Skill& value) { skill = &value; }
     void Favour(const game::progress::ObjectType& things) { favourites = things; }  // they weigh eight times as much for him
+    void StayWithin(float units) { leash = units; }  // of the nearest rival, or rather of what lies there
     void Hunt() { isHunter = true; }  // he leaves food for any smaller hole that he may catch
 
     // He goes after what an event asks for, without being told.
@@ -50,11 +51,13 @@ private:
 
     void Decide();
     float ChooseFood();  // what it is worth
+    bool IsTooFarAway(engine::Vec2 place) const;
     void ChoosePrey(float worthOfFood);
     std::optional<engine::Vec2> WayOut() const;  // from a larger hole that is too near
 
     const Skill* skill;
     bool isHunter = false;
+    float leash = 0;  // none
     game::progress::ObjectType favourites;
     engine::Ref<game::rounds::ObjScore> target;
     engine::Ref<game::rounds::Enemy> prey;

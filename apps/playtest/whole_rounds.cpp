@@ -1,12 +1,21 @@
 #include "apps/playtest/whole_rounds.h"
 
-#include "apps/playtest/player.h"
+#include "engine/log/log.h"
 #include "engine/storage/preferences.h"
+#include "engine/storage/storage.h"
 
 namespace playtest {
 
-void SaveWayTo(int map, int level) {
+namespace {
+
+engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
+
+}
+
+Player StartAt(int map, int level, unsigned seed, const std::filesystem::path& data, const std::map<std::string, int>& saved) {
     using engine::Preferences;
+    engine::Log::ShowInformation(false);
+    engine::Storage::Start(data);
     Preferences::SetInt("IsNotFirstGame", 1);
     Preferences::SetInt("IsFirstLoaded", 1);
     Preferences::SetInt("SelectedPlayerMap", map);
@@ -14,6 +23,8 @@ void SaveWayTo(int map, int level) {
     Preferences::SetInt("CountEnergy", 50);
     Preferences::SetInt("IsPortraitOrientation", 1);
     Preferences::SetBool("IsOrientationDone", true);
+    for (const auto& [name, value] : saved) Preferences::SetInt(name, value);
+    return Player(360, 640, seed, "", {}, date);
 }
 
 void EnterRound(Player& player) {
@@ -25,6 +36,18 @@ void EnterRound(Player& player) {
     }
     act("wait 3");
     act("tap \"Tap to play\"");
+}
+
+PlayedRound PlayRound(Player& player, const std::string& skill, int mostSeconds) {
+    const Line play = ParseLine("play 1 " + skill);
+    PlayedRound round;
+    do {
+        player.Do(play);
+        ++round.seconds;
+        round.end = DescribeRound();
+        round.isOver = round.end["state"] != "playing";
+    } while (!round.isOver && round.seconds < mostSeconds);
+    return round;
 }
 
 }

@@ -4,34 +4,54 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <functional>
 #include <iostream>
+#include <map>
+#include <string>
 #include <thread>
 #include <vector>
 
 #include <fmt/format.h>
 
+#include "apps/playtest/player.h"
+
 namespace playtest {
 
-class Player;
+// A game of its own, which says only what goes wrong. What is saved leads to this level, with energy for it; `saved` adds to it.
+Player StartAt(int map, int level, unsigned seed, const std::filesystem::path& data, const std::map<std::string, int>& saved = {});
 
-// Saved before the game starts: it then leads to this level, with energy for it.
-void SaveWayTo(int map, int level);
 // From the title to the first moment that counts.
 void EnterRound(Player& player);
+
+struct PlayedRound {
+    Report end;
+    int seconds = 0;
+    bool isOver = false;
+};
+// Goes on until the round is over, or for so long.
+PlayedRound PlayRound(Player& player, const std::string& skill = "practised", int mostSeconds = 3600);
 
 // Runs `play` so many times with seeds from 1 on, half as many at once as there are processors. Each has a process of
 // its own, as every game begins anew, and an empty folder for its data. Failed ones are told and left out.
 template<class Outcome>
 std::vector<Outcome> PlayApart(int count, const std::function<Outcome(unsigned seed, const std::filesystem::path& data)>& play) {
     static_assert(std::is_trivially_copyable_v<Outcome>);
+    struct Game {
+        unsigned seed = 0;
+        pid_t process = -1;
+        int answer = -1;  // where its outcome arrives
+    };
     const auto start = [&](unsigned seed) {
         int ends[2];
-        if (pipe(ends) != 0) return -1;
-        if (fork() != 0) {
+        if (pipe(ends) != 0) return Game{seed};
+        std::fflush(stdout);  // or each process would say once more what was said before
+        const pid_t process = fork();
+        if (process != 0) {
             close(ends[1]);
-            return ends[0];
+            return Game{seed, process, ends[0]};
         }
         const std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("gulpix-rounds-{}", getpid());
         try {
@@ -46,14 +66,18 @@ std::vector<Outcome> PlayApart(int count, const std::function<Outcome(unsigned s
     const int atOnce = std::max(1, static_cast<int>(std::thread::hardware_concurrency()) / 2);
     std::vector<Outcome> outcomes;
     for (int first = 0; first < count; first += atOnce) {
-        std::vector<int> pipes;
-        for (int i = first; i < std::min(first + atOnce, count); ++i) pipes.push_back(start(static_cast<unsigned>(i + 1)));
-        for (const int from : pipes) {
+        std::vector<Game> games;
+        for (int i = first; i < std::min(first + atOnce, count); ++i) games.push_back(start(static_cast<unsigned>(i + 1)));
+        for (const Game& game : games) {
             Outcome outcome;
-            if (read(from, &outcome, sizeof(outcome)) == sizeof(outcome)) outcomes.push_back(outcome);
-            close(from);
+            if (read(game.answer, &outcome, sizeof(outcome)) == sizeof(outcome)) outcomes.push_back(outcome);
+            close(game.answer);
+            int status = 0;
+            if (game.process < 0) std::cerr << "round " << game.seed << " could not start" << std::endl;
+            else if (waitpid(game.process, &status, 0) > 0 && WIFSIGNALED(status)) {
+                std::cerr << "round " << game.seed << " crashed: " << strsignal(WTERMSIG(status)) << std::endl;
+            }
         }
-        while (wait(nullptr) > 0) {}
     }
     return outcomes;
 }

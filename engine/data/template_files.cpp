@@ -2,10 +2,10 @@
 
 #include <map>
 #include <set>
-#include <sstream>
 
 #include "engine/data/data_value.h"
 #include "engine/data/resources.h"
+#include "engine/data/xml_text.h"
 
 namespace engine {
 
@@ -94,10 +94,7 @@ std::shared_ptr<const DataFile> TemplateFiles::Load(const std::string& name) {
     // It stands as far down as the line itself, so that messages name the right place.
     const std::string where = list->Where(line);
     const int above = std::stoi(where.substr(where.rfind(':') + 1)) - 1;
-    std::ostringstream text;
-    text << std::string(above, '\n');
-    object.save(text, "", pugi::format_raw | pugi::format_no_declaration);
-    return DataFile::FromText(path, text.str());
+    return DataFile::FromText(path, std::string(above, '\n') + TextOf(object));
 }
 
 std::vector<std::string> TemplateFiles::ListedIn(const std::string& path) {

@@ -16,6 +16,7 @@ void Atmosphere::Describe(Fields<Atmosphere>& fields) {
     fields("fogMost", &Atmosphere::fogMost).Range(0, 1);
     fields("exposure", &Atmosphere::exposure).Range(0, 10);
     fields("saturation", &Atmosphere::saturation).Range(0, 3);
+    fields("groundGrain", &Atmosphere::groundGrain).Range(0, 4);
 }
 
 const AtmosphereLook& Atmosphere::Current() {

@@ -17,6 +17,7 @@ struct AtmosphereLook {
     float fogMost = 0.7f;  // how much of the colour is left to the fog at its end
     float exposure = 1;
     float saturation = 1.14f;
+    float groundGrain = 1;  // how much blades, grit and patches show on the ground
 };
 
 class Atmosphere : public Component, public AtmosphereLook {

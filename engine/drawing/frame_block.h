@@ -20,7 +20,7 @@ struct FrameBlock {
     Vec4 toSun{0};  // w: strength of the shadows
     Vec4 sunLight{0};
     Vec4 skyLight{0};  // w: seconds of game time
-    Vec4 groundLight{0};
+    Vec4 groundLight{0};  // w: how much the ground's grain shows
     Vec4 skyTop{0};
     Vec4 horizon{0};
     Vec4 fog{0};    // start, 1 / length, most, 1 / height of the picture

@@ -11,13 +11,13 @@ namespace engine {
 namespace {
 
 constexpr float smallRadius = 3.2f;
-constexpr std::size_t rareCount = 4;  // models of one mesh in view up to which they share a call with others
+constexpr std::size_t rareCount = 5;  // models of one mesh in view up to which they share a call with others
 constexpr int shadowUnit = 0;
 constexpr int piecesUnit = 1;
 
 // By how many pixels a simpler shape may be off. Between the two the last choice stays, so that nothing flickers.
-constexpr float finestError = 1.5f;
-constexpr float coarsestError = 1.9f;
+constexpr float finestError = 1.9f;
+constexpr float coarsestError = 2.3f;
 
 constexpr int worthACall = 1000;  // triangles that a call more has to save
 constexpr int worthPieces = 200;  // the same where no call comes in addition
@@ -61,14 +61,14 @@ void AttachInstances(gl::VertexArray& array, gl::Buffer& buffer, std::size_t str
 
 }
 
-ModelsDrawing::ModelsDrawing(int shadowTaps) {
+ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
     const std::string taps = fmt::format("#define SHADOW_TAPS {}\n", shadowTaps);
     const std::string vertex = JoinTexts({shaders::placement, shaders::modelVertex});
     const std::string fragment = JoinTexts({shaders::shadow, shaders::modelFragment});
     const std::string shadowVertex = JoinTexts({shaders::placement, shaders::shadowVertex});
     model = MakeFrameShader("model", taps, vertex, fragment);
     modelPieces = MakeFrameShader("model pieces", taps + "#define PIECES\n", vertex, fragment);
-    groundModel = MakeFrameShader("ground", taps + "#define GROUND\n", vertex, fragment);
+    groundModel = MakeFrameShader("ground", taps + "#define GROUND\n" + (hasGrain ? "#define GRAIN\n" : ""), vertex, fragment);
     shadow = MakeFrameShader("shadow", "", shadowVertex, shaders::shadowFragment);
     shadowPieces = MakeFrameShader("shadow pieces", "#define PIECES\n", shadowVertex, shaders::shadowFragment);
     spot = MakeFrameShader("spot", taps, shaders::spotVertex, JoinTexts({shaders::shadow, shaders::spotFragment}));
@@ -77,6 +77,9 @@ ModelsDrawing::ModelsDrawing(int shadowTaps) {
         each->Set("meshPieces", piecesUnit);
         each->Set("shadowMap", shadowUnit);
     }
+    groundModel.Use();
+    groundModel.Set("grain", grainUnit);
+    groundModel.Set("shadowMap", shadowUnit);
     for (int pass = 0; pass < passCount; ++pass) {
         AttachInstances(pieceArrays[pass], pieceBuffers[pass], sizeof(Piece), offsetof(Piece, instance));
         pieceArrays[pass].Attach(pieceBuffers[pass], sizeof(Piece), {{0, 1, GL_FLOAT, offsetof(Piece, firstVertex)}},
@@ -84,6 +87,28 @@ ModelsDrawing::ModelsDrawing(int shadowTaps) {
     }
     spotArray.Attach(spotBuffer, sizeof(Vec4), {{0, 4, GL_FLOAT, 0}}, gl::VertexArray::Per::Instance);
 }
+
+// From where things are seen, and by the sun.
+struct ModelsDrawing::Viewpoint {
+    Viewpoint(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame)
+        : view(view), sunlit(sunlit), layers(layers), frame(frame) {
+        // The distance ahead is the last row of the projection; it is 1 everywhere if things don't get smaller with it.
+        const Mat4 rows = glm::transpose(frame.viewProjection);
+        ahead = rows[3];
+        pixelsAtOne = glm::length(Vec3(rows[1])) / (2 * frame.fog.w);
+        texelsPerUnit = 2 / frame.grade.z;
+    }
+
+    float PixelsPerUnit(const Vec4& ball) const { return pixelsAtOne / std::max(glm::dot(ahead, Vec4(Vec3(ball), 1)), 0.01f); }
+
+    const Frustum& view;
+    const Frustum& sunlit;
+    int layers;
+    const FrameBlock& frame;
+    Vec4 ahead;
+    float pixelsAtOne;
+    float texelsPerUnit;  // of the shadow map
+};
 
 void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame) {
     instances.clear();
@@ -95,63 +120,63 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
     modelsShown = trianglesShown = 0;
     if (meshPieces.IsFull()) meshPieces = {};
 
-    // The distance ahead is the last row of the projection; it is 1 everywhere if things don't get smaller with it.
-    const Mat4 rows = glm::transpose(frame.viewProjection);
-    const Vec4 ahead = rows[3];
-    const float pixelsAtOne = glm::length(Vec3(rows[1])) / (2 * frame.fog.w);
-    const float texelsPerUnit = 2 / frame.grade.z;
-
+    const Viewpoint from(view, sunlit, layers, frame);
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
     if (lastDetails.size() < batches.size()) lastDetails.resize(batches.size());
     for (int mesh = 0; mesh < static_cast<int>(batches.size()); ++mesh) {
-        const ModelBatches::Batch& batch = batches[mesh];
-        if (batch.models.empty() || batch.mesh->indices.empty()) continue;
-        const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
-        const int simplest = std::min(static_cast<int>(batch.mesh->simpler.size()), detailCount - 1);
-        std::vector<LastDetails>& last = lastDetails[mesh];
-        if (last.size() < batch.models.size()) last.resize(batch.models.size());
-        for (std::size_t i = 0; i < batch.balls.size(); ++i) {
-            const Vec4& ball = batch.balls[i];
-            const bool isInView = view.Touches(ball);
-            const bool isSunlit = !throwsSpot && sunlit.Touches(ball) && view.Touches(ball, ToShadow(ball, frame));
-            if (!isInView && !isSunlit) continue;
-            Model& each = *batch.models[i];
-            const Color color = each.ShownColor();
-            if (color.a <= 0 || !Layers::Contains(layers, each.object.layer)) continue;
-
-            const ModelInstance instance{batch.placements[i], PackColor(color), each.PackedLife(),
-                                         each.material ? each.material->glow : 0};
-            const float scale = ball.w / std::max(batch.radius, 0.001f);
-            if (isInView) {
-                const float distance = std::max(glm::dot(ahead, Vec4(Vec3(ball), 1)), 0.01f);
-                last[i].inView = DetailFor(*batch.mesh, simplest, pixelsAtOne * scale / distance, last[i].inView);
-                sorted[each.isGround ? ground : color.a < 1 ? seeThrough : solid][last[i].inView].push_back(instance);
-            }
-            if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
-            if (isSunlit) {
-                last[i].inSun = DetailFor(*batch.mesh, simplest, texelsPerUnit * scale, last[i].inSun);
-                sorted[shadows][last[i].inSun].push_back(instance);
-            } else if (throwsSpot) {
-                AddSpot(batch, i, frame);
-            }
-        }
-        for (const Pass pass : {shadows, ground, solid, seeThrough}) {
-            JoinDetails(pass, *batch.mesh);
-            for (int detail = 0; detail <= simplest; ++detail) {
-                std::vector<ModelInstance>& alike = sorted[pass][detail];
-                const int count = static_cast<int>(alike.size());
-                if (count == 0) continue;
-                trianglesShown += count * TrianglesOf(*batch.mesh, detail);
-                if (pass != shadows) modelsShown += count;
-                if (!AddPieces(pass, batch, detail)) {
-                    ranges[pass].push_back({mesh, detail, static_cast<int>(instances.size()), count});
-                    instances.insert(instances.end(), alike.begin(), alike.end());
-                }
-                alike.clear();
-            }
-        }
+        if (batches[mesh].models.empty() || batches[mesh].mesh->indices.empty()) continue;
+        Sort(batches[mesh], lastDetails[mesh], from);
+        TakeSorted(mesh, batches[mesh]);
     }
     if (!instances.empty()) instanceBuffer.Write(instances);
+}
+
+// By pass, and by the shape that is fine enough.
+void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetails>& last, const Viewpoint& from) {
+    const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
+    const int simplest = SimplestOf(*batch.mesh);
+    if (last.size() < batch.models.size()) last.resize(batch.models.size());
+    for (std::size_t i = 0; i < batch.balls.size(); ++i) {
+        const Vec4& ball = batch.balls[i];
+        const bool isInView = from.view.Touches(ball);
+        const bool isSunlit = !throwsSpot && from.sunlit.Touches(ball) && from.view.Touches(ball, ToShadow(ball, from.frame));
+        if (!isInView && !isSunlit) continue;
+        Model& each = *batch.models[i];
+        const Color color = each.ShownColor();
+        if (color.a <= 0 || !Layers::Contains(from.layers, each.object.layer)) continue;
+
+        const ModelInstance instance{batch.placements[i], PackColor(color), each.PackedLife(), each.material ? each.material->glow : 0};
+        const float scale = ball.w / std::max(batch.radius, 0.001f);
+        if (isInView) {
+            last[i].inView = DetailFor(*batch.mesh, simplest, from.PixelsPerUnit(ball) * scale, last[i].inView);
+            sorted[each.isGround ? ground : color.a < 1 ? seeThrough : solid][last[i].inView].push_back(instance);
+        }
+        if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
+        if (isSunlit) {
+            last[i].inSun = DetailFor(*batch.mesh, simplest, from.texelsPerUnit * scale, last[i].inSun);
+            sorted[shadows][last[i].inSun].push_back(instance);
+        } else if (throwsSpot) {
+            AddSpot(batch, i, from.frame);
+        }
+    }
+}
+
+void ModelsDrawing::TakeSorted(int mesh, const ModelBatches::Batch& batch) {
+    for (const Pass pass : {shadows, ground, solid, seeThrough}) {
+        JoinDetails(pass, *batch.mesh);
+        for (int detail = 0; detail <= SimplestOf(*batch.mesh); ++detail) {
+            std::vector<ModelInstance>& alike = sorted[pass][detail];
+            const int count = static_cast<int>(alike.size());
+            if (count == 0) continue;
+            trianglesShown += count * TrianglesOf(*batch.mesh, detail);
+            if (pass != shadows) modelsShown += count;
+            if (!AddPieces(pass, batch, detail)) {
+                ranges[pass].push_back({mesh, detail, static_cast<int>(instances.size()), count});
+                instances.insert(instances.end(), alike.begin(), alike.end());
+            }
+            alike.clear();
+        }
+    }
 }
 
 // Where it saves little, those that could be simpler are drawn like the ones before them, in the same call.

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <vector>
 
 #include "engine/drawing/frame_block.h"
 #include "engine/drawing/frustum.h"
 #include "engine/drawing/gl/buffer.h"
+#include "engine/drawing/ground_grain.h"
 #include "engine/drawing/mesh_pieces.h"
 #include "engine/drawing/model_batches.h"
 
@@ -18,11 +20,14 @@ class ModelsDrawing {
 public:
     enum Pass { shadows, ground, solid, seeThrough, passCount };
 
-    explicit ModelsDrawing(int shadowTaps);
+    ModelsDrawing(int shadowTaps, bool hasGrain);
 
     void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame);
     void DrawShadows() { DrawPass(shadows, shadow, &shadowPieces); }
-    void DrawGround() { DrawPass(ground, groundModel, nullptr); }
+    void DrawGround() {
+        grain.Bind(grainUnit);
+        DrawPass(ground, groundModel, nullptr);
+    }
     void DrawSpots();
     void DrawSolid() { DrawPass(solid, model, &modelPieces); }
     void DrawSeeThrough();
@@ -60,15 +65,23 @@ private:
         std::uint8_t inSun = 0;
     };
 
+    struct Viewpoint;
+
+    void Sort(const ModelBatches::Batch& batch, std::vector<LastDetails>& last, const Viewpoint& from);
+    void TakeSorted(int mesh, const ModelBatches::Batch& batch);
     void AddSpot(const ModelBatches::Batch& batch, std::size_t slot, const FrameBlock& frame);
     void JoinDetails(Pass pass, const Mesh& mesh);
     bool AddPieces(Pass pass, const ModelBatches::Batch& batch, int detail);
     void DrawPass(Pass pass, const gl::Shader& shader, const gl::Shader* piecesShader);
     GpuMesh& MeshOf(int batch);
 
+    static constexpr int grainUnit = 2;  // where the ground's shader looks for it
+
     gl::Shader model, modelPieces, groundModel, shadow, shadowPieces, spot;
+    gl::Texture grain = MakeGroundGrain();
 
     static constexpr int detailCount = 4;  // even if a mesh has more
+    static int SimplestOf(const Mesh& mesh) { return std::min(static_cast<int>(mesh.simpler.size()), detailCount - 1); }
     std::vector<ModelInstance> sorted[passCount][detailCount];  // of one mesh, while they are collected
     std::vector<ModelInstance> instances;
     std::vector<Range> ranges[passCount];

@@ -28,18 +28,21 @@ namespace {
 constexpr float tallest = 45;       // what stands higher may lose its shadow at the edge of the picture
 constexpr float shadowReach = 420;  // from the camera
 constexpr int smallPicture = 600;   // pixels; below, a texel of the shadow map is hardly larger than a pixel
+constexpr int tinyPicture = 450;    // the same for a blade of grass
 
 // Colours are authored as they look; light adds up in their squares.
 Vec4 ToLight(const Color& color) { return color * color; }
 
 struct Renderer {
     explicit Renderer(const DrawingQuality& quality)
-        : quality(quality), models(quality.shadowTaps), shadowMap(gl::Framebuffer::OfDepth(quality.shadowSize)) {}
+        : quality(quality), models(quality.shadowTaps, quality.hasGrain), shadowMap(gl::Framebuffer::OfDepth(quality.shadowSize)) {}
 
     void PrepareFrame(const Camera& camera, int width, int height);
     void FitShadows(const Mat4& viewProjection);
     // What is drawn from now on is seen this way.
     void Use(const Mat4& viewProjection);
+    void DrawShadowMap();
+    void DrawWorld(const Camera& camera);
 
     DrawingQuality quality;
     FrameBlock frame;
@@ -71,6 +74,7 @@ void Renderer::PrepareFrame(const Camera& camera, int width, int height) {
     frame.skyLight = ToLight(air.skyLight);
     frame.skyLight.w = static_cast<float>(std::fmod(Time::Game(), 3600));
     frame.groundLight = ToLight(air.groundLight);
+    frame.groundLight.w = air.groundGrain;
     frame.skyTop = ToLight(air.skyTop);
     frame.horizon = ToLight(air.horizon);
     frame.fog = Vec4(air.fogStart, 1 / std::max(air.fogEnd - air.fogStart, 1.0f), air.fogMost, 1.0f / static_cast<float>(height));
@@ -135,18 +139,52 @@ void Clear(bool withColor) {
     glClear(withColor ? GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
 }
 
+void Renderer::DrawShadowMap() {
+    shadowMap.Bind();
+    Clear(false);
+    Use(shadowProjection);
+    models.DrawShadows();
+}
+
+void Renderer::DrawWorld(const Camera& camera) {
+    models.DrawGround();
+    pits.DrawPits();
+    // Spots and rims lie over all kinds of ground, however high it is, and under everything that stands.
+    models.DrawSpots();
+    pits.DrawRims();
+    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
+    models.DrawSolid();
+    if (camera.hasSky) {
+        gl::SetState({.depth = gl::DepthUse::Test});
+        sky.Use();
+        sky.Set("horizonPlace", HorizonPlace(camera));
+        gl::DrawStrip(nothing, 4);
+    }
+    pits.DrawCoveredRims();
+    // See-through things write their depth and would hide the effects behind them.
+    effects.Draw(camera.View(), camera.layers);
+    models.DrawSeeThrough();
+}
+
+// Its shaders are made for a quality, which may follow from the size of the picture.
+Renderer& RendererFor(const Display& display) {
+    DrawingQuality quality = state.quality;
+    const int across = std::min(display.Width(), display.Height());
+    if (quality.shadowTaps == 0) quality.shadowTaps = across < smallPicture ? 1 : 4;
+    quality.hasGrain = quality.hasGrain && across >= tinyPicture;
+    if (!state.renderer || state.renderer->quality != quality) {
+        state.renderer.reset();
+        state.renderer = std::make_unique<Renderer>(quality);
+    }
+    return *state.renderer;
+}
+
 }
 
 void WorldDrawing::Draw(Camera& camera) {
     Display* const display = Display::Current();
     if (!display) return;
-    DrawingQuality quality = state.quality;
-    if (quality.shadowTaps == 0) quality.shadowTaps = std::min(display->Width(), display->Height()) < smallPicture ? 1 : 4;
-    if (!state.renderer || state.renderer->quality.shadowTaps != quality.shadowTaps) {
-        state.renderer.reset();
-        state.renderer = std::make_unique<Renderer>(quality);
-    }
-    Renderer& renderer = *state.renderer;
+    Renderer& renderer = RendererFor(*display);
     const bool hasTarget = camera.targetWidth > 0;
 
     ModelBatches::Refresh();
@@ -159,11 +197,7 @@ void WorldDrawing::Draw(Camera& camera) {
     renderer.models.Collect(view, Frustum(renderer.shadowProjection), camera.layers, renderer.frame);
     state.statistics.modelsShown += renderer.models.ModelsShown();
     state.statistics.trianglesShown += renderer.models.TrianglesShown();
-
-    renderer.shadowMap.Bind();
-    Clear(false);
-    renderer.Use(renderer.shadowProjection);
-    renderer.models.DrawShadows();
+    renderer.DrawShadowMap();
 
     if (hasTarget) {
         if (camera.target.Width() != camera.targetWidth || camera.target.Height() != camera.targetHeight) {
@@ -176,25 +210,7 @@ void WorldDrawing::Draw(Camera& camera) {
     renderer.Use(viewProjection);
     renderer.shadowMap.Result().Bind(0);
     Clear(hasTarget || !std::exchange(state.isScreenClear, true));
-
-    renderer.models.DrawGround();
-    renderer.pits.DrawPits();
-    // Spots and rims lie over all kinds of ground, however high it is, and under everything that stands.
-    renderer.models.DrawSpots();
-    renderer.pits.DrawRims();
-    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
-    renderer.models.DrawSolid();
-    if (camera.hasSky) {
-        gl::SetState({.depth = gl::DepthUse::Test});
-        renderer.sky.Use();
-        renderer.sky.Set("horizonPlace", HorizonPlace(camera));
-        gl::DrawStrip(renderer.nothing, 4);
-    }
-    renderer.pits.DrawCoveredRims();
-    // See-through things write their depth and would hide the effects behind them.
-    renderer.effects.Draw(camera.View(), camera.layers);
-    renderer.models.DrawSeeThrough();
-
+    renderer.DrawWorld(camera);
     if (hasTarget) camera.target.Finish();
 }
 

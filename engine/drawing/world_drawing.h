@@ -15,6 +15,9 @@ struct DrawingStatistics {
 struct DrawingQuality {
     int shadowSize = 1024;  // pixels along each side of the shadow map; fewer are softer
     int shadowTaps = 0;     // 4: soft edges, 1: hard ones, 0: soft where the picture is large enough to show it
+    bool hasGrain = true;   // blades and grit on the ground, where the picture is large enough to show them
+
+    bool operator==(const DrawingQuality&) const = default;
 };
 
 // Draws what the cameras see. Needs a display; without one nothing happens.

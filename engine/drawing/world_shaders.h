@@ -128,6 +128,7 @@ out vec3 shadowPlace;
 out float alpha;
 #ifdef GROUND
 out vec2 place;
+out vec3 grainKind;
 #endif
 void main() {
     ReadVertex();
@@ -139,9 +140,14 @@ void main() {
     vec3 paint = color.rgb * tint.rgb;
     paint *= paint;
     float sun = max(dot(n, toSun.xyz), 0.0);
-    vec3 halfway = normalize(toSun.xyz + normalize(eye.xyz - world));
+    vec3 toEye = normalize(eye.xyz - world);
+    vec3 halfway = normalize(toSun.xyz + toEye);
     float shine = pow(max(dot(n, halfway), 0.0), 24.0) * 0.35;
     ambient = paint * mix(groundLight.rgb, skyLight.rgb, n.y * 0.5 + 0.5);
+#ifndef GROUND
+    float edge = 1.0 - clamp(dot(n, toEye), 0.0, 1.0);  // round things catch the sky at their edges
+    ambient += (paint + 0.12) * skyLight.rgb * (edge * edge * edge * 0.55);
+#endif
     direct = (paint + shine) * sunLight.rgb * sun;
 
 #ifndef GROUND
@@ -163,6 +169,14 @@ void main() {
     alpha = color.a * tint.a;
 #ifdef GROUND
     place = world.xz;
+    // Grass is green, water blue, and all else has grit.
+    float grass = clamp((color.g - max(color.r, color.b)) * 9.0, 0.0, 1.0);
+    float water = clamp((color.b - color.r) * 5.0 - 1.0, 0.0, 1.0);
+    grainKind = vec3(grass * (1.0 - water), (1.0 - grass) * (1.0 - water), water) * vec3(0.30, 0.16, 0.30) * groundLight.w;
+    // Broad patches, a little lighter or darker: no narrower than the ground's triangles can show.
+    float patches = sin(place.x * 0.061 + sin(place.y * 0.043) * 1.7) + sin(place.y * 0.057 + sin(place.x * 0.037) * 2.0);
+    ambient *= 1.0 + patches * 0.035 * groundLight.w;
+    direct *= 1.0 + patches * 0.035 * groundLight.w;
 #endif
     gl_Position = viewProjection * vec4(world, 1.0);
 }
@@ -175,6 +189,8 @@ in vec3 shadowPlace;
 in float alpha;
 #ifdef GROUND
 in vec2 place;
+in vec3 grainKind;
+uniform sampler2D grain;
 #endif
 out vec4 result;
 void main() {
@@ -185,6 +201,9 @@ void main() {
     }
 #endif
     vec3 light = ambient + direct * Sunlit(shadowPlace);
+#ifdef GRAIN
+    light *= 1.0 + dot(texture(grain, place / 22.0).rgb - 0.5, grainKind);
+#endif
     result = vec4(Develop(InFog(light)) * alpha, alpha);
 }
 )";
@@ -289,6 +308,9 @@ void main() {
     vec2 inwards = (own.xy - world.xz) / own.z;
     float facing = clamp(dot(normalize(inwards), normalize(toSun.xz)), 0.0, 1.0);
     float above = exp(-depth * 4.2);
+    // Layers of earth, ever thinner to the eye: they tell how deep it goes, and move against each other as the hole does.
+    float layer = fract(depth * 9.0);
+    above *= 1.0 - 0.34 * smoothstep(0.0, 0.12, layer) * (1.0 - smoothstep(0.12, 1.0, layer)) * smoothstep(0.02, 0.08, depth);
     vec3 light = bottom + wall * (skyLight.rgb * above * 1.1 + sunLight.rgb * sunlit * facing * above * 0.9);
     result = vec4(Develop(light), 1.0);
 }

@@ -57,14 +57,6 @@ public:
         if (--running->depth == 0 && running->hasGone) running->Sweep();
     }
 
-    bool HasListeners() const {
-        if (!state) return false;
-        for (const auto& listener : state->listeners) {
-            if (!listener->IsGone()) return true;
-        }
-        return false;
-    }
-
 private:
     struct MethodKey {
         std::type_index type = typeid(void);

@@ -1,5 +1,7 @@
 #include "engine/interface/canvas_drawing.h"
 
+#include <utility>
+
 #include "engine/input/screen.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/canvas_group.h"
@@ -65,6 +67,7 @@ void CanvasDrawing::Draw(Object& object, int index, State state) {
             state.letsInteract &= group->IsInteractable();
         }
         if (state.alpha <= 0) return;
+        if (&object == &canvas.object) painter.list.opacity = std::exchange(state.alpha, 1.0f);
         state.isGrey |= control && control->TurnsGrey() && !(state.letsInteract && control->IsInteractable());
 
         painter.placement = placement;

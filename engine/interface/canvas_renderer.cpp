@@ -6,7 +6,10 @@
 
 #include "engine/drawing/gl/draw.h"
 #include "engine/drawing/gl/texture.h"
+#include "engine/input/screen.h"
 #include "engine/interface/font.h"
+#include "engine/interface/painter.h"
+#include "engine/platform/display.h"
 
 namespace engine {
 
@@ -194,6 +197,21 @@ void CanvasBuffers::Draw(const DrawList& list, const CanvasRenderer& renderer) {
         for (int k = 0; k < batch.textureCount; ++k) batch.textures[k]->Bind(k + 1);
         gl::DrawStrip(batches[i], 4, batch.count);
     }
+}
+
+void FadingCanvases::Draw(CanvasBuffers& buffers, const DrawList& list, const CanvasRenderer& renderer) {
+    const Vec2 size(Screen::Width(), Screen::Height());
+    if (layer.Width() != Screen::Width() || layer.Height() != Screen::Height()) layer = gl::Framebuffer(Screen::Width(), Screen::Height());
+    layer.Bind();
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+    buffers.Draw(list, renderer);
+
+    Display::Current()->Bind();
+    const Color shown(1, 1, 1, list.opacity);
+    picture.Clear();
+    Painter(picture).Picture({Vec2(0), size}, layer.Result(), {0, 0, 1, 1}, {.top = shown, .bottom = shown});
+    pictureBuffers.Draw(picture, renderer);
 }
 
 }

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/drawing/gl/buffer.h"
+#include "engine/drawing/gl/framebuffer.h"
 #include "engine/drawing/gl/shader.h"
 #include "engine/interface/stamp.h"
 
@@ -36,6 +37,17 @@ public:
 private:
     gl::Shader plain;  // most canvases: looking up pictures costs time on slow machines even where there are none
     gl::Shader withPictures;
+};
+
+// Draws canvases that fade: each first by itself, then as one picture, or what its layers hide would show through.
+class FadingCanvases {
+public:
+    void Draw(CanvasBuffers& buffers, const DrawList& list, const CanvasRenderer& renderer);
+
+private:
+    gl::Framebuffer layer;
+    DrawList picture;  // the layer as a stamp
+    CanvasBuffers pictureBuffers;
 };
 
 }

@@ -100,6 +100,50 @@ float SquaredDistance(Vec2 point, const Edge& edge) {
     return glm::dot(nearest, nearest);
 }
 
+// One for each texel of a cell whose lower left corner lies there, row by row. Those out of reach are all as far.
+std::vector<float> SquaredDistances(const Edges& edges, Vec2 corner, int width, int height) {
+    constexpr float farthest = DistanceAtlas::reach;
+    std::vector<float> distances(static_cast<std::size_t>(width) * height, farthest * farthest);
+    for (const Edge& edge : edges.all) {
+        if (!edges.IsBorder(edge)) continue;
+        const glm::ivec2 from(glm::max(glm::min(edge.from, edge.to) - corner - farthest, 0.0f));
+        const glm::ivec2 to(glm::min(glm::max(edge.from, edge.to) - corner + farthest + 1.0f, Vec2(width, height)));
+        for (int y = from.y; y < to.y; ++y) {
+            for (int x = from.x; x < to.x; ++x) {
+                float& distance = distances[static_cast<std::size_t>(y) * width + x];
+                distance = std::min(distance, SquaredDistance(corner + Vec2(x, y) + 0.5f, edge));
+            }
+        }
+    }
+    return distances;
+}
+
+// The texels themselves: grey at the edge, brighter inside.
+std::vector<std::uint8_t> TexelsOf(const Edges& edges, Vec2 corner, int width, int height) {
+    const std::vector<float> distances = SquaredDistances(edges, corner, width, height);
+    std::vector<std::uint8_t> texels;
+    texels.reserve(distances.size());
+    std::vector<std::pair<float, int>> crossings;  // of one row, with their directions
+    for (int y = 0; y < height; ++y) {
+        const float middle = corner.y + static_cast<float>(y) + 0.5f;
+        crossings.clear();
+        for (const Edge& edge : edges.all) {
+            const float x = Edges::Crossing(edge, middle);
+            if (x > corner.x) crossings.emplace_back(x, Edges::DirectionOf(edge));
+        }
+        std::sort(crossings.begin(), crossings.end());
+        int winding = 0;
+        auto next = crossings.begin();
+        for (int x = 0; x < width; ++x) {
+            for (; next != crossings.end() && next->first <= corner.x + static_cast<float>(x) + 0.5f; ++next) winding += next->second;
+            const float distance = std::sqrt(distances[texels.size()]);
+            const float value = 0.5f + (winding != 0 ? distance : -distance) / DistanceAtlas::range;
+            texels.push_back(static_cast<std::uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f));
+        }
+    }
+    return texels;
+}
+
 }
 
 DistanceAtlas::DistanceAtlas() : texels(width * height, 0) {}
@@ -137,40 +181,11 @@ AtlasCell DistanceAtlas::Add(FT_Outline& outline) {
         return {};
     }
 
-    const Edges edges(outline);
     const Vec2 corner(left, low);
-    constexpr float farthest = reach;
-    std::vector<float> distances(static_cast<std::size_t>(cellWidth) * cellHeight, farthest * farthest);  // squared
-    for (const Edge& edge : edges.all) {
-        if (!edges.IsBorder(edge)) continue;
-        const glm::ivec2 from(glm::max(glm::min(edge.from, edge.to) - corner - farthest, 0.0f));
-        const glm::ivec2 to(glm::min(glm::max(edge.from, edge.to) - corner + farthest + 1.0f, Vec2(cellWidth, cellHeight)));
-        for (int y = from.y; y < to.y; ++y) {
-            for (int x = from.x; x < to.x; ++x) {
-                float& distance = distances[static_cast<std::size_t>(y) * cellWidth + x];
-                distance = std::min(distance, SquaredDistance(corner + Vec2(x, y) + 0.5f, edge));
-            }
-        }
-    }
-
-    std::vector<std::pair<float, int>> crossings;  // of one row, with their directions
+    const std::vector<std::uint8_t> cell = TexelsOf(Edges(outline), corner, cellWidth, cellHeight);
     for (int y = 0; y < cellHeight; ++y) {
-        const float height = corner.y + static_cast<float>(y) + 0.5f;
-        crossings.clear();
-        for (const Edge& edge : edges.all) {
-            const float x = Edges::Crossing(edge, height);
-            if (x > corner.x) crossings.emplace_back(x, Edges::DirectionOf(edge));
-        }
-        std::sort(crossings.begin(), crossings.end());
-        int winding = 0;
-        auto next = crossings.begin();
-        for (int x = 0; x < cellWidth; ++x) {
-            for (; next != crossings.end() && next->first <= corner.x + static_cast<float>(x) + 0.5f; ++next) winding += next->second;
-            const float distance = std::sqrt(distances[static_cast<std::size_t>(y) * cellWidth + x]);
-            const float value = 0.5f + (winding != 0 ? distance : -distance) / range;
-            const std::size_t at = static_cast<std::size_t>(placeY + y) * width + placeX + x;
-            texels[at] = static_cast<std::uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f);
-        }
+        const auto row = cell.begin() + static_cast<std::ptrdiff_t>(y) * cellWidth;
+        std::copy(row, row + cellWidth, texels.begin() + static_cast<std::ptrdiff_t>(placeY + y) * width + placeX);
     }
     if (changedFrom == changedTo) changedFrom = placeY;
     changedFrom = std::min(changedFrom, placeY);

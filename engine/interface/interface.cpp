@@ -1,6 +1,7 @@
 #include "engine/interface/interface.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/data/record_types.h"
 #include "engine/input/screen.h"
@@ -97,7 +98,16 @@ void Interface::Draw() {
     Display::Current()->Bind();
     if (!state.renderer) state.renderer = std::make_shared<CanvasRenderer>();
     state.renderer->Begin({Screen::Width(), Screen::Height()});
-    for (Canvas* canvas : state.canvases) canvas->buffers->Draw(*canvas->drawList, *state.renderer);
+    const std::shared_ptr<FadingCanvases> before = std::exchange(state.fading, nullptr);
+    for (Canvas* canvas : state.canvases) {
+        const DrawList& list = *canvas->drawList;
+        if (list.opacity == 1 || list.stamps.empty()) {
+            canvas->buffers->Draw(list, *state.renderer);
+            continue;
+        }
+        if (!state.fading) state.fading = before ? before : std::make_shared<FadingCanvases>();
+        state.fading->Draw(*canvas->buffers, list, *state.renderer);
+    }
 }
 
 void Interface::Reset() {

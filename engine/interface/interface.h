@@ -9,6 +9,7 @@
 namespace engine {
 
 class CanvasRenderer;
+class FadingCanvases;
 class Graphic;
 
 // All canvases, as the frame sees them.
@@ -41,6 +42,7 @@ private:
         PixelRect safeArea;
         int rebuiltCanvases = 0;
         std::shared_ptr<CanvasRenderer> renderer;
+        std::shared_ptr<FadingCanvases> fading;  // as long as any does
     };
     static State state;
 };

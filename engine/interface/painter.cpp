@@ -34,6 +34,7 @@ void DrawList::Clear() {
     stamps.clear();
     masks.clear();
     batches.clear();
+    opacity = 1;
     ++version;
 }
 

@@ -29,8 +29,6 @@ public:
     // The size beyond the anchors' extent: the whole size if both anchors are one point.
     Vec2 SizeDelta() const;
 
-    void SetAnchorMin(Vec2 value) { SetAnchors(value, anchorMax); }
-    void SetAnchorMax(Vec2 value) { SetAnchors(anchorMin, value); }
     void SetAnchors(Vec2 min, Vec2 max);
     void SetPivot(Vec2 value);
     void SetAnchoredPosition(Vec2 value);

@@ -64,6 +64,7 @@ struct DrawList {
     std::vector<MaskBox> masks;
     std::vector<Batch> batches;
     int version = 0;  // counts the changes
+    float opacity = 1;  // of all together, as of one picture
 
     void Clear();
     Stamp& Add(const Stamp& stamp, const gl::Texture* texture = nullptr);

@@ -101,7 +101,8 @@ void Localisation::ReportGaps() {
             const std::string term = text.attribute("term").value();
             if (!seen.insert(term).second) continue;
             for (const std::string& language : all.languages) {
-                if (!all.texts.at(language).contains(term)) DataValue(*file, text).Report(fmt::format("\"{}\" has no text in \"{}\"", term, language));
+                if (all.texts.at(language).contains(term)) continue;
+                DataValue(*file, text).Report(fmt::format("\"{}\" has no text in \"{}\"", term, language));
             }
         }
     }

@@ -1,5 +1,6 @@
 #include "engine/maps/ground.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 #include <string_view>
@@ -301,6 +302,8 @@ private:
         for (int i = 0; i < count; ++i) {
             const Vec2 place{random.Float(-half.x, half.x), random.Float(-half.y, half.y)};
             if (tufts.on.find(plan.SignAt(place)) == tufts.on.npos || plan.IsOnBand(place, tufts.width)) continue;
+            const auto isNear = [&](Vec2 clearing) { return glm::distance(clearing, place) < plan.clearingRadius; };
+            if (std::ranges::any_of(plan.clearings, isNear)) continue;  // beds lie there, and someone weeds them
             for (int blade = 0; blade < tufts.blades; ++blade) {
                 const float angle = random.Float(0, 6.28f);
                 const Vec2 away{std::cos(angle), std::sin(angle)};

@@ -75,6 +75,11 @@ int CountSides(int most, float radius, float tolerance) {
     return std::min(most, static_cast<int>(std::ceil(glm::pi<float>() / halfStep - 0.01f)));
 }
 
+// Below this tolerance a shape is seen from close by: what looks round gets as many sides as it needs, not only those
+// that it asks for.
+constexpr float near = 0.08f;
+constexpr int mostSides = 24;
+
 // With this many sides in place of `before`, how much wider it has to be to look as large.
 float WidenFor(int sides, int before) {
     const auto area = [](int count) { return static_cast<float>(count) * std::sin(glm::two_pi<float>() / static_cast<float>(count)); };
@@ -101,8 +106,10 @@ struct Turned : Solid {
         for (const Vec2& point : profile) widest = std::max(widest, point.x);
         const bool hasRibs = ribs * widest > tolerance;
         const int enough = hasRibs ? sides : CountSides(sides, widest, tolerance);
+        const int round = tolerance < near && IsRound(roundness) ? CountSides(mostSides, widest, near) : 0;
         if (tolerance > 0) Coarsen(profile, tolerance, enough, roundness);
         Surface surface = shapes::Lathe(profile, enough, hasRibs ? ribs : 0);
+        if (round > enough) surface = FitInto(shapes::Lathe(profile, round, 0), surface);
         if (axis == "y") return surface;
         const float middle = (profile.front().y + profile.back().y) / 2;
         for (Vec3& point : surface.points) {
@@ -112,7 +119,19 @@ struct Turned : Solid {
         return surface;
     }
 
+protected:
+    bool IsRound(float roundness) const { return ribs == 0 && 360 / static_cast<float>(sides) <= roundness; }
+
 private:
+    // Its size counts in play: more sides must not change it.
+    static Surface FitInto(Surface finer, const Surface& box) {
+        const auto [lowest, highest] = box.Bounds();
+        const auto [from, to] = finer.Bounds();
+        const Vec3 stretch = (highest - lowest) / glm::max(to - from, 1e-6f);
+        for (Vec3& point : finer.points) point = Vec3(lowest.x, point.y, lowest.z) + (point - Vec3(from.x, point.y, from.z)) * stretch;
+        return finer;
+    }
+
     // What is seen from the side keeps its area.
     void Coarsen(std::vector<Vec2>& profile, float tolerance, int enough, float& roundness) const {
         const auto area = [&] {
@@ -167,8 +186,15 @@ struct Ball : Turned {
     }
     std::vector<Vec2> Profile() const override { return shapes::Ball(std::max(size.x, size.z) / 2, size.y, rows); }
     Surface Shape(float tolerance, float& roundness) const override {
-        Surface surface = Turned::Shape(tolerance, roundness);
         const float widest = std::max({size.x, size.z, 1e-6f});
+        const int round = CountSides(mostSides, widest / 2, near);
+        if (tolerance < near && round > sides && IsRound(roundness)) {
+            const std::vector<Vec2> profile = shapes::Ball(WidenFor(round, sides), size.y, std::max(rows, round / 2));
+            Surface surface = shapes::Lathe(profile, round, 0);
+            for (Vec3& point : surface.points) point *= Vec3(size.x / 2, 1, size.z / 2);
+            return surface;
+        }
+        Surface surface = Turned::Shape(tolerance, roundness);
         for (Vec3& point : surface.points) point *= Vec3(size.x / widest, 1, size.z / widest);
         if (tolerance > 0 && ribs == 0) roundness = std::max(roundness, 120.0f);
         return surface;

@@ -15,14 +15,14 @@ void Surface::AddFace(std::span<const int> corners) {
     for (std::size_t i = 2; i < corners.size(); ++i) triangles.push_back({{corners[0], corners[i - 1], corners[i]}});
 }
 
-Vec3 Surface::Size() const {
-    if (points.empty()) return Vec3(0);
-    Vec3 lowest = points[0], highest = points[0];
+Surface::Box Surface::Bounds() const {
+    if (points.empty()) return {};
+    Box box{points[0], points[0]};
     for (const Vec3& point : points) {
-        lowest = glm::min(lowest, point);
-        highest = glm::max(highest, point);
+        box.lowest = glm::min(box.lowest, point);
+        box.highest = glm::max(box.highest, point);
     }
-    return highest - lowest;
+    return box;
 }
 
 Vec3 Surface::AreaNormal(const Triangle& triangle) const {

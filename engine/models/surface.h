@@ -19,7 +19,12 @@ public:
     void AddFace(std::span<const int> corners);
     void AddFace(std::initializer_list<int> corners) { AddFace(std::span(corners.begin(), corners.size())); }
 
-    Vec3 Size() const;
+    struct Box {
+        Vec3 lowest{0};
+        Vec3 highest{0};
+    };
+    Box Bounds() const;
+    Vec3 Size() const { return Bounds().highest - Bounds().lowest; }
 
     // Turns faces that look at `middle` around: for convex shapes, whose faces then may come in any order of corners.
     void FaceAwayFrom(Vec3 middle);

@@ -34,15 +34,17 @@ constexpr DateTime MakeDateTime(std::chrono::year_month_day day, TimeSpan timeOf
     return DateTime(sys_days(day) - beginning + timeOfDay);
 }
 
+// How many midnights lie between the beginning and this moment: it goes up by one each day.
+constexpr std::chrono::days DayNumber(DateTime moment) { return std::chrono::floor<std::chrono::days>(moment.time_since_epoch()); }
+
 constexpr std::chrono::year_month_day DayOf(DateTime moment) {
     using namespace std::chrono;
     constexpr sys_days beginning = year{1} / 1 / 1;
-    return beginning + floor<days>(moment.time_since_epoch());
+    return beginning + DayNumber(moment);
 }
 
 constexpr std::chrono::hh_mm_ss<TimeSpan> TimeOfDay(DateTime moment) {
-    const TimeSpan sinceBeginning = moment.time_since_epoch();
-    return std::chrono::hh_mm_ss(TimeSpan(sinceBeginning - std::chrono::floor<std::chrono::days>(sinceBeginning)));
+    return std::chrono::hh_mm_ss(TimeSpan(moment.time_since_epoch() - DayNumber(moment)));
 }
 
 // "2024-05-03 14:07:09", on every device and in every language.

@@ -3,6 +3,7 @@
 #include <pugixml.hpp>
 
 #include "engine/application/shared_state.h"
+#include "engine/data/xml_text.h"
 #include "engine/events/event_bus.h"
 #include "engine/storage/preferences.h"
 #include "game/boosters/booster_parameters.h"
@@ -71,9 +72,7 @@ void SaveOpened() {
         record.append_attribute("is_open") = state->boostersData[i].isOpen ? 1 : 0;
         record.append_attribute("is_need_warning") = state->boostersData[i].isNeedWarning ? 1 : 0;
     }
-    std::ostringstream text;
-    document.save(text, "  ", pugi::format_indent | pugi::format_no_declaration);
-    Preferences::SetString(openedKey, text.str());
+    Preferences::SetString(openedKey, engine::TextOf(document, "  "));
 }
 
 bool ReadFlag(const pugi::xml_node& record, const char* name, bool& value) {
@@ -203,6 +202,12 @@ void BoostersController::UnChooseBooster(BoosterType type) {
 void BoostersController::UnChooseAll() {
     state->chosen.clear();
     SaveChosen();
+}
+bool BoostersController::IsChosen(BoosterType type) { return std::ranges::find(state->chosen, type) != state->chosen.end(); }
+std::string BoostersController::ChosenForReports() {
+    std::vector<std::string> names(mostChosen, "None");
+    std::ranges::transform(state->chosen, names.begin(), NameOf);
+    return fmt::format("{}", fmt::join(names, "_"));
 }
 
 int BoostersController::GetBoosterLevelIndex(BoosterType type) {

@@ -44,6 +44,8 @@ public:
     static void ChooseBooster(BoosterType type);
     static void UnChooseBooster(BoosterType type);
     static void UnChooseAll();
+    static bool IsChosen(BoosterType type);
+    static std::string ChosenForReports();  // always as many names as fit: Magneto_HoleRain_None
 
     // Levels count from 0.
     static int GetBoosterLevelIndex(BoosterType type);

@@ -54,12 +54,11 @@ int CountOneMore(const char* what, DailyTaskType type) {
     return Preferences::GetInt(key);
 }
 
-days DayNumber(engine::DateTime moment) { return std::chrono::floor<days>(moment.time_since_epoch()); }
-days Today() { return DayNumber(engine::Calendar::now()); }
+days Today() { return engine::DayNumber(engine::Calendar::now()); }
 days LoadDay(const char* key) {
     engine::DateTime moment;
     utilities::types::TryConvertToDateTime(Preferences::GetString(key), moment, {});
-    return DayNumber(moment);
+    return engine::DayNumber(moment);
 }
 void SaveDay(const char* key, days day) { Preferences::SetString(key, utilities::types::ToXMLString(engine::DateTime(day))); }
 

@@ -1,7 +1,7 @@
 #include "game/modes/elimination.h"
 
-#include "engine/interface/text.h"
 #include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/display/next_kick_view.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
@@ -26,7 +26,7 @@ std::unique_ptr<rounds::BaseGameModeHandler> EliminationGameModeParameters::GetM
 
 void EliminationGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     const auto& label = shell::ApplicationController::run.gameController->prefabsContainer->kickText;
-    if (engine::Object* shown = LocalInformation::round.Show(label)) nextKick = shown->GetBelow<engine::Text>();
+    nextKick = LocalInformation::round.Show<rounds::NextKickView>(label);
     gameManager.InitTimeObject();
     gameManager.InitScoresParentObject();
     CreateRivals(gameManager);
@@ -62,7 +62,7 @@ int EliminationGameModeHandler::GetScoreByEnemyEatingEnemy(rounds::Enemy& curren
 }
 
 void EliminationGameModeHandler::OnResortScores(const SortedScores& top) {
-    if (nextKick && !top.empty() && top.back().hole) nextKick->SetParameter("$", top.back().hole->getGameObject().name);
+    if (nextKick && !top.empty() && top.back().hole) nextKick->Show(*top.back().hole);
 }
 
 std::string EliminationGameModeHandler::GetPlaceText() const { return std::to_string(playersCountWithoutClones()); }

@@ -2,8 +2,8 @@
 
 #include "game/modes/rivals_mode.h"
 
-namespace engine {
-class Text;
+namespace game::rounds {
+class NextKickView;
 }
 
 namespace game::modes {
@@ -47,7 +47,7 @@ protected:
 
 private:
     const EliminationGameModeParameters& _parameters;
-    engine::Ref<engine::Text> nextKick;
+    engine::Ref<rounds::NextKickView> nextKick;
 };
 
 }

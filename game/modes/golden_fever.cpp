@@ -4,11 +4,9 @@
 #include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
-#include "game/boosters/boosters_controller.h"
 #include "game/modes/vip.h"
 #include "game/rewards/cards/money_bonuses.h"
 #include "game/rounds/action_analytics.h"
-#include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/food/obj_score.h"
@@ -101,10 +99,7 @@ void ZubosGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     counter = LocalInformation::round.Show<FoundZubosCounter>(_parameters.additionalZubos);
     gameManager.InitTimeObject();
     gameManager.InitPercentObject();
-    if (const auto& timer = LocalInformation::actionTimer) {
-        const float time = boosters::BoostersController::Time() * static_cast<float>(_parameters.roundTime);
-        timer->StartTimer(static_cast<int>(time), false);
-    }
+    StartClock(_parameters.roundTime);
 }
 
 engine::Object* ZubosGameModeHandler::CreateGameOverObject(rounds::GameManager&, engine::Camera&) {

@@ -1,8 +1,6 @@
 #include "game/modes/rivals_mode.h"
 
-#include "game/boosters/boosters_controller.h"
 #include "game/rounds/action_analytics.h"
-#include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
@@ -28,10 +26,7 @@ void RivalsModeParameters::Describe(engine::Fields<RivalsModeParameters>& fields
 void RivalsModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     gameManager.InitTimeObject();
     gameManager.InitScoresParentObject();
-    if (const auto& timer = LocalInformation::actionTimer) {
-        const float time = boosters::BoostersController::Time() * static_cast<float>(_roundTime);
-        timer->StartTimer(static_cast<int>(time), false);
-    }
+    StartClock(_roundTime);
     CreateRivals(gameManager);
     gameManager.InitActiveTask();
     gameManager.InitContestTasks(false);
@@ -82,8 +77,7 @@ void RivalsModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy&, int) {
 }
 
 void RivalsModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
-    const auto time = static_cast<float>(_rivals.timeToRespawnFood);
-    food.RespawnFood(0.8f * time, 1.2f * time);
+    BringBackAfter(_rivals.timeToRespawnFood, food);
 }
 
 std::vector<engine::Analytics::Parameter> RivalsModeHandler::GetOnStopGameAnalyticsData() const {

@@ -1,8 +1,6 @@
 #include "game/modes/solo.h"
 
-#include "game/boosters/boosters_controller.h"
 #include "game/rounds/action_analytics.h"
-#include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
@@ -23,10 +21,7 @@ std::unique_ptr<rounds::BaseGameModeHandler> SoloGameModeParameters::GetModeHand
 void SoloGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     gameManager.InitTimeObject();
     gameManager.InitPercentObject();
-    if (const auto& timer = LocalInformation::actionTimer) {
-        const float time = boosters::BoostersController::Time() * static_cast<float>(_parameters.roundTime);
-        timer->StartTimer(static_cast<int>(time), false);
-    }
+    StartClock(_parameters.roundTime);
     gameManager.InitActiveTask();
 }
 

@@ -3,6 +3,8 @@
 #include <cmath>
 
 #include "engine/log/log.h"
+#include "game/boosters/boosters_controller.h"
+#include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
@@ -51,6 +53,16 @@ void StoryModeHandler::Lose() {
     engine::Log::Information("GameOver();");
     ApplicationController::run.isTie = false;
     EventBus::Broadcast(GameEvents::GameOver);
+}
+
+void StoryModeHandler::StartClock(int roundTime) {
+    const float seconds = boosters::BoostersController::Time() * static_cast<float>(roundTime);
+    if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(static_cast<int>(seconds), false);
+}
+
+void StoryModeHandler::BringBackAfter(int seconds, rounds::ObjScore& food) {
+    const auto time = static_cast<float>(seconds);
+    food.RespawnFood(0.8f * time, 1.2f * time);
 }
 
 void StoryModeHandler::TakeOut(rounds::Enemy& swallowed) {

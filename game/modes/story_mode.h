@@ -40,6 +40,10 @@ protected:
     void Win();
     void Lose();
 
+    // Counts down from so many seconds, and those that the player's skin adds.
+    static void StartClock(int roundTime);
+    // What was eaten is back after so many seconds, give or take a fifth.
+    static void BringBackAfter(int seconds, rounds::ObjScore& food);
     // Out of the round for good.
     void TakeOut(rounds::Enemy& swallowed);
     // The first time that the player is swallowed he may come back for a film; the second time the round ends.

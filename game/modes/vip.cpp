@@ -22,8 +22,6 @@ constexpr engine::Preference<int> triesDay{"VIPTriesDay", 0};  // the last one t
 
 std::string GamesCountKey(int variant) { return fmt::format("VIPEventGamesCount_{}", variant); }
 
-days Today() { return std::chrono::floor<days>(Calendar::now().time_since_epoch()); }
-
 }
 
 int VIPModePrefs::LoadGamesCount(int eventId) { return std::max(engine::Preferences::GetInt(GamesCountKey(eventId)), 0); }
@@ -51,7 +49,7 @@ void VIPGameModeHandler::OnStopGameReaction(rounds::GameManager&) {
 }
 
 int VIPTriesSource::triesCount() {
-    const int today = static_cast<int>(Today().count());
+    const int today = static_cast<int>(engine::DayNumber(Calendar::now()).count());
     if (today > triesDay.Get()) {
         triesDay.Set(today);
         triesLeft.Set(rounds::EventModesContainer::LoadFromResources().vipTriesADay);

@@ -12,6 +12,7 @@
 #include "game/services/analytics_controller.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
+#include "game/shell/clock_text.h"
 #include "game/shell/game_ads_utility.h"
 #include "game/shell/game_events.h"
 
@@ -69,9 +70,7 @@ void EnergyPopupPanel::UpdateView() {
     if (!IsVisible()) return;
     const int count = GameEnergy::Count();
     for (std::size_t i = 0; i < bolts.size(); ++i) bolts[i]->SetActive(static_cast<int>(i) < count);
-    const auto left = GameEnergy::TimeToNext();
-    const auto seconds = left ? std::chrono::ceil<std::chrono::seconds>(*left).count() : 0;
-    timer->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60));
+    timer->SetText(shell::ClockText(GameEnergy::TimeToNext().value_or(engine::TimeSpan(0))));
 
     const int price = GameEnergy::GetPriceResetAll();
     priceText->SetText(fmt::format("{}", price));

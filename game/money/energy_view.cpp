@@ -4,6 +4,7 @@
 
 #include "engine/interface/text.h"
 #include "game/money/game_energy.h"
+#include "game/shell/clock_text.h"
 
 using namespace engine;
 
@@ -32,10 +33,7 @@ void EnergyView::UpdateEnergyState() {
     UpdateText(GameEnergy::Count());
     const std::optional<TimeSpan> left = GameEnergy::TimeToNext();
     _timer->object.SetActive(left.has_value());
-    if (left) {
-        const int seconds = static_cast<int>(std::ceil(std::chrono::duration<double>(*left).count()));
-        _timer->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60));
-    }
+    if (left) _timer->SetText(shell::ClockText(*left));
 }
 
 Routine EnergyView::CountDown() {

@@ -58,7 +58,8 @@ void GlobalGameData::Validate(std::vector<std::string>& problems) const {
         }
     }
     for (std::size_t place = 0; place < places.size(); ++place) {
-        if (places[place].tasks.size() != LevelData::slots) problems.push_back(fmt::format("place {} has to pay for {} tasks", place, LevelData::slots));
+        if (places[place].tasks.size() == LevelData::slots) continue;
+        problems.push_back(fmt::format("place {} has to pay for {} tasks", place, LevelData::slots));
     }
     for (const int map : displayOrder) {
         if (map < 0 || map >= authored) problems.push_back(fmt::format("displayOrder names map {}, which isn't there", map));

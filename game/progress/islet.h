@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "engine/maths/vectors.h"
 #include "game/shell/locations.h"
 
 namespace engine {
@@ -14,5 +15,7 @@ namespace game::progress {
 // data/resources/places/NAME.xml, and its name. One that has no toys yet asks a question instead.
 const engine::Object* IsletOf(shell::Locations place);
 std::string TermOf(shell::Locations place);
+
+constexpr engine::Color lockedTint{0.33f, 0.2f, 0.56f, 1};  // only its shape is seen
 
 }

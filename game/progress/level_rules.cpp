@@ -1,6 +1,7 @@
 #include "game/progress/level_rules.h"
 
 #include <algorithm>
+#include <array>
 
 #include "game/progress/global_game_data.h"
 #include "game/progress/task_name_connector.h"
@@ -160,53 +161,111 @@ int ReachOf(const Reach& reach, const TaskGoal& task) {
     }
 }
 
+namespace {
+
+// One task among all of a location.
+struct TaskPlace {
+    int map, row, column;
+    int number;  // in its level
+
+    int Group() const { return number / LevelData::slots; }
+    int Slot() const { return number % LevelData::slots; }
+    int Turn() const { return map + row + column + Group(); }  // so neighbours differ
+};
+
+TaskType KindFor(const TaskPlace& place, const ModeRule& rule) {
+    std::vector<TaskType> kinds = place.Slot() == 0 ? rule.first : place.Slot() == 1 ? rule.second : rule.third;
+    if (place.Slot() == 2 && place.Group() > 0) kinds.insert(kinds.end(), rule.later.begin(), rule.later.end());
+    return Entry(kinds, place.Turn());
+}
+
+// The things, the landmark or the rival that the task names: the written word, or whose turn it is.
+void NameSubject(TaskDesign& task, const std::string& written, const TaskPlace& place, const LocationLevels& location, const ModeRule& rule) {
+    const bool isWritten = !written.empty();
+    if (task.taskType == AbsorbObjects) {
+        task.typeObject = ObjectType::Named(isWritten ? written : Entry(location.rows[place.row].words, place.Turn() + place.Slot()));
+    } else if (IsAboutLandmark(task.taskType)) {
+        const std::string name = isWritten ? written : Entry(location.landmarks, rule.landmark);
+        task.typeObject.uniqueObjectType = ValueNamed<ObjectType::UniqueObjets>(name).value_or(ObjectType::UniqueObjets::None);
+    } else if (IsAboutRival(task.taskType) && isWritten) {
+        task.enemyNameIndex = RivalNamed(written);
+    }
+}
+
+int GoalFor(const TaskDesign& task, const Reach& reach, int share, int row) {
+    if (IsInTime(task.taskType)) {
+        constexpr int halfMinute = 30;
+        const int seconds = reach.seconds * (170 - share) / 100;
+        return (seconds + halfMinute - 1) / halfMinute * halfMinute;
+    }
+    if (task.taskType == UseBooster || task.taskType == FirstPlace_UseBoosters) return row == 2 ? 3 : 2;
+    const int most = ReachOf(reach, task);
+    return most > 0 ? RoundedDown(most * share / 100) : 1;
+}
+
+bool IsIn(const std::vector<TaskType>& kinds, TaskType kind) { return std::ranges::find(kinds, kind) != kinds.end(); }
+
+std::vector<std::string> FaultsOf(const LevelDesign& level, int id, const ModeRule& rule, const Reach& reach, int sceneId) {
+    std::vector<std::string> faults;
+    const TaskDesign& task = level.levelTasks[id];
+    const bool isFirst = id == 0, isLandmark = IsAboutLandmark(task.taskType);
+    const bool isKnown = std::ranges::any_of(std::array{&rule.first, &rule.second, &rule.third, &rule.later},
+                                             [&](const auto* kinds) { return IsIn(*kinds, task.taskType); });
+    if (!isKnown) faults.emplace_back("this mode can't ask for that");
+    else if (isFirst && !IsIn(rule.first, task.taskType)) faults.emplace_back("this can't decide a round");
+
+    if (task.taskType == AbsorbObjects && task.typeObject == ObjectType()) faults.emplace_back("nobody knows these things");
+    if (isLandmark && !task.typeObject.IsUnique()) faults.emplace_back("nobody knows this landmark");
+    if (LocationLevels::countOnMap && (isLandmark || task.taskType == AbsorbObjects)) {
+        const int standing = LocationLevels::countOnMap(sceneId, task.typeObject);
+        if (isLandmark && standing == 0) faults.emplace_back("this landmark isn't on the map");
+        if (!isLandmark && IsEatenUp(level.gameModes) && task.toFinishScoreTask > standing) {
+            faults.push_back(fmt::format("{} is more than the {} that stand on the map", task.toFinishScoreTask, standing));
+        }
+    }
+    if (task.enemyNameIndex < 0) faults.emplace_back("no rival has this name");
+
+    std::string lacking = LanguagesWithout(TaskNameConnector::TermOf(task));
+    if (isLandmark) lacking += LanguagesWithout("Uniq/" + utilities::types::EnumName(task.typeObject.uniqueObjectType).ToString());
+    if (!lacking.empty()) faults.push_back("its words lack a translation into" + lacking);
+
+    const int most = ReachOf(reach, task), allowed = isFirst ? 70 : 75;
+    if (most > 0 && task.toFinishScoreTask * 100 > most * allowed) {
+        faults.push_back(fmt::format("{} is more than {} % of the {} that can be reached", task.toFinishScoreTask, allowed, most));
+    }
+    if (IsInTime(task.taskType) && task.toFinishScoreTask < reach.seconds) {
+        faults.push_back(fmt::format("nobody eats all within {} s, but within {}", task.toFinishScoreTask, reach.seconds));
+    }
+    const auto own = level.levelTasks.begin() + id, group = own - id % LevelData::slots;
+    if (std::any_of(group, own, [&](const TaskDesign& other) { return other.taskType == task.taskType; })) {
+        faults.emplace_back("the level asks twice for the same");
+    }
+    return faults;
+}
+
+}
+
 std::vector<LevelDesign> LevelRules::MakeLevels(const LocationLevels& location, int map, int skin, const LocationLevels& usual) const {
     std::vector<LevelDesign> levels;
     for (int row = 0; row < static_cast<int>(location.rows.size()); ++row) {
-        const LevelRow& theme = location.rows[row];
-        for (int column = 0; column < static_cast<int>(theme.levels.size()); ++column) {
-            const LevelLine& line = theme.levels[column];
+        for (int column = 0; column < static_cast<int>(location.rows[row].levels.size()); ++column) {
+            const LevelLine& line = location.rows[row].levels[column];
             const ModeRule& rule = RuleOf(line.mode);
             const Reach reach = ReachOf(location, line.mode, usual);
             LevelDesign& level = levels.emplace_back();
             level.gameModes = line.mode;
             for (int number = 0; number < groups * LevelData::slots; ++number) {
-                const int group = number / LevelData::slots, slot = number % LevelData::slots;
-                const int n = map + row + column + group;
-                const TaskLine written = number < static_cast<int>(line.tasks.size()) ? line.tasks[number] : TaskLine{};
-                const bool isWritten = number < static_cast<int>(line.tasks.size());
-
+                const TaskPlace place{map, row, column, number};
+                const TaskLine* const written = number < static_cast<int>(line.tasks.size()) ? &line.tasks[number] : nullptr;
                 TaskDesign& task = level.levelTasks.emplace_back();
-                std::vector<TaskType> kinds = slot == 0 ? rule.first : slot == 1 ? rule.second : rule.third;
-                if (slot == 2 && group > 0) kinds.insert(kinds.end(), rule.later.begin(), rule.later.end());
                 task.mode = line.mode;
-                task.taskType = isWritten ? written.taskType : Entry(kinds, n);
-                task.unavailableBooster = n % 2 == 0 ? shell::BoosterType::Magneto : shell::BoosterType::HoleRain;
+                task.taskType = written ? written->taskType : KindFor(place, rule);
+                task.unavailableBooster = place.Turn() % 2 == 0 ? shell::BoosterType::Magneto : shell::BoosterType::HoleRain;
                 task.skinDataId = std::max(skin, 0);
                 task.enemyNameIndex = 3 * map + row;
-
-                const bool isNamed = !written.of.empty();
-                if (task.taskType == AbsorbObjects) {
-                    task.typeObject = ObjectType::Named(isNamed ? written.of : Entry(theme.words, n + slot));
-                } else if (IsAboutLandmark(task.taskType)) {
-                    const std::string name = isNamed ? written.of : Entry(location.landmarks, rule.landmark);
-                    task.typeObject.uniqueObjectType = ValueNamed<ObjectType::UniqueObjets>(name).value_or(ObjectType::UniqueObjets::None);
-                } else if (IsAboutRival(task.taskType) && isNamed) {
-                    task.enemyNameIndex = RivalNamed(written.of);
-                }
-
-                const int share = ShareOf(row, column, group);
-                if (written.goal > 0) {
-                    task.toFinishScoreTask = written.goal;
-                } else if (IsInTime(task.taskType)) {
-                    constexpr int halfMinute = 30;
-                    const int seconds = reach.seconds * (170 - share) / 100;
-                    task.toFinishScoreTask = (seconds + halfMinute - 1) / halfMinute * halfMinute;
-                } else if (task.taskType == UseBooster || task.taskType == FirstPlace_UseBoosters) {
-                    task.toFinishScoreTask = row == 2 ? 3 : 2;
-                } else if (const int most = ReachOf(reach, task)) {
-                    task.toFinishScoreTask = RoundedDown(most * share / 100);
-                }
+                NameSubject(task, written ? written->of : "", place, location, rule);
+                const bool isGoalWritten = written && written->goal > 0;
+                task.toFinishScoreTask = isGoalWritten ? written->goal : GoalFor(task, reach, ShareOf(row, column, place.Group()), row);
             }
         }
     }
@@ -222,45 +281,15 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
     if (map - data->maps.begin() >= data->actualMapCount) return;
     if (landmarks.size() != 5) problems.push_back(fmt::format("there are {} landmarks, not 5", landmarks.size()));
     if (map->levels.size() != 15) problems.push_back(fmt::format("there are {} levels, not 15", map->levels.size()));
-
     for (int number = 0; number < static_cast<int>(map->levels.size()); ++number) {
         const LevelDesign& level = map->levels[number];
-        const ModeRule& rule = rules->RuleOf(level.gameModes);
+        const bool isDecided = !rows.at(number / MapData::levelsInRow).levels.at(number % MapData::levelsInRow).tasks.empty();
+        if (!isDecided) problems.push_back(fmt::format("level {}: its first task has to be written", number));
         const Reach own = ReachOf(*this, level.gameModes, *data->maps.front().levelsData);
-        const auto isIn = [](const std::vector<TaskType>& kinds, TaskType kind) { return std::ranges::find(kinds, kind) != kinds.end(); };
         for (int id = 0; id < static_cast<int>(level.levelTasks.size()); ++id) {
-            const TaskDesign& task = level.levelTasks[id];
-            const auto say = [&](const std::string& what) {
-                problems.push_back(fmt::format("level {}, task {}, {}: {}", number, id, utilities::types::EnumName(task.taskType).ToString(), what));
-            };
-            const bool isKnown = isIn(rule.first, task.taskType) || isIn(rule.second, task.taskType) || isIn(rule.third, task.taskType) ||
-                                 isIn(rule.later, task.taskType);
-            if (!isKnown) say("this mode can't ask for that");
-            else if (id == 0 && !isIn(rule.first, task.taskType)) say("this can't decide a round");
-            if (id == 0 && rows.at(number / MapData::levelsInRow).levels.at(number % MapData::levelsInRow).tasks.empty()) {
-                say("a level's first task has to be written");
-            }
-            if (task.taskType == AbsorbObjects && task.typeObject == ObjectType()) say("nobody knows these things");
-            if (IsAboutLandmark(task.taskType) && !task.typeObject.IsUnique()) say("nobody knows this landmark");
-            if (countOnMap && IsAboutLandmark(task.taskType) && countOnMap(map->sceneId, task.typeObject) == 0) say("this landmark isn't on the map");
-            if (countOnMap && task.taskType == AbsorbObjects && IsEatenUp(level.gameModes)) {
-                const int standing = countOnMap(map->sceneId, task.typeObject);
-                if (task.toFinishScoreTask > standing) say(fmt::format("{} is more than the {} that stand on the map", task.toFinishScoreTask, standing));
-            }
-            if (task.enemyNameIndex < 0) say("no rival has this name");
-            const std::string lacking = LanguagesWithout(TaskNameConnector::TermOf(task)) +
-                (IsAboutLandmark(task.taskType) ? LanguagesWithout("Uniq/" + utilities::types::EnumName(task.typeObject.uniqueObjectType).ToString()) : "");
-            if (!lacking.empty()) say("its words lack a translation into" + lacking);
-            const int most = ReachOf(own, task), allowed = id == 0 ? 70 : 75;
-            if (most > 0 && task.toFinishScoreTask * 100 > most * allowed) {
-                say(fmt::format("{} is more than {} % of the {} that can be reached", task.toFinishScoreTask, allowed, most));
-            }
-            if (IsInTime(task.taskType) && task.toFinishScoreTask < own.seconds) {
-                say(fmt::format("nobody eats all within {} s, but within {}", task.toFinishScoreTask, own.seconds));
-            }
-            const auto group = level.levelTasks.begin() + id / LevelData::slots * LevelData::slots;
-            if (std::any_of(group, level.levelTasks.begin() + id, [&](const TaskDesign& other) { return other.taskType == task.taskType; })) {
-                say("the level asks twice for the same");
+            const std::string kind = utilities::types::EnumName(level.levelTasks[id].taskType).ToString();
+            for (const std::string& fault : FaultsOf(level, id, rules->RuleOf(level.gameModes), own, map->sceneId)) {
+                problems.push_back(fmt::format("level {}, task {}, {}: {}", number, id, kind, fault));
             }
         }
     }

@@ -16,7 +16,6 @@ struct Reward {
     int skinLevelOf = -1;  // one more level of the skin with this number
 
     bool IsEmpty() const { return *this == Reward{.booster = booster}; }
-    bool IsGift() const { return (coins > 0) + (gems > 0) + (energy > 0) + (boosters > 0) + (skinLevelOf >= 0) > 1; }
     bool operator==(const Reward&) const = default;
 
     static void Describe(engine::Fields<Reward>& fields);

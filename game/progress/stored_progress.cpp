@@ -1,9 +1,9 @@
 // How GlobalGameData stores what the player has done.
 #include <optional>
-#include <sstream>
 
 #include <pugixml.hpp>
 
+#include "engine/data/xml_text.h"
 #include "engine/log/log.h"
 #include "engine/maths/rounding.h"
 #include "engine/storage/preferences.h"
@@ -36,12 +36,6 @@ std::optional<pugi::xml_document> Load(const char* key) {
     if (!result) engine::Log::Warning("{} is damaged: {}", key, result.description());
     if (!document->child("root")) document.reset();
     return document;
-}
-
-void Store(const char* key, const pugi::xml_document& document) {
-    std::ostringstream text;
-    document.save(text, "", pugi::format_raw | pugi::format_no_declaration);
-    Preferences::SetString(key, text.str());
 }
 
 void ReadLevel(xml_node from, LevelDesign& level) {
@@ -137,7 +131,7 @@ void GlobalGameData::SaveData() {
         WriteFlag(to, "open_map", map.isOpen);
         for (int l = 0; l < static_cast<int>(map.levels.size()); ++l) WriteLevel(AddChild(to, "level", l), map.levels[l]);
     }
-    Store(progressKey, document);
+    Preferences::SetString(progressKey, engine::TextOf(document));
     SaveOpenLevels();
 }
 
@@ -150,7 +144,7 @@ void GlobalGameData::SaveOpenLevels() {
         xml_node map = AddChild(root, "map_", m);
         for (int l = 0; l < static_cast<int>(levels.size()); ++l) WriteFlag(AddChild(map, "level", l), "open_map", levels[l].isOpen);
     }
-    Store(openLevelsKey, document);
+    Preferences::SetString(openLevelsKey, engine::TextOf(document));
 }
 
 void GlobalGameData::LoadOpenLevels() {

@@ -1,5 +1,7 @@
 #include "game/progress/task_data.h"
 
+#include <fmt/format.h>
+
 namespace game::progress {
 
 engine::EnumNames<TaskType> NamesOf(TaskType) {
@@ -55,6 +57,14 @@ float TaskData::GetProgressTask() {
     if (toFinishScoreTask <= 0) return 100;
     if (currentScoreTask > toFinishScoreTask) FinishTask();
     return static_cast<float>(currentScoreTask) * 100 / static_cast<float>(toFinishScoreTask);
+}
+
+std::string TaskData::ProgressText() const {
+    using enum TaskType;
+    const bool isAboutLevel = taskType == MaximumHoleLevel || taskType == MaximumHoleLevel_WithoutAbsorbingEnemies ||
+                              taskType == MaximumHoleLevel_WithoutBoosters;
+    const int first = isAboutLevel ? 1 : 0;
+    return fmt::format("{}/{}", currentScoreTask + first, toFinishScoreTask + first);
 }
 
 void TaskData::ResetProgress() {

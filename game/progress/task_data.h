@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "engine/data/kinds.h"
 #include "game/progress/loaded_data.h"
@@ -54,6 +55,7 @@ struct TaskData : TaskGoal {
     bool IsFinishedTask() const { return isFinished || isCompleted; }  // it counts as a star
     void CompleteTask() { isCompleted |= isFinished; }
     void ResetProgress();
+    std::string ProgressText() const;  // "3/8". Players count a hole's levels from 1
 };
 
 }

@@ -94,8 +94,7 @@ void ReturnLentSkin() {
 }
 
 void SendResult(std::string_view result) {
-    std::string scene = MapsDataBase::GetCurrentMap().sceneLocalizeName;
-    for (char& letter : scene) letter = letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
+    const std::string scene = services::SmallReportName(MapsDataBase::GetCurrentMap().sceneLocalizeName);
     AnalyticsTutorial::Send(fmt::format("{}_{}_{}_tutorial", result, scene, MapsDataBase::currentLevel + 1));
 }
 
@@ -148,6 +147,7 @@ void GameManager::InitMainObjects() {
         Round().displays.push_back(Round().gameOver);
     }
     Round().startTimer = Round().Show<StartTimer>(_controller->prefabsContainer->startTimer);
+    Round().Show(_controller->prefabsContainer->modeCall);
     TutorialController* tutorial = nullptr;
     if (shell::ContextHUB<TutorialController>::TryGet(tutorial)) tutorial->OnMainObjectsInitialized();
 }
@@ -234,6 +234,7 @@ void GameManager::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin
 void GameManager::MoveOneToPlayer() {
     if (Round().enemies.empty()) return;
     constexpr int reach = 10;
+    constexpr float apart = 2.6f;  // in scales of both: legs, ears and names need room, too
     const engine::Transform& player = LocalInformation::player->transform;
     const auto near = [](float place) {
         const int middle = static_cast<int>(place);
@@ -243,7 +244,7 @@ void GameManager::MoveOneToPlayer() {
     do {
         const float x = near(player.Position().x);
         moved.SetPosition({x, moved.Position().y, near(player.Position().z)});
-    } while (glm::distance(moved.Position(), player.Position()) < 2 * GameControllerInstance::SizeOfLevel(0));
+    } while (glm::distance(moved.Position(), player.Position()) < apart * GameControllerInstance::SizeOfLevel(0));
 }
 
 // A beginner has the first garden for himself, but meets somebody within seconds: one of the slower rivals, an easy prey.

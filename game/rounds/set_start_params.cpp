@@ -15,6 +15,7 @@
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/application_controller.h"
+#include "game/shell/extentions.h"
 #include "game/shell/game_ads_utility.h"
 #include "game/shell/tutorial_controller.h"
 
@@ -86,7 +87,8 @@ void SetStartParams::ShareParts() {
 void SetStartParams::RotateLocation() {
     const bool isTurned = ApplicationController::run.gameController->isTurned;
     if (!isTurned || _rotationsVariants.empty() || shell::TutorialController::IsPlayed()) return;
-    const auto degrees = static_cast<float>(engine::Random::Pick(_rotationsVariants));
+    // The first game begins in the garden that was laid out for it.
+    const int degrees = shell::UserStatsPrefs::IsFirstGame() ? _rotationsVariants.front() : engine::Random::Pick(_rotationsVariants);
     locationGO->transform.SetAngles({0, degrees, 0});
 }
 

@@ -38,7 +38,7 @@ private:
     std::vector<engine::Ref<engine::Object>> easySpawnPoints;
     engine::Ref<engine::Object> addScoreParentGO;  // parent of the floating scores
     engine::Ref<engine::Object> locationGO;        // the scenery, which each round turns by one of these angles
-    std::vector<int> _rotationsVariants;
+    std::vector<int> _rotationsVariants;           // degrees; by the first one in a player's first game
 
     engine::Ref<GameActionUI> actionUI;
     engine::Ref<JoystickCanvas> joystickCanvas;

@@ -187,14 +187,10 @@ int PrepareFreeRound() {
 }
 
 void SendDzenAnalytics() {
-    std::string boosters;
-    const auto& chosen = boosters::BoostersController::chosenBoostersList();
-    for (std::size_t i = 0; i < boosters::BoostersController::mostChosen; ++i) {
-        boosters += (i < chosen.size() ? utilities::types::EnumName(chosen[i]).ToString() : "None") + "_";
-    }
     const std::string mode = utilities::types::EnumName(ApplicationController::run.gameController->modeHandler->type()).ToString();
     services::AnalyticsTutorial::Send(fmt::format("Zen_play_{}_tutorial", mode), "Use",
-                                      fmt::format("Boosters_{}AutoPlayAds_{}_{}", boosters, ApplicationController::run.isBonusMagnet, state->wayToOpenMenu));
+                                      fmt::format("Boosters_{}_AutoPlayAds_{}_{}", boosters::BoostersController::ChosenForReports(),
+                                                  ApplicationController::run.isBonusMagnet, state->wayToOpenMenu));
 }
 
 void ShowSelectedLocation() {

@@ -33,6 +33,8 @@
 #include "game/screens/settings/save_player_name.h"
 #include "game/screens/settings/settings_controller.h"
 #include "game/screens/settings/settings_switches.h"
+#include "game/screens/tutorial/menu_conditions.h"
+#include "game/screens/tutorial/older_hints.h"
 #include "game/screens/tutorial/tutorial_hints.h"
 
 namespace game::screens {
@@ -60,6 +62,8 @@ void RegisterScreens() {
     ComponentTypes::Add<EventModePopUp>("EventModePopUp");
     ComponentTypes::Add<EventModesUI>("EventModesUI");
     ComponentTypes::Add<EventRewardView>("EventRewardView");
+    ComponentTypes::Add<HintView>("HintView");
+    ComponentTypes::Add<LocationCardHintView>("LocationCardHintView");
     ComponentTypes::Add<LocationCardLook>("LocationCardLook");
     ComponentTypes::Add<LocationCardView>("LocationCardView");
     ComponentTypes::Add<LocationsCardsSwitchButton>("LocationsCardsSwitchButton");
@@ -122,8 +126,11 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinsWindow>("SkinsWindow");
     ComponentTypes::Add<TaskRefresh>("TaskRefresh");
     ComponentTypes::Add<TestIAP>("TestIAP");
+    ComponentTypes::Add<TutorialBoosterButtonHintView>("TutorialBoosterButtonHintView");
     ComponentTypes::Add<TutorialButtonView>("TutorialButtonView");
     ComponentTypes::Add<TutorialConditionalSoftHintView>("TutorialConditionalSoftHintView");
+    ComponentTypes::Add<TutorialDailyPopUpActivator>("TutorialDailyPopUpActivator");
+    ComponentTypes::Add<TutorialDistance>("TutorialDistance");
     ComponentTypes::Add<TutorialHardHintActivator>("TutorialHardHintActivator");
     ComponentTypes::Add<TutorialHardHintController>("TutorialHardHintController");
     ComponentTypes::Add<TutorialHintView>("TutorialHintView");
@@ -135,6 +142,7 @@ void RegisterScreens() {
     ComponentTypes::Add<VIPModeUIHandler>("VIPModeUIHandler");
     ComponentTypes::Add<WinFormPvpController>("WinFormPvpController");
     engine::RecordTypes<IHintCondition>::Add<TutorialTaskCompleteHintCondition>("TutorialTaskCompleteHintCondition");
+    RegisterMenuConditions();
 }
 
 }

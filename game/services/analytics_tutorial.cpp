@@ -1,5 +1,8 @@
 #include "game/services/analytics_tutorial.h"
 
+#include <algorithm>
+#include <cctype>
+
 #include "engine/storage/preferences.h"
 
 namespace game::services {
@@ -10,6 +13,16 @@ namespace {
 
 constexpr const char* key = "IsActiveTutorialAnalytics";
 
+}
+
+std::string ReportName(std::string name) {
+    std::ranges::replace(name, ' ', '_');
+    return name;
+}
+
+std::string SmallReportName(std::string name) {
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return static_cast<char>(std::tolower(letter)); });
+    return ReportName(std::move(name));
 }
 
 bool AnalyticsTutorial::isActive() {

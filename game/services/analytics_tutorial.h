@@ -1,8 +1,14 @@
 #pragma once
 
+#include <string>
+
 #include "game/services/analytics_controller.h"
 
 namespace game::services {
+
+// Names as these reports write them: "Old Farm" becomes Old_Farm, or old_farm.
+std::string ReportName(std::string name);
+std::string SmallReportName(std::string name);
 
 // How far new players come. Nobody else is followed: neither who knew the game before, nor who has come far enough.
 class AnalyticsTutorial {

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 #include <functional>
-#include <sstream>
 
 #include <pugixml.hpp>
 
+#include "engine/data/xml_text.h"
 #include "engine/interface/text.h"
 #include "engine/objects/object.h"
 #include "engine/services/device.h"
@@ -52,9 +52,7 @@ void SaveVersions(const std::vector<ApplicationVersion>& versions) {
         pugi::xml_node node = list.append_child(("v" + version.ToString()).c_str());
         for (const NumberOfVersion& part : numbers) node.append_attribute(part.name) = version.*part.number;
     }
-    std::ostringstream text;
-    document.save(text, "  ", pugi::format_indent | pugi::format_no_declaration);
-    Preferences::SetString(listKey, text.str());
+    Preferences::SetString(listKey, engine::TextOf(document, "  "));
 }
 
 struct State {

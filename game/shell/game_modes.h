@@ -16,6 +16,7 @@ public:
         engine::Sprite* icon = nullptr;
         std::string name;  // terms
         std::string description;
+        std::string call;  // in three words, before the first tap
 
         static void Describe(engine::Fields<Look>& fields);
     };

@@ -16,6 +16,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("kickText", &PrefabsContainer::kickText);
     fields("shieldTimer", &PrefabsContainer::shieldTimer);
     fields("startTimer", &PrefabsContainer::startTimer);
+    fields("modeCall", &PrefabsContainer::modeCall);
     fields("deathmatchTimer", &PrefabsContainer::deathmatchTimer);
     fields("swallowedBy", &PrefabsContainer::swallowedBy);
     fields("pvpPointsBarExample", &PrefabsContainer::pvpPointsBarExample);

@@ -41,6 +41,7 @@ void RegisterShell() {
     ComponentTypes::Add<BackMusicController>("BackMusicController");
     ComponentTypes::Add<CameraLink>("CameraLink");
     ComponentTypes::Add<ChewingMascot>("ChewingMascot");
+    ComponentTypes::Add<FallingFood>("FallingFood");
     ComponentTypes::Add<CloseApplicationQuitForm>("CloseApplicationQuitForm");
     ComponentTypes::Add<ContentScroll>("ContentScroll");
     ComponentTypes::Add<ContinuousLineRenderer>("ContinuousLineRenderer");

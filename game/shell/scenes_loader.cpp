@@ -5,6 +5,7 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/rectangle.h"
 #include "engine/interface/text.h"
 #include "engine/maths/random.h"
 #include "engine/scenes/scenes.h"
@@ -118,6 +119,20 @@ void ChewingMascot::OnFrame() {
     constexpr double bite = 0.56;  // seconds
     const double closed = 0.5 - 0.5 * std::cos(engine::Time::Unscaled() / bite * 2 * std::numbers::pi);
     transform.SetLocalScale({1 + 0.04f * static_cast<float>(closed), 1 - 0.07f * static_cast<float>(closed), 1});
+}
+
+void FallingFood::Describe(engine::Fields<FallingFood>& fields) {
+    fields("from", &FallingFood::from);
+    fields("into", &FallingFood::into);
+    fields("every", &FallingFood::every).Range(0.1, 60);
+    fields("late", &FallingFood::late);
+}
+
+void FallingFood::OnFrame() {
+    const double rounds = (engine::Time::Unscaled() - late) / every;
+    const float part = static_cast<float>(rounds - std::floor(rounds));
+    object.Get<engine::Rectangle>()->SetAnchoredPosition(glm::mix(from, into, part * part));
+    transform.SetLocalScale(1 - std::exp2(10 * (part - 1)));  // the mouth is deep
 }
 
 }

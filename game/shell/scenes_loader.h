@@ -65,4 +65,17 @@ public:
     void OnFrame() override;
 };
 
+// Falls into its mouth, again and again, by the same clock.
+class FallingFood : public engine::Component {
+public:
+    static void Describe(engine::Fields<FallingFood>& fields);
+    void OnFrame() override;
+
+private:
+    engine::Vec2 from{0, 1800};  // within its parent
+    engine::Vec2 into{0};
+    float every = 1.68f;  // seconds: three bites
+    float late = 0;       // seconds after the first
+};
+
 }

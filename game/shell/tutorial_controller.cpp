@@ -1,9 +1,8 @@
 #include "game/shell/tutorial_controller.h"
 
-#include <sstream>
-
 #include <pugixml.hpp>
 
+#include "engine/data/xml_text.h"
 #include "engine/storage/preferences.h"
 #include "game/shell/application_controller.h"
 
@@ -75,9 +74,7 @@ std::string TutorialData::ToXMLString() const {
             element.append_attribute(fmt::format("TutorialObjectType_{}", i++).c_str()) = static_cast<int>(object);
         }
     }
-    std::ostringstream text;
-    document.save(text, "", pugi::format_raw | pugi::format_no_declaration);
-    return text.str();
+    return engine::TextOf(document);
 }
 
 std::optional<TutorialData> TutorialData::FromXMLString(const std::string& text) {

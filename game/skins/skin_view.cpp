@@ -3,6 +3,7 @@
 #include "engine/drawing/particles.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
+#include "engine/tweens/tween.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/prefabs_container.h"
 
@@ -16,10 +17,27 @@ void SkinView::Describe(engine::Fields<SkinView>& fields) {
     fields("wall", &SkinView::wall);
     fields("bottom", &SkinView::bottom);
     fields("rimWidth", &SkinView::rimWidth).Range(0, 1);
+    fields("gulpRim", &SkinView::gulpRim).Range(0, 4);
+    fields("gulpJump", &SkinView::gulpJump).Range(0, 1);
+    fields("gulpTime", &SkinView::gulpTime).Range(0, 2);
 }
 
 void SkinView::OnCreated() {
-    if (auto* pit = object.GetInParents<engine::Pit>()) static_cast<PitLook&>(*pit) = *this;
+    pit = object.GetInParents<engine::Pit>();
+    if (pit) static_cast<PitLook&>(*pit) = *this;
+}
+
+void SkinView::Gulp() {
+    engine::Tweens::Kill(*this);
+    TweenValue(this, 1.0f, 0, gulpTime, [this](float amount) { Swell(amount); });
+}
+
+void SkinView::Swell(float amount) {
+    if (pit) {
+        pit->rimWidth = rimWidth * (1 + gulpRim * amount);
+        pit->rim = glm::mix(rim, engine::Color(1), 0.25f * amount);
+    }
+    if (outline) outline->transform.SetLocalScale(1 + gulpJump * amount);
 }
 
 void SkinView::ShowAbilityMark() {

@@ -151,7 +151,8 @@ void SkinsDataBase::OnLoaded() {
         skin.disassemblyCost = std::max(skin.gems, leastDisassemblyCost);
         if (skin.skinType == SkinType::Stars && skin.unlockHintTerm.empty()) skin.unlockHintTerm = "Skins/MoreStars";
         if (skin.levelData.empty()) skin.GrowAs(growth);
-        if (!skin.preview && !skin.levelData.empty()) skin.preview = skin.levelData[std::min(skin.GetEvolveLevelId(), skin.levelCount() - 1)].modelTemplate;
+        if (skin.preview || skin.levelData.empty()) continue;
+        skin.preview = skin.levelData[std::min(skin.GetEvolveLevelId(), skin.levelCount() - 1)].modelTemplate;
     }
 }
 
@@ -178,7 +179,8 @@ void SkinsDataBase::OpenSkinWithLevel(int skinId) {
 void SkinsDataBase::CloseSkin(int skinId) {
     if (!Has(skinId)) return;
     BaseSkin& skin = data[skinId];
-    const bool isMapComplete = skin.openLocationOrderId < progress::MapsDataBase::mapsCount() && progress::MapsDataBase::GetMap(skin.openLocationOrderId).IsComplete();
+    const int map = skin.openLocationOrderId;
+    const bool isMapComplete = map < progress::MapsDataBase::mapsCount() && progress::MapsDataBase::GetMap(map).IsComplete();
     skin.skinType = skin.defaultSkinType == SkinType::Stars && isMapComplete ? SkinType::Buy : skin.defaultSkinType;
     skin.ResetLevel();
     SaveData();

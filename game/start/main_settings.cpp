@@ -25,6 +25,7 @@
 #include "game/shell/audio_system.h"
 #include "game/shell/context_hub.h"
 #include "game/shell/extentions.h"
+#include "game/shell/older_tutorial.h"
 #include "game/shell/pop_up_controller.h"
 #include "game/shell/prefabs_container.h"
 #include "game/shell/preference_keys.h"
@@ -130,8 +131,6 @@ void MendMoment(shell::SavedMoment moment, engine::TimeSpan ago) {
 }
 
 void MainSettings::Describe(engine::Fields<MainSettings>& fields) {
-    fields("loadingIco", &MainSettings::_loadingIco);
-    fields("backButton", &MainSettings::_backButton);
     fields("backMusic", &MainSettings::_backMusic);
     fields("defaultSkin", &MainSettings::_defaultSkin);
 }
@@ -159,7 +158,6 @@ Routine MainSettings::Start() {
     });
     engine::Log::ShowInformation(settings.debug.isTestToolsEnabled);
     co_await FirstServicesInitialization();
-    if (_loadingIco) _loadingIco->SetActive(true);
     co_await (UserStatsPrefs::LoadIsFirstLoad() ? LoadingAfterOrientationChange() : SecondServicesInitialization());
 }
 
@@ -208,9 +206,6 @@ Routine MainSettings::SecondServicesInitialization() {
         tutorial->controller.Start();
     });
     co_await Step("Advertisements", [this] { StartAds(); });
-    co_await Step("Back key", [this] {
-        if (_backButton) _backButton->SetActive(true);
-    });
     co_await Step("Skins and the selected level", [this] { LoadSkinsAndLocationData(); });
     co_await Step("Stars", [] {
         money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
@@ -323,8 +318,7 @@ void MainSettings::LoadNextScene() {
 }
 
 void MainSettings::SkipTutorial() {
-    for (const char* const part : {"AFTERGAME", "MAIN_MENU", "RULETTE", "MAIN_MENU_TWO"}) Preferences::SetInt(part, 100);
-    Preferences::SetBool(Keys::IsFirstSpined, true);
+    shell::OlderTutorial::Skip();
     Preferences::SetBool(Keys::IsSkippedAds, true);
     Preferences::Flush();
 }

@@ -41,8 +41,6 @@ private:
     void LoadSkinsAndLocationData();
     void LoadNextScene();
 
-    engine::Ref<engine::Object> _loadingIco;
-    engine::Ref<engine::Object> _backButton;
     engine::Ref<engine::AudioSource> _backMusic;  // of the menus
     std::string _defaultSkin = "Violet";          // worn and owned by a new player
 };

@@ -54,4 +54,12 @@ void Texture::Write(int x, int y, int partWidth, int partHeight, const void* pix
     glTexSubImage2D(GL_TEXTURE_2D, 0, x, y, partWidth, partHeight, layout.format, layout.type, pixels);
 }
 
+void Texture::Repeat() {
+    glBindTexture(GL_TEXTURE_2D, texture);
+    glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR_MIPMAP_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_REPEAT);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_REPEAT);
+}
+
 }

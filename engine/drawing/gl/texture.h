@@ -21,6 +21,8 @@ public:
 
     void Bind(int unit) const;
     void Write(int x, int y, int partWidth, int partHeight, const void* pixels);
+    // For patterns: it goes on past its edges, and where it is small in the picture it blurs instead of flickering.
+    void Repeat();
 
 private:
     static void DeleteTexture(GLuint value) { glDeleteTextures(1, &value); }

@@ -1,8 +1,7 @@
 #include "engine/services/local/local_notifications.h"
 
-#include <sstream>
-
 #include "engine/application/application.h"
+#include "engine/data/xml_text.h"
 #include "engine/log/log.h"
 #include "engine/services/local/desktop.h"
 #include "engine/services/local/service_files.h"
@@ -70,9 +69,7 @@ void LocalNotifications::ShowDue() {
 }
 
 void LocalNotifications::Save() {
-    std::ostringstream text;
-    scheduled.save(text, "    ", pugi::format_indent | pugi::format_no_declaration);
-    ServiceFiles::Write(file, text.str());
+    ServiceFiles::Write(file, TextOf(scheduled, "    "));
 }
 
 }

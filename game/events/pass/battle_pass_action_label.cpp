@@ -63,14 +63,15 @@ engine::Routine BattlePassActionLabel::ShowProcess() {
     SlideTo(hiddenAt);
 }
 
+// In real time: a toy that is found with the last bite arrives all the same.
 engine::Routine BattlePassActionLabel::ItemFlyProcess(int progress) {
     engine::Image& toy = engine::Instantiate(*item, &object);
     toy.SetSprite(icon->GetSprite());
     toy.object.SetActive(true);
-    co_await engine::ScaleTo(toy.transform, 1, 0.2f).From(0).With(engine::Ease::BackOut);
-    co_await engine::Seconds(0.2);
-    engine::ScaleTo(toy.transform, 0.4f, flyDuration);
-    co_await engine::MoveTo(toy.transform, icon->transform.Position(), flyDuration).With(engine::Ease::CubicIn);
+    co_await engine::ScaleTo(toy.transform, 1, 0.2f).From(0).With(engine::Ease::BackOut).Unscaled();
+    co_await engine::RealSeconds(0.2);
+    engine::ScaleTo(toy.transform, 0.4f, flyDuration).Unscaled();
+    co_await engine::MoveTo(toy.transform, icon->transform.Position(), flyDuration).With(engine::Ease::CubicIn).Unscaled();
     engine::Destroy(&toy.object);
     slider->SetValue(static_cast<float>(progress));
     text->SetText(fmt::format("{}/{}", progress, count));

@@ -4,6 +4,7 @@
 #include "engine/interface/text.h"
 #include "game/events/pass/battle_pass_model.h"
 #include "game/rewards/cards/bonus_card.h"
+#include "game/rewards/cards/grant.h"
 
 namespace game::events {
 
@@ -38,10 +39,12 @@ void BattlePassStageView::Describe(engine::Fields<BattlePassStageView>& fields) 
 void BattlePassStageView::OnCreated() {
     rewardFree->claim().clicked.AddFunction(this, [this] {
         model->ClaimFree(*stage);
+        rewards::ShowClaimed(rewardFree->transform.Position());
         UpdateState();
     });
     rewardVip->claim().clicked.AddFunction(this, [this] {
         model->ClaimVip(*stage);
+        rewards::ShowClaimed(rewardVip->transform.Position());
         UpdateState();
     });
 }

@@ -15,9 +15,9 @@
 #include "game/money/top_bar_view.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/bonus_gift.h"
-#include "game/rewards/countdown.h"
 #include "game/saving/save_service.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/clock_text.h"
 #include "game/shell/rate_us_shower.h"
 #include "utilities/windows/windows_service.h"
 
@@ -111,7 +111,7 @@ void BattlePassWindow::UpdateTask() {
 }
 
 void BattlePassWindow::UpdateTimer() {
-    timer->SetText(rewards::ClockText(std::max(model->updateTime.Value() - engine::Calendar::now(), engine::TimeSpan(0))));
+    timer->SetText(shell::ClockText(std::max(model->updateTime.Value() - engine::Calendar::now(), engine::TimeSpan(0))));
 }
 
 void BattlePassWindow::UpdateSkipBar() {

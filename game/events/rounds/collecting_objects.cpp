@@ -19,7 +19,8 @@ void CollectingObjectsGameModeParameters::Validate(std::vector<std::string>& pro
     for (std::size_t i = 0; map && i < stages.size(); ++i) {
         const auto fits = [&](const progress::ObjectType& food) { return CollectingObjectsGameModeHandler::IsFoodFits(stages[i].foodType, food); };
         const auto there = std::ranges::count_if(map->food, fits);
-        if (2 * there < 3 * stages[i].goal) problems.push_back(fmt::format("Stage {} wants {} things, but its map has only {}", i + 1, stages[i].goal, there));
+        if (2 * there >= 3 * stages[i].goal) continue;
+        problems.push_back(fmt::format("Stage {} wants {} things, but its map has only {}", i + 1, stages[i].goal, there));
     }
 }
 

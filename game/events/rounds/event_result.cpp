@@ -8,11 +8,10 @@
 #include "engine/interface/text.h"
 #include "game/events/cycle/event_starter.h"
 #include "game/events/rounds/event_parameters.h"
+#include "game/rewards/cards/grant.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/start_game.h"
-#include "game/shell/application_controller.h"
 #include "game/shell/game_events.h"
-#include "game/shell/prefabs_container.h"
 
 namespace game::events {
 
@@ -87,8 +86,7 @@ void EventResult::ClaimReward() {
     if (std::exchange(isClaimed, true)) return;
     claimButton->object.SetActive(false);
     homeButton->SetInteractable(false);
-    const engine::Ref<engine::Object>& effect = shell::ApplicationController::run.prefabs->simpleClaimEffect;
-    shell::MakeFrom(effect, claimButton->transform.Position(), shell::ApplicationController::run.uiCanvas.Get());
+    rewards::ShowClaimed(claimButton->transform.Position());
     event->stages[outcome.stage].reward->Claim([result = engine::Ref(this), claimed = progress, stage = outcome.stage] {
         claimed->Claim(stage);
         if (result) result->StartRoutine(result->LeaveSoon());

@@ -5,8 +5,7 @@
 namespace game::events {
 
 void LoneRound::OnEatFoodMath(rounds::ObjScore& food) {
-    const auto time = static_cast<float>(timeToRespawnFood);
-    food.RespawnFood(0.8f * time, 1.2f * time);
+    BringBackAfter(timeToRespawnFood, food);
 }
 
 }

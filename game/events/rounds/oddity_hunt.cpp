@@ -1,10 +1,8 @@
 #include "game/events/rounds/oddity_hunt.h"
 
-#include "game/boosters/boosters_controller.h"
 #include "game/events/rounds/map_inventory.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rounds/action_analytics.h"
-#include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/services/analytics_controller.h"
@@ -27,7 +25,8 @@ void OddityGameModeParameters::Validate(std::vector<std::string>& problems) cons
     const MapInventory* const map = MapInventory::Of(sceneId);
     for (std::size_t i = 0; map && i < stages.size(); ++i) {
         const int spots = map->oddSpots[i];
-        if (spots < stages[i].goal) problems.push_back(fmt::format("Stage {} wants {} odd things, but its map hides {}", i + 1, stages[i].goal, spots));
+        if (spots >= stages[i].goal) continue;
+        problems.push_back(fmt::format("Stage {} wants {} odd things, but its map hides {}", i + 1, stages[i].goal, spots));
     }
 }
 
@@ -71,10 +70,7 @@ std::vector<ObjScore*> OddityGameModeHandler::FoodPreInitCommand(std::vector<Obj
 void OddityGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     gameManager.InitTimeObject();
     gameManager.InitPercentObject();
-    if (const auto& timer = LocalInformation::actionTimer) {
-        const float time = boosters::BoostersController::Time() * static_cast<float>(_parameters.roundTime);
-        timer->StartTimer(static_cast<int>(time), false);
-    }
+    StartClock(_parameters.roundTime);
     round.ShowTask(found);
 }
 

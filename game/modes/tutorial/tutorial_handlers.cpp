@@ -14,6 +14,7 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/start_game.h"
 #include "game/rounds/tasks/in_game_task_data.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/prefabs_container.h"
@@ -35,6 +36,23 @@ void GiveStar() {
 bool IsTaskOpen() { return FirstTutorialHandler::GetTaskState(FirstTutorialHandler::currentLevel()) == TaskUIStates::Simple; }
 int LevelTime() { return FirstTutorialHandler::GetLevelMode(FirstTutorialHandler::currentLevel()).time; }
 
+}
+
+void PlayTutorialLevel(int level) {
+    shell::TutorialController* tutorial = nullptr;
+    if (shell::ContextHUB<shell::TutorialController>::TryGet(tutorial)) tutorial->SetCurrentLevel(level);
+    PlayTutorialMode(TutorialModesContainer::LoadFromResources().GetDefaultModeParameters().at(level).mode);
+}
+
+bool PlayTutorialMode(shell::GameModeTypes mode) {
+    shell::TutorialController* tutorial = nullptr;
+    const int place = shell::ContextHUB<shell::TutorialController>::TryGet(tutorial) ? tutorial->data.currentLocationId : 0;
+    const TutorialLocationParameter& location = TutorialModesContainer::LoadFromResources().GetCurrentParameters(place);
+    const auto applyMode = [mode](rounds::GameController& settings) {
+        settings.modeParameters = TutorialModesContainer::LoadFromResources().GetMode(mode);
+        settings.modeHandler = settings.modeParameters->GetModeHandler();
+    };
+    return rounds::StartGame::PlaySpecialLevel(*location.controller, applyMode, location.sceneId, true);
 }
 
 void TutorialActiveTaskView::Describe(engine::Fields<TutorialActiveTaskView>& fields) {

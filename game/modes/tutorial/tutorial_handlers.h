@@ -9,6 +9,10 @@ class Text;
 
 namespace game::modes {
 
+// One of the staged tutorial's levels, or a round in any of its modes.
+void PlayTutorialLevel(int level);
+bool PlayTutorialMode(shell::GameModeTypes mode);
+
 // The task's panel in a tutorial round.
 class TutorialActiveTaskView : public engine::Component {
 public:

@@ -1,9 +1,8 @@
 #include "game/modes/tutorial/tutorial_modes_container.h"
 
-#include <sstream>
-
 #include <pugixml.hpp>
 
+#include "engine/data/xml_text.h"
 #include "engine/log/log.h"
 #include "game/modes/tutorial/first_tutorial.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
@@ -42,7 +41,8 @@ void TutorialModesContainer::Describe(engine::Fields<TutorialModesContainer>& fi
 void TutorialModesContainer::Validate(std::vector<std::string>& problems) const {
     if (tutorialModes.size() != FirstTutorialHandler::LEVELS_COUNT) problems.emplace_back("The tutorial has five levels");
     for (const GameModeTypes mode : tutorialModes) {
-        if (!shell::GameModeExtension::IsTutorialMode(mode)) problems.push_back(fmt::format("{} is no tutorial mode", utilities::types::EnumName(mode).ToString()));
+        if (shell::GameModeExtension::IsTutorialMode(mode)) continue;
+        problems.push_back(fmt::format("{} is no tutorial mode", utilities::types::EnumName(mode).ToString()));
     }
 }
 
@@ -82,9 +82,7 @@ std::string ConvertTutorialOrderToString(const TutorialOrder& modes) {
     for (const TutorialModeParameter& each : modes) {
         root.append_child(utilities::types::EnumName(each.mode).ToString().c_str()).append_attribute("time") = each.time;
     }
-    std::ostringstream text;
-    document.save(text, "  ", pugi::format_indent | pugi::format_no_declaration);
-    return text.str();
+    return engine::TextOf(document, "  ");
 }
 
 TutorialOrder ConvertStringToTutorialOrder(const std::string& value, const TutorialOrder& defaultValue) {

@@ -247,6 +247,13 @@ private:
     int score = 1;
 };
 
+// A place is there as soon as its scene is.
+class WaitLocationLoad final : public ITutorialStageCompleteCondition {
+public:
+    static void Describe(engine::Fields<WaitLocationLoad>&) {}
+    bool IsComplete() override { return true; }
+};
+
 // Seconds of the game's clock.
 class WaitSecondsTutorialCompleteAction final : public ITutorialStageCompleteCondition {
 public:
@@ -295,6 +302,7 @@ void RegisterTutorialStages() {
     Conditions::Add<WaitLevelComplete>("WaitLevelComplete");
     Conditions::Add<WaitScene<false>>("WaitLoadedScene");
     Conditions::Add<WaitScene<true>>("WaitLoadedSceneAndMainObjectsInit");
+    Conditions::Add<WaitLocationLoad>("WaitLocationLoad");
     Conditions::Add<WaitPlayerGainScore>("WaitPlayerGainScore");
     Conditions::Add<WaitSecondsTutorialCompleteAction>("WaitSecondsTutorialCompleteAction");
     Conditions::Add<WaitStoryLevelComplete>("WaitStoryLevelComplete");

@@ -6,6 +6,7 @@
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rewards/calendar/daily_rewards_popup.h"
 #include "game/rewards/cards/bonus_card.h"
+#include "game/rewards/cards/grant.h"
 #include "game/rewards/cards/unlocking_bonuses.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
@@ -56,7 +57,9 @@ void DailyRewardCell::GetReward() {
     services::AnalyticsTutorial::Send("DailyBonus_collect_tutorial", "Use", fmt::format("{}", _day));
     DailyRewardsBase::LoadFromResources().all.at(_day - 1)->Claim([cell = engine::Ref(this), day = _day] {
         OnClaim(day);
-        if (cell) cell->isBeingClaimed = false;
+        if (!cell) return;
+        cell->isBeingClaimed = false;
+        ShowClaimed(cell->transform.Position());
     });
 }
 

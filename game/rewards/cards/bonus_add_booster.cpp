@@ -42,8 +42,9 @@ namespace {
 // For show, as coins do.
 void ShowFlying(shell::BoosterType type, int count) {
     const BoosterParameters* const parameters = BoosterParameters::LoadFromResources(type);
-    for (int i = 0; i < count && parameters && money::TopBarCanvas::Current(); ++i) {
-        auto* const icon = shell::MakeFrom<money::MoveMoneyToTopBar>(shell::ApplicationController::run.prefabs->flyingBooster, money::TopBarCanvas::Current());
+    engine::Object* const canvas = money::TopBarCanvas::Current();
+    for (int i = 0; i < count && parameters && canvas; ++i) {
+        auto* const icon = shell::MakeFrom<money::MoveMoneyToTopBar>(shell::ApplicationController::run.prefabs->flyingBooster, canvas);
         if (!icon) return;
         icon->object.Get<engine::Image>()->SetSprite(parameters->iconColoredSimple);
         icon->Show();

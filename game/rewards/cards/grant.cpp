@@ -3,7 +3,10 @@
 #include <array>
 
 #include "game/money/money.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/services/analytics_controller.h"
+#include "game/shell/application_controller.h"
+#include "game/shell/prefabs_container.h"
 
 namespace game::rewards {
 
@@ -20,5 +23,12 @@ void Send(const char* event, const std::string& name, bool isHardMoney) {
 
 void SendBonus(const std::string& name, bool isHardMoney) { Send("Bonus", name, isHardMoney); }
 void SendBonusReward(const std::string& name, bool isHardMoney) { Send("BonusReward", name, isHardMoney); }
+
+void ShowClaimed(engine::Vec3 place) {
+    engine::Object* const canvas = money::TopBarCanvas::Current();
+    if (!canvas) return;
+    engine::Object* const stars = shell::MakeFrom(shell::ApplicationController::run.prefabs->simpleClaimEffect, place, canvas);
+    if (stars) engine::DestroyAfter(stars, 2);
+}
 
 }

@@ -6,12 +6,12 @@
 #include "engine/interface/text.h"
 #include "engine/maths/random.h"
 #include "engine/maths/rounding.h"
-#include "game/rewards/countdown.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
+#include "game/shell/clock_text.h"
 #include "game/shell/extentions.h"
 #include "game/shell/game_ads_utility.h"
 #include "game/shell/no_reward_ads.h"
@@ -91,7 +91,7 @@ void GiftController::UpdateVisual() {
     _rewardActiveState->SetActive(state == State::RewardActive);
     _rewardInactiveState->SetActive(state == State::RewardInactive);
     _inactiveState->SetActive(state == State::Inactive);
-    if (state == State::Inactive) time->SetText(ClockText(std::max(TimeLeft(), engine::TimeSpan(0))));
+    if (state == State::Inactive) time->SetText(shell::ClockText(std::max(TimeLeft(), engine::TimeSpan(0))));
 }
 
 void GiftController::ClaimFree() {

@@ -2,9 +2,9 @@
 
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
-#include "game/rewards/countdown.h"
 #include "game/rewards/gifts/iap_gift.h"
 #include "game/services/varlo_ads.h"
+#include "game/shell/clock_text.h"
 
 namespace game::rewards {
 
@@ -46,7 +46,7 @@ void IAPGiftView::UpdateVisual() {
     _countText->SetParameter("$", fmt::format("{}", IAPGiftController::Count()));
     const engine::TimeSpan left = IAPGiftController::TimeToNext();
     _timerText->object.Parent()->SetActive(left.count() > 0);
-    _timerText->SetText(ClockText(left));
+    _timerText->SetText(shell::ClockText(left));
 }
 
 void IAPGiftWarning::Describe(engine::Fields<IAPGiftWarning>& fields) { fields("badge", &IAPGiftWarning::badge).Required(); }

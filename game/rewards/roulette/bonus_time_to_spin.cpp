@@ -2,8 +2,8 @@
 
 #include "engine/interface/text.h"
 #include "engine/tweens/transform_tweens.h"
-#include "game/rewards/countdown.h"
 #include "game/rewards/roulette/roulette_cycle.h"
+#include "game/shell/clock_text.h"
 
 namespace game::rewards {
 
@@ -21,7 +21,7 @@ engine::Routine BonusTimeToSpin::Watch() {
     for (int second = 0;; ++second) {
         const bool isFree = RouletteCycle::NextSpin() == SpinType::Free;
         clock->SetActive(!isFree);
-        if (!isFree) _timer->SetText(ClockText(RouletteCycle::TimeLeft()));
+        if (!isFree) _timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
         if (warningIco) warningIco->SetActive(isFree);
         if (isFree && bouceGO && second % secondsBetweenHops == 0) {
             engine::ScaleTo(bouceGO->transform, 1.1f, 0.5f).With(engine::Ease::ExpoOut).Loops(2).Unscaled();

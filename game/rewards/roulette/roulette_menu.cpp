@@ -15,7 +15,6 @@
 #include "game/money/top_bar_view.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rewards/cards/bonus_card.h"
-#include "game/rewards/countdown.h"
 #include "game/rewards/roulette/spin_button.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
@@ -23,6 +22,7 @@
 #include "game/shell/additional_settings.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/audio_system.h"
+#include "game/shell/clock_text.h"
 #include "game/shell/extentions.h"
 #include "game/shell/game_ads_utility.h"
 #include "game/shell/rate_us_shower.h"
@@ -47,6 +47,11 @@ constexpr int shownExamples = 8;
 constexpr float exampleStep = 114;
 constexpr int cardsBeforeEnd = 6;
 constexpr int firstWinner = 20;
+constexpr float aboveTrough = 400;
+
+engine::Tween Lift(Rectangle& row, float height, float seconds) {
+    return SlideTo(row, engine::Vec2(row.AnchoredPosition().x, height), seconds).With(engine::Ease::QuartInOut).Unscaled();
+}
 
 }
 
@@ -112,7 +117,7 @@ void RouletteMenu::UpdateButtons() {
     for (const auto& button : buttons) button->UpdateVisual(next, _isBlocked);
     info->SetActive(next == SpinType::Free && !_isBlocked);
     clock->SetActive(next != SpinType::Free);
-    timer->SetText(ClockText(RouletteCycle::TimeLeft()));
+    timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
     newCards->SetInteractable(!_isBlocked);
     close->SetInteractable(!_isBlocked);
     TopBarView* const bar = TopBarView::Current();
@@ -202,9 +207,13 @@ engine::Routine RouletteMenu::Spin() {
     SlideTo(*cardsGroup, engine::Vec2(-won.place->AnchoredPosition().x, 0), 0.25f).With(engine::Ease::QuadOut).Unscaled();
     engine::ScaleTo(won.place->transform, 1.15f, 0.15f).With(engine::Ease::QuadOut).Loops(2).Unscaled();
     OnWin(won.card);
-    co_await engine::RealSeconds(1.5);
+    co_await engine::RealSeconds(1.2);
+    co_await Lift(*cardsGroup, aboveTrough, 0.4f);
+    if (won.card.bonus->ComesOnce()) FillNewBonuses();  // nobody pays for it a second time
     Random::Shuffle(strip);
     PlaceStrip();
+    cardsGroup->SetAnchoredPosition({cardsGroup->AnchoredPosition().x, aboveTrough});
+    co_await Lift(*cardsGroup, 0, 0.4f);
     SetBlocked(false);
 }
 
@@ -247,16 +256,13 @@ void RouletteMenu::StartReloadingBonuses() {
 // Row and strip leave, and come back with other cards.
 engine::Routine RouletteMenu::Reload() {
     SetBlocked(true);
-    const auto move = [](Rectangle& row, float height) {
-        return SlideTo(row, engine::Vec2(row.AnchoredPosition().x, height), 1).With(engine::Ease::QuartInOut).Unscaled();
-    };
-    move(*variantsGroup, -150);
-    co_await move(*cardsGroup, 400);
+    Lift(*variantsGroup, -150, 1);
+    co_await Lift(*cardsGroup, aboveTrough, 1);
     RouletteController::GetBonusInfo();
     FillNewBonuses();
-    cardsGroup->SetAnchoredPosition({cardsGroup->AnchoredPosition().x, 400});
-    move(*variantsGroup, 0);
-    co_await move(*cardsGroup, 0);
+    cardsGroup->SetAnchoredPosition({cardsGroup->AnchoredPosition().x, aboveTrough});
+    Lift(*variantsGroup, 0, 1);
+    co_await Lift(*cardsGroup, 0, 1);
     SetBlocked(false);
 }
 

@@ -34,9 +34,8 @@ T Pop(std::vector<T>& from) {
     return last;
 }
 
-void Open(const engine::Ref<OpenedContentView>& original, const BonusLook& look, std::string what, std::function<void()> then) {
-    std::ranges::replace(what, ' ', '_');
-    AnalyticsTutorial::Send("New_content_open_tutorial", "Use", what);
+void Open(const engine::Ref<OpenedContentView>& original, const BonusLook& look, const std::string& what, std::function<void()> then) {
+    AnalyticsTutorial::Send("New_content_open_tutorial", "Use", services::ReportName(what));
     engine::Instantiate(*original).Show(look, [then = std::move(then)] {
         AnalyticsTutorial::Send("New_content_close_tutorial");
         OpenedContentStack::Show(then);

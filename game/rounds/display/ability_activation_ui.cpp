@@ -13,6 +13,12 @@
 
 namespace game::rounds {
 
+namespace {
+
+constexpr float staysBright = 0.6f;  // seconds
+
+}
+
 void AbilityActivationIco::Describe(engine::Fields<AbilityActivationIco>& fields) {
     fields("bright", &AbilityActivationIco::_activeStateFadeGroup).Required();
     fields("picture", &AbilityActivationIco::picture).Required();
@@ -39,7 +45,6 @@ void AbilityActivationIco::OnAbilityActivated(bool isContinues) {
 }
 
 void AbilityActivationIco::FadeOut() {
-    constexpr float staysBright = 0.6f;
     _animationRoutine.Stop();
     if (object.IsActive()) _animationRoutine = StartRoutine(Fade(0, staysBright));
 }
@@ -51,7 +56,7 @@ void AbilityActivationIco::OnAbilityCanceled() {
 
 engine::Routine AbilityActivationIco::Shine(bool isContinues) {
     co_await Fade(1, 0);
-    if (!isContinues) co_await Fade(0, 0.6f);
+    if (!isContinues) co_await Fade(0, staysBright);
 }
 
 engine::Routine AbilityActivationIco::Fade(float to, float delay) {

@@ -154,6 +154,18 @@ void AfterGameFactory::TryAddSubMenus(AfterGameMenu& menu) const {
     else if (parts.percent) add(_locationCompletePercentUI);
 }
 
+void LossReason::Describe(engine::Fields<LossReason>& fields) {
+    fields("timeIsUp", &LossReason::timeIsUp).Required();
+    fields("gulp", &LossReason::gulp).Required();
+}
+
+void LossReason::OnCreated() {
+    const auto& clock = LocalInformation::actionTimer;
+    const bool isUp = clock && clock->totalSeconds() == 0;
+    timeIsUp->SetActive(isUp);
+    gulp->SetActive(!isUp);
+}
+
 void AfterGameEndAnimation::Describe(engine::Fields<AfterGameEndAnimation>& fields) {
     fields("animation", &AfterGameEndAnimation::_animation).Required();
 }

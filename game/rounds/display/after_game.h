@@ -114,6 +114,17 @@ private:
     engine::Ref<engine::Object> _locationCompletePercentUI;
 };
 
+// On what is shown when a round is lost: time is up, or something else has ended it.
+class LossReason : public engine::Component {
+public:
+    static void Describe(engine::Fields<LossReason>& fields);
+    void OnCreated() override;
+
+private:
+    engine::Ref<engine::Object> timeIsUp;
+    engine::Ref<engine::Object> gulp;
+};
+
 // Between the round's last moment and the end screen. It is gone after that.
 class AfterGameEndAnimation : public engine::Component {
 public:

@@ -36,8 +36,11 @@ void BackButton::OnPaused(bool isPaused) {
 }
 
 void BackButton::DoBackButton() {
-    engine::Ref<PauseFormView>& open = LocalInformation::round.pauseForm;
-    if (open) return;
+    RoundInformation& round = LocalInformation::round;
+    engine::Ref<PauseFormView>& open = round.pauseForm;
+    // An offer holds the round already, and "Resume" would let it run on below that.
+    const auto isOpen = [](const engine::Ref<engine::Object>& offer) { return offer && offer->IsActive(); };
+    if (open || isOpen(round.lastChance) || isOpen(round.additionalTime)) return;
     open = ApplicationController::run.gameController->modeHandler->CreatePauseObject();
     if (!open) return;
     open->ConnectManager(*_manager);

@@ -1,7 +1,6 @@
 #include "game/rounds/display/swallowed_by.h"
 
 #include "engine/interface/text.h"
-#include "game/rounds/display/action_ui.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/application_controller.h"
@@ -16,9 +15,8 @@ void SwallowedBy::Describe(engine::Fields<SwallowedBy>& fields) {
 }
 
 void SwallowedBy::Tell(std::string_view name) {
-    const auto& display = LocalInformation::round.mainCanvas;
     const auto& example = shell::ApplicationController::run.gameController->prefabsContainer->swallowedBy;
-    auto* const made = display ? shell::MakeFrom<SwallowedBy>(example, &display->object) : nullptr;
+    auto* const made = LocalInformation::round.Show<SwallowedBy>(example);
     if (!made) return;
     made->words->SetParameter("$", name);
     made->animation->Play([made] { engine::Destroy(&made->object); });

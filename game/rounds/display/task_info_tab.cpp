@@ -10,11 +10,13 @@
 #include "game/progress/maps_data_loader.h"
 #include "game/progress/task_name_connector.h"
 #include "game/rewards/cards/bonus_of.h"
+#include "game/rewards/cards/grant.h"
 #include "game/rounds/display/task_progress_bar.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/application_controller.h"
 #include "game/shell/game_ads_utility.h"
+#include "game/shell/tutorial_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {
@@ -65,6 +67,7 @@ void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsP
     map = newMap;
     level = newLevel;
     slot = newSlot;
+    tutorialReward = 0;
     const TaskData* const task = Task();
     object.SetActive(task);
     if (!task) return;
@@ -73,6 +76,38 @@ void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsP
     else _progressBar->Hide();
     SetReward();
     SetRewardState();
+}
+
+void TaskInfoTab::SetTutorialTaskData(const std::string& term, int parameter, int coins, int tutorialLevel, int task) {
+    level = tutorialLevel;
+    slot = task;
+    tutorialReward = coins;
+    object.SetActive(true);
+    _taskText->SetTerm(term);
+    _taskText->SetParameter("$", std::to_string(parameter));
+    _progressBar->Hide();
+    for (const engine::Ref<engine::Text>& text : _rewardsText) text->SetText(std::to_string(coins));
+    SetTutorialRewardState();
+}
+
+void TaskInfoTab::SetTutorialRewardState() {
+    shell::TutorialController* tutorial = nullptr;
+    const bool isKnown = shell::ContextHUB<shell::TutorialController>::TryGet(tutorial);
+    const bool isDone = isKnown && tutorial->IsTaskComplete(level, slot);
+    const bool isGot = isKnown && tutorial->IsTaskRewardGot(level, slot);
+    _starActive->SetActive(isDone);
+    _rewardClaimedState->SetActive(isGot);
+    _claimRewardButton->object.SetActive(isDone && !isGot);
+    if (completeTaskOffer) completeTaskOffer->SetActive(false);
+    _simpleState->SetActive(!isDone);
+}
+
+void TaskInfoTab::ClaimTutorialReward() {
+    shell::TutorialController* tutorial = nullptr;
+    if (!shell::ContextHUB<shell::TutorialController>::TryGet(tutorial) || tutorial->IsTaskRewardGot(level, slot)) return;
+    rewards::BonusOf({.coins = tutorialReward})->Claim();
+    tutorial->SaveIsTaskRewardGot(level, slot);
+    SetTutorialRewardState();
 }
 
 void TaskInfoTab::SetReward() {
@@ -91,9 +126,11 @@ void TaskInfoTab::SetRewardState() {
 }
 
 void TaskInfoTab::ClaimReward() {
+    if (tutorialReward > 0) return ClaimTutorialReward();
     TaskData& task = *Task();
     if (task.isRewardGot) return;
     rewards::BonusOf(task.reward)->Claim();
+    rewards::ShowClaimed(_claimRewardButton->transform.Position());
     task.isRewardGot.Set(true);
     progress::MapsDataLoader::SaveChangedTask(map, level, MapsDataBase::GetMap(map).GetLevel(level).playerLevelId.value()[slot]);
     SetRewardState();

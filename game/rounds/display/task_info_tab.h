@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <vector>
 
 #include "engine/events/event.h"
@@ -27,6 +28,7 @@ public:
     static void ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress);
 
     void SetTaskData(int map, int level, int slot, bool showsProgress);
+    void SetTutorialTaskData(const std::string& term, int parameter, int coins, int tutorialLevel, int task);
     void ClaimReward();
     void DoChangeTask();  // the film
     engine::Event<> onTaskFinished;  // by it
@@ -37,6 +39,8 @@ private:
     progress::TaskData* Task() const;
     void SetReward();
     void SetRewardState();
+    void SetTutorialRewardState();
+    void ClaimTutorialReward();
 
     engine::Ref<engine::Text> _taskText;
     engine::Ref<NextLevelTaskInfoProgressBar> _progressBar;
@@ -49,8 +53,9 @@ private:
     std::vector<engine::Ref<engine::Text>> _rewardsText;
 
     int map = 0;
-    int level = 0;
+    int level = 0;  // the tutorial's, if it is one of its tasks
     int slot = 0;
+    int tutorialReward = 0;  // coins; none for a task of the story
 };
 
 // The name of a place with a level's number among its five. Each five have a colour, so there is one header for each.

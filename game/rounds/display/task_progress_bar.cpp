@@ -1,7 +1,5 @@
 #include "game/rounds/display/task_progress_bar.h"
 
-#include <fmt/format.h>
-
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "engine/objects/object.h"
@@ -15,14 +13,10 @@ void NextLevelTaskInfoProgressBar::Describe(engine::Fields<NextLevelTaskInfoProg
 }
 
 void NextLevelTaskInfoProgressBar::Show(const progress::TaskData& task) {
-    using enum progress::TaskType;
     const int current = task.currentScoreTask, target = task.toFinishScoreTask;
-    const bool isAboutLevel = task.taskType == MaximumHoleLevel || task.taskType == MaximumHoleLevel_WithoutAbsorbingEnemies ||
-                              task.taskType == MaximumHoleLevel_WithoutBoosters;
-    const int first = isAboutLevel ? 1 : 0;  // players count a hole's levels from 1
     object.SetActive(true);
     _slider->SetValue(target == 0 ? 1 : static_cast<float>(current) / static_cast<float>(target));
-    _text->SetText(fmt::format("{}/{}", current + first, target + first));
+    _text->SetText(task.ProgressText());
 }
 
 void NextLevelTaskInfoProgressBar::Hide() { object.SetActive(false); }

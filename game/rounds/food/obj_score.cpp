@@ -35,13 +35,6 @@ using engine::Vec3;
 using shell::ApplicationController;
 using shell::GameEvents;
 
-void ObjScore::Describe(engine::Fields<ObjScore>& fields) {
-    fields("kind", &ObjScore::thisType);
-    fields("onRestoreActions", &ObjScore::_onRestoreActions);
-    fields("onEatActions", &ObjScore::_onEatActions);
-    fields("foodParameters", &ObjScore::_foodParameters);
-}
-
 namespace {
 
 // Colour words are names of the palette, too, but for these.
@@ -56,6 +49,13 @@ std::string PaintFor(progress::ObjectType::ObjectColor color) {
     return {};
 }
 
+}
+
+void ObjScore::Describe(engine::Fields<ObjScore>& fields) {
+    fields("kind", &ObjScore::thisType);
+    fields("onRestoreActions", &ObjScore::_onRestoreActions);
+    fields("onEatActions", &ObjScore::_onEatActions);
+    fields("foodParameters", &ObjScore::_foodParameters);
 }
 
 // What isn't written follows from what is: the box from the model, the mass from the box. A template has both before a map
@@ -226,7 +226,7 @@ engine::Routine ObjScore::Eaten(Vec3 eaterPosition, bool eaterIsPlayer) {
 
 // Units and degrees a second. Trees never spin.
 engine::Routine ObjScore::Fall(Vec3 eaterPosition, float fallSpeed, float spinSpeed) {
-    const Vec3 axis = engine::Normalized(GetRotationDirection(eaterPosition));
+    const Vec3 axis = engine::Normalized(TumbleAxis(transform, eaterPosition));
     const bool spins = spinSpeed > 0 && !_isTree && axis != Vec3(0);
     while (true) {
         co_await engine::NextPhysicsStep();
@@ -234,24 +234,6 @@ engine::Routine ObjScore::Fall(Vec3 eaterPosition, float fallSpeed, float spinSp
         transform.Translate(-engine::up * fallSpeed * seconds);
         if (spins) transform.SetLocalRotation(transform.LocalRotation() * glm::angleAxis(glm::radians(spinSpeed * seconds), axis));
     }
-}
-
-Vec3 ObjScore::GetRotationDirection(Vec3 target) const { return TumbleAxis(transform, target); }
-
-Vec3 TumbleAxis(const engine::Transform& thing, Vec3 target) {
-    Vec3 direction = engine::Normalized(target - thing.Position());
-    const float yaw = thing.Angles().y;
-    const float part = yaw / 90;
-    if (yaw <= 90) {
-        direction += Vec3(1 - part, 0, 1 - part);
-    } else if (yaw <= 180) {
-        direction += Vec3(2 - part, 0, 1 - part);
-    } else if (yaw <= 270) {
-        direction += Vec3(part - 1, 0, part - 3);
-    } else if (yaw <= 359) {
-        direction += Vec3(5 - part, 0, part - 3);
-    }
-    return direction;
 }
 
 void ObjScore::RespawnFood(float minRespawnTime, float maxRespawnTime) {

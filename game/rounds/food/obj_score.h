@@ -94,7 +94,6 @@ private:
     void ResetToStartPosition();
     void EnableObject();
     void MoveTowardsPlayer(float speed);
-    engine::Vec3 GetRotationDirection(engine::Vec3 target) const;
     void TryCreateZubo();
     void RandomBooster();
     void GetBooster(bool isByAbility);

@@ -1,11 +1,17 @@
 #include "game/rounds/holes/hole_camera.h"
 
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "engine/drawing/camera.h"
 #include "engine/objects/object.h"
+#include "engine/time/time.h"
 #include "engine/tweens/tween.h"
 #include "game/rounds/display/start_timer.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
 
 namespace game::rounds {
 
@@ -17,6 +23,8 @@ void HoleCamera::Describe(engine::Fields<HoleCamera>& fields) {
     fields("overviewLook", &HoleCamera::overviewLook);
     fields("swoopTime", &HoleCamera::swoopTime).Range(0, 10);
     fields("sweepTime", &HoleCamera::sweepTime).Range(0, 10);
+    fields("shakeReach", &HoleCamera::shakeReach).Range(0, 1);
+    fields("shakeTime", &HoleCamera::shakeTime).Range(0.01, 2);
 }
 
 void HoleCamera::SetTarget(engine::Object* hole) {
@@ -27,7 +35,11 @@ void HoleCamera::SetTarget(engine::Object* hole) {
     lag = Vec3(0);
 }
 
-void HoleCamera::OnCreated() { StartTimer::onPlay.Add(this, &HoleCamera::Swoop); }
+void HoleCamera::OnCreated() {
+    StartTimer::onPlay.Add(this, &HoleCamera::Swoop);
+    PlayerControl::ateFood.Add(this, &HoleCamera::FeelBite);
+    PlayerControl::ateHole.Add(this, &HoleCamera::FeelRival);
+}
 
 void HoleCamera::Swoop() {
     TweenValue(this, nearness, 1, swoopTime, [this](float value) { nearness = value; }).With(engine::Ease::CubicInOut);
@@ -45,10 +57,21 @@ Vec3 HoleCamera::LagBehind() {
     return lag;
 }
 
+// Flowers shake nobody.
+void HoleCamera::FeelBite(ObjScore* food) {
+    if (food && food->foodLevel >= std::max(LocalInformation::round.playerLevel, 1)) jolt = std::max(jolt, 0.7f);
+}
+
+Vec3 HoleCamera::Shake() {
+    jolt = std::max(jolt - engine::Time::FrameTime() / shakeTime, 0.0f);
+    const float moment = static_cast<float>(std::fmod(engine::Time::Game(), 60));
+    return Vec3(std::sin(moment * 71), 0, std::sin(moment * 59 + 1)) * (jolt * jolt * shakeReach * target->transform.LocalScale().x);
+}
+
 void HoleCamera::OnLateFrame() {
     // An eaten hole waits far outside; the view stays where it was.
     if (!target || !target->IsActive()) return;
-    const Vec3 hole = target->transform.Position() + LagBehind();
+    const Vec3 hole = target->transform.Position() + LagBehind() + Shake();
     const Vec3 place = hole + offset + overview * (1 - nearness);
     const Vec3 look = hole + overviewLook * (1 - nearness);
     transform.SetPositionAndRotation(place, engine::LookRotation(look - place));

@@ -8,6 +8,9 @@ class Camera;
 
 namespace game::rounds {
 
+class Enemy;
+class ObjScore;
+
 // On the round's camera: looks across the map until the tap, then swoops down to the hole and stays with it.
 class HoleCamera : public engine::Component {
 public:
@@ -21,18 +24,25 @@ public:
 
 private:
     void Swoop();
+    void FeelBite(ObjScore* food);
+    void FeelRival(Enemy*) { jolt = 1; }
     engine::Vec3 LagBehind();
+    engine::Vec3 Shake();
 
     engine::Vec3 offset{0, 145, -100};        // from the hole
     engine::Vec3 overview{0, -70, -60};       // on top of it, before the tap
     engine::Vec3 overviewLook{0, 0, 60};      // and then looks at this place from the hole
     float swoopTime = 0.8f;                   // seconds
     float sweepTime = 0.6f;                   // seconds, to a hole that was swallowed and comes back elsewhere
+    float shakeReach = 0.07f;                 // in scales of the hole, when a rival is swallowed; half of it when
+                                              // something is that only just fits
+    float shakeTime = 0.3f;                   // seconds
 
     engine::Ref<engine::Object> target;
     float nearness = 0;  // 0 before the tap, 1 over the hole
     engine::Vec3 seenAt{0};  // where the hole was in the last frame
     engine::Vec3 lag{0};
+    float jolt = 0;  // from 1, just now, down to 0
 };
 
 // On a second camera that shows things over the first one's picture.

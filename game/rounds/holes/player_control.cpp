@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/particles.h"
 #include "engine/events/event_bus.h"
 #include "engine/interface/joystick.h"
 #include "engine/maths/random.h"
@@ -181,6 +182,7 @@ void CheckEatFood::Describe(engine::Fields<CheckEatFood>& fields) {
     fields("runNotes", &CheckEatFood::runNotes);
     fields("runTune", &CheckEatFood::runTune);
     fields("deepFrom", &CheckEatFood::deepFrom).Range(0, 100);
+    fields("crumbs", &CheckEatFood::crumbs);
 }
 
 void CheckEatFood::OnTriggerEnter(engine::Collider& other) {
@@ -188,6 +190,8 @@ void CheckEatFood::OnTriggerEnter(engine::Collider& other) {
     auto* const food = other.object.Get<ObjScore>();
     if (!food || !LocalInformation::player) return;
     AudioSystemExtension::TryPlayLimited(Settings().soundsContainer->actionSounds.eat, 3, NextPitch(food->foodLevel));
+    if (skins::SkinView* const skin = LocalInformation::player->skinView()) skin->Gulp();
+    if (crumbs) crumbs->Play();
     const int level = food->EatFoodMath(LocalInformation::player->transform.Position(), true);
     EventBus::Broadcast(GameEvents::PlayerScoreAdd, food, level);
     EventBus::Broadcast(GameEvents::LocalHoleEatsFood, &other.object);

@@ -12,6 +12,7 @@
 
 namespace engine {
 class Camera;
+class Particles;
 }
 namespace game::skins {
 class SkinView;
@@ -141,6 +142,7 @@ private:
     std::vector<int> runNotes{0, 2, 4, 7, 9, 12};         // half tones, bite after bite
     std::vector<int> runTune{9, 12, 14, 12, 9, 7, 9, 12};  // and round and round from there
     int deepFrom = 3;                                      // things from this level on sound an octave lower
+    engine::Ref<engine::Particles> crumbs;                 // fly up at each bite
     int bitesInRun = 0;
     double lastBite = -100;  // game time
 };

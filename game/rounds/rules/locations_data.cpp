@@ -32,7 +32,8 @@ void LocationsDataContainersContainer::Validate(std::vector<std::string>& proble
     for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
         const shell::Locations location = MapsDataBase::data().maps.at(map).locationType;
         const GameController* const settings = story.GetLocationData(location);
-        if (!settings || !settings->IsInStory()) problems.push_back(fmt::format("{} has no {}", utilities::types::EnumName(location).ToString(), settings ? "modes" : "settings"));
+        if (settings && settings->IsInStory()) continue;
+        problems.push_back(fmt::format("{} has no {}", utilities::types::EnumName(location).ToString(), settings ? "modes" : "settings"));
     }
 }
 

@@ -1,6 +1,7 @@
 #include "game/rounds/scenery/decorations.h"
 
 #include "engine/drawing/animator.h"
+#include "engine/events/event_bus.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
@@ -10,6 +11,7 @@
 #include "game/rounds/food/tumble.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/shell/game_events.h"
 #include "game/shell/preference_keys.h"
 
 namespace game::rounds {
@@ -60,6 +62,14 @@ void LookAtRotation::ResetActor() { StopAllRoutines(); }
 void LookAtRotation::PostResetActor() {
     transform.SetLocalRotation(_startRotation);
     if (_sphereCollider) _sphereCollider->SetEnabled(true);
+}
+
+void LookDistance::OnCreated() {
+    engine::EventBus::Add(shell::GameEvents::ToNextLevelOnCurrentScene, this, &LookDistance::SleepAgain);
+}
+
+void LookDistance::SleepAgain() {
+    if (object.ChildCount() > 0) object.Child(0).SetActive(false);
 }
 
 void LookDistance::OnFrame() {

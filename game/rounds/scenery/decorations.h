@@ -51,10 +51,14 @@ private:
     engine::Quat _startRotation{1, 0, 0, 0};
 };
 
-// Wakes its first child when the player comes near.
+// Wakes its first child when the player comes near, once a round.
 class LookDistance : public engine::Component {
 public:
+    void OnCreated() override;
     void OnFrame() override;
+
+private:
+    void SleepAgain();
 };
 
 // An animated decoration begins anew with each round.

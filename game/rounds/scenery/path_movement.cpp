@@ -48,7 +48,7 @@ void PathMovement::OnEnableActor() {
 }
 
 void PathMovement::StartMovement() {
-    if (_isMoving || !object.IsActive()) return;
+    if (_isMoving || !path || !object.IsActive()) return;
     _isMoving = true;
     _movementProcess = StartRoutine(MovementProcess());
 }

@@ -34,7 +34,7 @@ public:
     bool lootMove = true;      // after the last node, on at `loopPoint`
     bool moveBack = false;     // after the last node, back
     bool randomPoints = false;
-    engine::Ref<Polyline> path;
+    engine::Ref<Polyline> path;  // without one it stays where it stands
     int startPoint = 0;
     int loopPoint = 0;
 

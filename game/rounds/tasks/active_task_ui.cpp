@@ -13,17 +13,10 @@ namespace game::rounds {
 using progress::LevelData;
 using progress::MapsDataBase;
 using progress::TaskData;
-using progress::TaskType;
 
 namespace {
 
 constexpr engine::Color dotOpen{1, 1, 1, 0.35f}, dotShown{1, 1, 1, 1}, dotDone{1, 0.82f, 0.29f, 1};
-
-// Holes count their levels from 1 on the screen.
-int FirstShown(TaskType type) {
-    using enum TaskType;
-    return type == MaximumHoleLevel || type == MaximumHoleLevel_WithoutAbsorbingEnemies || type == MaximumHoleLevel_WithoutBoosters ? 1 : 0;
-}
 
 }
 
@@ -47,8 +40,7 @@ void TaskView::SetTask(const TaskData& task) {
     if (task.currentScoreTask == shownScore && task.toFinishScoreTask == shownGoal) return;
     shownScore = task.currentScoreTask;
     shownGoal = task.toFinishScoreTask;
-    const int first = FirstShown(task.taskType);
-    _progressText->SetText(fmt::format("{}/{}", shownScore + first, shownGoal + first));
+    _progressText->SetText(task.ProgressText());
     _progressSlider->SetFill(shownGoal > 0 ? static_cast<float>(shownScore) / static_cast<float>(shownGoal) : 1);
 }
 

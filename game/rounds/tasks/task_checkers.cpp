@@ -23,7 +23,10 @@ namespace {
 const RoundInformation& Round() { return LocalInformation::round; }
 int Kills() { return Round().enemiesKills.Get(*LocalInformation::player); }
 int Points() { return Round().scores.Get(*LocalInformation::player); }
-int EatenPercent() { return Round().foodModels.empty() ? 0 : static_cast<int>(Round().deadFood * 100LL / static_cast<long long>(Round().foodModels.size())); }
+int EatenPercent() {
+    const auto all = static_cast<long long>(Round().foodModels.size());
+    return all == 0 ? 0 : static_cast<int>(Round().deadFood * 100LL / all);
+}
 
 int UsedBoosters() {
     int count = 0;

@@ -67,7 +67,8 @@ void BoosterPacksContainer::Validate(std::vector<std::string>& problems) const {
                 apart += parameters ? pack.count * parameters->configs.front()->estimated : 0;
             }
             if (pack.count <= doubled) problems.push_back(fmt::format("{} of each are too few for a pack", pack.count));
-            if (pack.maxSoftPrice >= apart) problems.push_back(fmt::format("A pack for {} is no bargain: one by one they cost {}", pack.maxSoftPrice, apart));
+            if (pack.maxSoftPrice < apart) continue;
+            problems.push_back(fmt::format("A pack for {} is no bargain: one by one they cost {}", pack.maxSoftPrice, apart));
         }
     }
 }

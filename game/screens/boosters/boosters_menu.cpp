@@ -42,10 +42,6 @@ namespace {
 
 const BoosterParameters& ParametersOf(BoosterType type) { return *Resources::Load<BoostersParameters>()->GetParameters(type); }
 
-bool IsChosen(BoosterType type) {
-    return std::ranges::find(BoostersController::chosenBoostersList(), type) != BoostersController::chosenBoostersList().end();
-}
-
 // The price of a level stands on that level. Null: there is none above.
 const BosterConfig* NextLevelOf(BoosterType type) {
     if (BoostersController::IsBoosterLevelMax(type)) return nullptr;
@@ -90,7 +86,7 @@ void BoosterTile::Show(BoostersMenu& owner, BoosterType shown) {
     icon->SetSprite(ParametersOf(type).iconColoredSimple);
     icon->SetTint(isOpen ? Color{1, 1, 1, owned > 0 ? 1.0f : 0.45f} : Color{0.25f, 0.2f, 0.3f, 0.5f});
     selected->SetActive(isSelected);
-    chosen->SetActive(isOpen && owned > 0 && IsChosen(type));
+    chosen->SetActive(isOpen && owned > 0 && BoostersController::IsChosen(type));
     locked->SetActive(!isOpen);
     stars->SetText(MissingStars(type));
     countGroup->SetActive(isOpen && !isNew);
@@ -209,9 +205,9 @@ void BoostersMenu::UpdateCard() {
     nameText->SetTerm(parameters.nameTerm);
     descriptionText->SetTerm(parameters.descriptionTerm);
     levelText->SetParameter("$", std::to_string(level + 1));
-    activateButton->object.SetActive(isOpen && !(isOwned && IsChosen(selected)));
+    activateButton->object.SetActive(isOpen && !(isOwned && BoostersController::IsChosen(selected)));
     activateButton->SetInteractable(isOwned);
-    deactivateButton->SetActive(isOpen && isOwned && IsChosen(selected));
+    deactivateButton->SetActive(isOpen && isOwned && BoostersController::IsChosen(selected));
     hint->object.SetActive(!isOpen);
     hint->SetParameter("$", MissingStars(selected));
     topLevel->SetActive(isOpen && !next);
@@ -247,7 +243,8 @@ void BoostersMenu::Deactivate() { BoostersController::UnChooseBooster(selected);
 void BoostersMenu::PlayUpgradeEffect() {
     const shell::PrefabsContainer& prefabs = *ApplicationController::run.prefabs;
     const bool isMax = BoostersController::IsBoosterLevelMax(selected);
-    if (Object* const effect = shell::MakeFrom(isMax ? prefabs.boosterLvlUpMax : prefabs.boosterLvlUp, &icon->object)) DestroyAfter(effect, isMax ? 4 : 1);
+    Object* const effect = shell::MakeFrom(isMax ? prefabs.boosterLvlUpMax : prefabs.boosterLvlUp, &icon->object);
+    if (effect) DestroyAfter(effect, isMax ? 4 : 1);
     if (auto* const spin = icon->object.Get<utilities::animations::DoAnimation>()) spin->Play();
 }
 

@@ -8,7 +8,6 @@
 #include "game/screens/events/open_event_button.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_prefs.h"
-#include "utilities/types/enum_name.h"
 
 namespace game::screens {
 
@@ -108,12 +107,10 @@ bool EventModeUIHandler::Start(bool isHard, std::function<void()> giveBack) {
 }
 
 void EventModeUIHandler::SendPlayAnalytics(bool isHard) const {
-    const auto& chosen = boosters::BoostersController::chosenBoostersList();
-    std::string value = fmt::format("stage_{}_{}_boosters", kind.progress ? kind.progress->StagesDone() + 1 : 0, isHard ? "Resources" : "Free");
-    for (std::size_t i = 0; i < boosters::BoostersController::mostChosen; ++i) {
-        value += "_" + (i < chosen.size() ? utilities::types::EnumName(chosen[i]).ToString() : "None");
-    }
-    services::AnalyticsTutorial::Send(fmt::format("Event_{}_play_tutorial", kind.name), "Use", value);
+    const int stage = kind.progress ? kind.progress->StagesDone() + 1 : 0;
+    services::AnalyticsTutorial::Send(fmt::format("Event_{}_play_tutorial", kind.name), "Use",
+                                      fmt::format("stage_{}_{}_boosters_{}", stage, isHard ? "Resources" : "Free",
+                                                  boosters::BoostersController::ChosenForReports()));
 }
 
 }

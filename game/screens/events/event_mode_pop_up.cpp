@@ -9,14 +9,13 @@
 #include "game/events/rounds/event_parameters.h"
 #include "game/money/money.h"
 #include "game/progress/islet.h"
+#include "game/rewards/cards/grant.h"
 #include "game/screens/events/event_mode_handler.h"
 #include "game/screens/events/open_event_button.h"
 #include "game/screens/pregame/booster_view.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/application_controller.h"
 #include "game/shell/extentions.h"
 #include "game/shell/load_screen_link.h"
-#include "game/shell/prefabs_container.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::screens {
@@ -211,7 +210,7 @@ void EventModePopUp::ClaimReward(int stage) {
     if (handler->HasEnded() || reached->IsClaimed(stage) || stage >= reached->StagesDone()) return;
     rewards::BaseBonus& reward = *Stages()->stages[stage].reward;
     Stages()->Adjust(reward);
-    shell::MakeFrom(shell::ApplicationController::run.prefabs->simpleClaimEffect, _rewardViews[stage]->transform.Position(), &object);
+    rewards::ShowClaimed(_rewardViews[stage]->transform.Position());
     reward.Claim([popUp = Ref(this), reached, stage] {
         reached->Claim(stage);
         if (!popUp) return;

@@ -59,6 +59,7 @@ void LocationsPreview::OnStarted() {
     }
     levels->Init(mapId);
     if (buttonRestore) buttonRestore->Init(mapId);
+    onPreviewLoaded(map.locationType);
     HandOutRefreshBonus();
 }
 

@@ -3,8 +3,10 @@
 #include <functional>
 #include <vector>
 
+#include "engine/events/event.h"
 #include "engine/objects/component_type.h"
 #include "game/shell/base_button_listener.h"
+#include "game/shell/locations.h"
 
 namespace engine {
 class ModelPicture;
@@ -19,6 +21,8 @@ class ShowLevelButtons;
 // The place that the player has chosen, with its levels. Another one comes with another load of the scene.
 class LocationsPreview : public engine::Component {
 public:
+    inline static engine::Event<shell::Locations> onPreviewLoaded;
+
     static void Describe(engine::Fields<LocationsPreview>& fields);
     void OnStarted() override;
 

@@ -46,7 +46,8 @@ void CollectGlobalBonus::OnClick() {
 
 void CollectGlobalBonus::Reward() {
     if (const shell::PrefabsContainer* const prefabs = ApplicationController::run.prefabs) {
-        if (engine::Object* const effect = shell::MakeFrom(prefabs->cardEffect, ApplicationController::run.uiCanvas.Get())) engine::DestroyAfter(effect, 5);
+        engine::Object* const effect = shell::MakeFrom(prefabs->cardEffect, ApplicationController::run.uiCanvas.Get());
+        if (effect) engine::DestroyAfter(effect, 5);
     }
     if (engine::Camera* const camera = engine::Camera::Main(); camera && collectSound) {
         shell::Extentions::PlaySound(camera->object, *collectSound, false, 0.5f, true, 3);

@@ -8,6 +8,7 @@
 #include "engine/interface/model_picture.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "game/progress/islet.h"
 
 using namespace engine;
 
@@ -16,8 +17,6 @@ namespace game::screens {
 using enum LocationCardStateType;
 
 namespace {
-
-constexpr Color silhouette{0.33f, 0.2f, 0.56f, 1};
 
 void Say(const Ref<Text>& text, const std::string& words) {
     if (text) text->SetText(words);
@@ -105,7 +104,7 @@ void LocationCardView::SetState(LocationCardStateType state) {
     for (const Look& look : looks) look.made->object.SetActive(look.made.Get() == shown);
     chosen->SetActive(IsChosen(state));
     ico->object.SetActive(state != Soon);
-    ico->SetTint(state == Locked ? silhouette : Color(1));
+    ico->SetTint(state == Locked ? progress::lockedTint : Color(1));
     object.Get<Button>()->SetInteractable(state != Locked && !IsChosen(state));
     _currentState = state;
 }

@@ -14,6 +14,7 @@ using namespace engine;
 using game::progress::MapNavigationPrefs;
 using game::progress::MapsDataBase;
 using game::services::AnalyticsTutorial;
+using game::services::ReportName;
 using utilities::windows::WindowsService;
 
 namespace game::screens {
@@ -44,9 +45,7 @@ void LocationsView::Show() {
 }
 
 void LocationsView::ChangeMap(int newMap) {
-    std::string place = MapsDataBase::GetMap(newMap).sceneLocalizeName;
-    std::ranges::replace(place, ' ', '_');
-    AnalyticsTutorial::Send("Locations_select_tutorial", "Use", place);
+    AnalyticsTutorial::Send("Locations_select_tutorial", "Use", ReportName(MapsDataBase::GetMap(newMap).sceneLocalizeName));
     _currentMap = newMap;
     MapsDataBase::currentMap = newMap;
 }

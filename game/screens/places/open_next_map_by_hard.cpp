@@ -1,7 +1,5 @@
 #include "game/screens/places/open_next_map_by_hard.h"
 
-#include <algorithm>
-
 #include "engine/interface/button.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
@@ -19,20 +17,9 @@ using game::money::Money;
 using game::progress::MapData;
 using game::progress::MapsDataBase;
 using game::services::AnalyticsTutorial;
+using game::services::ReportName;
 
 namespace game::screens {
-
-namespace {
-
-constexpr Color silhouette{0.33f, 0.2f, 0.56f, 1};
-
-std::string AnalyticsName(const MapData& map) {
-    std::string name = map.sceneLocalizeName;
-    std::ranges::replace(name, ' ', '_');
-    return name;
-}
-
-}
 
 void OpenNextMapByHardMenu::Describe(Fields<OpenNextMapByHardMenu>& fields) {
     fields("nextMapName", &OpenNextMapByHardMenu::_nextMapName).Required();
@@ -46,7 +33,7 @@ void OpenNextMapByHardMenu::Describe(Fields<OpenNextMapByHardMenu>& fields) {
 void OpenNextMapByHardMenu::OpenFor(LocationsView& view) {
     places = &view;
     UpdateUI();
-    AnalyticsTutorial::Send("Locations_unlockNext_open_tutorial", "Use", AnalyticsName(MapsDataBase::GetMap(mapId)));
+    AnalyticsTutorial::Send("Locations_unlockNext_open_tutorial", "Use", ReportName(MapsDataBase::GetMap(mapId).sceneLocalizeName));
 }
 
 void OpenNextMapByHardMenu::UpdateUI() {
@@ -57,7 +44,7 @@ void OpenNextMapByHardMenu::UpdateUI() {
     const MapData& map = MapsDataBase::GetMap(mapId);
     _nextMapName->SetTerm(progress::TermOf(map.locationType));
     _nextMapIcon->SetSubject(progress::IsletOf(map.locationType));
-    _nextMapIcon->SetTint(silhouette);
+    _nextMapIcon->SetTint(progress::lockedTint);
     _price = MapsDataBase::GetMapUnlockHardCost(mapId);
     _priceText->SetText(std::to_string(_price));
     _openNextMapByHardButton->SetInteractable(Money::hardMoney->CheckIsHave(_price));
@@ -71,7 +58,7 @@ void OpenNextMapByHardMenu::UnlockNextLocationByHard() {
     const MapData& map = MapsDataBase::GetMap(*next);
     MapsDataBase::OpenMap(*next);
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.buyLocation);
-    AnalyticsTutorial::Send("Locations_unlockNext_buy_tutorial", "Use", AnalyticsName(map));
+    AnalyticsTutorial::Send("Locations_unlockNext_buy_tutorial", "Use", ReportName(map.sceneLocalizeName));
     const int opened = *next;
     Close();
     if (places) places->OnNewMapOpened(opened);

@@ -43,9 +43,7 @@ void SendOpened() {
 
 void SendRefreshed(const MapData& map) {
     AnalyticsController::Send("LocationTasksRefresh", "LocationRefresh_Action", "DoRefresh");
-    std::string name = map.sceneLocalizeName;
-    std::ranges::transform(name, name.begin(), [](char each) { return each == ' ' ? '_' : each >= 'A' && each <= 'Z' ? char(each + 32) : each; });
-    services::AnalyticsTutorial::Send("Map_location_refresh_tutorial", "Use", name);
+    services::AnalyticsTutorial::Send("Map_location_refresh_tutorial", "Use", services::SmallReportName(map.sceneLocalizeName));
 }
 
 Routine Refresh(int mapId) {

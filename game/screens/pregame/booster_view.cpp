@@ -1,7 +1,5 @@
 #include "game/screens/pregame/booster_view.h"
 
-#include <algorithm>
-
 #include "engine/events/event_bus.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
@@ -36,10 +34,6 @@ const Sprite* IconOf(BoosterType type) {
     return parameters ? parameters->iconColoredSimple : nullptr;
 }
 
-bool IsChosen(BoosterType type) {
-    return std::ranges::find(BoostersController::chosenBoostersList(), type) != BoostersController::chosenBoostersList().end();
-}
-
 }
 
 void BoosterView::Describe(Fields<BoosterView>& fields) {
@@ -55,6 +49,8 @@ void BoosterView::Describe(Fields<BoosterView>& fields) {
     fields("levelTextMax", &BoosterView::_levelTextMax).Required();
     fields("buyButton", &BoosterView::buyButton).Required();
     fields("priceText", &BoosterView::priceText).Required();
+    fields("payableLook", &BoosterView::payableLook).Required();
+    fields("tooDearLook", &BoosterView::tooDearLook).Required();
     fields("tryButton", &BoosterView::tryButton).Required();
     fields.Operation("DoChooseBooster", &BoosterView::DoChooseBooster);
     fields.Operation("DoBuyBooster", &BoosterView::DoBuyBooster);
@@ -87,7 +83,7 @@ void BoosterView::UpdateState() {
     const int count = BoostersController::GetBoostersCount(_boosterType);
     const bool isMax = isOpen && BoostersController::IsBoosterLevelMax(_boosterType);
     const bool isFree = isOpen && count == 0 && BoostersController::IsFirstBooster(_boosterType);
-    const bool isSelected = isOpen && IsChosen(_boosterType);
+    const bool isSelected = isOpen && BoostersController::IsChosen(_boosterType);
     _lockedState->SetActive(!isOpen);
     _activeState->SetActive(isOpen && (count > 0 || isSelected));
     _inactiveState->SetActive(!_activeState->IsActiveSelf());
@@ -106,7 +102,9 @@ void BoosterView::UpdateState() {
     const std::string level = std::to_string(BoostersController::GetBoosterLevelIndex(_boosterType) + 1);
     _levelText->SetText(level);
     _levelTextMax->SetText(level);
-    priceText->SetText(std::to_string(BoostersController::GetBoosterPrice(_boosterType)));
+    const int price = BoostersController::GetBoosterPrice(_boosterType);
+    priceText->SetText(std::to_string(price));
+    buyButton->object.Get<Image>()->SetSprite(Money::softMoney->IsHave(price) ? payableLook : tooDearLook);
 }
 
 void BoosterView::Choose() {
@@ -117,7 +115,7 @@ void BoosterView::Choose() {
 void BoosterView::DoChooseBooster() {
     if (!BoostersController::IsBoosterOpened(_boosterType)) return;
     if (BoostersController::GetBoostersCount(_boosterType) <= 0) return PulseBuyButton();
-    if (!IsChosen(_boosterType)) return Choose();
+    if (!BoostersController::IsChosen(_boosterType)) return Choose();
     BoostersController::UnChooseBooster(_boosterType);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
 }
@@ -134,7 +132,7 @@ void BoosterView::DoBuyBooster() {
     BoostersController::AddBooster(_boosterType);
     Money::softMoney->Spend(price);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyBooster);
-    if (!IsChosen(_boosterType)) Choose();
+    if (!BoostersController::IsChosen(_boosterType)) Choose();
     EventBus::Broadcast(GameEvents::UpdatePrice);
 }
 
@@ -142,7 +140,7 @@ void BoosterView::DoTryBooster() {
     if (!BoostersController::IsFirstBooster(_boosterType)) return;
     BoostersController::AddBooster(_boosterType);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyBooster);
-    if (!IsChosen(_boosterType)) Choose();
+    if (!BoostersController::IsChosen(_boosterType)) Choose();
     EventBus::Broadcast(GameEvents::UpdatePrice);
 }
 

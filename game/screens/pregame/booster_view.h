@@ -8,6 +8,7 @@
 namespace engine {
 class Button;
 class Image;
+class Sprite;
 class Text;
 }
 
@@ -44,6 +45,8 @@ private:
     engine::Ref<engine::Text> _levelTextMax;
     engine::Ref<engine::Button> buyButton;
     engine::Ref<engine::Text> priceText;
+    const engine::Sprite* payableLook = nullptr;  // of the buy button, which answers in both: the coins hop if they don't suffice
+    const engine::Sprite* tooDearLook = nullptr;
     engine::Ref<engine::Object> tryButton;
 
     shell::BoosterType _boosterType{};

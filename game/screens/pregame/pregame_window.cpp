@@ -1,12 +1,11 @@
 #include "game/screens/pregame/pregame_window.h"
 
-#include <algorithm>
-
 #include <fmt/format.h>
 
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/modes/tutorial/tutorial_handlers.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/task_info_tab.h"
@@ -20,7 +19,7 @@
 #include "game/shell/audio_system.h"
 #include "game/shell/game_ads_utility.h"
 #include "game/shell/prefabs_container.h"
-#include "utilities/types/enum_name.h"
+#include "game/shell/tutorial_controller.h"
 #include "utilities/windows/windows_service.h"
 
 using namespace engine;
@@ -30,7 +29,6 @@ using game::progress::MapsDataBase;
 using game::rounds::PregameHeaderInfo;
 using game::rounds::TaskInfoTab;
 using game::shell::ApplicationController;
-using utilities::types::EnumName;
 using utilities::windows::WindowsService;
 
 namespace game::screens {
@@ -57,6 +55,9 @@ void PregameWindow::Hide() {
 }
 
 void PregameWindow::OpenCurrentStoryLevel() {
+    shell::TutorialController* tutorial = nullptr;
+    const bool isKnown = shell::ContextHUB<shell::TutorialController>::TryGet(tutorial);
+    if (isKnown && shell::TutorialController::IsPlayed()) return OpenTutorialLevel(tutorial->GetLastUnlockedLevel());
     if (MapNavigationPrefs::LoadIsClosedMap()) return;
     const int map = MapNavigationPrefs::LoadSelectedPlayerMap();
     MapData& data = MapsDataBase::GetMap(map);
@@ -78,13 +79,10 @@ void PregameWindow::OpenSelectedLevel(int mapId, int levelId) {
 void PregameWindow::OpenMenuWithStoryLevel(int newMapId, int newLevelId, bool showTasksProgressBar) {
     mapId = newMapId;
     levelId = newLevelId;
+    isTutorial = false;
     MapNavigationPrefs::SaveIsLastPlay(isNotReplay);
     MapData& map = MapsDataBase::GetMap(mapId);
-    const shell::GameModeTypes mode = map.GetLevel(levelId).gameModes;
-    const shell::GameModeExtension::Terms terms = shell::GameModeExtension::GetModeTerm(mode);
-    _modeName->SetTerm(terms.name);
-    _modeDescription->SetTerm(terms.description);
-    _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
+    ShowMode(map.GetLevel(levelId).gameModes);
     const auto& colors = *Resources::Load<PregameParameters>();
     pattern->SetTint(colors.PatternColor(map.locationType));
     shine->SetTint(colors.ShineColor(map.locationType));
@@ -94,7 +92,36 @@ void PregameWindow::OpenMenuWithStoryLevel(int newMapId, int newLevelId, bool sh
     TaskInfoTab::ShowLevel(_tasks, mapId, levelId, showTasksProgressBar);
 }
 
+void PregameWindow::ShowMode(shell::GameModeTypes mode) {
+    const shell::GameModeExtension::Terms terms = shell::GameModeExtension::GetModeTerm(mode);
+    _modeName->SetTerm(terms.name);
+    _modeDescription->SetTerm(terms.description);
+    _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
+}
+
+void PregameWindow::OpenTutorialLevel(int levelId) {
+    onOpenedWithTutorialLevel(levelId);
+    if (auto* const window = WindowsService::Show<PregameWindow>()) window->ShowTutorialLevel(levelId);
+}
+
+void PregameWindow::ShowTutorialLevel(int newLevelId) {
+    levelId = newLevelId;
+    isTutorial = true;
+    modes::TutorialModesContainer& tutorial = modes::TutorialModesContainer::LoadFromResources();
+    const shell::GameModeTypes mode = tutorial.GetDefaultModeParameters().at(levelId).mode;
+    ShowMode(mode);
+    _skinInfoView->UpdateUI();
+    _boosterPreview->OnOpen();
+    for (const Ref<PregameHeaderInfo>& header : _headers) header->SetData("UI/Tutorial", levelId + 1, shell::TutorialController::LEVELS_COUNT);
+    const std::vector<modes::TutorialTaskConfig>& tasks = tutorial.GetTasks(mode)->taskConfigs;
+    for (int i = 0; i < static_cast<int>(_tasks.size()); ++i) {
+        if (i >= static_cast<int>(tasks.size())) _tasks[i]->object.SetActive(false);
+        else _tasks[i]->SetTutorialTaskData(tasks[i].taskTerm.term, tasks[i].taskParameter, tasks[i].taskReward, levelId, i);
+    }
+}
+
 void PregameWindow::Play() {
+    if (isTutorial) return modes::PlayTutorialLevel(levelId);
     SendSceneStartAnalytics();
     rounds::StartGame::PlayMatch(false);
 }
@@ -103,21 +130,17 @@ void PregameWindow::PlayWithMagnet() {
     shell::GameADSUtility::TryShowReward([self = Ref(this)] {
         if (!self) return;
         ApplicationController::BonusMagnetEnable();
+        if (self->isTutorial) return modes::PlayTutorialLevel(self->levelId);
         self->SendSceneStartAnalytics();
         rounds::StartGame::PlayMatch(true);
     });
 }
 
 void PregameWindow::SendSceneStartAnalytics() const {
-    std::string place = MapsDataBase::GetMap(mapId).sceneLocalizeName;
-    std::ranges::transform(place, place.begin(), [](unsigned char letter) {
-        return letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
-    });
-    const std::vector<shell::BoosterType>& chosen = boosters::BoostersController::chosenBoostersList();
-    std::string taken = "Boosters";
-    for (std::size_t i = 0; i < 3; ++i) taken += "_" + (i < chosen.size() ? EnumName(chosen[i]).ToString() : "None");
+    const std::string place = services::SmallReportName(MapsDataBase::GetMap(mapId).sceneLocalizeName);
     services::AnalyticsTutorial::Send(fmt::format("Start_{}_{}_tutorial", place, levelId + 1), "Use",
-                                        fmt::format("{}_AutoPlayAds_{}_SelectedLevel", taken, ApplicationController::run.isBonusMagnet));
+                                      fmt::format("Boosters_{}_AutoPlayAds_{}_SelectedLevel", boosters::BoostersController::ChosenForReports(),
+                                                  ApplicationController::run.isBonusMagnet));
 }
 
 void AutoPlayTimeBonusText::OnEnabled() {

@@ -4,6 +4,7 @@
 
 #include "engine/events/event.h"
 #include "framework/loop/hooks.h"
+#include "game/shell/mode_types.h"
 #include "utilities/windows/window_behavior.h"
 
 namespace engine {
@@ -28,12 +29,14 @@ public:
     static void OpenCurrentStoryLevel();
     // One that the player has pointed at.
     static void OpenSelectedLevel(int mapId, int levelId);
+    static void OpenTutorialLevel(int levelId);
 
     void OpenMenuWithStoryLevel(int mapId, int levelId, bool showTasksProgressBar);
     void Play();
     void PlayWithMagnet();  // for a film: costs no energy
 
     static engine::Event<> onHidden;  // rewards may have been taken here
+    inline static engine::Event<int> onOpenedWithTutorialLevel;
 
     static void Describe(engine::Fields<PregameWindow>& fields);
     void Unload() override { isNotReplay = false; }
@@ -42,6 +45,8 @@ protected:
     void Hide() override;
 
 private:
+    void ShowMode(shell::GameModeTypes mode);
+    void ShowTutorialLevel(int levelId);
     void SendSceneStartAnalytics() const;
 
     inline static bool isNotReplay = false;  // a level was chosen on this map
@@ -58,6 +63,7 @@ private:
 
     int mapId = 0;
     int levelId = 0;
+    bool isTutorial = false;
 };
 
 // On a text whose "$" is how many seconds that magnet gives.

@@ -1,7 +1,5 @@
 #include "game/screens/shop/buy_item_card.h"
 
-#include <algorithm>
-
 #include "engine/events/event_bus.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
@@ -57,9 +55,7 @@ void BuyItemCard::TryBuy() {
     _item->Claim([this, alive = Ref(this)] {
         if (alive) UpdateView();
     });
-    std::string name = object.name;
-    std::ranges::replace(name, ' ', '_');
-    AnalyticsTutorial::Send("IAP_convert_tutorial", "Use", name);
+    AnalyticsTutorial::Send("IAP_convert_tutorial", "Use", services::ReportName(object.name));
 }
 
 }

@@ -36,6 +36,8 @@
 using namespace engine;
 using game::money::Money;
 using game::services::AnalyticsTutorial;
+using game::services::ReportName;
+using game::services::SmallReportName;
 using game::shell::ApplicationController;
 using game::shell::AudioSystemExtension;
 using game::shell::GameEvents;
@@ -65,12 +67,6 @@ std::vector<int> NumbersIn(std::string_view text) {
         numbers.push_back(number);
     }
     return numbers;
-}
-
-std::string AnalyticsName(const BaseSkin& skin) {
-    std::string name = skin.name;
-    for (char& letter : name) letter = letter == ' ' ? '_' : static_cast<char>(std::tolower(letter));
-    return name;
 }
 
 }
@@ -269,7 +265,7 @@ void SkinsWindow::SelectSkin(int skinId) {
         Base().selectedSkin = skinId;
         Base().SaveData();
     }
-    AnalyticsTutorial::Send(isOpened ? "Skins_select_tutorial" : "Skins_show_tutorial", "Use", AnalyticsName(selectedSkin()));
+    AnalyticsTutorial::Send(isOpened ? "Skins_select_tutorial" : "Skins_show_tutorial", "Use", SmallReportName(selectedSkin().name));
     UpdateVisual();
 }
 
@@ -373,20 +369,18 @@ void SkinsWindow::DoAction() {
 
 void SkinsWindow::SkinBuy() {
     if (!SkinTrade::TryBuy(selectedSkinId)) return;
-    std::string name = selectedSkin().name;
-    std::ranges::replace(name, ' ', '_');
-    AnalyticsTutorial::Send("Skins_buy_tutorial", "Use", name);
+    AnalyticsTutorial::Send("Skins_buy_tutorial", "Use", ReportName(selectedSkin().name));
     skinPreview->Celebrate();
 }
 
 void SkinsWindow::SkinUpgrade() {
     if (!SkinTrade::TryUpgrade(selectedSkinId)) return;
     skinPreview->Celebrate();
-    AnalyticsTutorial::Send("Skins_upgrade_tutorial", "Use", fmt::format("{}_{}", AnalyticsName(selectedSkin()), selectedSkin().level + 1));
+    AnalyticsTutorial::Send("Skins_upgrade_tutorial", "Use", fmt::format("{}_{}", SmallReportName(selectedSkin().name), selectedSkin().level + 1));
 }
 
 void SkinsWindow::EvolvePopupShow() {
-    AnalyticsTutorial::Send("Skins_evolve_open_tutorial", "Use", AnalyticsName(selectedSkin()));
+    AnalyticsTutorial::Send("Skins_evolve_open_tutorial", "Use", SmallReportName(selectedSkin().name));
     evolvePopup->SetSkin(selectedSkin());
     evolvePopup->object.SetActive(true);
 }
@@ -399,7 +393,7 @@ void SkinsWindow::EvolvePopupHide() {
 void SkinsWindow::SkinEvolve() {
     if (GetAction() != Action::Evolve || !SkinTrade::TryUpgrade(selectedSkinId)) return;
     skinPreview->Celebrate();
-    AnalyticsTutorial::Send("Skins_evolve_use_tutorial", "Use", AnalyticsName(selectedSkin()));
+    AnalyticsTutorial::Send("Skins_evolve_use_tutorial", "Use", SmallReportName(selectedSkin().name));
     evolvePopup->object.SetActive(false);
     if (flash) {
         flash->object.SetActive(true);
@@ -450,8 +444,9 @@ void OpenSkins::DoOpenSkins() {
 }
 
 void OpenSkins::WarningController() {
+    using Keys = shell::PlayerPrefsController;
     const auto isSet = [](const char* key) { return Preferences::GetInt(key, 1) == 1; };
-    if (warning) warning->SetActive(isSet(shell::PlayerPrefsController::IsSkinsWarningIcoMap) || isSet(shell::PlayerPrefsController::IsNewSkinsWarningIcoMap));
+    if (warning) warning->SetActive(isSet(Keys::IsSkinsWarningIcoMap) || isSet(Keys::IsNewSkinsWarningIcoMap));
 }
 
 }

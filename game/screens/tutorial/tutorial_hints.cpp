@@ -2,7 +2,12 @@
 
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
+#include "game/powers/activate_booster_button.h"
+#include "game/rewards/calendar/daily_rewards_popup.h"
+#include "game/screens/places/location_card.h"
+#include "game/screens/tutorial/older_hints.h"
 #include "game/shell/application_controller.h"
+#include "game/shell/pop_up_controller.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::screens {
@@ -10,6 +15,7 @@ namespace game::screens {
 using shell::ContextHUB;
 using shell::TutorialController;
 using shell::TutorialData;
+using shell::TutorialObject;
 
 namespace {
 
@@ -139,6 +145,38 @@ void ConditionalHintTrigger::OnCreated() {
     });
 }
 
+void LocationCardHintView::Describe(engine::Fields<LocationCardHintView>& fields) {
+    fields("hint", &LocationCardHintView::_hint).Required();
+    fields("locationCard", &LocationCardHintView::_locationCard).Required();
+}
+
+void LocationCardHintView::OnStage(TutorialData& data) {
+    const bool isMeant = _locationCard->mapId == 0 && data.hintObject.contains(TutorialObject::FarmLocationCardView);
+    isMeant ? _hint->Show() : _hint->Hide();
+}
+
+void TutorialBoosterButtonHintView::Describe(engine::Fields<TutorialBoosterButtonHintView>& fields) {
+    fields("hint", &TutorialBoosterButtonHintView::_hint).Required();
+    fields("boosterButton", &TutorialBoosterButtonHintView::_boosterButton).Required();
+}
+
+void TutorialBoosterButtonHintView::OnStage(TutorialData& data) {
+    const shell::BoosterType type = _boosterButton->boosterType();
+    const bool isFirst = type == shell::BoosterType::Magneto, isSecond = type == shell::BoosterType::HoleRain;
+    const TutorialObject meant = isFirst ? TutorialObject::MagnetoBoosterButton : TutorialObject::RadarBoosterButton;
+    if ((!isFirst && !isSecond) || !data.hintObject.contains(meant)) return _hint->Hide();
+    _hint->SetTerm(isFirst ? "Tutorial/FirstBooster" : "Tutorial/SecondBooster");
+    _hint->Show();
+}
+
+void TutorialDailyPopUpActivator::OnStage(TutorialData& data) {
+    shell::PopUpController* queue = nullptr;
+    if (!data.popups.contains(TutorialObject::DailyPopUp) || !ContextHUB<shell::PopUpController>::TryGet(queue)) return;
+    queue->AddPopUpToTempStack({shell::PopUpPriority::Tutorial, &rewards::DailyRewardsPopup::Open, [] {
+        if (TutorialController* const tutorial = Running()) tutorial->data.popups.erase(TutorialObject::DailyPopUp);
+    }});
+}
+
 void TutorialWarning::Describe(engine::Fields<TutorialWarning>& fields) {
     fields("object", &TutorialWarning::_object).Required();
     fields("warning", &TutorialWarning::_warning).Required();
@@ -167,6 +205,13 @@ void TutorialPreview::OnCreated() {
     shell::ApplicationController::run.uiCanvas = &object;
     ContextHUB<TutorialController>::Add(controller.get());
     controller->Start();
+}
+
+void TutorialPreview::OnStarted() {
+    object.ForEachBelow([](engine::Object& each) {
+        if (auto* const badge = each.Get<HintView>()) HintsController::AddView(*badge);
+    });
+    HintsController::UpdateViews();
 }
 
 void TutorialPreview::OnDestroyed() {

@@ -11,6 +11,9 @@
 namespace engine {
 class Text;
 }
+namespace game::powers {
+class ActivateBoosterButton;
+}
 namespace utilities::animations {
 class DoAnimation;
 }
@@ -18,6 +21,8 @@ class DoAnimation;
 // What the tutorial's stages show on the screens. The stages name objects; these stand on them and look, whenever a stage
 // begins, whether theirs is meant. Without a running tutorial they hide.
 namespace game::screens {
+
+class LocationCardView;
 
 // A speech bubble.
 class TutorialHintView : public engine::Component {
@@ -133,6 +138,43 @@ private:
     shell::TutorialObject _tutorialObject = shell::TutorialObject::StartTimer;
 };
 
+// On the card of a place: the first one is pointed at.
+class LocationCardHintView final : public TutorialStageListener {
+public:
+    static void Describe(engine::Fields<LocationCardHintView>& fields);
+
+protected:
+    void OnStage(shell::TutorialData& data) override;
+    void OnNoTutorial() override { _hint->Hide(); }
+
+private:
+    engine::Ref<TutorialHintView> _hint;
+    engine::Ref<LocationCardView> _locationCard;
+};
+
+// On the button of a booster in a round: the two that are open from the start have words of their own.
+class TutorialBoosterButtonHintView final : public TutorialStageListener {
+public:
+    static void Describe(engine::Fields<TutorialBoosterButtonHintView>& fields);
+
+protected:
+    void OnStage(shell::TutorialData& data) override;
+    void OnNoTutorial() override { _hint->Hide(); }
+
+private:
+    engine::Ref<TutorialHintView> _hint;
+    engine::Ref<powers::ActivateBoosterButton> _boosterButton;
+};
+
+// Opens the calendar before all else that waits, once a stage asks for it.
+class TutorialDailyPopUpActivator final : public TutorialStageListener {
+public:
+    static void Describe(engine::Fields<TutorialDailyPopUpActivator>&) {}
+
+protected:
+    void OnStage(shell::TutorialData& data) override;
+};
+
 // A badge, until one of its buttons is pressed.
 class TutorialWarning final : public TutorialStageListener {
 public:
@@ -168,6 +210,7 @@ public:
     static constexpr bool isCreatedFirst = true;
     static void Describe(engine::Fields<TutorialPreview>&) {}
     void OnCreated() override;
+    void OnStarted() override;  // older hints show too
     void OnDestroyed() override;
 
 private:

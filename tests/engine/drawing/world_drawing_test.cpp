@@ -187,11 +187,11 @@ TEST_CASE("The smaller a model is in the picture, the simpler it is drawn") {
         Application::Frame(0);
         return WorldDrawing::LastFrame().trianglesShown;
     };
-    CHECK(triangles(5) == 40);
-    CHECK(triangles(6) == 40);  // 1.7 pixels: stays as it is
+    CHECK(triangles(4) == 40);
+    CHECK(triangles(5) == 40);  // 2 pixels: stays as it is
     CHECK(triangles(20) == 20);
-    CHECK(triangles(6) == 20);  // and so it does now
-    CHECK(triangles(5) == 40);
+    CHECK(triangles(5) == 20);  // and so it does now
+    CHECK(triangles(4) == 40);
 }
 
 TEST_CASE("One of a kind that is near doesn't make those far away finer, unless they are few") {

@@ -64,6 +64,27 @@ TEST_CASE("What is hidden, faded away or outside its mask costs nothing") {
     CHECK(drawn.Draw().size() == 1);
 }
 
+TEST_CASE("A canvas fades as one picture: what lies below another thing doesn't show through") {
+    const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
+    REQUIRE(display);
+    Drawn drawn;
+    CanvasGroup& group = drawn.top.Add<CanvasGroup>();
+    const auto green = [&] {
+        drawn.Frames(1);
+        return int{display->TakePicture().At(50, 100)[1]};
+    };
+    const auto add = [&] { drawn.AddImage("hill", drawn.top, 800).SetSprite(Resources::Load<Sprite>("shell/hill")); };
+    add();
+    const int full = green();
+    CHECK(full > 200);
+    group.SetAlpha(0.5f);
+    CHECK(std::abs(green() - full / 2) <= 1);
+    add();
+    CHECK(std::abs(green() - full / 2) <= 1);
+    group.SetAlpha(1);
+    CHECK(green() == full);
+}
+
 TEST_CASE("Masks lie up to eight deep in one another") {
     Drawn drawn;
     Object* parent = &drawn.top;

@@ -6,6 +6,8 @@
 #include "game/modes/tutorial/tutorial_handlers.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/game_manager.h"
+#include "game/screens/menu/main_menu.h"
+#include "game/screens/pregame/pregame_window.h"
 #include "game/shell/game_events.h"
 #include "game/shell/tutorial_controller.h"
 #include "tests/game/rounds/played_round.h"
@@ -93,19 +95,47 @@ TEST_CASE("The sample page leads from the first press to the last") {
     CHECK_FALSE(ContextHUB<TutorialController>::TryGet(tutorial));
 }
 
+TEST_CASE("Older badges show until they were used, one after the other, and never to who has skipped them") {
+    RoundWorld world;
+    const engine::Object& row = *engine::Instantiate(*engine::Resources::Load<engine::Object>("samples/tutorial")).Find("Older");
+    world.Frames(1);
+    const auto isMarked = [&](const char* button) { return row.Find(button)->Find("Badge")->IsActive(); };
+    const auto press = [&](const char* button) { row.Find(button)->Get<engine::Button>()->Fire(); };
+    CHECK(isMarked("First"));
+    CHECK_FALSE(isMarked("Second"));
+    press("First");
+    CHECK_FALSE(isMarked("First"));
+    CHECK(isMarked("Second"));
+    press("Skip");
+    CHECK_FALSE(isMarked("Second"));
+}
+
+TEST_CASE("A stage that waits for a menu hears only of the one that it means, from its own beginning on") {
+    RoundWorld world;
+    struct Case { const char* condition; std::function<void(int)> tell; };
+    const Case cases[] = {
+        {"WaitNextLevelInfoMenuOpenedWithTutorialLevel", [](int level) { game::screens::PregameWindow::onOpenedWithTutorialLevel(level); }},
+        {"WaitLoadLocationPreviewWithLocation", [](int place) { game::screens::LocationsPreview::onPreviewLoaded(game::shell::Locations(place)); }}};
+    for (const Case& c : cases) {
+        INFO(c.condition);
+        const auto condition = engine::RecordTypes<game::shell::ITutorialStageCompleteCondition>::Find(c.condition)->make();
+        TutorialData data;
+        c.tell(0);
+        condition->Initialize(data);
+        c.tell(1);
+        CHECK_FALSE(condition->IsComplete());
+        c.tell(0);
+        CHECK(condition->IsComplete());
+    }
+}
+
 TEST_CASE("A tutorial round of each mode is played with its own task, and won without the story's") {
     struct Case { game::shell::GameModeTypes mode; std::size_t rivals; };
     const Case cases[] = {{TutorialDeathMatch, 5}, {TutorialPvP, 1}, {TutorialUnlimited, 0}, {TutorialSolo, 0}, {TutorialBattleRoyale, 5}};
     PlayedRound game;
     for (const Case& c : cases) {
         INFO(static_cast<int>(c.mode));
-        TutorialModesContainer& container = TutorialModesContainer::LoadFromResources();
-        const TutorialLocationParameter& place = container.GetCurrentParameters(0);
-        const auto applyMode = [&](game::rounds::GameController& settings) {
-            settings.modeParameters = container.GetMode(c.mode);
-            settings.modeHandler = settings.modeParameters->GetModeHandler();
-        };
-        REQUIRE(game::rounds::StartGame::PlaySpecialLevel(*place.controller, applyMode, place.sceneId, true));
+        REQUIRE(PlayTutorialMode(c.mode));
         game.Seconds(8);
         REQUIRE(game.round().startTimer);
         game.round().startTimer->object.GetBelow<engine::Button>()->Fire();

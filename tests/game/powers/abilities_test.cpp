@@ -135,12 +135,15 @@ TEST_CASE("A restart in the middle of all that skins and boosters do leaves noth
         game.Seconds(4);
         game.round().startTimer->object.GetBelow<engine::Button>()->Fire();
     };
-    // Rivals' looks differ from round to round. Templates, and the pass's label, come when they are needed, and stay.
+    // Rivals' looks differ from round to round, and one may be on its way into another. Templates, and the pass's label, come
+    // when they are needed, and stay.
     const auto countObjects = [&] {
         int count = engine::Lifecycle::LivingObjects() - engine::Lifecycle::TemplateObjects();
         const auto leaveOut = [&](const engine::Object& top) { top.ForEachBelow([&](const engine::Object&) { --count; }); };
         for (const auto& rival : game.round().enemies) leaveOut(rival->skinView()->object);
-        if (const engine::Object* const label = engine::FindObject("PassLabel(Clone)")) leaveOut(*label);
+        for (const char* const passing : {"PassLabel(Clone)", "Swallowed(Clone)"}) {
+            if (const engine::Object* const found = engine::FindObject(passing)) leaveOut(*found);
+        }
         return count;
     };
     for (BaseSkin& skin : base.data) skin.level = skin.levelCount() - 1;

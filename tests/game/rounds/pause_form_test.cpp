@@ -4,6 +4,7 @@
 #include "game/money/game_energy.h"
 #include "game/rounds/display/confirm_panel.h"
 #include "game/rounds/display/retry_button.h"
+#include "game/rounds/game_manager.h"
 #include "game/shell/game_events.h"
 #include "tests/game/rounds/played_round.h"
 
@@ -31,4 +32,18 @@ TEST_CASE("Whoever leaves a new level is asked, and pays once") {
     Button& yes = *form.GetBelow<game::rounds::ConfirmPanel>()->object.Find("Yes")->Get<Button>();
     for (int i = 0; i < 5; ++i) yes.Fire();
     CHECK(GameEnergy::Count() == 2);
+}
+
+TEST_CASE("An offer holds the round by itself: hiding the game meanwhile puts no pause above it") {
+    PlayedRound game;
+    const auto hide = [&] {
+        EventBus::Broadcast(game::shell::GameEvents::OpenExitForm);
+        game.Frame();
+        return bool(PlayedRound::round().pauseForm);
+    };
+    PlayedRound::round().gameManagerComp->CreateAdditionalTimer();
+    game.Frame();
+    CHECK_FALSE(hide());
+    PlayedRound::round().additionalTime->SetActive(false);
+    CHECK(hide());
 }

@@ -73,7 +73,7 @@ TEST_CASE("On a screen without borders, what others have moved stays where it is
     CHECK(rectangle.SizeDelta() == Vec2(600, 100));
 }
 
-TEST_CASE("A turn is told once, first as a change") {
+TEST_CASE("A turn is told once, in its own frame, first as a change") {
     TestWorld world;
     std::string told;
     const Object& owner = Object::Create("owner");
@@ -82,7 +82,10 @@ TEST_CASE("A turn is told once, first as a change") {
     ScreenOrientationUtility::onLandscape().AddFunction(&owner, [&] { told += "wide "; });
     world.Frames(3);
     CHECK(told == "");
-    TurnTo(world, 1920, 1080, Vec4(0));
+    Screen::Resize(1920, 1080);
+    world.Frames(1);
+    CHECK(told == "change wide ");
+    world.Frames(3);
     CHECK(told == "change wide ");
 }
 

@@ -4,7 +4,7 @@
 
 #include "engine/time/date_time.h"
 
-namespace game::rewards {
+namespace game::shell {
 
 // What is left of a wait, on a clock: "25:00", "1:02:03". A begun second counts.
 std::string ClockText(engine::TimeSpan left);

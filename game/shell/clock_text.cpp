@@ -1,8 +1,8 @@
-#include "game/rewards/countdown.h"
+#include "game/shell/clock_text.h"
 
 #include <fmt/format.h>
 
-namespace game::rewards {
+namespace game::shell {
 
 std::string ClockText(engine::TimeSpan left) {
     const auto seconds = std::chrono::ceil<std::chrono::seconds>(left).count();
