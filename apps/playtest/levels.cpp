@@ -38,6 +38,13 @@ struct Outcome {
     std::array<int, LevelData::slots> progress{};
 };
 
+void UseBoosters(Player& player, int times) {
+    for (int used = 0; used < times; ++used) {
+        player.Do(ParseLine("try tap #MagnetoBooster"));
+        player.Do(ParseLine("play 29"));  // it works for 8 s, then rests for 20
+    }
+}
+
 // As somebody plays who reads the task and has what it takes.
 PlayedRound PlayFor(Player& player, const TaskData& task) {
     using enum game::progress::TaskType;
@@ -49,6 +56,9 @@ PlayedRound PlayFor(Player& player, const TaskData& task) {
     case FirstPlace_AbsorbEnemies:
     case MoreKillsThanBotX: player.Do(ParseLine("favour rivals")); break;
     case FirstPlace_WithoutKills:
+        player.LeaveRivals();
+        UseBoosters(player, 3);
+        break;
     case MaximumHoleLevel_WithoutAbsorbingEnemies:
     case WinningOnPoints: player.LeaveRivals(); break;
     case FirstPlace_UseSkin:
@@ -56,12 +66,7 @@ PlayedRound PlayFor(Player& player, const TaskData& task) {
     case AbsorbAll_UseSkin:
     case AbsorbAll_InTheTime_UseSkin: game::shell::ApplicationController::run.skinsData->selectedSkin = task.skinDataId; break;
     case UseBooster:
-    case FirstPlace_UseBoosters:
-        for (int used = 0; used < task.toFinishScoreTask; ++used) {
-            player.Do(ParseLine("tap #MagnetoBooster"));
-            player.Do(ParseLine("play 15"));  // until it can be pressed again
-        }
-        break;
+    case FirstPlace_UseBoosters: UseBoosters(player, task.toFinishScoreTask); break;
     default: break;
     }
     return PlayRound(player);
@@ -102,12 +107,25 @@ void Play(int map, std::vector<Group>& groups, unsigned tries) {
     }
 }
 
-int Tell(const MapDesign& design, const std::vector<Group>& missed, int count, std::string_view what) {
-    const int missing = std::accumulate(missed.begin(), missed.end(), 0, [](int sum, const Group& group) {
-        return sum + static_cast<int>(group.open.size());
-    });
-    fmt::print("{}: {} of {} {}\n", design.sceneLocalizeName, count - missing, count, what);
-    for (const Group& group : missed) {
+int CountOpen(const std::vector<Group>& groups) {
+    return std::accumulate(groups.begin(), groups.end(), 0, [](int sum, const Group& group) { return sum + static_cast<int>(group.open.size()); });
+}
+
+// Of each level what decides its first rounds, or all that it can ever ask for. Tells how many tasks are left.
+int Try(int map, bool isAll, unsigned tries) {
+    const MapDesign& design = MapsDataBase::data().maps.at(map);
+    std::vector<Group> groups;
+    for (int level = 0; level < static_cast<int>(design.levels.size()); ++level) {
+        const int end = isAll ? static_cast<int>(design.levels[level].levelTasks.size()) : 1;
+        for (int first = 0; first < end; first += LevelData::slots) {
+            groups.push_back({.level = level, .first = first, .open = isAll ? std::vector{0, 1, 2} : std::vector{0}});
+        }
+    }
+    const int count = CountOpen(groups);
+    Play(map, groups, tries);
+    const int missing = CountOpen(groups);
+    fmt::print("{}: {} of {} {}\n", design.sceneLocalizeName, count - missing, count, isAll ? "tasks are done" : "levels are won");
+    for (const Group& group : groups) {
         for (const int slot : group.open) {
             const TaskDesign& task = design.levels[group.level].levelTasks[group.first + slot];
             fmt::print("    level {}, task {}, {}: {} {}, {} at best\n", group.level, group.first + slot,
@@ -119,40 +137,16 @@ int Tell(const MapDesign& design, const std::vector<Group>& missed, int count, s
     return missing;
 }
 
-}
-
-int TryLevels(const std::vector<std::string>& maps) {
+int TryAll(const std::vector<std::string>& maps, bool isAll, unsigned tries) {
     game::Register();  // for the designs; each round starts a game of its own
     int missing = 0;
-    for (const std::string& word : maps) {
-        const int map = static_cast<int>(ToNumber(word));
-        const MapDesign& design = MapsDataBase::data().maps.at(map);
-        const int levels = static_cast<int>(design.levels.size());
-        std::vector<Group> groups;
-        for (int level = 0; level < levels; ++level) groups.push_back({.level = level, .open = {0}});
-        Play(map, groups, 3);
-        missing += Tell(design, groups, levels, "levels are won");
-    }
+    for (const std::string& map : maps) missing += Try(static_cast<int>(ToNumber(map)), isAll, tries);
     return missing > 0;
 }
 
-int TryTasks(const std::vector<std::string>& maps) {
-    game::Register();
-    int missing = 0;
-    for (const std::string& word : maps) {
-        const int map = static_cast<int>(ToNumber(word));
-        const MapDesign& design = MapsDataBase::data().maps.at(map);
-        std::vector<Group> groups;
-        int count = 0;
-        for (int level = 0; level < static_cast<int>(design.levels.size()); ++level) {
-            const int tasks = static_cast<int>(design.levels[level].levelTasks.size());
-            for (int first = 0; first < tasks; first += LevelData::slots) groups.push_back({.level = level, .first = first, .open = {0, 1, 2}});
-            count += tasks;
-        }
-        Play(map, groups, 6);
-        missing += Tell(design, groups, count, "tasks are done");
-    }
-    return missing > 0;
 }
+
+int TryLevels(const std::vector<std::string>& maps) { return TryAll(maps, false, 3); }
+int TryTasks(const std::vector<std::string>& maps) { return TryAll(maps, true, 6); }
 
 }

@@ -88,7 +88,7 @@ std::optional<double> ScriptedPlayer::Direction() {
     if (!way && prey && prey->object.IsActive()) way = OnGround(prey->transform.Position() - LocalInformation::player->transform.Position());
     if (!way && target) way = PlaceOf(*target) - OnGround(LocalInformation::player->transform.Position());
     if (!way) return std::nullopt;
-    if (spared.IsUnique()) way = AroundSpared(*way);
+    if (isPeaceful || spared.IsUnique()) way = AroundSpared(*way);
     return glm::degrees(std::atan2(way->x, way->y)) + error;
 }
 
@@ -190,13 +190,19 @@ std::optional<Vec2> ScriptedPlayer::WayOut() const {
 }
 
 Vec2 ScriptedPlayer::AroundSpared(Vec2 way) const {
+    const game::rounds::RoundInformation& round = LocalInformation::round;
     const engine::Transform& hole = LocalInformation::player->transform;
-    for (const game::rounds::FoodModel& food : LocalInformation::round.foodModels) {
-        if (!food.isLive || !food.food || !IsLandmark(*food.food, spared)) continue;
-        const Vec2 there = PlaceOf(*food.food) - OnGround(hole.Position());
-        if (glm::length(there) > 1.3f * hole.LocalScale().x || glm::dot(there, way) <= 0) continue;
+    const auto avoid = [&](Vec2 place, float reach) {
+        const Vec2 there = place - OnGround(hole.Position());
+        if (glm::length(there) > reach * hole.LocalScale().x || glm::dot(there, way) <= 0) return;
         const Vec2 aside{there.y, -there.x};
         way = (glm::dot(aside, way) > 0 ? aside : -aside) - 0.3f * there;
+    };
+    for (const game::rounds::FoodModel& food : round.foodModels) {
+        if (food.isLive && food.food && IsLandmark(*food.food, spared)) avoid(PlaceOf(*food.food), 1.3f);
+    }
+    for (const engine::Ref<game::rounds::Enemy>& rival : round.enemies) {
+        if (isPeaceful && rival && rival->object.IsActive()) avoid(OnGround(rival->transform.Position()), 1);
     }
     return way;
 }

@@ -43,7 +43,7 @@ public:
     void Spare(const game::progress::ObjectType& landmark) { spared = landmark; }  // he steers around it
     void StayWithin(float units) { leash = units; }  // of the nearest rival, or rather of what lies there
     void Hunt() { isHunter = true; }  // he leaves food for any smaller hole that he may catch
-    void LeaveRivals() { isPeaceful = true; }
+    void LeaveRivals() { isPeaceful = true; }  // he steers around them, too
 
     // He goes after what an event asks for, without being told.
     std::optional<double> Direction();  // in degrees, as Player::Steer takes it; none without a round or food
