@@ -52,6 +52,7 @@ PlayedRound PlayFor(Player& player, const TaskData& task) {
     case AbsorbObjects:
     case UniqueObject: player.Favour(task.typeObject); break;
     case DontEatUniqueObject: player.Spare(task.typeObject); break;
+    case AbsorbBoss: player.Do(ParseLine("stay 60")); break;  // or he is far away when he can be swallowed
     case AbsorbEnemies:
     case FirstPlace_AbsorbEnemies:
     case MoreKillsThanBotX: player.Do(ParseLine("favour rivals")); break;
