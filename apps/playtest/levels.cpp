@@ -1,67 +1,152 @@
 #include "apps/playtest/levels.h"
 
+#include <algorithm>
+#include <array>
 #include <iostream>
 #include <numeric>
 
 #include "apps/playtest/whole_rounds.h"
+#include "engine/storage/preferences.h"
 #include "game/game.h"
 #include "game/progress/maps_data_base.h"
+#include "game/shell/application_controller.h"
+#include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
 
 namespace playtest {
 
+using game::progress::LevelData;
+using game::progress::MapDesign;
 using game::progress::MapsDataBase;
+using game::progress::TaskData;
 using game::progress::TaskDesign;
 using utilities::types::EnumName;
 
 namespace {
 
-struct Outcome {
+// What a level asks for at one time.
+struct Group {
     int level = 0;
-    bool isWon = false;
-    int progress = 0;  // of the task that decides the round
+    int first = 0;          // of its tasks, by number among all of the level
+    std::vector<int> open;  // slots that no round has done yet
+    std::array<int, LevelData::slots> most{};  // how far the best round came
 };
 
-// He goes after what decides the round.
-Outcome PlayLevel(int map, int level, unsigned seed, const std::filesystem::path& data) {
-    Player player = StartAt(map, level, seed, data);
+struct Outcome {
+    int group = 0;
+    std::array<bool, LevelData::slots> isDone{};
+    std::array<int, LevelData::slots> progress{};
+};
+
+void UseBoosters(Player& player, int times) {
+    for (int used = 0; used < times; ++used) {
+        player.Do(ParseLine("try tap #MagnetoBooster"));
+        player.Do(ParseLine("play 29"));  // it works for 8 s, then rests for 20
+    }
+}
+
+// As somebody plays who reads the task and has what it takes.
+PlayedRound PlayFor(Player& player, const TaskData& task) {
+    using enum game::progress::TaskType;
+    switch (task.taskType) {
+    case AbsorbObjects:
+    case UniqueObject: player.Favour(task.typeObject); break;
+    case DontEatUniqueObject: player.Spare(task.typeObject); break;
+    case AbsorbEnemies:
+    case FirstPlace_AbsorbEnemies:
+    case MoreKillsThanBotX: player.Do(ParseLine("favour rivals")); break;
+    case FirstPlace_WithoutKills:
+        player.LeaveRivals();
+        UseBoosters(player, 3);
+        break;
+    case MaximumHoleLevel_WithoutAbsorbingEnemies:
+    case WinningOnPoints: player.LeaveRivals(); break;
+    case FirstPlace_UseSkin:
+    case LocationPercent_UseSkin:
+    case AbsorbAll_UseSkin:
+    case AbsorbAll_InTheTime_UseSkin: game::shell::ApplicationController::run.skinsData->selectedSkin = task.skinDataId; break;
+    case UseBooster:
+    case FirstPlace_UseBoosters: UseBoosters(player, task.toFinishScoreTask); break;
+    default: break;
+    }
+    return PlayRound(player);
+}
+
+Outcome PlayGroup(int map, const Group& group, unsigned attempt, const std::filesystem::path& data) {
+    Player player = StartAt(map, group.level, group.level + 1 + 100 * attempt, data, {{"Magneto", 3}});
+    engine::Preferences::SetString("ActiveBoosters", "Magneto");
+    player.Do(ParseLine("wait until text \"Map\" 30"));
+    std::vector<std::uint8_t> asked(LevelData::slots);
+    std::iota(asked.begin(), asked.end(), static_cast<std::uint8_t>(group.first));
+    MapsDataBase::GetMap(map).GetLevel(group.level).playerLevelId.Set(std::move(asked));
     EnterRound(player);
-    player.Favour(MapsDataBase::GetTask(0)->typeObject);
-    const Report round = PlayRound(player).end;
-    return {level, round["result"] != "lose", MapsDataBase::GetTask(0)->currentScoreTask};
+    PlayFor(player, *MapsDataBase::GetTask(group.open[attempt % group.open.size()]));
+    Outcome outcome;
+    for (int slot = 0; slot < LevelData::slots; ++slot) {
+        const TaskData& task = *MapsDataBase::GetTask(slot);
+        outcome.isDone[slot] = task.IsFinishedTask();
+        outcome.progress[slot] = task.currentScoreTask;
+    }
+    return outcome;
 }
 
+// Plays until every open task was done in some round, at most `tries` times, and keeps the groups with tasks that weren't.
+void Play(int map, std::vector<Group>& groups, unsigned tries) {
+    for (unsigned attempt = 0; attempt < tries && !groups.empty(); ++attempt) {
+        const auto outcomes = PlayApart<Outcome>(static_cast<int>(groups.size()), [&](unsigned number, const std::filesystem::path& data) {
+            Outcome outcome = PlayGroup(map, groups[number - 1], attempt, data);
+            outcome.group = static_cast<int>(number - 1);
+            return outcome;
+        });
+        for (const Outcome& outcome : outcomes) {
+            Group& group = groups[outcome.group];
+            std::erase_if(group.open, [&](int slot) { return outcome.isDone[slot]; });
+            for (int slot = 0; slot < LevelData::slots; ++slot) group.most[slot] = std::max(group.most[slot], outcome.progress[slot]);
+        }
+        std::erase_if(groups, [](const Group& group) { return group.open.empty(); });
+    }
 }
 
-int TryLevels(const std::vector<std::string>& maps) {
+int CountOpen(const std::vector<Group>& groups) {
+    return std::accumulate(groups.begin(), groups.end(), 0, [](int sum, const Group& group) { return sum + static_cast<int>(group.open.size()); });
+}
+
+// Of each level what decides its first rounds, or all that it can ever ask for. Tells how many tasks are left.
+int Try(int map, bool isAll, unsigned tries) {
+    const MapDesign& design = MapsDataBase::data().maps.at(map);
+    std::vector<Group> groups;
+    for (int level = 0; level < static_cast<int>(design.levels.size()); ++level) {
+        const int end = isAll ? static_cast<int>(design.levels[level].levelTasks.size()) : 1;
+        for (int first = 0; first < end; first += LevelData::slots) {
+            groups.push_back({.level = level, .first = first, .open = isAll ? std::vector{0, 1, 2} : std::vector{0}});
+        }
+    }
+    const int count = CountOpen(groups);
+    Play(map, groups, tries);
+    const int missing = CountOpen(groups);
+    fmt::print("{}: {} of {} {}\n", design.sceneLocalizeName, count - missing, count, isAll ? "tasks are done" : "levels are won");
+    for (const Group& group : groups) {
+        for (const int slot : group.open) {
+            const TaskDesign& task = design.levels[group.level].levelTasks[group.first + slot];
+            fmt::print("    level {}, task {}, {}: {} {}, {} at best\n", group.level, group.first + slot,
+                       EnumName(design.levels[group.level].gameModes).ToString(), EnumName(task.taskType).ToString(),
+                       task.toFinishScoreTask, group.most[slot]);
+        }
+    }
+    std::cout.flush();
+    return missing;
+}
+
+int TryAll(const std::vector<std::string>& maps, bool isAll, unsigned tries) {
     game::Register();  // for the designs; each round starts a game of its own
     int missing = 0;
-    for (const std::string& word : maps) {
-        const int map = static_cast<int>(ToNumber(word));
-        const game::progress::MapDesign& design = MapsDataBase::data().maps.at(map);
-        std::vector<int> open(design.levels.size());
-        std::iota(open.begin(), open.end(), 0);
-        std::vector<Outcome> last;
-        constexpr unsigned tries = 3;
-        for (unsigned attempt = 0; attempt < tries && !open.empty(); ++attempt) {
-            last = PlayApart<Outcome>(static_cast<int>(open.size()), [&](unsigned number, const std::filesystem::path& data) {
-                return PlayLevel(map, open[number - 1], number + 100 * attempt, data);
-            });
-            for (const Outcome& each : last) {
-                if (each.isWon) std::erase(open, each.level);
-            }
-        }
-        missing += static_cast<int>(open.size());
-        fmt::print("{}: {} of {} levels are won\n", design.sceneLocalizeName, design.levels.size() - open.size(), design.levels.size());
-        for (const int level : open) {
-            const TaskDesign& task = design.levels[level].levelTasks.front();
-            const auto outcome = std::ranges::find(last, level, &Outcome::level);
-            fmt::print("    level {}, {}: {} {}, {} at the end\n", level, EnumName(design.levels[level].gameModes).ToString(),
-                       EnumName(task.taskType).ToString(), task.toFinishScoreTask, outcome == last.end() ? 0 : outcome->progress);
-        }
-        std::cout.flush();
-    }
+    for (const std::string& map : maps) missing += Try(static_cast<int>(ToNumber(map)), isAll, tries);
     return missing > 0;
 }
+
+}
+
+int TryLevels(const std::vector<std::string>& maps) { return TryAll(maps, false, 3); }
+int TryTasks(const std::vector<std::string>& maps) { return TryAll(maps, true, 6); }
 
 }

@@ -9,4 +9,7 @@ namespace playtest {
 // Names those that he doesn't.
 int TryLevels(const std::vector<std::string>& maps);
 
+// The same for every task that a level can ever ask for, also after its map was renewed:  playtest tasks MAP...
+int TryTasks(const std::vector<std::string>& maps);
+
 }

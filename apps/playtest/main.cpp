@@ -178,7 +178,8 @@ constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Co
                           {"events", "[SKILL] [EVENT...]", playtest::PlayEvents},
                           {"levels", "MAP...", playtest::TryLevels},
                           {"modes", "[MAP...]", playtest::PlayAllModes},
-                          {"reach", "MAP...", playtest::MeasureReach}};
+                          {"reach", "MAP...", playtest::MeasureReach},
+                          {"tasks", "MAP...", playtest::TryTasks}};
 
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);

@@ -32,6 +32,8 @@ public:
     void Do(const Line& line);
     bool IsTrue(const Line& line) const;  // of "wait until"
     void Favour(const game::progress::ObjectType& things) { scripted.Favour(things); }
+    void Spare(const game::progress::ObjectType& landmark) { scripted.Spare(landmark); }
+    void LeaveRivals() { scripted.LeaveRivals(); }
 
 private:
     Report Describe() const;

@@ -39,6 +39,10 @@ Vec2 PlaceOf(const ObjScore& food) {
     return OnGround(box ? box->WorldCenter() : food.getPosition());
 }
 
+bool IsLandmark(const ObjScore& food, const game::progress::ObjectType& wanted) {
+    return wanted.IsUnique() && food.thisType.uniqueObjectType == wanted.uniqueObjectType;
+}
+
 bool IsSeen(const ObjScore& food) {
     const engine::Camera* const camera = engine::Camera::Main();
     if (!camera) return false;
@@ -84,6 +88,7 @@ std::optional<double> ScriptedPlayer::Direction() {
     if (!way && prey && prey->object.IsActive()) way = OnGround(prey->transform.Position() - LocalInformation::player->transform.Position());
     if (!way && target) way = PlaceOf(*target) - OnGround(LocalInformation::player->transform.Position());
     if (!way) return std::nullopt;
+    if (isPeaceful || spared.IsUnique()) way = AroundSpared(*way);
     return glm::degrees(std::atan2(way->x, way->y)) + error;
 }
 
@@ -97,7 +102,7 @@ void ScriptedPlayer::Decide() {
 void ScriptedPlayer::ChoosePrey(float worthOfFood) {
     prey = nullptr;
     const bool isHunt = isHunter || Stage().IsHunt();
-    if ((!skill->hunts && !isHunt) || !LocalInformation::player->IsEatEnemy) return;
+    if (isPeaceful || (!skill->hunts && !isHunt) || !LocalInformation::player->IsEatEnemy) return;
     const game::rounds::RoundInformation& round = LocalInformation::round;
     const engine::Transform& hole = LocalInformation::player->transform;
     const std::vector<int>& points = game::shell::ApplicationController::run.gameController->scoreEatEnemy;
@@ -132,6 +137,8 @@ float ScriptedPlayer::ChooseFood() {
         constexpr float liking = 8;
         if (stage.Wants(*food.food)) return liking * static_cast<float>(stage.IsRace() ? 1 : points.at(round.playerLevel));
         if (stage.IsRace()) return 1.0f;
+        constexpr float landmark = 1e6f;
+        if (IsLandmark(*food.food, favourites)) return landmark;
         return (food.food->thisType.IsOfKind(favourites) ? liking : 1) * std::pow(static_cast<float>(points.at(food.level)), skill->greed);
     };
     struct Choice {
@@ -145,7 +152,7 @@ float ScriptedPlayer::ChooseFood() {
         if (!food.isLive || !food.food || food.level > round.playerLevel + (isCareless ? 1 : 0)) continue;
         if (!game::rounds::CanGetUnder(hole, food.food->getPosition())) continue;
         const Vec2 place = OnGround(food.food->getPosition());
-        if (IsTooFarAway(place)) continue;
+        if (IsTooFarAway(place) || IsLandmark(*food.food, spared)) continue;
         const float value = isCareless ? 1 : worthOf(food);
         choices.push_back({value / (glm::distance(place, OnGround(hole.Position())) + 1.5f * size), food.food.Get(), place, value});
     }
@@ -180,6 +187,24 @@ std::optional<Vec2> ScriptedPlayer::WayOut() const {
         if (glm::length(away) < skill->care * rival->transform.LocalScale().x) return away;
     }
     return std::nullopt;
+}
+
+Vec2 ScriptedPlayer::AroundSpared(Vec2 way) const {
+    const game::rounds::RoundInformation& round = LocalInformation::round;
+    const engine::Transform& hole = LocalInformation::player->transform;
+    const auto avoid = [&](Vec2 place, float reach) {
+        const Vec2 there = place - OnGround(hole.Position());
+        if (glm::length(there) > reach * hole.LocalScale().x || glm::dot(there, way) <= 0) return;
+        const Vec2 aside{there.y, -there.x};
+        way = (glm::dot(aside, way) > 0 ? aside : -aside) - 0.3f * there;
+    };
+    for (const game::rounds::FoodModel& food : round.foodModels) {
+        if (food.isLive && food.food && IsLandmark(*food.food, spared)) avoid(PlaceOf(*food.food), 1.3f);
+    }
+    for (const engine::Ref<game::rounds::Enemy>& rival : round.enemies) {
+        if (isPeaceful && rival && rival->object.IsActive()) avoid(OnGround(rival->transform.Position()), 1);
+    }
+    return way;
 }
 
 }

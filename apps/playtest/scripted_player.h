@@ -39,9 +39,11 @@ class ScriptedPlayer {
 public:
     explicit ScriptedPlayer(const Skill& skill = skills[2]) : skill(&skill) {}
     void SetSkill(const Skill& value) { skill = &value; }
-    void Favour(const game::progress::ObjectType& things) { favourites = things; }  // they weigh eight times as much for him
+    void Favour(const game::progress::ObjectType& things) { favourites = things; }  // they weigh eight times as much for him, a landmark more than all else
+    void Spare(const game::progress::ObjectType& landmark) { spared = landmark; }  // he steers around it
     void StayWithin(float units) { leash = units; }  // of the nearest rival, or rather of what lies there
     void Hunt() { isHunter = true; }  // he leaves food for any smaller hole that he may catch
+    void LeaveRivals() { isPeaceful = true; }  // he steers around them, too
 
     // He goes after what an event asks for, without being told.
     std::optional<double> Direction();  // in degrees, as Player::Steer takes it; none without a round or food
@@ -54,11 +56,12 @@ private:
     bool IsTooFarAway(engine::Vec2 place) const;
     void ChoosePrey(float worthOfFood);
     std::optional<engine::Vec2> WayOut() const;  // from a larger hole that is too near
+    engine::Vec2 AroundSpared(engine::Vec2 way) const;
 
     const Skill* skill;
-    bool isHunter = false;
+    bool isHunter = false, isPeaceful = false;
     float leash = 0;  // none
-    game::progress::ObjectType favourites;
+    game::progress::ObjectType favourites, spared;
     engine::Ref<game::rounds::ObjScore> target;
     engine::Ref<game::rounds::Enemy> prey;
     double decidesAt = 0;  // game time

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <poll.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -10,6 +11,7 @@
 #include <functional>
 #include <iostream>
 #include <map>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
@@ -46,9 +48,10 @@ std::vector<Outcome> PlayApart(int count, const std::function<Outcome(unsigned s
     };
     const auto start = [&](unsigned seed) {
         int ends[2];
-        if (pipe(ends) != 0) return Game{seed};
+        if (pipe(ends) != 0) throw Failure("no pipe to a round's process");
         std::fflush(stdout);  // or each process would say once more what was said before
         const pid_t process = fork();
+        if (process < 0) throw Failure("a round's process could not start");
         if (process != 0) {
             close(ends[1]);
             return Game{seed, process, ends[0]};
@@ -63,21 +66,29 @@ std::vector<Outcome> PlayApart(int count, const std::function<Outcome(unsigned s
         std::filesystem::remove_all(data);
         _exit(0);
     };
-    const int atOnce = std::max(1, static_cast<int>(std::thread::hardware_concurrency()) / 2);
-    std::vector<Outcome> outcomes;
-    for (int first = 0; first < count; first += atOnce) {
-        std::vector<Game> games;
-        for (int i = first; i < std::min(first + atOnce, count); ++i) games.push_back(start(static_cast<unsigned>(i + 1)));
-        for (const Game& game : games) {
-            Outcome outcome;
-            if (read(game.answer, &outcome, sizeof(outcome)) == sizeof(outcome)) outcomes.push_back(outcome);
-            close(game.answer);
-            int status = 0;
-            if (game.process < 0) std::cerr << "round " << game.seed << " could not start" << std::endl;
-            else if (waitpid(game.process, &status, 0) > 0 && WIFSIGNALED(status)) {
-                std::cerr << "round " << game.seed << " crashed: " << strsignal(WTERMSIG(status)) << std::endl;
-            }
+    const std::size_t atOnce = std::max(1u, std::thread::hardware_concurrency() / 2);
+    std::vector<std::optional<Outcome>> bySeed(count);
+    std::vector<Game> running;
+    for (unsigned seed = 1; seed <= bySeed.size() || !running.empty();) {
+        for (; running.size() < atOnce && seed <= bySeed.size(); ++seed) running.push_back(start(seed));
+        std::vector<pollfd> answers;
+        for (const Game& game : running) answers.push_back({game.answer, POLLIN, 0});
+        poll(answers.data(), answers.size(), -1);
+        const auto ended = std::ranges::find_if(answers, [](const pollfd& answer) { return answer.revents != 0; });
+        if (ended == answers.end()) continue;
+        const auto game = running.begin() + (ended - answers.begin());
+        Outcome outcome;
+        if (read(game->answer, &outcome, sizeof(outcome)) == sizeof(outcome)) bySeed[game->seed - 1] = outcome;
+        close(game->answer);
+        int status = 0;
+        if (waitpid(game->process, &status, 0) > 0 && WIFSIGNALED(status)) {
+            std::cerr << "round " << game->seed << " crashed: " << strsignal(WTERMSIG(status)) << std::endl;
         }
+        running.erase(game);
+    }
+    std::vector<Outcome> outcomes;
+    for (const std::optional<Outcome>& outcome : bySeed) {
+        if (outcome) outcomes.push_back(*outcome);
     }
     return outcomes;
 }
