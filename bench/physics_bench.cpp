@@ -62,6 +62,8 @@ void PhysicsOfARound(benchmark::State& state) {
     state.counters["moving"] = benchmark::Counter(moving, benchmark::Counter::kAvgIterations);
     Application::Stop();
 }
+BENCHMARK(PhysicsOfARound)->Arg(4)->Arg(13)->Arg(35)->Unit(benchmark::kMillisecond);
+
 // What is near the hole has come to rest.
 void PhysicsAtRest(benchmark::State& state) {
     Application::Start();
@@ -75,7 +77,5 @@ void PhysicsAtRest(benchmark::State& state) {
     Application::Stop();
 }
 BENCHMARK(PhysicsAtRest);
-
-BENCHMARK(PhysicsOfARound)->Arg(4)->Arg(13)->Arg(35)->Unit(benchmark::kMillisecond);
 
 }

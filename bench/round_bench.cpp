@@ -154,10 +154,6 @@ void DrawARound(benchmark::State& state) {
     const std::unique_ptr<Display> display = Display::OpenPicture(360, 640, 1);
     if (!display) return state.SkipWithError("nothing to draw on");
     StartGame();
-    if (state.range(1) > 7) {
-        game::shell::ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::BattleRoyale);
-        LocalInformation::round.gameManagerComp->ReplyGame();
-    }
     std::optional<Feast> feast;
     if (state.range(0) > 0) feast.emplace();
     TapToPlay();

@@ -10,7 +10,7 @@
 #include "tests/support/folder.h"
 
 // The progress of 14 locations with 15 levels of 9 tasks. What counts is the ratio of the first two.
-// Folders lie in memory unless $TMPDIR names a real disk: TMPDIR=/var/tmp ./bench --benchmark_filter=Progress
+// Folders lie in memory unless $TMPDIR names a real disk: TMPDIR=/var/tmp build/benchmarks --benchmark_filter=Progress
 namespace {
 
 using engine::Storage;

@@ -15,7 +15,6 @@
 #include "engine/drawing/pit.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/maps/map.h"
-#include "engine/maths/color.h"
 #include "engine/models/models.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/object.h"
@@ -70,19 +69,7 @@ Camera& AddCamera(Vec3 target) {
     return camera;
 }
 
-constexpr std::uint32_t grass = 0xff50c47c;
-
-void AddLawn(std::uint32_t color = grass) {
-    auto lawn = std::make_shared<Mesh>();
-    for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)}) {
-        lawn->vertices.push_back({{corner.x * 200, 0, corner.y * 200}, up, color});
-    }
-    lawn->indices = {0, 1, 2, 0, 2, 3};
-    lawn->ComputeBounds();
-    Model& model = Object::Create("Lawn").Add<Model>();
-    model.isGround = true;
-    model.SetMesh(lawn);
-}
+void AddLawn(const Color& color = Color(124, 196, 80, 255) / 255.0f) { Pave(0, Vec2(0), Vec2(400), color); }
 
 struct Grid {
     explicit Grid(Words names) : count(static_cast<int>(names.size())) {}
@@ -115,6 +102,8 @@ void ShowSheet(Words names) {
 }
 
 void ShowHoles(Words words) {
+    Color ground{1};
+    if (*words[1] != '#' || !ReadColor(words[1], ground)) std::cerr << words[1] << " is no colour such as #7CC450; the ground is white\n";
     const Words names = words.subspan(3);
     const auto [count, columns, rows] = Grid(names);
     constexpr float scale = 4;  // as a round begins
@@ -127,8 +116,7 @@ void ShowHoles(Words words) {
         hole.Add<Pit>();
         if (const Object* const look = Resources::Load<Object>(names[i])) Instantiate(*look, &hole);
     }
-    const auto ground = static_cast<std::uint32_t>(std::strtoul(words[1] + 1, nullptr, 16));
-    AddLawn(PackColor(Vec3(ground >> 16 & 255, ground >> 8 & 255, ground & 255) / 255.0f));
+    AddLawn(ground);
     const Vec3 middle(static_cast<float>(columns - 1) * room.x / 2, 0, static_cast<float>(1 - rows) * room.y / 2);
     AddCamera(middle).fieldOfView = glm::degrees(2 * std::atan(static_cast<float>(rows) * room.x / 2 / glm::length(viewpoint)));
     Pass(NumberAt(words, 2, 0));
@@ -265,6 +253,7 @@ constexpr Command commands[] = {
     {"landmarks", 1, [](Words) { return glm::ivec2(1600, 480); }, ShowLandmarks},
     {"sample", 0, [](Words words) { return SizeAt(words, 0); }, ShowSample},
     {"screen", 1, [](Words words) { return SizeAt(words, 1); }, ShowScreen},
+    {"pieces", 0, [](Words words) { return SizeAt(words, 0); }, ShowPieces},
     {"yard", 1, SmallPhone, ShowYard},
 };
 
@@ -291,7 +280,6 @@ int main(int argc, char** argv) {
     const std::string_view name = argc > 2 ? argv[1] : "";
     if (name == "play") return Play(argv[2]);
     const Words words(argv + std::min(argc, 3), argv + argc);
-    if (name == "pieces") return TakePictureOfPieces(argv[2], words);
     const Command* const command = std::ranges::find(commands, name, &Command::name);
     if (command != std::end(commands) && words.size() >= command->fewestWords) return TakePicture(*command, argv[2], words);
     std::cerr << usage;

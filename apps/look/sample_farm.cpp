@@ -1,12 +1,12 @@
 #include "apps/look/sample_farm.h"
 
 #include <functional>
-#include <random>
 
 #include "engine/drawing/model.h"
 #include "engine/drawing/particles.h"
 #include "engine/drawing/pit.h"
 #include "engine/drawing/ribbon.h"
+#include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "engine/physics/opening.h"
 
@@ -14,9 +14,7 @@ using namespace engine;
 
 namespace {
 
-std::mt19937 randomness(7);
-
-float Between(float from, float to) { return std::uniform_real_distribution<float>(from, to)(randomness); }
+RandomStream random(7);
 
 Model& Place(const char* model, Vec3 at, float turn = 0, float scale = 1) {
     Object& object = Object::Create(model);
@@ -26,21 +24,6 @@ Model& Place(const char* model, Vec3 at, float turn = 0, float scale = 1) {
     Model& shown = object.Add<Model>();
     shown.SetModel(model);
     return shown;
-}
-
-// A flat rectangle on the ground; higher layers lie on top.
-void Pave(int layer, Vec2 middle, Vec2 size, Color paint) {
-    const float height = static_cast<float>(layer) * 0.02f;
-    auto mesh = std::make_shared<Mesh>();
-    for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)}) {
-        const Vec2 place = middle + corner * size / 2.0f;
-        mesh->vertices.push_back({{place.x, height, place.y}, up, PackColor(paint)});
-    }
-    mesh->indices = {0, 1, 2, 0, 2, 3};
-    mesh->ComputeBounds();
-    Model& shown = Object::Create("ground").Add<Model>();
-    shown.isGround = true;
-    shown.SetMesh(mesh);
 }
 
 void Dig(Vec3 at, float scale, Color wall, Color rim) {
@@ -53,9 +36,7 @@ void Dig(Vec3 at, float scale, Color wall, Color rim) {
     pit.rim = rim;
 }
 
-}
-
-void FillSampleFarm() {
+void LayFields() {
     const Color grass(0.49f, 0.77f, 0.31f, 1), meadow(0.56f, 0.81f, 0.35f, 1);
     const Color path(0.93f, 0.80f, 0.58f, 1), edge(0.84f, 0.70f, 0.48f, 1);
     const Color wheat(0.96f, 0.80f, 0.36f, 1), furrow(0.91f, 0.72f, 0.29f, 1);
@@ -70,7 +51,9 @@ void FillSampleFarm() {
     for (int i = 0; i < 12; ++i) Pave(3, {59.5f + i * 5.2f, -24}, {3, 70}, wheat);
     Pave(2, {-34, -42}, {36, 26}, soil);
     for (int i = 0; i < 5; ++i) Pave(3, {-34, -52 + i * 5.0f}, {34, 2.6f}, bed);
+}
 
+void Build() {
     Place("farm/barn", {-30, 0, 50}, 8);
     Place("farm/farmhouse", {12, 0, 50}, 0);
     Place("farm/silo", {-58, 0, 56});
@@ -87,38 +70,46 @@ void FillSampleFarm() {
     Place("vehicles/car-yellow", {40, 0, -32}, 180);
     Place("farm/pick-up", {41, 0, 6}, 180);
     Place("farm/harvester", {70, 0, -20}, 180);
+    for (int i = 0; i < 9; ++i) Place("street/fence", {-53 + i * 4.8f, 0, -27});
+    for (int i = 0; i < 6; ++i) Place("street/fence", {-15.5f, 0, -54 + i * 4.8f}, 90);
+    for (int i = -6; i < 8; ++i) Place("street/lamp-post", {53, 0, i * 22.0f + 8}, 90);
+}
+
+void Plant() {
     for (int i = 0; i < 5; ++i) Place("farm/hay-bale", {62 + i * 9.0f, 0, -48 + (i % 2) * 5.0f}, i * 40.0f);
     for (int row = 0; row < 5; ++row) {
         for (int i = 0; i < 9; ++i) {
             const char* const crops[] = {"farm/cabbage", "farm/pumpkin", "farm/sunflower"};
-            Place(crops[row % 3], {-49 + i * 3.8f, 0, -52 + row * 5.0f}, Between(0, 360));
+            Place(crops[row % 3], {-49 + i * 3.8f, 0, -52 + row * 5.0f}, random.Float(0, 360));
         }
     }
-    for (int i = 0; i < 9; ++i) Place("street/fence", {-53 + i * 4.8f, 0, -27});
-    for (int i = 0; i < 6; ++i) Place("street/fence", {-15.5f, 0, -54 + i * 4.8f}, 90);
-    const char* const animals[] = {"farm/cow", "farm/sheep", "farm/pig", "farm/hen", "farm/hen-white", "farm/horse", "animals/duck"};
-    for (int i = 0; i < 26; ++i) {
-        const Vec3 at(Between(-26, 32), 0, Between(-24, 14));
-        if (glm::length(at - Vec3(6, 0, -8)) > 12) Place(animals[i % 7], at, Between(0, 360));
-    }
-    const char* const people[] = {"farm/farmer", "farm/gardener", "farm/farmer-red"};
-    for (int i = 0; i < 9; ++i) Place(people[i % 3], {Between(-40, 32), 0, Between(14, 34)}, Between(0, 360));
     const char* const plants[] = {"green/tree-oak", "farm/tree-apple", "green/tree-oak", "green/bush", "green/tree-old-oak"};
     const Vec2 groves[] = {{-20, -72}, {20, -60}, {-78, 30}, {24, 78}, {62, 30}, {-10, 76},
                            {26, -30}, {-84, -60}, {100, 30}, {60, 100}, {-6, -100}};
     for (const Vec2 grove : groves) {
         for (int i = 0; i < 7; ++i) {
-            const Vec3 at(grove.x + Between(-9, 9), 0, grove.y + Between(-8, 8));
-            Place(plants[i % 5], at, Between(0, 360), Between(0.85f, 1.2f));
+            const Vec3 at(grove.x + random.Float(-9, 9), 0, grove.y + random.Float(-8, 8));
+            Place(plants[i % 5], at, random.Float(0, 360), random.Float(0.85f, 1.2f));
         }
     }
     const char* const flowers[] = {"green/daisy", "green/poppy", "green/tulip", "green/tulip-violet", "farm/mushroom"};
     for (int i = 0; i < 120; ++i) {
-        const Vec3 at(Between(-12, 34), 0, Between(-60, 14));
-        if (glm::length(at - Vec3(6, 0, -8)) > 11) Place(flowers[i % 5], at, Between(0, 360));
+        const Vec3 at(random.Float(-12, 34), 0, random.Float(-60, 14));
+        if (glm::length(at - Vec3(6, 0, -8)) > 11) Place(flowers[i % 5], at, random.Float(0, 360));
     }
-    for (int i = -6; i < 8; ++i) Place("street/lamp-post", {53, 0, i * 22.0f + 8}, 90);
+}
 
+void Populate() {
+    const char* const animals[] = {"farm/cow", "farm/sheep", "farm/pig", "farm/hen", "farm/hen-white", "farm/horse", "animals/duck"};
+    for (int i = 0; i < 26; ++i) {
+        const Vec3 at(random.Float(-26, 32), 0, random.Float(-24, 14));
+        if (glm::length(at - Vec3(6, 0, -8)) > 12) Place(animals[i % 7], at, random.Float(0, 360));
+    }
+    const char* const people[] = {"farm/farmer", "farm/gardener", "farm/farmer-red"};
+    for (int i = 0; i < 9; ++i) Place(people[i % 3], {random.Float(-40, 32), 0, random.Float(14, 34)}, random.Float(0, 360));
+}
+
+void AddEffects() {
     const auto play = [](Vec3 at, const std::function<void(Particles&)>& fill) {
         Object& object = Object::Create("effect");
         object.transform.SetPosition(at);
@@ -152,11 +143,38 @@ void FillSampleFarm() {
     radar.OwnMaterial().color = {1, 0.42f, 0.34f, 1};
     radar.SetPoint(0, {15, 0.5f, -2});
     radar.SetPoint(1, {40, 0.5f, 21});
+}
 
+void DigHoles() {
     Dig({6, 0, -8}, 10, Pit().wall, Pit().rim);
     Dig({46, 0, 25}, 5, {1, 0.42f, 0.34f, 1}, {1, 0.72f, 0.62f, 1});
     Dig({84, 0, -40}, 6, {0.31f, 0.72f, 0.94f, 1}, {0.72f, 0.93f, 1, 1});
     Place("farm/sheep", {3, -3, -6}, 30).transform.SetLocalAngles({40, 30, 20});
     Place("vehicles/car-small", {11, -1.5f, -4}, 0).transform.SetLocalAngles({38, 230, 8});
     Place("farm/hay-bale", {3, -9, -10}, 0).transform.SetLocalAngles({30, 50, 20});
+}
+
+}
+
+void Pave(int layer, Vec2 middle, Vec2 size, const Color& paint) {
+    const float height = static_cast<float>(layer) * 0.02f;
+    auto mesh = std::make_shared<Mesh>();
+    for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, 1), Vec2(1, -1)}) {
+        const Vec2 place = middle + corner * size / 2.0f;
+        mesh->vertices.push_back({{place.x, height, place.y}, up, PackColor(paint)});
+    }
+    mesh->indices = {0, 1, 2, 0, 2, 3};
+    mesh->ComputeBounds();
+    Model& shown = Object::Create("ground").Add<Model>();
+    shown.isGround = true;
+    shown.SetMesh(mesh);
+}
+
+void FillSampleFarm() {
+    LayFields();
+    Build();
+    Plant();
+    Populate();
+    AddEffects();
+    DigHoles();
 }

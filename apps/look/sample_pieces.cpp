@@ -5,8 +5,6 @@
 #include "engine/interface/canvas.h"
 #include "engine/objects/object.h"
 #include "engine/platform/display.h"
-#include "engine/scenes/scenes.h"
-#include "game/game.h"
 #include "utilities/windows/windows_data_base.h"
 #include "utilities/windows/windows_service.h"
 
@@ -33,21 +31,14 @@ void OpenWindows() {
 
 }
 
-int TakePictureOfPieces(const char* file, Words numbers) {
-    const int width = static_cast<int>(NumberAt(numbers, 0, 1080)), height = static_cast<int>(NumberAt(numbers, 1, 1920));
-    const auto display = Display::OpenPicture(width, height);
-    if (!display) return 1;
+void ShowPieces(Words numbers) {
     const float notch = NumberAt(numbers, 3, 0);  // at the top, and at the left once the phone is turned
+    const int width = Display::Current()->Width(), height = Display::Current()->Height();
     Screen::Resize(width, height, width > height ? Vec4(notch, 0, 0, 0) : Vec4(0, 0, 0, notch));
-    Application::Start();
-    game::Register();
-    Scenes::Replace("Look", 0);
+    Application::Frame(0);  // the screen is as large from here on
     Object& canvas = Object::Create("Page");
     canvas.Add<Canvas>();
     if (const Object* const page = Resources::Load<Object>("samples/pieces")) Instantiate(*page, &canvas);
     if (NumberAt(numbers, 4, 0) != 0) OpenWindows();
-    for (float left = NumberAt(numbers, 2, 1.5f); left >= 0; left -= 1.0f / 60) Application::Frame(1.0 / 60);
-    const bool isSaved = display->TakePicture().Save(file);
-    Application::Stop();
-    return isSaved ? 0 : 1;
+    for (float left = NumberAt(numbers, 2, 1.5f); left > 0; left -= 1.0f / 60) Application::Frame(1.0 / 60);
 }

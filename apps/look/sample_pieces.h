@@ -3,5 +3,5 @@
 #include "apps/look/command_line.h"
 
 // The pieces of the interface on one page. `numbers`: width, height, seconds that have passed, pixels cut off by a notch,
-// and 1 for two windows over it, opened as the game does. Returns the program's exit code.
-int TakePictureOfPieces(const char* file, Words numbers);
+// and 1 for two windows over it, opened as the game does.
+void ShowPieces(Words numbers);

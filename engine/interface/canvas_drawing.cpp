@@ -23,71 +23,74 @@ Placement Combine(const Placement& outer, const Placement& inner) {
 
 }
 
+void CanvasDrawing::State::EnterGroupOf(const Object& object) {
+    const CanvasGroup* const group = object.Get<CanvasGroup>();
+    if (!group || !group->IsEnabled()) return;
+    alpha *= group->Alpha();
+    letsInteract &= group->IsInteractable();
+}
+
 void CanvasDrawing::Build(Canvas& canvas, DrawList& list) {
     list.Clear();
     list.masks.emplace_back();  // 0 stands for none
     State state;
     state.visible = {Vec2(0), Vec2(Screen::Width(), Screen::Height())};
-    for (const Object* above = canvas.object.Parent(); above; above = above->Parent()) {
-        const CanvasGroup* group = above->Get<CanvasGroup>();
-        if (!group || !group->IsEnabled()) continue;
-        state.alpha *= group->Alpha();
-        state.letsInteract &= group->IsInteractable();
-    }
+    for (const Object* above = canvas.object.Parent(); above; above = above->Parent()) state.EnterGroupOf(*above);
     CanvasDrawing drawing(canvas, list);
     drawing.Draw(canvas.object, canvas.Rect().knownIndex, state);
 }
 
 void CanvasDrawing::Draw(Object& object, int index, State state) {
     if (!object.IsActive()) return;
-    Rectangle* rectangle = object.Get<Rectangle>();
-    if (rectangle) {
+    if (Rectangle* const rectangle = object.Get<Rectangle>()) {
         if (rectangle->isDrawnApart && &object != &canvas.object) {
-            if (rectangle->needsDrawing) return;
-            rectangle->MarkForDrawing();  // what holds for this canvas may hold for that one: it gets a fresh look
+            // What holds for this canvas may hold for that one: it gets a fresh look.
+            if (!rectangle->needsDrawing) rectangle->MarkForDrawing();
             return;
         }
         rectangle->needsDrawing = false;
         rectangle->knownIndex = index;
 
-        Placement placement = Placement::Of(object.transform.Matrix());
-        if (state.isWarped) placement = Combine(state.warp, placement);
-        if (rectangle->pressedScale != 1) {
-            const Vec2 center = placement.ToPixels(rectangle->Inside().Center());
-            const float scale = rectangle->pressedScale;
-            const Placement press{center * (1 - scale), {scale, 0}, {0, scale}};
-            placement = Combine(press, placement);
-            state.warp = state.isWarped ? Combine(press, state.warp) : press;
-            state.isWarped = true;
-        }
-        const Control* control = object.Get<Control>();
-        const CanvasGroup* group = object.Get<CanvasGroup>();
-        if (group && group->IsEnabled()) {
-            state.alpha *= group->Alpha();
-            state.letsInteract &= group->IsInteractable();
-        }
+        const Placement placement = Place(*rectangle, state);
+        state.EnterGroupOf(object);
         if (state.alpha <= 0) return;
         if (&object == &canvas.object) painter.list.opacity = std::exchange(state.alpha, 1.0f);
+        const Control* const control = object.Get<Control>();
         state.isGrey |= control && control->TurnsGrey() && !(state.letsInteract && control->IsInteractable());
 
-        painter.placement = placement;
-        painter.isGrey = state.isGrey;
-        painter.pixelsPerUnit = placement.PixelsPerUnit();
-        painter.alpha = state.alpha;
-        painter.mask = static_cast<std::uint8_t>(state.mask);
         const Mask* mask = object.Get<Mask>();
         if (mask && !mask->IsEnabled()) mask = nullptr;
-        const bool showsGraphic = !mask || mask->ShowsGraphic();
-        for (Component* component : object.Components()) {
-            Graphic* graphic = showsGraphic && component->IsEnabled() ? component->Type().Cast<Graphic>(component) : nullptr;
-            if (!graphic || !placement.Around(graphic->Reach().Grown(reach)).Overlaps(state.visible)) continue;
-            Guarded(object.name, [&] { graphic->Paint(painter); });
-            painter.Uncut();
-        }
+        if (!mask || mask->ShowsGraphic()) PaintGraphics(object, placement, state);
         if (mask) Enter(*mask, placement, state);
     }
     const std::span<Object* const> children = object.Children();
     for (int i = 0; i < static_cast<int>(children.size()); ++i) Draw(*children[i], i, state);
+}
+
+Placement CanvasDrawing::Place(const Rectangle& rectangle, State& state) {
+    Placement placement = Placement::Of(rectangle.transform.Matrix());
+    if (state.isWarped) placement = Combine(state.warp, placement);
+    const float scale = rectangle.pressedScale;
+    if (scale == 1) return placement;
+    const Vec2 center = placement.ToPixels(rectangle.Inside().Center());
+    const Placement press{center * (1 - scale), {scale, 0}, {0, scale}};
+    state.warp = state.isWarped ? Combine(press, state.warp) : press;
+    state.isWarped = true;
+    return Combine(press, placement);
+}
+
+void CanvasDrawing::PaintGraphics(const Object& object, const Placement& placement, const State& state) {
+    painter.placement = placement;
+    painter.pixelsPerUnit = placement.PixelsPerUnit();
+    painter.alpha = state.alpha;
+    painter.isGrey = state.isGrey;
+    painter.mask = static_cast<std::uint8_t>(state.mask);
+    for (Component* component : object.Components()) {
+        Graphic* graphic = component->IsEnabled() ? component->Type().Cast<Graphic>(component) : nullptr;
+        if (!graphic || !placement.Around(graphic->Reach().Grown(reach)).Overlaps(state.visible)) continue;
+        Guarded(object.name, [&] { graphic->Paint(painter); });
+        painter.Uncut();
+    }
 }
 
 void CanvasDrawing::Enter(const Mask& mask, const Placement& placement, State& state) {

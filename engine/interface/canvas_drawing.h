@@ -7,6 +7,7 @@ namespace engine {
 class Canvas;
 class Mask;
 class Object;
+class Rectangle;
 
 // Fills a canvas's draw list from the objects below it, in the order of drawing.
 class CanvasDrawing {
@@ -23,11 +24,15 @@ private:
         bool isGrey = false;  // on a control that is off
         int mask = 0;
         int maskDepth = 0;
+
+        void EnterGroupOf(const Object& object);
     };
 
     CanvasDrawing(const Canvas& canvas, DrawList& list) : canvas(canvas), painter(list) {}
 
     void Draw(Object& object, int index, State state);
+    static Placement Place(const Rectangle& rectangle, State& state);
+    void PaintGraphics(const Object& object, const Placement& placement, const State& state);
     void Enter(const Mask& mask, const Placement& placement, State& state);
 
     const Canvas& canvas;

@@ -122,23 +122,9 @@ private:
         return top->Scale();
     }
 
-    template<class T>
-    static const T* Above(const Object& object) {
-        for (const Object* each = &object; each; each = each->Parent()) {
-            if (const T* found = each->Get<T>()) return found;
-        }
-        return nullptr;
-    }
-
     bool IsBelowSomething(const Object& object, Vec2 point) const {
         const Graphic* met = Interface::TopmostAt(point);
-        return met && order.contains(&met->object) && order.at(&met->object) > order.at(&object) && !IsAbove(object, met->object);
-    }
-    static bool IsAbove(const Object& upper, const Object& lower) {
-        for (const Object* each = &lower; each; each = each->Parent()) {
-            if (each == &upper) return true;
-        }
-        return false;
+        return met && order.contains(&met->object) && order.at(&met->object) > order.at(&object) && !met->object.IsBelow(object);
     }
 
     // How far a finger may be off in this direction and still press it, at most a fingertip.
@@ -167,13 +153,13 @@ private:
     void Check(const Text& text, const Area& visible) {
         const Area place = text.OnScreen();
         if (visible == screen ? !place.Overlaps(screen) : !visible.Contains(place, 2)) return;
-        if (IsBelowSomething(text.object, place.Center()) || Above<WorldLabel>(text.object)) return;
+        if (IsBelowSomething(text.object, place.Center()) || text.object.GetInParents<WorldLabel>()) return;
         const Object& object = text.object;
         if (text.IsCutOff()) Add(object, text.PlainText(), "is longer than its room");
         const float line = place.Size().y / unit / static_cast<float>(std::max(text.LineCount(), 1));
         if (line < smallestLine) Add(object, text.PlainText(), fmt::format("is too small to read: {:.0f} units a line", line));
         if (!safe.Contains(place, 2)) Add(object, text.PlainText(), "lies under a notch or leaves the screen");
-        const Image* board = Above<Image>(object);  // that it is written on
+        const Image* board = object.GetInParents<Image>();  // that it is written on
         if (board && !board->OnScreen().Contains(place, 8 * unit)) Add(object, text.PlainText(), "sticks out of " + board->object.name);
         for (const Words& other : words) {
             const Vec2 common = place.Common(other.place).Size() / unit;

@@ -58,7 +58,26 @@ struct Outline {
         outline.contours = ends.data();
         return outline;
     }
+
+    void Append(const Outline& other) {
+        for (const short end : other.ends) ends.push_back(static_cast<short>(end + points.size()));
+        points.insert(points.end(), other.points.begin(), other.points.end());
+        kinds.insert(kinds.end(), other.kinds.begin(), other.kinds.end());
+    }
 };
+
+// What a pen leaves that follows the line.
+Outline Drawn(Outline line, FT_Stroker pen, bool isClosed) {
+    FT_Outline center = line.Get();
+    FT_Stroker_ParseOutline(pen, &center, !isClosed);
+    FT_UInt pointCount = 0, contourCount = 0;
+    FT_Stroker_GetCounts(pen, &pointCount, &contourCount);
+    Outline drawn{std::vector<FT_Vector>(pointCount), std::vector<char>(pointCount), std::vector<short>(contourCount)};
+    FT_Outline target = drawn.Get();
+    target.n_points = target.n_contours = 0;  // the stroker appends
+    FT_Stroker_Export(pen, &target);
+    return drawn;
+}
 
 }
 
@@ -141,82 +160,62 @@ OutlinePath OutlinePath::Parse(std::string_view text, std::string& problem) {
             }
             word = NextWord(text);
         }
-        const bool isRelative = std::islower(command);
-        const char step = static_cast<char>(std::toupper(command));
-        const Vec2 origin = isRelative ? at : Vec2(0);
-        const auto point = [&](int index) { return origin + Vec2(numbers[index * 2], numbers[index * 2 + 1]); };
-        if (step == 'O') {
-            path.AddEllipse(point(0), Vec2(std::abs(numbers[2])), numbers[2] < 0);
-            continue;
-        }
-        if (step == 'R') {
-            path.AddRectangle(point(0), {numbers[2], numbers[3]}, std::abs(numbers[4]), std::signbit(numbers[4]));
-            continue;
-        }
-        if (step == 'M') {
-            at = point(0);
-            path.contours.emplace_back().Add(at);
-            command = isRelative ? 'l' : 'L';
-            continue;
-        }
-        if (path.contours.empty() || path.contours.back().isClosed) {
+        if (!path.Add(command, numbers, at)) {
             problem = "a line has to begin with M";
             return path;
         }
-        Contour& line = path.contours.back();
-        switch (step) {
-            case 'L': line.Add(at = point(0)); break;
-            case 'H': line.Add(at = {origin.x + numbers[0], at.y}); break;
-            case 'V': line.Add(at = {at.x, origin.y + numbers[0]}); break;
-            case 'Q': {
-                const Vec2 from = at, bend = point(0);
-                at = point(1);
-                line.Bend(glm::mix(from, bend, 2.0f / 3), glm::mix(at, bend, 2.0f / 3), at);
-                break;
-            }
-            case 'C': {
-                const Vec2 to = point(2);
-                line.Bend(point(0), point(1), to);
-                at = to;
-                break;
-            }
-            default: line.Close(step == 'X');
-        }
+        if (command == 'M') command = 'L';  // more points go on with the line
+        if (command == 'm') command = 'l';
     }
     return path;
 }
 
+bool OutlinePath::Add(char command, const float* numbers, Vec2& at) {
+    const Vec2 origin = std::islower(command) ? at : Vec2(0);
+    const auto point = [&](int index) { return origin + Vec2(numbers[index * 2], numbers[index * 2 + 1]); };
+    const char step = static_cast<char>(std::toupper(command));
+    switch (step) {
+        case 'O': AddEllipse(point(0), Vec2(std::abs(numbers[2])), numbers[2] < 0); return true;
+        case 'R': AddRectangle(point(0), {numbers[2], numbers[3]}, std::abs(numbers[4]), std::signbit(numbers[4])); return true;
+        case 'M': contours.emplace_back().Add(at = point(0)); return true;
+    }
+    if (contours.empty() || contours.back().isClosed) return false;
+    Contour& line = contours.back();
+    switch (step) {
+        case 'L': line.Add(at = point(0)); break;
+        case 'H': line.Add(at = {origin.x + numbers[0], at.y}); break;
+        case 'V': line.Add(at = {at.x, origin.y + numbers[0]}); break;
+        case 'Q': {
+            const Vec2 from = at, bend = point(0);
+            at = point(1);
+            line.Bend(glm::mix(from, bend, 2.0f / 3), glm::mix(at, bend, 2.0f / 3), at);
+            break;
+        }
+        case 'C':
+            line.Bend(point(0), point(1), point(2));
+            at = point(2);
+            break;
+        default: line.Close(step == 'X');
+    }
+    return true;
+}
+
 AtlasCell OutlinePath::AddTo(DistanceAtlas& atlas, float scale, float pen) const {
-    const auto append = [&](const Contour& contour, Outline& outline) {
+    const auto outlineOf = [&](const Contour& contour) {
+        Outline outline{.points = {}, .kinds = contour.kinds, .ends = {static_cast<short>(contour.points.size() - 1)}};
         for (const Vec2 point : contour.points) {
             outline.points.push_back({std::lround(point.x * scale * 64), std::lround(-point.y * scale * 64)});
         }
-        outline.kinds.insert(outline.kinds.end(), contour.kinds.begin(), contour.kinds.end());
-        outline.ends.push_back(static_cast<short>(outline.points.size() - 1));
+        return outline;
     };
     Outline whole;
     if (pen <= 0) {
-        for (const Contour& contour : contours) append(contour, whole);
+        for (const Contour& contour : contours) whole.Append(outlineOf(contour));
     } else {
         FT_Stroker stroker = nullptr;
         if (FT_Stroker_New(Font::Library(), &stroker) != 0) return {};
         FT_Stroker_Set(stroker, std::lround(pen / 2 * scale * 64), FT_STROKER_LINECAP_ROUND, FT_STROKER_LINEJOIN_ROUND, 0);
-        for (const Contour& contour : contours) {
-            Outline line;
-            append(contour, line);
-            FT_Outline center = line.Get();
-            FT_Stroker_ParseOutline(stroker, &center, !contour.isClosed);
-            FT_UInt pointCount = 0, contourCount = 0;
-            FT_Stroker_GetCounts(stroker, &pointCount, &contourCount);
-            Outline drawn{std::vector<FT_Vector>(pointCount), std::vector<char>(pointCount), std::vector<short>(contourCount)};
-            FT_Outline target = drawn.Get();
-            target.n_points = target.n_contours = 0;  // the stroker appends
-            FT_Stroker_Export(stroker, &target);
-            for (short& end : drawn.ends) end = static_cast<short>(end + whole.points.size());
-            whole.points.insert(whole.points.end(), drawn.points.begin(), drawn.points.end());
-            whole.kinds.insert(whole.kinds.end(), drawn.kinds.begin(), drawn.kinds.end());
-            whole.ends.insert(whole.ends.end(), drawn.ends.begin(), drawn.ends.end());
-        }
+        for (const Contour& contour : contours) whole.Append(Drawn(outlineOf(contour), stroker, contour.isClosed));
         FT_Stroker_Done(stroker);
     }
     FT_Outline outline = whole.Get();

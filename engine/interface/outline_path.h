@@ -37,6 +37,8 @@ private:
         void Close(bool cutsOut);  // what cuts out runs the other way round
     };
 
+    // One step with its numbers, from `at`, which it moves. False if no line is open that could go on.
+    bool Add(char command, const float* numbers, Vec2& at);
     void AddEllipse(Vec2 center, Vec2 radius, bool cutsOut);
     void AddRectangle(Vec2 corner, Vec2 size, float radius, bool cutsOut);
 

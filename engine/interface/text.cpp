@@ -1,7 +1,5 @@
 #include "engine/interface/text.h"
 
-#include "engine/localisation/localisation.h"
-
 namespace engine {
 
 namespace {
@@ -11,19 +9,6 @@ const TextStyle& PlainStyle() {
     return style;
 }
 
-}
-
-void TextStyle::Describe(Fields<TextStyle>& fields) {
-    fields("size", &TextStyle::size).Range(1, 1000);
-    fields("color", &TextStyle::color);
-    fields("shade", &TextStyle::shade);
-    fields("outline", &TextStyle::outline).Range(0, 0.13);  // further out the atlas knows nothing
-    fields("outlineColor", &TextStyle::outlineColor);
-    fields("shadow", &TextStyle::shadow);
-    fields("shadowSoftness", &TextStyle::shadowSoftness).Range(0, 0.2);
-    fields("shadowColor", &TextStyle::shadowColor);
-    fields("spacing", &TextStyle::spacing);
-    fields("lineHeight", &TextStyle::lineHeight).Range(0.5, 5);
 }
 
 void Text::Describe(Fields<Text>& fields) {

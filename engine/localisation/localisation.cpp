@@ -97,9 +97,10 @@ void Localisation::ReportGaps() {
     std::set<std::string, std::less<>> seen;
     for (const std::string& path : DataFile::List("texts")) {
         const auto file = DataFile::Load(path);
+        if (!file) continue;
         for (const pugi::xml_node text : file->Root().children()) {
             const std::string term = text.attribute("term").value();
-            if (!seen.insert(term).second) continue;
+            if (term.empty() || !seen.insert(term).second) continue;
             for (const std::string& language : all.languages) {
                 if (all.texts.at(language).contains(term)) continue;
                 DataValue(*file, text).Report(fmt::format("\"{}\" has no text in \"{}\"", term, language));

@@ -93,6 +93,7 @@ struct Chain : Copies {
         fields("points", &Chain::points).Required();
     }
     int PutCopies(MapBuilder& map) const override {
+        if (points.empty()) return static_cast<int>(templates.size());
         const auto depthOf = [&](const Ref<Object>& thing) { return map.SizeOf(*thing).y; };
         float depths = 0, length = 0;
         for (const Ref<Object>& thing : templates) depths += depthOf(thing);

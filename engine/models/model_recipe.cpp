@@ -2,8 +2,6 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
-#include "engine/log/log.h"
-#include "engine/models/models.h"
 #include "engine/models/shading.h"
 
 namespace engine {
@@ -28,14 +26,6 @@ Vec3 StretchTo(Vec3 size, Vec3 present) {
 // How far the simpler shapes may be off, in units: about a pixel of a phone at the widest view, and of smaller pictures.
 constexpr float simplerBy[] = {0.06f, 0.15f, 0.35f};
 constexpr float worthwhile = 0.85f;  // a shape with more than this part of the triangles of the one before isn't kept
-
-// What is shown for a missing model. From now on it has its name.
-ModelRecipe& AddParcel(std::string_view name) {
-    auto parcel = std::make_unique<ModelRecipe>();
-    parcel->color.name = "#DDA468";
-    parcel->parts.push_back(RecordTypes<ModelPart>::Find("box")->make());
-    return Resources::Add(name, std::move(parcel));
-}
 
 }
 
@@ -96,42 +86,6 @@ void ModelRecipe::BuildToSize(Mesh& into, const Mat4& placement, const ModelLook
         Build(raw, Mat4(1), full, same);
     }
     into.Append(raw, glm::translate(sized, -foot));
-}
-
-const Mesh& Models::Find(std::string_view name) { return Find(name, Palette::For(name)); }
-
-const Mesh& Models::Find(std::string_view name, const Palette& palette) {
-    if (const ModelRecipe* const model = Resources::Load<ModelRecipe>(name)) return model->GetMesh(palette);
-    Log::Error("data/models/{}.xml: no such model, showing a parcel instead", name);
-    return AddParcel(name).GetMesh(palette);
-}
-
-Vec3 Models::SizeOf(std::string_view name) {
-    const ModelRecipe* const model = Resources::Load<ModelRecipe>(name);
-    if (model && glm::all(glm::greaterThan(model->size, Vec3(0)))) return model->size;  // without making its mesh
-    const Mesh& mesh = Find(name);
-    return mesh.highest - mesh.lowest;
-}
-
-std::string Models::BoxOf(Vec3 size, const std::string& color) {
-    std::string name = fmt::format("boxes/{} {} {} {}", size.x, size.y, size.z, color);
-    if (Resources::Load<ModelRecipe>(name)) return name;
-    auto box = std::make_unique<ModelRecipe>();
-    box->size = size;
-    box->color.name = color;
-    box->parts.push_back(RecordTypes<ModelPart>::Find("box")->make());
-    Resources::Add(name, std::move(box));
-    return name;
-}
-
-bool ValueKindFor<ModelName>::Read(const DataValue& from, void* value) const {
-    const std::string_view name = from.Text();
-    if (!name.empty() && !Resources::Load<ModelRecipe>(name)) {
-        from.Report(fmt::format("no model \"{}\", showing a parcel instead", name));
-        AddParcel(name);
-    }
-    *static_cast<ModelName*>(value) = name;
-    return true;
 }
 
 }

@@ -30,12 +30,13 @@ std::string LocalDevice::Graphics() const {
 }
 
 int LocalDevice::Memory() const { return SDL_GetSystemRAM(); }
+
+int LocalDevice::Processors() const { return SDL_GetCPUCount(); }
+
 Device::Heap LocalDevice::GetHeap() const {
     const struct mallinfo2 heap = mallinfo2();  // large pieces are counted apart
     return {heap.uordblks + heap.hblkhd, heap.arena + heap.hblkhd};
 }
-
-int LocalDevice::Processors() const { return SDL_GetCPUCount(); }
 
 float LocalDevice::Battery() const {
     if (settings.battery >= 0) return settings.battery;

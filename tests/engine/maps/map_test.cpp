@@ -1,11 +1,18 @@
 #include "engine/maps/ground.h"
 #include "engine/maps/map_builder.h"
 #include "engine/maps/map_plan.h"
+#include "tests/support/data_folder.h"
 #include "tests/support/world.h"
 
 using namespace engine;
 
 namespace {
+
+void Read(const std::string& text, MapPlan& plan) {
+    const auto file = DataFile::FromText("maps/test.xml", text);
+    DescriptionOf<MapPlan>().Read(DataValue(*file, file->Root()), &plan);
+    plan.OnLoaded();
+}
 
 // By colour: how much ground it covers, seen from above.
 std::map<std::uint32_t, float> Areas(const MapPlan& plan) {
@@ -41,7 +48,8 @@ TEST_CASE("A map whose plan is missing has no ground") {
 
 TEST_CASE("The ground covers the plan without gaps, each kind about as much as it has cells") {
     TestWorld world;
-    const auto file = DataFile::FromText("maps/test.xml", R"(
+    MapPlan plan;
+    Read(R"(
         <MapPlan cell="10">
             <plan>
                 ....
@@ -54,10 +62,7 @@ TEST_CASE("The ground covers the plan without gaps, each kind about as much as i
                 <kind sign="w" color="#0000FF"/>
                 <kind sign="#" color="#FF0000"/>
             </kinds>
-        </MapPlan>)");
-    MapPlan plan;
-    DescriptionOf<MapPlan>().Read(DataValue(*file, file->Root()), &plan);
-    plan.OnLoaded();
+        </MapPlan>)", plan);
     std::map<std::uint32_t, float> areas = Areas(plan);
 
     CHECK(plan.SignAt({-3, 3}) == 'w');
@@ -98,4 +103,27 @@ TEST_CASE("A place at another hour has the ground and the houses of the first, a
     CHECK(areas.contains(0xff00ff00));
     CHECK(areas.contains(0xffffffff));
     CHECK_FALSE(areas.contains(0xffff0000));
+}
+
+TEST_CASE("What a plan gets wrong about things costs those, not the place") {
+    const DataFolder folder("tests/engine/maps/data");
+    struct Case { const char* things; int standing, logged; };
+    const Case cases[] = {{"<place template='post' at='0 0, 5 5'/>", 2, 0},
+                          {"<place template='psot' at='0 0'/>", 0, 1},
+                          {"<line template='post' points='0 0' step='2'/>", 0, 0},
+                          {"<chain template='post, post' points='0 0, 0 8'/>", 2, 0},
+                          {"<chain template='post, post' points=''/>", 0, 1},
+                          {"<beds template='post' on='?'/>", 0, 1},
+                          {"<flocks template='post' on='?'/>", 0, 1}};
+    for (const Case& c : cases) {
+        INFO(std::string_view(c.things));
+        TestWorld world;
+        MapPlan plan;
+        Read(fmt::format("<MapPlan plan='..'> <kinds> <kind sign='.' color='#00FF00'/> </kinds> <things> {} </things> </MapPlan>", c.things), plan);
+        Object& map = Object::Create("Map");
+        MapBuilder builder(plan, map);
+        plan.PutThings(builder);
+        CHECK(map.ChildCount() == c.standing);
+        CHECK(world.log.size() == c.logged);
+    }
 }

@@ -1,11 +1,11 @@
+#include <array>
+
 #include <doctest/doctest.h>
 
 #include "engine/maths/hash.h"
 #include "engine/maths/random.h"
 #include "engine/maths/rounding.h"
 #include "engine/maths/smoothing.h"
-
-#include <array>
 
 using namespace engine;
 using doctest::Approx;

@@ -1,40 +1,14 @@
-#include "engine/services/remote_configuration.h"
-
-#include "tests/support/saved_world.h"
+#include "tests/support/remote_world.h"
 
 using namespace engine;
-
-namespace {
-
 using FetchStatus = RemoteConfiguration::FetchStatus;
-
-class RemoteWorld : public SavedWorld {
-public:
-    RemoteConfiguration& Remote() { return RemoteConfiguration::Current(); }
-    void SetDefaults() {
-        Remote().SetDefaults({{"lives", 3}, {"speed", "0.5"}, {"isOn", true}, {"title", "Hole"}}, [](const std::string&) {});
-        Frames(2);
-    }
-    void Serve(std::string_view file) {
-        std::filesystem::create_directories(folder.path / "Services");
-        Put(folder.path / "Services/remote_server.xml", Bytes(file.begin(), file.end()));
-    }
-    FetchStatus FetchAndActivate() {
-        Remote().Fetch([](const std::string&) {});
-        Frames(2);
-        Remote().Activate([](const std::string&) {});
-        Frames(2);
-        return Remote().LastFetch();
-    }
-};
-
-}
 
 TEST_CASE("Remote values come from the server, or else from the defaults") {
     RemoteWorld world;
-    RemoteConfiguration& remote = world.Remote();
+    RemoteConfiguration& remote = RemoteConfiguration::Current();
     CHECK(remote.LastFetch() == FetchStatus::Pending);
-    world.SetDefaults();
+    remote.SetDefaults({{"lives", 3}, {"speed", "0.5"}, {"isOn", true}, {"title", "Hole"}}, [](const std::string&) {});
+    world.Frames(2);
     CHECK(world.FetchAndActivate() == FetchStatus::Success);  // a server without values
     CHECK(remote.GetInteger("lives") == 3);
 
@@ -57,7 +31,7 @@ TEST_CASE("Active remote values outlive restarts and a server that breaks") {
     CHECK(world.FetchAndActivate() == FetchStatus::Success);
     world.Serve("<values lives=\"7\"");
     world.Restart();
-    CHECK(world.Remote().GetInteger("lives") == 5);
+    CHECK(RemoteConfiguration::Current().GetInteger("lives") == 5);
     CHECK(world.FetchAndActivate() == FetchStatus::Failure);
-    CHECK(world.Remote().GetInteger("lives") == 5);
+    CHECK(RemoteConfiguration::Current().GetInteger("lives") == 5);
 }

@@ -76,17 +76,17 @@ TEST_CASE_FIXTURE(Scene, "Completing ends where the last loop ends") {
 }
 
 TEST_CASE_FIXTURE(Scene, "Loops go on from where they turn") {
-    struct Case { LoopKind kind; float afterOneAndAHalf; float afterTwoAndAHalf; };
-    const Case cases[] = {{LoopKind::Restart, 5, 5}, {LoopKind::BackAndForth, 5, 5}, {LoopKind::Incremental, 15, 25}};
+    struct Case { LoopKind kind; float after1250ms, after1500ms, after2500ms; };
+    const Case cases[] = {{LoopKind::Restart, 2.5f, 5, 5}, {LoopKind::BackAndForth, 7.5f, 5, 5}, {LoopKind::Incremental, 12.5f, 15, 25}};
     for (const Case& c : cases) {
         lamp.alpha = 0;
         TweenTo(lamp, &Lamp::alpha, 10, 1).Loops(3, c.kind).With(Ease::Linear);
         Seconds(1.25);
-        CHECK(lamp.alpha == Approx(c.kind == LoopKind::Restart ? 2.5 : c.kind == LoopKind::BackAndForth ? 7.5 : 12.5));
+        CHECK(lamp.alpha == Approx(c.after1250ms));
         Seconds(0.25);
-        CHECK(lamp.alpha == Approx(c.afterOneAndAHalf));
+        CHECK(lamp.alpha == Approx(c.after1500ms));
         Seconds(1);
-        CHECK(lamp.alpha == Approx(c.afterTwoAndAHalf));
+        CHECK(lamp.alpha == Approx(c.after2500ms));
         Tweens::Kill(lamp);
     }
 }

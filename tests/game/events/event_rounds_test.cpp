@@ -1,15 +1,13 @@
-#include "engine/events/event_bus.h"
 #include "game/events/cycle/event_kinds.h"
 #include "game/events/rounds/collecting_objects.h"
 #include "game/rounds/game_manager.h"
-#include "game/shell/game_events.h"
+#include "tests/game/rounds/outcome.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace game::events;
 using namespace game::rounds;
 using game::progress::ObjectType;
 using game::shell::ApplicationController;
-using game::shell::GameEvents;
 using enum game::shell::GameModeTypes;
 
 namespace {
@@ -20,18 +18,10 @@ public:
     BaseGameModeHandler& Play(game::shell::GameModeTypes event) {
         ApplicationController::run.gameController->ApplyEventMode(event);
         LocalInformation::round.gameManagerComp = &engine::Object::Create("Manager").Add<GameManager>();
-        engine::EventBus::Add(GameEvents::Winner, this, &StageWorld::OnWinner);
-        engine::EventBus::Add(GameEvents::GameOver, this, &StageWorld::OnGameOver);
         return *ApplicationController::run.gameController->modeHandler;
     }
-    ~StageWorld() {
-        engine::EventBus::Remove(GameEvents::Winner, this, &StageWorld::OnWinner);
-        engine::EventBus::Remove(GameEvents::GameOver, this, &StageWorld::OnGameOver);
-    }
-    void OnWinner() { outcome += "won "; }
-    void OnGameOver() { outcome += "lost "; }
 
-    std::string outcome;
+    Outcome outcome;
 };
 
 }
@@ -61,19 +51,19 @@ TEST_CASE_FIXTURE(StageWorld, "What was asked for is there: two seconds later th
     for (int i = 0; i < 19; ++i) mode.OnEatFoodMath(dinosaur);
     mode.OnEatFoodMath(sock);
     Seconds(3);
-    CHECK(outcome.empty());
+    CHECK(outcome.told.empty());
     mode.OnEatFoodMath(dinosaur);
     Seconds(1.9);
     mode.OnEatFoodMath(dinosaur);
-    CHECK(outcome.empty());
+    CHECK(outcome.told.empty());
     SUBCASE("the player stays") {
         Seconds(5);
-        CHECK(outcome == "won ");
+        CHECK(outcome.told == "won ");
     }
     SUBCASE("he leaves just before") {
         LocalInformation::round.isLeft = true;
         Seconds(5);
-        CHECK(outcome.empty());
+        CHECK(outcome.told.empty());
         CHECK(EventKind::Of(EventCollectingObjectsHouse).progress->StagesDone() == 0);
     }
 }
@@ -91,14 +81,14 @@ TEST_CASE_FIXTURE(StageWorld, "A hunt has one outcome: the one that was decided 
         swallowThree();
         mode.OnEnemyEatPlayer(rival, player);
         Seconds(5);
-        CHECK(outcome == "won ");
+        CHECK(outcome.told == "won ");
     }
     SUBCASE("the player first") {
         mode.OnEnemyEatPlayer(rival, player);
         CHECK_FALSE(player.object.IsActive());
         swallowThree();
         Seconds(5);
-        CHECK(outcome == "lost ");
+        CHECK(outcome.told == "lost ");
     }
 }
 
@@ -107,8 +97,8 @@ TEST_CASE_FIXTURE(StageWorld, "In a race every thing is one point, whatever its 
     ObjScore& flower = PutFood({1, 1, 1});
     ObjScore& barn = PutFood({30, 9, 20}, {60, 0, 0});
     for (int i = 0; i < 44; ++i) mode.OnEatFoodMath(i % 2 ? flower : barn);
-    CHECK(outcome.empty());
+    CHECK(outcome.told.empty());
     mode.OnEatFoodMath(flower);
     mode.OnEatFoodMath(flower);
-    CHECK(outcome == "won ");
+    CHECK(outcome.told == "won ");
 }

@@ -1,14 +1,12 @@
-#include "engine/events/event_bus.h"
 #include "game/modes/boss.h"
 #include "game/modes/death_match.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
-#include "game/shell/game_events.h"
+#include "tests/game/rounds/outcome.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace game::rounds;
 using game::shell::ApplicationController;
-using game::shell::GameEvents;
 using enum game::shell::GameModeTypes;
 
 namespace {
@@ -18,21 +16,6 @@ BaseGameModeHandler& Play(game::shell::GameModeTypes mode) {
     return *ApplicationController::run.gameController->modeHandler;
 }
 RoundInformation& Round() { return LocalInformation::round; }
-
-struct Ends {
-    int wins = 0;
-    int losses = 0;
-    Ends() {
-        engine::EventBus::Add(GameEvents::Winner, this, &Ends::OnWinner);
-        engine::EventBus::Add(GameEvents::GameOver, this, &Ends::OnGameOver);
-    }
-    ~Ends() {
-        engine::EventBus::Remove(GameEvents::Winner, this, &Ends::OnWinner);
-        engine::EventBus::Remove(GameEvents::GameOver, this, &Ends::OnGameOver);
-    }
-    void OnWinner() { ++wins; }
-    void OnGameOver() { ++losses; }
-};
 
 }
 
@@ -72,7 +55,7 @@ TEST_CASE("In a battle royale the player shares a place with all who are left; t
 
 TEST_CASE("A full-grown rival duels with whoever is better than the player, and then the player has lost, once") {
     RoundWorld world;
-    const Ends ends;
+    const Outcome outcome;
     BaseGameModeHandler& mode = Play(BattleRoyale);
     world.AddPlayer(100);
     Enemy& grown = world.AddRival("Grown", 9000);
@@ -80,9 +63,9 @@ TEST_CASE("A full-grown rival duels with whoever is better than the player, and 
     world.AddRival("Small", 5);
     Round().enemiesLevels[grown] = static_cast<int>(ApplicationController::run.gameController->scoreInLevel.size()) - 1;
     mode.OnEnemyLevelUp(grown);
-    CHECK(ends.losses == 1);
+    CHECK(outcome.told == "lost ");
     mode.OnEnemyLevelUp(grown);
-    CHECK(ends.losses == 1);
+    CHECK(outcome.told == "lost ");
     CHECK(!Round().enemies[2]->isAlive);
 }
 
@@ -103,7 +86,7 @@ TEST_CASE("In a duel whoever is too small for all that is left grows to it") {
 
 TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 seconds without one") {
     RoundWorld world;
-    const Ends ends;
+    const Outcome outcome;
     BaseGameModeHandler& mode = Play(Unlimited);
     PlayerControl& player = world.AddPlayer();
     Round().gameManagerComp = &engine::Object::Create("Manager").Add<GameManager>();
@@ -114,19 +97,19 @@ TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 secon
     };
     eat(197);
     world.Seconds(21);
-    CHECK(ends.losses == 0);
+    CHECK(outcome.told.empty());
     eat(198);
     world.Seconds(19);
     eat(199);
     world.Seconds(19);
-    CHECK(ends.losses == 0);
+    CHECK(outcome.told.empty());
 
     SUBCASE("the last one is found") {
         eat(200);
-        CHECK(ends.losses == 1);
+        CHECK(outcome.told == "lost ");
         world.Seconds(21);
     }
     SUBCASE("it isn't") { world.Seconds(2); }
-    CHECK(ends.losses == 1);
+    CHECK(outcome.told == "lost ");
     CHECK(Round().isLocationCompleted);
 }

@@ -1,5 +1,4 @@
 #include "engine/interface/joystick.h"
-#include "engine/objects/lifecycle.h"
 #include "game/boosters/active_boosters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/game_energy.h"
@@ -7,7 +6,6 @@
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_clone.h"
 #include "game/rounds/skin_ability.h"
-#include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
 
@@ -135,21 +133,10 @@ TEST_CASE("A restart in the middle of all that skins and boosters do leaves noth
         game.Seconds(4);
         game.round().startTimer->object.GetBelow<engine::Button>()->Fire();
     };
-    // Rivals' looks differ from round to round, and one may be on its way into another. Templates, and the pass's label, come
-    // when they are needed, and stay.
-    const auto countObjects = [&] {
-        int count = engine::Lifecycle::LivingObjects() - engine::Lifecycle::TemplateObjects();
-        const auto leaveOut = [&](const engine::Object& top) { top.ForEachBelow([&](const engine::Object&) { --count; }); };
-        for (const auto& rival : game.round().enemies) leaveOut(rival->skinView()->object);
-        for (const char* const passing : {"PassLabel(Clone)", "Swallowed(Clone)"}) {
-            if (const engine::Object* const found = engine::FindObject(passing)) leaveOut(*found);
-        }
-        return count;
-    };
     for (BaseSkin& skin : base.data) skin.level = skin.levelCount() - 1;
     restart(1, {});
     restart(0, {});
-    const int objects = countObjects();
+    const int objects = game.CountObjects();
     const float speed = game.round().joystick->tmSpeed;
 
     using enum BoosterType;
@@ -168,7 +155,7 @@ TEST_CASE("A restart in the middle of all that skins and boosters do leaves noth
         game.player().FakeLevelUp(1);
         game.Seconds(2.5);
         restart(0, {});
-        CHECK(countObjects() == objects);
+        CHECK(game.CountObjects() == objects);
         CHECK(game.round().joystick->tmSpeed == doctest::Approx(speed));
         CHECK(!ActiveBoosters::now.freeze.isActive);
         CHECK(!ActiveBoosters::now.isAutoplay);

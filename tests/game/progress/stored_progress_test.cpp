@@ -1,8 +1,7 @@
-#include "engine/services/remote_configuration.h"
 #include "engine/storage/preferences.h"
 #include "game/progress/global_game_data.h"
 #include "game/services/rs_controller.h"
-#include "tests/support/saved_world.h"
+#include "tests/support/remote_world.h"
 
 using namespace engine;
 using namespace game::progress;
@@ -130,9 +129,8 @@ TEST_CASE("Damaged progress costs what can't be read, never the first map") {
 }
 
 TEST_CASE("A remote order decides which map a new player begins with") {
-    SavedWorld world;
+    RemoteWorld world;
     game::services::RSController::RSFirebaseDoInit();
-    std::filesystem::create_directories(world.folder.path / "Services");
     struct Case {
         std::string_view order;
         std::vector<int> expected;
@@ -140,12 +138,8 @@ TEST_CASE("A remote order decides which map a new player begins with") {
     const Case cases[] = {{"3_0_", {3, 0, 2, 3}}, {"3_0", {3, 1, 2, 3}}, {"9_x_1_", {0, 1, 1, 3}}, {"2_1_0_3_1_", {2, 1, 0, 3}}};
     for (const Case& c : cases) {
         INFO(c.order);
-        const std::string server = fmt::format("<values locationsOrder=\"{}\"/>", c.order);
-        Put(world.folder.path / "Services/remote_server.xml", Bytes(server.begin(), server.end()));
-        RemoteConfiguration::Current().Fetch([](const std::string&) {});
-        world.Frames(2);
-        RemoteConfiguration::Current().Activate([](const std::string&) {});
-        world.Frames(2);
+        world.Serve(fmt::format("<values locationsOrder=\"{}\"/>", c.order));
+        world.FetchAndActivate();
         Preferences::DeleteAll();
         auto data = MakeData(4);
         data->LoadData(false);

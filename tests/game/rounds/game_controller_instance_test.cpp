@@ -1,12 +1,11 @@
 #include "game/rounds/game_controller_instance.h"
 
-#include "engine/events/event_bus.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/shell/extentions.h"
-#include "game/shell/game_events.h"
+#include "tests/game/rounds/outcome.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace engine;
@@ -38,6 +37,11 @@ TEST_CASE("The board shows the five best, and the player below them with his pla
     scores[player] = 2;
     GameControllerInstance::ResortScores(scores);
     CHECK(Line(*board, 5) == "7. You 2");
+
+    scores[player] = 10;  // shares the fifth place, and was there before the rival
+    GameControllerInstance::ResortScores(scores);
+    CHECK(Line(*board, 4) == "5. You 10");
+    CHECK(Line(*board, 5) == "  ");
 
     scores[player] = 45;
     GameControllerInstance::ResortScores(scores);
@@ -84,12 +88,8 @@ TEST_CASE("Rivals speed up when the player leads and slow down when he trails") 
 }
 
 TEST_CASE("The last place is kicked until one hole is left; for the player it is the end") {
-    struct Listener {
-        int ends = 0;
-        void OnGameOver() { ++ends; }
-    } listener;
     RoundWorld world;
-    EventBus::Add(game::shell::GameEvents::GameOver, &listener, &Listener::OnGameOver);
+    const Outcome outcome;
     PlayerControl& player = world.AddPlayer(10);
     world.AddRival("First", 20);
     const Ref<Enemy> last = &world.AddRival("Last", 5);
@@ -97,11 +97,10 @@ TEST_CASE("The last place is kicked until one hole is left; for the player it is
     GameControllerInstance::KickLastPlace();
     CHECK(!last);
     CHECK(LocalInformation::round.scores.Count() == 2);
-    CHECK(listener.ends == 0);
+    CHECK(outcome.told.empty());
     GameControllerInstance::KickLastPlace();
-    CHECK(listener.ends == 1);
+    CHECK(outcome.told == "lost ");
     CHECK(LocalInformation::round.scores.Contains(player));
-    EventBus::Remove(game::shell::GameEvents::GameOver, &listener, &Listener::OnGameOver);
 }
 
 TEST_CASE("A booster's button counts the seconds that it works down, and empties while it is prepared again") {

@@ -1,6 +1,5 @@
 #include "game/rounds/game_manager.h"
 
-#include "engine/objects/lifecycle.h"
 #include "engine/services/analytics.h"
 #include "engine/services/local/stand_in.h"
 #include "engine/storage/preferences.h"
@@ -12,7 +11,6 @@
 #include "game/rounds/display/retry_button.h"
 #include "game/services/game_crashlytics.h"
 #include "game/shell/application_controller.h"
-#include "game/skins/skin_view.h"
 #include "tests/game/rounds/played_round.h"
 
 using namespace engine;
@@ -90,13 +88,7 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
     const RoundInformation& round = PlayedRound::round();
     PauseAndRetry(game);
     game.Seconds(5);
-    // Without the rivals' looks, which differ from round to round.
-    const auto countObjects = [&] {
-        int count = Lifecycle::LivingObjects();
-        for (const auto& rival : round.enemies) rival->skinView()->object.ForEachBelow([&](const engine::Object&) { --count; });
-        return count;
-    };
-    const int objects = countObjects();
+    const int objects = game.CountObjects();
     const std::string clock = LocalInformation::actionTimer->text();
     for (const Case& c : cases) {
         INFO(c.what);
@@ -107,7 +99,7 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
         REQUIRE(round.startTimer);
         CHECK(round.startTimer->isShowed());
         CHECK(Time::Scale() == 0);
-        CHECK(countObjects() == objects);
+        CHECK(game.CountObjects() == objects);
         CHECK(!round.gameManagerComp->IsOver());
         CHECK(!game::progress::MapsDataBase::IsFirstTaskFinished());
         CHECK(round.scores.Get(PlayedRound::player()) == 0);

@@ -6,6 +6,7 @@
 #include "engine/interface/button.h"
 #include "engine/jobs/jobs.h"
 #include "engine/maths/random.h"
+#include "engine/objects/lifecycle.h"
 #include "engine/scenes/scenes.h"
 #include "game/game.h"
 #include "game/rounds/display/start_timer.h"
@@ -15,6 +16,7 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
 #include "game/shell/application_controller.h"
+#include "game/skins/skin_view.h"
 
 // The real game, from its start to just after the first tap. Rivals stand still.
 class PlayedRound {
@@ -43,6 +45,18 @@ public:
     void Frame() { engine::Application::Frame(1.0 / 60); }
     void Seconds(double seconds) {
         for (int i = 0; i < seconds * 60; ++i) Frame();
+    }
+
+    // All that lives, but for what differs from round to round, as the rivals' looks do, one of which may be on its way into
+    // another, and for what is made when it is first needed and stays: templates, and the pass's label.
+    static int CountObjects() {
+        int count = engine::Lifecycle::LivingObjects() - engine::Lifecycle::TemplateObjects();
+        const auto leaveOut = [&](const engine::Object& top) { top.ForEachBelow([&](const engine::Object&) { --count; }); };
+        for (const auto& rival : round().enemies) leaveOut(rival->skinView()->object);
+        for (const char* const passing : {"PassLabel(Clone)", "Swallowed(Clone)"}) {
+            if (const engine::Object* const found = engine::FindObject(passing)) leaveOut(*found);
+        }
+        return count;
     }
 
     static game::rounds::RoundInformation& round() { return game::rounds::LocalInformation::round; }

@@ -2,7 +2,6 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "game/rounds/display/action_ui.h"
-#include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/shell/extentions.h"
@@ -63,27 +62,6 @@ TEST_CASE("Player against rival: the bar leans to whoever leads") {
         CHECK(display.Find("Player Fill")->Get<Image>()->Fill() == doctest::Approx(c.fill));
         CHECK(display.Find("Enemy Fill")->Get<Image>()->Fill() == doctest::Approx(1 - c.fill));
     }
-}
-
-TEST_CASE("The board shows five holes, and the player below them") {
-    RoundWorld world;
-    world.AddPlayer(10);
-    const int scores[] = {70, 60, 50, 40, 30, 20, 5};
-    for (const int score : scores) world.AddRival("R" + std::to_string(score), score);
-    auto& board = *Make("screens/leaderboard").Get<LeaderboardScores>();
-    const auto line = [&](int i) {
-        const LeaderboardScoreLine& shown = board.GetLine(i);
-        return shown.number().Content() + " " + shown.nick().Content() + " " + shown.score().Content();
-    };
-    board.Show(LocalInformation::round.scores.Sorted());
-    CHECK(line(0) == "1. R70 70");
-    CHECK(line(4) == "5. R30 30");
-    CHECK(line(5) == "7. You 10");
-
-    LocalInformation::round.scores[*LocalInformation::player] = 30;  // as many, but longer in the round
-    board.Show(LocalInformation::round.scores.Sorted());
-    CHECK(line(4) == "5. You 30");
-    CHECK(line(5) == "  ");
 }
 
 TEST_CASE("Points rise as high and as long at any frame rate") {

@@ -5,7 +5,6 @@
 #include "engine/services/local/local_advertisements.h"
 #include "engine/services/local/local_device.h"
 #include "engine/services/local/service_files.h"
-#include "engine/services/remote_configuration.h"
 #include "engine/services/review.h"
 #include "engine/time/date_time.h"
 #include "game/rounds/display/action_timer_ui.h"
@@ -21,7 +20,7 @@
 #include "game/shell/extentions.h"
 #include "game/shell/game_ads_utility.h"
 #include "tests/game/rounds/round_world.h"
-#include "tests/support/saved_world.h"
+#include "tests/support/remote_world.h"
 
 using namespace engine;
 using namespace game::services;
@@ -182,18 +181,13 @@ TEST_CASE("Music and sounds make room for an advertisement; what was off stays o
 }
 
 TEST_CASE("A remote number that no int can hold leaves the default in force") {
-    SavedWorld world;
+    RemoteWorld world;
     CHECK(RSController::RSGetFirebaseInt("firstGameLevelTime") == 70);
     RSController::RSFirebaseDoInit();
-    const std::string server = "<values firstGameLevelTime=\"3000000000\" shadowsAngle=\"40\"/>";
-    std::filesystem::create_directories(world.folder.path / "Services");
-    Put(world.folder.path / "Services/remote_server.xml", Bytes(server.begin(), server.end()));
+    world.Serve("<values firstGameLevelTime=\"3000000000\" shadowsAngle=\"40\"/>");
     world.Frames(2);
     CHECK(RSController::RSGetFirebaseInt("firstGameLevelTime") == 70);
-    RemoteConfiguration::Current().Fetch([](const std::string&) {});
-    world.Frames(2);
-    RemoteConfiguration::Current().Activate([](const std::string&) {});
-    world.Frames(2);
+    world.FetchAndActivate();
     CHECK(RSController::RSGetFirebaseInt("shadowsAngle") == 40);
     CHECK(RSController::RSGetFirebaseInt("firstGameLevelTime") == 70);
 }

@@ -69,7 +69,6 @@ struct WindowsWorld : TestWorld {
     framework::UnloadPool pool;
 };
 
-
 }
 
 TEST_CASE("Windows stand by priority, the last shown on top, each once") {
