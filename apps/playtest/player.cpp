@@ -106,7 +106,8 @@ void Player::Do(const Line& line) {
     else if (command == "hide") Hide();
     else if (command == "show") engine::Application::Resume();
     else if (command == "release") Release();
-    else if (command == "key" && Word(line, 1) == "back") PressBack();
+    else if (command == "key" && Word(line, 1) == "back") Press(engine::Key::Back);
+    else if (command == "key" && Word(line, 1) == "debug") Press(engine::Key::DebugView);
     else if (command == "size") Resize(static_cast<int>(Number(line, 1)), static_cast<int>(Number(line, 2)));
     else if (command == "notch") Cover({Number(line, 1), Number(line, 2), Number(line, 3), Number(line, 4)});
     else if (command == "date") date = Date(line, date);
@@ -138,10 +139,10 @@ void Player::Release() {
     Frame();
 }
 
-void Player::PressBack() {
-    engine::Input::KeyDown(engine::Key::Back);
+void Player::Press(engine::Key key) {
+    engine::Input::KeyDown(key);
     Frame();
-    engine::Input::KeyUp(engine::Key::Back);
+    engine::Input::KeyUp(key);
     Frame();
 }
 

@@ -11,6 +11,7 @@
 #include "apps/playtest/report.h"
 #include "apps/playtest/script.h"
 #include "apps/playtest/scripted_player.h"
+#include "engine/input/input.h"
 #include "engine/maths/vectors.h"
 #include "engine/platform/display.h"
 #include "engine/time/date_time.h"
@@ -54,7 +55,7 @@ private:
     void Type(const std::string& text);
     void Hide();  // as if another window covered the game
     void Release();
-    void PressBack();
+    void Press(engine::Key key);
     void Resize(int width, int height);
     void Cover(engine::Vec4 edges);  // pixels that the device covers: left, bottom, right, top
     void SavePicture(const std::string& file);

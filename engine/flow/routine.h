@@ -24,6 +24,7 @@
 //
 // It can wait for what wait.h lists, another Routine, a Task, and anything that has IsDone.
 // Take parameters by value: the caller's are gone when the routine goes on. A lambda's captures are, too.
+// GCC 12 ends twice what a `?:` has made: not `co_await (a ? B() : C())`, but an `if`.
 namespace engine {
 
 class RoutineRun;

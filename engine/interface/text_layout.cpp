@@ -16,14 +16,16 @@ constexpr float tolerance = 0.01f;    // units; a text has to fit into its own w
 char32_t TakeCharacter(std::string_view& text) {
     const auto first = static_cast<unsigned char>(text[0]);
     const std::size_t length = first < 0x80 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
-    if (first >= 0x80 && (first < 0xC0 || text.size() < length)) {
-        text.remove_prefix(1);
-        return U'\uFFFD';
-    }
     char32_t character = length == 1 ? first : first & (0x7F >> length);
-    for (std::size_t i = 1; i < length; ++i) character = character << 6 | (static_cast<unsigned char>(text[i]) & 0x3F);
-    text.remove_prefix(length);
-    return character;
+    bool isWhole = first < 0x80 || (first >= 0xC0 && text.size() >= length);
+    for (std::size_t i = 1; isWhole && i < length; ++i) {
+        const auto next = static_cast<unsigned char>(text[i]);
+        isWhole = (next & 0xC0) == 0x80;
+        character = character << 6 | (next & 0x3F);
+    }
+    isWhole = isWhole && character <= 0x10FFFF;
+    text.remove_prefix(isWhole ? length : 1);
+    return isWhole ? character : U'\uFFFD';
 }
 
 // Reads the mark at the beginning of `text` and changes the stack of looks by it. 0 if there is none.

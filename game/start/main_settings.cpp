@@ -158,7 +158,8 @@ Routine MainSettings::Start() {
     });
     engine::Log::ShowInformation(settings.debug.isTestToolsEnabled);
     co_await FirstServicesInitialization();
-    co_await (UserStatsPrefs::LoadIsFirstLoad() ? LoadingAfterOrientationChange() : SecondServicesInitialization());
+    if (UserStatsPrefs::LoadIsFirstLoad()) co_await LoadingAfterOrientationChange();
+    else co_await SecondServicesInitialization();
 }
 
 Routine MainSettings::FirstServicesInitialization() {

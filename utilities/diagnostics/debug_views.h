@@ -5,7 +5,7 @@
 
 namespace utilities::diagnostics {
 
-// Puts the frame's figures and the newest log lines over the game, in debug builds, while the debug view is on (F3).
+// Puts the frame's figures and the newest log lines over the game while the debug view is on (F3), but for builds with NDEBUG.
 // There is one pair for the run, however many scenes ask for it.
 class DebugViews final : public engine::Component {
 public:

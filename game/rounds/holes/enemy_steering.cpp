@@ -1,4 +1,5 @@
 #include "engine/application/shared_state.h"
+#include "engine/drawing/debug_view.h"
 #include "engine/jobs/jobs.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
@@ -15,6 +16,7 @@
 // Where a rival goes. The search for food runs on a worker, over a snapshot.
 namespace game::rounds {
 
+using engine::DebugView;
 using engine::Random;
 using engine::Ref;
 using engine::Vec2;
@@ -179,6 +181,11 @@ bool Enemy::IsOutgrownBy(const IEatable& target) const {
 }
 
 void Enemy::OnFrame() {
+    if (DebugView::IsOn()) {
+        constexpr engine::Color plans(1, 0.4f, 0.3f, 1);
+        DebugView::Ring(transform.Position(), Reach(), plans);
+        if (_closest) DebugView::Line(transform.Position(), _closest->getTransform().Position(), plans);
+    }
     if (engine::Time::FrameTime() == 0) return;  // below an open form
     if (_closest && IsOutgrownBy(*_closest)) ForceFindClosestFood();
     if (const Vec3 way = WayOut(); way != Vec3(0)) {

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/debug_view.h"
 #include "engine/drawing/particles.h"
 #include "engine/events/event_bus.h"
 #include "engine/interface/joystick.h"
@@ -33,6 +34,7 @@
 
 namespace game::rounds {
 
+using engine::DebugView;
 using engine::EventBus;
 using engine::Object;
 using engine::Ref;
@@ -79,6 +81,9 @@ void PlayerControl::OnStarted() {
 }
 
 void PlayerControl::OnFrame() {
+    if (DebugView::IsOn()) {  // within it, things may tip and fall
+        DebugView::Ring(transform.Position(), engine::NearVolume::looseDistance * transform.LocalScale().x, {0.3f, 0.6f, 1, 1});
+    }
     if (engine::Time::FrameTime() > 0) Settings().modeHandler->OnPlayerUpdate(*this);  // nobody is swallowed below an open form
     if (isViewUpright != Extentions::IsPortrait()) UpscaleCamera(LocalInformation::round.playerLevel);
     const auto& joystick = LocalInformation::round.joystick;

@@ -24,6 +24,13 @@ TEST_CASE("Marks change the look of a text; what is no mark stays") {
     CHECK(lookAt(7).sizeShare == 1);
 }
 
+TEST_CASE("Damaged text costs the damaged bytes, not their neighbours") {
+    struct Case { const char* text; const char32_t* read; };
+    const Case cases[] = {{"Zo\xC3\xAB", U"Zo\u00EB"}, {"\xC3<b>", U"\uFFFD<b>"}, {"a\xBF\xE2\x82", U"a\uFFFD\uFFFD\uFFFD"},
+                          {"\xF7\xBF\xBF\xBF!", U"\uFFFD\uFFFD\uFFFD\uFFFD!"}};
+    for (const Case& c : cases) CHECK(RichText::Decode(c.text) == c.read);
+}
+
 TEST_CASE("Texts in all languages fit their boxes, in whole words") {
     TestWorld world;
     TextLayout layout;
