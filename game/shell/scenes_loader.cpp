@@ -35,6 +35,7 @@ engine::Tween FadeTo(const engine::Ref<CanvasGroup>& group, float alpha, float d
 
 void ScenesLoader::Describe(engine::Fields<ScenesLoader>& fields) {
     fields("fade", &ScenesLoader::fade).Required();
+    fields("scenery", &ScenesLoader::scenery);
     fields("loadingIcoContainer", &ScenesLoader::loadingIcoContainer);
     fields("adviceText", &ScenesLoader::adviceText);
     fields("adviceGroup", &ScenesLoader::adviceGroup);
@@ -76,6 +77,7 @@ engine::Routine ScenesLoader::Fade(bool isNeedAdvice) {
     ApplicationController::run.backButton.Mute();
     engine::EventBus::Broadcast(GameEvents::FadeWithLoader);
     fade->SetTakesTouches(true);
+    if (scenery) scenery->SetActive(true);
     const engine::Tween cover = FadeTo(fade, 1, 0.1f);
     FadeTo(loadingIcoContainer, 1, 0.1f);
     // A line that can still be read stays.
@@ -97,6 +99,7 @@ engine::Routine ScenesLoader::UnFade() {
     FadeTo(adviceGroup, 0, 1);
     co_await FadeTo(fade, 0, 1);
     fade->SetTakesTouches(false);
+    if (scenery) scenery->SetActive(false);
     _isShowed = false;
     LoadScreenLink::SetLine("");
     ApplicationController::run.backButton.Unmute();

@@ -38,6 +38,7 @@ private:
     void SendSceneLoadedAnalytics(int sceneBuildId, const std::string& path);
 
     engine::Ref<engine::CanvasGroup> fade;                // everything
+    engine::Ref<engine::Object> scenery;                  // moves, so it is there only while it can be seen
     engine::Ref<engine::CanvasGroup> loadingIcoContainer;
     engine::Ref<engine::Text> adviceText;
     engine::Ref<engine::CanvasGroup> adviceGroup;         // around it

@@ -38,8 +38,9 @@ TEST_CASE("The cover does what was asked for last") {
     using game::shell::LoadScreenLink;
     TestWorld world;
     game::Register();
-    Object& cover = PlaceAuthored(R"(<object name="Cover"> <CanvasGroup/> <ScenesLoader fade="."/> </object>)");
+    Object& cover = PlaceAuthored(R"(<object name="Cover"> <CanvasGroup/> <ScenesLoader fade="." scenery="Moving"/> <object name="Moving"/> </object>)");
     const auto alpha = [&] { return cover.Get<CanvasGroup>()->Alpha(); };
+    const Object& moving = *cover.Find("Moving");
     auto& loader = *cover.Get<game::shell::ScenesLoader>();
     int givenUp = 0;
     LoadScreenLink::onGivenUp().AddFunction(&givenUp, [&] { ++givenUp; });
@@ -50,10 +51,12 @@ TEST_CASE("The cover does what was asked for last") {
     LoadScreenLink::ShowCommand();
     world.Seconds(3);
     CHECK(alpha() == 1);
+    CHECK(moving.IsActive());
     CHECK(loader.isShowed());
     LoadScreenLink::HideCommand();
     world.Seconds(2.2);
     CHECK(alpha() == 0);
+    CHECK_FALSE(moving.IsActive());  // it would be drawn anew in every frame of a round
     CHECK_FALSE(loader.isShowed());
 
     // While it closes: then it opens when it is closed.
