@@ -20,7 +20,7 @@
 #include "game/saving/register_saving.h"
 #include "game/screens/register_screens.h"
 #include "game/services/register_services.h"
-#include "game/shell/build_scenes.h"
+#include "game/shell/scenes/build_scenes.h"
 #include "game/shell/register_shell.h"
 #include "game/skins/register_skins.h"
 #include "game/start/register_start.h"

@@ -7,7 +7,7 @@
 #include "engine/sound/sound_output.h"
 #include "engine/storage/storage.h"
 #include "game/game.h"
-#include "game/shell/settings_prefs.h"
+#include "game/shell/run/settings_prefs.h"
 
 namespace {
 

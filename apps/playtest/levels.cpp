@@ -9,7 +9,7 @@
 #include "engine/storage/preferences.h"
 #include "game/game.h"
 #include "game/progress/maps_data_base.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
 

@@ -21,7 +21,7 @@
 #include "engine/storage/file_store.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/storage.h"
-#include "game/shell/settings_prefs.h"
+#include "game/shell/run/settings_prefs.h"
 
 // Plays the real game from a script, without a window:  playtest SCRIPT
 //

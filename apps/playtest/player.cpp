@@ -19,7 +19,7 @@
 #include "engine/storage/storage.h"
 #include "game/game.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
-#include "game/shell/tutorial_controller.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace playtest {

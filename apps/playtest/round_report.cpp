@@ -10,7 +10,7 @@
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace playtest {

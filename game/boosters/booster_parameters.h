@@ -8,7 +8,7 @@
 #include "engine/data/resources.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/object.h"
-#include "game/shell/booster_type.h"
+#include "game/shell/names/booster_type.h"
 
 namespace engine {
 class Sprite;

@@ -4,7 +4,7 @@
 #include "engine/interface/text.h"
 #include "engine/tweens/tween.h"
 #include "game/goals/daily_tasks.h"
-#include "game/shell/tutorial_flow.h"
+#include "game/shell/tutorial/tutorial_flow.h"
 
 namespace game::goals {
 

@@ -10,7 +10,7 @@
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/services/analytics_controller.h"
-#include "game/shell/tutorial_flow.h"
+#include "game/shell/tutorial/tutorial_flow.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/date_time_extension.h"
 #include "utilities/types/enum_name.h"

@@ -7,7 +7,7 @@
 #include "engine/sound/audio_clip.h"
 #include "game/modes/clean_up_mode.h"
 #include "game/rounds/rules/event_modes.h"
-#include "game/shell/event_types.h"
+#include "game/shell/names/event_types.h"
 
 namespace engine {
 class Button;

@@ -6,7 +6,7 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/services/analytics_controller.h"
-#include "game/shell/extentions.h"
+#include "game/shell/run/extentions.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::modes {

@@ -6,8 +6,8 @@
 #include "game/money/money_counters.h"
 #include "game/money/move_money_to_top_bar.h"
 #include "game/money/top_bar_view.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 
 namespace game::money {
 

@@ -4,7 +4,7 @@
 
 #include "engine/interface/text.h"
 #include "game/money/game_energy.h"
-#include "game/shell/clock_text.h"
+#include "game/shell/run/clock_text.h"
 
 using namespace engine;
 

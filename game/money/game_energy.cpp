@@ -10,9 +10,9 @@
 #include "game/services/energy_settings_container.h"
 #include "game/services/rs_controller.h"
 #include "game/services/rs_prefs.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/extentions.h"
-#include "game/shell/saved_moment.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/run/saved_moment.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::money {

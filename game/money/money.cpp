@@ -2,8 +2,8 @@
 
 #include "engine/events/event_bus.h"
 #include "game/services/rs_prefs.h"
-#include "game/shell/game_events.h"
-#include "game/shell/preference_keys.h"
+#include "game/shell/names/game_events.h"
+#include "game/shell/names/preference_keys.h"
 
 namespace game::money {
 

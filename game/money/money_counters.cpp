@@ -9,7 +9,7 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/money/money.h"
 #include "game/money/stars.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 
 using namespace engine;
 using game::shell::GameEvents;

@@ -8,8 +8,8 @@
 #include "engine/scenes/scenes.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/money/game_energy.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/audio_system.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
 
 using namespace engine;
 

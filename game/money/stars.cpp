@@ -6,7 +6,7 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/storage/preferences.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 
 namespace game::money {
 

@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/objects/component_type.h"
-#include "game/shell/base_button_listener.h"
+#include "game/shell/windows/base_button_listener.h"
 
 namespace game::outside {
 

@@ -13,7 +13,7 @@
 #include "game/rewards/gifts/iap_gift.h"
 #include "game/rewards/roulette/roulette_cycle.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/tutorial_flow.h"
+#include "game/shell/tutorial/tutorial_flow.h"
 
 namespace game::outside {
 

@@ -9,8 +9,8 @@
 #include "game/rewards/cards/money_bonuses.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
-#include "game/shell/extentions.h"
-#include "game/shell/game_events.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/names/game_events.h"
 
 namespace game::outside {
 

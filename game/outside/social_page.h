@@ -2,8 +2,8 @@
 
 #include "engine/events/event.h"
 #include "engine/objects/component_type.h"
-#include "game/shell/base_button_listener.h"
-#include "game/shell/soft_link.h"
+#include "game/shell/windows/base_button_listener.h"
+#include "game/shell/windows/soft_link.h"
 
 namespace engine {
 class Text;

@@ -2,7 +2,7 @@
 
 #include "engine/flow/routine.h"
 #include "game/powers/booster.h"
-#include "game/shell/base_button_listener.h"
+#include "game/shell/windows/base_button_listener.h"
 
 namespace engine {
 class Image;

@@ -4,7 +4,7 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/prefabs_container.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::powers {

@@ -2,7 +2,7 @@
 
 #include "engine/maths/random.h"
 #include "engine/tweens/transform_tweens.h"
-#include "game/shell/extentions.h"
+#include "game/shell/run/extentions.h"
 
 namespace game::powers {
 

@@ -2,8 +2,8 @@
 
 #include "game/powers/abilities/aura_abilities.h"
 #include "game/rounds/skin_ability.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 
 namespace game::powers {
 

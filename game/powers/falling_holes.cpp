@@ -11,9 +11,9 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/scenery/map_border.h"
-#include "game/shell/prefabs_container.h"
-#include "game/shell/presentation/crack_effect.h"
-#include "game/shell/presentation/effects.h"
+#include "game/shell/run/prefabs_container.h"
+#include "game/shell/screen/crack_effect.h"
+#include "game/shell/screen/effects.h"
 
 namespace game::powers {
 

@@ -7,8 +7,8 @@
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/prefabs_container.h"
-#include "game/shell/presentation/effects.h"
+#include "game/shell/run/prefabs_container.h"
+#include "game/shell/screen/effects.h"
 
 namespace game::powers {
 

@@ -12,8 +12,8 @@
 #include "game/powers/super_offer_panel.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/tasks/game_task_controller.h"
-#include "game/shell/additional_settings.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/additional_settings.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::powers {
 

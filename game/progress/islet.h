@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/maths/vectors.h"
-#include "game/shell/locations.h"
+#include "game/shell/names/locations.h"
 
 namespace engine {
 class Object;

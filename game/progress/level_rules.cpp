@@ -5,7 +5,7 @@
 
 #include "game/progress/global_game_data.h"
 #include "game/progress/task_name_connector.h"
-#include "game/shell/additional_settings.h"
+#include "game/shell/run/additional_settings.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::progress {

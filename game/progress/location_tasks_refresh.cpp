@@ -9,7 +9,7 @@
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
-#include "game/shell/preference_keys.h"
+#include "game/shell/names/preference_keys.h"
 
 namespace game::progress {
 

@@ -6,7 +6,7 @@
 #include "engine/storage/preferences.h"
 #include "game/progress/locations_warnings_prefs.h"
 #include "game/progress/maps_data_loader.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::progress {

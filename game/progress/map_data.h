@@ -7,7 +7,7 @@
 
 #include "engine/time/date_time.h"
 #include "game/progress/level_data.h"
-#include "game/shell/locations.h"
+#include "game/shell/names/locations.h"
 
 namespace game::progress {
 

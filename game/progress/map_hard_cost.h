@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/data/resources.h"
-#include "game/shell/locations.h"
+#include "game/shell/names/locations.h"
 
 namespace game::progress {
 

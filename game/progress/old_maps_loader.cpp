@@ -11,7 +11,7 @@
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
 #include "game/services/rs_controller.h"
-#include "game/shell/tutorial_controller.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::progress {
 

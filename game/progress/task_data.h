@@ -7,8 +7,8 @@
 #include "game/progress/loaded_data.h"
 #include "game/progress/object_type.h"
 #include "game/progress/reward.h"
-#include "game/shell/booster_type.h"
-#include "game/shell/mode_types.h"
+#include "game/shell/names/booster_type.h"
+#include "game/shell/names/mode_types.h"
 
 namespace game::progress {
 

@@ -1,7 +1,7 @@
 #include "game/progress/task_name_connector.h"
 
 #include "engine/interface/text.h"
-#include "game/shell/additional_settings.h"
+#include "game/shell/run/additional_settings.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::progress {

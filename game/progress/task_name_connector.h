@@ -6,7 +6,7 @@
 #include "engine/data/resources.h"
 #include "engine/localisation/localisation.h"
 #include "game/progress/task_data.h"
-#include "game/shell/mode_types.h"
+#include "game/shell/names/mode_types.h"
 
 namespace engine {
 class Text;

@@ -11,7 +11,7 @@
 #include "game/rounds/scenery/camera_ray.h"
 #include "game/rounds/set_start_params.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 

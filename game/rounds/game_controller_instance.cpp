@@ -24,13 +24,13 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/skin_ability.h"
 #include "game/services/rs_controller.h"
-#include "game/shell/additional_settings.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/audio_system.h"
-#include "game/shell/extentions.h"
-#include "game/shell/game_events.h"
-#include "game/shell/prefabs_container.h"
-#include "game/shell/settings_prefs.h"
+#include "game/shell/run/additional_settings.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/names/game_events.h"
+#include "game/shell/run/prefabs_container.h"
+#include "game/shell/run/settings_prefs.h"
 
 namespace game::rounds {
 

@@ -4,7 +4,7 @@
 #include "game/rounds/display/ability_activation_ui.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/scenery/lights.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/prefabs_container.h"
 
 namespace game::rounds {
 

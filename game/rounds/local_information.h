@@ -7,7 +7,7 @@
 
 #include "game/rounds/food/food_model.h"
 #include "game/rounds/holes/hole_table.h"
-#include "game/shell/booster_type.h"
+#include "game/shell/names/booster_type.h"
 
 namespace engine {
 class Joystick;

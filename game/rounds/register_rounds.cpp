@@ -29,7 +29,7 @@
 #include "game/rounds/start_game.h"
 #include "game/rounds/tasks/active_task_ui.h"
 #include "game/rounds/tasks/game_task_controller.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 

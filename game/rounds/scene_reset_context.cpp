@@ -4,8 +4,8 @@
 #include "engine/time/time.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/game_events.h"
-#include "game/shell/load_screen_link.h"
+#include "game/shell/names/game_events.h"
+#include "game/shell/scenes/load_screen_link.h"
 
 namespace game::rounds {
 

@@ -1,7 +1,7 @@
 #include "game/rounds/skin_ability.h"
 
 #include "game/rounds/local_information.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::rounds {

@@ -17,12 +17,12 @@
 #include "game/saving/cloud_loader.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/varlo_ads.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/build_scenes.h"
-#include "game/shell/extentions.h"
-#include "game/shell/game_ads_utility.h"
-#include "game/shell/load_screen_link.h"
-#include "game/shell/tutorial_controller.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/scenes/build_scenes.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/scenes/load_screen_link.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {

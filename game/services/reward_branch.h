@@ -8,7 +8,7 @@ namespace game::services {
 //
 //     <RewardBranch active="Bright" inactive="Grey"/>
 //
-// Where another button should take the place of the whole, see game/shell/no_reward_ads.h. Never use both on one.
+// Where another button should take the place of the whole, see game/shell/advertisements/no_reward_ads.h. Never use both on one.
 class RewardBranch : public engine::Component {
 public:
     static void Describe(engine::Fields<RewardBranch>& fields);

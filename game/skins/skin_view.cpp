@@ -4,8 +4,8 @@
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
 #include "engine/tweens/tween.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 
 namespace game::skins {
 

@@ -1,8 +1,8 @@
 #include "game/start/orientation_change.h"
 
 #include "engine/objects/object.h"
-#include "game/shell/extentions.h"
-#include "game/shell/settings_prefs.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/run/settings_prefs.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::start {

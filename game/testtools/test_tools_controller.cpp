@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/input/input.h"
-#include "game/shell/additional_settings.h"
+#include "game/shell/run/additional_settings.h"
 #include "game/testtools/tool_models.h"
 #include "game/testtools/tool_views.h"
 

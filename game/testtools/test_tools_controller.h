@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/objects/component_type.h"
-#include "game/shell/base_button_listener.h"
-#include "game/shell/soft_link.h"
+#include "game/shell/windows/base_button_listener.h"
+#include "game/shell/windows/soft_link.h"
 
 namespace game::testtools {
 

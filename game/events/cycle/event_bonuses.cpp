@@ -4,7 +4,7 @@
 #include "game/rewards/calendar/daily_rewards_popup.h"
 #include "game/rewards/cards/money_bonuses.h"
 #include "game/saving/save_service.h"
-#include "game/shell/tutorial_flow.h"
+#include "game/shell/tutorial/tutorial_flow.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::events {

@@ -2,7 +2,7 @@
 
 #include "engine/interface/sprite.h"
 #include "game/rewards/cards/base_bonus.h"
-#include "game/shell/mode_types.h"
+#include "game/shell/names/mode_types.h"
 #include "utilities/types/localization_term.h"
 
 namespace game::events {

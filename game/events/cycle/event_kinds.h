@@ -4,7 +4,7 @@
 #include <string_view>
 
 #include "game/events/event_progress.h"
-#include "game/shell/mode_types.h"
+#include "game/shell/names/mode_types.h"
 
 namespace game::events {
 

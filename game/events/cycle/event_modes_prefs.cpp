@@ -4,7 +4,7 @@
 
 #include "engine/storage/preferences.h"
 #include "game/events/cycle/event_kinds.h"
-#include "game/shell/saved_moment.h"
+#include "game/shell/run/saved_moment.h"
 #include "utilities/types/date_time_extension.h"
 
 namespace game::events {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/time/date_time.h"
-#include "game/shell/mode_types.h"
+#include "game/shell/names/mode_types.h"
 
 namespace game::events {
 

@@ -8,7 +8,7 @@
 #include "engine/time/time.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/events/pass/battle_pass_model.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 
 namespace game::events {
 

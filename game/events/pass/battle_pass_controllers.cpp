@@ -5,9 +5,9 @@
 #include "game/events/pass/battle_pass_window.h"
 #include "game/progress/maps_data_base.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/context_hub.h"
-#include "game/shell/pop_up_controller.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/context_hub.h"
+#include "game/shell/windows/pop_up_controller.h"
 #include "utilities/types/enum_name.h"
 #include "utilities/windows/windows_service.h"
 

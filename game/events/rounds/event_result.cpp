@@ -11,7 +11,7 @@
 #include "game/rewards/cards/grant.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/start_game.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 
 namespace game::events {
 

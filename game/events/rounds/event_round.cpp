@@ -7,9 +7,9 @@
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/services/analytics_controller.h"
-#include "game/shell/extentions.h"
-#include "game/shell/game_ads_utility.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/run/prefabs_container.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::events {

@@ -6,7 +6,7 @@
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/services/analytics_controller.h"
-#include "game/shell/audio_system.h"
+#include "game/shell/sound/audio_system.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::events {

@@ -11,9 +11,9 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/audio_system.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
+#include "game/shell/run/prefabs_container.h"
 
 namespace game::events {
 

@@ -16,9 +16,9 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
 #include "game/rounds/tasks/in_game_task_data.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/prefabs_container.h"
-#include "game/shell/tutorial_controller.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::modes {
 

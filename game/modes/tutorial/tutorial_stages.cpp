@@ -8,7 +8,7 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/start_game.h"
-#include "game/shell/tutorial_controller.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::modes {
 

@@ -1,7 +1,7 @@
 #include "game/powers/abilities/asked_abilities.h"
 
 #include "game/rounds/local_information.h"
-#include "game/shell/extentions.h"
+#include "game/shell/run/extentions.h"
 
 namespace game::powers {
 

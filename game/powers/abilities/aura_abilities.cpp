@@ -9,7 +9,7 @@
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 
 namespace game::powers {
 

@@ -6,7 +6,7 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/mode_handler.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::powers {
 

@@ -3,7 +3,7 @@
 #include "engine/events/event_bus.h"
 #include "engine/time/time.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 
 namespace game::powers {
 

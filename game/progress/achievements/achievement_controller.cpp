@@ -6,7 +6,7 @@
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/stats_service.h"
-#include "game/shell/gpgs_controller.h"
+#include "game/shell/names/gpgs_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::progress {

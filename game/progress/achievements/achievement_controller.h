@@ -5,7 +5,7 @@
 
 #include "engine/events/event.h"
 #include "game/progress/achievements/achievement_progress.h"
-#include "game/shell/booster_type.h"
+#include "game/shell/names/booster_type.h"
 
 namespace game::progress {
 

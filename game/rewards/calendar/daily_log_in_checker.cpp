@@ -5,8 +5,8 @@
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rewards/calendar/daily_rewards.h"
 #include "game/rewards/calendar/daily_rewards_popup.h"
-#include "game/shell/context_hub.h"
-#include "game/shell/pop_up_controller.h"
+#include "game/shell/run/context_hub.h"
+#include "game/shell/windows/pop_up_controller.h"
 #include "utilities/types/date_time_extension.h"
 
 namespace game::rewards {

@@ -10,7 +10,7 @@
 #include "game/rewards/cards/unlocking_bonuses.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/extentions.h"
+#include "game/shell/run/extentions.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::rewards {

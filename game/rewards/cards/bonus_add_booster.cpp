@@ -10,8 +10,8 @@
 #include "game/rewards/cards/bonuses_base.h"
 #include "game/rewards/cards/grant.h"
 #include "game/saving/save_service.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rewards {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/rewards/cards/base_bonus.h"
-#include "game/shell/booster_type.h"
+#include "game/shell/names/booster_type.h"
 
 namespace game::rewards {
 

@@ -2,7 +2,7 @@
 
 #include "engine/events/event_bus.h"
 #include "game/rewards/cards/base_bonus.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 
 namespace game::rewards {
 

@@ -5,8 +5,8 @@
 #include "game/money/money.h"
 #include "game/money/move_money_to_top_bar.h"
 #include "game/services/analytics_controller.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 
 namespace game::rewards {
 

@@ -10,7 +10,7 @@
 #include "game/rewards/cards/grant.h"
 #include "game/rewards/cards/rewards_ico_container.h"
 #include "game/saving/save_service.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 
 namespace game::rewards {
 

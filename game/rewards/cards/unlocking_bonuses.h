@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/rewards/cards/base_bonus.h"
-#include "game/shell/locations.h"
+#include "game/shell/names/locations.h"
 
 // Rewards that come once. The roulette draws none that is there already.
 namespace game::rewards {

@@ -4,7 +4,7 @@
 #include "engine/interface/text.h"
 #include "game/rewards/gifts/iap_gift.h"
 #include "game/services/varlo_ads.h"
-#include "game/shell/clock_text.h"
+#include "game/shell/run/clock_text.h"
 
 namespace game::rewards {
 

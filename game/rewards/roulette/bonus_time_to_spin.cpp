@@ -3,7 +3,7 @@
 #include "engine/interface/text.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/rewards/roulette/roulette_cycle.h"
-#include "game/shell/clock_text.h"
+#include "game/shell/run/clock_text.h"
 
 namespace game::rewards {
 

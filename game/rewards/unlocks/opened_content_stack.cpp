@@ -8,7 +8,7 @@
 #include "game/rewards/cards/unlocking_bonuses.h"
 #include "game/rewards/unlocks/opened_content_view.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/extentions.h"
+#include "game/shell/run/extentions.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
 

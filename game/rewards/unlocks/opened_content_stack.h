@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/application/shared_state.h"
-#include "game/shell/booster_type.h"
+#include "game/shell/names/booster_type.h"
 
 namespace game::rewards {
 

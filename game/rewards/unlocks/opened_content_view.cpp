@@ -3,8 +3,8 @@
 #include "engine/interface/button.h"
 #include "game/rewards/cards/base_bonus.h"
 #include "game/rewards/cards/bonus_card.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/audio_system.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
 
 namespace game::rewards {
 

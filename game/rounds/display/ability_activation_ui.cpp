@@ -6,7 +6,7 @@
 #include "engine/time/time.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "game/skins/ability.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/animations/do_animation.h"

@@ -10,8 +10,8 @@
 #include "game/rounds/display/world_text.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/extentions.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/extentions.h"
 
 namespace game::rounds {
 

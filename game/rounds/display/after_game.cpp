@@ -16,9 +16,9 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
 #include "game/services/rs_controller.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/audio_system.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
+#include "game/shell/run/prefabs_container.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::rounds {

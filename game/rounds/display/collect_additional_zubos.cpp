@@ -10,10 +10,10 @@
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/saving/save_service.h"
-#include "game/shell/additional_settings.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/audio_system.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/additional_settings.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
+#include "game/shell/run/prefabs_container.h"
 
 namespace game::rounds {
 

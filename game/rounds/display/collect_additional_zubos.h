@@ -4,7 +4,7 @@
 
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
-#include "game/shell/booster_type.h"
+#include "game/shell/names/booster_type.h"
 
 namespace engine {
 class Image;

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/objects/component_type.h"
-#include "game/shell/soft_link.h"
+#include "game/shell/windows/soft_link.h"
 
 namespace engine {
 class Button;

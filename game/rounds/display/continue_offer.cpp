@@ -10,9 +10,9 @@
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
-#include "game/shell/extentions.h"
-#include "game/shell/game_ads_utility.h"
-#include "game/shell/game_events.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/names/game_events.h"
 
 namespace game::rounds {
 

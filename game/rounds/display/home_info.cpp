@@ -5,7 +5,7 @@
 #include "game/rewards/gifts/gift_controller.h"
 #include "game/rewards/gifts/iap_gift.h"
 #include "game/rewards/roulette/roulette_cycle.h"
-#include "game/shell/tutorial_flow.h"
+#include "game/shell/tutorial/tutorial_flow.h"
 
 namespace game::rounds {
 

@@ -8,8 +8,8 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/additional_settings.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/additional_settings.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 

@@ -1,7 +1,7 @@
 #include "game/rounds/display/next_level_disabler.h"
 
 #include "engine/events/event_bus.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 
 namespace game::rounds {
 

@@ -10,9 +10,9 @@
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/audio_system.h"
-#include "game/shell/tutorial_controller.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::rounds {
 

@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "game/rounds/display/restart_controller.h"
-#include "game/shell/base_button_listener.h"
+#include "game/shell/windows/base_button_listener.h"
 
 namespace game::rounds {
 

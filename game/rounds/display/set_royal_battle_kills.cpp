@@ -7,7 +7,7 @@
 #include "engine/localisation/localisation.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 
 namespace game::rounds {
 

@@ -2,8 +2,8 @@
 
 #include "engine/objects/object.h"
 #include "game/rounds/display/pause_form_view.h"
-#include "game/shell/extentions.h"
-#include "game/shell/tutorial_controller.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::rounds {
 

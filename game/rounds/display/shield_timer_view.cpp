@@ -5,7 +5,7 @@
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::rounds {

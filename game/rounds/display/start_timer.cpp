@@ -10,9 +10,9 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/audio_system.h"
-#include "game/shell/extentions.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
+#include "game/shell/run/extentions.h"
 #include "utilities/animations/do_animation.h"
 #include "utilities/types/enum_name.h"
 

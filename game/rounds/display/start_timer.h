@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/events/event.h"
-#include "game/shell/base_button_listener.h"
+#include "game/shell/windows/base_button_listener.h"
 
 namespace engine {
 struct Touch;

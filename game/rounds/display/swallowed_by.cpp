@@ -3,8 +3,8 @@
 #include "engine/interface/text.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::rounds {

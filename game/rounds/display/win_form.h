@@ -4,7 +4,7 @@
 
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
-#include "game/shell/base_button_listener.h"
+#include "game/shell/windows/base_button_listener.h"
 
 namespace engine {
 class Camera;

@@ -3,7 +3,7 @@
 #include "engine/objects/object.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
-#include "game/shell/preference_keys.h"
+#include "game/shell/names/preference_keys.h"
 
 namespace game::rounds {
 

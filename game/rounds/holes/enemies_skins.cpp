@@ -4,7 +4,7 @@
 
 #include "engine/maths/random.h"
 #include "game/progress/maps_data_base.h"
-#include "game/shell/extentions.h"
+#include "game/shell/run/extentions.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::rounds {

@@ -17,12 +17,12 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/rs_controller.h"
-#include "game/shell/additional_settings.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/extentions.h"
-#include "game/shell/game_events.h"
-#include "game/shell/prefabs_container.h"
-#include "game/shell/tutorial_controller.h"
+#include "game/shell/run/additional_settings.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/names/game_events.h"
+#include "game/shell/run/prefabs_container.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 #include "game/skins/skin_view.h"
 
 namespace game::rounds {

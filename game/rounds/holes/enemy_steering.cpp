@@ -9,8 +9,8 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/scenery/map_border.h"
-#include "game/shell/additional_settings.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/additional_settings.h"
+#include "game/shell/run/application_controller.h"
 #include "game/skins/skin_view.h"
 
 // Where a rival goes. The search for food runs on a worker, over a snapshot.

@@ -16,9 +16,9 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/scenery/map_border.h"
-#include "game/shell/additional_settings.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/additional_settings.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 

@@ -4,7 +4,7 @@
 #include "engine/events/event_bus.h"
 #include "engine/objects/object.h"
 #include "game/boosters/active_boosters.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 
 namespace game::rounds {
 

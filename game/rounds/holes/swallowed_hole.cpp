@@ -5,8 +5,8 @@
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 
 namespace game::rounds {
 

@@ -8,7 +8,7 @@
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/data/resources.h"
-#include "game/shell/booster_type.h"
+#include "game/shell/names/booster_type.h"
 
 namespace game::rounds {
 

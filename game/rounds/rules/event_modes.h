@@ -5,7 +5,7 @@
 #include "engine/data/resources.h"
 #include "engine/events/event.h"
 #include "game/rounds/rules/mode_parameters.h"
-#include "game/shell/locations.h"
+#include "game/shell/names/locations.h"
 #include "utilities/types/date_time_link.h"
 #include "utilities/types/localization_term.h"
 

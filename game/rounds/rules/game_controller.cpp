@@ -2,8 +2,8 @@
 
 #include "engine/log/log.h"
 #include "game/rounds/rules/event_modes.h"
-#include "game/shell/prefabs_container.h"
-#include "game/shell/sounds_container.h"
+#include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/sounds_container.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {

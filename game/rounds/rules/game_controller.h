@@ -7,7 +7,7 @@
 #include "engine/data/resources.h"
 #include "game/rounds/rules/mode_handler.h"
 #include "game/rounds/rules/mode_parameters.h"
-#include "game/shell/locations.h"
+#include "game/shell/names/locations.h"
 
 namespace game::shell {
 class PrefabsContainer;

@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "engine/data/resources.h"
-#include "game/shell/locations.h"
-#include "game/shell/mode_types.h"
+#include "game/shell/names/locations.h"
+#include "game/shell/names/mode_types.h"
 
 namespace game::rounds {
 

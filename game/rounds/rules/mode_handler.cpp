@@ -16,12 +16,12 @@
 #include "game/rounds/skin_ability.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/rounds/tasks/in_game_task_data.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/extentions.h"
-#include "game/shell/game_ads_utility.h"
-#include "game/shell/game_events.h"
-#include "game/shell/prefabs_container.h"
-#include "game/shell/tutorial_controller.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/names/game_events.h"
+#include "game/shell/run/prefabs_container.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::rounds {

@@ -7,7 +7,7 @@
 #include "engine/events/event.h"
 #include "engine/services/analytics.h"
 #include "game/rounds/holes/hole_table.h"
-#include "game/shell/mode_types.h"
+#include "game/shell/names/mode_types.h"
 
 namespace engine {
 class Camera;

@@ -11,8 +11,8 @@
 #include "game/rounds/food/tumble.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/game_events.h"
-#include "game/shell/preference_keys.h"
+#include "game/shell/names/game_events.h"
+#include "game/shell/names/preference_keys.h"
 
 namespace game::rounds {
 

@@ -4,7 +4,7 @@
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/extentions.h"
+#include "game/shell/run/extentions.h"
 
 namespace game::rounds {
 

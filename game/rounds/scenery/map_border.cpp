@@ -5,7 +5,7 @@
 #include "engine/physics/opening.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 

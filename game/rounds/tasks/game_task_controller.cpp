@@ -10,9 +10,9 @@
 #include "game/rounds/tasks/in_game_task_data.h"
 #include "game/rounds/tasks/task_checkers.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/extentions.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/run/prefabs_container.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {

@@ -5,7 +5,7 @@
 #include "engine/objects/component_type.h"
 #include "game/progress/level_data.h"
 #include "game/rounds/resettable.h"
-#include "game/shell/booster_type.h"
+#include "game/shell/names/booster_type.h"
 
 namespace game::rounds {
 

@@ -8,7 +8,7 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/tasks/in_game_task_data.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::rounds {

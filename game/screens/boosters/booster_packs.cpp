@@ -15,7 +15,7 @@
 #include "game/rewards/cards/bonus_add_booster.h"
 #include "game/rewards/cards/bonus_gift.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/components/template_list.h"
 

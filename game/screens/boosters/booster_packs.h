@@ -5,7 +5,7 @@
 #include "engine/data/resources.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/component_type.h"
-#include "game/shell/booster_type.h"
+#include "game/shell/names/booster_type.h"
 
 namespace engine {
 class Button;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/shell/booster_type.h"
+#include "game/shell/names/booster_type.h"
 #include "utilities/windows/window_behavior.h"
 
 namespace engine {

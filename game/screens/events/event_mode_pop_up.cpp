@@ -14,8 +14,8 @@
 #include "game/screens/events/open_event_button.h"
 #include "game/screens/pregame/booster_view.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/extentions.h"
-#include "game/shell/load_screen_link.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/scenes/load_screen_link.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::screens {

@@ -8,12 +8,12 @@
 #include "game/screens/events/event_mode_handler.h"
 #include "game/screens/events/event_mode_pop_up.h"
 #include "game/screens/menu/main_menu.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/audio_system.h"
-#include "game/shell/context_hub.h"
-#include "game/shell/pop_up_controller.h"
-#include "game/shell/prefabs_container.h"
-#include "game/shell/tutorial_flow.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
+#include "game/shell/run/context_hub.h"
+#include "game/shell/windows/pop_up_controller.h"
+#include "game/shell/run/prefabs_container.h"
+#include "game/shell/tutorial/tutorial_flow.h"
 
 namespace game::screens {
 

@@ -5,7 +5,7 @@
 
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
-#include "game/shell/mode_types.h"
+#include "game/shell/names/mode_types.h"
 
 namespace game::screens {
 

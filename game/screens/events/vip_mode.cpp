@@ -8,7 +8,7 @@
 #include "game/rounds/start_game.h"
 #include "game/screens/events/open_event_button.h"
 #include "game/screens/menu/main_menu.h"
-#include "game/shell/tutorial_flow.h"
+#include "game/shell/tutorial/tutorial_flow.h"
 
 namespace game::screens {
 

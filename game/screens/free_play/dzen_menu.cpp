@@ -6,7 +6,7 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::screens {

@@ -5,9 +5,9 @@
 #include <string>
 
 #include "engine/objects/component_type.h"
-#include "game/shell/base_button_listener.h"
-#include "game/shell/mode_types.h"
-#include "game/shell/soft_link.h"
+#include "game/shell/windows/base_button_listener.h"
+#include "game/shell/names/mode_types.h"
+#include "game/shell/windows/soft_link.h"
 
 namespace engine {
 class Button;

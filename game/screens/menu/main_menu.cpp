@@ -14,7 +14,7 @@
 #include "game/screens/menu/level_map.h"
 #include "game/screens/places/refresh_location_menu.h"
 #include "game/screens/pregame/pregame_window.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 
 using namespace engine;
 using game::progress::LocationTasksRefresh;

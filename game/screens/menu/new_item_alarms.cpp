@@ -6,7 +6,7 @@
 #include "engine/storage/preferences.h"
 #include "game/progress/maps_data_base.h"
 #include "game/screens/places/locations_view.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
 

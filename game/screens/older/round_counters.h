@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/objects/component_type.h"
-#include "game/shell/mode_types.h"
+#include "game/shell/names/mode_types.h"
 
 namespace engine {
 class Image;

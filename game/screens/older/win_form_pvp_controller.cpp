@@ -2,7 +2,7 @@
 
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::screens {
 

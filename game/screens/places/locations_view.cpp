@@ -7,7 +7,7 @@
 #include "game/screens/places/open_next_map_by_hard.h"
 #include "game/screens/places/refresh_location_menu.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/tutorial_flow.h"
+#include "game/shell/tutorial/tutorial_flow.h"
 #include "utilities/windows/windows_service.h"
 
 using namespace engine;

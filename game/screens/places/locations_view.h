@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/events/event.h"
-#include "game/shell/base_button_listener.h"
+#include "game/shell/windows/base_button_listener.h"
 #include "utilities/windows/window_behavior.h"
 
 namespace game::screens {

@@ -8,8 +8,8 @@
 #include "game/progress/maps_data_base.h"
 #include "game/screens/places/locations_view.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/audio_system.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
 #include "utilities/windows/windows_service.h"
 
 using namespace engine;

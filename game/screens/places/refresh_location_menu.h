@@ -4,7 +4,7 @@
 
 #include "engine/flow/routine.h"
 #include "game/money/top_bar_state.h"
-#include "game/shell/base_button_listener.h"
+#include "game/shell/windows/base_button_listener.h"
 #include "utilities/windows/window_behavior.h"
 
 namespace engine {

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/objects/component_type.h"
-#include "game/shell/booster_type.h"
+#include "game/shell/names/booster_type.h"
 
 namespace engine {
 class Button;

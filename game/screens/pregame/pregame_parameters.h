@@ -3,7 +3,7 @@
 #include <map>
 
 #include "engine/data/resources.h"
-#include "game/shell/locations.h"
+#include "game/shell/names/locations.h"
 
 namespace game::screens {
 

@@ -4,7 +4,7 @@
 
 #include "engine/events/event.h"
 #include "framework/loop/hooks.h"
-#include "game/shell/mode_types.h"
+#include "game/shell/names/mode_types.h"
 #include "utilities/windows/window_behavior.h"
 
 namespace engine {

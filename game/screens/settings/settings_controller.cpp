@@ -10,11 +10,11 @@
 #include "game/rounds/start_game.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/application_links.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/extentions.h"
-#include "game/shell/game_events.h"
-#include "game/shell/rate_us_form.h"
-#include "game/shell/settings_prefs.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/names/game_events.h"
+#include "game/shell/rating/rate_us_form.h"
+#include "game/shell/run/settings_prefs.h"
 
 namespace game::screens {
 

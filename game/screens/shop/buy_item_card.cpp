@@ -7,7 +7,7 @@
 #include "game/rewards/cards/base_bonus.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 
 using namespace engine;
 using game::money::Money;

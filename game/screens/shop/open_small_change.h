@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/shell/base_button_listener.h"
+#include "game/shell/windows/base_button_listener.h"
 
 namespace game::screens {
 

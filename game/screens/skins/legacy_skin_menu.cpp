@@ -13,9 +13,9 @@
 #include "game/screens/skins/skin_trade.h"
 #include "game/screens/skins/skins_window.h"
 #include "game/services/analytics_controller.h"
-#include "game/shell/game_ads_utility.h"
-#include "game/shell/game_events.h"
-#include "game/shell/preference_keys.h"
+#include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/names/game_events.h"
+#include "game/shell/names/preference_keys.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/components/template_list.h"
 

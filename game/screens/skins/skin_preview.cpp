@@ -12,9 +12,9 @@
 #include "engine/physics/opening.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/scenery/decorations.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/extentions.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/run/prefabs_container.h"
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 

@@ -2,7 +2,7 @@
 
 #include "game/screens/menu/main_menu.h"
 #include "game/screens/pregame/pregame_window.h"
-#include "game/shell/tutorial_stage.h"
+#include "game/shell/tutorial/tutorial_stage.h"
 
 namespace game::screens {
 

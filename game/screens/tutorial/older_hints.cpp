@@ -2,7 +2,7 @@
 
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
-#include "game/shell/older_tutorial.h"
+#include "game/shell/tutorial/older_tutorial.h"
 
 namespace game::screens {
 

@@ -6,8 +6,8 @@
 #include "game/rewards/calendar/daily_rewards_popup.h"
 #include "game/screens/places/location_card.h"
 #include "game/screens/tutorial/older_hints.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/pop_up_controller.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/windows/pop_up_controller.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::screens {

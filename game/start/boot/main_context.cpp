@@ -9,7 +9,7 @@
 #include "engine/tweens/tween.h"
 #include "game/saving/cloud_loader.h"
 #include "game/services/game_crashlytics.h"
-#include "game/shell/build_scenes.h"
+#include "game/shell/scenes/build_scenes.h"
 
 namespace game::start {
 

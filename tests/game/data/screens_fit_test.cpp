@@ -8,7 +8,7 @@
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/task_info_tab.h"
 #include "game/rounds/tasks/active_task_ui.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 #include "tests/game/rounds/played_round.h"
 
 using namespace engine;

@@ -2,7 +2,7 @@
 
 #include "game/goals/daily_tasks.h"
 #include "game/progress/achievements/achievement_controller.h"
-#include "game/shell/extentions.h"
+#include "game/shell/run/extentions.h"
 #include "tests/game/rewards/reward_world.h"
 
 using namespace std::chrono_literals;

@@ -8,8 +8,8 @@
 #include "game/rounds/game_manager.h"
 #include "game/screens/menu/main_menu.h"
 #include "game/screens/pregame/pregame_window.h"
-#include "game/shell/game_events.h"
-#include "game/shell/tutorial_controller.h"
+#include "game/shell/names/game_events.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/game/rounds/round_world.h"
 

@@ -4,7 +4,7 @@
 #include "game/outside/push_notifications.h"
 #include "game/rewards/calendar/daily_rewards.h"
 #include "game/rewards/roulette/roulette_cycle.h"
-#include "game/shell/saved_moment.h"
+#include "game/shell/run/saved_moment.h"
 #include "tests/game/rewards/reward_world.h"
 
 using namespace engine;

@@ -5,7 +5,7 @@
 #include "game/powers/booster.h"
 #include "game/powers/create_boosters.h"
 #include "game/rounds/food/obj_score.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 
 using namespace game::powers;

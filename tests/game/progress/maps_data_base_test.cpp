@@ -6,7 +6,7 @@
 #include "game/rounds/rules/locations_data.h"
 #include "game/progress/map_hard_cost.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "tests/game/rewards/reward_world.h"
 
 using namespace engine;

@@ -4,7 +4,7 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/money/stars.h"
 #include "game/progress/maps_data_base.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
 

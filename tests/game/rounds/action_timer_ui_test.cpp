@@ -4,7 +4,7 @@
 #include "engine/interface/text.h"
 #include "engine/sound/audio_source.h"
 #include "game/rounds/game_controller_instance.h"
-#include "game/shell/extentions.h"
+#include "game/shell/run/extentions.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace engine;

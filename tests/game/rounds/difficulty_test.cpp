@@ -2,7 +2,7 @@
 
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/game_manager.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 
 using game::progress::MapsDataBase;

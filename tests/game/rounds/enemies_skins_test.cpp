@@ -2,7 +2,7 @@
 
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/holes/enemies_skins.h"
-#include "game/shell/extentions.h"
+#include "game/shell/run/extentions.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
 

@@ -10,7 +10,7 @@
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/retry_button.h"
 #include "game/services/game_crashlytics.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 
 using namespace engine;

@@ -8,7 +8,7 @@
 #include "game/powers/look_effects.h"
 #include "game/rounds/scenery/shooting_vehicles.h"
 #include "game/rounds/scenery/soldiers.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace engine;

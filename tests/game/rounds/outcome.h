@@ -3,7 +3,7 @@
 #include <string>
 
 #include "engine/events/event_bus.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 
 // Hears how a round ends: "won " or "lost ", each time that it is said.
 class Outcome {

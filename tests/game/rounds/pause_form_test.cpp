@@ -5,7 +5,7 @@
 #include "game/rounds/display/confirm_panel.h"
 #include "game/rounds/display/retry_button.h"
 #include "game/rounds/game_manager.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 #include "tests/game/rounds/played_round.h"
 
 using namespace engine;

@@ -15,7 +15,7 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "game/skins/skin_view.h"
 
 // The real game, from its start to just after the first tap. Rivals stand still.

@@ -10,9 +10,9 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/additional_settings.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/prefabs_container.h"
+#include "game/shell/run/additional_settings.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/support/world.h"
 

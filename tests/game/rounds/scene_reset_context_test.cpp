@@ -4,7 +4,7 @@
 #include "engine/events/event_bus.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/scenery/lights.h"
-#include "game/shell/game_events.h"
+#include "game/shell/names/game_events.h"
 #include "tests/support/world.h"
 
 using namespace engine;

@@ -3,7 +3,7 @@
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/rounds/tasks/in_game_task_data.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/support/allocations.h"
 

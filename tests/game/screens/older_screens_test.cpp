@@ -4,8 +4,8 @@
 #include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
 #include "game/screens/older/meet_window.h"
-#include "game/shell/preference_keys.h"
-#include "game/shell/sounds_container.h"
+#include "game/shell/names/preference_keys.h"
+#include "game/shell/sound/sounds_container.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace engine;

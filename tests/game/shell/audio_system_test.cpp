@@ -1,13 +1,13 @@
-#include "game/shell/audio_system.h"
+#include "game/shell/sound/audio_system.h"
 
 #include "engine/jobs/jobs.h"
 #include "engine/sound/audio_source.h"
 #include "engine/sound/sound_output.h"
 #include "game/game.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/extentions.h"
-#include "game/shell/prefabs_container.h"
-#include "game/shell/settings_prefs.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/run/prefabs_container.h"
+#include "game/shell/run/settings_prefs.h"
 #include "tests/support/world.h"
 
 using namespace engine;

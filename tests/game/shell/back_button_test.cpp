@@ -1,8 +1,8 @@
-#include "game/shell/back_button.h"
+#include "game/shell/windows/back_button.h"
 
 #include "engine/interface/canvas.h"
 #include "game/game.h"
-#include "game/shell/application_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
 #include "utilities/windows/windows_data_base.h"

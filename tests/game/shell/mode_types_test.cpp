@@ -1,4 +1,4 @@
-#include "game/shell/mode_types.h"
+#include "game/shell/names/mode_types.h"
 
 #include <doctest/doctest.h>
 

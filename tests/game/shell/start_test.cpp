@@ -3,9 +3,9 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/storage/preferences.h"
 #include "game/game.h"
-#include "game/shell/application_controller.h"
-#include "game/shell/load_screen_link.h"
-#include "game/shell/scenes_loader.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/scenes/load_screen_link.h"
+#include "game/shell/scenes/scenes_loader.h"
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
 

@@ -1,0 +1,69 @@
+#include "game/shell/rating/rate_us_shower.h"
+
+#include <algorithm>
+
+#include "engine/objects/object.h"
+#include "engine/storage/preferences.h"
+#include "game/services/analytics_tutorial.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/context_hub.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/windows/pop_up_controller.h"
+#include "game/shell/rating/rate_us_form.h"
+#include "utilities/windows/windows_service.h"
+
+namespace game::shell {
+
+namespace {
+
+bool IsScreenFree() {
+    const RunInformation& run = ApplicationController::run;
+    if (run.backButton.IsAwaited() || utilities::windows::WindowsService::visibleCount() > 0) return false;
+    return !run.uiCanvas || std::ranges::none_of(run.uiCanvas->Children(), [](engine::Object* popUp) { return popUp->IsActive(); });
+}
+
+}
+
+bool RateUsShower::IsNeedRateUs() { return Extentions::rateUs->IsShowRateUs(); }
+
+void RateUsShower::OnCreated() { ApplicationController::run.rateUsShower = this; }
+void RateUsShower::OnStarted() { TryQueue(); }
+
+bool RateUsShower::TryQueue() {
+    PopUpController* popUps = nullptr;
+    if (!ContextHUB<PopUpController>::TryGet(popUps) || !IsNeedRateUs()) return false;
+    popUps->AddPopUpToTempStack({PopUpPriority::RateUs, &RateUsShower::ShowRateUs});
+    return true;
+}
+
+bool RateUsShower::TryAddRateUsToPopUpsStack() {
+    if (!IsNeedRateUs()) return false;
+    StartRoutine(ShowOrQueue());
+    return true;
+}
+
+engine::Routine RateUsShower::ShowOrQueue() {
+    co_await engine::NextFrame();
+    if (!IsScreenFree()) TryQueue();
+    else if (IsNeedRateUs()) ShowRateUs();  // two windows may have closed at once
+}
+
+void RateUsShower::ShowRateUs() {
+    if (RateUsForm::Open()) services::AnalyticsTutorial::Send("RateUs_open_tutorial");
+}
+
+void RateUsShower::ShowFirstRateUs() {
+    constexpr engine::Preference<bool> isFirstRateUs{PlayerPrefsController::IsFirstRateUs};
+    if (!ApplicationController::run.rateUsShower || isFirstRateUs.Get()) return;
+    if (Extentions::WinsCount.Get() == 0) return;  // the first round was lost: not now
+    isFirstRateUs.Set(true);
+    ForceShowRateUs();
+}
+
+// A window that goes with its scene asks for nothing: then the shower goes, too, before the next frame.
+void TryShowRateUsOnDisable::OnDisabled() {
+    const auto& shower = ApplicationController::run.rateUsShower;
+    if (shower && shower->IsActive()) shower->TryAddRateUsToPopUpsStack();
+}
+
+}

@@ -1,0 +1,80 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/objects/object.h"
+#include "game/shell/windows/back_button.h"
+#include "game/shell/names/booster_type.h"
+#include "game/shell/names/locations.h"
+
+namespace engine {
+class AudioSource;
+}
+namespace game::rounds {
+class GameController;
+}
+namespace game::skins {
+class SkinsDataBase;
+}
+
+namespace game::shell {
+
+class AdditionalSettingsContainer;
+class PrefabsContainer;
+class RateUsShower;
+class SoundsContainer;
+
+// The screen that the system's back key concerns. The numbers are those of older versions.
+enum class SystemButtonStatus { Settings = 0, Pregame = 4, Game = 5, Win = 6, Exit = 7, Start = 9, RateUs = 10 };
+
+// What the whole game shares while it runs. Nothing here is saved.
+struct RunInformation {
+    // Authored assets, loaded at the start of the game; the first one changes with the location that is played.
+    rounds::GameController* gameController = nullptr;
+    SoundsContainer* soundsController = nullptr;
+    PrefabsContainer* prefabs = nullptr;
+    AdditionalSettingsContainer* settingsContainer = nullptr;
+    skins::SkinsDataBase* skinsData = nullptr;
+
+    Locations currentLocation = Locations::Town;
+    std::string currentSkin;
+    bool isLargeLocation = false;
+
+    // How the last round ended, and whether it is a free one.
+    bool isWin = false;
+    bool isTie = false;
+    bool isDzen = false;
+
+    // The next super magnet is a present and lasts longer, or has been used up.
+    bool isBonusMagnet = false;
+    bool isBonusMagnetUsed = false;
+    std::map<BoosterType, int> usedSuperBooster;  // how often in this run
+
+    // Tasks are offered anew from so many completed ones on: a share of all, in steps of five.
+    float resetTasksKoef = 0;
+    int goalResetTasks = 0;
+
+    // Links that scene objects set to themselves.
+    engine::Ref<engine::Object> mainCanvas;
+    engine::Ref<engine::Object> uiCanvas;  // parent of pop-ups
+    engine::Ref<engine::AudioSource> backMusic;
+    engine::Ref<RateUsShower> rateUsShower;
+    engine::Ref<engine::Object> rateForm;  // while the player is asked for a rating
+
+    SystemButtonStatus backButtonStatus = SystemButtonStatus::Start;
+    BackButtonController backButton;
+};
+
+// The one for the running game. The next game in the same process begins with a new one.
+class ApplicationController {
+public:
+    inline static RunInformation run;
+
+    static void BonusMagnetEnable() {
+        run.isBonusMagnet = true;
+        run.isBonusMagnetUsed = false;
+    }
+};
+
+}

@@ -1,0 +1,141 @@
+#include "game/shell/scenes/scenes_loader.h"
+
+#include <cmath>
+#include <numbers>
+
+#include "engine/events/event_bus.h"
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/rectangle.h"
+#include "engine/interface/text.h"
+#include "engine/maths/random.h"
+#include "engine/scenes/scenes.h"
+#include "engine/time/time.h"
+#include "engine/tweens/tween.h"
+#include "game/services/analytics_controller.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/names/game_events.h"
+#include "game/shell/scenes/load_screen_link.h"
+
+namespace game::shell {
+
+using engine::CanvasGroup;
+
+namespace {
+
+constexpr float fadeTime = 0.5f;  // seconds
+
+// What may not be there is no part of this cover.
+engine::Tween FadeTo(const engine::Ref<CanvasGroup>& group, float alpha, float delay) {
+    if (!group) return {};
+    engine::Tweens::Kill(*group);
+    return TweenTo(*group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, alpha, fadeTime).After(delay).Unscaled();
+}
+
+}
+
+void ScenesLoader::Describe(engine::Fields<ScenesLoader>& fields) {
+    fields("fade", &ScenesLoader::fade).Required();
+    fields("scenery", &ScenesLoader::scenery);
+    fields("loadingIcoContainer", &ScenesLoader::loadingIcoContainer);
+    fields("adviceText", &ScenesLoader::adviceText);
+    fields("adviceGroup", &ScenesLoader::adviceGroup);
+    fields("defaultLoadingTerm", &ScenesLoader::_defaultLoadingTerm);
+    fields("opensAtStart", &ScenesLoader::opensAtStart);
+}
+
+void ScenesLoader::OnCreated() {
+    engine::Scenes::loaded.Add(this, &ScenesLoader::SendSceneLoadedAnalytics);
+    constexpr int mostAdvice = 50;
+    for (int number = 1; number <= mostAdvice; ++number) {
+        std::string term = fmt::format("Advices/{}", number);
+        if (engine::Localisation::HasTerm(term)) adviceTerms.push_back(std::move(term));
+    }
+    // The old scene's cover and this one look like one.
+    if (adviceText) adviceText->SetTerm(LoadScreenLink::line().empty() ? _defaultLoadingTerm : LoadScreenLink::line());
+    LoadScreenLink::ConnectLoader(*this);
+}
+
+void ScenesLoader::OnStarted() {
+    if (opensAtStart) Hide();
+}
+
+void ScenesLoader::OnDestroyed() { LoadScreenLink::DisconnectLoader(*this); }
+
+engine::RoutineHandle ScenesLoader::Show(bool isNeedAdvice) {
+    if (std::exchange(isWanted, true)) return closing;
+    opening.Stop();
+    if (closing.IsDone()) closing = StartRoutine(Fade(isNeedAdvice));
+    return closing;
+}
+
+engine::RoutineHandle ScenesLoader::Hide() {
+    if (std::exchange(isWanted, false)) opening = StartRoutine(UnFade());
+    return opening;
+}
+
+engine::Routine ScenesLoader::Fade(bool isNeedAdvice) {
+    ApplicationController::run.backButton.Mute();
+    engine::EventBus::Broadcast(GameEvents::FadeWithLoader);
+    fade->SetTakesTouches(true);
+    if (scenery) scenery->SetActive(true);
+    const engine::Tween cover = FadeTo(fade, 1, 0.1f);
+    FadeTo(loadingIcoContainer, 1, 0.1f);
+    // A line that can still be read stays.
+    const bool hasLine = adviceGroup && adviceGroup->Alpha() > 0;
+    if (adviceText && !hasLine) {
+        LoadScreenLink::SetLine(ChooseLine(isNeedAdvice));
+        adviceText->SetTerm(LoadScreenLink::line());
+    }
+    co_await cover;
+    FadeTo(adviceGroup, 1, 0.1f);
+    co_await engine::RealSeconds(0.5);
+    _isShowed = true;
+}
+
+engine::Routine ScenesLoader::UnFade() {
+    co_await closing;
+    co_await engine::RealSeconds(0.5);
+    FadeTo(loadingIcoContainer, 0, 1);
+    FadeTo(adviceGroup, 0, 1);
+    co_await FadeTo(fade, 0, 1);
+    fade->SetTakesTouches(false);
+    if (scenery) scenery->SetActive(false);
+    _isShowed = false;
+    LoadScreenLink::SetLine("");
+    ApplicationController::run.backButton.Unmute();
+}
+
+std::string ScenesLoader::ChooseLine(bool isNeedAdvice) const {
+    return isNeedAdvice && !adviceTerms.empty() ? engine::Random::Pick(adviceTerms) : _defaultLoadingTerm;
+}
+
+void ScenesLoader::SendSceneLoadedAnalytics(int, const std::string& path) {
+    services::AnalyticsController::Send("SceneLoaded", "SceneName", path);
+}
+
+void LoadingIcoRotation::OnStarted() {
+    const auto turn = [this](float angle) { transform.SetLocalAngles({0, 0, angle}); };
+    TweenValue(this, 0.0f, 359.0f, 0.5f, turn).Unscaled().Loops(2, engine::LoopKind::Restart);
+}
+
+void ChewingMascot::OnFrame() {
+    constexpr double bite = 0.56;  // seconds
+    const double closed = 0.5 - 0.5 * std::cos(engine::Time::Unscaled() / bite * 2 * std::numbers::pi);
+    transform.SetLocalScale({1 + 0.04f * static_cast<float>(closed), 1 - 0.07f * static_cast<float>(closed), 1});
+}
+
+void FallingFood::Describe(engine::Fields<FallingFood>& fields) {
+    fields("from", &FallingFood::from);
+    fields("into", &FallingFood::into);
+    fields("every", &FallingFood::every).Range(0.1, 60);
+    fields("late", &FallingFood::late);
+}
+
+void FallingFood::OnFrame() {
+    const double rounds = (engine::Time::Unscaled() - late) / every;
+    const float part = static_cast<float>(rounds - std::floor(rounds));
+    object.Get<engine::Rectangle>()->SetAnchoredPosition(glm::mix(from, into, part * part));
+    transform.SetLocalScale(1 - std::exp2(10 * (part - 1)));  // the mouth is deep
+}
+
+}

@@ -1,0 +1,88 @@
+#include "game/shell/screen/effects.h"
+
+#include <cmath>
+
+#include "engine/drawing/particles.h"
+#include "engine/flow/task.h"
+#include "engine/maths/random.h"
+#include "engine/objects/object.h"
+#include "engine/time/time.h"
+
+namespace game::shell {
+
+using engine::Vec2;
+using engine::Vec3;
+
+void MultipleParticlesController::Describe(engine::Fields<MultipleParticlesController>& fields) {
+    fields("destroyTime", &MultipleParticlesController::_destroyTime).Range(0, 60);
+    fields("particles", &MultipleParticlesController::_particles);
+    fields.Operation("PlayParticles", &MultipleParticlesController::PlayParticles);
+    fields.Operation("PlayParticlesAndDestroy", &MultipleParticlesController::PlayParticlesAndDestroy);
+}
+
+void MultipleParticlesController::PlayParticles() {
+    for (const auto& system : _particles) {
+        if (system) system->Play();
+    }
+}
+
+void MultipleParticlesController::PlayParticlesAndDestroy() {
+    PlayParticles();
+    engine::DestroyAfter(&object, _destroyTime);
+}
+
+namespace {
+
+engine::Task<> DestroyWhenOver(engine::Ref<engine::Object> effect) {
+    engine::Delay beginning(500, engine::Clock::Real);
+    co_await std::move(beginning);
+    co_await engine::Until([effect] { return !effect || engine::Particles::HasFinished(*effect); });
+    engine::Destroy(effect.Get());
+}
+
+}
+
+void ParticleSystemExtension::DestroyObjectOnPlayEnd(engine::Particles& effect) { DestroyWhenOver(&effect.object); }
+
+void ContinuousLineRenderer::Describe(engine::Fields<ContinuousLineRenderer>& fields) {
+    fields("textureOffsetSpeed", &ContinuousLineRenderer::_textureOffsetSpeed);
+    fields("bends", &ContinuousLineRenderer::bends).Range(0, mostBends);
+    fields("bendSize", &ContinuousLineRenderer::bendSize).Range(0, 100);
+    fields("isActive", &ContinuousLineRenderer::_isActive);
+}
+
+void ContinuousLineRenderer::OnCreated() { _lineRenderer = object.Get<engine::Line>(); }
+
+void ContinuousLineRenderer::SetTargets(engine::Transform& from, engine::Transform& to) {
+    _from = &from.object;
+    _to = &to.object;
+}
+
+void ContinuousLineRenderer::OnFrame() {
+    if (!_isActive || !_lineRenderer || !_from || !_to) return;
+    const Vec3 start = _from->transform.Position() + _linePositionsOffsets[0];
+    const Vec3 end = _to->transform.Position() + _linePositionsOffsets[1];
+    if (bends > 0) Leap();
+    const Vec3 way = end - start;
+    const float length = std::hypot(way.x, way.z);
+    const Vec3 aside = length > 0 ? Vec3(way.z, 0, -way.x) / length * bendSize * _lineRenderer->startWidth : Vec3(0);
+    std::array<Vec3, mostBends + 2> points;
+    for (int i = 0; i <= bends + 1; ++i) {
+        const bool isBend = i > 0 && i <= bends;
+        points[i] = glm::mix(start, end, static_cast<float>(i) / static_cast<float>(bends + 1)) + (isBend ? asides[i - 1] * aside : Vec3(0));
+    }
+    _lineRenderer->SetPoints({points.data(), static_cast<std::size_t>(bends) + 2});
+    if (_textureOffsetSpeed != 0) _lineRenderer->OwnMaterial().patternOffset.x -= _textureOffsetSpeed * engine::Time::FrameTime();
+}
+
+void ContinuousLineRenderer::Leap() {
+    constexpr float pause = 0.08f;
+    untilLeap -= engine::Time::FrameTime();
+    if (untilLeap > 0) return;
+    untilLeap = pause;
+    for (int i = 0; i < bends; ++i) asides[i] = engine::Random::Float(0.4f, 1) * (i % 2 == 0 ? 1.0f : -1.0f);
+}
+
+void PlatformIOSOnly::OnStarted() { engine::Destroy(&object); }
+
+}

@@ -1,0 +1,47 @@
+#include "game/shell/windows/back_button.h"
+
+#include "engine/input/input.h"
+#include "engine/log/log.h"
+#include "game/shell/run/application_controller.h"
+
+namespace game::shell {
+
+int BackButtonController::AddOnPress(Action action) {
+    _onBackPress.push_back({++lastNumber, std::move(action)});
+    return lastNumber;
+}
+
+void BackButtonController::RemoveOnPress(int entry) {
+    std::erase_if(_onBackPress, [&](const Entry& each) { return each.number == entry; });
+}
+
+void BackButtonController::RemoveLastOnPress() {
+    if (!_onBackPress.empty()) _onBackPress.pop_back();
+}
+
+void BackButtonController::OnPress() {
+    if (_isMuted) return;
+    Action action = _onEmptyStack;
+    if (!_onBackPress.empty()) {
+        action = std::move(_onBackPress.back().action);
+        _onBackPress.pop_back();
+    }
+    if (action) action();
+    engine::Log::Information("Back button stack: {}", _onBackPress.size());
+}
+
+void BackButtonListener::OnFrame() {
+    if (engine::Input::WasPressed(engine::Key::Back)) ApplicationController::run.backButton.OnPress();
+}
+
+void BackButtonExecutor::Describe(engine::Fields<BackButtonExecutor>& fields) {
+    fields("pressed", &BackButtonExecutor::_onPress).Required();
+}
+
+void BackButtonExecutor::OnEnabled() {
+    entry = ApplicationController::run.backButton.AddOnPress([this] { _onPress.Run(); });
+}
+
+void BackButtonExecutor::OnDisabled() { ApplicationController::run.backButton.RemoveOnPress(entry); }
+
+}

@@ -1,0 +1,77 @@
+#include "game/shell/windows/menu_helpers.h"
+
+#include "engine/application/application.h"
+#include "engine/flow/task.h"
+#include "engine/objects/object.h"
+#include "engine/storage/preferences.h"
+#include "engine/time/time.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/names/preference_keys.h"
+#include "game/shell/tutorial/tutorial_controller.h"
+
+namespace game::shell {
+
+void DontDestroyOnLoadObject::OnCreated() { object.KeepAcrossLoads(); }
+
+void SetCanvasObject::Describe(engine::Fields<SetCanvasObject>& fields) { fields("isUiCanvas", &SetCanvasObject::isUiCanvas); }
+
+engine::Ref<engine::Object>& SetCanvasObject::Slot() const {
+    return isUiCanvas ? ApplicationController::run.uiCanvas : ApplicationController::run.mainCanvas;
+}
+
+void SetCanvasObject::OnEnabled() { Slot() = &object; }
+void SetCanvasObject::OnDisabled() { Slot() = nullptr; }
+
+void SetIsDzenMode::Describe(engine::Fields<SetIsDzenMode>& fields) { fields("isDzenMode", &SetIsDzenMode::isDzenMode); }
+void SetIsDzenMode::OnCreated() { ApplicationController::run.isDzen = isDzenMode; }
+
+void SetTimeScale::OnStarted() { Extentions::UnFadeMusic(); }
+
+void OpenApplicationQuitForm::Describe(engine::Fields<OpenApplicationQuitForm>& fields) {
+    fields("form", &OpenApplicationQuitForm::form).Required();
+    fields.Operation("DoOpenApplicationQuitForm", &OpenApplicationQuitForm::DoOpenApplicationQuitForm);
+}
+void OpenApplicationQuitForm::OnEnabled() {
+    ApplicationController::run.backButton.SetOnPressOnEmptyStack([this] { DoOpenApplicationQuitForm(); });
+}
+void OpenApplicationQuitForm::OnDisabled() { ApplicationController::run.backButton.ClearOnPressOnEmptyStack(); }
+void OpenApplicationQuitForm::DoOpenApplicationQuitForm() { form->SetActive(true); }
+
+void CloseApplicationQuitForm::Describe(engine::Fields<CloseApplicationQuitForm>& fields) {
+    fields("form", &CloseApplicationQuitForm::form).Required();
+    fields.Operation("DoCloseApplicationQuitForm", &CloseApplicationQuitForm::DoCloseApplicationQuitForm);
+}
+void CloseApplicationQuitForm::DoCloseApplicationQuitForm() { form->SetActive(false); }
+
+void ApplicationClose::Describe(engine::Fields<ApplicationClose>& fields) {
+    fields.Operation("DoCloseApplication", &ApplicationClose::DoCloseApplication);
+}
+void ApplicationClose::DoCloseApplication() { engine::Application::End(); }
+
+void MenuState::Describe(engine::Fields<MenuState>& fields) { fields("isLocationsPeview", &MenuState::isLocationsPeview); }
+void MenuState::OnCreated() {
+    menuState = this;
+    engine::Preferences::SetBool(PlayerPrefsController::IsFirstSpined, true);
+}
+
+void DisableOnTutorialLocation::OnStarted() {
+    if (TutorialController::IsPlayed()) object.SetActive(false);
+}
+
+void OnEditorEnable::OnStarted() { object.SetActive(false); }
+
+namespace {
+
+// Whoever destroys the component may still be about to set the scale himself.
+engine::Task<> RestoreTimeScale(float scale) {
+    co_await engine::Frames(1);
+    engine::Time::SetScale(scale);
+}
+
+}
+
+void TimeScaleFix::OnCreated() { _timeScale = engine::Time::Scale(); }
+void TimeScaleFix::OnDestroyed() { RestoreTimeScale(_timeScale); }
+
+}

@@ -1,0 +1,38 @@
+#include "game/shell/windows/pop_up_controller.h"
+
+#include <algorithm>
+
+#include "game/shell/run/context_hub.h"
+
+namespace game::shell {
+
+void PopUpController::AddPopUpToTempStack(PopUpData popUpData) {
+    const auto later = std::ranges::upper_bound(_tempPopUps, popUpData.priority, {}, &PopUpData::priority);
+    _tempPopUps.insert(later, std::move(popUpData));
+}
+
+std::optional<PopUpData> PopUpController::TryNextPopUp() {
+    if (_tempPopUps.empty()) return std::nullopt;
+    PopUpData next = std::move(_tempPopUps.front());
+    _tempPopUps.erase(_tempPopUps.begin());
+    return next;
+}
+
+void PopUpViewActivator::OnStarted() { StartRoutine(Open()); }
+
+engine::Routine PopUpViewActivator::Open() {
+    co_await engine::NextFrame();
+    PopUpController* controller = nullptr;
+    if (!ContextHUB<PopUpController>::TryGet(controller)) co_return;
+    const std::optional<PopUpData> next = controller->TryNextPopUp();
+    if (!next) co_return;
+    next->openAction();
+    if (next->onOpened) next->onOpened();
+}
+
+void PopUpViewActivator::OnDestroyed() {
+    PopUpController* controller = nullptr;
+    if (ContextHUB<PopUpController>::TryGet(controller)) controller->ClearTempPopUps();
+}
+
+}
