@@ -10,9 +10,9 @@
 #include "game/money/stars.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/stats_service.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/shell/run/extentions.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
 

@@ -13,9 +13,9 @@
 #include "game/rewards/cards/bonus_of.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/sound/audio_system.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/names/gpgs_controller.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/sound/audio_system.h"
 
 namespace game::goals {
 

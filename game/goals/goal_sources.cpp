@@ -15,9 +15,9 @@
 #include "game/rounds/rules/event_modes.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/tasks/game_task_controller.h"
+#include "game/shell/names/gpgs_controller.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/names/gpgs_controller.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "game/skins/skins_data_base.h"
 

@@ -10,11 +10,11 @@
 #include "game/money/money.h"
 #include "game/money/top_bar_view.h"
 #include "game/services/analytics_controller.h"
-#include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
-#include "game/shell/run/clock_text.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/clock_text.h"
+#include "game/shell/sound/audio_system.h"
 
 namespace game::money {
 

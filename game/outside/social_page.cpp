@@ -9,8 +9,8 @@
 #include "game/rewards/cards/money_bonuses.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/extentions.h"
 
 namespace game::outside {
 

@@ -11,8 +11,8 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/tasks/game_task_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/extentions.h"
 
 namespace game::powers {
 

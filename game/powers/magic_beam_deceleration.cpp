@@ -8,8 +8,8 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
 namespace game::powers {

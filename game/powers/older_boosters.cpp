@@ -13,10 +13,10 @@
 #include "game/rounds/local_information.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/varlo_ads.h"
-#include "game/shell/run/additional_settings.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/additional_settings.h"
+#include "game/shell/run/extentions.h"
 
 namespace game::powers {
 

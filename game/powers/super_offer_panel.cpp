@@ -5,9 +5,9 @@
 #include "engine/time/time.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/advertisements/game_ads_utility.h"
 #include "utilities/animations/do_animation.h"
 #include "utilities/types/enum_name.h"
 

@@ -9,8 +9,8 @@
 #include "game/rounds/holes/player_speed_up.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/skin_ability.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::powers {
 

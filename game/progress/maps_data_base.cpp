@@ -9,10 +9,10 @@
 #include "game/progress/maps_data_loader.h"
 #include "game/progress/old_maps_loader.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/names/gpgs_controller.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/extentions.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::progress {

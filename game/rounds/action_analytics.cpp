@@ -5,8 +5,8 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/shell/run/application_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {

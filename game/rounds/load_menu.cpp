@@ -4,8 +4,8 @@
 #include "game/rounds/scene_turn.h"
 #include "game/rounds/start_game.h"
 #include "game/services/rs_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 

@@ -14,9 +14,9 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/services/rs_controller.h"
+#include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::rounds {

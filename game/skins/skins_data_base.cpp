@@ -5,8 +5,8 @@
 #include "game/money/money.h"
 #include "game/money/stars.h"
 #include "game/progress/maps_data_base.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/extentions.h"
 #include "game/skins/legacy_skins.h"
 
 namespace game::skins {

@@ -4,8 +4,8 @@
 #include "engine/storage/preferences.h"
 #include "game/rounds/start_game.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::start {
 

@@ -7,9 +7,9 @@
 #include "engine/tweens/tween.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
+#include "game/shell/names/preference_keys.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/sound/audio_system.h"
-#include "game/shell/names/preference_keys.h"
 
 namespace game::start {
 

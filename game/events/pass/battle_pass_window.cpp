@@ -17,8 +17,8 @@
 #include "game/rewards/cards/bonus_gift.h"
 #include "game/saving/save_service.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/run/clock_text.h"
 #include "game/shell/rating/rate_us_shower.h"
+#include "game/shell/run/clock_text.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::events {

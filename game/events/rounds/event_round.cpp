@@ -7,8 +7,8 @@
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/services/analytics_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
 #include "utilities/types/enum_name.h"
 

@@ -12,8 +12,8 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/audio_system.h"
 
 namespace game::events {
 

@@ -2,8 +2,8 @@
 
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
-#include "game/money/stars.h"
 #include "game/modes/tutorial/first_tutorial.h"
+#include "game/money/stars.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/pause_form_view.h"

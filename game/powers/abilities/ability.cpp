@@ -6,8 +6,8 @@
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/audio_system.h"
 #include "game/skins/skin_view.h"
 
 namespace game::powers {

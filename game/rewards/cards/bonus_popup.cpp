@@ -12,12 +12,12 @@
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/bonuses_base.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/audio_system.h"
 
 namespace game::rewards {
 

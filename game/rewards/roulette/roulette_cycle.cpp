@@ -4,8 +4,8 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/storage/preferences.h"
-#include "game/shell/run/additional_settings.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/additional_settings.h"
 #include "game/shell/run/saved_moment.h"
 
 namespace game::rewards {

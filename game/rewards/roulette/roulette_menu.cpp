@@ -19,13 +19,13 @@
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_prefs.h"
-#include "game/shell/run/additional_settings.h"
-#include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
-#include "game/shell/run/clock_text.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/rating/rate_us_shower.h"
+#include "game/shell/run/additional_settings.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/clock_text.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/sound/audio_system.h"
 
 namespace game::rewards {
 

@@ -3,8 +3,8 @@
 #include "game/rewards/roulette/roulette_cycle.h"
 #include "game/rewards/roulette/roulette_menu.h"
 #include "game/shell/run/context_hub.h"
-#include "game/shell/windows/pop_up_controller.h"
 #include "game/shell/tutorial/tutorial_flow.h"
+#include "game/shell/windows/pop_up_controller.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::rewards {

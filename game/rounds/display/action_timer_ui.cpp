@@ -12,11 +12,11 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/varlo_ads.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/names/game_events.h"
+#include "game/shell/sound/audio_system.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::rounds {

@@ -17,8 +17,8 @@
 #include "game/rounds/start_game.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/audio_system.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::rounds {

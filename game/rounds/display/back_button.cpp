@@ -8,9 +8,9 @@
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/sound/audio_system.h"
-#include "game/shell/names/game_events.h"
 
 namespace game::rounds {
 

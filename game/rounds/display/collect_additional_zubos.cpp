@@ -12,8 +12,8 @@
 #include "game/saving/save_service.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/audio_system.h"
 
 namespace game::rounds {
 

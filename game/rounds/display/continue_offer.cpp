@@ -10,9 +10,9 @@
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/extentions.h"
 
 namespace game::rounds {
 

@@ -4,9 +4,9 @@
 #include "engine/interface/text.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/sound/audio_system.h"
-#include "game/shell/names/game_events.h"
 
 namespace game::rounds {
 

@@ -5,9 +5,9 @@
 #include "engine/objects/object.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/shell/names/game_modes.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/names/game_modes.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::rounds {

@@ -9,8 +9,8 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/shell/run/application_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {

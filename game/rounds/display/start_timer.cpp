@@ -11,8 +11,8 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/extentions.h"
+#include "game/shell/sound/audio_system.h"
 #include "utilities/animations/do_animation.h"
 #include "utilities/types/enum_name.h"
 

@@ -14,8 +14,8 @@
 #include "game/rounds/display/task_progress_bar.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/varlo_ads.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/types/enum_name.h"
 

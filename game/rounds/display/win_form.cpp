@@ -15,11 +15,11 @@
 #include "game/services/analytics_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
-#include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::rounds {

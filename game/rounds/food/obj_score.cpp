@@ -22,10 +22,10 @@
 #include "game/rounds/scenery/path_movement.h"
 #include "game/rounds/skin_ability.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/names/game_events.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
 

@@ -5,8 +5,8 @@
 #include "game/rounds/display/world_text.h"
 #include "game/rounds/eatable.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 

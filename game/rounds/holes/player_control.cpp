@@ -24,12 +24,12 @@
 #include "game/rounds/scenery/map_border.h"
 #include "game/rounds/skin_ability.h"
 #include "game/rounds/tasks/in_game_task_data.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/names/game_events.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/audio_system.h"
 #include "game/skins/skin_view.h"
 
 namespace game::rounds {

@@ -13,12 +13,12 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/scenery/camera_ray.h"
 #include "game/rounds/skin_ability.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/names/game_events.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/audio_system.h"
 
 // What the player's hole does when its score changes: levels, size, view.
 namespace game::rounds {

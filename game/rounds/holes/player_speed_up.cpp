@@ -8,11 +8,11 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/shell/names/game_events.h"
+#include "game/shell/names/preference_keys.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/names/game_events.h"
 #include "game/shell/run/prefabs_container.h"
-#include "game/shell/names/preference_keys.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::rounds {

@@ -8,8 +8,8 @@
 #include "game/rounds/skin_ability.h"
 #include "game/rounds/tasks/in_game_task_data.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
 // What happens around the player's hole being eaten.

@@ -9,11 +9,11 @@
 #include "game/screens/events/event_mode_pop_up.h"
 #include "game/screens/menu/main_menu.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/context_hub.h"
-#include "game/shell/windows/pop_up_controller.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/audio_system.h"
 #include "game/shell/tutorial/tutorial_flow.h"
+#include "game/shell/windows/pop_up_controller.h"
 
 namespace game::screens {
 

@@ -5,8 +5,8 @@
 #include <string>
 
 #include "engine/objects/component_type.h"
-#include "game/shell/windows/base_button_listener.h"
 #include "game/shell/names/mode_types.h"
+#include "game/shell/windows/base_button_listener.h"
 #include "game/shell/windows/soft_link.h"
 
 namespace engine {

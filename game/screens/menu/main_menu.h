@@ -5,8 +5,8 @@
 
 #include "engine/events/event.h"
 #include "engine/objects/component_type.h"
-#include "game/shell/windows/base_button_listener.h"
 #include "game/shell/names/locations.h"
+#include "game/shell/windows/base_button_listener.h"
 
 namespace engine {
 class ModelPicture;

@@ -12,8 +12,8 @@
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/shell/run/extentions.h"
 
 namespace game::screens {
 

@@ -6,9 +6,9 @@
 #include "engine/storage/preferences.h"
 #include "engine/tweens/tween.h"
 #include "game/services/varlo_ads.h"
+#include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/prefabs_container.h"
 
 namespace game::screens {

@@ -15,9 +15,9 @@
 #include "game/rounds/start_game.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/advertisements/game_ads_utility.h"
 #include "utilities/components/button_effect.h"
 #include "utilities/windows/windows_service.h"
 

@@ -9,9 +9,9 @@
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/start_game.h"
 #include "game/services/analytics_controller.h"
+#include "game/shell/names/gpgs_controller.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/names/gpgs_controller.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/windows/windows_service.h"
 

@@ -10,9 +10,9 @@
 #include "game/money/money.h"
 #include "game/money/stars.h"
 #include "game/services/analytics_controller.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/sound/audio_system.h"
-#include "game/shell/names/game_events.h"
 #include "utilities/types/enum_name.h"
 
 using namespace engine;

@@ -14,11 +14,11 @@
 #include "game/screens/pregame/pregame_parameters.h"
 #include "game/screens/pregame/skin_info_view.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
-#include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/audio_system.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/windows/windows_service.h"
 

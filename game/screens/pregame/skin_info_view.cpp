@@ -2,8 +2,8 @@
 
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
-#include "game/shell/run/application_controller.h"
 #include "game/screens/skins/skins_window.h"
+#include "game/shell/run/application_controller.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/windows/windows_service.h"
 

@@ -3,9 +3,9 @@
 #include "engine/interface/input_field.h"
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
+#include "game/shell/names/preference_keys.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/names/preference_keys.h"
 
 namespace game::screens {
 

@@ -10,10 +10,10 @@
 #include "game/rounds/start_game.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/application_links.h"
-#include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/rating/rate_us_form.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/extentions.h"
 #include "game/shell/run/settings_prefs.h"
 
 namespace game::screens {

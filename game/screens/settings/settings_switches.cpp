@@ -5,12 +5,12 @@
 #include "engine/objects/object.h"
 #include "engine/tweens/tween.h"
 #include "game/services/analytics_controller.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/names/game_events.h"
 #include "game/shell/run/settings_prefs.h"
+#include "game/shell/sound/audio_system.h"
 
 namespace game::screens {
 

@@ -3,11 +3,11 @@
 #include "engine/events/event_bus.h"
 #include "engine/storage/preferences.h"
 #include "game/money/money.h"
-#include "game/shell/run/additional_settings.h"
-#include "game/shell/sound/audio_system.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/shell/run/additional_settings.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/sound/audio_system.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::screens {

@@ -5,8 +5,8 @@
 
 #include "engine/data/record_types.h"
 #include "engine/objects/component_type.h"
-#include "game/shell/windows/base_button_listener.h"
 #include "game/shell/tutorial/tutorial_controller.h"
+#include "game/shell/windows/base_button_listener.h"
 
 namespace engine {
 class Text;

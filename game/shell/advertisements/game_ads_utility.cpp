@@ -3,8 +3,8 @@
 #include "engine/flow/routine.h"
 #include "engine/log/log.h"
 #include "game/services/varlo_ads.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/extentions.h"
+#include "game/shell/sound/audio_system.h"
 
 namespace game::shell {
 

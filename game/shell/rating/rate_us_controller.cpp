@@ -3,9 +3,9 @@
 #include "engine/log/log.h"
 #include "engine/storage/preferences.h"
 #include "game/services/rs_controller.h"
+#include "game/shell/names/preference_keys.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/names/preference_keys.h"
 #include "game/shell/run/saved_moment.h"
 
 namespace game::shell {

@@ -5,11 +5,11 @@
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/rating/rate_us_form.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/context_hub.h"
 #include "game/shell/run/extentions.h"
 #include "game/shell/windows/pop_up_controller.h"
-#include "game/shell/rating/rate_us_form.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::shell {

@@ -4,9 +4,9 @@
 #include <string>
 
 #include "engine/objects/object.h"
-#include "game/shell/windows/back_button.h"
 #include "game/shell/names/booster_type.h"
 #include "game/shell/names/locations.h"
+#include "game/shell/windows/back_button.h"
 
 namespace engine {
 class AudioSource;

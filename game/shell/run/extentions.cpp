@@ -13,8 +13,8 @@
 #include "game/services/varlo_ads.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/settings_prefs.h"
+#include "game/shell/sound/audio_system.h"
 
 namespace game::shell {
 

@@ -12,8 +12,8 @@
 #include "engine/time/time.h"
 #include "engine/tweens/tween.h"
 #include "game/services/analytics_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/scenes/load_screen_link.h"
 
 namespace game::shell {

@@ -7,10 +7,10 @@
 #include "engine/objects/object.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
+#include "game/shell/names/preference_keys.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
-#include "game/shell/names/preference_keys.h"
 #include "game/shell/run/settings_prefs.h"
 
 namespace game::shell {

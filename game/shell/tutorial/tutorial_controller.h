@@ -8,8 +8,8 @@
 
 #include "engine/events/event.h"
 #include "engine/flow/routine.h"
-#include "game/shell/run/context_hub.h"
 #include "game/shell/names/locations.h"
+#include "game/shell/run/context_hub.h"
 #include "game/shell/tutorial/tutorial_flow.h"
 
 namespace game::shell {

@@ -3,8 +3,8 @@
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/sound/audio_system.h"
 #include "game/shell/run/extentions.h"
+#include "game/shell/sound/audio_system.h"
 #include "utilities/windows/window_behavior.h"
 #include "utilities/windows/windows_service.h"
 

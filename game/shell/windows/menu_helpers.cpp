@@ -5,9 +5,9 @@
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
+#include "game/shell/names/preference_keys.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/extentions.h"
-#include "game/shell/names/preference_keys.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::shell {

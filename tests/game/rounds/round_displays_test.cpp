@@ -4,8 +4,8 @@
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/extentions.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/game/rounds/round_world.h"
 

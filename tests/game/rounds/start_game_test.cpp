@@ -15,9 +15,9 @@
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/local_information.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/scenes/build_scenes.h"
-#include "game/shell/names/game_events.h"
 #include "game/shell/scenes/load_screen_link.h"
 
 using namespace engine;

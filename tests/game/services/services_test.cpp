@@ -16,9 +16,9 @@
 #include "game/services/rs_controller.h"
 #include "game/services/stats_service.h"
 #include "game/services/varlo_ads.h"
-#include "game/shell/sound/audio_system.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/run/extentions.h"
+#include "game/shell/sound/audio_system.h"
 #include "tests/game/rounds/round_world.h"
 #include "tests/support/remote_world.h"
 
