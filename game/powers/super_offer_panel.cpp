@@ -3,7 +3,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/round_music.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
@@ -13,7 +13,7 @@
 
 namespace game::powers {
 
-using rounds::GameControllerInstance;
+using rounds::RoundMusic;
 using shell::Extentions;
 
 void SuperOfferPanel::Describe(engine::Fields<SuperOfferPanel>& fields) {
@@ -35,7 +35,7 @@ void SuperOfferPanel::Init(const boosters::SuperOffer& shown, int seconds, std::
     descriptionText->SetParameter("$", std::to_string(seconds));
     _adsIco->SetActive(!Extentions::IsNeedFirstSuperboosterFree());
     engine::Time::SetScale(0);
-    GameControllerInstance::FadeBackMusic(false);
+    RoundMusic::FadeBackMusic(false);
     Tell("open");
 }
 
@@ -69,7 +69,7 @@ void SuperOfferPanel::Hide() {
 
 void SuperOfferPanel::OnDestroyed() {
     engine::Time::SetScale(1);
-    GameControllerInstance::UnFadeBackMusic();
+    RoundMusic::UnFadeBackMusic();
 }
 
 void SuperOfferPanel::Tell(const char* what) const {

@@ -6,7 +6,8 @@
 #include "game/money/money.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/holes/respawns.h"
+#include "game/rounds/round_music.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
@@ -36,7 +37,7 @@ void ContinueOffer::Describe(engine::Fields<ContinueOffer>& fields) {
 void ContinueOffer::OnStarted() {
     constexpr int gems = 2;
     engine::Time::SetScale(0);
-    GameControllerInstance::FadeBackMusic(false);
+    RoundMusic::FadeBackMusic(false);
     priceHard = RSController::RSGetFirebaseInt(price().count);
     const bool isForGems = RSController::RSGetFirebaseInt(price().type) == gems;
     rewardOffer->SetActive(!isForGems);
@@ -77,7 +78,7 @@ void ContinueOffer::Accept(bool isForFilm) {
     if (isForFilm) shell::Extentions::rateUs->AddRateUsScore(-2);  // who has just paid with his time isn't asked for more
     counting.Stop();
     engine::Time::SetScale(1);
-    GameControllerInstance::UnFadeBackMusic();
+    RoundMusic::UnFadeBackMusic();
     Continue();
     object.SetActive(false);
 }
@@ -114,7 +115,7 @@ void AdditionalTimeController::Tell(const char* what) const {
 void LastChanceController::Describe(engine::Fields<LastChanceController>& fields) { fields.Include<ContinueOffer>(); }
 
 void LastChanceController::Continue() {
-    GameControllerInstance::WaitRespawnPlayer();
+    Respawns::WaitRespawnPlayer();
     progress::AchievementController::OnUseLastChance();
     Tell("AddLife");
 }

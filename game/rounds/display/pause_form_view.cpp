@@ -7,7 +7,7 @@
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/retry_button.h"
 #include "game/rounds/display/task_progress_bar.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
@@ -59,7 +59,7 @@ void PauseFormView::ConnectManager(GameManager& manager) {
 
 void PauseFormView::OnStarted() {
     engine::Time::SetScale(0);
-    GameControllerInstance::FadeBackMusic(false);
+    RoundMusic::FadeBackMusic(false);
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.moveInfoBack);
     ToStartState();
     AnalyticsTutorial::Send("Pause_open_tutorial");
@@ -77,6 +77,6 @@ void PauseFormView::Close() {
     engine::Destroy(&object);
 }
 
-void PauseFormView::OnDestroyed() { GameControllerInstance::UnFadeBackMusic(); }
+void PauseFormView::OnDestroyed() { RoundMusic::UnFadeBackMusic(); }
 
 }
