@@ -5,16 +5,16 @@
 #include "engine/time/time.h"
 #include "game/rounds/round_music.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/advertisements/first_free.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "utilities/animations/do_animation.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::powers {
 
 using rounds::RoundMusic;
-using shell::Extentions;
+using shell::FirstFree;
 
 void SuperOfferPanel::Describe(engine::Fields<SuperOfferPanel>& fields) {
     fields("icon", &SuperOfferPanel::icon).Required();
@@ -33,7 +33,7 @@ void SuperOfferPanel::Init(const boosters::SuperOffer& shown, int seconds, std::
     nameText->SetTerm(shown.nameTerm);
     descriptionText->SetTerm(shown.descriptionTerm);
     descriptionText->SetParameter("$", std::to_string(seconds));
-    _adsIco->SetActive(!Extentions::IsNeedFirstSuperboosterFree());
+    _adsIco->SetActive(!FirstFree::IsNeedFirstSuperboosterFree());
     engine::Time::SetScale(0);
     RoundMusic::FadeBackMusic(false);
     Tell("open");
@@ -41,8 +41,8 @@ void SuperOfferPanel::Init(const boosters::SuperOffer& shown, int seconds, std::
 
 void SuperOfferPanel::ShowAds() {
     if (std::exchange(isAsking, true)) return;
-    if (Extentions::IsNeedFirstSuperboosterFree()) {
-        Extentions::SetIsNeedFirstSuperboosterFree(false);
+    if (FirstFree::IsNeedFirstSuperboosterFree()) {
+        FirstFree::SetIsNeedFirstSuperboosterFree(false);
         OnSuccess();
         return;
     }

@@ -12,7 +12,7 @@
 #include "game/services/rs_controller.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 
 namespace game::rounds {
 
