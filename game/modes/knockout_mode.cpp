@@ -29,7 +29,7 @@ void KnockoutModeHandler::OnEnemyEatPlayer(rounds::Enemy& eater, rounds::PlayerC
         eater.OnPlayerEatenGameOver();
     } else {
         CreateLastChancePrefab();
-        EventBus::Add(GameEvents::PlayerEaten, &eater, &rounds::Enemy::OnPlayerEatenGameOver);
+        engine::EventBus::Add(GameEvents::PlayerEaten, &eater, &rounds::Enemy::OnPlayerEatenGameOver);
     }
 }
 

@@ -189,11 +189,11 @@ TEST_CASE("The validation finds every mistake in the data folder") {
     ResourceWorld world;
     const std::vector<std::string> problems = ValidateData();
     const std::vector<std::string> expected = {
+        "data/resources/Endless.xml:1: there is no Settings like Endless; what isn't written here has its default",
         "data/resources/props/snake.xml:1: template \"props/snake\" would contain itself; the object is left out",
         "data/resources/props/things.xml:5: a <lantern> has no size; it is left out",
         "data/resources/props/things.xml:5: brightness is \"dim\", not a number; the default stays",
         "data/resources/props/things.xml:6: data/patterns.xml has no <candle>; the template counts as missing",
-        "data/resources/Endless.xml:1: there is no Settings like Endless; what isn't written here has its default",
         "data/scenes/Plaza.xml:1: Light has no field brightnes; it is left out",
         "data/resources/Sale.xml: the limit is even",
         "data/resources/Settings.xml: the limit is even",

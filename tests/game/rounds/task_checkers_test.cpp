@@ -7,6 +7,7 @@
 #include "tests/support/allocations.h"
 
 using namespace game::progress;
+using game::rounds::LocalInformation;
 using game::rounds::TaskCheckers;
 using game::rounds::TaskStatus;
 using game::shell::BoosterType;
