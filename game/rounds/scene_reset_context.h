@@ -41,13 +41,4 @@ private:
     bool _isResetting = false;
 };
 
-// Hides its object during a restart.
-class ResettableActor : public engine::Component, public IResettableActor {
-public:
-    int resetPriority() const override { return 30; }
-    int postResetPriority() const override { return 30; }
-    void ResetActor() override { object.SetActive(false); }
-    void PostResetActor() override { object.SetActive(true); }
-};
-
 }
