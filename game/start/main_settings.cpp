@@ -140,7 +140,6 @@ void MainSettings::OnCreated() {
     Preferences::SetBool(Keys::MeetAccepted, true);
     Preferences::SetInt(Keys::UserAge, targetAge);
     ApplicationController::run.settingsContainer = Resources::Load<shell::AdditionalSettingsContainer>();
-    engine::Time::SetScale(1);
     engine::Time::SetFrameRate(60);
     Extentions::StartMusic(_backMusic.Get());
 }

@@ -71,7 +71,7 @@ engine::Task<> RestoreTimeScale(float scale) {
 
 }
 
-void TimeScaleFix::OnCreated() { _timeScale = engine::Time::Scale(); }
+void TimeScaleFix::OnCreated() { _timeScale = engine::Time::UnheldScale(); }
 void TimeScaleFix::OnDestroyed() { RestoreTimeScale(_timeScale); }
 
 }
