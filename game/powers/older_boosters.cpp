@@ -16,7 +16,7 @@
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/sound/feedback.h"
 
 namespace game::powers {
 
@@ -97,7 +97,7 @@ engine::Routine TimeBooster::SlideIn() {
 void TimeBooster::AddTime() {
     if (!services::VarloADS::IsLoadRewarded()) return object.Get<engine::Button>()->SetInteractable(false);
     services::AnalyticsController::Send("BoostersInfo", "Use", "AddTime");
-    shell::Extentions::DoClickEffect(transform, 0.2f);
+    shell::Feedback::DoClickEffect(transform, 0.2f);
     const engine::Ref<engine::Object> holder = object.Parent();
     shell::GameADSUtility::TryShowReward([] { engine::EventBus::Broadcast(GameEvents::AddTime); },
                                          [holder] { if (holder) holder->SetActive(false); });

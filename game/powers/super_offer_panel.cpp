@@ -4,16 +4,16 @@
 #include "engine/interface/text.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/advertisements/first_free.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "utilities/animations/do_animation.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::powers {
 
 using rounds::GameControllerInstance;
-using shell::Extentions;
+using shell::FirstFree;
 
 void SuperOfferPanel::Describe(engine::Fields<SuperOfferPanel>& fields) {
     fields("icon", &SuperOfferPanel::icon).Required();
@@ -32,7 +32,7 @@ void SuperOfferPanel::Init(const boosters::SuperOffer& shown, int seconds, std::
     nameText->SetTerm(shown.nameTerm);
     descriptionText->SetTerm(shown.descriptionTerm);
     descriptionText->SetParameter("$", std::to_string(seconds));
-    _adsIco->SetActive(!Extentions::IsNeedFirstSuperboosterFree());
+    _adsIco->SetActive(!FirstFree::IsNeedFirstSuperboosterFree());
     standstill.emplace();
     GameControllerInstance::FadeBackMusic(false);
     Tell("open");
@@ -40,8 +40,8 @@ void SuperOfferPanel::Init(const boosters::SuperOffer& shown, int seconds, std::
 
 void SuperOfferPanel::ShowAds() {
     if (std::exchange(isAsking, true)) return;
-    if (Extentions::IsNeedFirstSuperboosterFree()) {
-        Extentions::SetIsNeedFirstSuperboosterFree(false);
+    if (FirstFree::IsNeedFirstSuperboosterFree()) {
+        FirstFree::SetIsNeedFirstSuperboosterFree(false);
         OnSuccess();
         return;
     }

@@ -19,7 +19,7 @@
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/scenes/build_scenes.h"
 #include "game/shell/scenes/load_screen_link.h"
 #include "game/shell/tutorial/tutorial_controller.h"
@@ -256,7 +256,7 @@ void StartGame::UnloadLocation() {
     ShowSelectedLocation();
     if (!shell::TutorialController::IsPlayed()) MapsDataBase::ResetUncompletedTasksProgress();
     shell::UserStatsPrefs::SetIsFirstGame(false);
-    shell::Extentions::StartFirstAds();
+    shell::GameADSUtility::StartFirstAds();
     Begin(std::move(turn), toMenu, Scene(BuildScenes::Map), NoSteps());
 }
 
@@ -264,7 +264,7 @@ void StartGame::NextLocation() {
     SceneTurn turn = TakeSceneTurn("from the round to the next map");
     if (!turn) return;
     MapsDataBase::ResetUncompletedTasksProgress();
-    shell::Extentions::StartFirstAds();
+    shell::GameADSUtility::StartFirstAds();
     const auto select = [] {
         MapsDataBase::SelectLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapNavigationPrefs::LoadSelectedPlayerLevel());
         return static_cast<int>(BuildScenes::Map);

@@ -13,7 +13,7 @@
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/rating/rate_us_controller.h"
 
 namespace game::rounds {
 
@@ -76,7 +76,7 @@ void ContinueOffer::ContinueForHard() {
 
 void ContinueOffer::Accept(bool isForFilm) {
     if (std::exchange(isDone, true)) return;
-    if (isForFilm) shell::Extentions::rateUs->AddRateUsScore(-2);  // who has just paid with his time isn't asked for more
+    if (isForFilm) shell::rateUs->AddRateUsScore(-2);  // who has just paid with his time isn't asked for more
     counting.Stop();
     standstill.reset();
     GameControllerInstance::UnFadeBackMusic();

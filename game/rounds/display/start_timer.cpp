@@ -10,7 +10,7 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/sound/audio_system.h"
 #include "utilities/animations/do_animation.h"
 #include "utilities/types/enum_name.h"
@@ -57,7 +57,7 @@ void StartTimer::OnClick() {
 
 // Before the first win there is less to look at until the round runs.
 void StartTimer::SetUIStateForFirstGame(bool state) {
-    if (shell::Extentions::WinsCount.Get() > 0) return;
+    if (shell::UserStatsPrefs::WinsCount.Get() > 0) return;
     const RoundInformation& round = LocalInformation::round;
     if (round.scoresParent) round.scoresParent->object.SetActive(state);
     if (round.activeTaskUI) round.activeTaskUI->SetActive(state);

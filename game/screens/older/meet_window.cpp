@@ -13,7 +13,7 @@
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/names/preference_keys.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 
 namespace game::screens {
 

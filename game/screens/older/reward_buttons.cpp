@@ -6,9 +6,9 @@
 #include "engine/storage/preferences.h"
 #include "engine/tweens/tween.h"
 #include "game/services/varlo_ads.h"
+#include "game/screens/older/extentions.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
 
 namespace game::screens {
@@ -50,7 +50,7 @@ void CollectGlobalBonus::Reward() {
         if (effect) engine::DestroyAfter(effect, 5);
     }
     if (engine::Camera* const camera = engine::Camera::Main(); camera && collectSound) {
-        shell::Extentions::PlaySound(camera->object, *collectSound, false, 0.5f, true, 3);
+        Extentions::PlaySound(camera->object, *collectSound, false, 0.5f, true, 3);
     }
     SetInteractable(false);
     if (otherButton) otherButton->SetInteractable(false);

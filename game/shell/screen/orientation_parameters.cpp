@@ -1,11 +1,11 @@
 #include "game/shell/screen/orientation_parameters.h"
 
 #include "engine/interface/scroll_view.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/screen/screen_orientation.h"
 
 namespace game::shell {
 
-void TwoLayouts::Apply() { Extentions::IsPortrait() ? ToPortraitState() : ToLandscapeState(); }
+void TwoLayouts::Apply() { ScreenOrientation::IsPortrait() ? ToPortraitState() : ToLandscapeState(); }
 
 void RectTransformParameters::Describe(engine::Fields<RectTransformParameters>& fields) {
     fields("anchoredPosition", &RectTransformParameters::anchoredPosition);

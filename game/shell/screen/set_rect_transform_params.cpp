@@ -2,7 +2,7 @@
 
 #include "engine/flow/task.h"
 #include "engine/interface/wide_place.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/screen/screen_orientation.h"
 
 namespace game::shell {
 
@@ -60,7 +60,7 @@ void SetRectTransformParams::Set(const Layout& layout) {
 
 void SetRectTransformParams::Apply() {
     if (!_isSaved) return;
-    Set(Extentions::IsPortrait() ? Layout{anchoredPosition, size, anchorMin, anchorMax, pivot, rotation, scale} : _start);
+    Set(ScreenOrientation::IsPortrait() ? Layout{anchoredPosition, size, anchorMin, anchorMax, pivot, rotation, scale} : _start);
     if (!applySafeArea || !SafeArea::isHave()) return;
     const SafeArea::Anchors anchors = SafeArea::CalculateAnchors(Rect());
     const engine::Vec2 offset = isSoftOffset ? SafeArea::CalculateSoftOffset(Rect(), anchors) : SafeArea::CalculateFullOffset(anchors);

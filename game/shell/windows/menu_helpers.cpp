@@ -7,7 +7,7 @@
 #include "engine/time/time.h"
 #include "game/shell/names/preference_keys.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/sound/menu_music.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::shell {
@@ -26,7 +26,7 @@ void SetCanvasObject::OnDisabled() { Slot() = nullptr; }
 void SetIsDzenMode::Describe(engine::Fields<SetIsDzenMode>& fields) { fields("isDzenMode", &SetIsDzenMode::isDzenMode); }
 void SetIsDzenMode::OnCreated() { ApplicationController::run.isDzen = isDzenMode; }
 
-void SetTimeScale::OnStarted() { Extentions::UnFadeMusic(); }
+void SetTimeScale::OnStarted() { MenuMusic::UnFadeMusic(); }
 
 void OpenApplicationQuitForm::Describe(engine::Fields<OpenApplicationQuitForm>& fields) {
     fields("form", &OpenApplicationQuitForm::form).Required();
