@@ -1,9 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/flow/routine.h"
 #include "engine/objects/object.h"
+#include "engine/time/time.h"
 #include "game/rounds/resettable.h"
 
 namespace game::rounds {
@@ -39,6 +41,7 @@ private:
     std::vector<engine::Ref<engine::Object>> _parentsList;  // with those that the round's display adds
     std::vector<engine::Ref<IResettableFood>> _food;
     bool _isResetting = false;
+    std::optional<engine::TimeHold> standstill;  // while it is resetting
 };
 
 }
