@@ -2,7 +2,6 @@
 
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
-#include "engine/time/time.h"
 #include "game/rounds/round_music.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/advertisements/first_free.h"
@@ -34,7 +33,7 @@ void SuperOfferPanel::Init(const boosters::SuperOffer& shown, int seconds, std::
     descriptionText->SetTerm(shown.descriptionTerm);
     descriptionText->SetParameter("$", std::to_string(seconds));
     _adsIco->SetActive(!FirstFree::IsNeedFirstSuperboosterFree());
-    engine::Time::SetScale(0);
+    standstill.emplace();
     RoundMusic::FadeBackMusic(false);
     Tell("open");
 }
@@ -68,7 +67,7 @@ void SuperOfferPanel::Hide() {
 }
 
 void SuperOfferPanel::OnDestroyed() {
-    engine::Time::SetScale(1);
+    standstill.reset();
     RoundMusic::UnFadeBackMusic();
 }
 

@@ -6,7 +6,6 @@
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
-#include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/game_energy.h"
 #include "game/progress/maps_data_base.h"
@@ -124,6 +123,7 @@ void GameManager::StartActor() {
 void GameManager::Init() {
     Round().gameManagerComp = this;
     isOver = false;
+    standstill.reset();  // the start screen holds time from here on
     LocalInformation::pvpPointsBar = Round().Show<PvpPointsBarController>(_controller->prefabsContainer->pvpPointsBarExample);
     if (const auto& bar = LocalInformation::pvpPointsBar) bar->Inactivate();
     CreatePlayer();
@@ -360,7 +360,7 @@ void GameManager::EndRound(bool isWin) {
     const char* const where = isWin ? "GameManager.Winner" : "GameManager.GameOver";
     engine::Guarded(where, [&] { isWin ? CountWin() : CountLoss(); });
     engine::Guarded(where, [&] { SettleProgress(); });
-    engine::Time::SetScale(0);
+    standstill.emplace();
     engine::Guarded(where, [&] { HideActionDisplay(); });
     engine::Guarded(where, [&] { _controller->modeHandler->OnStopGameReaction(*this); });
     if (isWin && _controller->modeHandler->isWinCelebrated()) engine::Guarded(where, [&] { ThrowConfetti(); });

@@ -63,12 +63,7 @@ Preparation Scene(BuildScenes scene) {
 }
 
 struct State {
-    // The old round must not go on under the cover, and the next scene must not begin frozen.
-    State() {
-        engine::Scenes::loaded.AddFunction(this, [](int, const std::string&) { engine::Time::SetScale(1); });
-        LoadScreenLink::onGivenUp().Add(this, &State::GiveUp);
-    }
-    ~State() { engine::Scenes::loaded.RemoveAllOf(this); }
+    State() { LoadScreenLink::onGivenUp().Add(this, &State::GiveUp); }
     void GiveUp();
 
     engine::RoutineHandle running;

@@ -143,7 +143,6 @@ void MainSettings::OnCreated() {
     Preferences::SetBool(Keys::MeetAccepted, true);
     Preferences::SetInt(Keys::UserAge, targetAge);
     ApplicationController::run.settingsContainer = Resources::Load<shell::AdditionalSettingsContainer>();
-    engine::Time::SetScale(1);
     engine::Time::SetFrameRate(60);
     MenuMusic::StartMusic(_backMusic.Get());
 }

@@ -4,7 +4,6 @@
 #include "engine/interface/image.h"
 #include "engine/interface/joystick.h"
 #include "engine/services/device.h"
-#include "engine/time/time.h"
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/holes/respawns.h"
 #include "game/rounds/local_information.h"
@@ -28,7 +27,7 @@ void StartTimer::Describe(engine::Fields<StartTimer>& fields) {
 void StartTimer::OnStarted() {
     shell::BaseButtonListener::OnStarted();
     _button->pressed.Add(this, &StartTimer::OnPressed);
-    engine::Time::SetScale(0);
+    standstill.emplace();
     object.SetIndex(0);  // below the pause button
     SetUIStateForFirstGame(false);
     engine::Device::Current().KeepScreenOn(true);  // a thumb that only watches for a while still plays
@@ -48,7 +47,7 @@ void StartTimer::OnClick() {
     SetUIStateForFirstGame(true);
     object.Get<engine::Image>()->SetTakesTouches(false);
     _hideAnimation->Play([this] { object.SetActive(false); });
-    engine::Time::SetScale(LocalInformation::round.pauseForm ? 0 : 1);
+    standstill.reset();
     RoundMusic::PlayBackMusic();
     Respawns::DoPlayerImmortal();
 
