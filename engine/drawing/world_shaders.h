@@ -194,7 +194,7 @@ uniform sampler2D grain;
 #endif
 out vec4 result;
 void main() {
-#ifdef GROUND
+#ifdef OPEN
     for (int i = 0; i < counts.x; ++i) {
         vec2 away = place - openings[i].xy;
         if (dot(away, away) < openings[i].z * openings[i].z) discard;
