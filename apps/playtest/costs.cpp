@@ -1,6 +1,8 @@
 #include "apps/playtest/costs.h"
 
+#include <algorithm>
 #include <ctime>
+#include <vector>
 
 #include <fmt/format.h>
 
@@ -14,12 +16,15 @@ using engine::FrameCosts;
 std::string MeasureFrames(int count, const std::function<void()>& frame) {
     frame();  // what is drawn for the first time costs more
     glFinish();
-    const std::clock_t start = std::clock();
-    for (int i = 0; i < count; ++i) {
+    std::vector<std::clock_t> whole(count);
+    for (std::clock_t& each : whole) {
+        const std::clock_t start = std::clock();
         frame();
         glFinish();
+        each = std::clock() - start;
     }
-    const double whole = 1000.0 * static_cast<double>(std::clock() - start) / CLOCKS_PER_SEC / count;
+    std::ranges::nth_element(whole, whole.begin() + count / 2);  // others may be at work on this machine
+    const double middle = 1000.0 * static_cast<double>(whole[count / 2]) / CLOCKS_PER_SEC;
 
     FrameCosts::Watch(true);
     for (int i = 0; i < count; ++i) frame();
@@ -36,7 +41,7 @@ std::string MeasureFrames(int count, const std::function<void()>& frame) {
         all.drawCalls += cost.drawCalls;
         all.triangles += cost.triangles;
     }
-    return text + fmt::format("{:10}{:14.2f}{:8}{:11}\n", "all at once", whole, all.drawCalls / count, all.triangles / count);
+    return text + fmt::format("{:10}{:14.2f}{:8}{:11}\n", "all at once", middle, all.drawCalls / count, all.triangles / count);
 }
 
 }

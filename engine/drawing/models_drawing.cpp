@@ -28,6 +28,8 @@ bool ThrowsSpot(const Mesh& mesh, float radius) {
     return radius < smallRadius && std::min(size.x, size.z) > std::max(size.x, size.z) * 0.35f;
 }
 
+bool IsOfShadows(ModelsDrawing::Pass pass) { return pass == ModelsDrawing::shadows || pass == ModelsDrawing::stillShadows; }
+
 // From 0, the full shape, to the simplest.
 const Mesh& ShapeOf(const Mesh& mesh, int detail) { return detail == 0 ? mesh : mesh.simpler[detail - 1]; }
 
@@ -66,15 +68,20 @@ ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
     const std::string vertex = JoinTexts({shaders::placement, shaders::modelVertex});
     const std::string fragment = JoinTexts({shaders::shadow, shaders::modelFragment});
     const std::string shadowVertex = JoinTexts({shaders::placement, shaders::shadowVertex});
+    const std::string pieces = "#define PIECES\n", still = "#define STILL\n";
     model = MakeFrameShader("model", taps, vertex, fragment);
-    modelPieces = MakeFrameShader("model pieces", taps + "#define PIECES\n", vertex, fragment);
+    modelPieces = MakeFrameShader("model pieces", taps + pieces, vertex, fragment);
+    stillModel = MakeFrameShader("still model", taps + still, vertex, fragment);
+    stillModelPieces = MakeFrameShader("still model pieces", taps + pieces + still, vertex, fragment);
     const std::string ofGround = taps + "#define GROUND\n" + (hasGrain ? "#define GRAIN\n" : "");
     groundModel = MakeFrameShader("ground", ofGround, vertex, fragment);
     openGroundModel = MakeFrameShader("open ground", ofGround + "#define OPEN\n", vertex, fragment);
     shadow = MakeFrameShader("shadow", "", shadowVertex, shaders::shadowFragment);
-    shadowPieces = MakeFrameShader("shadow pieces", "#define PIECES\n", shadowVertex, shaders::shadowFragment);
+    shadowPieces = MakeFrameShader("shadow pieces", pieces, shadowVertex, shaders::shadowFragment);
+    stillShadow = MakeFrameShader("still shadow", still, shadowVertex, shaders::shadowFragment);
+    stillShadowPieces = MakeFrameShader("still shadow pieces", pieces + still, shadowVertex, shaders::shadowFragment);
     spot = MakeFrameShader("spot", taps, shaders::spotVertex, JoinTexts({shaders::shadow, shaders::spotFragment}));
-    for (const gl::Shader* each : {&modelPieces, &shadowPieces}) {
+    for (const gl::Shader* each : {&modelPieces, &stillModelPieces, &shadowPieces, &stillShadowPieces}) {
         each->Use();
         each->Set("meshPieces", piecesUnit);
         each->Set("shadowMap", shadowUnit);
@@ -165,16 +172,20 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
         if (color.a <= 0 || !Layers::Contains(from.layers, each.object.layer)) continue;
 
         const ModelInstance instance{batch.placements[i], PackColor(color), each.PackedLife(), each.material ? each.material->glow : 0};
+        const bool isStill = (instance.life & 0xffffff) == 0;  // all but its own moment
         const float scale = ball.w / std::max(batch.radius, 0.001f);
         if (isInView) {
             last[i].inView = DetailFor(*batch.mesh, simplest, from.PixelsPerUnit(ball) * scale, last[i].inView);
-            const Pass onGround = each.isGround && from.IsNearOpening(ball) ? openGround : ground;
-            sorted[each.isGround ? onGround : color.a < 1 ? seeThrough : solid][last[i].inView].push_back(instance);
+            const Pass pass = each.isGround ? from.IsNearOpening(ball) ? openGround : ground
+                              : color.a < 1 ? seeThrough
+                              : isStill     ? stillSolid
+                                            : solid;
+            sorted[pass][last[i].inView].push_back(instance);
         }
         if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
         if (isSunlit) {
             last[i].inSun = DetailFor(*batch.mesh, simplest, from.texelsPerUnit * scale, last[i].inSun);
-            sorted[shadows][last[i].inSun].push_back(instance);
+            sorted[isStill ? stillShadows : shadows][last[i].inSun].push_back(instance);
         } else if (throwsSpot) {
             AddSpot(batch, i, from.frame);
         }
@@ -182,14 +193,15 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
 }
 
 void ModelsDrawing::TakeSorted(int mesh, const ModelBatches::Batch& batch) {
-    for (const Pass pass : {shadows, ground, openGround, solid, seeThrough}) {
+    for (int i = 0; i < passCount; ++i) {
+        const Pass pass = static_cast<Pass>(i);
         JoinDetails(pass, *batch.mesh);
         for (int detail = 0; detail <= SimplestOf(*batch.mesh); ++detail) {
             std::vector<ModelInstance>& alike = sorted[pass][detail];
             const int count = static_cast<int>(alike.size());
             if (count == 0) continue;
             trianglesShown += count * TrianglesOf(*batch.mesh, detail);
-            if (pass != shadows) modelsShown += count;
+            if (!IsOfShadows(pass)) modelsShown += count;
             if (!AddPieces(pass, batch, detail)) {
                 ranges[pass].push_back({mesh, detail, static_cast<int>(instances.size()), count});
                 instances.insert(instances.end(), alike.begin(), alike.end());
@@ -262,7 +274,7 @@ void ModelsDrawing::JoinDetails(Pass pass, const Mesh& mesh) {
 }
 
 bool ModelsDrawing::AddPieces(Pass pass, const ModelBatches::Batch& batch, int detail) {
-    if ((pass != shadows && pass != solid) || sorted[pass][detail].size() > rareCount) return false;
+    if ((!IsOfShadows(pass) && pass != solid && pass != stillSolid) || sorted[pass][detail].size() > rareCount) return false;
     const MeshPieces::Range range = meshPieces.Of(batch.meshId, *batch.mesh, detail);
     for (const ModelInstance& instance : sorted[pass][detail]) {
         for (int i = 0; i < range.count; ++i) {
@@ -302,7 +314,7 @@ ModelsDrawing::GpuMesh& ModelsDrawing::MeshOf(int batch) {
         for (const std::uint32_t index : shape.indices) indices.push_back(start + index);
     }
     mesh.vertices.Write(vertices);
-    mesh.indices.Write(indices);
+    if (from.mesh->parts.empty()) mesh.indices.Write(indices);  // else as far as they are in view
     mesh.array.Attach(mesh.vertices, sizeof(Vertex), {{0, 3, GL_FLOAT, offsetof(Vertex, position)},
                                                       {1, 3, GL_FLOAT, offsetof(Vertex, normal)},
                                                       {2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color), true}});

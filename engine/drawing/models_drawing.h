@@ -19,19 +19,26 @@ namespace engine {
 // those near an opening ask of each pixel whether it is inside, as a card works ahead where nothing can be left out.
 class ModelsDrawing {
 public:
-    enum Pass { shadows, ground, openGround, solid, seeThrough, passCount };
+    // What neither sways nor breathes has passes of its own, as it needs less of each vertex.
+    enum Pass { shadows, stillShadows, ground, openGround, solid, stillSolid, seeThrough, passCount };
 
     ModelsDrawing(int shadowTaps, bool hasGrain);
 
     void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame);
-    void DrawShadows() { DrawPass(shadows, shadow, &shadowPieces); }
+    void DrawShadows() {
+        DrawPass(shadows, shadow, &shadowPieces);
+        DrawPass(stillShadows, stillShadow, &stillShadowPieces);
+    }
     void DrawGround() {
         grain.Bind(grainUnit);
         DrawPass(ground, groundModel, nullptr);
         DrawPass(openGround, openGroundModel, nullptr);
     }
     void DrawSpots();
-    void DrawSolid() { DrawPass(solid, model, &modelPieces); }
+    void DrawSolid() {
+        DrawPass(solid, model, &modelPieces);
+        DrawPass(stillSolid, stillModel, &stillModelPieces);
+    }
     void DrawSeeThrough();
 
     int ModelsShown() const { return modelsShown; }
@@ -81,7 +88,8 @@ private:
 
     static constexpr int grainUnit = 2;  // where the ground's shader looks for it
 
-    gl::Shader model, modelPieces, groundModel, openGroundModel, shadow, shadowPieces, spot;
+    gl::Shader model, modelPieces, stillModel, stillModelPieces, groundModel, openGroundModel;
+    gl::Shader shadow, shadowPieces, stillShadow, stillShadowPieces, spot;
     gl::Texture grain = MakeGroundGrain();
 
     static constexpr int detailCount = 4;  // even if a mesh has more
