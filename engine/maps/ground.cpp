@@ -89,6 +89,14 @@ private:
 
     // Flat, corners clockwise seen from above.
     void AddFace(std::initializer_list<Vec2> corners, float height, std::uint32_t color) {
+        Vec2 lowest = *corners.begin(), highest = lowest;
+        for (const Vec2 corner : corners) {
+            lowest = glm::min(lowest, corner);
+            highest = glm::max(highest, corner);
+        }
+        AddFace(corners, height, color, PartOf(lowest, highest));
+    }
+    void AddFace(std::initializer_list<Vec2> corners, float height, std::uint32_t color, std::vector<std::uint32_t>& part) {
         const auto indexOf = [&](Vec2 corner) {
             const auto next = static_cast<std::uint32_t>(mesh.vertices.size());
             const auto [found, isNew] = flatCorners.try_emplace({corner, height, color}, next);
@@ -96,12 +104,6 @@ private:
             return found->second;
         };
         const Vec2* const all = corners.begin();
-        Vec2 lowest = all[0], highest = all[0];
-        for (const Vec2 corner : corners) {
-            lowest = glm::min(lowest, corner);
-            highest = glm::max(highest, corner);
-        }
-        std::vector<std::uint32_t>& part = PartOf(lowest, highest);
         for (std::size_t i = 2; i < corners.size(); ++i) {
             part.insert(part.end(), {indexOf(all[0]), indexOf(all[i - 1]), indexOf(all[i])});
         }
@@ -202,10 +204,22 @@ private:
         const std::uint32_t color = Color(PointAt(outer).label);
         AddSquare(-inner, inner, -layerStep, color);
         if (plan.beyond <= plan.cell) return;
-        AddSquare(-outer, {outer.x, -inner.y}, 0, color);
-        AddSquare({-outer.x, inner.y}, outer, 0, color);
-        AddSquare({-outer.x, -inner.y}, {-inner.x, inner.y}, 0, color);
-        AddSquare({inner.x, -inner.y}, {outer.x, inner.y}, 0, color);
+        AddField(-outer, {outer.x, -inner.y}, color);
+        AddField({-outer.x, inner.y}, outer, color);
+        AddField({-outer.x, -inner.y}, {-inner.x, inner.y}, color);
+        AddField({inner.x, -inner.y}, {outer.x, inner.y}, color);
+    }
+    // In squares, as fog is worked out at their corners. All of them are one part.
+    void AddField(Vec2 from, Vec2 to, std::uint32_t color) {
+        const Vec2 count = glm::ceil((to - from) / (2 * partSize)), size = (to - from) / count;
+        std::vector<std::uint32_t> part;
+        for (float y = 0; y < count.y; ++y) {
+            for (float x = 0; x < count.x; ++x) {
+                const Vec2 low = from + Vec2(x, y) * size, high = from + Vec2(x + 1, y + 1) * size;
+                AddFace({low, {low.x, high.y}, high, {high.x, low.y}}, 0, color, part);
+            }
+        }
+        mesh.AddPart(part);
     }
 
     void AddBand(const GroundBand& band, float half, float height, const Paint& paint) {
