@@ -247,7 +247,7 @@ std::vector<std::string> FaultsOf(const LevelDesign& level, int id, const ModeRu
     if (isLandmark) lacking += LanguagesWithout("Uniq/" + utilities::types::EnumName(task.typeObject.uniqueObjectType).ToString());
     if (!lacking.empty()) faults.push_back("its words lack a translation into" + lacking);
 
-    const int most = ReachOf(reach, task), allowed = isFirst ? 70 : 75;
+    const int most = ReachOf(reach, task), allowed = isFirst ? 70 : 90;
     if (most > 0 && task.toFinishScoreTask * 100 > most * allowed) {
         faults.push_back(fmt::format("{} is more than {} % of the {} that can be reached", task.toFinishScoreTask, allowed, most));
     }
