@@ -125,7 +125,7 @@ Reach ReachOf(const LocationLevels& location, GameModeTypes mode, const Location
     if (classic == known.end()) return {};
     Reach reach = same == known.end() ? classic->second : same->second;
     if (!isMeasured) reach.words.clear();
-    if (mode == GameModeTypes::PvPUnlimited) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 9 / 10;  // two eat it up
+    if (mode == GameModeTypes::PvPUnlimited) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 19 / 20;  // two eat it up
     if (mode == GameModeTypes::BattleRoyale) reach.rivals = reach.rivals * 2 / 3;  // they don't come back
     if (mode != GameModeTypes::PvP || same != known.end()) return reach;
     // Against the boss it is over sooner, when holes are still small.
