@@ -10,7 +10,7 @@ namespace game::rounds {
 
 class GameController;
 
-// The settings of the locations that one way to play knows.
+// The settings of the places that one way to play knows.
 struct LocationsDataContainer {
     std::vector<GameController*> locationsData;
 
@@ -36,7 +36,7 @@ public:
     const LocationsDataContainer* ForEvent(shell::GameModeTypes event) const;
 };
 
-// The settings of the location that is played.
+// The settings of the place that is played.
 GameController& GetCurrentController();
 
 }
