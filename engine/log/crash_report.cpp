@@ -45,6 +45,12 @@ struct Known {
 };
 constinit Known known;
 
+#if defined(__SANITIZE_ADDRESS__) || defined(__SANITIZE_THREAD__)
+constexpr bool hasSanitizer = true;  // it tells more about a crash, and ends the process in its own way
+#else
+constexpr bool hasSanitizer = false;
+#endif
+
 alignas(16) char ownStack[64 * 1024];  // a stack that has overflowed holds no handler
 
 void Put(int file, std::string_view text) { (void)!write(file, text.data(), text.size()); }
@@ -97,9 +103,7 @@ void OnCrash(int signal) {
 }
 
 void CrashReport::Start(const std::filesystem::path& file) {
-#if defined(__SANITIZE_ADDRESS__) || defined(__SANITIZE_THREAD__)
-    (void)file;  // sanitizers tell more
-#else
+    if (hasSanitizer) return;
     known.file.Set(file.string());
     std::array<void*, 1> frames;
     backtrace(frames.data(), frames.size());  // its first call loads a library
@@ -113,7 +117,6 @@ void CrashReport::Start(const std::filesystem::path& file) {
         if (std::current_exception()) Log::CurrentException("Nobody has caught this");
         std::abort();
     });
-#endif
 }
 
 void CrashReport::Note(std::string_view name, std::string_view value) {

@@ -11,6 +11,7 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/preference_keys.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/run/clock_text.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {
@@ -34,7 +35,7 @@ bool Raise(const std::string& key, int reached) {
     return true;
 }
 
-std::string MinutesOf(int seconds) { return fmt::format("{}:{:02}", seconds / 60, seconds % 60); }
+std::string MinutesOf(int seconds) { return shell::ClockText(std::chrono::seconds(seconds)); }
 
 void ShowCount(ScoresObjectsContainer& row, const char* entry, int reached) {
     const std::string key = KeyOf(entry);
