@@ -22,8 +22,8 @@ constexpr int piecesUnit = 1;
 constexpr float finestError = 1.9f;
 constexpr float coarsestError = 2.3f;
 
-constexpr int worthACall = 600;  // triangles that a call more has to save
-constexpr int worthPieces = 40;  // the same where no call comes in addition
+constexpr int worthACall = 1000;  // triangles that a call more has to save
+constexpr int worthPieces = 200;  // the same where no call comes in addition
 
 // Small things that aren't long and thin throw a soft spot instead of a real shadow.
 bool ThrowsSpot(const Mesh& mesh, float radius) {

@@ -119,9 +119,10 @@ TEST_CASE("Of a large ground only the parts in view are drawn, with the openings
     TestWorld world;
     View view;
     auto land = std::make_shared<Mesh>();
+    const std::shared_ptr<Mesh> tile = MakeTile(60, red);
     for (const float x : {0.0f, 100.0f}) {
         const auto start = static_cast<std::uint32_t>(land->vertices.size());
-        for (Vertex vertex : MakeTile(60, red)->vertices) {
+        for (Vertex vertex : tile->vertices) {
             vertex.position.x += x;
             land->vertices.push_back(vertex);
         }
@@ -157,7 +158,7 @@ TEST_CASE("A shadow follows who throws it, and has gone a tenth of a second afte
     const auto throwAt = [&](float x) { kite.transform.SetPosition(Vec3(x, 0, 0) - ray * 12.0f); };
     const auto isDark = [&](int x) {
         world.Frames(1);
-        return view.display->TakePicture().At(20 + x * 2, 20)[2] < 140;
+        return view.display->TakePicture().At(20 + x * 2, 20)[0] < 30;  // the sun is warm, the sky blue
     };
     throwAt(-5);
     CHECK(isDark(-5));
