@@ -28,6 +28,7 @@ void RegisterPowers() {
     engine::ComponentTypes::Add<FrostEffect>("FrostEffect");
     engine::ComponentTypes::Add<KillerBooster>("KillerBooster");
     engine::ComponentTypes::Add<LavaFireballsVelocityCorrection>("LavaFireballsVelocityCorrection");
+    engine::ComponentTypes::Add<WornOnEyes>("WornOnEyes");
     engine::ComponentTypes::Add<RotateToObject>("RotateToObject");
     engine::ComponentTypes::Add<SuperBoosterController>("SuperBoosterController");
     engine::ComponentTypes::Add<SuperOfferPanel>("SuperOfferPanel");

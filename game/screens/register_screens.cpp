@@ -120,6 +120,8 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinPreview>("SkinPreview");
     ComponentTypes::Add<SkinPreviewLocation>("SkinPreviewLocation");
     ComponentTypes::Add<SkinPrice>("SkinPrice");
+    ComponentTypes::Add<SkinLevelLabel>("SkinLevelLabel");
+    ComponentTypes::Add<SkinLookCard>("SkinLookCard");
     ComponentTypes::Add<SkinStat>("SkinStat");
     ComponentTypes::Add<SkinUIController>("SkinUIController");
     ComponentTypes::Add<SkinsButtonHintController>("SkinsButtonHintController");

@@ -23,6 +23,18 @@ using game::skins::SkinStatViewParameters;
 
 namespace game::screens {
 
+void SkinLevelLabel::Describe(Fields<SkinLevelLabel>& fields) {
+    fields("number", &SkinLevelLabel::number).Required();
+    fields("awake", &SkinLevelLabel::awake).Required();
+}
+
+void SkinLevelLabel::Show(const BaseSkin& skin) {
+    constexpr Color gold(1, 0.77f, 0.19f, 1), white(1);
+    number->SetParameter("$", std::to_string(skin.GetShowedLevel()));
+    number->SetTint(skin.IsHaveAbility() ? gold : white);
+    awake->SetActive(skin.IsHaveAbility());
+}
+
 void SkinStat::Describe(Fields<SkinStat>& fields) {
     fields("ico", &SkinStat::ico).Required();
     fields("numbersText", &SkinStat::numbersText).Required();
@@ -92,7 +104,7 @@ void SkinPauseInfo::Describe(Fields<SkinPauseInfo>& fields) {
 void SkinPauseInfo::OnEnabled() {
     const BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
     abilityUI->SetSkin(skin);
-    skinPreview->SetSubject(skin.preview.Get());
+    skinPreview->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
     skinName->SetTerm(skin.GetSkinNameTerm());
 }
 

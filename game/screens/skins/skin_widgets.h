@@ -20,6 +20,18 @@ class TemplateList;
 
 namespace game::screens {
 
+// "2 lvl", with an open eye once the skin is awake: from there on it counts from 1 again.
+class SkinLevelLabel : public engine::Component {
+public:
+    void Show(const skins::BaseSkin& skin);
+
+    static void Describe(engine::Fields<SkinLevelLabel>& fields);
+
+private:
+    engine::Ref<engine::Text> number;
+    engine::Ref<engine::Object> awake;
+};
+
 // A number of a skin or of its ability: sign, name, and what comes next.
 class SkinStat : public engine::Component {
 public:
