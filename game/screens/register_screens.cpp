@@ -123,6 +123,7 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinLevelLabel>("SkinLevelLabel");
     ComponentTypes::Add<SkinLookCard>("SkinLookCard");
     ComponentTypes::Add<SkinStat>("SkinStat");
+    ComponentTypes::Add<WornSkin>("WornSkin");
     ComponentTypes::Add<SkinUIController>("SkinUIController");
     ComponentTypes::Add<SkinsButtonHintController>("SkinsButtonHintController");
     ComponentTypes::Add<SkinsWindow>("SkinsWindow");

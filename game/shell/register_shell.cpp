@@ -22,6 +22,7 @@
 #include "game/shell/tutorial/tutorial_flow.h"
 #include "game/shell/windows/back_button.h"
 #include "game/shell/windows/menu_helpers.h"
+#include "game/shell/windows/notice.h"
 #include "game/shell/windows/pop_up_controller.h"
 
 namespace game::shell {
@@ -56,6 +57,8 @@ void RegisterShell() {
     ComponentTypes::Add<MeshCombiner>("MeshCombiner");
     ComponentTypes::Add<MoveAnimation>("MoveAnimation");
     ComponentTypes::Add<MultipleParticlesController>("MultipleParticlesController");
+    ComponentTypes::Add<Notice>("Notice");
+    ComponentTypes::Add<WhyNot>("WhyNot");
     ComponentTypes::Add<NoInternetMessage>("NoInternetMessage");
     ComponentTypes::Add<NoRewardAdsActivator>("NoRewardAdsActivator");
     ComponentTypes::Add<NoRewardAdsController>("NoRewardAdsController");

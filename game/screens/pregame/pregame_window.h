@@ -51,6 +51,7 @@ private:
 
     inline static bool isNotReplay = false;  // a level was chosen on this map
 
+    engine::Ref<engine::Text> playText;
     engine::Ref<engine::Text> _modeName;
     engine::Ref<engine::Text> _modeDescription;
     engine::Ref<engine::Image> _modeIcon;

@@ -11,6 +11,7 @@
 #include "engine/interface/text.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 #include "game/skins/ability.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/components/template_list.h"
@@ -93,6 +94,14 @@ void SkinAbilityUI::SetNextLevel(const BaseSkin& skin) {
         row.SetTerm(each.term);
         row.SetNumbers(each.value);
     });
+}
+
+void WornSkin::OnStarted() {
+    const BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
+    const Object* const look = shell::MakeFrom(skin.GetCurrentLevel().modelTemplate, &object);
+    for (const char* const part : {"Eyes", "Arrow"}) {
+        if (Object* const hidden = look ? look->Find(part) : nullptr) hidden->SetActive(false);
+    }
 }
 
 void SkinPauseInfo::Describe(Fields<SkinPauseInfo>& fields) {

@@ -66,6 +66,13 @@ private:
     engine::Ref<engine::Text> lockLevel;
 };
 
+// On a hole outside of rounds: it wears what the player's wears. Its own eyes stand up and see the player, so those of
+// the look stay shut, and so does the arrow.
+class WornSkin : public engine::Component {
+public:
+    void OnStarted() override;
+};
+
 // The player's skin in the pause.
 class SkinPauseInfo : public engine::Component {
 public:

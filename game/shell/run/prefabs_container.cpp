@@ -69,6 +69,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("bonusPopup", &PrefabsContainer::bonusPopup);
     fields("taskMessageGame", &PrefabsContainer::taskMessageGame);
     fields("noInternetMessage", &PrefabsContainer::noInternetMessage);
+    fields("notice", &PrefabsContainer::notice);
     fields("cardEffect", &PrefabsContainer::cardEffect);
     fields("simpleClaimEffect", &PrefabsContainer::simpleClaimEffect);
     fields("boosterLvlUp", &PrefabsContainer::boosterLvlUp);

@@ -96,6 +96,7 @@ public:
     engine::Ref<engine::Object> bonusPopup;
     engine::Ref<engine::Object> taskMessageGame;
     engine::Ref<engine::Object> noInternetMessage;
+    engine::Ref<engine::Object> notice;
     engine::Ref<engine::Object> cardEffect;
     engine::Ref<engine::Object> simpleClaimEffect;
     engine::Ref<engine::Object> boosterLvlUp;
