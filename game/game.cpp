@@ -12,6 +12,7 @@
 #include "game/goals/register_goals.h"
 #include "game/modes/register_modes.h"
 #include "game/money/register_money.h"
+#include "game/older/register_older.h"
 #include "game/outside/register_outside.h"
 #include "game/powers/register_powers.h"
 #include "game/progress/register_progress.h"
@@ -58,6 +59,7 @@ void Register() {
     screens::RegisterScreens();
     skins::RegisterSkins();
     testtools::RegisterTestTools();
+    older::RegisterOlder();
 }
 
 namespace {
