@@ -148,7 +148,7 @@ void PregameWindow::SendSceneStartAnalytics() const {
 
 void AutoPlayTimeBonusText::OnEnabled() {
     const int seconds = ApplicationController::run.settingsContainer->BonusMagnetoTimeBonus().Get();
-    object.Get<Text>()->SetParameter("$", fmt::format("+{}", seconds));
+    object.Get<Text>()->SetParameter("$", std::to_string(seconds));
 }
 
 }
