@@ -1,10 +1,15 @@
 #include "game/older/extentions.h"
 
 #include "engine/flow/routine.h"
+#include "engine/interface/image.h"
+#include "engine/interface/text.h"
 #include "engine/objects/object.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
+#include "game/boosters/boosters_controller.h"
+#include "game/money/money.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/skins/skins_data_base.h"
 
 namespace game::older {
 
@@ -40,6 +45,25 @@ void Extentions::StopSound(const engine::AudioClip& audioClip, engine::Object& m
     for (engine::AudioSource* const source : mainCamera.GetAll<engine::AudioSource>()) {
         if (source->clip == &audioClip) engine::Destroy(source);
     }
+}
+
+const boosters::BoosterParameters* Extentions::GetBoosterContainer(shell::BoosterType booster) {
+    return boosters::BoosterParameters::LoadFromResources(booster);
+}
+
+const boosters::BosterConfig& Extentions::CurrentLevelOf(shell::BoosterType booster) {
+    return *GetBoosterContainer(booster)->configs.at(boosters::BoostersController::GetBoosterLevelIndex(booster));
+}
+
+void Extentions::SetAsPurchasable(engine::Text& text, engine::Image& image, int price, engine::Color thisColor) {
+    const bool isPayable = money::Money::softMoney->IsHave(price);
+    text.SetTint(isPayable ? thisColor : engine::Color(engine::Vec3(thisColor), 0.5f));
+    if (isPayable) image.SetTakesTouches(true);
+}
+
+std::string OrderElement::ToString() const {
+    const auto& skins = engine::Resources::Load<skins::SkinsDataBase>()->data;
+    return id < 0 || id >= static_cast<int>(skins.size()) ? std::to_string(id) : fmt::format("{}: {}", id, skins[id].name);
 }
 
 }

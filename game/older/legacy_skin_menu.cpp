@@ -11,6 +11,7 @@
 #include "engine/storage/preferences.h"
 #include "game/money/stars.h"
 #include "game/screens/skins/skin_trade.h"
+#include "game/screens/skins/skin_widgets.h"
 #include "game/screens/skins/skins_window.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/advertisements/game_ads_utility.h"
@@ -81,11 +82,9 @@ void SkinUIController::Describe(Fields<SkinUIController>& fields) {
 }
 
 void SkinUIController::OnEnabled() {
-    EventBus::Add(GameEvents::UpdatePrice, this, &SkinUIController::Refresh);
+    EventBus::AddWhileEnabled(GameEvents::UpdatePrice, this, &SkinUIController::Refresh);
     DisplaySkinPreview(Base().selectedSkin);
 }
-
-void SkinUIController::OnDisabled() { EventBus::Remove(GameEvents::UpdatePrice, this, &SkinUIController::Refresh); }
 
 void SkinUIController::DisplaySkinPreview(int skinId) {
     if (!Base().Has(skinId)) return;
@@ -121,7 +120,12 @@ void SkinUIController::DisplayNumbers(const BaseSkin& skin, int level) {
     levelParam->SetParameter("$", std::to_string(level + 1));
     const int steps = skin.levelCount() - 1;
     levelSlider->SetFill(steps > 0 ? static_cast<float>(level) / static_cast<float>(steps) : 1);
-    previewParameters->SetText(fmt::format("{:.1f}   {:.1f}   {:.1f}   {:.1f}", shown.speed, shown.size, shown.reward, shown.time));
+    // An owned skin also tells what its next level adds.
+    const SkinLevel& next = skin.skinType == SkinType::Opened && !skin.IsMaxLevel() ? skin.levelData.at(level + 1) : shown;
+    constexpr float SkinLevel::*numbers[] = {&SkinLevel::speed, &SkinLevel::size, &SkinLevel::time, &SkinLevel::reward};
+    for (std::size_t i = 0; i < std::min(previewParameters.size(), std::size(numbers)); ++i) {
+        previewParameters[i]->SetNumbers(shown.*numbers[i], next.*numbers[i] - shown.*numbers[i], true);
+    }
 }
 
 void SkinUIController::DisplaySkinList() {

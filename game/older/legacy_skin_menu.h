@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/objects/component_type.h"
 
 namespace engine {
@@ -9,6 +11,7 @@ class Text;
 }
 namespace game::screens {
 class SkinPrice;
+class SkinStat;
 }
 namespace game::skins {
 struct BaseSkin;
@@ -51,7 +54,6 @@ public:
 
     static void Describe(engine::Fields<SkinUIController>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void Refresh() { DisplaySkinPreview(previewSkin); }
@@ -63,7 +65,7 @@ private:
     engine::Ref<engine::Text> previewName;
     engine::Ref<engine::Text> levelParam;
     engine::Ref<engine::Image> levelSlider;
-    engine::Ref<engine::Text> previewParameters;
+    std::vector<engine::Ref<screens::SkinStat>> previewParameters;  // speed, size, time, coins
     engine::Ref<engine::Object> buyButton;
     engine::Ref<screens::SkinPrice> buyCost;
     engine::Ref<engine::Object> upgradeButton;

@@ -17,6 +17,7 @@
 #include "game/older/set_rect_transform_params.h"
 #include "game/older/small_pieces.h"
 #include "game/older/state_hooks.h"
+#include "game/older/task_panel.h"
 #include "game/older/varlo_ads_tokens.h"
 #include "game/older/win_form_pvp_controller.h"
 
@@ -25,14 +26,19 @@ namespace game::older {
 void RegisterOlder() {
     using engine::ComponentTypes;
     engine::AssetTypes::Add<CurvesPresets>("CurvesPresets");
+    ComponentTypes::Add<AftergameNextLocationView>("AftergameNextLocationView");
     ComponentTypes::Add<AnimationResettableActor>("AnimationResettableActor");
     ComponentTypes::Add<BannerOverride>("BannerOverride");
     ComponentTypes::Add<BuyBoosterPositions>("BuyBoosterPositions");
     ComponentTypes::Add<CameraCopyFieldOfView>("CameraCopyFieldOfView");
+    ComponentTypes::Add<ClosePregame>("ClosePregame");
     ComponentTypes::Add<CollectGlobalBonus>("CollectGlobalBonus");
     ComponentTypes::Add<ContentScroll>("ContentScroll");
     ComponentTypes::Add<DestroyParticle>("DestroyParticle");
+    ComponentTypes::Add<DisableLocation>("DisableLocation");
+    ComponentTypes::Add<FirstGameRewardDisabler>("FirstGameRewardDisabler");
     ComponentTypes::Add<FrostEffect>("FrostEffect");
+    ComponentTypes::Add<HideTimeBooster>("HideTimeBooster");
     ComponentTypes::Add<IsCombinedMesh>("IsCombinedMesh");
     ComponentTypes::Add<KillerBooster>("KillerBooster");
     ComponentTypes::Add<LocalPositionResetter>("LocalPositionResetter");
@@ -47,8 +53,13 @@ void RegisterOlder() {
     ComponentTypes::Add<OnEditorEnable>("OnEditorEnable");
     ComponentTypes::Add<PlatformAndroidOnly>("PlatformAndroidOnly");
     ComponentTypes::Add<PlatformIOSOnly>("PlatformIOSOnly");
+    ComponentTypes::Add<PlaySoundBonusCardMove>("PlaySoundBonusCardMove");
+    ComponentTypes::Add<PreAftergameMoveIn>("PreAftergameMoveIn");
+    ComponentTypes::Add<PregameHeaderControl>("PregameHeaderControl");
+    ComponentTypes::Add<PregameSetModeDescription>("PregameSetModeDescription");
     ComponentTypes::Add<RandomColor>("RandomColor");
     ComponentTypes::Add<RectTransformOrientationParameters>("RectTransformOrientationParameters");
+    ComponentTypes::Add<RegisterFlowStatus>("RegisterFlowStatus");
     ComponentTypes::Add<ResettableActor>("ResettableActor");
     ComponentTypes::Add<RewardBranch>("RewardBranch");
     ComponentTypes::Add<RewardTokenBranch>("RewardTokenBranch");
@@ -74,6 +85,8 @@ void RegisterOlder() {
     ComponentTypes::Add<StartADS>("StartADS");
     ComponentTypes::Add<SuperBoosterController>("SuperBoosterController");
     ComponentTypes::Add<SuperPlayButtonController>("SuperPlayButtonController");
+    ComponentTypes::Add<SystemBackButton>("SystemBackButton");
+    ComponentTypes::Add<TaskUI>("TaskUI");
     ComponentTypes::Add<TestIAP>("TestIAP");
     ComponentTypes::Add<TimeBooster>("TimeBooster");
     ComponentTypes::Add<TimeScaleFix>("TimeScaleFix");

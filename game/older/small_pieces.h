@@ -6,6 +6,7 @@
 #include "utilities/components/ads_time_scale_fix.h"
 
 namespace engine {
+class AudioSource;
 class Particles;
 }
 
@@ -45,6 +46,47 @@ public:
 class TimeScaleFix final : public utilities::components::ADSTimeScaleFix {
 public:
     static void Describe(engine::Fields<TimeScaleFix>&) {}
+};
+
+// The first game shows no reward that comes from the wheel.
+class FirstGameRewardDisabler final : public engine::Component {
+public:
+    void OnEnabled() override;
+};
+
+// A card that touches another one is heard.
+class PlaySoundBonusCardMove final : public engine::Component {
+public:
+    static void Describe(engine::Fields<PlaySoundBonusCardMove>& fields);
+    void OnTriggerEnter(engine::Collider&) override { Play(); }
+    void OnTouched(engine::Collider&) override { Play(); }
+
+private:
+    void Play();
+
+    engine::Ref<engine::AudioSource> _mainSource;
+};
+
+// On the screen of a level: the player has come as far as its question for a rating, or for a visit to the social page.
+// Whoever asks it stores 2, which stays.
+class RegisterFlowStatus final : public engine::Component {
+public:
+    enum class Flow { rate = 1, insta = 2 };
+
+    static void Describe(engine::Fields<RegisterFlowStatus>& fields);
+    void OnCreated() override;
+
+private:
+    Flow flowUnit = Flow::rate;
+    int level = 0;
+};
+
+// Asks the store for its form for ratings when the game begins, so that it opens at once later. One for all scenes.
+class SystemBackButton final : public engine::Component {
+public:
+    inline static engine::Ref<SystemBackButton> instance;
+
+    void OnStarted() override;
 };
 
 }
