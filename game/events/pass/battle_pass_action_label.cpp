@@ -5,6 +5,7 @@
 #include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/events/pass/battle_pass_model.h"

@@ -4,6 +4,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/drawing/model.h"
 #include "engine/events/event_bus.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
@@ -13,6 +14,7 @@
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/skins/ability.h"
+#include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/components/template_list.h"
 
@@ -96,12 +98,15 @@ void SkinAbilityUI::SetNextLevel(const BaseSkin& skin) {
     });
 }
 
+void WornSkin::Describe(Fields<WornSkin>& fields) { fields("lids", &WornSkin::lids).Required(); }
+
 void WornSkin::OnStarted() {
     const BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
     const Object* const look = shell::MakeFrom(skin.GetCurrentLevel().modelTemplate, &object);
     for (const char* const part : {"Eyes", "Arrow"}) {
         if (Object* const hidden = look ? look->Find(part) : nullptr) hidden->SetActive(false);
     }
+    if (const auto* const view = look ? look->Get<skins::SkinView>() : nullptr) lids->tint = view->rim;
 }
 
 void SkinPauseInfo::Describe(Fields<SkinPauseInfo>& fields) {

@@ -7,6 +7,7 @@
 namespace engine {
 class CanvasGroup;
 class Image;
+class Model;
 class ModelPicture;
 class Sprite;
 class Text;
@@ -70,7 +71,11 @@ private:
 // the look stay shut, and so does the arrow.
 class WornSkin : public engine::Component {
 public:
+    static void Describe(engine::Fields<WornSkin>& fields);
     void OnStarted() override;
+
+private:
+    engine::Ref<engine::Model> lids;  // of its own eyes, in the colour of the rim
 };
 
 // The player's skin in the pause.

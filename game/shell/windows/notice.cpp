@@ -25,16 +25,10 @@ void WhyNot::Describe(engine::Fields<WhyNot>& fields) {
     fields("always", &WhyNot::always);
 }
 
-void WhyNot::OnEnabled() {
+void WhyNot::OnStarted() {
     auto& button = *object.Get<engine::Button>();
     button.refused.Add(this, &WhyNot::Tell);
     if (always) button.clicked.Add(this, &WhyNot::ShakeAndTell);
-}
-
-void WhyNot::OnDisabled() {
-    auto& button = *object.Get<engine::Button>();
-    button.refused.Remove(this, &WhyNot::Tell);
-    button.clicked.Remove(this, &WhyNot::ShakeAndTell);
 }
 
 void WhyNot::ShakeAndTell() {

@@ -30,8 +30,7 @@ private:
 class WhyNot : public engine::Component {
 public:
     static void Describe(engine::Fields<WhyNot>& fields);
-    void OnEnabled() override;
-    void OnDisabled() override;
+    void OnStarted() override;
 
     void SetTerm(std::string value) { term = std::move(value); }
     void SetValue(std::string newValue) { value = std::move(newValue); }  // "$" in the words
