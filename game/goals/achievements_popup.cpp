@@ -17,6 +17,7 @@
 #include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/windows/notice.h"
+#include "utilities/extensions/routine_extension.h"
 
 namespace game::goals {
 
@@ -121,8 +122,7 @@ void AchievementsPopup::ShowAchievementsCategory() {
     if (_categories[Medals]->IsActive()) return;
     SetCategory(Medals);
     SetAchievements();
-    punching.Stop();
-    punching = StartRoutine(PunchAchievements());
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, punching, PunchAchievements());
     services::AnalyticsTutorial::Send("Achievements_selectTab_tutorial", "Use", "achievements_main");
 }
 
