@@ -187,7 +187,7 @@ struct Tool {
 constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Contest},
                           {"events", "[SKILL] [EVENT...]", playtest::PlayEvents},
                           {"levels", "MAP...", playtest::TryLevels},
-                          {"modes", "[MAP...]", playtest::PlayAllModes},
+                          {"modes", "[SKILL] [MAP...]", playtest::PlayAllModes},
                           {"reach", "MAP...", playtest::MeasureReach},
                           {"read", "MAP...", playtest::ReadAloud},
                           {"stars", "[SKILL] MAP...", playtest::CountStars},
