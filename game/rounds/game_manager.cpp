@@ -2,7 +2,6 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/events/event_bus.h"
-#include "engine/interface/joystick.h"
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
 #include "engine/sound/audio_source.h"
@@ -180,7 +179,6 @@ void GameManager::CreatePlayer() {
     PlayerControl& player = *hole.Get<PlayerControl>();
     LocalInformation::player = &player;
     player.ConnectDependencies(*_mainCamera);
-    if (const auto& joystick = Round().joystick) joystick->SetTarget(&hole);
 
     const SkinLevel& look = ApplicationController::run.skinsData->currentSkin().GetCurrentLevel();
     player.SetSkin(MakeFrom<skins::SkinView>(look.modelTemplate, &hole));

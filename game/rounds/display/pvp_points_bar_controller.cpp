@@ -29,7 +29,7 @@ void PvpPointsBarController::SetScores(const HoleTable<int>& localScores) {
     const engine::Ref<IEatable> rival = round.enemiesKills.Count() > 1 ? (round.enemiesKills.begin() + 1)->hole : nullptr;
 
     PlayerNameText->SetText(LocalInformation::player->object.name + " (you)");
-    PlayerLevelText->SetText(fmt::format("LVL {}", round.playerLevel + 1));
+    PlayerLevelText->SetText(fmt::format("LVL {}", round.playerLevel() + 1));
     if (rival) {
         EnemyNameText->SetText(rival->getGameObject().name);
         EnemyLevelText->SetText(fmt::format("LVL {}", round.enemiesLevels.Get(*rival) + 1));

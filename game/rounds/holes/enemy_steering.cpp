@@ -255,7 +255,7 @@ void Enemy::HuntPlayer() {
         _waitStopEatPlayer = StartRoutine(WaitStopEatPlayer());
         return;
     }
-    const bool isBigger = LocalInformation::round.enemiesLevels.Get(*this) > LocalInformation::round.playerLevel;
+    const bool isBigger = LocalInformation::round.enemiesLevels.Get(*this) > LocalInformation::round.playerLevel();
     if (isBigger && distance >= Reach()) return;
     if (isBigger) EatObject(player->object);
     isHuntStarted = _eatPlayerDO = false;
