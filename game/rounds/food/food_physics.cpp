@@ -19,6 +19,7 @@ void FoodPhysics::Begin() {
     ownSize = box->Size();
 }
 
+bool FoodPhysics::IsLoose() const { return !body->IsKinematic(); }
 Vec3 FoodPhysics::Size() const { return box->Size(); }
 Vec3 FoodPhysics::Middle() const { return box->WorldCenter(); }
 void FoodPhysics::SetSolid(bool value) { box->SetEnabled(value); }

@@ -24,6 +24,7 @@ public:
     void DisableCollision();          // nothing holds it any more
     void EnableCollision();
     void Slim();                      // it slips through where it would only just fit
+    bool IsLoose() const;             // it stands and falls by itself now
     engine::Vec3 Size() const;        // of its box, without its scale
     engine::Vec3 Middle() const;      // what has toppled lies beside its foot
 

@@ -233,6 +233,7 @@ void ObjScore::ResetActor() {
 void ObjScore::PostResetActor() {
     object.SetActive(true);
     isActive = true;
+    isLeaning = false;
     RecordStart();
     physics.SetActivePhysics(false);
     physics.SetSolid(true);

@@ -49,6 +49,7 @@ public:
     // Pulled towards the player, until "StopMagneto" or out of reach.
     void Magneto(float radius, float speed);
     void StopMagneto();
+    bool isPulled() const { return magnet.IsRunning(); }
 
     void UpdatePosition(engine::Vec3 position);
     engine::Vec3 getPosition() const { return _actualPosition; }
@@ -76,6 +77,7 @@ public:
     void OnStarted() override;
 
     bool isActive = true;            // can be eaten
+    bool isLeaning = false;          // into a rival's pit
     progress::ObjectType thisType;   // for tasks
     int foodLevel = 0;
     float size = 0;                  // the longer side of the footprint, in world units

@@ -148,12 +148,15 @@ void PlayerControl::FindClosestEnemy() {
     for (std::size_t i = 0; i < enemies.size(); ++i) {  // modes may take an eaten one out
         const Ref<Enemy> enemy = enemies[i];
         if (!enemy || LocalInformation::round.enemiesImmortal.Get(*enemy) || !enemy->object.IsActive()) continue;
-        const float own = transform.LocalScale().x;
-        const float others = enemy->transform.LocalScale().x;
-        const float reach = (own / others >= 2 ? 0.7f : 0.85f) * own - 0.5f * others;
-        if (glm::distance(transform.Position(), enemy->transform.Position()) >= reach) continue;
+        if (glm::distance(transform.Position(), enemy->transform.Position()) >= ReachOf(*enemy)) continue;
         if (LocalInformation::round.enemiesLevels.Get(*enemy) < LocalInformation::round.playerLevel()) EatEnemy(*enemy);
     }
+}
+
+float PlayerControl::ReachOf(const Enemy& enemy) const {
+    const float own = transform.LocalScale().x;
+    const float others = enemy.transform.LocalScale().x;
+    return (own / others >= 2 ? 0.7f : 0.85f) * own - 0.5f * others;
 }
 
 void PlayerControl::EatEnemy(Enemy& enemy) {

@@ -39,6 +39,7 @@ public:
     // Eating.
     void ScoreAddFood(ObjScore& food, engine::Vec3 eaterPosition);  // a whole bite, also of those who eat for him
     void FindClosestEnemy();
+    float ReachOf(const Enemy& enemy) const;  // how near their middles have to be for him to swallow her
     void EatEnemy(Enemy& enemy);
     void StartWaitingRespawnEnemy(Enemy& enemy);
     void StartWaitingScoreAddText(int modifier);
