@@ -16,6 +16,7 @@
 #include "apps/playtest/modes.h"
 #include "apps/playtest/player.h"
 #include "apps/playtest/reach.h"
+#include "apps/playtest/reading.h"
 #include "engine/application/application.h"
 #include "engine/data/kinds.h"
 #include "engine/storage/file_store.h"
@@ -41,6 +42,7 @@ struct Message {
 struct Settings {
     int width = 720;
     int height = 1280;
+    int samples = 4;  // of each pixel
     unsigned seed = 1;
     std::filesystem::path ownData;  // goes with the script
     std::filesystem::path data;     // what the game keeps
@@ -54,6 +56,7 @@ struct Settings {
 bool Prepare(const Line& line, Settings& settings) {
     const std::string& command = line.words[0];
     if (command == "seed") settings.seed = static_cast<unsigned>(Number(line, 1));
+    else if (command == "samples") settings.samples = static_cast<int>(Number(line, 1));
     else if (command == "data") settings.data = settings.ownData / Word(line, 1);  // several phones, or a folder that stays
     else if (command == "start") settings.sample = line.words.size() > 1 ? line.words[1] : "";
     else if (command == "date") settings.date = Date(line, settings.date);
@@ -101,7 +104,8 @@ void Report(const Line& line, const std::exception& failure) {
         // The device is held as the player has chosen.
         const auto [shorter, longer] = std::minmax(settings.width, settings.height);
         const bool isUpright = game::shell::SettingsPrefs::LoadIsPortraitOrientation();
-        Player player(isUpright ? shorter : longer, isUpright ? longer : shorter, settings.seed, settings.sample, settings.first, date);
+        Player player(isUpright ? shorter : longer, isUpright ? longer : shorter, settings.seed, settings.sample, settings.first, date,
+                      settings.samples);
         for (; i < lines.size() && ending == Ending::Finished; ++i) {
             if (lines[i].words[0] == "quit") {
                 ending = Ending::Quit;
@@ -179,6 +183,8 @@ constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Co
                           {"levels", "MAP...", playtest::TryLevels},
                           {"modes", "[MAP...]", playtest::PlayAllModes},
                           {"reach", "MAP...", playtest::MeasureReach},
+                          {"read", "MAP...", playtest::ReadAloud},
+                          {"stars", "[SKILL] MAP...", playtest::CountStars},
                           {"tasks", "MAP...", playtest::TryTasks}};
 
 int main(int count, char** arguments) {

@@ -74,7 +74,11 @@ struct Sources {
     void OnAteFood(rounds::ObjScore* food) { DailyTasks::OnPlayerAte(food->thisType); }
     void OnFullSize() { DailyTasks::Count(DailyTaskType::ReachMaxSizeCount); }
     void OnNextLevel() { DailyTasks::Count(DailyTaskType::CompleteLevelsCount); }
-    void OnFirstPlace(shell::GameModeTypes) { DailyTasks::Count(DailyTaskType::TakeFirstPlace); }
+    void OnFirstPlace(shell::GameModeTypes mode) {
+        using enum shell::GameModeTypes;
+        const bool isAmongRivals = mode == Classic || mode == DeathMatch || mode == BattleRoyale || mode == Elimination || mode == PvP;
+        if (isAmongRivals) DailyTasks::Count(DailyTaskType::TakeFirstPlace);
+    }
     void OnSpin() { DailyTasks::Count(DailyTaskType::SpinRouletteCount); }
 
     void OnBoosterUsed(BoosterType type) {

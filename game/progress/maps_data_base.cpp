@@ -73,7 +73,10 @@ engine::Task<> MapsDataBase::LoadDataAsync() {
         MapsDataLoader::SaveCurrentVersion(data().version);
     }
     // Maps that are new begin with what stands in the design, and their files come with what is done there.
-    if (MapsDataLoader::LoadCount() != mapsCount()) MapsDataLoader::SaveCount(mapsCount());
+    if (MapsDataLoader::LoadCount() != mapsCount()) {
+        MapsDataLoader::RemoveObsoleteData();
+        MapsDataLoader::SaveCount(mapsCount());
+    }
     LocationTasksRefresh::CompleteReset();
 }
 

@@ -78,7 +78,6 @@ private:
     void ThrowConfetti();
     void HideActionDisplay();
     void DoStartTimer();
-    void PlayBackMusic();
     engine::Routine Restart();
 
     std::vector<std::string> enemyName;  // not given to a rival yet

@@ -44,13 +44,4 @@ private:
     std::optional<engine::TimeHold> standstill;  // while it is resetting
 };
 
-// Hides its object during a restart.
-class ResettableActor : public engine::Component, public IResettableActor {
-public:
-    int resetPriority() const override { return 30; }
-    int postResetPriority() const override { return 30; }
-    void ResetActor() override { object.SetActive(false); }
-    void PostResetActor() override { object.SetActive(true); }
-};
-
 }

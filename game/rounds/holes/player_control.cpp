@@ -76,8 +76,6 @@ void PlayerControl::OnCreated() {
 
 void PlayerControl::OnStarted() {
     _isLive = true;
-    InGameTaskData::isIAmAlive = true;
-    InGameTaskData::playerWasKilled = false;
     EventBus::Add(GameEvents::StartVampire, this, &PlayerControl::StartVampire);
     EventBus::Add(GameEvents::StopVampire, this, &PlayerControl::StopVampire);
     EventBus::Add(GameEvents::DoEatEnemies, this, &PlayerControl::DoEatEnemies);

@@ -6,8 +6,6 @@
 namespace game::shell {
 
 bool OrientationBranch::IsPortraitWhenUnknown() const { return ScreenOrientation::IsPortrait(); }
-bool SafeAreaAnchors::IsPortraitWhenUnknown() const { return ScreenOrientation::IsPortrait(); }
-bool SafeAreaResize::IsPortraitWhenUnknown() const { return ScreenOrientation::IsPortrait(); }
 
 void SetCanvasScalerMatch::Describe(engine::Fields<SetCanvasScalerMatch>& fields) {
     fields("specialValue", &SetCanvasScalerMatch::specialValue).Range(0, 1);

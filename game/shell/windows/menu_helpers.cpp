@@ -1,10 +1,8 @@
 #include "game/shell/windows/menu_helpers.h"
 
 #include "engine/application/application.h"
-#include "engine/flow/task.h"
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
-#include "engine/time/time.h"
 #include "game/shell/names/preference_keys.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/sound/menu_music.h"
@@ -58,20 +56,5 @@ void MenuState::OnCreated() {
 void DisableOnTutorialLocation::OnStarted() {
     if (TutorialController::IsPlayed()) object.SetActive(false);
 }
-
-void OnEditorEnable::OnStarted() { object.SetActive(false); }
-
-namespace {
-
-// Whoever destroys the component may still be about to set the scale himself.
-engine::Task<> RestoreTimeScale(float scale) {
-    co_await engine::Frames(1);
-    engine::Time::SetScale(scale);
-}
-
-}
-
-void TimeScaleFix::OnCreated() { _timeScale = engine::Time::UnheldScale(); }
-void TimeScaleFix::OnDestroyed() { RestoreTimeScale(_timeScale); }
 
 }
