@@ -92,6 +92,7 @@ private:
     friend class WindowBehavior;
 
     static void DestroyWindow(WindowBehavior& window);
+    static WindowBehavior& HideOne(WindowBehavior& window);
     static WindowBehavior* HideWhere(const std::function<bool(WindowBehavior&)>& condition);
     static WindowBehavior* Make(WindowBehavior& original, const Request& request, engine::Object* parent);
     static std::vector<engine::Ref<WindowBehavior>> Instances();
