@@ -5,6 +5,7 @@
 #include <csignal>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
 #include <iostream>
 #include <map>
 
@@ -19,6 +20,7 @@
 #include "apps/playtest/reading.h"
 #include "engine/application/application.h"
 #include "engine/data/kinds.h"
+#include "engine/log/crash_report.h"
 #include "engine/storage/file_store.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/storage.h"
@@ -72,6 +74,8 @@ bool Prepare(const Line& line, Settings& settings) {
     return true;
 }
 
+constexpr const char* crashReport = "crash.txt";
+
 // As what it reads like: a whole number, another number, true or false, or a text.
 void SavePreference(const std::string& key, const std::string& value) {
     using engine::Preferences;
@@ -98,6 +102,7 @@ void Report(const Line& line, const std::exception& failure) {
     Ending ending = Ending::Finished;
     try {
         engine::Storage::Start(settings.data);
+        engine::CrashReport::Start(settings.data / crashReport);
         for (const auto& [key, value] : settings.preferences) SavePreference(key, value);
         date = settings.date;
         engine::Calendar::SetNow(date);
@@ -140,6 +145,7 @@ Message PlayApart(const std::vector<Line>& lines, std::size_t first, const Setti
     const bool isWell = hasSpoken && (status == 0 || message.ending == Ending::Killed);  // it can also die while it ends
     if (isWell) return message;
     std::cerr << "The game crashed: " << (WIFSIGNALED(status) ? strsignal(WTERMSIG(status)) : "it ended itself") << std::endl;
+    if (std::ifstream report(settings.data / crashReport); report) std::cerr << report.rdbuf() << std::endl;
     return {Ending::Failed, message.line};
 }
 
@@ -181,7 +187,7 @@ struct Tool {
 constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Contest},
                           {"events", "[SKILL] [EVENT...]", playtest::PlayEvents},
                           {"levels", "MAP...", playtest::TryLevels},
-                          {"modes", "[MAP...]", playtest::PlayAllModes},
+                          {"modes", "[SKILL] [MAP...]", playtest::PlayAllModes},
                           {"reach", "MAP...", playtest::MeasureReach},
                           {"read", "MAP...", playtest::ReadAloud},
                           {"stars", "[SKILL] MAP...", playtest::CountStars},
