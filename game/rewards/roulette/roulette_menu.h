@@ -49,6 +49,7 @@ private:
     const StripCard& UnderMarker() const;
     void OnWin(const RouletteCard& won);
     void SetBlocked(bool isBlocked);
+    void LetLeave(bool value);
     void UpdateButtons();
 
     std::vector<engine::Ref<SpinButton>> buttons;
@@ -65,7 +66,8 @@ private:
     float spinDuration = 4.5f;  // seconds
     engine::Curve spinEase;
 
-    bool _isBlocked = false;
+    bool _isBlocked = false;  // no spin begins
+    bool canLeave = true;     // from the moment on at which the strip stands
     std::vector<StripCard> strip;
     std::vector<engine::Ref<engine::Rectangle>> examples;
 };
