@@ -60,6 +60,7 @@ void Application::Frame(double seconds) {
     const bool isPaused = IsPaused();
     // The first frame after a pause may come with all of the pause's time.
     const bool isTimeLost = isPaused || std::exchange(state.hasJustResumed, false);
+    FileStore::BeginFrame();
     ReadClocks(isTimeLost ? 0 : seconds);
     Input::BeginFrame();
     Screen::BeginFrame();
@@ -67,6 +68,7 @@ void Application::Frame(double seconds) {
 
     if (isPaused) ShowPause(seconds);
     else AdvanceGame();
+    FileStore::EndFrame();  // what the picture shows is safe
 
     Interface::Layout();
     WorldDrawing::DrawFrame();
@@ -75,6 +77,7 @@ void Application::Frame(double seconds) {
 
     if (!isPaused) EndFrame();
     Lifecycle::FreeTheDead();
+    FileStore::LeaveFrame();
 }
 
 void Application::ShowPause(double seconds) {

@@ -73,6 +73,7 @@ void SaveOpened() {
         record.append_attribute("is_need_warning") = state->boostersData[i].isNeedWarning ? 1 : 0;
     }
     Preferences::SetString(openedKey, engine::TextOf(document, "  "));
+    engine::FileStore::SaveFrame();
 }
 
 bool ReadFlag(const pugi::xml_node& record, const char* name, bool& value) {
@@ -172,6 +173,7 @@ void BoostersController::GiveFirstOnes(int count) {
 }
 void BoostersController::SetBoosterCount(BoosterType type, int count) {
     Preferences::SetInt(NameOf(type), count);
+    engine::FileStore::SaveFrame();
     if (IsFirstBooster(type)) Preferences::SetInt(FirstKey(type), 1);
 }
 void BoostersController::RemoveBooster(BoosterType type) {
@@ -225,6 +227,7 @@ bool BoostersController::IsAllBoostersLevelMax() {
 void BoostersController::UpgradeBooster(BoosterType type) {
     const int level = GetBoosterLevelIndex(type) + 1;
     Preferences::SetInt(LevelKey(type), level);
+    engine::FileStore::SaveFrame();
     services::AnalyticsController::Send("BoostersUpgrade", NameOf(type) + "_Lvl",
                                         fmt::format("UpgToLvl-{}_Day-{}", level + 1, services::UserStats::daysOfPlay()));
     if (IsBoosterLevelMax(type)) shell::Extentions::rateUs->AddRateUsScore(1);

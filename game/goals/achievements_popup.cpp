@@ -147,7 +147,7 @@ void AchievementsPopup::UpdateDailyTasks() {
         card.claimed = [this, &task, reward] {
             if (!task.IsCompleted() || DailyTasks::IsClaimedReward(task)) return;
             DailyTasks::TaskRewardClaimed(task);
-            reward->Claim();
+            reward->ClaimPaid();
             UpdateDailyTasks();
         };
     });

@@ -157,7 +157,6 @@ std::vector<ContestTask> MapsDataBase::GetContestTasks() {
     return contests;
 }
 
-// The task's own file comes first: stars that a crash keeps from being counted are found again by it.
 void MapsDataBase::CompleteTask(int slot) {
     TaskData& task = *GetTask(slot);
     task.isCompleted = true;
@@ -185,12 +184,10 @@ void MapsDataBase::CompleteTask(int slot) {
 }
 
 void MapsDataBase::CompleteCurrentTasks() {
-    const int before = GetCurrentMap().completeTasksCount;
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         const TaskData* const task = GetTask(slot);
         if (task && task->isFinished && !task->isCompleted) CompleteTask(slot);
     }
-    if (GetCurrentMap().completeTasksCount != before) Preferences::Flush();  // stars are on disk before anybody can leave
 }
 
 void MapsDataBase::ResetUncompletedTasksProgress() {

@@ -12,6 +12,7 @@
 #include "game/outside/push_notifications.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
@@ -218,6 +219,7 @@ Routine MainSettings::SecondServicesInitialization() {
         outside::AndroidLocalNotification::RemoveAllNotifications();
     });
     co_await Step("Difficulty", [] { rounds::GameDifficulty::Initialize(); });
+    co_await Step("Rewards", &rewards::PaidReward::GiveForgotten);
     engine::Guarded("Next scene", [this] { LoadNextScene(); });
 }
 

@@ -4,6 +4,7 @@
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
 #include "game/money/money.h"
+#include "game/money/price.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/game_controller_instance.h"
@@ -67,8 +68,7 @@ void ContinueOffer::ContinuePlay() {
 }
 
 void ContinueOffer::ContinueForHard() {
-    if (isDone || !Money::hardMoney->IsHave(priceHard)) return;
-    Money::hardMoney->Spend(priceHard);
+    if (isDone || !money::Pay({.gems = priceHard})) return;
     Accept(false);
 }
 

@@ -12,6 +12,7 @@
 #include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/money.h"
+#include "game/money/price.h"
 #include "game/rewards/cards/bonus_add_booster.h"
 #include "game/rewards/cards/bonus_gift.h"
 #include "game/services/analytics_tutorial.h"
@@ -94,20 +95,13 @@ void BoostersPack::Show(const BoostersPackParameters& pack) {
     purchaseButton->SetInteractable(Money::softMoney->IsHave(pack.GetPrice()));
 }
 
-// It is paid once the player has taken it, so that a game that ends in between keeps the coins. Until
-// then the same coins would buy a second one.
 void BoostersPack::PurchaseBySoft() {
-    const int price = _parameters->GetPrice();
-    if (buying || !Money::softMoney->IsHave(price)) return;
-    buying = this;
+    if (!money::Pay({.coins = _parameters->GetPrice()})) return;
     rewards::Bonuses boosters;
     for (const BoosterType type : _parameters->boosters) {
         boosters.push_back(std::make_shared<rewards::BonusAddBooster>(type, _parameters->count));
     }
-    std::make_shared<rewards::BonusGift>(std::move(boosters))->Claim([price] {
-        buying = nullptr;
-        Money::softMoney->Spend(price);
-        EventBus::Broadcast(shell::GameEvents::UpdatePrice);
+    std::make_shared<rewards::BonusGift>(std::move(boosters))->ClaimPaid([] {
         EventBus::Broadcast(shell::GameEvents::UpdateBoostersCount);
     });
     services::AnalyticsTutorial::Send("BoostersBuy_buy_tutorial", "Use", _parameters->nameTerm);

@@ -57,8 +57,6 @@ public:
     static void Describe(engine::Fields<BoostersPack>& fields);
 
 private:
-    static inline engine::Ref<BoostersPack> buying;  // one at a time, of all packs
-
     const BoostersPackParameters* _parameters = nullptr;
     engine::Ref<engine::Image> icon;
     engine::Ref<engine::Text> nameText;
