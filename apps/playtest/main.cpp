@@ -16,6 +16,7 @@
 #include "apps/playtest/modes.h"
 #include "apps/playtest/player.h"
 #include "apps/playtest/reach.h"
+#include "apps/playtest/reading.h"
 #include "engine/application/application.h"
 #include "engine/data/kinds.h"
 #include "engine/storage/file_store.h"
@@ -179,6 +180,8 @@ constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Co
                           {"levels", "MAP...", playtest::TryLevels},
                           {"modes", "[MAP...]", playtest::PlayAllModes},
                           {"reach", "MAP...", playtest::MeasureReach},
+                          {"read", "MAP...", playtest::ReadAloud},
+                          {"stars", "[SKILL] MAP...", playtest::CountStars},
                           {"tasks", "MAP...", playtest::TryTasks}};
 
 int main(int count, char** arguments) {

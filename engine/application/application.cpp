@@ -119,7 +119,7 @@ void Application::ReadClocks(double seconds) {
     const float counted = static_cast<float>(std::clamp(seconds, 0.0, double{Time::longestFrame}));
     time.unscaledFrameTime = counted;
     time.realFrameTime = static_cast<float>(seconds);
-    time.frameTime = counted * time.scale;
+    time.frameTime = counted * Time::Scale();
     time.game += time.frameTime;
     time.unscaled += counted;
     time.real += seconds;
@@ -130,13 +130,13 @@ void Application::ReadClocks(double seconds) {
 bool Application::NextPhysicsStep() {
     Time::State& time = Time::state;
     constexpr double tolerance = 1e-6;  // sums of 1/60 s must not lose a step
-    if (time.scale == 0 || time.physicsDebt + tolerance < Time::physicsStep) return false;
+    if (Time::Scale() == 0 || time.physicsDebt + tolerance < Time::physicsStep) return false;
     time.physicsDebt -= Time::physicsStep;
     time.frameTime = Time::physicsStep;
     return true;
 }
 
-void Application::EndPhysicsSteps() { Time::state.frameTime = Time::state.unscaledFrameTime * Time::state.scale; }
+void Application::EndPhysicsSteps() { Time::state.frameTime = Time::state.unscaledFrameTime * Time::Scale(); }
 
 bool Application::IsPaused() { return std::find(state.pauseReasons.begin(), state.pauseReasons.end(), true) != state.pauseReasons.end(); }
 

@@ -12,13 +12,13 @@
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 
 namespace game::outside {
 
 using services::AnalyticsTutorial;
 using services::RSController;
-using shell::Extentions;
+using shell::UserStatsPrefs;
 
 namespace {
 
@@ -57,7 +57,7 @@ void InstagramForm::OnSubscribe() {
     services::AnalyticsController::Send("OnClickInstagramSubscribeButton", "Status", "Clicked");
     AnalyticsTutorial::Send("Insta_click_tutorial");
     progress::AchievementController::OnClickInstagram();
-    Extentions::IsGotInsta.Set(true);
+    UserStatsPrefs::IsGotInsta.Set(true);
     const rewards::Bonuses coins{std::make_shared<rewards::BonusAddZubos>(Reward(), "AddZubosInsta")};
     // The player may close the form meanwhile, or leave for the map.
     const auto show = [](engine::Ref<InstagramForm> form, std::shared_ptr<rewards::PaidReward> reward) -> engine::Task<> {
@@ -72,7 +72,7 @@ void InstagramForm::OnSubscribe() {
 
 bool OpenInstagramButton::IsOffered() {
     constexpr int MINIMUM_STARS_TO_SHOW = 12;
-    return !*isVisited && !Extentions::IsGotInsta.Get() && money::Stars::global->CheckIsHave(MINIMUM_STARS_TO_SHOW) &&
+    return !*isVisited && !UserStatsPrefs::IsGotInsta.Get() && money::Stars::global->CheckIsHave(MINIMUM_STARS_TO_SHOW) &&
            RSController::RSGetFirebaseBool("isNeedShowInstagramButton");
 }
 

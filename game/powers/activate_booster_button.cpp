@@ -12,7 +12,7 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 
 namespace game::powers {
 
@@ -112,7 +112,7 @@ void BoostersTutorialArrow::Describe(engine::Fields<BoostersTutorialArrow>& fiel
 }
 
 bool BoostersTutorialArrow::IsNeeded() {
-    return BoostersController::isBoostersNeedTutorArrow() && shell::Extentions::WinsCount.Get() <= 1;
+    return BoostersController::isBoostersNeedTutorArrow() && shell::UserStatsPrefs::WinsCount.Get() <= 1;
 }
 
 void BoostersTutorialArrow::OnEnabled() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -76,6 +77,7 @@ public:
     void OnLoaded() override;
 
     int mapCount() const { return actualMapCount; }
+    std::span<const MapDesign> GetMaps() const { return {maps.data(), static_cast<std::size_t>(actualMapCount)}; }  // in play
 
     Reward GetTaskReward(int place, int taskId) const;
     std::vector<LevelRewardData> GetLevelRewards(int place, int skin) const;  // one on the last level of each row

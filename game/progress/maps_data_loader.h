@@ -51,6 +51,8 @@ public:
 
     // Brings a save of older data up to date.
     static void ReSaveUpdatedData();
+    // What an earlier layout kept beside today's values. After that.
+    static void RemoveObsoleteData();
 };
 
 }

@@ -7,7 +7,6 @@
 #include "engine/maths/random.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
-#include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/game_energy.h"
 #include "game/progress/maps_data_base.h"
@@ -37,13 +36,16 @@
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/run/settings_prefs.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/scenes/load_screen_link.h"
 #include "game/shell/sound/audio_system.h"
+#include "game/shell/sound/feedback.h"
+#include "game/shell/sound/menu_music.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
@@ -58,9 +60,10 @@ using progress::MapsDataBase;
 using services::AnalyticsTutorial;
 using shell::ApplicationController;
 using shell::AudioSystemExtension;
-using shell::Extentions;
+using shell::Feedback;
 using shell::GameEvents;
 using shell::MakeFrom;
+using shell::MenuMusic;
 using shell::PlayerPrefsController;
 using shell::TutorialController;
 using shell::UserStatsPrefs;
@@ -104,7 +107,7 @@ void GameManager::SetMainCamera(engine::Camera& camera) { _mainCamera = &camera;
 
 void GameManager::AwakeActor() {
     enemyName = ApplicationController::run.settingsContainer->enemiesName;
-    Extentions::FadeMusic();
+    MenuMusic::FadeMusic();
 }
 
 void GameManager::StartActor() {
@@ -118,6 +121,7 @@ void GameManager::StartActor() {
 void GameManager::Init() {
     Round().gameManagerComp = this;
     isOver = false;
+    standstill.reset();  // the start screen holds time from here on
     LocalInformation::pvpPointsBar = Round().Show<PvpPointsBarController>(_controller->prefabsContainer->pvpPointsBarExample);
     if (const auto& bar = LocalInformation::pvpPointsBar) bar->Inactivate();
     CreatePlayer();
@@ -132,7 +136,7 @@ void GameManager::Init() {
     AudioSystemExtension::ActionMusicOff();
     AudioSystemExtension::PauseActionOn();
     AudioSystemExtension::PauseMusicOn();
-    Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.levelStart);
+    Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.levelStart);
     wasFirstTaskComplete = TutorialController::IsPlayed() || MapsDataBase::IsFirstTaskComplete();
     gameInited();
 }
@@ -182,7 +186,7 @@ void GameManager::CreatePlayer() {
     player.SetSkin(MakeFrom<skins::SkinView>(look.modelTemplate, &hole));
     if (ApplicationController::run.skinsData->currentSkin().IsHaveAbility()) player.skinView()->ShowAbilityMark();
     ReturnLentSkin();
-    hole.name = Extentions::PlayerName();
+    hole.name = UserStatsPrefs::PlayerName();
     EnterRound(player);
 }
 
@@ -362,7 +366,7 @@ void GameManager::EndRound(bool isWin) {
     const char* const where = isWin ? "GameManager.Winner" : "GameManager.GameOver";
     engine::Guarded(where, [&] { isWin ? CountWin() : CountLoss(); });
     engine::Guarded(where, [&] { SettleProgress(); });
-    engine::Time::SetScale(0);
+    standstill.emplace();
     engine::Guarded(where, [&] { HideActionDisplay(); });
     engine::Guarded(where, [&] { _controller->modeHandler->OnStopGameReaction(*this); });
     if (isWin && _controller->modeHandler->isWinCelebrated()) engine::Guarded(where, [&] { ThrowConfetti(); });
@@ -380,8 +384,8 @@ void GameManager::EndRound(bool isWin) {
 }
 
 void GameManager::CountWin() {
-    Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.levelWin);
-    Extentions::WinsCount.Set(Extentions::WinsCount.Get() + 1);
+    Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.levelWin);
+    UserStatsPrefs::WinsCount.Set(UserStatsPrefs::WinsCount.Get() + 1);
     const int scores = Round().scores.Get(*LocalInformation::player);
     if (scores > engine::Preferences::GetInt(PlayerPrefsController::SuperBestScores)) {
         engine::Preferences::SetInt(PlayerPrefsController::SuperBestScores, scores);
@@ -394,7 +398,7 @@ void GameManager::ThrowConfetti() {
 }
 
 void GameManager::CountLoss() {
-    Extentions::rateUs->SetRateUsScore(0);
+    shell::rateUs->SetRateUsScore(0);
     if (money::GameEnergy::HaveToLoseEnergyOnThisLevel()) money::GameEnergy::LoseEnergy();
 }
 
@@ -403,7 +407,7 @@ void GameManager::SettleProgress() {
     UserStatsPrefs::SetIsFirstGame(false);
 
     const int kills = Round().enemiesKills.Get(*LocalInformation::player);
-    constexpr engine::Preference<int> allKills{PlayerPrefsController::TotalKillsCount, 0, 0, Extentions::mostCounted};
+    constexpr engine::Preference<int> allKills{PlayerPrefsController::TotalKillsCount, 0, 0, UserStatsPrefs::mostCounted};
     allKills.Set(allKills.Get() + kills);
     const auto& tasks = Round().gameTaskController;
     if (_controller->modeHandler->isHaveStoryTasks() && tasks) tasks->RefreshCompleteTasks(false);
@@ -454,7 +458,7 @@ void GameManager::ResetActor() {
     enemyName = ApplicationController::run.settingsContainer->enemiesName;
     EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
     EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
-    Extentions::FadeMusic();
+    MenuMusic::FadeMusic();
 }
 
 void GameManager::PostResetActor() {

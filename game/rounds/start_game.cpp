@@ -19,7 +19,7 @@
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/scenes/build_scenes.h"
 #include "game/shell/scenes/load_screen_link.h"
 #include "game/shell/tutorial/tutorial_controller.h"
@@ -63,12 +63,7 @@ Preparation Scene(BuildScenes scene) {
 }
 
 struct State {
-    // The old round must not go on under the cover, and the next scene must not begin frozen.
-    State() {
-        engine::Scenes::loaded.AddFunction(this, [](int, const std::string&) { engine::Time::SetScale(1); });
-        LoadScreenLink::onGivenUp().Add(this, &State::GiveUp);
-    }
-    ~State() { engine::Scenes::loaded.RemoveAllOf(this); }
+    State() { LoadScreenLink::onGivenUp().Add(this, &State::GiveUp); }
     void GiveUp();
 
     engine::RoutineHandle running;
@@ -261,7 +256,7 @@ void StartGame::UnloadLocation() {
     ShowSelectedLocation();
     if (!shell::TutorialController::IsPlayed()) MapsDataBase::ResetUncompletedTasksProgress();
     shell::UserStatsPrefs::SetIsFirstGame(false);
-    shell::Extentions::StartFirstAds();
+    shell::GameADSUtility::StartFirstAds();
     Begin(std::move(turn), toMenu, Scene(BuildScenes::Map), NoSteps());
 }
 
@@ -269,7 +264,7 @@ void StartGame::NextLocation() {
     SceneTurn turn = TakeSceneTurn("from the round to the next map");
     if (!turn) return;
     MapsDataBase::ResetUncompletedTasksProgress();
-    shell::Extentions::StartFirstAds();
+    shell::GameADSUtility::StartFirstAds();
     const auto select = [] {
         MapsDataBase::SelectLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapNavigationPrefs::LoadSelectedPlayerLevel());
         return static_cast<int>(BuildScenes::Map);

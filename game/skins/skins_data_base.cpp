@@ -6,7 +6,7 @@
 #include "game/money/stars.h"
 #include "game/progress/maps_data_base.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/skins/legacy_skins.h"
 
 namespace game::skins {
@@ -101,7 +101,7 @@ bool BaseSkin::IsHaveMoneyForUpgrade() const {
 void BaseSkin::NextLevel() {
     if (IsMaxLevel()) return;
     ++level;
-    if (IsMaxLevel()) shell::Extentions::rateUs->AddRateUsScore(1);
+    if (IsMaxLevel()) shell::rateUs->AddRateUsScore(1);
     SkinsDataBase::skinUpgraded(*this);
 }
 

@@ -22,12 +22,13 @@
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_prefs.h"
 #include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/rating/rate_us_shower.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/clock_text.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/sound/audio_system.h"
+#include "game/shell/sound/feedback.h"
 
 namespace game::rewards {
 
@@ -234,7 +235,7 @@ engine::Routine RouletteMenu::Tick() {
         const int edge = static_cast<int>((cardsGroup->AnchoredPosition().x - cardStep / 2) / cardStep);
         if (edge == heard) continue;
         heard = edge;
-        shell::Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.rouletteSpinning);
+        shell::Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.rouletteSpinning);
         AudioSystemExtension::Play(tick);
     }
 }
@@ -245,7 +246,7 @@ void RouletteMenu::OnWin(const RouletteCard& won, PaidReward& prize) {
     if (engine::Object* const effect = confetti.at(static_cast<int>(won.tier)).Get()) {
         engine::DestroyAfter(&engine::Instantiate(*effect, &object), 8);
     }
-    if (won.tier >= RouletteTier::LightViolet) shell::Extentions::rateUs->AddRateUsScore(won.tier == RouletteTier::Violet ? 3 : 1);
+    if (won.tier >= RouletteTier::LightViolet) shell::rateUs->AddRateUsScore(won.tier == RouletteTier::Violet ? 3 : 1);
     AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.showBigReward, 3);
     prize.Claim();
     engine::Preferences::SetBool(shell::PlayerPrefsController::IsFirstSpined, true);

@@ -15,7 +15,7 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 
@@ -44,7 +44,7 @@ void ActionTimerUI::Init(GameManager& gameManager) {
 
 void ActionTimerUI::StartTimer(int totalTime, bool isAdditionalTime) {
     const bool isFirstGame = shell::UserStatsPrefs::IsFirstGame() && !shell::TutorialController::IsPlayed();
-    StartRoutine(CountDown(isFirstGame && !isAdditionalTime ? shell::Extentions::FirstGameLevelTime.Get() : totalTime));
+    StartRoutine(CountDown(isFirstGame && !isAdditionalTime ? shell::UserStatsPrefs::FirstGameLevelTime.Get() : totalTime));
 }
 
 void ActionTimerUI::StartUnlimitedTimer() { StartRoutine(CountUp()); }

@@ -11,7 +11,7 @@
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/screen/screen_orientation.h"
 
 namespace game::rounds {
 
@@ -22,7 +22,7 @@ float Zoom() {
     const engine::Camera* const camera = engine::Camera::Main();
     const GameController* const settings = shell::ApplicationController::run.gameController;
     if (!camera || !settings) return 1;
-    const auto& views = shell::Extentions::IsPortrait() ? settings->fieldOfViewPortrait : settings->fieldOfViewLandscape;
+    const auto& views = shell::ScreenOrientation::IsPortrait() ? settings->fieldOfViewPortrait : settings->fieldOfViewLandscape;
     return views.empty() ? 1 : camera->fieldOfView / views.front();
 }
 

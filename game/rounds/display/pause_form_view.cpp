@@ -2,7 +2,6 @@
 
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
-#include "engine/time/time.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/retry_button.h"
@@ -58,7 +57,7 @@ void PauseFormView::ConnectManager(GameManager& manager) {
 }
 
 void PauseFormView::OnStarted() {
-    engine::Time::SetScale(0);
+    standstill.emplace();
     GameControllerInstance::FadeBackMusic(false);
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.moveInfoBack);
     ToStartState();
@@ -73,10 +72,14 @@ void PauseFormView::ToStartState() {
 }
 
 void PauseFormView::Close() {
+    standstill.reset();
     AnalyticsTutorial::Send("Pause_close_tutorial");
     engine::Destroy(&object);
 }
 
-void PauseFormView::OnDestroyed() { GameControllerInstance::UnFadeBackMusic(); }
+// An offer that it has covered stays silent, as does the level before the first tap.
+void PauseFormView::OnDestroyed() {
+    if (engine::Time::Scale() > 0) GameControllerInstance::UnFadeBackMusic();
+}
 
 }

@@ -20,8 +20,8 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/feedback.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "game/skins/skin_view.h"
 
@@ -79,7 +79,7 @@ void Enemy::EatObject(Object& reached) {
             SwallowedHole::Show(player->object, object);
             SwallowedBy::Tell(object.name);
             player->OnDead();
-            shell::Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.eatEnemy);
+            shell::Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.eatEnemy);
             Mode().OnEnemyEatPlayer(*this, *player);
         }
     } else if (auto* rival = reached.Get<Enemy>()) {

@@ -11,8 +11,8 @@
 #include "game/rounds/tasks/task_checkers.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/screen/screen_orientation.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {
@@ -78,7 +78,7 @@ void GameTaskController::TryShowFinalMessage(int slot) {
         progress::TaskNameConnector::ChangeTaskName(*MapsDataBase::GetTask(slot), *words);
     }
     constexpr float in = 0.5f, out = 1.5f, shown = -350, hidden = 100;
-    if (shell::Extentions::IsPortrait()) _finalMessage->transform.SetLocalScale(0.9f);
+    if (shell::ScreenOrientation::IsPortrait()) _finalMessage->transform.SetLocalScale(0.9f);
     auto& place = *_finalMessage->Get<engine::Rectangle>();
     const auto height = [](const engine::Rectangle& each) { return each.AnchoredPosition().y; };
     const auto move = [](engine::Rectangle& each, float y) { each.SetAnchoredPosition({each.AnchoredPosition().x, y}); };

@@ -17,7 +17,7 @@
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "utilities/components/button_effect.h"
 #include "utilities/windows/windows_service.h"
 
@@ -37,7 +37,7 @@ void SendOpened() {
     const int goal = std::max(shell::ApplicationController::run.goalResetTasks, 1);
     const AnalyticsController::Parameter parameters[] = {
         {"LocationRefresh_Action", "LocationRefresh_OpenMenu"},
-        {"LocationRefresh_Count", std::int64_t(shell::Extentions::TotalCompletedTasksCount.Get() / goal)}};
+        {"LocationRefresh_Count", std::int64_t(shell::UserStatsPrefs::TotalCompletedTasksCount.Get() / goal)}};
     AnalyticsController::Send("LocationTasksRefresh", parameters);
 }
 

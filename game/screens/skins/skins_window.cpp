@@ -26,7 +26,6 @@
 #include "game/shell/names/preference_keys.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/animations/do_animation.h"

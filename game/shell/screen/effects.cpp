@@ -13,24 +13,6 @@ namespace game::shell {
 using engine::Vec2;
 using engine::Vec3;
 
-void MultipleParticlesController::Describe(engine::Fields<MultipleParticlesController>& fields) {
-    fields("destroyTime", &MultipleParticlesController::_destroyTime).Range(0, 60);
-    fields("particles", &MultipleParticlesController::_particles);
-    fields.Operation("PlayParticles", &MultipleParticlesController::PlayParticles);
-    fields.Operation("PlayParticlesAndDestroy", &MultipleParticlesController::PlayParticlesAndDestroy);
-}
-
-void MultipleParticlesController::PlayParticles() {
-    for (const auto& system : _particles) {
-        if (system) system->Play();
-    }
-}
-
-void MultipleParticlesController::PlayParticlesAndDestroy() {
-    PlayParticles();
-    engine::DestroyAfter(&object, _destroyTime);
-}
-
 namespace {
 
 engine::Task<> DestroyWhenOver(engine::Ref<engine::Object> effect) {
@@ -82,7 +64,5 @@ void ContinuousLineRenderer::Leap() {
     untilLeap = pause;
     for (int i = 0; i < bends; ++i) asides[i] = engine::Random::Float(0.4f, 1) * (i % 2 == 0 ? 1.0f : -1.0f);
 }
-
-void PlatformIOSOnly::OnStarted() { engine::Destroy(&object); }
 
 }

@@ -2,7 +2,7 @@
 
 #include "game/goals/daily_tasks.h"
 #include "game/progress/achievements/achievement_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rewards/reward_world.h"
 
 using namespace std::chrono_literals;
@@ -103,7 +103,7 @@ TEST_CASE_FIXTURE(RewardWorld, "The day doesn't ask for what the menu hasn't ope
     using enum DailyTaskType;
     DailyTasks::Initialize();
     CHECK(countAsked({SpinRouletteCount, UseBoostersCount, UseSuperBoostersCount, PlayEvent}) == 0);
-    game::shell::Extentions::WinsCount.Set(3);
+    game::shell::UserStatsPrefs::WinsCount.Set(3);
     CHECK(countAsked({SpinRouletteCount}) > 0);
     CHECK(countAsked({PlayEvent, CompleteEventLevelsCount}) == 0);
 }

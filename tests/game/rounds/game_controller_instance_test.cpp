@@ -4,7 +4,7 @@
 #include "engine/interface/text.h"
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/display/leaderboard_scores.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rounds/outcome.h"
 #include "tests/game/rounds/round_world.h"
 

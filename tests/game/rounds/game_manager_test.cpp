@@ -1,5 +1,6 @@
 #include "game/rounds/game_manager.h"
 
+#include "engine/events/event_bus.h"
 #include "engine/services/analytics.h"
 #include "engine/services/local/stand_in.h"
 #include "engine/storage/preferences.h"
@@ -10,6 +11,7 @@
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/retry_button.h"
 #include "game/services/game_crashlytics.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 
@@ -71,7 +73,9 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
              const LastMoment pausing;
              LocalInformation::actionTimer->RestartTimer(1);
              game.Seconds(8);
-             CHECK(!PlayedRound::round().pauseForm);
+             CHECK(!PlayedRound::round().gameManagerComp->IsOver());  // the offer of more time waits below the pause
+             EventBus::Broadcast(game::shell::GameEvents::CloseExitForm);
+             game.Seconds(8);
              PressRetryIn(*PlayedRound::round().gameOver);
          }},
         {"from the end screen, with two presses",
