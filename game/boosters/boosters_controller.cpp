@@ -164,7 +164,7 @@ bool BoostersController::IsBoosterNeverSeenSinceUnlocked(BoosterType type) {
 }
 void BoostersController::OnBoosterSeenSinceUnlocked(BoosterType type) { Preferences::SetBool(SeenKey(type), false); }
 
-int BoostersController::GetBoostersCount(BoosterType type) { return Preferences::GetInt(NameOf(type)); }
+int BoostersController::GetBoostersCount(BoosterType type) { return std::max(Preferences::GetInt(NameOf(type)), 0); }
 void BoostersController::AddBooster(BoosterType type, int count) { SetBoosterCount(type, GetBoostersCount(type) + count); }
 void BoostersController::GiveFirstOnes(int count) {
     for (int i = 0; i < typesCount; ++i) AddBooster(static_cast<BoosterType>(i), count);

@@ -67,8 +67,13 @@ int LocationTasksRefresh::GoalTasksCount(int mapId) { return MapsDataBase::GetMa
 
 TimeSpan LocationTasksRefresh::GetCooldownLeft(int mapId) {
     const TimeSpan whole = Hours(MapsDataBase::data().refreshHours);
-    const TimeSpan passed = engine::Calendar::now() - MapsDataBase::GetMap(mapId).lastResetTime.value();
-    return std::clamp(whole - passed, TimeSpan(0), whole);  // a clock that was set back costs a day at most
+    MapData& map = MapsDataBase::GetMap(mapId);
+    const engine::DateTime now = engine::Calendar::now();
+    if (map.lastResetTime.value() > now) {  // the clock was ahead, and has been put right
+        map.lastResetTime.Set(now);
+        MapsDataLoader::SaveChangedMap(mapId, false, false);
+    }
+    return std::max(whole - (now - map.lastResetTime.value()), TimeSpan(0));
 }
 
 LocationTasksRefresh::State LocationTasksRefresh::GetState(int mapId) {

@@ -217,6 +217,10 @@ void MapsDataBase::MendStarsCount(int map) {
 
 void MapsDataBase::OpenMap(int map) {
     GetMap(map).Open();
+    CountOpenMaps();
+}
+
+void MapsDataBase::CountOpenMaps() {
     int opened = 0;
     for (int each = 0; each < mapsCount(); ++each) opened += GetMap(each).isOpen;
     AchievementController::CheckOpenedLocations(opened);

@@ -1,5 +1,7 @@
 #include "game/start/main_settings.h"
 
+#include <numeric>
+
 #include "engine/log/log.h"
 #include "engine/maths/rounding.h"
 #include "engine/services/remote_configuration.h"
@@ -8,6 +10,7 @@
 #include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/goals/daily_tasks.h"
+#include "game/goals/goal_sources.h"
 #include "game/money/stars.h"
 #include "game/outside/push_notifications.h"
 #include "game/progress/map_navigation_prefs.h"
@@ -212,10 +215,16 @@ Routine MainSettings::SecondServicesInitialization() {
     co_await Step("Advertisements", [this] { StartAds(); });
     co_await Step("Skins and the selected level", [this] { LoadSkinsAndLocationData(); });
     co_await Step("Stars", [] {
-        money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
+        const std::vector<int> completed = MapsDataBase::GetCompleteTaskCounts();
+        money::Stars::LoadData(completed);
+        // Versions before the counter had the tasks already.
+        SetFirst(Keys::TotalTasksCount, std::accumulate(completed.begin(), completed.end(), 0));
         BoostersController::UnlockBoosters();
     });
-    co_await Step("Goals", [] { goals::DailyTasks::Initialize(); });
+    co_await Step("Goals", [] {
+        goals::DailyTasks::Initialize();
+        goals::CountWhatIsOpen();
+    });
     co_await Step("Notifications", [] {
         outside::AndroidLocalNotification::CreateNotificationsChanel();
         outside::AndroidLocalNotification::RemoveAllNotifications();
