@@ -27,6 +27,7 @@ void SavePreference(const std::string& key, const std::string& value) {
 bool Prepare(const Line& line, Settings& settings) {
     const std::string& command = line.words[0];
     if (command == "seed") settings.seed = static_cast<unsigned>(Number(line, 1));
+    else if (command == "samples") settings.samples = static_cast<int>(Number(line, 1));
     else if (command == "data") settings.data = settings.ownData / Word(line, 1);  // several phones, or a folder that stays
     else if (command == "start") settings.sample = line.words.size() > 1 ? line.words[1] : "";
     else if (command == "date") settings.date = Date(line, settings.date);
@@ -49,7 +50,8 @@ Player StartGame(const Settings& settings, engine::DateTime& date) {
     // The device is held as the player has chosen.
     const auto [shorter, longer] = std::minmax(settings.width, settings.height);
     const bool isUpright = game::shell::SettingsPrefs::LoadIsPortraitOrientation();
-    return Player(isUpright ? shorter : longer, isUpright ? longer : shorter, settings.seed, settings.sample, settings.first, date);
+    return Player(isUpright ? shorter : longer, isUpright ? longer : shorter, settings.seed, settings.sample, settings.first, date,
+                  settings.samples);
 }
 
 }

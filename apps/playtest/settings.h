@@ -13,6 +13,7 @@ namespace playtest {
 struct Settings {
     int width = 720;
     int height = 1280;
+    int samples = 4;  // of each pixel
     unsigned seed = 1;
     std::filesystem::path ownData;  // goes with the script
     std::filesystem::path data;     // what the game keeps

@@ -5,6 +5,7 @@
 
 #include "engine/data/resources.h"
 #include "engine/drawing/animator.h"
+#include "engine/drawing/frame_costs.h"
 #include "engine/drawing/register_drawing.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/events/event_bus.h"
@@ -57,6 +58,7 @@ void Application::Start() {
 }
 
 void Application::Frame(double seconds) {
+    FrameCosts::BeginFrame();
     const bool isPaused = IsPaused();
     // The first frame after a pause may come with all of the pause's time.
     const bool isTimeLost = isPaused || std::exchange(state.hasJustResumed, false);
@@ -70,14 +72,17 @@ void Application::Frame(double seconds) {
     else AdvanceGame();
     FileStore::EndFrame();  // what the picture shows is safe
 
+    FrameCosts::Enter(FrameStage::Layout);
     Interface::Layout();
     WorldDrawing::DrawFrame();
     Interface::Draw();
+    FrameCosts::Enter(FrameStage::Game);
     SoundOutput::Update(isPaused);
 
     if (!isPaused) EndFrame();
     Lifecycle::FreeTheDead();
     FileStore::LeaveFrame();
+    FrameCosts::EndFrame();
 }
 
 void Application::ShowPause(double seconds) {

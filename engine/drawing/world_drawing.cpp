@@ -11,6 +11,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/debug_view.h"
 #include "engine/drawing/effects_drawing.h"
+#include "engine/drawing/frame_costs.h"
 #include "engine/drawing/gl/draw.h"
 #include "engine/drawing/light.h"
 #include "engine/drawing/models_drawing.h"
@@ -60,6 +61,7 @@ struct State {
     std::unique_ptr<Renderer> renderer;
     DrawingQuality quality;
     DrawingStatistics statistics;
+    int callsBefore = 0;  // before this frame
     bool isScreenClear = false;  // of the last frame's picture
 };
 State state;
@@ -140,6 +142,7 @@ void Clear(bool withColor) {
 }
 
 void Renderer::DrawShadowMap() {
+    FrameCosts::Enter(FrameStage::Shadows);
     shadowMap.Bind();
     Clear(false);
     Use(shadowProjection);
@@ -147,13 +150,17 @@ void Renderer::DrawShadowMap() {
 }
 
 void Renderer::DrawWorld(const Camera& camera) {
+    FrameCosts::Enter(FrameStage::Ground);
     models.DrawGround();
+    FrameCosts::Enter(FrameStage::Pits);
     pits.DrawPits();
     // Spots and rims lie over all kinds of ground, however high it is, and under everything that stands.
     models.DrawSpots();
     pits.DrawRims();
+    FrameCosts::Enter(FrameStage::Things);
     gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
     models.DrawSolid();
+    FrameCosts::Enter(FrameStage::Effects);
     if (camera.hasSky) {
         gl::SetState({.depth = gl::DepthUse::Test});
         sky.Use();
@@ -186,6 +193,7 @@ void WorldDrawing::Draw(Camera& camera) {
     if (!display) return;
     Renderer& renderer = RendererFor(*display);
     const bool hasTarget = camera.targetWidth > 0;
+    FrameCosts::Enter(FrameStage::Choice);
 
     ModelBatches::Refresh();
     if (hasTarget) renderer.PrepareFrame(camera, camera.targetWidth, camera.targetHeight);
@@ -218,7 +226,7 @@ void WorldDrawing::DrawFrame() {
     if (Input::WasPressed(Key::DebugView)) DebugView::SwitchOn(!DebugView::IsOn());
     if (!Display::IsWatched()) return DebugView::Clear();
     state.statistics = {};
-    gl::ResetDrawCallCount();
+    state.callsBefore = gl::Drawn().calls;
     const auto start = std::chrono::steady_clock::now();
     state.isScreenClear = false;
     for (Camera* camera : Camera::All()) Draw(*camera);
@@ -234,7 +242,7 @@ void WorldDrawing::DrawFrame() {
 
 DrawingStatistics WorldDrawing::LastFrame() {
     DrawingStatistics whole = state.statistics;
-    whole.drawCalls = gl::DrawCallCount();
+    whole.drawCalls = gl::Drawn().calls - state.callsBefore;
     return whole;
 }
 

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/data/record_types.h"
+#include "engine/drawing/frame_costs.h"
 #include "engine/input/screen.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_drawing.h"
@@ -88,12 +89,14 @@ void Interface::RebuildNow(Object& object) { CanvasLayout::RunAll(object); }
 
 void Interface::Draw() {
     if (!Display::IsWatched() || Canvases().empty()) return;
+    FrameCosts::Enter(FrameStage::Interface);
     state.rebuiltCanvases = 0;
     for (std::size_t i = 0; i < state.canvases.size(); ++i) {  // taking the picture of a thing may make canvases and end them
         Canvas& canvas = *state.canvases[i];
         if (!canvas.Rect().needsDrawing) continue;
         CanvasDrawing::Build(canvas, *canvas.drawList);
         ++state.rebuiltCanvases;
+        FrameCosts::Enter(FrameStage::Interface);  // again, after pictures of things
     }
     Display::Current()->Bind();
     if (!state.renderer) state.renderer = std::make_shared<CanvasRenderer>();

@@ -1,9 +1,11 @@
+#include "engine/storage/preferences.h"
 #include "engine/time/date_time.h"
 #include "game/modes/vip.h"
 #include "tests/game/rounds/round_world.h"
 
 using engine::Calendar;
 using engine::MakeDateTime;
+using engine::Preferences;
 using game::modes::VIPTriesSource;
 using namespace std::chrono_literals;
 
