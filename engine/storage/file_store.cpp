@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/storage/file_queue.h"
+#include "engine/storage/refusal.h"
 
 namespace engine {
 
@@ -17,6 +18,7 @@ struct Stores {
     std::vector<FileStore*> stores;
     FileQueue together{"Journal"};
     bool isFrameWorthSaving = false;
+    bool isRefusing = false;
 };
 Stores& All() {
     static Stores& all = *new Stores;
@@ -72,7 +74,10 @@ void FileStore::EndFrame() {
     if (!std::exchange(All().isFrameWorthSaving, false) && !together.HasHeld()) return;
     HandOverAll();
     together.SaveFrame();
+    All().isRefusing = together.HasHeld();
 }
+
+bool IsStorageRefusing() { return All().isRefusing; }
 
 void FileStore::LeaveFrame() {
     EndFrame();

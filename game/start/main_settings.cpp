@@ -31,6 +31,7 @@
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/run/saved_moment.h"
 #include "game/shell/run/settings_prefs.h"
+#include "game/shell/run/storage_warning.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/screen/screen_orientation.h"
 #include "game/shell/sound/audio_system.h"
@@ -236,6 +237,7 @@ Routine MainSettings::SecondServicesInitialization() {
 
 void MainSettings::FullDataUpdate() {
     SetContainers();
+    shell::WarnOfFullStorage();
     SetFirstPrefs();
     SetSettingsContainer();
 }

@@ -1,5 +1,6 @@
 #include <thread>
 
+#include "engine/storage/refusal.h"
 #include "tests/game/saving/stores.h"
 #include "tests/support/child.h"
 #include "tests/support/saved_world.h"
@@ -68,6 +69,7 @@ TEST_CASE("Whatever call to the disk is the last one of a process, what it chang
         Storage::SetWatcher([&](Storage::Call) { return ++calls <= last; });
         Object::Create("trade").Add<Trade>();
         world.Frames(1);
+        const bool isTold = IsStorageRefusing();
         FileStore::FinishAll();
         hasDied = calls > last;
         const TemporaryFolder left;
@@ -78,6 +80,7 @@ TEST_CASE("Whatever call to the disk is the last one of a process, what it chang
         Storage::Start(left.path);
         const int value = stores[0].get(0);
         for (const Store& store : stores) CHECK(store.get(0) == value);
+        CHECK(isTold == (value == 1));
         ++(value == 1 ? lost : kept);
     }
     CHECK(lost > 0);
