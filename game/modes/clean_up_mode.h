@@ -12,16 +12,10 @@ public:
     using StoryModeHandler::StoryModeHandler;
     ~CleanUpModeHandler() override { StopWaiting(); }
 
-    int playersCount() const override { return 1; }
-    int playersCountWithoutClones() const override { return 1; }
-    bool isNeedChangeKing() const override { return false; }
     void Reset() override;
 
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
     void OnEatFoodMath(rounds::ObjScore& food) override;
-
-    int GetLocalPlayerPlace() const override { return BaseGameModeHandler::GetLocalPlayerPlace(); }
-    std::string GetPlaceText() const override { return {}; }
 
 protected:
     // After each change of a score.

@@ -82,11 +82,9 @@ void SkinUIController::Describe(Fields<SkinUIController>& fields) {
 }
 
 void SkinUIController::OnEnabled() {
-    EventBus::Add(GameEvents::UpdatePrice, this, &SkinUIController::Refresh);
+    EventBus::AddWhileEnabled(GameEvents::UpdatePrice, this, &SkinUIController::Refresh);
     DisplaySkinPreview(Base().selectedSkin);
 }
-
-void SkinUIController::OnDisabled() { EventBus::Remove(GameEvents::UpdatePrice, this, &SkinUIController::Refresh); }
 
 void SkinUIController::DisplaySkinPreview(int skinId) {
     if (!Base().Has(skinId)) return;

@@ -54,7 +54,6 @@ public:
 
     static void Describe(engine::Fields<SkinUIController>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void Refresh() { DisplaySkinPreview(previewSkin); }

@@ -12,11 +12,9 @@ void RewardBranch::Describe(engine::Fields<RewardBranch>& fields) {
 }
 
 void RewardBranch::OnEnabled() {
-    services::VarloADS::onRewardActiveStateChange().Add(this, &RewardBranch::UpdateRequest);
+    services::VarloADS::onRewardActiveStateChange().AddWhileEnabled(this, &RewardBranch::UpdateRequest);
     UpdateRequest(services::VarloADS::IsLoadRewarded());
 }
-
-void RewardBranch::OnDisabled() { services::VarloADS::onRewardActiveStateChange().Remove(this, &RewardBranch::UpdateRequest); }
 
 void RewardBranch::ToActive() {
     active->SetActive(true);
@@ -35,13 +33,8 @@ void RewardTokenBranch::Describe(engine::Fields<RewardTokenBranch>& fields) {
 }
 
 void RewardTokenBranch::OnEnabled() {
-    VarloADSTokens::onCountChanged.Add(this, &RewardTokenBranch::UpdateTokens);
+    VarloADSTokens::onCountChanged.AddWhileEnabled(this, &RewardTokenBranch::UpdateTokens);
     RewardBranch::OnEnabled();
-}
-
-void RewardTokenBranch::OnDisabled() {
-    VarloADSTokens::onCountChanged.Remove(this, &RewardTokenBranch::UpdateTokens);
-    RewardBranch::OnDisabled();
 }
 
 void RewardTokenBranch::UpdateTokens(int) { UpdateRequest(services::VarloADS::IsLoadRewarded()); }

@@ -13,7 +13,6 @@ class RewardBranch : public engine::Component {
 public:
     static void Describe(engine::Fields<RewardBranch>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
     virtual void UpdateRequest(bool isLoaded) { isLoaded ? ToActive() : ToInactive(); }
 
@@ -30,7 +29,6 @@ class RewardTokenBranch : public RewardBranch {
 public:
     static void Describe(engine::Fields<RewardTokenBranch>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
     void UpdateRequest(bool isLoaded) override;
     void UpdateTokens(int tokensCount);
 

@@ -17,11 +17,9 @@ using services::VarloADS;
 using shell::ApplicationController;
 
 void TestIAP::OnEnabled() {
-    VarloADS::onRewardActiveStateChange().Add(this, &TestIAP::Follow);
+    VarloADS::onRewardActiveStateChange().AddWhileEnabled(this, &TestIAP::Follow);
     Follow(VarloADS::IsLoadRewarded());
 }
-
-void TestIAP::OnDisabled() { VarloADS::onRewardActiveStateChange().Remove(this, &TestIAP::Follow); }
 
 void TestIAP::OnClick() { shell::GameADSUtility::TryShowReward([] {}); }
 

@@ -14,7 +14,6 @@ class TestIAP : public shell::BaseButtonListener {
 public:
     static void Describe(engine::Fields<TestIAP>&) {}
     void OnEnabled() override;
-    void OnDisabled() override;
 
 protected:
     void OnClick() override;

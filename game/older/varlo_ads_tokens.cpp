@@ -12,11 +12,9 @@ int VarloADSTokens::tokenCount() {
 }
 
 void TokensCount::OnEnabled() {
-    VarloADSTokens::onCountChanged.Add(this, &TokensCount::UpdateCount);
+    VarloADSTokens::onCountChanged.AddWhileEnabled(this, &TokensCount::UpdateCount);
     UpdateCount(VarloADSTokens::tokenCount());
 }
-
-void TokensCount::OnDisabled() { VarloADSTokens::onCountChanged.Remove(this, &TokensCount::UpdateCount); }
 
 void TokensCountEvent::Describe(engine::Fields<TokensCountEvent>& fields) { fields("changed", &TokensCountEvent::changed); }
 

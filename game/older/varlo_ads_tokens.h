@@ -19,7 +19,6 @@ public:
 class TokensCount : public engine::Component {
 public:
     void OnEnabled() override;
-    void OnDisabled() override;
     virtual void UpdateCount(int count) = 0;
 };
 

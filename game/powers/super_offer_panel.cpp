@@ -2,7 +2,7 @@
 
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/round_music.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/advertisements/first_free.h"
 #include "game/shell/advertisements/game_ads_utility.h"
@@ -12,7 +12,7 @@
 
 namespace game::powers {
 
-using rounds::GameControllerInstance;
+using rounds::RoundMusic;
 using shell::FirstFree;
 
 void SuperOfferPanel::Describe(engine::Fields<SuperOfferPanel>& fields) {
@@ -34,7 +34,7 @@ void SuperOfferPanel::Init(const boosters::SuperOffer& shown, int seconds, std::
     descriptionText->SetParameter("$", std::to_string(seconds));
     _adsIco->SetActive(!FirstFree::IsNeedFirstSuperboosterFree());
     standstill.emplace();
-    GameControllerInstance::FadeBackMusic(false);
+    RoundMusic::FadeBackMusic(false);
     Tell("open");
 }
 
@@ -68,7 +68,7 @@ void SuperOfferPanel::Hide() {
 
 void SuperOfferPanel::OnDestroyed() {
     standstill.reset();
-    GameControllerInstance::UnFadeBackMusic();
+    RoundMusic::UnFadeBackMusic();
 }
 
 void SuperOfferPanel::Tell(const char* what) const {

@@ -5,7 +5,6 @@
 #include "engine/interface/joystick.h"
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
-#include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/game_energy.h"
@@ -22,15 +21,16 @@
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/display/start_timer.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/enemies_skins.h"
 #include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/ranking.h"
 #include "game/rounds/tasks/game_task_controller.h"
-#include "game/rounds/tasks/in_game_task_data.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/advertisements/game_ads_utility.h"
@@ -40,7 +40,6 @@
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
-#include "game/shell/run/settings_prefs.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/scenes/load_screen_link.h"
 #include "game/shell/sound/audio_system.h"
@@ -80,7 +79,7 @@ void Hide(const Ref<engine::Object>& object) {
 
 // Every hole begins at the first level, without points.
 void EnterRound(IEatable& hole) {
-    hole.getTransform().SetLocalScale(GameControllerInstance::SizeOfLevel(0));
+    hole.getTransform().SetLocalScale(HoleGrowth::SizeOfLevel(0));
     Round().scores[hole] = 0;
     Round().enemiesKills[hole] = 0;
     Round().enemiesLevels[hole] = 0;
@@ -89,11 +88,15 @@ void EnterRound(IEatable& hole) {
 
 // A skin that was lent for one round.
 void ReturnLentSkin() {
-    const std::string lent = ApplicationController::run.currentSkin + "Once";
+    skins::SkinsDataBase& skins = *ApplicationController::run.skinsData;
+    const std::string lent = ApplicationController::run.currentSkin() + "Once";
     if (engine::Preferences::GetInt(lent) != 1) return;
     engine::Preferences::SetInt(lent, 0);
-    ApplicationController::run.currentSkin = "Violet";
-    engine::Preferences::SetString(PlayerPrefsController::CurrentSkin, ApplicationController::run.currentSkin);
+    const auto own = std::ranges::find(skins.data, "Violet", &skins::BaseSkin::name);
+    if (own == skins.data.end()) return;
+    skins.selectedSkin = static_cast<int>(own - skins.data.begin());
+    skins.SaveData();
+    engine::Preferences::SetString(PlayerPrefsController::CurrentSkin, own->name);
 }
 
 void SendResult(std::string_view result) {
@@ -113,7 +116,6 @@ void GameManager::AwakeActor() {
 void GameManager::StartActor() {
     _controller = ApplicationController::run.gameController;
     AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
-    EventBus::Add(GameEvents::MusicStatus, this, &GameManager::PlayBackMusic);
     EventBus::Add(GameEvents::StartTimer, this, &GameManager::DoStartTimer);
     Init();
 }
@@ -207,7 +209,7 @@ void GameManager::CreateEnemies(int count, const std::vector<Ref<engine::Object>
     }
     if (UserStatsPrefs::IsFirstGame()) BringOneCloser();
     else MoveOneToPlayer();
-    GameControllerInstance::ResortScores(Round().scores);
+    Ranking::ResortScores(Round().scores);
 }
 
 void GameManager::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin) {
@@ -237,18 +239,20 @@ void GameManager::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin
 // Somebody is there to meet from the first second, beside the player and not on top of him.
 void GameManager::MoveOneToPlayer() {
     if (Round().enemies.empty()) return;
-    constexpr int reach = 10;
-    constexpr float apart = 2.6f;  // in scales of both: legs, ears and names need room, too
+    constexpr int tries = 1000;
     const engine::Transform& player = LocalInformation::player->transform;
     const auto near = [](float place) {
         const int middle = static_cast<int>(place);
-        return static_cast<float>(Random::Int(middle - reach, middle + reach));
+        return static_cast<float>(Random::Int(middle - GameController::nextTo, middle + GameController::nextTo));
     };
     engine::Transform& moved = Random::Pick(Round().enemies)->transform;
-    do {
+    for (int i = 0; i < tries; ++i) {
         const float x = near(player.Position().x);
-        moved.SetPosition({x, moved.Position().y, near(player.Position().z)});
-    } while (glm::distance(moved.Position(), player.Position()) < apart * GameControllerInstance::SizeOfLevel(0));
+        const Vec3 place{x, moved.Position().y, near(player.Position().z)};
+        if (glm::distance(place, player.Position()) < GameController::roomBetween * HoleGrowth::SizeOfLevel(0)) continue;
+        moved.SetPosition(place);
+        return;
+    }
 }
 
 // A beginner has the first garden for himself, but meets somebody within seconds: one of the slower rivals, an easy prey.
@@ -281,7 +285,6 @@ void GameManager::InitActiveTask() {
 }
 
 void GameManager::InitContestTasks(bool isTargetImmortalToEnemies) {
-    InGameTaskData::ResetContestTargets();
     const std::vector<std::string>& names = ApplicationController::run.settingsContainer->enemiesName;
     for (const progress::ContestTask& task : MapsDataBase::GetContestTasks()) {
         if (task.enemyNameIndex >= static_cast<int>(names.size())) {
@@ -293,7 +296,7 @@ void GameManager::InitContestTasks(bool isTargetImmortalToEnemies) {
         if (!target) return;
         target->isStartImmortal = isTargetImmortalToEnemies;
         if (target->object.name != name) target->ApplyName(name);
-        InGameTaskData::AddContestTarget(task.position, *target);
+        Round().taskData.AddContestTarget(task.position, *target);
     }
 }
 
@@ -304,7 +307,7 @@ Enemy* GameManager::ChooseContestTarget(const std::string& name) const {
     Enemy* named = nullptr;
     for (const Ref<Enemy>& enemy : Round().enemies) {
         if (!fastest || enemy->speed() > fastest->speed()) fastest = enemy.Get();
-        const bool isFree = !InGameTaskData::IsContestTarget(*enemy);
+        const bool isFree = !Round().taskData.IsContestTarget(*enemy);
         if (isFree && (!fastestFree || enemy->speed() > fastestFree->speed())) fastestFree = enemy.Get();
         if (enemy->object.name == name) named = enemy.Get();
     }
@@ -339,15 +342,6 @@ void GameManager::DoStartTimer() {
     if (!timed) return;
     InitTimeObject();
     if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(timed->getRoundTime(), false);
-}
-
-// The player has changed the setting. Before the first tap there is nothing to hear yet.
-void GameManager::PlayBackMusic() {
-    auto* const music = object.Get<engine::AudioSource>();
-    if (!music) return;
-    music->SetEnabled(shell::SettingsPrefs::LoadIsMusicEnable());
-    const bool hasBegun = Round().startTimer && !Round().startTimer->isShowed();
-    if (hasBegun && !music->IsPlaying()) music->Play();
 }
 
 bool GameManager::IsDecided() const { return isOver || restart || Round().isLeft; }
@@ -441,7 +435,6 @@ void GameManager::ReplyGame() {
     const bool isPlainRound = !TutorialController::IsPlayed() && !ApplicationController::run.isDzen;
     if (isPlainRound && services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
     MapsDataBase::ResetUncompletedTasksProgress();
-    ApplicationController::run.isLargeLocation = _controller->isLarge;
     StartRoutine(Restart());
     gameRetry();
     Round().ability = nullptr;
@@ -462,7 +455,7 @@ void GameManager::ResetActor() {
 }
 
 void GameManager::PostResetActor() {
-    GameControllerInstance::FadeBackMusic(false);
+    RoundMusic::FadeBackMusic(false);
     AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
     Init();
     if (Round().UIbackButton) Round().UIbackButton->SetActive(true);

@@ -82,7 +82,6 @@ private:
     void OpenContent();
     void HideActionDisplay();
     void DoStartTimer();
-    void PlayBackMusic();
     engine::Routine Restart();
 
     std::vector<std::string> enemyName;  // not given to a rival yet

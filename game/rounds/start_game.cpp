@@ -177,7 +177,6 @@ int PrepareFreeRound() {
     ApplicationController::run.isDzen = true;
     boosters::BoostersController::ResetActiveSkinBoosts();
     MapsDataBase::SelectLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapsDataBase::currentLevel);
-    ApplicationController::run.isLargeLocation = ApplicationController::run.gameController->isLarge;
     return MapsDataBase::GetCurrentMap().sceneId;
 }
 
@@ -210,7 +209,6 @@ int StartGame::PrepareLevel(int map, int level) {
     GameController& settings = GetCurrentController();
     ApplicationController::run.gameController = &settings;
     ApplicationController::run.currentLocation = settings.location;
-    ApplicationController::run.isLargeLocation = settings.isLarge;
     settings.ApplyStoryMode(MapsDataBase::GetCurrentLevel().gameModes);
     boosters::BoostersController::ResetActiveSkinBoosts();
     return MapsDataBase::GetCurrentMap().sceneId;
@@ -297,7 +295,6 @@ bool StartGame::PlaySpecialLevel(GameController& settings, std::function<void(Ga
     const auto prepare = [&settings, applyMode = std::move(applyMode), sceneId] {
         ApplicationController::run.gameController = &settings;
         ApplicationController::run.currentLocation = settings.location;
-        ApplicationController::run.isLargeLocation = settings.isLarge;
         applyMode(settings);
         boosters::BoostersController::ResetActiveSkinBoosts();
         return sceneId;
@@ -310,8 +307,7 @@ bool StartGame::PlaySpecialLevel(GameController& settings, std::function<void(Ga
 namespace {
 
 bool PlayAtEventsPlace(const BaseEventModeParameters& event, std::function<void(GameController&)> applyMode, std::function<void()> onFailed) {
-    const LocationsDataContainer* const played = engine::Resources::Load<LocationsDataContainersContainer>()->ForEvent(event.eventType);
-    GameController* const settings = played ? played->GetLocationData(event.location) : nullptr;
+    GameController* const settings = engine::Resources::Load<LocationsDataContainersContainer>()->ForEvent(event.eventType, event.location);
     if (!settings) {
         engine::Log::Error("{} can't be played there: the location has no settings for it", event.Name());
         return false;

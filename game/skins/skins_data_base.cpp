@@ -7,7 +7,10 @@
 #include "game/progress/maps_data_base.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/rating/rate_us_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "game/skins/legacy_skins.h"
+
+std::string game::shell::RunInformation::currentSkin() const { return skinsData->currentSkin().name; }
 
 namespace game::skins {
 

@@ -254,7 +254,6 @@ void MainSettings::SetContainers() {
 void MainSettings::SetFirstPrefs() {
     const auto location = utilities::types::ValueNamed<Locations>(Preferences::GetString(Keys::CurrentLocation));
     ApplicationController::run.currentLocation = location.value_or(Locations::Farm);
-    ApplicationController::run.currentSkin = Preferences::GetString(Keys::CurrentSkin, _defaultSkin);
 
     if (!Preferences::Has(Keys::IsNeedSkipAds)) Preferences::SetBool(Keys::IsNeedSkipAds, RSController::RSGetFirebaseBool("isSkipFirstInter"));
     if (!Preferences::Has(Keys::FirstGameFoodRespawnTime)) {

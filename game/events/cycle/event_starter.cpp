@@ -50,10 +50,10 @@ void EventStarter::StartEvent(Event event) {
         return started(event);
     }
     if (kind.IsInLoop()) {
-        for (int variant = 0; variant < kind.variants; ++variant) {
-            if (!IsRunning(kind.Event(variant))) continue;
-            HandOutRewards(kind, kind.Event(variant));
-            StopEvent(kind.Event(variant));
+        for (const GameModeTypes other : kind.Events()) {
+            if (!IsRunning(other)) continue;
+            HandOutRewards(kind, other);
+            StopEvent(other);
         }
         kind.progress->Reset();
     } else {
@@ -90,9 +90,7 @@ TimeSpan EventStarter::CooldownLeft(Event event) {
 
 bool EventModesLoop::IsAnyRunning() {
     for (const EventKind& kind : EventKind::All()) {
-        for (int variant = 0; kind.IsInLoop() && variant < kind.variants; ++variant) {
-            if (EventStarter::IsRunning(kind.Event(variant))) return true;
-        }
+        if (kind.IsInLoop() && std::ranges::any_of(kind.Events(), &EventStarter::IsRunning)) return true;
     }
     return false;
 }

@@ -66,6 +66,7 @@ float BonusAddHardMoney::GetBonusMultiplier() const {
 int BonusAddHardMoney::GetBonusValue() { return count * BonusesBase::LoadFromResources().hardToZubosExchangeRate; }
 
 void BonusAddHardMoney::Give(int amount) const {
+    EventBus::Broadcast(GameEvents::CountHardAnim);
     Money::hardMoney->Add(amount);
     money::ShowCollected(TopBarState::HardMoney, amount, count);
 }
@@ -85,6 +86,7 @@ BonusLook BonusAddHardMoney::GetLook() {
 int BonusEnergy::GetBonusValue() { return count * BonusesBase::LoadFromResources().energyToZubosExchangeRate; }
 
 void BonusEnergy::ClaimBonus(int amount) {
+    EventBus::Broadcast(GameEvents::CountEnergyAnim);
     money::GameEnergy::AddEnergy(amount);
     money::ShowCollected(TopBarState::Energy, amount, amount);
 }

@@ -8,7 +8,7 @@
 #include "engine/objects/object.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/display/world_text.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/screen/screen_orientation.h"
@@ -47,7 +47,7 @@ void AddScoreView::SetHole(engine::Object& value) {
     const float scale = value.transform.LocalScale().x;
     transform.SetLocalScale(scale);
     if (const engine::Text* const words = Words()) {
-        plainSize = words->Size() * std::sqrt(scale / GameControllerInstance::SizeOfLevel(0) / Zoom());
+        plainSize = words->Size() * std::sqrt(scale / HoleGrowth::SizeOfLevel(0) / Zoom());
     }
 }
 

@@ -7,8 +7,9 @@
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/pause_form_view.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/holes/respawns.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/round_music.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
@@ -38,7 +39,7 @@ void ContinueOffer::Describe(engine::Fields<ContinueOffer>& fields) {
 void ContinueOffer::OnStarted() {
     constexpr int gems = 2;
     standstill.emplace();
-    GameControllerInstance::FadeBackMusic(false);
+    RoundMusic::FadeBackMusic(false);
     priceHard = RSController::RSGetFirebaseInt(price().count);
     const bool isForGems = RSController::RSGetFirebaseInt(price().type) == gems;
     rewardOffer->SetActive(!isForGems);
@@ -79,7 +80,7 @@ void ContinueOffer::Accept(bool isForFilm) {
     if (isForFilm) shell::rateUs->AddRateUsScore(-2);  // who has just paid with his time isn't asked for more
     counting.Stop();
     standstill.reset();
-    GameControllerInstance::UnFadeBackMusic();
+    RoundMusic::UnFadeBackMusic();
     Continue();
     object.SetActive(false);
 }
@@ -116,7 +117,7 @@ void AdditionalTimeController::Tell(const char* what) const {
 void LastChanceController::Describe(engine::Fields<LastChanceController>& fields) { fields.Include<ContinueOffer>(); }
 
 void LastChanceController::Continue() {
-    GameControllerInstance::WaitRespawnPlayer();
+    Respawns::WaitRespawnPlayer();
     progress::AchievementController::OnUseLastChance();
     Tell("AddLife");
 }

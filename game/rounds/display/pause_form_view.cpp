@@ -6,7 +6,7 @@
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/retry_button.h"
 #include "game/rounds/display/task_progress_bar.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
@@ -58,7 +58,7 @@ void PauseFormView::ConnectManager(GameManager& manager) {
 
 void PauseFormView::OnStarted() {
     standstill.emplace();
-    GameControllerInstance::FadeBackMusic(false);
+    RoundMusic::FadeBackMusic(false);
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.moveInfoBack);
     ToStartState();
     AnalyticsTutorial::Send("Pause_open_tutorial");
@@ -79,7 +79,7 @@ void PauseFormView::Close() {
 
 // An offer that it has covered stays silent, as does the level before the first tap.
 void PauseFormView::OnDestroyed() {
-    if (engine::Time::Scale() > 0) GameControllerInstance::UnFadeBackMusic();
+    if (engine::Time::Scale() > 0) RoundMusic::UnFadeBackMusic();
 }
 
 }

@@ -5,8 +5,9 @@
 #include "engine/interface/joystick.h"
 #include "engine/services/device.h"
 #include "game/rounds/display/leaderboard_scores.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/holes/respawns.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
@@ -47,8 +48,8 @@ void StartTimer::OnClick() {
     object.Get<engine::Image>()->SetTakesTouches(false);
     _hideAnimation->Play([this] { object.SetActive(false); });
     standstill.reset();
-    GameControllerInstance::PlayBackMusic();
-    GameControllerInstance::DoPlayerImmortal();
+    RoundMusic::PlayBackMusic();
+    Respawns::DoPlayerImmortal();
 
     const shell::GameModeTypes mode = shell::ApplicationController::run.gameController->modeHandler->type();
     services::AnalyticsTutorial::Send("Start_level_tutorial", "Use", utilities::types::EnumName(mode).ToString());

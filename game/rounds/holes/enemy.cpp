@@ -57,7 +57,7 @@ void Enemy::ApplyName(const std::string& name) {
 
 void Enemy::OnCreated() {
     // Rivals take the harder end of each range.
-    _difficulty = GameDifficulty::GetCurrentLocalParameters().ForEnemy(ApplicationController::run.isLargeLocation, 1);
+    _difficulty = GameDifficulty::GetCurrentLocalParameters().ForEnemy(ApplicationController::run.isLargeLocation(), 1);
     if (shell::TutorialController::IsPlayed()) {
         _tutorialSpeedCoof = std::clamp(services::RSController::RSGetFirebaseFloat("tutorialEnemiesSpeedKoef"), 0.5f, 1.0f);
     }

@@ -71,8 +71,6 @@ void PlayerControl::OnCreated() {
 
 void PlayerControl::OnStarted() {
     _isLive = true;
-    InGameTaskData::isIAmAlive = true;
-    InGameTaskData::playerWasKilled = false;
     EventBus::Add(GameEvents::PlayerScoreAdd, this, &PlayerControl::ScoreAddFood);
     EventBus::Add(GameEvents::StartVampire, this, &PlayerControl::FindVampireEnemy);
     EventBus::Add(GameEvents::StopVampire, this, &PlayerControl::StopFindVampireEnemy);

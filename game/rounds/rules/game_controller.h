@@ -50,6 +50,11 @@ public:
     std::vector<int> scoreInLevel;     // the score at which a hole leaves the level
     std::vector<float> levelsLimits;   // a hole's scale, and the size from which an object is of the level
 
+    // One rival begins beside the player, at most so many units away to each side, but not closer than so many sizes of
+    // both: legs, ears and names need room, too.
+    static constexpr int nextTo = 10;
+    static constexpr float roomBetween = 2.6f;
+
     // Set when a mode is applied.
     BaseGameModeParameters* modeParameters = nullptr;
     std::unique_ptr<BaseGameModeHandler> modeHandler;

@@ -15,7 +15,6 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/skin_ability.h"
 #include "game/rounds/tasks/game_task_controller.h"
-#include "game/rounds/tasks/in_game_task_data.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/rating/rate_us_controller.h"
@@ -114,7 +113,7 @@ void BaseGameModeHandler::CheckTasks(bool hasGameEnded) {
 }
 
 void BaseGameModeHandler::OnEnemyEaten(IEatable& eatable) {
-    if (const auto* enemy = dynamic_cast<const Enemy*>(&eatable)) InGameTaskData::RemoveContestTarget(*enemy);
+    if (const auto* enemy = dynamic_cast<const Enemy*>(&eatable)) LocalInformation::round.taskData.RemoveContestTarget(*enemy);
 }
 
 void BaseGameModeHandler::OnStopGameReaction(GameManager&) {

@@ -7,7 +7,6 @@
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/tasks/in_game_task_data.h"
 #include "game/rounds/tasks/task_checkers.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
@@ -24,7 +23,6 @@ using shell::ApplicationController;
 
 void GameTaskController::StartLevel() {
     if (_isStarted || !LocalInformation::player) return;
-    InGameTaskData::isBossKilled = false;
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         const TaskData* const task = MapsDataBase::GetTask(slot);
         _taskCheck[slot] = task && task->isCompleted;

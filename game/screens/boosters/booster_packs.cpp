@@ -83,8 +83,9 @@ void BoostersPack::Describe(Fields<BoostersPack>& fields) {
     fields.Operation("PurchaseBySoft", &BoostersPack::PurchaseBySoft);
 }
 
-void BoostersPack::Show(const BoostersPackParameters& pack) {
+void BoostersPack::Show(const BoostersPackParameters& pack, BoostersPacksList& list) {
     _parameters = &pack;
+    _list = &list;
     icon->SetSprite(pack.icon);
     nameText->SetTerm(pack.nameTerm);
     descriptions->Show<Object>(pack.boosters, [&](Object& line, BoosterType type) {
@@ -95,33 +96,32 @@ void BoostersPack::Show(const BoostersPackParameters& pack) {
     purchaseButton->SetInteractable(Money::softMoney->IsHave(pack.GetPrice()));
 }
 
-void BoostersPack::PurchaseBySoft() {
-    if (!money::Pay({.coins = _parameters->GetPrice()})) return;
-    rewards::Bonuses boosters;
-    for (const BoosterType type : _parameters->boosters) {
-        boosters.push_back(std::make_shared<rewards::BonusAddBooster>(type, _parameters->count));
-    }
-    std::make_shared<rewards::BonusGift>(std::move(boosters))->ClaimPaid([] {
-        EventBus::Broadcast(shell::GameEvents::UpdateBoostersCount);
-    });
-    services::AnalyticsTutorial::Send("BoostersBuy_buy_tutorial", "Use", _parameters->nameTerm);
-}
+void BoostersPack::PurchaseBySoft() { _list->Buy(*_parameters); }
 
 void BoostersPacksList::Describe(Fields<BoostersPacksList>& fields) { fields("cards", &BoostersPacksList::cards).Required(); }
 
 void BoostersPacksList::OnEnabled() {
-    Money::softMoney->onUpdateCount.Add(this, &BoostersPacksList::UpdateView);
+    Money::softMoney->onUpdateCount.AddWhileEnabled(this, &BoostersPacksList::UpdateView);
+    isBuying = false;
     UpdateView(0);
 }
 
-void BoostersPacksList::OnDisabled() { Money::softMoney->onUpdateCount.Remove(this, &BoostersPacksList::UpdateView); }
+void BoostersPacksList::Buy(const BoostersPackParameters& pack) {
+    if (!money::Pay({.coins = pack.GetPrice()})) return;
+    rewards::Bonuses boosters;
+    for (const BoosterType type : pack.boosters) {
+        boosters.push_back(std::make_shared<rewards::BonusAddBooster>(type, pack.count));
+    }
+    std::make_shared<rewards::BonusGift>(std::move(boosters))->ClaimPaid([] { EventBus::Broadcast(shell::GameEvents::UpdateBoostersCount); });
+    services::AnalyticsTutorial::Send("BoostersBuy_buy_tutorial", "Use", pack.nameTerm);
+}
 
 void BoostersPacksList::UpdateView(int) {
     std::vector<const BoostersPackParameters*> packs;
     for (const BoosterPacksContainer::Card& card : Resources::Load<BoosterPacksContainer>()->cards) {
         if (const BoostersPackParameters* const pack = card.Choose()) packs.push_back(pack);
     }
-    cards->Show<BoostersPack>(packs, [](BoostersPack& card, const BoostersPackParameters* pack) { card.Show(*pack); });
+    cards->Show<BoostersPack>(packs, [&](BoostersPack& card, const BoostersPackParameters* pack) { card.Show(*pack, *this); });
 }
 
 }

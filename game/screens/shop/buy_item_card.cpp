@@ -26,12 +26,10 @@ void BuyItemCard::Describe(Fields<BuyItemCard>& fields) {
 }
 
 void BuyItemCard::OnEnabled() {
-    EventBus::Add(GameEvents::UpdatePrice, this, &BuyItemCard::UpdateView);
+    EventBus::AddWhileEnabled(GameEvents::UpdatePrice, this, &BuyItemCard::UpdateView);
     _item->AdjustAmountToSkinsOpened();
     UpdateView();
 }
-
-void BuyItemCard::OnDisabled() { EventBus::Remove(GameEvents::UpdatePrice, this, &BuyItemCard::UpdateView); }
 
 void BuyItemCard::UpdateView() {
     _amountText->SetText(_item->GetLook().amount);

@@ -22,7 +22,6 @@ public:
 
     static void Describe(engine::Fields<BuyItemCard>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     money::Price Price() const { return {_priceSoft, _priceHard}; }

@@ -102,12 +102,8 @@ void SkinsButtonHintController::Describe(Fields<SkinsButtonHintController>& fiel
 }
 
 void SkinsButtonHintController::OnEnabled() {
-    EventBus::Add(GameEvents::UpdateSkinsHint, this, &SkinsButtonHintController::UpdateWarning);
+    EventBus::AddWhileEnabled(GameEvents::UpdateSkinsHint, this, &SkinsButtonHintController::UpdateWarning);
     UpdateWarning();
-}
-
-void SkinsButtonHintController::OnDisabled() {
-    EventBus::Remove(GameEvents::UpdateSkinsHint, this, &SkinsButtonHintController::UpdateWarning);
 }
 
 void SkinsButtonHintController::UpdateWarning() {

@@ -14,7 +14,6 @@ class NoRewardAdsActivator : public engine::Component {
 public:
     static void Describe(engine::Fields<NoRewardAdsActivator>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void Follow(bool isLoaded);
@@ -27,7 +26,6 @@ class NoRewardAdsController : public BaseButtonListener {
 public:
     static void Describe(engine::Fields<NoRewardAdsController>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
 protected:
     void OnClick() override;

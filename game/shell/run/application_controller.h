@@ -38,8 +38,9 @@ struct RunInformation {
     skins::SkinsDataBase* skinsData = nullptr;
 
     Locations currentLocation = Locations::Town;
-    std::string currentSkin;
-    bool isLargeLocation = false;
+    // What the two assets above say. Their rooms define it, as they know them.
+    std::string currentSkin() const;  // its name
+    bool isLargeLocation() const;     // of the location that is played
 
     // How the last round ended, and whether it is a free one.
     bool isWin = false;

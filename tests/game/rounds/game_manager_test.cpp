@@ -13,6 +13,7 @@
 #include "game/services/game_crashlytics.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
+#include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
 
 using namespace engine;
@@ -127,14 +128,16 @@ TEST_CASE("A finished round is summed up for those who tune the game") {
 TEST_CASE("A skin that was lent for one round goes back when the round has it") {
     using game::shell::ApplicationController;
     PlayedRound game;
-    ApplicationController::run.currentSkin = "Mint";
+    auto& skins = *ApplicationController::run.skinsData;
+    skins.selectedSkin = 1;
+    const std::string lent = ApplicationController::run.currentSkin();
     for (const bool isLent : {false, true}) {
         INFO(isLent);
-        Preferences::SetInt("MintOnce", isLent);
+        Preferences::SetInt(lent + "Once", isLent);
         PauseAndRetry(game);
         game.Seconds(5);
-        CHECK(ApplicationController::run.currentSkin == (isLent ? "Violet" : "Mint"));
-        CHECK(Preferences::GetInt("MintOnce") == 0);
+        CHECK(ApplicationController::run.currentSkin() == (isLent ? "Violet" : lent));
+        CHECK(Preferences::GetInt(lent + "Once") == 0);
     }
     CHECK(Preferences::GetString("CurrentSkin") == "Violet");
 }
