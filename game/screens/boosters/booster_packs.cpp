@@ -102,7 +102,6 @@ void BoostersPacksList::Describe(Fields<BoostersPacksList>& fields) { fields("ca
 
 void BoostersPacksList::OnEnabled() {
     Money::softMoney->onUpdateCount.AddWhileEnabled(this, &BoostersPacksList::UpdateView);
-    isBuying = false;
     UpdateView(0);
 }
 
