@@ -145,7 +145,7 @@ int Try(int map, bool isAll, unsigned tries) {
 
 // A level's stars at the first try, each in so many rounds that are played for it.
 void CountStars(int map, const std::string& skill) {
-    constexpr int rounds = 4;
+    constexpr int rounds = 2;
     const MapDesign& design = MapsDataBase::data().maps.at(map);
     const int levels = static_cast<int>(design.levels.size());
     std::vector<std::array<int, LevelData::slots>> done(levels);

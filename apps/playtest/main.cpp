@@ -5,6 +5,7 @@
 #include <csignal>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
 #include <iostream>
 #include <map>
 
@@ -17,9 +18,10 @@
 #include "apps/playtest/modes.h"
 #include "apps/playtest/player.h"
 #include "apps/playtest/reach.h"
-#include "apps/playtest/settings.h"
 #include "apps/playtest/reading.h"
+#include "apps/playtest/settings.h"
 #include "engine/application/application.h"
+#include "engine/log/crash_report.h"
 #include "engine/storage/file_store.h"
 
 // Plays the real game from a script, without a window:  playtest SCRIPT
@@ -37,6 +39,8 @@ struct Message {
     std::int64_t date = 0;  // when it ended, in ticks; 0 if nobody can say
 };
 
+constexpr const char* crashReport = "crash.txt";
+
 void Report(const Line& line, const std::exception& failure) {
     std::cerr << "line " << line.number << ": " << line.text << "\n  " << failure.what() << std::endl;
 }
@@ -51,6 +55,7 @@ void Report(const Line& line, const std::exception& failure) {
     std::size_t i = first;
     Ending ending = Ending::Finished;
     try {
+        engine::CrashReport::Start(settings.data / crashReport);
         date = settings.date;
         Player player = StartGame(settings, date);
         for (; i < lines.size() && ending == Ending::Finished; ++i) {
@@ -87,6 +92,7 @@ Message PlayApart(const std::vector<Line>& lines, std::size_t first, const Setti
     const bool isWell = hasSpoken && (status == 0 || message.ending == Ending::Killed);  // it can also die while it ends
     if (isWell) return message;
     std::cerr << "The game crashed: " << (WIFSIGNALED(status) ? strsignal(WTERMSIG(status)) : "it ended itself") << std::endl;
+    if (std::ifstream report(settings.data / crashReport); report) std::cerr << report.rdbuf() << std::endl;
     return {Ending::Failed, message.line};
 }
 

@@ -74,6 +74,7 @@ void Application::Frame(double seconds) {
 
     FrameCosts::Enter(FrameStage::Layout);
     Interface::Layout();
+    Interface::Prepare();
     WorldDrawing::DrawFrame();
     Interface::Draw();
     FrameCosts::Enter(FrameStage::Game);

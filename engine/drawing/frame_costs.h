@@ -17,7 +17,7 @@ enum class FrameStage {
     Interface,
 };
 
-// Where a frame's time goes. The debug view (F3) shows it, and `build/benchmarks --benchmark_filter=WhereAFrameGoes`.
+// Where a frame's time goes. The debug view (F3) shows it, a playtest script's "costs 60" and the benchmark DrawARound print it.
 //
 // While somebody watches, each stage waits until the graphics card is done, so that no other is blamed for its work.
 // That costs time of its own: compare the stages, and whole frames without it.

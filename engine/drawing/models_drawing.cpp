@@ -5,12 +5,15 @@
 #include "engine/drawing/world_shaders.h"
 #include "engine/objects/layers.h"
 #include "engine/objects/object.h"
+#include "engine/time/time.h"
 
 namespace engine {
 
 namespace {
 
 constexpr float smallRadius = 3.2f;
+constexpr int aWhile = 20;  // frames; what hasn't moved for so long is likely to stand
+constexpr float soonInView = 8;  // units that the view moves, at most, while shadows are kept
 constexpr std::size_t rareCount = 5;  // models of one mesh in view up to which they share a call with others
 constexpr int shadowUnit = 0;
 constexpr int piecesUnit = 1;
@@ -28,7 +31,7 @@ bool ThrowsSpot(const Mesh& mesh, float radius) {
     return radius < smallRadius && std::min(size.x, size.z) > std::max(size.x, size.z) * 0.35f;
 }
 
-bool IsOfShadows(ModelsDrawing::Pass pass) { return pass == ModelsDrawing::shadows || pass == ModelsDrawing::stillShadows; }
+bool IsOfShadows(ModelsDrawing::Pass pass) { return pass == ModelsDrawing::shadows || pass == ModelsDrawing::keptShadows; }
 
 // From 0, the full shape, to the simplest.
 const Mesh& ShapeOf(const Mesh& mesh, int detail) { return detail == 0 ? mesh : mesh.simpler[detail - 1]; }
@@ -78,10 +81,8 @@ ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
     openGroundModel = MakeFrameShader("open ground", ofGround + "#define OPEN\n", vertex, fragment);
     shadow = MakeFrameShader("shadow", "", shadowVertex, shaders::shadowFragment);
     shadowPieces = MakeFrameShader("shadow pieces", pieces, shadowVertex, shaders::shadowFragment);
-    stillShadow = MakeFrameShader("still shadow", still, shadowVertex, shaders::shadowFragment);
-    stillShadowPieces = MakeFrameShader("still shadow pieces", pieces + still, shadowVertex, shaders::shadowFragment);
     spot = MakeFrameShader("spot", taps, shaders::spotVertex, JoinTexts({shaders::shadow, shaders::spotFragment}));
-    for (const gl::Shader* each : {&modelPieces, &stillModelPieces, &shadowPieces, &stillShadowPieces}) {
+    for (const gl::Shader* each : {&modelPieces, &stillModelPieces, &shadowPieces}) {
         each->Use();
         each->Set("meshPieces", piecesUnit);
         each->Set("shadowMap", shadowUnit);
@@ -101,8 +102,8 @@ ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
 
 // From where things are seen, and by the sun.
 struct ModelsDrawing::Viewpoint {
-    Viewpoint(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame)
-        : view(view), sunlit(sunlit), layers(layers), frame(frame) {
+    Viewpoint(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, bool withKeptShadows)
+        : view(view), sunlit(sunlit), layers(layers), frame(frame), withKeptShadows(withKeptShadows) {
         // The distance ahead is the last row of the projection; it is 1 everywhere if things don't get smaller with it.
         const Mat4 rows = glm::transpose(frame.viewProjection);
         ahead = rows[3];
@@ -127,12 +128,15 @@ struct ModelsDrawing::Viewpoint {
     const Frustum& sunlit;
     int layers;
     const FrameBlock& frame;
+    bool withKeptShadows;
     Vec4 ahead;
     float pixelsAtOne;
     float texelsPerUnit;  // of the shadow map
 };
 
-void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame) {
+void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame,
+                            bool withKeptShadows) {
+    movingShadows = {};
     instances.clear();
     spots.clear();
     for (int pass = 0; pass < passCount; ++pass) {
@@ -142,7 +146,7 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
     modelsShown = trianglesShown = 0;
     if (meshPieces.IsFull()) meshPieces = {};
 
-    const Viewpoint from(view, sunlit, layers, frame);
+    const Viewpoint from(view, sunlit, layers, frame, withKeptShadows);
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
     if (lastDetails.size() < batches.size()) lastDetails.resize(batches.size());
     for (int mesh = 0; mesh < static_cast<int>(batches.size()); ++mesh) {
@@ -161,18 +165,23 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
 void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetails>& last, const Viewpoint& from) {
     const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
     const int simplest = SimplestOf(*batch.mesh);
+    const std::int64_t now = Time::FrameCount();
     if (last.size() < batch.models.size()) last.resize(batch.models.size());
     for (std::size_t i = 0; i < batch.balls.size(); ++i) {
         const Vec4& ball = batch.balls[i];
         const bool isInView = from.view.Touches(ball);
-        const bool isSunlit = !throwsSpot && from.sunlit.Touches(ball) && from.view.Touches(ball, ToShadow(ball, from.frame));
-        if (!isInView && !isSunlit) continue;
         Model& each = *batch.models[i];
+        const std::uint32_t life = each.PackedLife();
+        const bool moves = (life & 0xffff00) != 0 || now - batch.movedIn[i] < aWhile;  // more than sways
+        const Vec4 soon(Vec3(ball), ball.w + (moves ? 0 : soonInView));
+        const bool isSunlit = !throwsSpot && (moves || from.withKeptShadows) && from.sunlit.Touches(ball) &&
+                              from.view.Touches(soon, ToShadow(ball, from.frame));
+        if (!isInView && !isSunlit) continue;
         const Color color = each.ShownColor();
         if (color.a <= 0 || !Layers::Contains(from.layers, each.object.layer)) continue;
 
-        const ModelInstance instance{batch.placements[i], PackColor(color), each.PackedLife(), each.material ? each.material->glow : 0};
-        const bool isStill = (instance.life & 0xffffff) == 0;  // all but its own moment
+        const ModelInstance instance{batch.placements[i], PackColor(color), life, each.material ? each.material->glow : 0};
+        const bool isStill = (life & 0xffffff) == 0;  // all but its own moment
         const float scale = ball.w / std::max(batch.radius, 0.001f);
         if (isInView) {
             last[i].inView = DetailFor(*batch.mesh, simplest, from.PixelsPerUnit(ball) * scale, last[i].inView);
@@ -185,7 +194,8 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
         if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
         if (isSunlit) {
             last[i].inSun = DetailFor(*batch.mesh, simplest, from.texelsPerUnit * scale, last[i].inSun);
-            sorted[isStill ? stillShadows : shadows][last[i].inSun].push_back(instance);
+            sorted[moves ? shadows : keptShadows][last[i].inSun].push_back(instance);
+            if (moves) movingShadows.Add(Vec2(from.frame.toShadow * Vec4(Vec3(ball), 1)), (ball.w * 1.2f * from.texelsPerUnit + 2) * from.frame.grade.w);
         } else if (throwsSpot) {
             AddSpot(batch, i, from.frame);
         }

@@ -13,22 +13,34 @@
 
 namespace engine {
 
+struct ShadowArea {
+    Vec2 low{1};
+    Vec2 high{0};
+
+    bool IsEmpty() const { return low.x >= high.x || low.y >= high.y; }
+    void Add(Vec2 middle, float radius) {
+        low = glm::max(glm::min(low, middle - radius), Vec2(0));
+        high = glm::min(glm::max(high, middle + radius), Vec2(1));
+    }
+};
+
 // Draws all models in few calls. What is there often has a call for each mesh; what is there only once or twice shares
 // one, see mesh_pieces.h. What is small in the picture is drawn in a simpler shape, each by its own distance. Small things
 // have a soft spot for a shadow, all in one call. Of a map's ground only the parts in view are drawn, in two calls: only
 // those near an opening ask of each pixel whether it is inside, as a card works ahead where nothing can be left out.
 class ModelsDrawing {
 public:
-    // What neither sways nor breathes has passes of its own, as it needs less of each vertex.
-    enum Pass { shadows, stillShadows, ground, openGround, solid, stillSolid, seeThrough, passCount };
+    // What neither sways nor breathes has a pass of its own, as it needs less of each vertex. The shadows of what stands,
+    // or only sways, can be kept for a few frames.
+    enum Pass { shadows, keptShadows, ground, openGround, solid, stillSolid, seeThrough, passCount };
 
     ModelsDrawing(int shadowTaps, bool hasGrain);
 
-    void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame);
-    void DrawShadows() {
-        DrawPass(shadows, shadow, &shadowPieces);
-        DrawPass(stillShadows, stillShadow, &stillShadowPieces);
-    }
+    void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, bool withKeptShadows);
+    void DrawShadows() { DrawPass(shadows, shadow, &shadowPieces); }
+    void DrawKeptShadows() { DrawPass(keptShadows, shadow, &shadowPieces); }
+    // Where the shadow map shows what moves: from 0 to 1; empty if nothing does.
+    const ShadowArea& MovingShadows() const { return movingShadows; }
     void DrawGround() {
         grain.Bind(grainUnit);
         DrawPass(ground, groundModel, nullptr);
@@ -89,7 +101,7 @@ private:
     static constexpr int grainUnit = 2;  // where the ground's shader looks for it
 
     gl::Shader model, modelPieces, stillModel, stillModelPieces, groundModel, openGroundModel;
-    gl::Shader shadow, shadowPieces, stillShadow, stillShadowPieces, spot;
+    gl::Shader shadow, shadowPieces, spot;
     gl::Texture grain = MakeGroundGrain();
 
     static constexpr int detailCount = 4;  // even if a mesh has more
@@ -112,6 +124,7 @@ private:
     gl::Buffer spotBuffer;
     gl::VertexArray spotArray;
 
+    ShadowArea movingShadows;
     int modelsShown = 0;
     int trianglesShown = 0;
 };

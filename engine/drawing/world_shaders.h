@@ -35,14 +35,13 @@ vec3 Developed(vec3 light) {
     light = light * (1.0 + light * 0.10) / (1.0 + light * 0.70);  // a soft shoulder keeps bright things coloured
     return sqrt(light * 1.19);
 }
+// The picture gets darker away from the sun. `place`: from its middle; 1 is its width or height.
+float FallOff(vec2 place) { return 1.024 - dot(place, place * 0.172 + vec2(0.033, -0.025)); }
 )";
 
-// The picture falls off away from the sun. In fragments alone, as a large triangle reaches across it.
-inline constexpr std::string_view fallOff = R"(
-float FallOff() {
-    vec2 corner = gl_FragCoord.xy * vec2(eye.w, fog.w) - 0.5;
-    return 1.024 - dot(corner, corner * 0.172 + vec2(0.033, -0.025));
-}
+// What large triangles need in each fragment, as they reach across the picture.
+inline constexpr std::string_view fragmentDevelop = R"(
+float FallOff() { return FallOff(gl_FragCoord.xy * vec2(eye.w, fog.w) - 0.5); }
 vec3 Develop(vec3 light) { return Developed(light) * FallOff(); }
 )";
 
@@ -194,6 +193,11 @@ void main() {
     float alpha = color.a * tint.a;
     inShade = vec4(Developed(mix(ambient + direct * (1.0 - toSun.w), horizon.rgb, inFog)) * alpha, alpha);
     inSun = Developed(mix(ambient + direct, horizon.rgb, inFog)) * alpha;
+#ifndef GROUND
+    float strength = FallOff(clamp(gl_Position.xy / max(gl_Position.w, 0.01) * 0.5, -1.0, 1.0));
+    inShade.rgb *= strength;
+    inSun *= strength;
+#endif
 }
 )";
 
@@ -214,11 +218,13 @@ void main() {
         if (dot(away, away) < openings[i].z * openings[i].z) discard;
     }
 #endif
-    float strength = FallOff();
-#ifdef GRAIN
-    strength *= 1.0 + dot(texture(grain, place / 22.0).rgb - 0.5, grainKind);
+    result = vec4(mix(inShade.rgb, inSun, Sunlit(shadowPlace)), inShade.a);
+#ifdef GROUND
+    result.rgb *= FallOff();
 #endif
-    result = vec4(mix(inShade.rgb, inSun, Sunlit(shadowPlace)) * strength, inShade.a);
+#ifdef GRAIN
+    result.rgb *= 1.0 + dot(texture(grain, place / 22.0).rgb - 0.5, grainKind);
+#endif
 }
 )";
 

@@ -18,8 +18,9 @@ struct RegisterBinder {
     std::string binderType;
     int priority = 0;
 
-    inline static std::vector<RegisterBinder> all;
+    static std::vector<RegisterBinder> all;
 };
+inline std::vector<RegisterBinder> RegisterBinder::all;
 
 // The models of one scene, made by binders (see binder.h):
 //

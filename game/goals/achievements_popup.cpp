@@ -16,6 +16,7 @@
 #include "game/shell/names/gpgs_controller.h"
 #include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/sound/audio_system.h"
+#include "utilities/extensions/routine_extension.h"
 
 namespace game::goals {
 
@@ -119,8 +120,7 @@ void AchievementsPopup::ShowAchievementsCategory() {
     if (_categories[Medals]->IsActive()) return;
     SetCategory(Medals);
     SetAchievements();
-    punching.Stop();
-    punching = StartRoutine(PunchAchievements());
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, punching, PunchAchievements());
     services::AnalyticsTutorial::Send("Achievements_selectTab_tutorial", "Use", "achievements_main");
 }
 

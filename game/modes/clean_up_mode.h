@@ -5,7 +5,7 @@
 
 namespace game::modes {
 
-// The location is eaten up, and nothing comes back. The round ends with the last bite, or when hardly anything is left
+// The place is eaten up, and nothing comes back. The round ends with the last bite, or when hardly anything is left
 // and nobody has found any of it for a while.
 class CleanUpModeHandler : public StoryModeHandler {
 public:

@@ -55,7 +55,7 @@ void PvPUnlimitedGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
     CleanUpModeHandler::OnEatFoodMath(food);
 }
 
-// Whoever is too small for all that is left grows to it, so that the location can always be finished.
+// Whoever is too small for all that is left grows to it, so that the place can always be finished.
 void PvPUnlimitedGameModeHandler::CheckLeftEatableFood() {
     const RoundInformation& round = LocalInformation::round;
     const auto smallest = std::ranges::find(round.foodModels, true, &rounds::FoodModel::isLive);  // they rise by level

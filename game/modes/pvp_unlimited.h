@@ -14,7 +14,7 @@ public:
     static void Describe(engine::Fields<PvPUnlimitedModeParameters>& fields);
 };
 
-// Player and rival share a location that is eaten up. Nobody can be hurt.
+// Player and rival share a place that is eaten up. Nobody can be hurt.
 class PvPUnlimitedGameModeHandler : public CleanUpModeHandler {
 public:
     explicit PvPUnlimitedGameModeHandler(const PvPUnlimitedModeParameters& parameters)

@@ -13,7 +13,7 @@ public:
     static void Describe(engine::Fields<IsCombinedMesh>&) {}
 };
 
-// Shows the marked models below it as one. It stands at the location's origin, without a turn or scale of its own.
+// Shows the marked models below it as one. It stands at the place's origin, without a turn or scale of its own.
 //
 // Drawing is instanced, so what stands around many times is cheaper by itself: this is for scenery of many different
 // pieces.
@@ -26,7 +26,7 @@ private:
     bool _autoSetMaterial = true;  // takes that of the first piece
 };
 
-// On the root of a location: merges its pieces half a second after the start, then gives it its size.
+// On the root of a place: merges its pieces half a second after the start, then gives it its size.
 class LocationRescale : public engine::Component {
 public:
     static void Describe(engine::Fields<LocationRescale>& fields);

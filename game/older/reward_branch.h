@@ -4,7 +4,7 @@
 
 namespace game::older {
 
-// Two looks inside a button that is paid with an advertisement. One of them shows, by whether an advertisement is there.
+// Two looks inside a button that is paid with a film. One of them shows, by whether there is a film.
 //
 //     <RewardBranch active="Bright" inactive="Grey"/>
 //

@@ -9,7 +9,7 @@ class CanvasGroup;
 
 namespace game::older {
 
-// Tries whether advertisements for a reward come and go as they should. It pays nothing.
+// Tries whether films come and go as they should. It pays nothing.
 class TestIAP : public shell::BaseButtonListener {
 public:
     static void Describe(engine::Fields<TestIAP>&) {}
@@ -22,7 +22,7 @@ private:
     void Follow(bool isLoaded) { SetInteractable(isLoaded); }
 };
 
-// Takes what lies on a page of cards: the page bursts and fades. One of its two buttons may be paid with an advertisement.
+// Takes what lies on a page of cards: the page bursts and fades. One of its two buttons may be paid with a film.
 class CollectGlobalBonus : public shell::BaseButtonListener {
 public:
     static void Describe(engine::Fields<CollectGlobalBonus>& fields);

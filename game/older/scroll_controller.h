@@ -7,7 +7,7 @@
 
 namespace game::older {
 
-// One page for each location, side by side in a scroll view: a swipe or a button leads to the next. Beside the moving
+// One page for each place, side by side in a scroll view: a swipe or a button leads to the next. Beside the moving
 // content, whose first child holds the pages. Each has a "Levels" with a CanvasGroup.
 //
 // New screens have the list of places, and ScrollElementsList for pages.

@@ -8,7 +8,7 @@
 
 namespace game::older {
 
-// Tokens that pay for a reward in place of an advertisement. Nothing gives or takes any yet.
+// Tokens that pay for a reward in place of a film. Nothing gives or takes any yet.
 class VarloADSTokens {
 public:
     static int tokenCount();

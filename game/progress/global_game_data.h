@@ -57,7 +57,7 @@ struct PlacePay {
     static void Describe(engine::Fields<PlacePay>& fields);
 };
 
-// All locations with their levels and tasks. A map's number is its place in the list: append only.
+// All places with their levels and tasks. A map's number is where it stands in the list: append only.
 //
 // What players of old versions have done there lies in two texts among the preferences. It is read once, when the
 // progress of MapsDataLoader is made from it:

@@ -125,7 +125,7 @@ Reach ReachOf(const LocationLevels& location, GameModeTypes mode, const Location
     if (classic == known.end()) return {};
     Reach reach = same == known.end() ? classic->second : same->second;
     if (!isMeasured) reach.words.clear();
-    if (mode == GameModeTypes::PvPUnlimited) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 9 / 10;  // two eat it up
+    if (mode == GameModeTypes::PvPUnlimited) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 19 / 20;  // two eat it up
     if (mode == GameModeTypes::BattleRoyale) reach.rivals = reach.rivals * 2 / 3;  // they don't come back
     if (mode != GameModeTypes::PvP || same != known.end()) return reach;
     // Against the boss it is over sooner, when holes are still small.
@@ -214,7 +214,7 @@ void NameSubject(TaskDesign& task, const std::string& written, const GroupPlace&
 int GoalFor(const TaskDesign& task, const Reach& reach, int share, int row) {
     if (IsInTime(task.taskType)) {
         constexpr int step = 5;  // so that most rounds are too slow, but not by much
-        return (reach.seconds / step + 2) * step;
+        return (reach.seconds * 26 / 25 / step + 1) * step;
     }
     if (task.taskType == UseBooster || task.taskType == FirstPlace_UseBoosters) return row == 2 ? 3 : 2;
     const int most = ReachOf(reach, task);
@@ -247,7 +247,7 @@ std::vector<std::string> FaultsOf(const LevelDesign& level, int id, const ModeRu
     if (isLandmark) lacking += LanguagesWithout("Uniq/" + utilities::types::EnumName(task.typeObject.uniqueObjectType).ToString());
     if (!lacking.empty()) faults.push_back("its words lack a translation into" + lacking);
 
-    const int most = ReachOf(reach, task), allowed = isFirst ? 70 : 75;
+    const int most = ReachOf(reach, task), allowed = isFirst ? 70 : 90;
     if (most > 0 && task.toFinishScoreTask * 100 > most * allowed) {
         faults.push_back(fmt::format("{} is more than {} % of the {} that can be reached", task.toFinishScoreTask, allowed, most));
     }

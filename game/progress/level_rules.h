@@ -64,7 +64,7 @@ struct Reach {
     static void Describe(engine::Fields<Reach>& fields);
 };
 
-// The levels of one location, in rows of five.
+// The levels of one place, in rows of five.
 //
 //     <LocationLevels landmarks="Burger, Boxer, Motorcycle, Train, Pink_Chair">
 //         <reach> <Classic points="1190" things="200" ...> <words animals="46" red="57"/> </Classic> </reach>
@@ -92,7 +92,7 @@ struct ModeRule {
     std::vector<TaskType> third;
     std::vector<TaskType> later;  // of the third slot, once the map was renewed
     std::vector<TaskType> also;   // where they are written, but they are never drawn
-    int landmark = 0;             // which of the location's
+    int landmark = 0;             // which of the place's
 
     static void Describe(engine::Fields<ModeRule>& fields);
 };
@@ -117,7 +117,7 @@ public:
     int highestShare = 70;
 };
 
-// Of the whole location in this mode. Modes that nobody has measured go by the nearest that somebody has.
+// Of the whole place in this mode. Modes that nobody has measured go by the nearest that somebody has.
 Reach ReachOf(const LocationLevels& location, shell::GameModeTypes mode, const LocationLevels& usual);
 // What a task's goal is a share of; 0 for kinds without such a goal.
 int ReachOf(const Reach& reach, const TaskGoal& task);

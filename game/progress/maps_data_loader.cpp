@@ -55,7 +55,7 @@ bool IsFirstInRow(int level) { return level % MapData::levelsInRow == 0; }
 template<class List>
 Bytes ToBytes(const List& list) { return {list.begin(), list.end()}; }
 
-// The gifts of a location whose tasks were renewed are drawn; the save tells which.
+// The gifts of a place whose tasks were renewed are drawn; the save tells which.
 void LoadAfterLevelRewards(MapData& map, const std::string& path) {
     const GlobalGameData& data = MapsDataBase::data();
     map.levelsRewardData = data.GetLevelRewards(map.mapDataBaseId, map.openedSkin);

@@ -167,7 +167,7 @@ void GlobalGameData::CreateOpenLevelsSave() {
     }
 }
 
-// The first versions had one number for each location, and nothing else.
+// The first versions had one number for each place, and nothing else.
 void GlobalGameData::CheckPreviousSave() {
     using enum shell::Locations;
     constexpr shell::Locations former[] = {Town, Military, House, Forest, City, Candy, Park, Necro};

@@ -10,6 +10,7 @@
 #include "game/screens/menu/level_map.h"
 #include "game/screens/menu/main_menu.h"
 #include "game/screens/menu/new_item_alarms.h"
+#include "game/screens/menu/next_place_view.h"
 #include "game/screens/places/location_card.h"
 #include "game/screens/places/locations_cards_view.h"
 #include "game/screens/places/locations_view.h"
@@ -67,6 +68,7 @@ void RegisterScreens() {
     ComponentTypes::Add<MapsLevelReward>("MapsLevelReward");
     ComponentTypes::Add<NextLevelInfoChosenBoostersPreview>("NextLevelInfoChosenBoostersPreview");
     ComponentTypes::Add<NextLevelSkinInfoView>("NextLevelSkinInfoView");
+    ComponentTypes::Add<NextPlaceView>("NextPlaceView");
     ComponentTypes::Add<OpenCurrentLevelButton>("OpenCurrentLevelButton");
     ComponentTypes::Add<OpenDzenMenu>("OpenDzenMenu");
     ComponentTypes::Add<OpenEventModePopUpButton>("OpenEventModePopUpButton");

@@ -260,7 +260,7 @@ void MainSettings::SetFirstPrefs() {
         Preferences::SetFloat(Keys::FirstGameFoodRespawnTime, RSController::RSGetFirebaseFloat("firstGameFoodRespawnTime"));
     }
     SetFirst(Keys::FirstGameLevelTime, RSController::RSGetFirebaseInt("firstGameLevelTime"));
-    SetFirst("Farm", 1);  // the first location is open, the first skin owned
+    SetFirst("Farm", 1);  // the first place is open, the first skin owned
     SetFirst(_defaultSkin.c_str(), 1);
     SetFirst(Keys::Sounds, 1);
     if (!Preferences::Has(Keys::IsAdaptiveGameCamera)) {

@@ -74,7 +74,7 @@ float BonusPopup::CalculateCardsScale() const {
     return _scales.empty() ? 1.25f : _scales[std::min(_bonuses.size(), _scales.size() - 1)];
 }
 
-// Players meet the advertisement once they know what rewards are worth.
+// Players meet the film once they know what rewards are worth.
 bool BonusPopup::IsNeedDoubleButton() const {
     if (!engine::Preferences::Has(shell::PlayerPrefsController::IsFirstSpined)) return false;
     if (shell::UserStatsPrefs::WinsCount.Get() < ApplicationController::run.settingsContainer->winsCountToDoubleReward) return false;

@@ -49,7 +49,7 @@ constexpr float cardStep = 211;  // units from one card of the strip to the next
 constexpr int shownExamples = 8;
 constexpr float exampleStep = 114;
 constexpr int cardsBeforeEnd = 6;
-constexpr int firstWinner = 20;
+constexpr int firstWinner = 20;  // so many cards run past before one may win
 constexpr float aboveTrough = 400;
 
 engine::Tween Lift(Rectangle& row, float height, float seconds) {
@@ -186,7 +186,7 @@ void RouletteMenu::TrySpin(SpinType type) {
     }
 }
 
-// The menu has gone while the advertisement ran.
+// The menu has gone while the film ran.
 void RouletteMenu::SpinUnseen() {
     rouletteSpun();
     RouletteCycle::OnSpin();

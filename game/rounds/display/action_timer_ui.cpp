@@ -15,6 +15,7 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/run/clock_text.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/tutorial/tutorial_controller.h"
@@ -80,7 +81,7 @@ void ActionTimerUI::AddTime() { RestartTimer(ApplicationController::run.settings
 
 std::string ActionTimerUI::text() const { return _timerText->Content(); }
 
-void ActionTimerUI::ShowTime(int seconds) { _timerText->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60)); }
+void ActionTimerUI::ShowTime(int seconds) { _timerText->SetText(shell::ClockText(std::chrono::seconds(seconds))); }
 
 void ActionTimerUI::PassSecond() {
     LocalInformation::round.collectedObjectsPerLastSecondAmount = 0;

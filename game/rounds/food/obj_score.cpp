@@ -138,7 +138,7 @@ void ObjScore::SetLevel() {
     const auto next = std::ranges::upper_bound(limits, size);
     if (next != limits.begin()) foodLevel = static_cast<int>(next - limits.begin()) - 1;
     const int highest = location.modeParameters->maxPlayerLevel;
-    if (foodLevel > highest) foodLevel = highest - 1;
+    if (foodLevel > highest) foodLevel = highest - 1;  // giants are there to reach the last level with
 }
 
 int ObjScore::EatFoodMath(Vec3 eaterPosition, bool eaterIsPlayer) {

@@ -111,7 +111,7 @@ void Enemy::ScoreAddFood(int objectLevel) {
     if (!isScoreGainEnabled) return;
     int score = 0;
     if (LocalInformation::round.scores.Contains(*this)) {
-        const float multiplier = HasHappened(_difficulty.chanceToGetX2Food) ? 3 : 1;
+        const float multiplier = HasHappened(_difficulty.chanceToGetX2Food) ? 3 : 1;  // three times, whatever the name says
         score = Mode().GetScoreByEnemyEatingFood(*this, objectLevel, multiplier);
     }
     Mode().OnAddScoreByEnemyEatingFood(*this, objectLevel);

@@ -10,7 +10,7 @@ namespace game::rounds {
 
 class GameController;
 
-// The settings of the locations that one way to play knows.
+// The settings of the places that one way to play knows.
 struct LocationsDataContainer {
     std::vector<GameController*> locationsData;
 
@@ -38,7 +38,7 @@ public:
     GameController* ForEvent(shell::GameModeTypes event, shell::Locations location) const;
 };
 
-// The settings of the location that is played.
+// The settings of the place that is played.
 GameController& GetCurrentController();
 
 }

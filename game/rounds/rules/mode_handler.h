@@ -32,7 +32,7 @@ struct ResultParts {
     bool place = false;
     bool kills = false;
     bool points = false;
-    bool percent = false;    // of the location that was eaten
+    bool percent = false;    // of the place that was eaten
     bool time = false;       // that it took
     bool leaderBoard = false;
 };

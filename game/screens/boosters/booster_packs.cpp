@@ -59,7 +59,7 @@ const BoostersPackParameters* BoosterPacksContainer::Card::Choose() const {
 void BoosterPacksContainer::Describe(Fields<BoosterPacksContainer>& fields) { fields("cards", &BoosterPacksContainer::cards).Required(); }
 
 void BoosterPacksContainer::Validate(std::vector<std::string>& problems) const {
-    constexpr int doubled = 3;  // so few could be doubled by an advertisement
+    constexpr int doubled = 3;  // so few could be doubled by a film
     for (const Card& card : cards) {
         for (const BoostersPackParameters& pack : card.packs) {
             int apart = 0;

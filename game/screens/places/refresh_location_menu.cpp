@@ -19,6 +19,7 @@
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "utilities/components/button_effect.h"
+#include "utilities/extensions/routine_extension.h"
 #include "utilities/windows/windows_service.h"
 
 using namespace engine;
@@ -99,8 +100,7 @@ void RefreshLocationMenu::UpdateVisual() {
     if (!pay.IsEmpty()) reward->Show(rewards::BonusOf(pay)->GetLook());
     starsText->SetText(std::to_string(goal));
     for (const Ref<Text>& text : _skipText) text->SetParameter("$", std::to_string(MapsDataBase::data().refreshHoursPerAdvertisement));
-    watching.Stop();
-    watching = StartRoutine(Watch());
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, watching, Watch());
 }
 
 Routine RefreshLocationMenu::Watch() {

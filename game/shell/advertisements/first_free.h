@@ -2,7 +2,7 @@
 
 namespace game::shell {
 
-// The first of its kind costs no advertisement, if the remote configuration says so.
+// The first of its kind costs no film, if the remote configuration says so.
 class FirstFree {
 public:
     static bool IsNeedFirstSuperboosterFree();

@@ -4,7 +4,7 @@
 
 namespace game::shell {
 
-// A button that is paid with an advertisement has a grey twin, which takes its place while none is loaded:
+// A button that is paid with a film has a grey twin, which takes its place while none is loaded:
 //
 //     <copy template="interface/button" name="Film"> <NoRewardAdsActivator disableButton="Film Off"/> </copy>
 //     <copy template="interface/button" name="Film Off" active="false"> <NoRewardAdsController enableButton="Film"/> </copy>

@@ -30,7 +30,7 @@ enum class SystemButtonStatus { Settings = 0, Pregame = 4, Game = 5, Win = 6, Ex
 
 // What the whole game shares while it runs. Nothing here is saved.
 struct RunInformation {
-    // Authored assets, loaded at the start of the game; the first one changes with the location that is played.
+    // Authored assets, loaded at the start of the game; the first one changes with the place that is played.
     rounds::GameController* gameController = nullptr;
     SoundsContainer* soundsController = nullptr;
     PrefabsContainer* prefabs = nullptr;

@@ -1,12 +1,11 @@
 #include "game/shell/screen/effects.h"
 
-#include <cmath>
-
 #include "engine/drawing/particles.h"
 #include "engine/flow/task.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
+#include "utilities/maths/vector_utility.h"
 
 namespace game::shell {
 
@@ -46,7 +45,7 @@ void ContinuousLineRenderer::OnFrame() {
     const Vec3 end = _to->transform.Position() + _linePositionsOffsets[1];
     if (bends > 0) Leap();
     const Vec3 way = end - start;
-    const float length = std::hypot(way.x, way.z);
+    const float length = utilities::maths::Vector3Utility::DistanceXZ(start, end);
     const Vec3 aside = length > 0 ? Vec3(way.z, 0, -way.x) / length * bendSize * _lineRenderer->startWidth : Vec3(0);
     std::array<Vec3, mostBends + 2> points;
     for (int i = 0; i <= bends + 1; ++i) {

@@ -79,7 +79,7 @@ public:
     void OnCreated() override;
 };
 
-// Not there while the tutorial's own location is played.
+// Not there while the tutorial's own place is played.
 class DisableOnTutorialLocation : public engine::Component {
 public:
     static void Describe(engine::Fields<DisableOnTutorialLocation>&) {}
