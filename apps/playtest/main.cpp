@@ -135,7 +135,7 @@ constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Co
                           {"events", "[SKILL] [EVENT...]", playtest::PlayEvents},
                           {"kills", "COUNT SCRIPT...", playtest::Kill},
                           {"levels", "MAP...", playtest::TryLevels},
-                          {"modes", "[MAP...]", playtest::PlayAllModes},
+                          {"modes", "[SKILL] [MAP...]", playtest::PlayAllModes},
                           {"reach", "MAP...", playtest::MeasureReach},
                           {"read", "MAP...", playtest::ReadAloud},
                           {"stars", "[SKILL] MAP...", playtest::CountStars},

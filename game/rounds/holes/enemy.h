@@ -35,6 +35,7 @@ public:
     void StartEatEnemies() { _isEatEnemies = true; }
     void StopEatEnemies() { _isEatEnemies = false; }
     void FindClosestEnemy();
+    void StartHunt();  // of the player, for a while and from any distance
 
     // Levels.
     void TryLevelUp(int score);

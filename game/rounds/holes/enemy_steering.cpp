@@ -166,11 +166,16 @@ void Enemy::FindClosestEnemy() {
     for (const auto& [hole, otherLevel] : levels) {
         IEatable* const other = hole.Get();
         if (!other || other == this || other->isStartImmortal || other->isImmortal || otherLevel >= own) continue;
-        if (other == LocalInformation::player.Get()) {
-            if (_waitSavePlayer || Random::Int(0, 100) >= _difficulty.priorityToEatPlayer) continue;
-        }
+        const bool isPlayer = other == LocalInformation::player.Get();
+        const bool isOnTrail = isPlayer && isHuntStarted;
+        if (isPlayer && (_waitSavePlayer || (!isOnTrail && Random::Int(0, 100) >= _difficulty.priorityToEatPlayer))) continue;
         const Vec3 felt = other->getTransform().Position() * Vec3(1, 2, 1);
-        if (glm::distance(transform.Position(), felt) < 3 * transform.LocalScale().x) _closest = hole;
+        if (!isOnTrail && glm::distance(transform.Position(), felt) >= 3 * transform.LocalScale().x) continue;
+        _closest = hole;
+        if (isPlayer && ApplicationController::run.gameController->modeHandler->isPlayerHunted()) {
+            StartHunt();
+            return;  // smaller prey on the way doesn't count
+        }
     }
 }
 
@@ -250,9 +255,7 @@ void Enemy::HuntPlayer() {
     if (!_eatPlayerDO || _waitSavePlayer || !player || player->isStartImmortal || player->isImmortal) return;
     const float distance = glm::distance(transform.Position(), player->transform.Position());
     if (!isHuntStarted) {
-        if (distance > 3 * transform.LocalScale().x) return;
-        isHuntStarted = true;
-        _waitStopEatPlayer = StartRoutine(WaitStopEatPlayer());
+        if (distance <= 3 * transform.LocalScale().x) StartHunt();
         return;
     }
     const bool isBigger = LocalInformation::round.enemiesLevels.Get(*this) > LocalInformation::round.playerLevel;
@@ -260,6 +263,12 @@ void Enemy::HuntPlayer() {
     if (isBigger) EatObject(player->object);
     isHuntStarted = _eatPlayerDO = false;
     _waitStopEatPlayer.Stop();
+}
+
+void Enemy::StartHunt() {
+    if (std::exchange(isHuntStarted, true)) return;
+    _eatPlayerDO = true;
+    _waitStopEatPlayer = StartRoutine(WaitStopEatPlayer());
 }
 
 engine::Routine Enemy::WaitStopEatPlayer() {
