@@ -96,7 +96,7 @@ void RouletteMenu::Show() {
     AnalyticsTutorial::Send("Roulette_open_tutorial");
     if (RouletteController::bonusTypes().empty()) RouletteController::GetBonusInfo();
     FillNewBonuses();
-    UpdateButtons();
+    SetBlocked(false);  // it may have been left while the cards were still being dealt anew
     StartRoutine(Watch());
 }
 
@@ -122,7 +122,7 @@ void RouletteMenu::UpdateButtons() {
     clock->SetActive(next != SpinType::Free);
     timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
     newCards->SetInteractable(!_isBlocked);
-    close->SetInteractable(!_isBlocked);
+    close->SetInteractable(canLeave);
     TopBarView* const bar = TopBarView::Current();
     const TopBarState wanted = next == SpinType::Hard ? TopBarState::HardMoney : TopBarState::Nothing;
     if (bar && bar->currentState() != wanted && !_isBlocked) bar->SetState(wanted, true);
@@ -130,7 +130,12 @@ void RouletteMenu::UpdateButtons() {
 
 void RouletteMenu::SetBlocked(bool isBlocked) {
     _isBlocked = isBlocked;
-    isBlocked ? ApplicationController::run.backButton.Mute() : ApplicationController::run.backButton.Unmute();
+    LetLeave(!isBlocked);
+}
+
+void RouletteMenu::LetLeave(bool value) {
+    canLeave = value;
+    canLeave ? ApplicationController::run.backButton.Unmute() : ApplicationController::run.backButton.Mute();
     UpdateButtons();
 }
 
@@ -210,6 +215,7 @@ engine::Routine RouletteMenu::Spin() {
     SlideTo(*cardsGroup, engine::Vec2(-won.place->AnchoredPosition().x, 0), 0.25f).With(engine::Ease::QuadOut).Unscaled();
     engine::ScaleTo(won.place->transform, 1.15f, 0.15f).With(engine::Ease::QuadOut).Loops(2).Unscaled();
     OnWin(won.card, *prize);
+    LetLeave(true);
     co_await engine::RealSeconds(1.2);
     co_await Lift(*cardsGroup, aboveTrough, 0.4f);
     if (won.card.bonus->ComesOnce()) FillNewBonuses();  // nobody pays for it a second time

@@ -50,6 +50,7 @@ private:
     const StripCard& CardAt(float stripPosition) const;  // under the marker, once the strip lies there
     void OnWin(const RouletteCard& won, PaidReward& prize);
     void SetBlocked(bool isBlocked);
+    void LetLeave(bool value);
     void UpdateButtons();
 
     std::vector<engine::Ref<SpinButton>> buttons;
@@ -66,7 +67,8 @@ private:
     float spinDuration = 4.5f;  // seconds
     engine::Curve spinEase;
 
-    bool _isBlocked = false;
+    bool _isBlocked = false;  // no spin begins
+    bool canLeave = true;     // from the moment on at which the strip stands
     std::vector<StripCard> strip;
     std::vector<engine::Ref<engine::Rectangle>> examples;
 };
