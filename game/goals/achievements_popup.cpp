@@ -149,7 +149,7 @@ void AchievementsPopup::UpdateDailyTasks() {
         card.claimed = [this, &task, reward] {
             if (!task.IsCompleted() || DailyTasks::IsClaimedReward(task)) return;
             DailyTasks::TaskRewardClaimed(task);
-            reward->Claim();
+            reward->ClaimPaid();
             UpdateDailyTasks();
         };
     });

@@ -246,6 +246,7 @@ void SkinsDataBase::SaveData() const {
         Preferences::SetInt(LevelKey(skinId), data[skinId].level);
     }
     Preferences::SetBool("DataSkins", true);
+    engine::FileStore::SaveFrame();
 }
 
 void SkinsDataBase::LoadData() {

@@ -115,7 +115,7 @@ void GiftController::ClaimReward() {
 
 void GiftController::GiveBonus(const std::function<void()>& then) {
     lastGift.Set(engine::Calendar::now());
-    engine::Random::Pick(engine::Resources::Load<MapGiftContainer>()->rewards)->Claim(then);
+    engine::Random::Pick(engine::Resources::Load<MapGiftContainer>()->rewards)->ClaimPaid(then);
 }
 
 void GiftController::ShowBonusPopup() {

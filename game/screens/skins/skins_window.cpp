@@ -349,7 +349,7 @@ void SkinsWindow::UpdateCards() {
     });
 }
 
-// Only one that names each skin once counts.
+// The server's counts if it names each skin once. Skins that the authored one leaves out come last.
 std::vector<int> SkinsWindow::TakeSkinsOrder() {
     std::vector<int> all(Base().data.size());
     std::iota(all.begin(), all.end(), 0);
@@ -358,7 +358,14 @@ std::vector<int> SkinsWindow::TakeSkinsOrder() {
         const std::vector<int> remote = NumbersIn(services::RSPrefs::GetString("skinsViewOrder"));
         if (std::ranges::is_permutation(remote, all)) return remote;
     }
-    return std::ranges::is_permutation(settings.skinsViewOrder, all) ? settings.skinsViewOrder : all;
+    std::vector<int> order;
+    for (const std::vector<int>& skins : {settings.skinsViewOrder, all}) {
+        for (const int skin : skins) {
+            const bool isThere = std::ranges::find(order, skin) != order.end();
+            if (!isThere && Base().Has(skin)) order.push_back(skin);
+        }
+    }
+    return order;
 }
 
 // They pop up one after the other, from the worn one on to both sides.
