@@ -3,6 +3,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "game/money/money.h"
+#include "game/money/price.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/pause_form_view.h"
@@ -73,8 +74,7 @@ void ContinueOffer::ContinuePlay() {
 }
 
 void ContinueOffer::ContinueForHard() {
-    if (isDone || !Money::hardMoney->IsHave(priceHard)) return;
-    Money::hardMoney->Spend(priceHard);
+    if (isDone || !money::Pay({.gems = priceHard})) return;
     Accept(false);
 }
 
