@@ -75,11 +75,7 @@ private:
     void Winner();
     void GameOver();
     void EndRound(bool isWin);
-    void CountWin();
-    void CountLoss();
     void ThrowConfetti();
-    void SettleProgress();
-    void OpenContent();
     void HideActionDisplay();
     void DoStartTimer();
     engine::Routine Restart();

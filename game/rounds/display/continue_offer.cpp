@@ -3,9 +3,10 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "game/money/money.h"
+#include "game/money/price.h"
 #include "game/progress/achievements/achievement_controller.h"
-#include "game/progress/maps_data_base.h"
 #include "game/rounds/display/pause_form_view.h"
+#include "game/rounds/game_manager.h"
 #include "game/rounds/holes/respawns.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/round_music.h"
@@ -70,8 +71,7 @@ void ContinueOffer::ContinuePlay() {
 }
 
 void ContinueOffer::ContinueForHard() {
-    if (isDone || !Money::hardMoney->IsHave(priceHard)) return;
-    Money::hardMoney->Spend(priceHard);
+    if (isDone || !money::Pay({.gems = priceHard})) return;
     Accept(false);
 }
 
@@ -103,7 +103,7 @@ void AdditionalTimeController::Continue() {
 void AdditionalTimeController::GameOver() {
     object.SetActive(false);
     Tell("Close");
-    EventBus::Broadcast(progress::MapsDataBase::IsFirstTaskFinished() ? GameEvents::Winner : GameEvents::GameOver);
+    LocalInformation::round.gameManagerComp->EndGameElimination();  // the mode decides; it offers no second time
 }
 
 void AdditionalTimeController::Tell(const char* what) const {
