@@ -359,6 +359,11 @@ bool GameManager::IsDecided() const { return isOver || restart || Round().isLeft
 void GameManager::Winner() { EndRound(true); }
 void GameManager::GameOver() { EndRound(false); }
 
+bool GameManager::IsWinEarned() {
+    const auto& tasks = Round().gameTaskController;
+    return ApplicationController::run.isWin && (!tasks || tasks->IsFirstTaskReached());
+}
+
 // Each step stands for itself: one that fails costs nobody the others, and the round ends once.
 void GameManager::EndRound(bool isWin) {
     if (IsDecided()) return;
@@ -396,10 +401,10 @@ void GameManager::EndRound(bool isWin) {
     standstill.emplace();
     then([this] { HideActionDisplay(); });
     then([this] { _controller->modeHandler->OnStopGameReaction(*this); });
-    if (isWin && _controller->modeHandler->isWinCelebrated()) then([this] { ThrowConfetti(); });
+    if (IsWinEarned() && _controller->modeHandler->isWinCelebrated()) then([this] { ThrowConfetti(); });
     then([&] {
         const shell::ActionSounds& sounds = _controller->soundsContainer->actionSounds;
-        if (!ApplicationController::run.isDzen) AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);
+        if (!ApplicationController::run.isDzen && isWin == IsWinEarned()) AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);
     });
     then([] { AudioSystemExtension::ActionVolumeOff(); });
     then([] { AudioSystemExtension::ActionMusicOff(); });

@@ -5,17 +5,20 @@
 #include "game/money/money.h"
 #include "game/money/price.h"
 #include "game/progress/achievements/achievement_controller.h"
+#include "game/progress/maps_data_base.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/respawns.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/round_music.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/rating/rate_us_controller.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 
@@ -87,7 +90,19 @@ void ContinueOffer::Accept(bool isForFilm) {
 
 void AdditionalTimeController::Describe(engine::Fields<AdditionalTimeController>& fields) {
     fields.Include<ContinueOffer>();
+    fields("title", &AdditionalTimeController::title).Required();
     fields.Operation("OnClose", &AdditionalTimeController::OnClose);
+}
+
+void AdditionalTimeController::OnStarted() {
+    constexpr int close = 3;         // from the first place
+    constexpr float nearly = 60;     // percent of what the task counts
+    const progress::TaskData* const task = progress::MapsDataBase::GetTask(0);
+    const bool isCounted = task && progress::IsTaskHaveProgress(task->taskType);
+    const bool wasClose = isCounted ? progress::TaskData(*task).GetProgressTask() >= nearly
+                                    : shell::ApplicationController::run.gameController->modeHandler->GetLocalPlayerPlace() <= close;
+    title->SetTerm(wasClose ? "Round/SoClose" : "Result/TimeIsUp");
+    ContinueOffer::OnStarted();
 }
 
 void AdditionalTimeController::OnClose() {
