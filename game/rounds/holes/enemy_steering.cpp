@@ -217,7 +217,7 @@ void Enemy::OnFrame() {
     }
     KeepOnMap(transform);
     Totter();
-    leaning.Lean(transform.Position(), transform.LocalScale().x);
+    if (ObjScore* const fallen = leaning.Lean(transform.Position(), transform.LocalScale().x)) EatObject(fallen->object);
 }
 
 // She lies in the player's pit and is small enough for it: one sees how little is missing.
