@@ -1,4 +1,5 @@
 #include "engine/events/event_bus.h"
+#include "game/rounds/holes/leaning_things.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rounds/round_world.h"
@@ -87,15 +88,16 @@ TEST_CASE("Food comes back where it stood, and is eaten again if the hole still 
 
 TEST_CASE("What a rival eats falls slowly and spins, except trees; tasks and coins don't count it") {
     RoundWorld world;
-    for (const std::string name : {"crate", "tree-oak"}) {
-        INFO(name);
-        ObjScore& food = world.PutFood({2, 2, 2}, Vec3(0), name);
+    for (const bool isTree : {false, true}) {
+        INFO(isTree);
+        ObjScore& food = world.PutFood({2, 2, 2});
+        if (isTree) food.thisType.baseType = game::progress::ObjectType::BaseTypeEnum::trees;
         bool isPlayerTold = false;
         food.onEatPlayerAction.AddFunction(&world, [&] { isPlayerTold = true; });
         CHECK(food.EatFoodMath({5, 0, 0}, false) == 0);
         world.Seconds(0.2);
         CHECK(food.transform.Position().y == doctest::Approx(-10));
-        CHECK((food.transform.Up().y > 0.999f) == (name == "tree-oak"));
+        CHECK((food.transform.Up().y > 0.999f) == isTree);
         CHECK_FALSE(isPlayerTold);
     }
     CHECK(LocalInformation::round.collectedObjectsPerLastSecondAmount == 0);
@@ -103,7 +105,7 @@ TEST_CASE("What a rival eats falls slowly and spins, except trees; tasks and coi
 
 TEST_CASE("What a rival swallows is below the ground before it is hidden, however high it is") {
     RoundWorld world;
-    ObjScore& tower = world.PutFood({20, 44, 20}, Vec3(0), "tree-tower");
+    ObjScore& tower = world.PutFood({20, 44, 20});
     tower.EatFoodMath({5, 0, 0}, false);
     world.Seconds(0.48);
     CHECK(tower.transform.Position().y < -42);
@@ -129,6 +131,20 @@ TEST_CASE("A restart brings everything back, also in the middle of a fall") {
     }
     CHECK(LocalInformation::round.foodModels.size() == 2);
     CHECK(LocalInformation::round.totalLocationScores == 2);
+}
+
+TEST_CASE("What stands over a rival's pit leans into it, and stands as before when she has passed") {
+    RoundWorld world;
+    ObjScore& crate = world.PutFood({1, 2, 1}, {3, 0, 0});
+    world.Frames(1);
+    LeaningThings below;
+    below.Add(crate);
+    below.Lean(Vec3(0), 4);
+    CHECK(crate.transform.Up().x < -0.1f);
+    CHECK(crate.transform.Position().y < 0);
+    below.Lean({20, 0, 0}, 4);
+    CHECK(crate.transform.Up().y == doctest::Approx(1));
+    CHECK(crate.transform.Position() == Vec3(3, 0, 0));
 }
 
 TEST_CASE("A magnet pulls food towards the player until it is told to stop") {
