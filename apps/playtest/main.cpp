@@ -16,6 +16,7 @@
 #include "apps/playtest/modes.h"
 #include "apps/playtest/player.h"
 #include "apps/playtest/reach.h"
+#include "apps/playtest/tour.h"
 #include "engine/application/application.h"
 #include "engine/data/kinds.h"
 #include "engine/storage/file_store.h"
@@ -179,7 +180,8 @@ constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Co
                           {"levels", "MAP...", playtest::TryLevels},
                           {"modes", "[MAP...]", playtest::PlayAllModes},
                           {"reach", "MAP...", playtest::MeasureReach},
-                          {"tasks", "MAP...", playtest::TryTasks}};
+                          {"tasks", "MAP...", playtest::TryTasks},
+                          {"tour", "[SCENE...]", playtest::TourPlaces}};
 
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);

@@ -5,6 +5,7 @@
 #include "engine/drawing/world_shaders.h"
 #include "engine/objects/layers.h"
 #include "engine/objects/object.h"
+#include "engine/scenes/scenes.h"
 
 namespace engine {
 
@@ -118,12 +119,14 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
         pieces[pass].clear();
     }
     modelsShown = trianglesShown = 0;
-    if (meshPieces.IsFull()) meshPieces = {};
+    // Another scene shows other things.
+    if (std::exchange(scene, Scenes::Changes()) != scene || meshPieces.IsFull()) meshPieces = {};
 
     const Viewpoint from(view, sunlit, layers, frame);
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
     if (lastDetails.size() < batches.size()) lastDetails.resize(batches.size());
     for (int mesh = 0; mesh < static_cast<int>(batches.size()); ++mesh) {
+        if (!batches[mesh].mesh && mesh < static_cast<int>(meshes.size()) && meshes[mesh].meshId) meshes[mesh] = {};
         if (batches[mesh].models.empty() || batches[mesh].mesh->indices.empty()) continue;
         Sort(batches[mesh], lastDetails[mesh], from);
         TakeSorted(mesh, batches[mesh]);

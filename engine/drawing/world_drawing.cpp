@@ -216,6 +216,7 @@ void WorldDrawing::Draw(Camera& camera) {
 
 void WorldDrawing::DrawFrame() {
     if (Input::WasPressed(Key::DebugView)) DebugView::SwitchOn(!DebugView::IsOn());
+    ModelBatches::LetGoOfUnused();
     if (!Display::IsWatched()) return DebugView::Clear();
     state.statistics = {};
     gl::ResetDrawCallCount();

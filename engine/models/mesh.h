@@ -25,6 +25,7 @@ struct Mesh {
     float error = 0;  // how far its surface may lie off the full shape's, in units
 
     void ComputeBounds();
+    void ShrinkToFit();  // it stays as it is from now on
     void Append(const Mesh& other, const Mat4& placement);
 };
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
 #include <memory>
 #include <vector>
 
@@ -35,12 +36,16 @@ public:
     bool Prepare();
     // Left and right in turn, once it's prepared. They are the caller's: next time it is rendered anew.
     std::vector<std::int16_t> TakeSamples();
+    // It belongs to this scene, and goes with the second one after it that says no such thing.
+    void ExpectInScene();
 
     static void Describe(Fields<AudioClip>& fields);
     void OnLoaded() override;
+    void LetGoOfUnused() override;
 
 private:
     friend class Tune;
+    void Play(SoundCanvas canvas) const;  // the notes that it has rendered go with it
     std::vector<std::int16_t> Render() const;
 
     float length = 1;
@@ -51,6 +56,7 @@ private:
     bool isLoop = false;    // what still sounds at the end goes on at the beginning
     std::vector<std::unique_ptr<SoundLayer>> layers;
 
+    int expectedIn = std::numeric_limits<int>::max();  // see Scenes::Changes; what no scene has expected stays for all of them
     std::shared_ptr<Job> rendering;
     std::vector<std::int16_t> samples;
 };

@@ -8,7 +8,6 @@
 #include "engine/maths/random.h"
 #include "engine/maths/smoothing.h"
 #include "engine/sound/audio_source.h"
-#include "engine/sound/sound_output.h"
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/leaderboard_scores.h"
@@ -178,7 +177,7 @@ void GameControllerInstance::Init(engine::Camera& mainCamera) {
     if (const auto& source = state.music.source) {
         source->Stop();
         source->clip = Settings().modeParameters->backSound;
-        if (source->clip) engine::SoundOutput::Expect(*source->clip);  // it sets in with the tap
+        if (source->clip) source->clip->ExpectInScene();  // it sets in with the tap
     }
     state.music.Refresh();
     if (shell::UserStatsPrefs::IsFirstGame()) {
