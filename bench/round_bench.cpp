@@ -3,6 +3,7 @@
 
 #include "bench/allocations.h"
 #include "engine/application/application.h"
+#include "engine/drawing/frame_costs.h"
 #include "engine/drawing/gl/name.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/input/input.h"
@@ -178,6 +179,17 @@ void DrawARound(benchmark::State& state) {
     }
     state.counters["mostDrawCalls"] = mostDrawCalls;
     state.counters["mostTriangles"] = mostTriangles;
+
+    // Where it went. With each stage the card has to come to an end, so the sum is more than the whole.
+    constexpr int watchedFrames = 60;
+    FrameCosts::Watch(true);
+    for (int i = 0; i < watchedFrames; ++i) Application::Frame(frameTime);
+    FrameCosts::Table sum;
+    FrameCosts::Take(sum);
+    FrameCosts::Watch(false);
+    for (int stage = 0; stage < FrameCosts::stageCount; ++stage) {
+        state.counters[FrameCosts::names[stage]] = sum[stage].processorMs / watchedFrames;
+    }
     feast.reset();
     game::Stop();
 }

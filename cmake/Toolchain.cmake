@@ -27,6 +27,8 @@ endif()
 
 # Rewards and saved numbers must come out the same on every machine, so no fast-math.
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1")
+set(CMAKE_CXX_FLAGS_RELWITHDEBINFO "-O2 -g -fno-omit-frame-pointer")
+set(CMAKE_CXX_FLAGS_DEBUG "-O1 -g1")  # sanitizers are slow enough, and name file and line
 add_compile_options(-ffp-contract=off)
 
 if(GULPIX_SANITIZE)

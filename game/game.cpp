@@ -12,6 +12,7 @@
 #include "game/goals/register_goals.h"
 #include "game/modes/register_modes.h"
 #include "game/money/register_money.h"
+#include "game/older/register_older.h"
 #include "game/outside/register_outside.h"
 #include "game/powers/register_powers.h"
 #include "game/progress/register_progress.h"
@@ -21,8 +22,13 @@
 #include "game/screens/register_screens.h"
 #include "game/services/register_services.h"
 #include "game/shell/register_shell.h"
+#include "game/shell/run/additional_settings.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 #include "game/shell/scenes/build_scenes.h"
+#include "game/shell/sound/sounds_container.h"
 #include "game/skins/register_skins.h"
+#include "game/skins/skins_data_base.h"
 #include "game/start/register_start.h"
 #include "game/testtools/test_tools_controller.h"
 #include "utilities/animations/register_animations.h"
@@ -58,6 +64,7 @@ void Register() {
     screens::RegisterScreens();
     skins::RegisterSkins();
     testtools::RegisterTestTools();
+    older::RegisterOlder();
 }
 
 namespace {
@@ -80,6 +87,12 @@ void Start(const std::function<void()>& beforeFirstScene) {
 
 void StartSample(const std::string& name, const std::function<void()>& beforeFirstScene) {
     Prepare(beforeFirstScene);
+    // What the game itself loads at its start.
+    shell::RunInformation& run = shell::ApplicationController::run;
+    run.settingsContainer = engine::Resources::Load<shell::AdditionalSettingsContainer>();
+    run.soundsController = engine::Resources::Load<shell::SoundsContainer>();
+    run.prefabs = engine::Resources::Load<shell::PrefabsContainer>();
+    run.skinsData = engine::Resources::Load<skins::SkinsDataBase>();
     engine::Scenes::Replace(name, -1);
     ShowSample(name);
 }

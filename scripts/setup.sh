@@ -24,17 +24,28 @@ install_missing_packages() {
     rm -f "$log"
 }
 
-# build TARGET...
+# build PRESET TARGET...
 build() {
-    [ -f build/build.ninja ] || cmake --preset release >build-setup.log 2>&1 || { cat build-setup.log; exit 1; }
-    rm -f build-setup.log
+    local preset=$1 folder=build
+    shift
+    [ "$preset" = release ] || folder=build/$preset
     local log
     log=$(mktemp)
-    if ! ninja -C build "$@" >"$log" 2>&1; then
+    if ! { [ -f "$folder/build.ninja" ] || cmake --preset "$preset" >"$log" 2>&1; } ||
+       ! ninja -C "$folder" "$@" 2>&1 | tee "$log" | show_progress; then
         grep -v '^\[' "$log" | tail -n 60
         rm -f "$log"
         echo "The build failed." >&2
         exit 1
     fi
     rm -f "$log"
+}
+
+# Where somebody watches, one line tells how far it is.
+show_progress() {
+    [ -t 1 ] || exec cat >/dev/null
+    sed -un 's|^\[\([0-9]*\)/\([0-9]*\)\].*|\1 \2|p' | while read -r done all; do
+        printf '\rBuilding: %d of %d' "$done" "$all"
+    done
+    printf '\r\033[K'
 }

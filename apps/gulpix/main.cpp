@@ -4,6 +4,7 @@
 #include <SDL.h>
 
 #include "engine/application/window_loop.h"
+#include "engine/log/crash_report.h"
 #include "engine/sound/sound_output.h"
 #include "engine/storage/storage.h"
 #include "game/game.h"
@@ -27,6 +28,7 @@ std::filesystem::path DataFolder() {
 
 int main() {
     engine::Storage::Start(DataFolder());
+    engine::CrashReport::Start(engine::Storage::Absolute("crash.txt"));
     const bool isUpright = game::shell::SettingsPrefs::LoadIsPortraitOrientation();
     const std::unique_ptr<engine::Display> display = engine::Display::OpenWindow("Gulpix", isUpright ? 540 : 960, isUpright ? 960 : 540);
     if (!display) return 1;

@@ -134,7 +134,7 @@ void SetHour(const std::string& place) {
     for (const Object* const light : lights) Instantiate(*light).transform.SetAngles({55, 55, 0});
 }
 
-// With what moves there, if it is a location; else the bare map.
+// With what moves there, if it is a place; else the bare map.
 Object& ShowPlace(const std::string& name) {
     if (DataFile::Load("resources/locations/" + name + ".xml")) return Instantiate(*Resources::Load<Object>("locations/" + name));
     Object& map = Object::Create("Map");

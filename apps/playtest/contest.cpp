@@ -8,6 +8,8 @@
 #include <fmt/format.h>
 
 #include "apps/playtest/whole_rounds.h"
+#include "game/game.h"
+#include "game/progress/maps_data_base.h"
 
 namespace playtest {
 
@@ -20,7 +22,7 @@ struct Pairing {
     int wins;
 };
 const std::vector<Pairing> pairings = {{"beginner", 1, 7}, {"average", 3, 5}, {"practised", 5, 6}};
-constexpr int rowOfFirstLevel = 1;
+constexpr int rowOfFirstLevels = 1;
 
 struct Outcome {
     int score = 0;
@@ -29,8 +31,16 @@ struct Outcome {
     int bestRivalsLevel = 0;
 };
 
-Outcome Compete(int map, const Pairing& pairing, unsigned seed, const std::filesystem::path& data) {
-    Player player = StartAt(map, 0, seed, data, {{"GlobalDifficultyOffset", pairing.row - rowOfFirstLevel}});
+// The map's first level where most points win.
+int LevelWithRivals(int map) {
+    const std::vector<game::progress::LevelDesign>& levels = game::progress::MapsDataBase::data().maps.at(map).levels;
+    const auto found = std::ranges::find(levels, game::shell::GameModeTypes::Classic, &game::progress::LevelDesign::gameModes);
+    if (found - levels.begin() >= game::progress::MapData::levelsInRow) throw Failure("this map's first row has no Classic level");
+    return static_cast<int>(found - levels.begin());
+}
+
+Outcome Compete(int map, int level, const Pairing& pairing, unsigned seed, const std::filesystem::path& data) {
+    Player player = StartAt(map, level, seed, data, {{"GlobalDifficultyLevelId", level}, {"GlobalDifficultyOffset", pairing.row - rowOfFirstLevels}});
     EnterRound(player);
     const Report round = PlayRound(player, pairing.skill).end;
 
@@ -49,7 +59,8 @@ Outcome Compete(int map, const Pairing& pairing, unsigned seed, const std::files
 }
 
 std::vector<Outcome> PlayRounds(int map, const Pairing& pairing, int count) {
-    return PlayApart<Outcome>(count, [&](unsigned seed, const std::filesystem::path& data) { return Compete(map, pairing, seed, data); });
+    const int level = LevelWithRivals(map);
+    return PlayApart<Outcome>(count, [&](unsigned seed, const std::filesystem::path& data) { return Compete(map, level, pairing, seed, data); });
 }
 
 void Print(const Pairing& pairing, const std::vector<Outcome>& outcomes) {
@@ -81,6 +92,7 @@ int Contest(const std::vector<std::string>& words) {
         return place < words.size() ? static_cast<int>(ToNumber(words[place])) : fallback;
     };
     const int map = number(0, 0), count = number(1, 30);
+    game::Register();  // for the levels; each round starts a game of its own
     for (const Pairing& each : pairings) {
         if (words.size() > 2 && words[2] != each.skill) continue;
         const Pairing pairing{each.skill, number(3, each.row), each.wins};

@@ -28,7 +28,8 @@ namespace {
 struct Group {
     int level = 0;
     int first = 0;          // of its tasks, by number among all of the level
-    std::vector<int> open;  // slots that no round has done yet
+    std::vector<int> open{};  // slots that no round has done yet
+    int losses = 0;         // in a row: each makes the rivals of the next round weaker
     std::array<int, LevelData::slots> most{};  // how far the best round came
 };
 
@@ -38,15 +39,15 @@ struct Outcome {
     std::array<int, LevelData::slots> progress{};
 };
 
-void UseBoosters(Player& player, int times) {
+void UseBoosters(Player& player, int times, const std::string& skill) {
     for (int used = 0; used < times; ++used) {
         player.Do(ParseLine("try tap #MagnetoBooster"));
-        player.Do(ParseLine("play 29"));  // it works for 8 s, then rests for 20
+        player.Do(ParseLine("play 29 " + skill));  // it works for 8 s, then rests for 20
     }
 }
 
 // As somebody plays who reads the task and has what it takes.
-PlayedRound PlayFor(Player& player, const TaskData& task) {
+void PlayFor(Player& player, const TaskData& task, const std::string& skill) {
     using enum game::progress::TaskType;
     switch (task.taskType) {
     case AbsorbObjects:
@@ -58,7 +59,7 @@ PlayedRound PlayFor(Player& player, const TaskData& task) {
     case MoreKillsThanBotX: player.Do(ParseLine("favour rivals")); break;
     case FirstPlace_WithoutKills:
         player.LeaveRivals();
-        UseBoosters(player, 3);
+        UseBoosters(player, 3, skill);
         break;
     case MaximumHoleLevel_WithoutAbsorbingEnemies:
     case WinningOnPoints: player.LeaveRivals(); break;
@@ -67,26 +68,28 @@ PlayedRound PlayFor(Player& player, const TaskData& task) {
     case AbsorbAll_UseSkin:
     case AbsorbAll_InTheTime_UseSkin: game::shell::ApplicationController::run.skinsData->selectedSkin = task.skinDataId; break;
     case UseBooster:
-    case FirstPlace_UseBoosters: UseBoosters(player, task.toFinishScoreTask); break;
+    case FirstPlace_UseBoosters: UseBoosters(player, task.toFinishScoreTask, skill); break;
     default: break;
     }
-    return PlayRound(player);
+    PlayRound(player, skill);
 }
 
-Outcome PlayGroup(int map, const Group& group, unsigned attempt, const std::filesystem::path& data) {
-    Player player = StartAt(map, group.level, group.level + 1 + 100 * attempt, data, {{"Magneto", 3}});
+// Goes for one of the group's tasks, and sees what becomes of the others.
+Outcome PlayGroup(int map, const Group& group, int slot, const std::string& skill, unsigned attempt, const std::filesystem::path& data) {
+    Player player = StartAt(map, group.level, group.level + 1 + 100 * attempt, data,
+                            {{"Magneto", 3}, {"GlobalDifficultyLevelId", group.level}, {"GlobalDifficultyOffset", -group.losses}});
     engine::Preferences::SetString("ActiveBoosters", "Magneto");
     player.Do(ParseLine("wait until text \"Map\" 30"));
     std::vector<std::uint8_t> asked(LevelData::slots);
     std::iota(asked.begin(), asked.end(), static_cast<std::uint8_t>(group.first));
     MapsDataBase::GetMap(map).GetLevel(group.level).playerLevelId.Set(std::move(asked));
     EnterRound(player);
-    PlayFor(player, *MapsDataBase::GetTask(group.open[attempt % group.open.size()]));
+    PlayFor(player, *MapsDataBase::GetTask(slot), skill);
     Outcome outcome;
-    for (int slot = 0; slot < LevelData::slots; ++slot) {
-        const TaskData& task = *MapsDataBase::GetTask(slot);
-        outcome.isDone[slot] = task.IsFinishedTask();
-        outcome.progress[slot] = task.currentScoreTask;
+    for (int each = 0; each < LevelData::slots; ++each) {
+        const TaskData& task = *MapsDataBase::GetTask(each);
+        outcome.isDone[each] = task.IsFinishedTask();
+        outcome.progress[each] = task.currentScoreTask;
     }
     return outcome;
 }
@@ -95,12 +98,14 @@ Outcome PlayGroup(int map, const Group& group, unsigned attempt, const std::file
 void Play(int map, std::vector<Group>& groups, unsigned tries) {
     for (unsigned attempt = 0; attempt < tries && !groups.empty(); ++attempt) {
         const auto outcomes = PlayApart<Outcome>(static_cast<int>(groups.size()), [&](unsigned number, const std::filesystem::path& data) {
-            Outcome outcome = PlayGroup(map, groups[number - 1], attempt, data);
+            const Group& group = groups[number - 1];
+            Outcome outcome = PlayGroup(map, group, group.open[attempt % group.open.size()], "practised", attempt, data);
             outcome.group = static_cast<int>(number - 1);
             return outcome;
         });
         for (const Outcome& outcome : outcomes) {
             Group& group = groups[outcome.group];
+            group.losses = outcome.isDone[0] ? 0 : group.losses + 1;
             std::erase_if(group.open, [&](int slot) { return outcome.isDone[slot]; });
             for (int slot = 0; slot < LevelData::slots; ++slot) group.most[slot] = std::max(group.most[slot], outcome.progress[slot]);
         }
@@ -138,6 +143,39 @@ int Try(int map, bool isAll, unsigned tries) {
     return missing;
 }
 
+// A level's stars at the first try, each in so many rounds that are played for it.
+void CountStars(int map, const std::string& skill) {
+    constexpr int rounds = 2;
+    const MapDesign& design = MapsDataBase::data().maps.at(map);
+    const int levels = static_cast<int>(design.levels.size());
+    std::vector<std::array<int, LevelData::slots>> done(levels);
+    const auto outcomes = PlayApart<Outcome>(levels * LevelData::slots * rounds, [&](unsigned number, const std::filesystem::path& data) {
+        const int level = static_cast<int>(number - 1) % levels, slot = static_cast<int>(number - 1) / levels % LevelData::slots;
+        Outcome outcome = PlayGroup(map, {.level = level}, slot, skill, number, data);
+        outcome.group = level * LevelData::slots + slot;
+        return outcome;
+    });
+    for (const Outcome& outcome : outcomes) {
+        const int slot = outcome.group % LevelData::slots;
+        done[outcome.group / LevelData::slots][slot] += outcome.isDone[slot];
+    }
+    fmt::print("{}, {}:", design.sceneLocalizeName, skill);
+    for (int slot = 0; slot < LevelData::slots; ++slot) {
+        const int sum = std::accumulate(done.begin(), done.end(), 0, [&](int before, const auto& level) { return before + level[slot]; });
+        fmt::print(" {} %", sum * 100 / (levels * rounds));
+    }
+    fmt::print(" of the first, second and third stars\n");
+    for (int level = 0; level < levels; ++level) {
+        fmt::print("{:>4} {:<13}", level, EnumName(design.levels[level].gameModes).ToString());
+        for (int slot = 0; slot < LevelData::slots; ++slot) {
+            const TaskDesign& task = design.levels[level].levelTasks[slot];
+            fmt::print("{} {} {} of {}", slot == 0 ? "" : ",", EnumName(task.taskType).ToString(), done[level][slot], rounds);
+        }
+        fmt::print("\n");
+    }
+    std::cout.flush();
+}
+
 int TryAll(const std::vector<std::string>& maps, bool isAll, unsigned tries) {
     game::Register();  // for the designs; each round starts a game of its own
     int missing = 0;
@@ -149,5 +187,15 @@ int TryAll(const std::vector<std::string>& maps, bool isAll, unsigned tries) {
 
 int TryLevels(const std::vector<std::string>& maps) { return TryAll(maps, false, 3); }
 int TryTasks(const std::vector<std::string>& maps) { return TryAll(maps, true, 6); }
+
+int CountStars(const std::vector<std::string>& words) {
+    game::Register();
+    std::string skill = "average";
+    for (const std::string& word : words) {
+        if (FindSkill(word)) skill = word;
+        else CountStars(static_cast<int>(ToNumber(word)), skill);
+    }
+    return 0;
+}
 
 }

@@ -12,4 +12,7 @@ int TryLevels(const std::vector<std::string>& maps);
 // The same for every task that a level can ever ask for, also after its map was renewed:  playtest tasks MAP...
 int TryTasks(const std::vector<std::string>& maps);
 
+// How often somebody gets each star of a map at the first try, when he plays for it:  playtest stars [SKILL] MAP...
+int CountStars(const std::vector<std::string>& words);
+
 }

@@ -5,6 +5,7 @@
 #include <csignal>
 #include <cstring>
 #include <filesystem>
+#include <fstream>
 #include <iostream>
 #include <map>
 
@@ -16,9 +17,11 @@
 #include "apps/playtest/modes.h"
 #include "apps/playtest/player.h"
 #include "apps/playtest/reach.h"
+#include "apps/playtest/reading.h"
 #include "apps/playtest/tour.h"
 #include "engine/application/application.h"
 #include "engine/data/kinds.h"
+#include "engine/log/crash_report.h"
 #include "engine/storage/file_store.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/storage.h"
@@ -42,6 +45,7 @@ struct Message {
 struct Settings {
     int width = 720;
     int height = 1280;
+    int samples = 4;  // of each pixel
     unsigned seed = 1;
     std::filesystem::path ownData;  // goes with the script
     std::filesystem::path data;     // what the game keeps
@@ -55,6 +59,7 @@ struct Settings {
 bool Prepare(const Line& line, Settings& settings) {
     const std::string& command = line.words[0];
     if (command == "seed") settings.seed = static_cast<unsigned>(Number(line, 1));
+    else if (command == "samples") settings.samples = static_cast<int>(Number(line, 1));
     else if (command == "data") settings.data = settings.ownData / Word(line, 1);  // several phones, or a folder that stays
     else if (command == "start") settings.sample = line.words.size() > 1 ? line.words[1] : "";
     else if (command == "date") settings.date = Date(line, settings.date);
@@ -69,6 +74,8 @@ bool Prepare(const Line& line, Settings& settings) {
     } else return false;
     return true;
 }
+
+constexpr const char* crashReport = "crash.txt";
 
 // As what it reads like: a whole number, another number, true or false, or a text.
 void SavePreference(const std::string& key, const std::string& value) {
@@ -96,13 +103,15 @@ void Report(const Line& line, const std::exception& failure) {
     Ending ending = Ending::Finished;
     try {
         engine::Storage::Start(settings.data);
+        engine::CrashReport::Start(settings.data / crashReport);
         for (const auto& [key, value] : settings.preferences) SavePreference(key, value);
         date = settings.date;
         engine::Calendar::SetNow(date);
         // The device is held as the player has chosen.
         const auto [shorter, longer] = std::minmax(settings.width, settings.height);
         const bool isUpright = game::shell::SettingsPrefs::LoadIsPortraitOrientation();
-        Player player(isUpright ? shorter : longer, isUpright ? longer : shorter, settings.seed, settings.sample, settings.first, date);
+        Player player(isUpright ? shorter : longer, isUpright ? longer : shorter, settings.seed, settings.sample, settings.first, date,
+                      settings.samples);
         for (; i < lines.size() && ending == Ending::Finished; ++i) {
             if (lines[i].words[0] == "quit") {
                 ending = Ending::Quit;
@@ -137,6 +146,7 @@ Message PlayApart(const std::vector<Line>& lines, std::size_t first, const Setti
     const bool isWell = hasSpoken && (status == 0 || message.ending == Ending::Killed);  // it can also die while it ends
     if (isWell) return message;
     std::cerr << "The game crashed: " << (WIFSIGNALED(status) ? strsignal(WTERMSIG(status)) : "it ended itself") << std::endl;
+    if (std::ifstream report(settings.data / crashReport); report) std::cerr << report.rdbuf() << std::endl;
     return {Ending::Failed, message.line};
 }
 
@@ -180,6 +190,8 @@ constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Co
                           {"levels", "MAP...", playtest::TryLevels},
                           {"modes", "[MAP...]", playtest::PlayAllModes},
                           {"reach", "MAP...", playtest::MeasureReach},
+                          {"read", "MAP...", playtest::ReadAloud},
+                          {"stars", "[SKILL] MAP...", playtest::CountStars},
                           {"tasks", "MAP...", playtest::TryTasks},
                           {"tour", "[SCENE...]", playtest::TourPlaces}};
 

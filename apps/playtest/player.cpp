@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "apps/playtest/authored_values.h"
+#include "apps/playtest/costs.h"
 #include "apps/playtest/report.h"
 #include "engine/application/application.h"
 #include "engine/input/input.h"
@@ -64,8 +65,9 @@ std::filesystem::path RememberedFile() { return engine::Storage::Absolute("Servi
 
 }
 
-Player::Player(int width, int height, unsigned seed, const std::string& sample, const std::vector<Line>& first, engine::DateTime& date)
-    : display(engine::Display::OpenPicture(width, height)), date(date) {
+Player::Player(int width, int height, unsigned seed, const std::string& sample, const std::vector<Line>& first, engine::DateTime& date,
+               int samples)
+    : display(engine::Display::OpenPicture(width, height, samples)), date(date) {
     if (!display) throw Failure("this machine can't draw pictures");
     display->isWatched = false;
     engine::Log::SetListener([this](const engine::LogEntry& entry) { faults += entry.level != engine::LogLevel::Information; });
@@ -99,6 +101,7 @@ void Player::Do(const Line& line) {
     else if (command == "tutorial") PlayTutorial(line);
     else if (command == "favour") scripted.Favour(game::progress::ObjectType::Named(Word(line, 1)));
     else if (command == "finger") finger = static_cast<int>(Number(line, 1));
+    else if (command == "costs") TellCosts(static_cast<int>(Number(line, 1)));
     else if (command == "rate") frameTime = 1 / Number(line, 1);
     else if (command == "threads") engine::Jobs::SetThreadCount(static_cast<int>(Number(line, 1)));
     else if (command == "try") Try(line);
@@ -314,6 +317,13 @@ std::optional<std::string> Player::Objection(const Line& line, std::size_t first
 void Player::DrawFrame() {
     display->isWatched = true;
     Frame();
+    display->isWatched = false;
+}
+
+void Player::TellCosts(int frames) {
+    display->isWatched = true;
+    fmt::print("{}", MeasureFrames(frames, [this] { Frame(); }));
+    std::cout.flush();
     display->isWatched = false;
 }
 

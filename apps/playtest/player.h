@@ -24,8 +24,9 @@ class Player {
 public:
     // Starts the game, or a template by itself if `sample` names one.
     // `first` are lines on what is authored, which come before its first scene.
-    // `date` is what the calendar says. It goes with the script's clock.
-    Player(int width, int height, unsigned seed, const std::string& sample, const std::vector<Line>& first, engine::DateTime& date);
+    // `date` is what the calendar says. It goes with the script's clock. `samples`: of each pixel; more are smoother.
+    Player(int width, int height, unsigned seed, const std::string& sample, const std::vector<Line>& first, engine::DateTime& date,
+           int samples = 4);
     ~Player();  // the game ends as if its window was closed
 
     // Throws a Failure if the line can't be done, or isn't true.
@@ -58,6 +59,7 @@ private:
     void Press(engine::Key key);
     void Resize(int width, int height);
     void Cover(engine::Vec4 edges);  // pixels that the device covers: left, bottom, right, top
+    void TellCosts(int frames);
     void SavePicture(const std::string& file);
     void SaveDescription(const std::string& file);
     void Record(const std::string& file);

@@ -1,6 +1,8 @@
 #include "apps/playtest/reach.h"
 
+#include <array>
 #include <deque>
+#include <map>
 
 #include "apps/playtest/whole_rounds.h"
 #include "engine/time/time.h"
@@ -9,20 +11,23 @@
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/player_control.h"
+#include "utilities/types/enum_name.h"
 
 namespace playtest {
 
 using game::progress::LocationLevels;
+using game::progress::MapDesign;
 using game::progress::ObjectType;
 using game::shell::GameModeTypes;
 
 namespace {
 
 struct Outcome {
-    int points = 0, things = 0, perSecond = 0, rivals = 0, percent = 0;
+    int seconds = 0, points = 0, things = 0, perSecond = 0, rivals = 0, percent = 0;
     int named = 0;  // things that the word means
 
     void KeepLeast(const Outcome& other) {
+        seconds = std::min(seconds, other.seconds);  // nobody is faster
         for (int Outcome::*part : {&Outcome::points, &Outcome::things, &Outcome::perSecond, &Outcome::rivals, &Outcome::percent, &Outcome::named}) {
             this->*part = std::min(this->*part, other.*part);
         }
@@ -45,8 +50,10 @@ Outcome Measure(int map, int level, const std::string& word, unsigned seed, cons
         outcome.perSecond = std::max(outcome.perSecond, static_cast<int>(bites.size()));
     });
     if (!word.empty()) player.Do(ParseLine("favour " + word));
-    const Report round = PlayRound(player).end;
+    const PlayedRound played = PlayRound(player);
+    const Report& round = played.end;
     game::rounds::PlayerControl::ateFood.RemoveAllOf(&outcome);
+    outcome.seconds = played.seconds;
     outcome.points = round["player"]["score"];
     outcome.rivals = round["player"]["kills"];
     outcome.percent = outcome.things * 100 / std::max(round["foodTotal"].get<int>(), 1);
@@ -63,33 +70,52 @@ Outcome LeastOfThree(int map, int level, const std::string& word) {
     return least;
 }
 
-struct Plan {
-    int classic = -1, solo = -1;  // levels of these modes
-    std::vector<std::string> words;
-};
-
-Plan PlanOf(const LocationLevels& location) {
-    Plan plan;
-    int level = 0;
-    for (const game::progress::LevelRow& row : location.rows) {
-        plan.words.insert(plan.words.end(), row.words.begin(), row.words.end());
-        for (const game::progress::LevelLine& line : row.levels) {
-            if (line.mode == GameModeTypes::Classic && plan.classic < 0) plan.classic = level;
-            if (line.mode == GameModeTypes::Solo && plan.solo < 0) plan.solo = level;
-            ++level;
-        }
-    }
-    return plan;
+int FirstLevelOf(const MapDesign& map, GameModeTypes mode) {
+    const auto found = std::ranges::find(map.levels, mode, &game::progress::LevelDesign::gameModes);
+    return found == map.levels.end() ? -1 : static_cast<int>(found - map.levels.begin());
 }
 
-void Print(int map, const Plan& plan, const char* mode, int level, int seconds) {
-    const Outcome all = LeastOfThree(map, level, "");
-    fmt::print("        <{} seconds=\"{}\" points=\"{}\" things=\"{}\" perSecond=\"{}\"", mode, seconds, all.points, all.things, all.perSecond);
-    if (level == plan.solo) fmt::print(" percent=\"{}\">\n", all.percent);
-    else fmt::print(" rivals=\"{}\">\n", LeastOfThree(map, level, "rivals").rivals);
+struct Standing {
+    std::array<int, 100> counts{};  // of each word
+};
+
+// All that tasks could ask for, and how much of it stands there. A map can only be laid out in a game that runs.
+std::map<std::string, int> WordsOf(const MapDesign& map) {
+    std::vector<std::string> words;
+    const auto add = [&](const auto& names) {
+        for (const auto& [name, value] : names) words.emplace_back(name);
+    };
+    add(NamesOf(ObjectType::ObjectGroup()));
+    add(NamesOf(ObjectType::BaseTypeEnum()));
+    add(NamesOf(ObjectType::ObjectColor()));
+    const auto counted = PlayApart<Standing>(1, [&](unsigned, const std::filesystem::path&) {
+        game::Start();
+        Standing standing;
+        for (std::size_t i = 0; i < words.size(); ++i) standing.counts.at(i) = LocationLevels::countOnMap(map.sceneId, ObjectType::Named(words[i]));
+        return standing;
+    });
+    constexpr int fewest = 5;
+    std::map<std::string, int> often;
+    for (std::size_t i = 0; i < words.size(); ++i) {
+        if (counted.at(0).counts[i] >= fewest) often[words[i]] = counted[0].counts[i];
+    }
+    return often;
+}
+
+void Print(int number, const MapDesign& map, GameModeTypes mode, const std::map<std::string, int>& words) {
+    const int level = FirstLevelOf(map, mode);
+    const std::string name = utilities::types::EnumName(mode).ToString();
+    const Outcome all = LeastOfThree(number, level, "");
+    fmt::print("        <{} seconds=\"{}\"", name, all.seconds);
+    if (mode == GameModeTypes::Unlimited) return fmt::print("/>\n");
+    fmt::print(" points=\"{}\" things=\"{}\" perSecond=\"{}\"", all.points, all.things, all.perSecond);
+    if (mode == GameModeTypes::Solo) fmt::print(" percent=\"{}\">\n", all.percent);
+    else fmt::print(" rivals=\"{}\">\n", LeastOfThree(number, level, "rivals").rivals);
     fmt::print("            <words");
-    for (const std::string& word : plan.words) fmt::print(" {}=\"{}\"", word, LeastOfThree(map, level, word).named);
-    fmt::print("/>\n        </{}>\n", mode);
+    for (const auto& [word, standing] : words) {  // more can be had where it grows again, but nobody would believe it
+        fmt::print(" {}=\"{}\"", word, std::min(LeastOfThree(number, level, word).named, standing));
+    }
+    fmt::print("/>\n        </{}>\n", name);
     std::cout.flush();
 }
 
@@ -99,12 +125,11 @@ int MeasureReach(const std::vector<std::string>& maps) {
     game::Register();  // for the levels; each round starts a game of its own
     for (const std::string& word : maps) {
         const int map = static_cast<int>(ToNumber(word));
-        const std::string file = game::progress::MapsDataBase::data().maps.at(map).sceneLocalizeName;
-        const Plan plan = PlanOf(*engine::Resources::Load<LocationLevels>("Levels/" + file));
-        fmt::print("{}\n    <reach>\n", file);
-        Print(map, plan, "Classic", plan.classic, 120);
-        Print(map, plan, "Solo", plan.solo, 180);
-        fmt::print("        <Unlimited seconds=\"480\"/>\n    </reach>\n");
+        const MapDesign& design = game::progress::MapsDataBase::data().maps.at(map);
+        fmt::print("{}\n    <reach>\n", design.sceneLocalizeName);
+        const std::map<std::string, int> words = WordsOf(design);
+        for (const GameModeTypes mode : {GameModeTypes::Classic, GameModeTypes::Solo, GameModeTypes::Unlimited}) Print(map, design, mode, words);
+        fmt::print("    </reach>\n");
     }
     return 0;
 }

@@ -29,8 +29,10 @@ int ObjectsByChance() {
     for (const auto& rival : game::rounds::LocalInformation::round.enemies) {
         if (rival && rival->skinView()) add(rival->skinView()->object);
     }
-    // It comes with the first toy that somebody finds, and stays.
-    if (const engine::Object* const label = engine::FindObject("PassLabel(Clone)")) add(*label);
+    // They come with the first toy that somebody finds, and the first hole that is swallowed, and stay.
+    for (const char* const passing : {"PassLabel(Clone)", "Swallowed(Clone)"}) {
+        if (const engine::Object* const found = engine::FindObject(passing)) add(*found);
+    }
     return count;
 }
 

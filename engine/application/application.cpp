@@ -9,6 +9,7 @@
 
 #include "engine/data/resources.h"
 #include "engine/drawing/animator.h"
+#include "engine/drawing/frame_costs.h"
 #include "engine/drawing/register_drawing.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/events/event_bus.h"
@@ -73,6 +74,7 @@ void Application::Start() {
 }
 
 void Application::Frame(double seconds) {
+    FrameCosts::BeginFrame();
     const bool isPaused = IsPaused();
     // The first frame after a pause may come with all of the pause's time.
     const bool isTimeLost = isPaused || std::exchange(state.hasJustResumed, false);
@@ -84,14 +86,18 @@ void Application::Frame(double seconds) {
     if (isPaused) ShowPause(seconds);
     else AdvanceGame();
 
+    FrameCosts::Enter(FrameStage::Layout);
     Interface::Layout();
+    Interface::Prepare();
     WorldDrawing::DrawFrame();
     Interface::Draw();
+    FrameCosts::Enter(FrameStage::Game);
     SoundOutput::Update(isPaused);
 
     if (!isPaused) EndFrame();
     Lifecycle::FreeTheDead();
     if (std::exchange(state.scene, Scenes::Changes()) != Scenes::Changes()) LetGoOfOldScene();
+    FrameCosts::EndFrame();
 }
 
 void Application::ShowPause(double seconds) {
@@ -133,7 +139,7 @@ void Application::ReadClocks(double seconds) {
     const float counted = static_cast<float>(std::clamp(seconds, 0.0, double{Time::longestFrame}));
     time.unscaledFrameTime = counted;
     time.realFrameTime = static_cast<float>(seconds);
-    time.frameTime = counted * time.scale;
+    time.frameTime = counted * Time::Scale();
     time.game += time.frameTime;
     time.unscaled += counted;
     time.real += seconds;
@@ -144,13 +150,13 @@ void Application::ReadClocks(double seconds) {
 bool Application::NextPhysicsStep() {
     Time::State& time = Time::state;
     constexpr double tolerance = 1e-6;  // sums of 1/60 s must not lose a step
-    if (time.scale == 0 || time.physicsDebt + tolerance < Time::physicsStep) return false;
+    if (Time::Scale() == 0 || time.physicsDebt + tolerance < Time::physicsStep) return false;
     time.physicsDebt -= Time::physicsStep;
     time.frameTime = Time::physicsStep;
     return true;
 }
 
-void Application::EndPhysicsSteps() { Time::state.frameTime = Time::state.unscaledFrameTime * Time::state.scale; }
+void Application::EndPhysicsSteps() { Time::state.frameTime = Time::state.unscaledFrameTime * Time::Scale(); }
 
 bool Application::IsPaused() { return std::find(state.pauseReasons.begin(), state.pauseReasons.end(), true) != state.pauseReasons.end(); }
 

@@ -41,6 +41,13 @@ void BoundOperations::Run() const {
     }
 }
 
+const Operation* BoundOperations::OperationOn(const Component& component, bool withThoseThatAreOff) const {
+    const auto first = std::ranges::find_if(calls, [&](const Call& call) {
+        return (call.isOn || withThoseThatAreOff) && call.component.Get() == &component;
+    });
+    return first == calls.end() ? nullptr : first->operation;
+}
+
 std::string ValueKindFor<BoundOperations>::Expected() const {
     return "a list of calls";
 }

@@ -22,6 +22,8 @@ public:
     // Missing targets are passed over; an error is logged and the others go on.
     void Run() const;
     bool IsEmpty() const { return calls.empty(); }
+    // What the first entry for this component calls; nothing if there is none.
+    const Operation* OperationOn(const Component& component, bool withThoseThatAreOff = false) const;
 
 private:
     friend class ValueKindFor<BoundOperations>;

@@ -10,12 +10,16 @@ namespace engine {
 
 namespace {
 
-// What stands beside the fields: the class of a record, the key of a map's entry, the switch of a component.
-bool IsStructure(std::string_view attribute) { return attribute == "class" || attribute == "key" || attribute == "enabled"; }
+// What stands beside the fields: the class of a record, the key of a map's entry, the switch of a component, what an
+// asset begins as.
+bool IsStructure(std::string_view attribute) {
+    return attribute == "class" || attribute == "key" || attribute == "enabled" || attribute == "template";
+}
 
-void ReadField(const Field& field, const DataValue& from, void* whole) {
+template<class Reading>
+void ReadField(const Field& field, const DataValue& from, void* whole, Reading read) {
     void* const value = static_cast<char*>(whole) + field.offset;
-    if (!field.kind->Read(from, value)) {
+    if (!(field.kind->*read)(from, value)) {
         ReportUnread(from, field.name, *field.kind, "the default stays");
     } else if (field.kind->Clamp(value, field.lowest, field.highest)) {
         from.Report(fmt::format("{} is {}, outside {} to {}; the nearest allowed value is used", field.name, from.Text(),
@@ -43,14 +47,16 @@ void Description::Read(const DataValue& from, void* whole) const {
             from.Report(fmt::format("{} has no {}, which it needs; the default stays", from.Element().name(), field.name));
         }
     }
-    ReadOverrides(from, whole);
+    ReadFields(from, whole, &ValueKind::Read);
 }
 
-void Description::ReadOverrides(const DataValue& from, void* whole) const {
+void Description::ReadOverrides(const DataValue& from, void* whole) const { ReadFields(from, whole, &ValueKind::ReadOnTop); }
+
+void Description::ReadFields(const DataValue& from, void* whole, Reading read) const {
     const char* const owner = from.Element().name();
     for (const pugi::xml_attribute attribute : from.Element().attributes()) {
         if (const Field* field = Find(attribute.name())) {
-            ReadField(*field, from.Part(attribute.value()), whole);
+            ReadField(*field, from.Part(attribute.value()), whole, read);
         } else if (!IsStructure(attribute.name())) {
             from.Report(fmt::format("{} has no field {}; it is left out", owner, attribute.name()));
         }
@@ -60,7 +66,7 @@ void Description::ReadOverrides(const DataValue& from, void* whole) const {
         if (child.type() != pugi::node_element) continue;
         const DataValue value = from.Child(child);
         if (const Field* field = Find(child.name())) {
-            ReadField(*field, value, whole);
+            ReadField(*field, value, whole, read);
         } else if (!rest) {
             value.Report(fmt::format("{} has no field {}; it is left out", owner, child.name()));
         } else if (!rest->kind->Append(value, static_cast<char*>(whole) + rest->offset)) {

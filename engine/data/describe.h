@@ -42,6 +42,8 @@ public:
     // False if the text isn't what is expected; the value then stays as it was.
     // Faults inside lists and records are reported where they stand, and cost that entry or field alone.
     virtual bool Read(const DataValue& from, void* value) const = 0;
+    // The same on top of what stands there: a record keeps its other fields, a map its other entries.
+    virtual bool ReadOnTop(const DataValue& from, void* value) const { return Read(from, value); }
     // For messages about a text that can't be read: narrows it to the first part that is wrong, and says what that part
     // is expected to be.
     virtual const ValueKind& WrongPart(DataValue&) const { return *this; }
@@ -100,6 +102,10 @@ struct Description {
     // The same on top of values that stand already, so nothing is missing.
     void ReadOverrides(const DataValue& from, void* whole) const;
     void Copy(const void* from, void* to, const CopyLinks& links) const;
+
+private:
+    using Reading = bool (ValueKind::*)(const DataValue& from, void* value) const;
+    void ReadFields(const DataValue& from, void* whole, Reading read) const;
 };
 
 template<class T> Description Describe();

@@ -297,21 +297,33 @@ public:
         return fmt::format("an element whose attributes or child elements are named by key, each {}", KindOf<V>().Expected());
     }
     bool Read(const DataValue& from, void* value) const override {
-        if (!from.IsElement()) return false;
         std::map<K, V> entries;
+        if (!ReadOnTop(from, &entries)) return false;
+        *static_cast<std::map<K, V>*>(value) = std::move(entries);
+        return true;
+    }
+    bool ReadOnTop(const DataValue& from, void* value) const override {
+        if (!from.IsElement()) return false;
+        std::map<K, V>& entries = *static_cast<std::map<K, V>*>(value);
         const auto add = [&](const char* name, const DataValue& entry) {
             K key{};
+            if (!KindOf<K>().Read(from.Part(name), &key)) {
+                ReportUnread(entry.Part(name), "a key", KindOf<K>(), "the entry is left out");
+                return;
+            }
+            const auto known = entries.find(key);
             V read{};
-            if (!KindOf<K>().Read(from.Part(name), &key)) ReportUnread(entry.Part(name), "a key", KindOf<K>(), "the entry is left out");
-            else if (!KindOf<V>().Read(entry, &read)) ReportUnread(entry, name, KindOf<V>(), "the entry is left out");
-            else entries.insert_or_assign(std::move(key), std::move(read));
+            if (known != entries.end() ? KindOf<V>().ReadOnTop(entry, &known->second) : KindOf<V>().Read(entry, &read)) {
+                if (known == entries.end()) entries.emplace(std::move(key), std::move(read));
+            } else {
+                ReportUnread(entry, name, KindOf<V>(), known == entries.end() ? "the entry is left out" : "the entry stays as it was");
+            }
         };
         for (const pugi::xml_attribute attribute : from.Element().attributes()) add(attribute.name(), from.Part(attribute.value()));
         for (const pugi::xml_node child : from.Element().children()) {
             const pugi::xml_attribute key = child.attribute("key");
             add(key ? key.value() : child.name(), from.Child(child));
         }
-        *static_cast<std::map<K, V>*>(value) = std::move(entries);
         return true;
     }
     void Copy(const void* from, void* to, const CopyLinks& links) const override {
@@ -353,6 +365,11 @@ public:
     bool Read(const DataValue& from, void* value) const override {
         if (!from.IsElement()) return false;
         DescriptionOf<T>().Read(from, value);
+        return true;
+    }
+    bool ReadOnTop(const DataValue& from, void* value) const override {
+        if (!from.IsElement()) return false;
+        DescriptionOf<T>().ReadOverrides(from, value);
         return true;
     }
     void Copy(const void* from, void* to, const CopyLinks& links) const override { DescriptionOf<T>().Copy(from, to, links); }

@@ -68,13 +68,18 @@ public:
         return names;
     }
     bool Read(const DataValue& from, void* value) const override {
-        if (!from.IsElement()) return false;
-        const pugi::xml_attribute name = from.Element().attribute("class");
-        const auto* const type = Types::Find(name ? name.value() : from.Element().name());
+        const auto* const type = TypeIn(from);
         if (!type) return false;
         auto record = type->make();
         type->description->Read(from, type->whole(*record));
         *static_cast<Pointer*>(value) = std::move(record);
+        return true;
+    }
+    bool ReadOnTop(const DataValue& from, void* value) const override {
+        const Pointer& record = *static_cast<const Pointer*>(value);
+        const auto* const type = TypeIn(from);
+        if (!type || !record || Types::Of(*record) != type) return Read(from, value);
+        type->description->ReadOverrides(from, type->whole(*record));
         return true;
     }
     void Copy(const void* from, void* to, const CopyLinks& links) const override {
@@ -86,6 +91,12 @@ public:
         auto record = type->make();
         type->description->Copy(type->whole(*original), type->whole(*record), links);
         copy = std::move(record);
+    }
+
+private:
+    static const auto* TypeIn(const DataValue& from) {
+        const pugi::xml_attribute name = from.Element().attribute("class");
+        return from.IsElement() ? Types::Find(name ? name.value() : from.Element().name()) : nullptr;
     }
 };
 

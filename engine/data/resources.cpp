@@ -37,6 +37,21 @@ bool HoldsObject(const DataFile& file) {
     return root == "object" || root == "copy";
 }
 
+// One that begins as another is read on top of it.
+void ReadAsset(const AssetType& type, std::string_view folder, const DataFile& file, void* whole, int templates = 0) {
+    const DataValue root(file, file.Root());
+    const pugi::xml_attribute like = file.Root().attribute("template");
+    if (!like || type.description->Find("template")) {
+        type.description->Read(root, whole);
+        return;
+    }
+    constexpr int most = 8;  // who begins as himself never ends
+    const auto original = templates < most ? DataFile::Load(fmt::format("{}/{}.xml", folder, like.value())) : nullptr;
+    if (original && AssetTypes::Find(original->Root().name()) == &type) ReadAsset(type, folder, *original, whole, templates + 1);
+    else root.Report(fmt::format("there is no {} like {}; what isn't written here has its default", file.Root().name(), like.value()));
+    type.description->ReadOverrides(root, whole);
+}
+
 }
 
 void AssetTypes::Add(std::string name, AssetType type) { Types()[std::move(name)] = std::move(type); }
@@ -81,7 +96,7 @@ Asset* Resources::LoadAsset(std::string_view folder, std::string_view name) {
     Asset& asset = *state.owned.emplace_back(type->make());
     asset.name = name;
     entry = &asset;  // before its fields are read: assets may link to each other
-    type->description->Read(root, type->whole(asset));
+    ReadAsset(*type, folder, *file, type->whole(asset));
     Guarded(asset.name, [&] { asset.OnLoaded(); });
     return &asset;
 }

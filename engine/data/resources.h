@@ -25,6 +25,8 @@ class Object;
 //     <EnergySettings maximum="5"/>                                   // data/resources/EnergySettings.xml
 //     engine::Resources::Load<EnergySettings>("EnergySettings")
 //
+//     <EnergySettings template="EnergySettings" maximum="9"/>         // begins as that one; maps and records keep what isn't written
+//
 // A class with files in a folder of its own says so: `static constexpr const char* folder = "models";`.
 // One that the game can't do without names its asset, so that the validation of all data misses it:
 // `static constexpr const char* resource = "EnergySettings";`.

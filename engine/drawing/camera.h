@@ -23,6 +23,7 @@ public:
     float farthest = 800;
     int order = 0;        // cameras with a higher one draw over the others
     int layers = -1;      // a bit for each layer that it shows
+    bool isHidden = false;  // something covers all that it shows, so it rests
     bool hasSky = true;   // false: shows what earlier cameras have drawn, or in a texture nothing, behind its own
 
     static void Describe(Fields<Camera>& fields);

@@ -13,8 +13,8 @@ std::string JoinTexts(std::initializer_list<std::string_view> parts) {
 }
 
 gl::Shader MakeFrameShader(const char* name, std::string_view options, std::string_view vertex, std::string_view fragment) {
-    const std::string shared = fmt::format("#define MOST_OPENINGS {}\n{}{}", mostOpenings, options, shaders::frame);
-    gl::Shader shader(name, JoinTexts({shared, vertex}), JoinTexts({shared, shaders::develop, fragment}));
+    const std::string shared = fmt::format("#define MOST_OPENINGS {}\n{}{}{}", mostOpenings, options, shaders::frame, shaders::develop);
+    gl::Shader shader(name, JoinTexts({shared, vertex}), JoinTexts({shared, shaders::fragmentDevelop, fragment}));
     shader.BindBlock("Frame", FrameBlock::slot);
     return shader;
 }

@@ -26,6 +26,15 @@ public:
         return true;
     }
 
+    // An upright box.
+    bool Touches(const Vec3& lowest, const Vec3& highest) const {
+        for (const Vec4& plane : planes) {
+            const Vec3 corner(plane.x > 0 ? highest.x : lowest.x, plane.y > 0 ? highest.y : lowest.y, plane.z > 0 ? highest.z : lowest.z);
+            if (plane.x * corner.x + plane.y * corner.y + plane.z * corner.z + plane.w < 0) return false;
+        }
+        return true;
+    }
+
     // Anything on the way of a ball that moves by `way`?
     bool Touches(const Vec4& ball, const Vec3& way) const {
         for (const Vec4& plane : planes) {

@@ -14,7 +14,7 @@ namespace engine {
 // Costs more for each vertex than buffers do, so what there is plenty of is drawn the other way.
 class MeshPieces {
 public:
-    static constexpr int vertexCount = 3 * 128;  // of one piece, whose last triangles may be empty
+    static constexpr int vertexCount = 3 * 64;  // of one piece, whose last triangles may be empty
     static constexpr int textureWidth = 1024;
     static constexpr int mostRows = 2048;  // every graphics card has room for them
 

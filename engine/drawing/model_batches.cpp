@@ -2,6 +2,7 @@
 
 #include "engine/drawing/model.h"
 #include "engine/objects/object.h"
+#include "engine/time/time.h"
 
 namespace engine {
 
@@ -44,6 +45,7 @@ void ModelBatches::Add(Model& model) {
     batch.models.push_back(&model);
     batch.balls.emplace_back(0, 0, 0, stale);
     batch.placements.emplace_back();
+    batch.movedIn.push_back(0);
 }
 
 void ModelBatches::Remove(Model& model) {
@@ -53,9 +55,11 @@ void ModelBatches::Remove(Model& model) {
     batch.models[slot]->slot = slot;
     batch.balls[slot] = batch.balls.back();
     batch.placements[slot] = batch.placements.back();
+    batch.movedIn[slot] = batch.movedIn.back();
     batch.models.pop_back();
     batch.balls.pop_back();
     batch.placements.pop_back();
+    batch.movedIn.pop_back();
     model.batch = model.slot = -1;
 }
 
@@ -77,6 +81,7 @@ void ModelBatches::Refresh() {
     for (Batch& batch : state.batches) {
         for (std::size_t i = 0; i < batch.balls.size(); ++i) {
             if (batch.balls[i].w != stale) continue;
+            batch.movedIn[i] = Time::FrameCount();
             const Mat4& matrix = batch.models[i]->transform.Matrix();
             const Mat4 rows = glm::transpose(matrix);
             batch.placements[i] = {{rows[0], rows[1], rows[2]}};

@@ -37,6 +37,7 @@ public:
         std::vector<Model*> models;
         std::vector<Vec4> balls;  // around each model in the world; radius `stale` after it has moved
         std::vector<PlacementRows> placements;
+        std::vector<std::int64_t> movedIn;  // the frame in which it was last seen to have moved
     };
 
     static void Add(Model& model);

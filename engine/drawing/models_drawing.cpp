@@ -6,12 +6,15 @@
 #include "engine/objects/layers.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/scenes.h"
+#include "engine/time/time.h"
 
 namespace engine {
 
 namespace {
 
 constexpr float smallRadius = 3.2f;
+constexpr int aWhile = 20;  // frames; what hasn't moved for so long is likely to stand
+constexpr float soonInView = 8;  // units that the view moves, at most, while shadows are kept
 constexpr std::size_t rareCount = 5;  // models of one mesh in view up to which they share a call with others
 constexpr int shadowUnit = 0;
 constexpr int piecesUnit = 1;
@@ -28,6 +31,8 @@ bool ThrowsSpot(const Mesh& mesh, float radius) {
     const Vec3 size = mesh.highest - mesh.lowest;
     return radius < smallRadius && std::min(size.x, size.z) > std::max(size.x, size.z) * 0.35f;
 }
+
+bool IsOfShadows(ModelsDrawing::Pass pass) { return pass == ModelsDrawing::shadows || pass == ModelsDrawing::keptShadows; }
 
 // From 0, the full shape, to the simplest.
 const Mesh& ShapeOf(const Mesh& mesh, int detail) { return detail == 0 ? mesh : mesh.simpler[detail - 1]; }
@@ -67,20 +72,27 @@ ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
     const std::string vertex = JoinTexts({shaders::placement, shaders::modelVertex});
     const std::string fragment = JoinTexts({shaders::shadow, shaders::modelFragment});
     const std::string shadowVertex = JoinTexts({shaders::placement, shaders::shadowVertex});
+    const std::string pieces = "#define PIECES\n", still = "#define STILL\n";
     model = MakeFrameShader("model", taps, vertex, fragment);
-    modelPieces = MakeFrameShader("model pieces", taps + "#define PIECES\n", vertex, fragment);
-    groundModel = MakeFrameShader("ground", taps + "#define GROUND\n" + (hasGrain ? "#define GRAIN\n" : ""), vertex, fragment);
+    modelPieces = MakeFrameShader("model pieces", taps + pieces, vertex, fragment);
+    stillModel = MakeFrameShader("still model", taps + still, vertex, fragment);
+    stillModelPieces = MakeFrameShader("still model pieces", taps + pieces + still, vertex, fragment);
+    const std::string ofGround = taps + "#define GROUND\n" + (hasGrain ? "#define GRAIN\n" : "");
+    groundModel = MakeFrameShader("ground", ofGround, vertex, fragment);
+    openGroundModel = MakeFrameShader("open ground", ofGround + "#define OPEN\n", vertex, fragment);
     shadow = MakeFrameShader("shadow", "", shadowVertex, shaders::shadowFragment);
-    shadowPieces = MakeFrameShader("shadow pieces", "#define PIECES\n", shadowVertex, shaders::shadowFragment);
+    shadowPieces = MakeFrameShader("shadow pieces", pieces, shadowVertex, shaders::shadowFragment);
     spot = MakeFrameShader("spot", taps, shaders::spotVertex, JoinTexts({shaders::shadow, shaders::spotFragment}));
-    for (const gl::Shader* each : {&modelPieces, &shadowPieces}) {
+    for (const gl::Shader* each : {&modelPieces, &stillModelPieces, &shadowPieces}) {
         each->Use();
         each->Set("meshPieces", piecesUnit);
         each->Set("shadowMap", shadowUnit);
     }
-    groundModel.Use();
-    groundModel.Set("grain", grainUnit);
-    groundModel.Set("shadowMap", shadowUnit);
+    for (const gl::Shader* each : {&groundModel, &openGroundModel}) {
+        each->Use();
+        each->Set("grain", grainUnit);
+        each->Set("shadowMap", shadowUnit);
+    }
     for (int pass = 0; pass < passCount; ++pass) {
         AttachInstances(pieceArrays[pass], pieceBuffers[pass], sizeof(Piece), offsetof(Piece, instance));
         pieceArrays[pass].Attach(pieceBuffers[pass], sizeof(Piece), {{0, 1, GL_FLOAT, offsetof(Piece, firstVertex)}},
@@ -91,13 +103,24 @@ ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
 
 // From where things are seen, and by the sun.
 struct ModelsDrawing::Viewpoint {
-    Viewpoint(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame)
-        : view(view), sunlit(sunlit), layers(layers), frame(frame) {
+    Viewpoint(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, bool withKeptShadows)
+        : view(view), sunlit(sunlit), layers(layers), frame(frame), withKeptShadows(withKeptShadows) {
         // The distance ahead is the last row of the projection; it is 1 everywhere if things don't get smaller with it.
         const Mat4 rows = glm::transpose(frame.viewProjection);
         ahead = rows[3];
         pixelsAtOne = glm::length(Vec3(rows[1])) / (2 * frame.fog.w);
         texelsPerUnit = 2 / frame.grade.z;
+    }
+
+    // Seen from above, a ball against all openings.
+    bool IsNearOpening(const Vec4& ball) const {
+        for (int i = 0; i < frame.counts.x; ++i) {
+            const Vec4& opening = frame.openings[i];
+            const float reach = opening.z + ball.w;
+            const Vec2 way = Vec2(opening) - Vec2(ball.x, ball.z);
+            if (glm::dot(way, way) < reach * reach) return true;
+        }
+        return false;
     }
 
     float PixelsPerUnit(const Vec4& ball) const { return pixelsAtOne / std::max(glm::dot(ahead, Vec4(Vec3(ball), 1)), 0.01f); }
@@ -106,12 +129,15 @@ struct ModelsDrawing::Viewpoint {
     const Frustum& sunlit;
     int layers;
     const FrameBlock& frame;
+    bool withKeptShadows;
     Vec4 ahead;
     float pixelsAtOne;
     float texelsPerUnit;  // of the shadow map
 };
 
-void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame) {
+void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame,
+                            bool withKeptShadows) {
+    movingShadows = {};
     instances.clear();
     spots.clear();
     for (int pass = 0; pass < passCount; ++pass) {
@@ -120,14 +146,18 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
     }
     modelsShown = trianglesShown = 0;
     // Another scene shows other things.
-    if (std::exchange(scene, Scenes::Changes()) != scene || meshPieces.IsFull()) meshPieces = {};
+    if (std::exchange(scene, Scenes::Changes()) != Scenes::Changes() || meshPieces.IsFull()) meshPieces = {};
 
-    const Viewpoint from(view, sunlit, layers, frame);
+    const Viewpoint from(view, sunlit, layers, frame, withKeptShadows);
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
     if (lastDetails.size() < batches.size()) lastDetails.resize(batches.size());
     for (int mesh = 0; mesh < static_cast<int>(batches.size()); ++mesh) {
         if (!batches[mesh].mesh && mesh < static_cast<int>(meshes.size()) && meshes[mesh].meshId) meshes[mesh] = {};
         if (batches[mesh].models.empty() || batches[mesh].mesh->indices.empty()) continue;
+        if (!batches[mesh].mesh->parts.empty()) {
+            TakeParts(mesh, batches[mesh], from);
+            continue;
+        }
         Sort(batches[mesh], lastDetails[mesh], from);
         TakeSorted(mesh, batches[mesh]);
     }
@@ -138,26 +168,37 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
 void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetails>& last, const Viewpoint& from) {
     const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
     const int simplest = SimplestOf(*batch.mesh);
+    const std::int64_t now = Time::FrameCount();
     if (last.size() < batch.models.size()) last.resize(batch.models.size());
     for (std::size_t i = 0; i < batch.balls.size(); ++i) {
         const Vec4& ball = batch.balls[i];
         const bool isInView = from.view.Touches(ball);
-        const bool isSunlit = !throwsSpot && from.sunlit.Touches(ball) && from.view.Touches(ball, ToShadow(ball, from.frame));
-        if (!isInView && !isSunlit) continue;
         Model& each = *batch.models[i];
+        const std::uint32_t life = each.PackedLife();
+        const bool moves = (life & 0xffff00) != 0 || now - batch.movedIn[i] < aWhile;  // more than sways
+        const Vec4 soon(Vec3(ball), ball.w + (moves ? 0 : soonInView));
+        const bool isSunlit = !throwsSpot && (moves || from.withKeptShadows) && from.sunlit.Touches(ball) &&
+                              from.view.Touches(soon, ToShadow(ball, from.frame));
+        if (!isInView && !isSunlit) continue;
         const Color color = each.ShownColor();
         if (color.a <= 0 || !Layers::Contains(from.layers, each.object.layer)) continue;
 
-        const ModelInstance instance{batch.placements[i], PackColor(color), each.PackedLife(), each.material ? each.material->glow : 0};
+        const ModelInstance instance{batch.placements[i], PackColor(color), life, each.material ? each.material->glow : 0};
+        const bool isStill = (life & 0xffffff) == 0;  // all but its own moment
         const float scale = ball.w / std::max(batch.radius, 0.001f);
         if (isInView) {
             last[i].inView = DetailFor(*batch.mesh, simplest, from.PixelsPerUnit(ball) * scale, last[i].inView);
-            sorted[each.isGround ? ground : color.a < 1 ? seeThrough : solid][last[i].inView].push_back(instance);
+            const Pass pass = each.isGround ? from.IsNearOpening(ball) ? openGround : ground
+                              : color.a < 1 ? seeThrough
+                              : isStill     ? stillSolid
+                                            : solid;
+            sorted[pass][last[i].inView].push_back(instance);
         }
         if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
         if (isSunlit) {
             last[i].inSun = DetailFor(*batch.mesh, simplest, from.texelsPerUnit * scale, last[i].inSun);
-            sorted[shadows][last[i].inSun].push_back(instance);
+            sorted[moves ? shadows : keptShadows][last[i].inSun].push_back(instance);
+            if (moves) movingShadows.Add(Vec2(from.frame.toShadow * Vec4(Vec3(ball), 1)), (ball.w * 1.2f * from.texelsPerUnit + 2) * from.frame.grade.w);
         } else if (throwsSpot) {
             AddSpot(batch, i, from.frame);
         }
@@ -165,14 +206,15 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
 }
 
 void ModelsDrawing::TakeSorted(int mesh, const ModelBatches::Batch& batch) {
-    for (const Pass pass : {shadows, ground, solid, seeThrough}) {
+    for (int i = 0; i < passCount; ++i) {
+        const Pass pass = static_cast<Pass>(i);
         JoinDetails(pass, *batch.mesh);
         for (int detail = 0; detail <= SimplestOf(*batch.mesh); ++detail) {
             std::vector<ModelInstance>& alike = sorted[pass][detail];
             const int count = static_cast<int>(alike.size());
             if (count == 0) continue;
             trianglesShown += count * TrianglesOf(*batch.mesh, detail);
-            if (pass != shadows) modelsShown += count;
+            if (!IsOfShadows(pass)) modelsShown += count;
             if (!AddPieces(pass, batch, detail)) {
                 ranges[pass].push_back({mesh, detail, static_cast<int>(instances.size()), count});
                 instances.insert(instances.end(), alike.begin(), alike.end());
@@ -180,6 +222,52 @@ void ModelsDrawing::TakeSorted(int mesh, const ModelBatches::Batch& batch) {
             alike.clear();
         }
     }
+}
+
+void ModelsDrawing::TakeParts(int mesh, const ModelBatches::Batch& batch, const Viewpoint& from) {
+    const std::vector<Mesh::Part>& parts = batch.mesh->parts;
+    seenParts.assign(parts.size(), passCount);
+    const int firstInstance = static_cast<int>(instances.size());
+    for (std::size_t i = 0; i < batch.models.size(); ++i) {
+        Model& each = *batch.models[i];
+        if (!from.view.Touches(batch.balls[i]) || !Layers::Contains(from.layers, each.object.layer)) continue;
+        instances.push_back({batch.placements[i], PackColor(each.ShownColor()), each.PackedLife(), 0});
+        const Mat4& placement = each.transform.Matrix();
+        const Frustum view(from.frame.viewProjection * placement);
+        for (std::size_t k = 0; k < parts.size(); ++k) {
+            const Vec3 bow(parts[k].highest.y, 0, parts[k].highest.y);  // what is high leans in the wind
+            if (!view.Touches(parts[k].lowest - bow, parts[k].highest + bow)) continue;
+            const Vec3 middle(placement * Vec4((parts[k].lowest + parts[k].highest) * 0.5f, 1));
+            const float radius = glm::length(parts[k].highest + bow - parts[k].lowest) * 0.5f;
+            if (seenParts[k] != openGround) seenParts[k] = from.IsNearOpening(Vec4(middle, radius)) ? openGround : ground;
+        }
+    }
+    const int count = static_cast<int>(instances.size()) - firstInstance;
+    if (count == 0) return;
+
+    GpuMesh& onCard = MeshOf(mesh);
+    if (onCard.drawnParts != seenParts) {
+        onCard.drawnParts = seenParts;
+        onCard.details.clear();
+        seenIndices.clear();
+        for (const Pass pass : {ground, openGround}) {
+            const std::size_t first = seenIndices.size();
+            for (std::size_t k = 0; k < parts.size(); ++k) {
+                if (seenParts[k] != pass) continue;
+                const auto start = batch.mesh->indices.begin() + parts[k].firstIndex;
+                seenIndices.insert(seenIndices.end(), start, start + parts[k].indexCount);
+            }
+            onCard.details.push_back({static_cast<int>(first), static_cast<int>(seenIndices.size() - first)});
+        }
+        onCard.indices.Write(seenIndices);
+    }
+    for (const Pass pass : {ground, openGround}) {
+        const int detail = pass == ground ? 0 : 1;
+        if (onCard.details[detail].indexCount == 0) continue;
+        ranges[pass].push_back({mesh, detail, firstInstance, count});
+        trianglesShown += count * onCard.details[detail].indexCount / 3;
+    }
+    modelsShown += count;
 }
 
 // Where it saves little, those that could be simpler are drawn like the ones before them, in the same call.
@@ -199,7 +287,7 @@ void ModelsDrawing::JoinDetails(Pass pass, const Mesh& mesh) {
 }
 
 bool ModelsDrawing::AddPieces(Pass pass, const ModelBatches::Batch& batch, int detail) {
-    if ((pass != shadows && pass != solid) || sorted[pass][detail].size() > rareCount) return false;
+    if ((!IsOfShadows(pass) && pass != solid && pass != stillSolid) || sorted[pass][detail].size() > rareCount) return false;
     const MeshPieces::Range range = meshPieces.Of(batch.meshId, *batch.mesh, detail);
     for (const ModelInstance& instance : sorted[pass][detail]) {
         for (int i = 0; i < range.count; ++i) {
@@ -239,7 +327,7 @@ ModelsDrawing::GpuMesh& ModelsDrawing::MeshOf(int batch) {
         for (const std::uint32_t index : shape.indices) indices.push_back(start + index);
     }
     mesh.vertices.Write(vertices);
-    mesh.indices.Write(indices);
+    if (from.mesh->parts.empty()) mesh.indices.Write(indices);  // else as far as they are in view
     mesh.array.Attach(mesh.vertices, sizeof(Vertex), {{0, 3, GL_FLOAT, offsetof(Vertex, position)},
                                                       {1, 3, GL_FLOAT, offsetof(Vertex, normal)},
                                                       {2, 4, GL_UNSIGNED_BYTE, offsetof(Vertex, color), true}});

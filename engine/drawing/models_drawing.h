@@ -13,23 +13,44 @@
 
 namespace engine {
 
+struct ShadowArea {
+    Vec2 low{1};
+    Vec2 high{0};
+
+    bool IsEmpty() const { return low.x >= high.x || low.y >= high.y; }
+    void Add(Vec2 middle, float radius) {
+        low = glm::max(glm::min(low, middle - radius), Vec2(0));
+        high = glm::min(glm::max(high, middle + radius), Vec2(1));
+    }
+};
+
 // Draws all models in few calls. What is there often has a call for each mesh; what is there only once or twice shares
 // one, see mesh_pieces.h. What is small in the picture is drawn in a simpler shape, each by its own distance. Small things
-// have a soft spot for a shadow, all in one call.
+// have a soft spot for a shadow, all in one call. Of a map's ground only the parts in view are drawn, in two calls: only
+// those near an opening ask of each pixel whether it is inside, as a card works ahead where nothing can be left out.
 class ModelsDrawing {
 public:
-    enum Pass { shadows, ground, solid, seeThrough, passCount };
+    // What neither sways nor breathes has a pass of its own, as it needs less of each vertex. The shadows of what stands,
+    // or only sways, can be kept for a few frames.
+    enum Pass { shadows, keptShadows, ground, openGround, solid, stillSolid, seeThrough, passCount };
 
     ModelsDrawing(int shadowTaps, bool hasGrain);
 
-    void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame);
+    void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, bool withKeptShadows);
     void DrawShadows() { DrawPass(shadows, shadow, &shadowPieces); }
+    void DrawKeptShadows() { DrawPass(keptShadows, shadow, &shadowPieces); }
+    // Where the shadow map shows what moves: from 0 to 1; empty if nothing does.
+    const ShadowArea& MovingShadows() const { return movingShadows; }
     void DrawGround() {
         grain.Bind(grainUnit);
         DrawPass(ground, groundModel, nullptr);
+        DrawPass(openGround, openGroundModel, nullptr);
     }
     void DrawSpots();
-    void DrawSolid() { DrawPass(solid, model, &modelPieces); }
+    void DrawSolid() {
+        DrawPass(solid, model, &modelPieces);
+        DrawPass(stillSolid, stillModel, &stillModelPieces);
+    }
     void DrawSeeThrough();
 
     int ModelsShown() const { return modelsShown; }
@@ -57,6 +78,7 @@ private:
         gl::Buffer vertices;
         gl::Buffer indices{gl::BufferKind::Indices};
         gl::VertexArray array;
+        std::vector<Pass> drawnParts;  // of a mesh that has some: where each was drawn last, or passCount for nowhere
     };
 
     // Which shapes a model was last shown in: 0 is the full one, then come the simpler ones.
@@ -69,6 +91,7 @@ private:
 
     void Sort(const ModelBatches::Batch& batch, std::vector<LastDetails>& last, const Viewpoint& from);
     void TakeSorted(int mesh, const ModelBatches::Batch& batch);
+    void TakeParts(int mesh, const ModelBatches::Batch& batch, const Viewpoint& from);
     void AddSpot(const ModelBatches::Batch& batch, std::size_t slot, const FrameBlock& frame);
     void JoinDetails(Pass pass, const Mesh& mesh);
     bool AddPieces(Pass pass, const ModelBatches::Batch& batch, int detail);
@@ -77,7 +100,8 @@ private:
 
     static constexpr int grainUnit = 2;  // where the ground's shader looks for it
 
-    gl::Shader model, modelPieces, groundModel, shadow, shadowPieces, spot;
+    gl::Shader model, modelPieces, stillModel, stillModelPieces, groundModel, openGroundModel;
+    gl::Shader shadow, shadowPieces, spot;
     gl::Texture grain = MakeGroundGrain();
 
     static constexpr int detailCount = 4;  // even if a mesh has more
@@ -87,6 +111,8 @@ private:
     std::vector<Range> ranges[passCount];
     gl::Buffer instanceBuffer;
     std::vector<GpuMesh> meshes;  // as the batches
+    std::vector<Pass> seenParts;
+    std::vector<std::uint32_t> seenIndices;
     std::vector<std::vector<LastDetails>> lastDetails;  // as the batches, and their slots
 
     int scene = 0;  // that the pieces belong to, see Scenes::Changes
@@ -99,6 +125,7 @@ private:
     gl::Buffer spotBuffer;
     gl::VertexArray spotArray;
 
+    ShadowArea movingShadows;
     int modelsShown = 0;
     int trianglesShown = 0;
 };

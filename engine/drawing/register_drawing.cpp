@@ -21,7 +21,6 @@ void RegisterDrawing() {
     ComponentTypes::Add<Model>("Model");
     ComponentTypes::Add<Particles>("Particles");
     ComponentTypes::Add<Pit>("Pit");
-    ComponentTypes::Add<Trail>("Trail");
     AssetTypes::Add<AnimationClip>("AnimationClip");
     AssetTypes::Add<AnimatorStates>("AnimatorStates");
     AssetTypes::Add<Material>("Material");

@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// A flat band through world points that always shows its broad side: the common part of lines and trails.
+// A flat band through world points that always shows its broad side: the common part of all lines.
 class Ribbon : public Component {
 public:
     float startWidth = 0.5f;
@@ -43,22 +43,6 @@ public:
     void SetPoints(std::span<const Vec3> worldPoints) { points.assign(worldPoints.begin(), worldPoints.end()); }
     void SetPoint(int index, Vec3 worldPoint);  // adds those that are missing before it
     static void Describe(Fields<Line>& fields) { fields.Include<Ribbon>(); }
-};
-
-// What its object leaves behind where it has been. The end is the old one.
-class Trail : public Ribbon {
-public:
-    float lifetime = 0.4f;  // seconds until a place is forgotten
-    float step = 0.3f;      // units between two points
-
-    static void Describe(Fields<Trail>& fields);
-    void Clear();
-
-    void OnDisabled() override;
-    void OnLateFrame() override;
-
-private:
-    std::vector<double> times;
 };
 
 }

@@ -11,6 +11,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/debug_view.h"
 #include "engine/drawing/effects_drawing.h"
+#include "engine/drawing/frame_costs.h"
 #include "engine/drawing/gl/draw.h"
 #include "engine/drawing/light.h"
 #include "engine/drawing/models_drawing.h"
@@ -27,6 +28,8 @@ namespace {
 
 constexpr float tallest = 45;       // what stands higher may lose its shadow at the edge of the picture
 constexpr float shadowReach = 420;  // from the camera
+constexpr double keptFor = 0.1;    // seconds that the shadows of what stands stay as they are
+constexpr float roomToMove = 0.04f;  // share of the picture by which it may move in that time
 constexpr int smallPicture = 600;   // pixels; below, a texel of the shadow map is hardly larger than a pixel
 constexpr int tinyPicture = 450;    // the same for a blade of grass
 
@@ -38,10 +41,11 @@ struct Renderer {
         : quality(quality), models(quality.shadowTaps, quality.hasGrain), shadowMap(gl::Framebuffer::OfDepth(quality.shadowSize)) {}
 
     void PrepareFrame(const Camera& camera, int width, int height);
-    void FitShadows(const Mat4& viewProjection);
+    // `keeps`: this camera's shadows of what stands may be those of the frames before.
+    void FitShadows(const Mat4& viewProjection, bool keeps);
     // What is drawn from now on is seen this way.
     void Use(const Mat4& viewProjection);
-    void DrawShadowMap();
+    void DrawShadowMap(bool keeps);
     void DrawWorld(const Camera& camera);
 
     DrawingQuality quality;
@@ -54,12 +58,27 @@ struct Renderer {
     gl::VertexArray nothing;
     gl::Framebuffer shadowMap;
     Mat4 shadowProjection{1};
+
+    // What stands throws the same shadow for as long as the sun stands, too. A map of those alone is drawn a few times a
+    // second, for the trees that sway; in between, only what moves is drawn anew over it.
+    struct KeptShadows {
+        gl::Framebuffer map;
+        Mat4 projection{1};
+        Mat4 turn{0};  // of the sun
+        Vec3 lowest{0}, highest{0};
+        float texel = 0;
+        double until = 0;  // unscaled time
+        ShadowArea spoilt;  // where the shadow map shows more than these
+    };
+    KeptShadows kept;
+    bool isKeptMapNew = false;
 };
 
 struct State {
     std::unique_ptr<Renderer> renderer;
     DrawingQuality quality;
     DrawingStatistics statistics;
+    int callsBefore = 0;  // before this frame
     bool isScreenClear = false;  // of the last frame's picture
 };
 State state;
@@ -83,7 +102,7 @@ void Renderer::PrepareFrame(const Camera& camera, int width, int height) {
 
 // The shadow map covers the ground in view and what stands on it. Its size goes in steps and its place in whole
 // texels, so that shadows don't crawl while the camera moves.
-void Renderer::FitShadows(const Mat4& viewProjection) {
+void Renderer::FitShadows(const Mat4& viewProjection, bool keeps) {
     const Mat4 toWorld = glm::inverse(viewProjection);
     const Vec3 sun(frame.toSun);
     const Mat4 turn = glm::lookAt(Vec3(0), -sun, std::abs(sun.y) > 0.99f ? forward : up);
@@ -108,14 +127,30 @@ void Renderer::FitShadows(const Mat4& viewProjection) {
         }
         if (end.y > tallest) cover(start);  // pictures of single things are taken in the air, where no ground ends the view
     }
-    const Vec2 extent = Vec2(highest - lowest);
-    const float size = std::exp2(std::ceil(std::log2(std::max({extent.x, extent.y, 1.0f})) * 8) / 8);
-    const float texel = size / static_cast<float>(quality.shadowSize);
-    const Vec2 middle = glm::floor(Vec2(lowest + highest) * 0.5f / texel) * texel;
-    const float half = size * 0.5f + texel;
-    const float sunwards = tallest * 4;  // from where high things still throw shadows into the picture
-    shadowProjection = glm::ortho(middle.x - half, middle.x + half, middle.y - half, middle.y + half, lowest.z - sunwards,
-                                  highest.z + 1) * turn;
+    const bool isInside = glm::all(glm::greaterThanEqual(lowest, kept.lowest)) && glm::all(glm::lessThanEqual(highest, kept.highest));
+    isKeptMapNew = keeps && !(isInside && Time::Unscaled() < kept.until && turn == kept.turn);
+    float texel = kept.texel;
+    if (keeps && !isKeptMapNew) {
+        shadowProjection = kept.projection;
+    } else {
+        const Vec2 extent = Vec2(highest - lowest) * (keeps ? 1 + roomToMove : 1);
+        const float size = std::exp2(std::ceil(std::log2(std::max({extent.x, extent.y, 1.0f})) * 8) / 8);
+        texel = size / static_cast<float>(quality.shadowSize);
+        const Vec2 middle = glm::floor(Vec2(lowest + highest) * 0.5f / texel) * texel;
+        const float half = size * 0.5f + texel;
+        const float sunwards = tallest * 4;  // from where high things still throw shadows into the picture
+        const float beyond = keeps ? size * roomToMove : 1;
+        shadowProjection = glm::ortho(middle.x - half, middle.x + half, middle.y - half, middle.y + half, lowest.z - sunwards,
+                                      highest.z + beyond) * turn;
+        if (keeps) {
+            kept.projection = shadowProjection;
+            kept.turn = turn;
+            kept.texel = texel;
+            kept.lowest = Vec3(middle - half, lowest.z - beyond);
+            kept.highest = Vec3(middle + half, highest.z + beyond);
+            kept.until = Time::Unscaled() + keptFor;
+        }
+    }
     frame.toShadow = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * shadowProjection;
     frame.grade.z = texel * 2.0f;
 }
@@ -139,21 +174,49 @@ void Clear(bool withColor) {
     glClear(withColor ? GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
 }
 
-void Renderer::DrawShadowMap() {
-    shadowMap.Bind();
-    Clear(false);
+void Renderer::DrawShadowMap(bool keeps) {
+    FrameCosts::Enter(FrameStage::Shadows);
+    const ShadowArea everywhere{Vec2(0), Vec2(1)};
     Use(shadowProjection);
+    if (!keeps) {
+        shadowMap.Bind();
+        Clear(false);
+        models.DrawKeptShadows();
+        models.DrawShadows();
+        kept.spoilt = everywhere;
+        return;
+    }
+    if (isKeptMapNew) {
+        if (!kept.map) kept.map = gl::Framebuffer::OfDepth(quality.shadowSize);
+        kept.map.Bind();
+        Clear(false);
+        models.DrawKeptShadows();
+        kept.spoilt = everywhere;
+    }
+    if (!kept.spoilt.IsEmpty()) {
+        const float size = static_cast<float>(quality.shadowSize);
+        const glm::ivec2 low(kept.spoilt.low * size), high(glm::ceil(kept.spoilt.high * size));
+        kept.map.CopyDepthTo(shadowMap, low, high);
+    }
+    kept.spoilt = models.MovingShadows();
+    if (kept.spoilt.IsEmpty()) return;
+    shadowMap.Bind();
+    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
     models.DrawShadows();
 }
 
 void Renderer::DrawWorld(const Camera& camera) {
+    FrameCosts::Enter(FrameStage::Ground);
     models.DrawGround();
+    FrameCosts::Enter(FrameStage::Pits);
     pits.DrawPits();
     // Spots and rims lie over all kinds of ground, however high it is, and under everything that stands.
     models.DrawSpots();
     pits.DrawRims();
+    FrameCosts::Enter(FrameStage::Things);
     gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
     models.DrawSolid();
+    FrameCosts::Enter(FrameStage::Effects);
     if (camera.hasSky) {
         gl::SetState({.depth = gl::DepthUse::Test});
         sky.Use();
@@ -186,18 +249,21 @@ void WorldDrawing::Draw(Camera& camera) {
     if (!display) return;
     Renderer& renderer = RendererFor(*display);
     const bool hasTarget = camera.targetWidth > 0;
+    FrameCosts::Enter(FrameStage::Choice);
 
     ModelBatches::Refresh();
     if (hasTarget) renderer.PrepareFrame(camera, camera.targetWidth, camera.targetHeight);
     else renderer.PrepareFrame(camera, display->Width(), display->Height());
     const Mat4 viewProjection = renderer.frame.viewProjection;
     const Frustum view(viewProjection);
-    renderer.FitShadows(viewProjection);
+    const bool keepsShadows = !hasTarget;
+    renderer.FitShadows(viewProjection, keepsShadows);
     renderer.pits.Collect(view, renderer.frame);
-    renderer.models.Collect(view, Frustum(renderer.shadowProjection), camera.layers, renderer.frame);
+    renderer.models.Collect(view, Frustum(renderer.shadowProjection), camera.layers, renderer.frame,
+                            !keepsShadows || renderer.isKeptMapNew);
     state.statistics.modelsShown += renderer.models.ModelsShown();
     state.statistics.trianglesShown += renderer.models.TrianglesShown();
-    renderer.DrawShadowMap();
+    renderer.DrawShadowMap(keepsShadows);
 
     if (hasTarget) {
         if (camera.target.Width() != camera.targetWidth || camera.target.Height() != camera.targetHeight) {
@@ -219,10 +285,12 @@ void WorldDrawing::DrawFrame() {
     ModelBatches::LetGoOfUnused();
     if (!Display::IsWatched()) return DebugView::Clear();
     state.statistics = {};
-    gl::ResetDrawCallCount();
+    state.callsBefore = gl::Drawn().calls;
     const auto start = std::chrono::steady_clock::now();
     state.isScreenClear = false;
-    for (Camera* camera : Camera::All()) Draw(*camera);
+    for (Camera* camera : Camera::All()) {
+        if (!camera->isHidden) Draw(*camera);
+    }
     if (!state.isScreenClear) {  // nobody looks at the world: the interface still needs a clean sheet
         Display::Current()->Bind();
         gl::SetState({});
@@ -235,7 +303,7 @@ void WorldDrawing::DrawFrame() {
 
 DrawingStatistics WorldDrawing::LastFrame() {
     DrawingStatistics whole = state.statistics;
-    whole.drawCalls = gl::DrawCallCount();
+    whole.drawCalls = gl::Drawn().calls - state.callsBefore;
     return whole;
 }
 

@@ -2,7 +2,8 @@
 
 #include <string_view>
 
-// Everything is lit at the vertices: small rounded shapes need no more, and a phone's fragments stay cheap.
+// Everything is lit and developed at the vertices, once in the sun and once in the shade: small rounded shapes need no
+// more, and a phone's fragments stay cheap. They look up the shadow and choose.
 // Colours are squared on their way in and rooted on their way out, so that light adds up as it does in the world.
 namespace engine::shaders {
 
@@ -25,19 +26,23 @@ layout(std140) uniform Frame {
 };
 )";
 
+// From light to what is seen, for vertices and fragments.
 inline constexpr std::string_view develop = R"(
-vec3 Develop(vec3 light) {
-    vec2 corner = gl_FragCoord.xy * vec2(eye.w, fog.w) - 0.5;
-    light *= grade.x * (1.06 - dot(corner, corner) * 0.42 - corner.x * 0.08 + corner.y * 0.06);  // falls off away from the sun
+vec3 Developed(vec3 light) {
+    light *= grade.x;
     float grey = dot(light, vec3(0.25, 0.6, 0.15));
     light = max(mix(vec3(grey), light, grade.y), 0.0);
     light = light * (1.0 + light * 0.10) / (1.0 + light * 0.70);  // a soft shoulder keeps bright things coloured
     return sqrt(light * 1.19);
 }
-vec3 InFog(vec3 light) {
-    float amount = clamp((1.0 / gl_FragCoord.w - fog.x) * fog.y, 0.0, 1.0);
-    return mix(light, horizon.rgb, amount * fog.z);
-}
+// The picture gets darker away from the sun. `place`: from its middle; 1 is its width or height.
+float FallOff(vec2 place) { return 1.024 - dot(place, place * 0.172 + vec2(0.033, -0.025)); }
+)";
+
+// What large triangles need in each fragment, as they reach across the picture.
+inline constexpr std::string_view fragmentDevelop = R"(
+float FallOff() { return FallOff(gl_FragCoord.xy * vec2(eye.w, fog.w) - 0.5); }
+vec3 Develop(vec3 light) { return Developed(light) * FallOff(); }
 )";
 
 inline constexpr std::string_view shadow = R"(
@@ -62,7 +67,7 @@ float Sunlit(vec3 place) {
                 weight1.x * weight1.y * texture(shadowMap, vec3(tap1, place.z));
     lit /= 16.0;
 #endif
-    return mix(1.0, lit, toSun.w);
+    return lit;
 }
 )";
 
@@ -95,6 +100,12 @@ layout(location = 6) in vec4 tint;
 layout(location = 7) in float glow;
 layout(location = 8) in vec4 life;
 invariant gl_Position;  // the same depth from every shader
+#ifdef STILL
+vec3 Placed(vec3 point) {
+    vec4 p = vec4(point, 1.0);
+    return vec3(dot(row0, p), dot(row1, p), dot(row2, p));
+}
+#else
 vec3 Placed(vec3 point) {
     float moment = skyLight.w + life.w * 60.0;
     float bow = sin(min(fract(moment * 0.2) * 3.0, 1.0) * 6.2832);  // twice, then a pause
@@ -119,13 +130,13 @@ vec3 Placed(vec3 point) {
     world.xz += vec2(0.8, 0.5) * lean * (sin(gust) + sin(gust * 2.7 + life.w * 6.0) * 0.35);
     return world;
 }
+#endif
 )";
 
 inline constexpr std::string_view modelVertex = R"(
-out vec3 ambient;
-out vec3 direct;
+out vec4 inShade;
+out vec3 inSun;
 out vec3 shadowPlace;
-out float alpha;
 #ifdef GROUND
 out vec2 place;
 out vec3 grainKind;
@@ -143,12 +154,12 @@ void main() {
     vec3 toEye = normalize(eye.xyz - world);
     vec3 halfway = normalize(toSun.xyz + toEye);
     float shine = pow(max(dot(n, halfway), 0.0), 24.0) * 0.35;
-    ambient = paint * mix(groundLight.rgb, skyLight.rgb, n.y * 0.5 + 0.5);
+    vec3 ambient = paint * mix(groundLight.rgb, skyLight.rgb, n.y * 0.5 + 0.5);
 #ifndef GROUND
     float edge = 1.0 - clamp(dot(n, toEye), 0.0, 1.0);  // round things catch the sky at their edges
     ambient += (paint + 0.12) * skyLight.rgb * (edge * edge * edge * 0.55);
 #endif
-    direct = (paint + shine) * sunLight.rgb * sun;
+    vec3 direct = (paint + shine) * sunLight.rgb * sun;
 
 #ifndef GROUND
     if (world.y < 0.0) {  // falling into a pit: the light stays behind
@@ -166,27 +177,34 @@ void main() {
     direct *= 1.0 - glow;
 
     shadowPlace = (toShadow * vec4(world + n * grade.z, 1.0)).xyz;
-    alpha = color.a * tint.a;
+    gl_Position = viewProjection * vec4(world, 1.0);
 #ifdef GROUND
     place = world.xz;
     // Grass is green, water blue, and all else has grit.
     float grass = clamp((color.g - max(color.r, color.b)) * 9.0, 0.0, 1.0);
     float water = clamp((color.b - color.r) * 5.0 - 1.0, 0.0, 1.0);
-    grainKind = vec3(grass * (1.0 - water), (1.0 - grass) * (1.0 - water), water) * vec3(0.30, 0.16, 0.30) * groundLight.w;
+    grainKind = vec3(grass * (1.0 - water), (1.0 - grass) * (1.0 - water), water) * vec3(0.12, 0.064, 0.12) * groundLight.w;
     // Broad patches, a little lighter or darker: no narrower than the ground's triangles can show.
     float patches = sin(place.x * 0.061 + sin(place.y * 0.043) * 1.7) + sin(place.y * 0.057 + sin(place.x * 0.037) * 2.0);
     ambient *= 1.0 + patches * 0.035 * groundLight.w;
     direct *= 1.0 + patches * 0.035 * groundLight.w;
 #endif
-    gl_Position = viewProjection * vec4(world, 1.0);
+    float inFog = clamp((gl_Position.w - fog.x) * fog.y, 0.0, 1.0) * fog.z;
+    float alpha = color.a * tint.a;
+    inShade = vec4(Developed(mix(ambient + direct * (1.0 - toSun.w), horizon.rgb, inFog)) * alpha, alpha);
+    inSun = Developed(mix(ambient + direct, horizon.rgb, inFog)) * alpha;
+#ifndef GROUND
+    float strength = FallOff(clamp(gl_Position.xy / max(gl_Position.w, 0.01) * 0.5, -1.0, 1.0));
+    inShade.rgb *= strength;
+    inSun *= strength;
+#endif
 }
 )";
 
 inline constexpr std::string_view modelFragment = R"(
-in vec3 ambient;
-in vec3 direct;
+in vec4 inShade;
+in vec3 inSun;
 in vec3 shadowPlace;
-in float alpha;
 #ifdef GROUND
 in vec2 place;
 in vec3 grainKind;
@@ -194,17 +212,19 @@ uniform sampler2D grain;
 #endif
 out vec4 result;
 void main() {
-#ifdef GROUND
+#ifdef OPEN
     for (int i = 0; i < counts.x; ++i) {
         vec2 away = place - openings[i].xy;
         if (dot(away, away) < openings[i].z * openings[i].z) discard;
     }
 #endif
-    vec3 light = ambient + direct * Sunlit(shadowPlace);
-#ifdef GRAIN
-    light *= 1.0 + dot(texture(grain, place / 22.0).rgb - 0.5, grainKind);
+    result = vec4(mix(inShade.rgb, inSun, Sunlit(shadowPlace)), inShade.a);
+#ifdef GROUND
+    result.rgb *= FallOff();
 #endif
-    result = vec4(Develop(InFog(light)) * alpha, alpha);
+#ifdef GRAIN
+    result.rgb *= 1.0 + dot(texture(grain, place / 22.0).rgb - 0.5, grainKind);
+#endif
 }
 )";
 
@@ -240,7 +260,7 @@ void main() {
         vec2 away = place - openings[i].xy;
         if (dot(away, away) < openings[i].z * openings[i].z) discard;
     }
-    float amount = (1.0 - smoothstep(0.35, 1.0, length(inside))) * Sunlit(shadowPlace) * toSun.w;
+    float amount = (1.0 - smoothstep(0.35, 1.0, length(inside))) * mix(1.0, Sunlit(shadowPlace), toSun.w) * toSun.w;
     vec3 shade = sqrt(skyLight.rgb / (skyLight.rgb + sunLight.rgb * toSun.y));
     result = vec4(mix(vec3(1.0), shade, amount), 1.0);
 }

@@ -17,6 +17,7 @@ namespace engine {
 //
 //     onLevelUp.Add(this, &LevelBar::Refresh);  // counts once, ends with the component
 //     onLevelUp.Remove(this, &LevelBar::Refresh);
+//     onLevelUp.AddWhileEnabled(this, &LevelBar::Refresh);  // passed over while the component is off
 //
 // An owner that is neither object nor component has to remove itself.
 template<class... Args>
@@ -26,6 +27,14 @@ public:
         requires std::is_invocable_v<Method, Owner*, Args...>
     void Add(Owner* owner, Method method) {
         Add(Listener{owner, LifeOf(owner), KeyOf(method), [owner, method](Args... args) { (owner->*method)(args...); }});
+    }
+    // For a component whose enabled call shows what is so now: nobody has to take the listener back when it is disabled.
+    template<class Owner, class Method>
+        requires std::is_invocable_v<Method, Owner*, Args...>
+    void AddWhileEnabled(Owner* owner, Method method) {
+        Add(Listener{owner, LifeOf(owner), KeyOf(method), [owner, method](Args... args) {
+            if (owner->IsActive()) (owner->*method)(args...);
+        }});
     }
     template<class Owner, class Method>
     void Remove(const Owner* owner, Method method) {

@@ -31,6 +31,11 @@ public:
         Add(event.name, owner, method);
     }
     template<class... Args, class Owner, class Class, class... Heard>
+    static void AddWhileEnabled(EventName<Args...> event, Owner* owner, void (Class::*method)(Heard...)) {
+        static_assert(std::is_same_v<EventName<Args...>, EventName<std::decay_t<Heard>...>>, "The event has other arguments");
+        if (auto* named = Find<Args...>(event.name, true)) named->AddWhileEnabled(owner, method);
+    }
+    template<class... Args, class Owner, class Class, class... Heard>
     static void Remove(EventName<Args...> event, const Owner* owner, void (Class::*method)(Heard...)) {
         static_assert(std::is_same_v<EventName<Args...>, EventName<std::decay_t<Heard>...>>, "The event has other arguments");
         Remove(event.name, owner, method);

@@ -51,6 +51,10 @@ Vec2 Canvas::PointIn(const Rectangle& space, Vec2 pixels) const {
     return Placement::Of(space.transform.Matrix()).ToUnits(pixels);
 }
 
+void Canvas::Draw(const CanvasRenderer& renderer, int firstStamp, int endStamp) const {
+    buffers->Draw(*drawList, renderer, firstStamp, endStamp);
+}
+
 void Canvas::OnCreated() {
     rectangle = &object.GetOrAdd<Rectangle>();
     if (!IsTop()) return;

@@ -7,6 +7,7 @@
 namespace engine {
 
 class CanvasBuffers;
+class CanvasRenderer;
 struct DrawList;
 
 enum class CanvasMode {
@@ -43,6 +44,10 @@ public:
 
     Rectangle& Rect() const { return *rectangle; }
     Vec2 ToUnits(Vec2 pixels) const { return pixels / scale; }
+    // What it shows, as of its last drawing.
+    const DrawList& List() const { return *drawList; }
+    void Draw(const CanvasRenderer& renderer, int firstStamp, int endStamp) const;
+
     // A point of the screen in the space of a rectangle below this canvas.
     Vec2 PointIn(const Rectangle& space, Vec2 pixels) const;
 

@@ -38,6 +38,7 @@ void CanvasDrawing::Build(Canvas& canvas, DrawList& list) {
     for (const Object* above = canvas.object.Parent(); above; above = above->Parent()) state.EnterGroupOf(*above);
     CanvasDrawing drawing(canvas, list);
     drawing.Draw(canvas.object, canvas.Rect().knownIndex, state);
+    list.Finish(state.visible.max);
 }
 
 void CanvasDrawing::Draw(Object& object, int index, State state) {

@@ -1,5 +1,6 @@
 #include "engine/interface/canvas_renderer.h"
 
+#include <algorithm>
 #include <cstddef>
 
 #include <fmt/format.h>
@@ -137,6 +138,22 @@ void main() {
 }
 )";
 
+// What has been drawn as one picture already.
+constexpr const char* sheetVertexText = R"(
+out vec2 place;
+void main() {
+    place = vec2(gl_VertexID & 1, gl_VertexID >> 1);
+    gl_Position = vec4(place * 2.0 - 1.0, 0.0, 1.0);
+}
+)";
+constexpr const char* sheetFragmentText = R"(
+in vec2 place;
+uniform sampler2D picture;
+uniform float opacity;
+out vec4 result;
+void main() { result = texture(picture, place) * opacity; }
+)";
+
 std::string FragmentText(std::string_view options) {
     return fmt::format("#define MOST_MASKS {}\n{}{}", DrawList::maxMasks, options, fragmentText);
 }
@@ -145,7 +162,10 @@ std::string FragmentText(std::string_view options) {
 
 CanvasRenderer::CanvasRenderer()
     : plain("interface", vertexText, FragmentText("")),
-      withPictures("interface with pictures", vertexText, FragmentText("#define PICTURES\n")) {
+      withPictures("interface with pictures", vertexText, FragmentText("#define PICTURES\n")),
+      sheet("sheet", sheetVertexText, sheetFragmentText) {
+    sheet.Use();
+    sheet.Set("picture", 1);
     for (const gl::Shader* shader : {&plain, &withPictures}) {
         shader->Use();
         shader->BindBlock("Masks", maskSlot);
@@ -165,42 +185,45 @@ void CanvasRenderer::Begin(Vec2 screen) const {
     for (int unit = 0; unit <= DrawList::maxTextures; ++unit) atlas.Bind(unit);
 }
 
+void CanvasRenderer::DrawSheet(const gl::Texture& picture, float opacity) {
+    sheet.Use();
+    sheet.Set("opacity", opacity);
+    picture.Bind(1);
+    gl::DrawStrip(nothing, 4);
+}
+
 void CanvasBuffers::Upload(const DrawList& list) {
     version = list.version;
     stamps.Write(list.stamps);
     if (masks.Capacity() == 0) masks.Write(std::vector<MaskBox>(DrawList::maxMasks));  // the shader's block is never smaller
     masks.WriteAt(0, list.masks.data(), list.masks.size() * sizeof(MaskBox));
-    if (batches.size() < list.batches.size()) batches.resize(list.batches.size());
-    for (std::size_t i = 0; i < list.batches.size(); ++i) {
-        const std::size_t start = list.batches[i].first * sizeof(Stamp);
-        const auto at = [&](std::size_t offset) { return start + offset; };
-        batches[i].Attach(stamps, sizeof(Stamp),
-                          {{0, 4, GL_FLOAT, at(offsetof(Stamp, center))},
-                           {1, 4, GL_FLOAT, at(offsetof(Stamp, axisY))},
-                           {2, 4, GL_FLOAT, at(offsetof(Stamp, radius))},
-                           {3, 4, GL_FLOAT, at(offsetof(Stamp, source))},
-                           {4, 4, GL_FLOAT, at(offsetof(Stamp, cut))},
-                           {5, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, topColor)), true},
-                           {6, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, bottomColor)), true},
-                           {7, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, kind))}},
-                          gl::VertexArray::Per::Instance);
-    }
 }
 
-void CanvasBuffers::Draw(const DrawList& list, const CanvasRenderer& renderer) {
-    if (list.stamps.empty()) return;
+void CanvasBuffers::Draw(const DrawList& list, const CanvasRenderer& renderer, int first, int end) {
+    if (first >= end) return;
     if (version != list.version) Upload(list);
     masks.BindBlock(maskSlot);
-    for (std::size_t i = 0; i < list.batches.size(); ++i) {
-        const DrawList::Batch& batch = list.batches[i];
+    for (const DrawList::Batch& batch : list.batches) {
+        const int from = std::max(first, batch.first), count = std::min(end, batch.first + batch.count) - from;
+        if (count <= 0) continue;
+        const auto at = [&](std::size_t offset) { return from * sizeof(Stamp) + offset; };
+        array.Attach(stamps, sizeof(Stamp),
+                     {{0, 4, GL_FLOAT, at(offsetof(Stamp, center))},
+                      {1, 4, GL_FLOAT, at(offsetof(Stamp, axisY))},
+                      {2, 4, GL_FLOAT, at(offsetof(Stamp, radius))},
+                      {3, 4, GL_FLOAT, at(offsetof(Stamp, source))},
+                      {4, 4, GL_FLOAT, at(offsetof(Stamp, cut))},
+                      {5, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, topColor)), true},
+                      {6, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, bottomColor)), true},
+                      {7, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, kind))}},
+                     gl::VertexArray::Per::Instance);
         renderer.Use(batch.textureCount > 0);
         for (int k = 0; k < batch.textureCount; ++k) batch.textures[k]->Bind(k + 1);
-        gl::DrawStrip(batches[i], 4, batch.count);
+        gl::DrawStrip(array, 4, count);
     }
 }
 
-void FadingCanvases::Draw(CanvasBuffers& buffers, const DrawList& list, const CanvasRenderer& renderer) {
-    const Vec2 size(Screen::Width(), Screen::Height());
+void FadingCanvases::Draw(CanvasBuffers& buffers, const DrawList& list, CanvasRenderer& renderer) {
     if (layer.Width() != Screen::Width() || layer.Height() != Screen::Height()) layer = gl::Framebuffer(Screen::Width(), Screen::Height());
     layer.Bind();
     glClearColor(0, 0, 0, 0);
@@ -208,10 +231,7 @@ void FadingCanvases::Draw(CanvasBuffers& buffers, const DrawList& list, const Ca
     buffers.Draw(list, renderer);
 
     Display::Current()->Bind();
-    const Color shown(1, 1, 1, list.opacity);
-    picture.Clear();
-    Painter(picture).Picture({Vec2(0), size}, layer.Result(), {0, 0, 1, 1}, {.top = shown, .bottom = shown});
-    pictureBuffers.Draw(picture, renderer);
+    renderer.DrawSheet(layer.Result(), list.opacity);
 }
 
 }

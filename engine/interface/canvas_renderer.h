@@ -14,7 +14,9 @@ class CanvasRenderer;
 // One canvas's list on the graphics card. It goes there when it has changed, not each frame.
 class CanvasBuffers {
 public:
-    void Draw(const DrawList& list, const CanvasRenderer& renderer);
+    void Draw(const DrawList& list, const CanvasRenderer& renderer) { Draw(list, renderer, 0, static_cast<int>(list.stamps.size())); }
+    // The stamps from `first` on, up to `end`.
+    void Draw(const DrawList& list, const CanvasRenderer& renderer, int first, int end);
 
 private:
     void Upload(const DrawList& list);
@@ -22,7 +24,7 @@ private:
     int version = -1;
     gl::Buffer stamps;
     gl::Buffer masks{gl::BufferKind::Uniforms};
-    std::vector<gl::VertexArray> batches;
+    gl::VertexArray array;
 };
 
 // What all canvases are drawn with.
@@ -33,21 +35,23 @@ public:
     void Begin(Vec2 screen) const;
 
     void Use(bool hasPictures) const { (hasPictures ? withPictures : plain).Use(); }
+    // A picture of the whole screen.
+    void DrawSheet(const gl::Texture& picture, float opacity);
 
 private:
     gl::Shader plain;  // most canvases: looking up pictures costs time on slow machines even where there are none
     gl::Shader withPictures;
+    gl::Shader sheet;
+    gl::VertexArray nothing;
 };
 
 // Draws canvases that fade: each first by itself, then as one picture, or what its layers hide would show through.
 class FadingCanvases {
 public:
-    void Draw(CanvasBuffers& buffers, const DrawList& list, const CanvasRenderer& renderer);
+    void Draw(CanvasBuffers& buffers, const DrawList& list, CanvasRenderer& renderer);
 
 private:
     gl::Framebuffer layer;
-    DrawList picture;  // the layer as a stamp
-    CanvasBuffers pictureBuffers;
 };
 
 }

@@ -4,6 +4,8 @@
 #include <utility>
 
 #include "engine/data/record_types.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/frame_costs.h"
 #include "engine/input/screen.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_drawing.h"
@@ -18,6 +20,7 @@
 #include "engine/interface/safe_area.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/slider.h"
+#include "engine/interface/still_sheet.h"
 #include "engine/interface/toggle.h"
 #include "engine/interface/touches.h"
 #include "engine/interface/wide_place.h"
@@ -86,27 +89,62 @@ void Interface::Layout() {
 
 void Interface::RebuildNow(Object& object) { CanvasLayout::RunAll(object); }
 
-void Interface::Draw() {
-    if (!Display::IsWatched() || Canvases().empty()) return;
+void Interface::Prepare() {
+    if (!Display::IsWatched()) return;
     state.rebuiltCanvases = 0;
+    Canvases();
     for (std::size_t i = 0; i < state.canvases.size(); ++i) {  // taking the picture of a thing may make canvases and end them
         Canvas& canvas = *state.canvases[i];
         if (!canvas.Rect().needsDrawing) continue;
         CanvasDrawing::Build(canvas, *canvas.drawList);
         ++state.rebuiltCanvases;
     }
+    state.lowest = 0;
+    for (std::size_t i = 0; i < state.canvases.size(); ++i) {
+        if (state.canvases[i]->List().covering >= 0) state.lowest = i;
+    }
+    const bool hidesWorld = !state.canvases.empty() && state.canvases[state.lowest]->List().covering >= 0;
+    for (Camera* camera : Camera::All()) camera->isHidden = camera->Texture() ? Hides(*camera->Texture()) : hidesWorld;
+}
+
+// Whether it is only shown where something covers it.
+bool Interface::Hides(const gl::Texture& texture) {
+    bool isFound = false;
+    for (std::size_t i = 0; i < state.canvases.size(); ++i) {
+        const DrawList& list = *state.canvases[i]->drawList;
+        const int firstSeen = i < state.lowest ? static_cast<int>(list.stamps.size()) : i == state.lowest ? list.covering : 0;
+        for (const DrawList::Batch& batch : list.batches) {
+            const auto* const end = batch.textures + batch.textureCount;
+            if (std::find(batch.textures, end, &texture) == end) continue;
+            if (batch.first + batch.count > firstSeen) return false;
+            isFound = true;
+        }
+    }
+    return isFound;
+}
+
+void Interface::Draw() {
+    if (!Display::IsWatched() || Canvases().empty()) return;
+    FrameCosts::Enter(FrameStage::Interface);
     Display::Current()->Bind();
     if (!state.renderer) state.renderer = std::make_shared<CanvasRenderer>();
+    if (!state.stillSheet) state.stillSheet = std::make_shared<StillSheet>();
     state.renderer->Begin({Screen::Width(), Screen::Height()});
+    state.stillSheet->Choose(state.canvases, state.lowest);
     const std::shared_ptr<FadingCanvases> before = std::exchange(state.fading, nullptr);
-    for (Canvas* canvas : state.canvases) {
-        const DrawList& list = *canvas->drawList;
+    for (std::size_t i = state.lowest; i < state.canvases.size(); ++i) {
+        const Canvas& canvas = *state.canvases[i];
+        const DrawList& list = canvas.List();
         if (list.opacity == 1 || list.stamps.empty()) {
-            canvas->buffers->Draw(list, *state.renderer);
+            const int first = std::max(list.covering, 0), end = static_cast<int>(list.stamps.size());
+            const StillSheet::Part* const still = state.stillSheet->PartOf(canvas);
+            canvas.Draw(*state.renderer, first, still ? still->first : end);
+            if (still && state.stillSheet->BeginsWith(*still)) state.stillSheet->Draw(*state.renderer);
+            if (still) canvas.Draw(*state.renderer, still->end, end);
             continue;
         }
         if (!state.fading) state.fading = before ? before : std::make_shared<FadingCanvases>();
-        state.fading->Draw(*canvas->buffers, list, *state.renderer);
+        state.fading->Draw(*canvas.buffers, list, *state.renderer);
     }
 }
 

@@ -10,13 +10,19 @@ namespace engine {
 
 class CanvasRenderer;
 class FadingCanvases;
+class StillSheet;
 class Graphic;
+namespace gl {
+class Texture;
+}
 
 // All canvases, as the frame sees them.
 class Interface {
 public:
     static void BeginFrame();  // fits the canvases to the screen
     static void Layout();      // once a frame, after the late calls
+    // Lists what has changed, and lets cameras rest that nobody would see behind it.
+    static void Prepare();
     // Over what the cameras show, on what is bound.
     static void Draw();
     // How many canvases the last frame had to build anew. At rest: none.
@@ -35,6 +41,8 @@ public:
 private:
     friend class Canvas;
 
+    static bool Hides(const gl::Texture& texture);
+
     struct State {
         std::vector<Canvas*> canvases;
         bool isSorted = true;
@@ -43,6 +51,8 @@ private:
         int rebuiltCanvases = 0;
         std::shared_ptr<CanvasRenderer> renderer;
         std::shared_ptr<FadingCanvases> fading;  // as long as any does
+        std::shared_ptr<StillSheet> stillSheet;
+        std::size_t lowest = 0;  // the canvas below which nothing is seen
     };
     static State state;
 };

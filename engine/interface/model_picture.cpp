@@ -1,5 +1,7 @@
 #include "engine/interface/model_picture.h"
 
+#include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "engine/drawing/camera.h"
@@ -153,17 +155,24 @@ void ModelPicture::TakePictureOf(Vec3 middle, Vec3 look, int size) {
     camera->SetActive(false);
 }
 
+// In steps, so that a card that pops up isn't drawn anew on its way. They are small for what is drawn in every frame.
+int ModelPicture::SizeFor(float pixels) const {
+    constexpr float step = 64;
+    if (lives) return static_cast<int>(std::min(std::ceil(pixels / step) * step, 1024.0f));
+    return pixels > 512 ? 1024 : pixels > 256 ? 512 : pixels > 128 ? 256 : 128;
+}
+
 void ModelPicture::Paint(Painter& painter) {
     const Area area = Rect().Inside();
     const float side = std::min(area.Size().x, area.Size().y);
-    // In steps, so that a card that pops up isn't drawn anew on its way.
-    const float pixels = side * painter.PixelsPerUnit();
-    const int wanted = pixels > 512 ? 1024 : pixels > 256 ? 512 : pixels > 128 ? 256 : 128;
-    if (wanted > drawnSize) Draw(wanted);
+    const int wanted = SizeFor(side * painter.PixelsPerUnit());
+    const bool isNew = wanted > drawnSize;
+    if (isNew && living) camera->Get<Camera>()->DrawIntoTexture(drawnSize = wanted, wanted);
+    else if (isNew) Draw(wanted);
     const gl::Texture* picture = camera ? camera->Get<Camera>()->Texture() : nullptr;
     if (!picture) return;
     const Vec2 half(side / 2);
-    painter.Picture({area.Center() - half, area.Center() + half}, *picture, {0, 0, 1, 1}, {.top = Tint(), .bottom = Tint()});
+    painter.Picture({area.Center() - half, area.Center() + half}, *picture, {0, 0, 1, 1}, {.top = Tint(), .bottom = Tint()}, isNew);
 }
 
 }

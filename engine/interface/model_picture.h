@@ -26,6 +26,7 @@ public:
     void OnDestroyed() override;
 
 private:
+    int SizeFor(float pixels) const;
     void Draw(int size);
     Object& PutOnStage(Vec3 place) const;
     void ShowLife(bool isShown);

@@ -52,7 +52,8 @@ void Painter::Letter(const Area& area, const Vec4& source, float range, const Lo
     Add(StampKind::Letter, area, letter, source);
 }
 
-void Painter::Picture(const Area& area, const gl::Texture& texture, const Vec4& source, const Look& look) {
+void Painter::Picture(const Area& area, const gl::Texture& texture, const Vec4& source, const Look& look, bool isNew) {
+    list.hasNewPicture |= isNew;
     Add(StampKind::Picture, area, look, source, &texture);
 }
 

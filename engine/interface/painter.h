@@ -35,7 +35,8 @@ public:
     void Box(const Area& area, const Look& look, const Area& covered = {});
     // `range`: the distance in units that the atlas spans from black to white.
     void Letter(const Area& area, const Vec4& source, float range, const Look& look);
-    void Picture(const Area& area, const gl::Texture& texture, const Vec4& source, const Look& look);
+    // `isNew`: the texture shows something else than the last time.
+    void Picture(const Area& area, const gl::Texture& texture, const Vec4& source, const Look& look, bool isNew = false);
 
     // Shows only a part of what is drawn next: what lies before a line through `point`, or what a clock's hand has
     // passed on its way of `degrees`, clockwise, from `start`; 0 points up.

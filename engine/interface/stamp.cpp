@@ -1,12 +1,47 @@
 #include "engine/interface/stamp.h"
 
 #include <algorithm>
+#include <cstring>
+#include <type_traits>
+
+#include "engine/time/time.h"
 
 namespace engine {
 
+namespace {
+
+constexpr int longRun = 12;  // stamps without a picture that are worth a call of their own, with a simpler shader
+
+template<class T>
+bool IsSame(const T& a, const T& b) {
+    static_assert(std::is_trivially_copyable_v<T>);
+    return std::memcmp(&a, &b, sizeof(T)) == 0;
+}
+
+bool Covers(const Stamp& stamp, Vec2 screen) {
+    const bool isOpaque = stamp.topColor >> 24 == 255 && stamp.bottomColor >> 24 == 255;
+    const bool isPlain = stamp.kind == StampKind::Box && stamp.ring == 0 && stamp.mask == 0 && stamp.cutKind == StampCut::None;
+    if (!isOpaque || !isPlain || stamp.axisX.y != 0 || stamp.axisY.x != 0) return false;
+    constexpr float cornerShare = 0.3f;  // of a corner's radius: from there on, a box fits into the rounded one
+    const Vec2 half = stamp.half - stamp.radius * cornerShare - 1 / stamp.sharpness;
+    const Vec2 scale(stamp.axisX.x, stamp.axisY.y);
+    const Vec2 low = stamp.center + glm::max(-half, Vec2(stamp.source.x, stamp.source.y)) * scale;
+    const Vec2 high = stamp.center + glm::min(half, Vec2(stamp.source.z, stamp.source.w)) * scale;
+    return low.x <= 0 && low.y <= 0 && high.x >= screen.x && high.y >= screen.y;
+}
+
+}
+
 void DrawList::Clear() {
+    stamps.swap(stampsBefore);
+    masks.swap(masksBefore);
+    pictures.swap(picturesBefore);
+    opacityBefore = opacity;
+    hasNewPicture = false;
+    covering = -1;
     stamps.clear();
     masks.clear();
+    pictures.clear();
     batches.clear();
     opacity = 1;
     ++version;
@@ -16,17 +51,52 @@ Stamp& DrawList::Add(const Stamp& stamp, const gl::Texture* texture) {
     const auto slotIn = [&](const Batch& batch) {
         return std::find(batch.textures, batch.textures + batch.textureCount, texture) - batch.textures;
     };
-    if (batches.empty() || (texture && slotIn(batches.back()) == maxTextures)) {
-        batches.push_back({.first = static_cast<int>(stamps.size())});
-    }
+    const int next = static_cast<int>(stamps.size());
+    const bool startsPictures = texture && !batches.empty() && batches.back().textureCount == 0;
+    if (batches.empty() || startsPictures || (texture && slotIn(batches.back()) == maxTextures)) batches.push_back({.first = next});
     Batch& batch = batches.back();
     ++batch.count;
     Stamp& added = stamps.emplace_back(stamp);
     if (texture) {
         added.texture = static_cast<std::uint8_t>(slotIn(batch));
         if (added.texture == batch.textureCount) batch.textures[batch.textureCount++] = texture;
+        batch.plainAtEnd = 0;
+        pictures.push_back(texture);
+    } else if (batch.textureCount > 0 && ++batch.plainAtEnd == longRun) {
+        batch.count -= longRun;
+        batches.push_back({.first = batch.first + batch.count, .count = longRun});
     }
     return added;
+}
+
+// Masks and pictures count for all stamps, as these only have their numbers.
+bool DrawList::IsAnew() const {
+    return hasNewPicture || opacity != opacityBefore || pictures != picturesBefore ||
+           !std::ranges::equal(masks, masksBefore, IsSame<MaskBox>);
+}
+
+void DrawList::Finish(Vec2 screen) {
+    const int frame = Time::FrameCount();
+    const int count = static_cast<int>(stamps.size()), countBefore = static_cast<int>(stampsBefore.size());
+    if (IsAnew()) {
+        changedIn.assign(count, frame);
+    } else {
+        // What has come or gone in between moves the rest.
+        int head = 0, tail = 0;
+        const int shorter = std::min(count, countBefore);
+        if (count == countBefore) head = count;
+        while (head < shorter && IsSame(stamps[head], stampsBefore[head])) ++head;
+        while (tail < shorter - head && IsSame(stamps[count - tail - 1], stampsBefore[countBefore - tail - 1])) ++tail;
+        if (count > countBefore) changedIn.insert(changedIn.begin() + head, count - countBefore, frame);
+        else changedIn.erase(changedIn.begin() + head, changedIn.begin() + head + countBefore - count);
+        std::fill(changedIn.begin() + head, changedIn.end() - tail, frame);
+        for (int i = 0; i < count && count == countBefore; ++i) {
+            if (!IsSame(stamps[i], stampsBefore[i])) changedIn[i] = frame;
+        }
+    }
+    for (int i = count - 1; i >= 0 && covering < 0 && opacity == 1; --i) {
+        if (Covers(stamps[i], screen)) covering = i;
+    }
 }
 
 }

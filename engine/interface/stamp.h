@@ -57,6 +57,7 @@ struct DrawList {
         int first = 0;
         int count = 0;
         int textureCount = 0;
+        int plainAtEnd = 0;  // stamps after the last picture
         const gl::Texture* textures[maxTextures] = {};
     };
 
@@ -65,9 +66,23 @@ struct DrawList {
     std::vector<Batch> batches;
     int version = 0;  // counts the changes
     float opacity = 1;  // of all together, as of one picture
+    int covering = -1;  // the last stamp that hides all of the screen below it
+
+    // By stamp: the frame in which it last became another. Often only few do, such as a cloud behind everything.
+    std::vector<int> changedIn;
+    bool hasNewPicture = false;  // the same texture shows something else than before
 
     void Clear();
     Stamp& Add(const Stamp& stamp, const gl::Texture* texture = nullptr);
+    void Finish(Vec2 screen);  // after the last one
+
+private:
+    bool IsAnew() const;
+
+    std::vector<Stamp> stampsBefore;
+    std::vector<MaskBox> masksBefore;
+    std::vector<const gl::Texture*> pictures, picturesBefore;  // of the stamps that show one
+    float opacityBefore = 1;
 };
 
 }

@@ -9,7 +9,7 @@ namespace engine {
 std::string Demangled(const char* name) {
     int status = 0;
     char* const plain = abi::__cxa_demangle(name, nullptr, nullptr, &status);
-    const std::string readable = status == 0 ? plain : name;
+    std::string readable = status == 0 ? plain : name;
     std::free(plain);
     return readable;
 }

@@ -1,8 +1,6 @@
 #include "engine/log/log.h"
 
 #include <cxxabi.h>
-#include <dlfcn.h>
-#include <execinfo.h>
 
 #include <mutex>
 #include <typeinfo>
@@ -10,6 +8,8 @@
 #include <spdlog/spdlog.h>
 
 #include "engine/log/class_name.h"
+#include "engine/log/crash_report.h"
+#include "engine/log/stack.h"
 
 namespace engine {
 
@@ -25,21 +25,6 @@ State& Shared() {
     return state;
 }
 
-std::string Stack() {
-    void* frames[32];
-    const int count = backtrace(frames, 32);
-    std::string stack;
-    for (int i = 2; i < count; ++i) {  // without this function and the log's own
-        Dl_info place{};
-        dladdr(frames[i], &place);
-        const char* const file = place.dli_fname ? place.dli_fname : "?";
-        const std::string function = place.dli_sname ? Demangled(place.dli_sname) : "";
-        const auto offset = static_cast<char*>(frames[i]) - static_cast<char*>(place.dli_fbase);
-        stack += fmt::format("    {} ({}+{:#x})\n", function, file, offset);
-    }
-    return stack;
-}
-
 std::string Joined(std::string_view where, std::string_view what) {
     return where.empty() ? std::string(what) : fmt::format("{}: {}", where, what);
 }
@@ -48,7 +33,7 @@ std::string Joined(std::string_view where, std::string_view what) {
 
 void Log::Exception(const std::exception& exception, std::string_view where) {
     Write({LogLevel::Exception, Joined(where, fmt::format("{}: {}", ClassName(typeid(exception)), exception.what())),
-           Stack()});
+           StackText(1)});
 }
 
 void Log::CurrentException(std::string_view where) {
@@ -58,7 +43,7 @@ void Log::CurrentException(std::string_view where) {
         Exception(exception, where);
     } catch (...) {
         const std::type_info* type = abi::__cxa_current_exception_type();
-        Write({LogLevel::Exception, Joined(where, type ? ClassName(*type) : "unknown error"), Stack()});
+        Write({LogLevel::Exception, Joined(where, type ? ClassName(*type) : "unknown error"), StackText(1)});
     }
 }
 
@@ -72,6 +57,7 @@ void Log::Write(LogEntry entry) {
     Listener listener;
     {
         const std::lock_guard lock(Shared().mutex);
+        CrashReport::Remember(entry.text);
         listener = Shared().listener;
     }
     if (listener) listener(entry);

@@ -16,14 +16,14 @@ namespace {
 constexpr float bandHeight = 0.01f;
 constexpr float layerStep = 0.004f;
 
-constexpr int piecesAcross = 3;  // more cost more draw calls, fewer draw more that is out of view
+constexpr float partSize = 20;  // units; smaller ones leave out more of what isn't in view, and take longer to look through
 constexpr int stepsInCell = 6;  // how finely borders are cut
 
 class GroundMaker {
 public:
     explicit GroundMaker(const MapPlan& plan) : plan(plan), palette(plan.Colors()) {}
 
-    std::vector<Mesh> Make() {
+    Mesh Make() {
         AddSurroundings();
         for (int row = -1; row <= plan.Rows(); ++row) {
             for (int column = -1; column <= plan.Columns(); ++column) AddCell(plan.CellMiddle(column, row));
@@ -39,12 +39,9 @@ public:
         for (const GroundBand& band : plan.bands) {
             if (!band.dashes.name.empty()) AddDashes(band, height + layerStep);
         }
-        std::vector<Mesh> result;
-        for (Piece& piece : pieces) {
-            piece.mesh.ComputeBounds();
-            result.push_back(std::move(piece.mesh));
-        }
-        return result;
+        for (const std::vector<std::uint32_t>& part : parts) mesh.AddPart(part);
+        mesh.ComputeBounds();
+        return std::move(mesh);
     }
 
 private:
@@ -80,28 +77,35 @@ private:
             }
         };
     };
-    struct Piece {
-        Mesh mesh;
-        std::unordered_map<Corner, std::uint32_t, Corner::Hash> corners;  // the index of each flat one
-    };
 
-    Piece& PieceAt(Vec2 place) {
-        const Vec2 part = glm::clamp((place / plan.Size() + 0.5f) * static_cast<float>(piecesAcross), 0.0f, piecesAcross - 0.5f);
-        return pieces[static_cast<std::size_t>(part.x) + static_cast<std::size_t>(part.y) * piecesAcross];
+    // The indices of what lies there. What is larger than a part comes first, among all that is.
+    std::vector<std::uint32_t>& PartOf(Vec2 from, Vec2 to) {
+        const Vec2 extent = glm::abs(to - from);
+        if (std::max(extent.x, extent.y) > 2 * partSize) return parts.front();
+        const glm::ivec2 last = partCounts - 1;
+        const glm::ivec2 part = glm::clamp(glm::ivec2(((from + to) * 0.5f + plan.Size() * 0.5f) / partSize), glm::ivec2(0), last);
+        return parts[1 + part.x + part.y * partCounts.x];
     }
 
     // Flat, corners clockwise seen from above.
     void AddFace(std::initializer_list<Vec2> corners, float height, std::uint32_t color) {
-        auto& [mesh, known] = PieceAt(*corners.begin());
+        Vec2 lowest = *corners.begin(), highest = lowest;
+        for (const Vec2 corner : corners) {
+            lowest = glm::min(lowest, corner);
+            highest = glm::max(highest, corner);
+        }
+        AddFace(corners, height, color, PartOf(lowest, highest));
+    }
+    void AddFace(std::initializer_list<Vec2> corners, float height, std::uint32_t color, std::vector<std::uint32_t>& part) {
         const auto indexOf = [&](Vec2 corner) {
             const auto next = static_cast<std::uint32_t>(mesh.vertices.size());
-            const auto [found, isNew] = known.try_emplace({corner, height, color}, next);
+            const auto [found, isNew] = flatCorners.try_emplace({corner, height, color}, next);
             if (isNew) mesh.vertices.push_back({{corner.x, height, corner.y}, up, color});
             return found->second;
         };
         const Vec2* const all = corners.begin();
         for (std::size_t i = 2; i < corners.size(); ++i) {
-            mesh.indices.insert(mesh.indices.end(), {indexOf(all[0]), indexOf(all[i - 1]), indexOf(all[i])});
+            part.insert(part.end(), {indexOf(all[0]), indexOf(all[i - 1]), indexOf(all[i])});
         }
     }
     void AddSquare(Vec2 from, Vec2 to, float height, std::uint32_t color) {
@@ -200,10 +204,22 @@ private:
         const std::uint32_t color = Color(PointAt(outer).label);
         AddSquare(-inner, inner, -layerStep, color);
         if (plan.beyond <= plan.cell) return;
-        AddSquare(-outer, {outer.x, -inner.y}, 0, color);
-        AddSquare({-outer.x, inner.y}, outer, 0, color);
-        AddSquare({-outer.x, -inner.y}, {-inner.x, inner.y}, 0, color);
-        AddSquare({inner.x, -inner.y}, {outer.x, inner.y}, 0, color);
+        AddField(-outer, {outer.x, -inner.y}, color);
+        AddField({-outer.x, inner.y}, outer, color);
+        AddField({-outer.x, -inner.y}, {-inner.x, inner.y}, color);
+        AddField({inner.x, -inner.y}, {outer.x, inner.y}, color);
+    }
+    // In squares, as fog is worked out at their corners. All of them are one part.
+    void AddField(Vec2 from, Vec2 to, std::uint32_t color) {
+        const Vec2 count = glm::ceil((to - from) / (2 * partSize)), size = (to - from) / count;
+        std::vector<std::uint32_t> part;
+        for (float y = 0; y < count.y; ++y) {
+            for (float x = 0; x < count.x; ++x) {
+                const Vec2 low = from + Vec2(x, y) * size, high = from + Vec2(x + 1, y + 1) * size;
+                AddFace({low, {low.x, high.y}, high, {high.x, low.y}}, 0, color, part);
+            }
+        }
+        mesh.AddPart(part);
     }
 
     void AddBand(const GroundBand& band, float half, float height, const Paint& paint) {
@@ -274,7 +290,7 @@ private:
     }
 
     void AddRidge(const GroundRidges& ridges, Vec2 from, Vec2 to) {
-        Mesh& mesh = PieceAt((from + to) / 2.0f).mesh;
+        std::vector<std::uint32_t>& part = PartOf(from, to);
         const Vec2 way = Normalized(to - from);
         const Vec2 side = Vec2(way.y, -way.x) * (ridges.width / 2);
         const Vec2 inner = side * 0.45f, in = way * (ridges.width / 3);
@@ -286,7 +302,7 @@ private:
             const auto start = static_cast<std::uint32_t>(mesh.vertices.size());
             const Vec3 normal = Normalized(Normalized(glm::cross(corners[1] - corners[0], corners[2] - corners[0])) + up);
             for (const Vec3& corner : corners) mesh.vertices.push_back({corner, normal, paint});
-            for (const std::uint32_t i : {0, 1, 2, 0, 2, 3}) mesh.indices.push_back(start + i);
+            for (const std::uint32_t i : {0, 1, 2, 0, 2, 3}) part.push_back(start + i);
         };
         add({high(from + in + inner), high(from + in - inner), high(to - in - inner), high(to - in + inner)}, top);
         add({low(from + side), high(from + in + inner), high(to - in + inner), low(to + side)}, color);
@@ -313,7 +329,7 @@ private:
         }
     }
     void AddBlade(Vec2 foot, Vec2 lean, const GroundTufts& tufts, float height) {
-        Mesh& mesh = PieceAt(foot).mesh;
+        std::vector<std::uint32_t>& part = PartOf(foot, foot);
         const std::uint32_t color = Color(tufts.color);
         const Vec3 tip{foot.x + lean.x, height, foot.y + lean.y};
         const auto corner = [&](int i) {
@@ -324,7 +340,7 @@ private:
             const Vec3 a = corner(i), b = corner(i + 1);
             const Vec3 normal = Normalized(Normalized(glm::cross(tip - a, b - a)) + up);
             for (const Vec3& point : {a, tip, b}) {
-                mesh.indices.push_back(static_cast<std::uint32_t>(mesh.vertices.size()));
+                part.push_back(static_cast<std::uint32_t>(mesh.vertices.size()));
                 mesh.vertices.push_back({point, normal, color});
             }
         }
@@ -332,12 +348,15 @@ private:
 
     const MapPlan& plan;
     const Palette& palette;
-    std::array<Piece, piecesAcross * piecesAcross> pieces;
+    const glm::ivec2 partCounts = glm::max(glm::ivec2(glm::ceil(plan.Size() / partSize)), glm::ivec2(1));
+    std::vector<std::vector<std::uint32_t>> parts = std::vector<std::vector<std::uint32_t>>(1 + partCounts.x * partCounts.y);
+    Mesh mesh;
+    std::unordered_map<Corner, std::uint32_t, Corner::Hash> flatCorners;  // the index of each
 };
 
 }
 
-std::vector<Mesh> MakeGround(const MapPlan& plan) {
+Mesh MakeGround(const MapPlan& plan) {
     if (plan.kinds.empty() || plan.Rows() == 0) return {};
     return GroundMaker(plan).Make();
 }

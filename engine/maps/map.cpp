@@ -11,11 +11,9 @@ namespace {
 void ShowGround(const MapPlan& plan, Object& root) {
     Object& ground = Object::Create("Ground", &root);
     ground.SetActive(false);
-    for (Mesh& mesh : MakeGround(plan)) {
-        Model& piece = Object::Create("Piece", &ground).Add<Model>();
-        piece.isGround = true;
-        piece.SetMesh(std::make_shared<Mesh>(std::move(mesh)));
-    }
+    Model& model = ground.Add<Model>();
+    model.isGround = true;
+    model.SetMesh(std::make_shared<Mesh>(MakeGround(plan)));
     ground.SetActive(true);
 }
 

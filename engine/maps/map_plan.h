@@ -78,7 +78,7 @@ public:
     virtual void PutInto(MapBuilder& map) const = 0;
 };
 
-// A location drawn as a plan, data/maps/NAME.xml: a sign for each cell, what the signs mean, and what stands where.
+// A place drawn as a plan, data/maps/NAME.xml: a sign for each cell, what the signs mean, and what stands where.
 //
 //     <MapPlan cell="18" seed="3">
 //         <plan>

@@ -24,6 +24,8 @@ public:
         for (int i = static_cast<int>(list.size()) - 1; i > 0; --i) swap(list[i], list[Int(0, i + 1)]);
     }
 
+    std::uint64_t Seed() const { return state; }  // a stream that begins with it gives the numbers that come next here
+
 private:
     std::uint32_t Next();
 
@@ -34,6 +36,7 @@ private:
 class Random {
 public:
     static void SetSeed(std::uint64_t seed) { shared = RandomStream(seed); }
+    static std::uint64_t Seed() { return shared.Seed(); }
 
     static int Int(int from, int to) { return shared.Int(from, to); }
     static float Float(float from, float to) { return shared.Float(from, to); }

@@ -4,6 +4,18 @@
 
 namespace engine {
 
+void Mesh::AddPart(std::span<const std::uint32_t> partIndices) {
+    if (partIndices.empty()) return;
+    Part part{static_cast<std::uint32_t>(indices.size()), static_cast<std::uint32_t>(partIndices.size()),
+              vertices[partIndices[0]].position, vertices[partIndices[0]].position};
+    for (const std::uint32_t index : partIndices) {
+        part.lowest = glm::min(part.lowest, vertices[index].position);
+        part.highest = glm::max(part.highest, vertices[index].position);
+    }
+    indices.insert(indices.end(), partIndices.begin(), partIndices.end());
+    parts.push_back(part);
+}
+
 void Mesh::ComputeBounds() {
     lowest = Vec3(vertices.empty() ? 0 : std::numeric_limits<float>::max());
     highest = -lowest;

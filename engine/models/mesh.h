@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <vector>
 
 #include "engine/maths/color.h"
@@ -23,6 +24,17 @@ struct Mesh {
     // The same shape in fewer triangles, for when it is small in the picture: each simpler than the one before.
     std::vector<Mesh> simpler;
     float error = 0;  // how far its surface may lie off the full shape's, in units
+
+    // Of one so large that it is never in view as a whole: neighbours among its indices that are drawn only where they can
+    // be seen. Either all indices belong to parts or none.
+    struct Part {
+        std::uint32_t firstIndex;
+        std::uint32_t indexCount;
+        Vec3 lowest;
+        Vec3 highest;
+    };
+    std::vector<Part> parts;
+    void AddPart(std::span<const std::uint32_t> partIndices);  // after its vertices; an empty one is left out
 
     void ComputeBounds();
     void ShrinkToFit();  // it stays as it is from now on

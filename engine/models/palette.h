@@ -10,7 +10,7 @@
 
 namespace engine {
 
-// Colours by name. data/models/colors.xml has every name; a location's own palette gives some of them another colour.
+// Colours by name. data/models/colors.xml has every name; a place's own palette gives some of them another colour.
 struct Palette : Asset {
     static constexpr const char* folder = "models";
 

@@ -4,6 +4,7 @@
 
 #include "engine/data/object_reader.h"
 #include "engine/jobs/jobs.h"
+#include "engine/log/crash_report.h"
 #include "engine/objects/lifecycle.h"
 
 namespace engine {
@@ -169,6 +170,7 @@ void Scenes::Add(const SceneRequest& request, const std::shared_ptr<const DataFi
     scene.name = ListedName(request.buildIndex);
     scene.path = file->Path();
     scene.buildIndex = request.buildIndex;
+    CrashReport::Note("Scene", scene.name);
 
     ObjectReader reader;
     std::vector<Object*> objects;
@@ -189,6 +191,7 @@ Scene& Scenes::Replace(std::string name, int buildIndex, const std::function<voi
     Scene& scene = Current();
     scene.name = std::move(name);
     scene.buildIndex = buildIndex;
+    CrashReport::Note("Scene", scene.name);
     if (fill) fill();
     loaded(scene.buildIndex, scene.path);
     return scene;

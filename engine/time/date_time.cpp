@@ -39,4 +39,11 @@ std::string ToText(DateTime moment) {
                        time.hours().count(), time.minutes().count(), time.seconds().count());
 }
 
+std::string ToText(TimeSpan span) {
+    const std::chrono::hh_mm_ss time(std::chrono::abs(span) % std::chrono::days(1));
+    const auto days = std::chrono::abs(span) / std::chrono::days(1);
+    return fmt::format("{}{}{:02}:{:02}:{:02}", span < TimeSpan(0) ? "-" : "", days > 0 ? fmt::format("{} d ", days) : "",
+                       time.hours().count(), time.minutes().count(), time.seconds().count());
+}
+
 }

@@ -49,5 +49,7 @@ constexpr std::chrono::hh_mm_ss<TimeSpan> TimeOfDay(DateTime moment) {
 
 // "2024-05-03 14:07:09", on every device and in every language.
 std::string ToText(DateTime moment);
+// The same for a duration: "2 d 14:07:09", or without the days if there are none.
+std::string ToText(TimeSpan span);
 
 }

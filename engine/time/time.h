@@ -22,8 +22,10 @@ public:
 
     static std::int64_t FrameCount() { return state.frameCount; }
 
-    // 0 stands still: no physics steps, frame calls with frame time 0.
-    static float Scale() { return state.scale; }
+    // 0 stands still: no physics steps, frame calls with frame time 0. So it is while anybody holds time.
+    static float Scale() { return state.holds > 0 ? 0 : state.scale; }
+    // How fast it goes while nobody holds it. Whoever needs the world to stand still doesn't set 0, but has a TimeHold.
+    static float UnheldScale() { return state.scale; }
     static void SetScale(float value);
 
     // Frames a second that the game wants; slower screens and machines show fewer.
@@ -35,12 +37,14 @@ public:
 
 private:
     friend class Application;
+    friend class TimeHold;
 
     struct State {
         float frameTime = 0;
         float unscaledFrameTime = 0;
         float realFrameTime = 0;
         float scale = 1;
+        int holds = 0;
         int frameRate = 60;
         double game = 0;
         double unscaled = 0;
@@ -49,6 +53,16 @@ private:
         std::int64_t frameCount = 0;
     };
     static State state;
+};
+
+// The world stands still while any of these exists. A window that stops the round has one, so that nobody has to know
+// what else is open when it closes.
+class TimeHold {
+public:
+    TimeHold() { ++Time::state.holds; }
+    ~TimeHold() { --Time::state.holds; }
+    TimeHold(const TimeHold&) = delete;
+    TimeHold& operator=(const TimeHold&) = delete;
 };
 
 }

@@ -20,24 +20,24 @@ void ModelsContext::CreateBinders(const std::string& contextKey, UnloadPool& con
     for (const RegisterBinder& each : RegisterBinder::all) engine::Log::Error("Create: {} :: {}", each.binderType, each.priority);
 }
 
-void ModelsContext::Add(Binder<>&& binder) {
+void ModelsContext::Run(Binder<>& binder, UnloadPool* pool) {
     if (!IsNeeded(binder)) return;
-    binder.ConnectUnload(*unload);
+    binder.ConnectUnload(pool ? *pool : *unload);
     const Dependency model = binder.GetDependency();
     ProjectContext::data.Add(key, {model});
     dependenciesBinded.push_back(model);
 }
 
-void ModelsContext::Add(BinderMod<>&& modifier) {
+void ModelsContext::Run(BinderMod<>& modifier, UnloadPool* pool) {
     if (!IsNeeded(modifier)) return;
-    modifier.ConnectUnload(*unload);
+    modifier.ConnectUnload(pool ? *pool : *unload);
     modifier.BindInternal();
 }
 
 void ModelsContext::Add(BinderSystem&& system) {
     if (!IsNeeded(system)) return;
+    system.ConnectUnload(*unload);
     system.Connect(*this);
-    system.Bind();
 }
 
 void ModelsContext::Unload() {

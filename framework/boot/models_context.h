@@ -18,8 +18,9 @@ struct RegisterBinder {
     std::string binderType;
     int priority = 0;
 
-    inline static std::vector<RegisterBinder> all;
+    static std::vector<RegisterBinder> all;
 };
+inline std::vector<RegisterBinder> RegisterBinder::all;
 
 // The models of one scene, made by binders (see binder.h):
 //
@@ -36,14 +37,19 @@ public:
     virtual void Create(std::vector<Dependency>&) {}
 
     // Each runs at once. What was bound before can already be found.
-    void Add(Binder<>&& binder);
-    void Add(BinderMod<>&& modifier);
+    void Add(Binder<>&& binder) { Run(binder, unload); }
+    void Add(BinderMod<>&& modifier) { Run(modifier, unload); }
     void Add(BinderSystem&& system);
 
     const std::string& Key() const { return key; }
 
 private:
     friend class SceneContext<void>;
+    friend class BinderSystem;
+
+    // Without a pool it gets the scene's.
+    void Run(Binder<>& binder, UnloadPool* pool);
+    void Run(BinderMod<>& modifier, UnloadPool* pool);
 
     void CreateBinders(const std::string& contextKey, UnloadPool& unload);
     void Unload();

@@ -27,13 +27,14 @@ public:
     template<class TModel, class TComponent>
     using Listener = typename ComponentListeners<TModel, TComponent>::Listener;
 
-    template<class TModel, class TComponent>
-    void AddOnAddListener(const Listener<TModel, TComponent>& listener, IUnloadLink& unload) {
-        if (auto* const own = ListenersOf<TModel, TComponent>("AddOnAddListener")) own->onAdd.Add(listener, unload);
+    // With an unload link they end with it, otherwise when they are removed.
+    template<class TModel, class TComponent, class... Unload>
+    void AddOnAddListener(const Listener<TModel, TComponent>& listener, Unload&... unload) {
+        if (auto* const own = AddedListenersOf<TModel, TComponent>("AddOnAddListener")) own->onAdd.Add(listener, unload...);
     }
-    template<class TModel, class TComponent>
-    void AddOnRemoveListener(const Listener<TModel, TComponent>& listener, IUnloadLink& unload) {
-        if (auto* const own = ListenersOf<TModel, TComponent>("AddOnRemoveListener")) own->onRemove.Add(listener, unload);
+    template<class TModel, class TComponent, class... Unload>
+    void AddOnRemoveListener(const Listener<TModel, TComponent>& listener, Unload&... unload) {
+        if (auto* const own = AddedListenersOf<TModel, TComponent>("AddOnRemoveListener")) own->onRemove.Add(listener, unload...);
     }
     template<class TModel, class TComponent>
     void RemoveOnAddListener(const Listener<TModel, TComponent>& listener) {
@@ -67,13 +68,20 @@ private:
     void Remove(Model& model, const std::shared_ptr<ModelComponent>& component);
     Table* CurrentTable();
 
-    // By the bare names of both classes, so two pairs can claim the same place. The first one has it.
+    // By the bare names of both classes, so two pairs can claim the same place. The first one that listens has it.
+    template<class TModel, class TComponent>
+    static std::string KeyOf() { return engine::ShortClassName(typeid(TModel)) + "#" + engine::ShortClassName(typeid(TComponent)); }
+    template<class TModel, class TComponent>
+    ComponentListeners<TModel, TComponent>* AddedListenersOf(std::string_view operation) {
+        const std::string key = KeyOf<TModel, TComponent>();
+        if (!listeners.Contains(key)) listeners.Add(key, std::make_shared<ComponentListeners<TModel, TComponent>>());
+        return ListenersOf<TModel, TComponent>(operation);
+    }
     template<class TModel, class TComponent>
     ComponentListeners<TModel, TComponent>* ListenersOf(std::string_view operation) {
-        using Own = ComponentListeners<TModel, TComponent>;
-        const std::string key = engine::ShortClassName(typeid(TModel)) + "#" + engine::ShortClassName(typeid(TComponent));
-        listeners.Add(key, std::make_shared<Own>());
-        auto* const own = dynamic_cast<Own*>(listeners.Find(key)->get());
+        const std::shared_ptr<IComponentListeners>* const known = listeners.Find(KeyOf<TModel, TComponent>());
+        if (!known) return nullptr;
+        auto* const own = dynamic_cast<ComponentListeners<TModel, TComponent>*>(known->get());
         if (!own) {
             engine::Log::Error("ProjectComponents.{}<{}, {}> - Invalid listeners!", operation,
                                engine::ClassName(typeid(TModel)), engine::ClassName(typeid(TComponent)));

@@ -1,5 +1,7 @@
 #include "framework/boot/project_context.h"
 
+#include <algorithm>
+
 #include "engine/log/log.h"
 #include "engine/scenes/scenes.h"
 #include "framework/boot/project_components.h"
@@ -13,7 +15,7 @@ engine::Ref<SceneContext<>> ProjectContext::scene;
 
 namespace {
 
-PlacedMap<std::string, engine::Ref<SceneContext<>>> contexts;
+std::vector<engine::Ref<SceneContext<>>> contexts;  // in the order in which they came
 
 constexpr int transitScene = 1;
 constexpr double pollMilliseconds = 250;
@@ -46,13 +48,13 @@ void ProjectContext::Release() {
 }
 
 SceneContext<>* ProjectContext::TryGetContext(std::string_view key) {
-    const engine::Ref<SceneContext<>>* const context = contexts.Find(key);
-    return context ? context->Get() : nullptr;
+    const auto found = std::ranges::find_if(contexts, [&](const auto& context) { return context && context->Key() == key; });
+    return found == contexts.end() ? nullptr : found->Get();
 }
 
 std::vector<SceneContext<>*> ProjectContext::Contexts() {
     std::vector<SceneContext<>*> all;
-    for (const auto& [key, context] : contexts.Entries()) {
+    for (const engine::Ref<SceneContext<>>& context : contexts) {
         if (context) all.push_back(context.Get());
     }
     return all;
@@ -61,7 +63,8 @@ std::vector<SceneContext<>*> ProjectContext::Contexts() {
 SceneContext<>* ProjectContext::Current() { return scene ? TryGetContext(scene->Key()) : nullptr; }
 
 void ProjectContext::AddContext(SceneContext<>& context) {
-    if (!contexts.Add(context.Key(), &context)) return;
+    if (TryGetContext(context.Key())) return;
+    contexts.push_back(&context);
     scene = &context;
     context.Start();
 }
@@ -69,7 +72,7 @@ void ProjectContext::AddContext(SceneContext<>& context) {
 void ProjectContext::RemoveContext(SceneContext<>& context) {
     if (dynamic_cast<IGlobalContext*>(&context)) return;
     context.Unload();
-    contexts.Remove(context.Key());
+    std::erase(contexts, &context);
     data.Remove(context.Key());
 }
 

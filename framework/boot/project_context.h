@@ -26,7 +26,7 @@ public:
     // The context that was registered last. Missing once it is destroyed, until the next one comes.
     static engine::Ref<SceneContext<>> scene;
 
-    // The living contexts, by the names of their objects. Null if there is none of this name.
+    // The living contexts, by the names of their objects: null if there is none of this name. And all, first come first.
     static SceneContext<>* TryGetContext(std::string_view key);
     static std::vector<SceneContext<>*> Contexts();
     // `scene`, as long as it is registered: where things are connected when nobody says otherwise.

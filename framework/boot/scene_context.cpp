@@ -11,15 +11,6 @@ namespace framework {
 
 namespace {
 
-// Objects may join and leave meanwhile: who joins is still called.
-template<class Hook>
-void CallAll(const std::vector<Link<Hook>>& hooks, void (Hook::*call)()) {
-    for (std::size_t i = 0; i < hooks.size(); ++i) {
-        Hook* const hook = hooks[i].Get();
-        if (hook) GuardedHook(*hook, [&] { (hook->*call)(); });
-    }
-}
-
 template<class Hook>
 void Join(std::vector<Link<Hook>>& hooks, const Link<ILoop>& loop) {
     if (const Link<Hook> hook = loop.As<Hook>()) hooks.push_back(hook);
@@ -60,9 +51,9 @@ void SceneContext<>::OnStarted() {
     if (unloadInternal) StartRoutine(initWindows(this));
 }
 
-void SceneContext<>::OnPhysicsStep() { CallAll(fixedTicks, &IFixedTick::FixedTick); }
-void SceneContext<>::OnFrame() { CallAll(ticks, &ITick::Tick); }
-void SceneContext<>::OnLateFrame() { CallAll(lateTicks, &ILateTick::LateTick); }
+void SceneContext<>::OnPhysicsStep() { FixedTick(fixedTicks); }
+void SceneContext<>::OnFrame() { Tick(ticks); }
+void SceneContext<>::OnLateFrame() { LateTick(lateTicks); }
 
 void SceneContext<>::OnDestroyed() {
     if (!HasEnded()) Remove();
@@ -158,13 +149,14 @@ void SceneContext<>::Remove() {
 }
 
 void SceneContext<>::Unload() {
-    unloadInternal->UnloadGuarded();
+    unloadInternal->UnloadRest();
     UnloadOwnPools();
     engine::CancellationSource::Reset(cancellationInternal);
     if (controllers) controllers->Unload();
     Views().Unload();
     if (models) models->Unload();
     UnloadOwnPools();  // an Unload may have asked for one
+    isOver = true;
 }
 
 void SceneContext<>::AddUnload(std::shared_ptr<IUnload> unload) {
@@ -177,7 +169,7 @@ void SceneContext<>::AddUnload(std::shared_ptr<IUnload> unload) {
 void SceneContext<>::UnloadOwnPools() {
     const auto pools = std::exchange(unloads, {});
     for (const auto& [controller, own] : pools.Entries()) {
-        own.pool->UnloadGuarded();
+        own.pool->UnloadRest();
         engine::Lifecycle::KeepUntilFrameEnd(own.owner);
     }
 }
@@ -185,7 +177,7 @@ void SceneContext<>::UnloadOwnPools() {
 void SceneContext<>::UnloadPoolsOf(const IController& controller) {
     for (SceneContext<>* const context : {this, ProjectContext::scene.Get()}) {
         if (!context) continue;
-        if (const auto own = context->unloads.Remove(&controller)) own->pool->Unload();
+        if (const auto own = context->unloads.Remove(&controller)) own->pool->UnloadRest();
     }
 }
 
@@ -194,9 +186,8 @@ bool SceneContext<>::CallConnectHooks(const Link<T>& object) {
     // Who doesn't get to the end has to let go of what it began, as nobody will ask for it later.
     const auto giveUp = [this, &object, unload = object.template As<IUnload>().Get()] {
         if (unload) reactive::UnloadOrLog(*unload);
-        if constexpr (std::is_same_v<T, IController>) {
-            engine::Guarded({}, [&] { UnloadPoolsOf(*object); });
-        }
+        if constexpr (std::is_same_v<T, IController>) UnloadPoolsOf(*object);
+        else if (object) (object->root ? *object->root : *object).LetGo(*object);
         engine::Lifecycle::KeepUntilFrameEnd(object.Shared());
     };
     try {

@@ -114,6 +114,7 @@ private:
 
     std::shared_ptr<UnloadPool> unloadInternal;    // none until the context is registered
     PlacedMap<const IController*, OwnPool> unloads;  // of single controllers
+    bool isOver = false;                             // nothing will run a pool any more
     std::optional<engine::CancellationSource> cancellationInternal;
 };
 

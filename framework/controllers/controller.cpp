@@ -35,6 +35,7 @@ UnloadPool& UnloadPoolOf(IController& controller) {
 
 UnloadPool& UnloadPoolOf(IController& controller, SceneContext<>& context) {
     if (const auto* const own = context.unloads.Find(&controller)) return *own->pool;
+    if (context.isOver) throw engine::MissingObject();
     const std::shared_ptr<IController> owner = controller.weak_from_this().lock();
     if (!owner) throw std::logic_error("a controller has no pool before its Init");
     context.unloads.Add(&controller, {std::make_shared<UnloadPool>(), owner});

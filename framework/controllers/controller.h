@@ -6,7 +6,6 @@
 #include <typeinfo>
 #include <vector>
 
-#include "engine/events/event_bus.h"
 #include "framework/boot/project_context.h"
 #include "framework/loop/hooks.h"
 
@@ -79,18 +78,9 @@ void UpdateConnections(const IController& system) {
 }
 
 // The controller's own pool, made at the first call: it ends when the controller is disconnected or the scene ends.
-// Whoever has one stays alive as long as it. Constructors can't ask for it yet.
+// Whoever has one stays alive as long as it. Constructors can't ask for it yet, and once the scene has ended nobody can.
 UnloadPool& UnloadPoolOf(IController& controller);
 UnloadPool& UnloadPoolOf(IController& controller, SceneContext<>& context);
-
-// Hears an event of the bus until the controller is disconnected or the scene ends:
-//
-//     ListenTo("ChangeKing", this, &BeeController::Bow);
-template<std::derived_from<IController> T, class Class, class... Args>
-void ListenTo(std::string event, T* controller, void (Class::*method)(Args...)) {
-    engine::EventBus::Add(event, controller, method);
-    UnloadPoolOf(*controller).Add([=] { engine::EventBus::Remove(event, controller, method); });
-}
 
 // For controllers that belong to no system in particular.
 class Controller {

@@ -19,6 +19,13 @@ bool IsNeeded(Binding& binding) {
     return !conditions || conditions->IsNeedBinding();
 }
 
+// Gives a binder, a modifier or a binder system its pool in the line that makes it. A models context gives its own.
+template<class Binding>
+Binding&& WithUnload(Binding&& binding, reactive::UnloadPool& pool) {
+    binding.ConnectUnload(pool);
+    return std::forward<Binding>(binding);
+}
+
 template<class T = void>
 class Binder;
 

@@ -9,11 +9,20 @@ class BinderSystem {
 public:
     virtual ~BinderSystem() = default;
     virtual void Bind() = 0;
-    void Connect(ModelsContext& models) { context = &models; }
+
+    // The pool that its binders get. Without one, they get the scene's.
+    void ConnectUnload(UnloadPool& pool) { unload = &pool; }
+    // Binds everything, whatever its conditions say.
+    void Connect(ModelsContext& models) {
+        context = &models;
+        Bind();
+    }
 
 protected:
-    void Add(Binder<>&& binder) { context->Add(std::move(binder)); }
-    void Add(BinderMod<>&& modifier) { context->Add(std::move(modifier)); }
+    void Add(Binder<>&& binder) { context->Run(binder, unload); }
+    void Add(BinderMod<>&& modifier) { context->Run(modifier, unload); }
+
+    UnloadPool* unload = nullptr;
 
 private:
     ModelsContext* context = nullptr;

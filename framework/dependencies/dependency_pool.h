@@ -1,6 +1,5 @@
 #pragma once
 
-#include <algorithm>
 #include <concepts>
 #include <initializer_list>
 #include <memory>
@@ -10,6 +9,7 @@
 #include "engine/log/class_name.h"
 #include "engine/maths/random.h"
 #include "framework/dependencies/binder.h"
+#include "framework/dependencies/sequence.h"
 #include "framework/loop/hooks.h"
 
 namespace framework {
@@ -18,35 +18,37 @@ namespace framework {
 //
 //     const auto flowers = ProjectContext::data.Get<DependencyPool<FlowerModel>>();
 template<class T>
-class DependencyPool final : public virtual IDependency {
+class DependencyPool final : public virtual IDependency, public Sequence<T> {
 public:
-    using Objects = std::vector<std::shared_ptr<T>>;
+    using Objects = typename Sequence<T>::Items;
 
-    explicit DependencyPool(int count) : objects(count) {}
-    explicit DependencyPool(Objects objects) : objects(std::move(objects)) {}
-    DependencyPool(std::initializer_list<const DependencyPool*> pools) {
-        for (const DependencyPool* const pool : pools) AddRange(pool->objects);
+    explicit DependencyPool(int count) : DependencyPool(Objects(count)) {}
+    explicit DependencyPool(Objects objects) : DependencyPool(std::make_shared<Objects>(std::move(objects))) {}
+    // Shares `objects`: what is written there stands here too, until AddRange makes the pool longer.
+    explicit DependencyPool(std::shared_ptr<Objects> objects) : Sequence<T>(std::move(objects)) {}
+    DependencyPool(std::initializer_list<const DependencyPool*> pools) : DependencyPool(0) {
+        for (const DependencyPool* const pool : pools) AddRange(pool->All());
     }
 
-    int Length() const { return static_cast<int>(objects.size()); }
-    std::shared_ptr<T>& operator[](int index) { return objects.at(index); }
-    const std::shared_ptr<T>& operator[](int index) const { return objects.at(index); }
-    auto begin() const { return objects.begin(); }
-    auto end() const { return objects.end(); }
+    int Length() const { return static_cast<int>(this->All().size()); }
+    std::shared_ptr<T>& operator[](int index) { return this->All().at(index); }
+    const std::shared_ptr<T>& operator[](int index) const { return this->All().at(index); }
 
-    void AddRange(const Objects& more) { objects.insert(objects.end(), more.begin(), more.end()); }
-
-    // -1 if it isn't here.
-    int IndexOf(const T& object) const {
-        const auto found = std::find_if(begin(), end(), [&](const auto& each) { return each.get() == &object; });
-        return found == end() ? -1 : static_cast<int>(found - begin());
+    void AddRange(const Objects& more) {
+        const auto longer = std::make_shared<Objects>(this->All());
+        longer->insert(longer->end(), more.begin(), more.end());
+        this->storage = longer;
     }
-    bool Contains(const T& object) const { return IndexOf(object) >= 0; }
+
+    // The objects, too, if the first one can.
+    void Dispose() override {
+        this->Reset();
+        const auto leaving = std::exchange(this->storage, nullptr);
+        if (!leaving || leaving->empty() || !dynamic_cast<IDisposable*>(leaving->front().get())) return;
+        for (const std::shared_ptr<T>& object : *leaving) this->DisposeItem(object);
+    }
 
     std::string ToString() const { return "DependencyPool<" + engine::ShortClassName(typeid(T)) + ">"; }
-
-private:
-    Objects objects;
 };
 
 template<class T>

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <memory>
 #include <tuple>
 #include <typeindex>
@@ -15,7 +16,9 @@ namespace framework {
 class ModelComponent {
 public:
     virtual ~ModelComponent() = default;
-    const int id = globalId++;
+    static int GetId() { return globalId++; }  // the next number of their row
+    const int id = GetId();
+    friend bool operator==(const ModelComponent& a, const ModelComponent& b) { return a.id == b.id; }
 
 private:
     inline static int globalId = 0;
@@ -41,6 +44,11 @@ public:
     // Whatever is filed under the component's own class.
     bool RemoveComponent(const ModelComponent& component) { return RemoveComponent(std::type_index(typeid(component))); }
 
+    template<class Components>
+    void RemoveComponents(const Components& all) {
+        for (const auto& component : all) RemoveComponent(*component);
+    }
+
     // By class or interface: the first one, or null.
     template<class T>
     std::shared_ptr<T> TryGetComponent() const {
@@ -51,6 +59,9 @@ public:
     }
     template<class T>
     bool IsHaveComponent() const { return TryGetComponent<T>() != nullptr; }
+    bool IsHaveComponent(const ModelComponent& component) const {
+        return std::ranges::any_of(components.Values(), [&](const auto& each) { return each.get() == &component; });
+    }
 
     // All that are of every one of these classes.
     template<class... T>

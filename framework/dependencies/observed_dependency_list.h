@@ -19,102 +19,110 @@ namespace framework {
 // They differ from the plain ones: the change comes first, listeners are called from the last to the first, and every
 // given value is told, whether it was here or not. While one runs, others do nothing.
 template<class T>
-class ObservedDependencyList final : public virtual IDependency {
+class ObservedDependencyList final : public virtual IDependency, public Sequence<T> {
 public:
-    using Item = std::shared_ptr<T>;
-    using Items = std::vector<Item>;
+    using typename Sequence<T>::Item;
+    using Items = typename Sequence<T>::Items;
 
     static constexpr int asyncBudget = 64;  // milliseconds
 
     explicit ObservedDependencyList(int capacity = 4) : ObservedDependencyList(std::make_shared<Items>(), capacity) {}
     explicit ObservedDependencyList(Items items, int capacity = 4)
         : ObservedDependencyList(std::make_shared<Items>(std::move(items)), capacity) {}
-    explicit ObservedDependencyList(const DependencyPool<T>& pool, int capacity = 4)
-        : ObservedDependencyList(Items(pool.begin(), pool.end()), capacity) {}
-    // Shares `list`: what others change in it is seen here, but not told.
-    explicit ObservedDependencyList(std::shared_ptr<Items> list, int capacity = 4)
-        : onAdd(capacity), onRemove(capacity), onClear(capacity), list(std::move(list)) {}
+    explicit ObservedDependencyList(const DependencyPool<T>& pool, int capacity = 4) : ObservedDependencyList(capacity) {
+        for (const Item& item : pool) this->All().push_back(item);
+    }
+    // Shares `items`: what others change there is seen here, but not told.
+    explicit ObservedDependencyList(std::shared_ptr<Items> items, int capacity = 4)
+        : Sequence<T>(std::move(items)), onAdd(capacity), onRemove(capacity), onClear(capacity) {}
 
     reactive::ValueListeners<Item> onAdd;
     reactive::ValueListeners<Item> onRemove;
     reactive::InputListener<> onClear;
 
-    int Count() const { return static_cast<int>(list->size()); }
-    const Item& operator[](int index) const { return list->at(index); }
-    auto begin() const { return std::as_const(*list).begin(); }
-    auto end() const { return std::as_const(*list).end(); }
-    int IndexOf(const Item& item) const {
-        const auto found = std::find(begin(), end(), item);
-        return found == end() ? -1 : static_cast<int>(found - begin());
-    }
-    bool Contains(const Item& item) const { return IndexOf(item) >= 0; }
+    int Count() const { return static_cast<int>(this->All().size()); }
+    const Item& operator[](int index) const { return this->All().at(index); }
 
     void Set(int index, const Item& item) {
-        onRemove.Send(Item(list->at(index)));
-        list->at(index) = item;
+        onRemove.Send(Item(this->All().at(index)));
+        this->All().at(index) = item;
         onAdd.Send(item);
     }
     void Add(const Item& item) {
-        list->push_back(item);
+        this->All().push_back(item);
         onAdd.Send(item);
     }
     // Those who only want to know that something came hear it once.
     void Add(const Items& items) {
-        list->insert(list->end(), items.begin(), items.end());
+        Append(items);
         const auto notification = onAdd.Begin();
         notification.Call();
         for (const Item& item : items) notification.Call(item);
     }
     bool Remove(const Item& item) {
-        const int index = IndexOf(item);
+        const int index = this->IndexOf(item);
         if (index >= 0) RemoveAt(index);
         return index >= 0;
     }
     void Remove(const Items& items) {
         const auto notification = onRemove.Begin();
         for (const Item& item : items) {
-            const int index = IndexOf(item);
+            const int index = this->IndexOf(item);
             if (index < 0) continue;
             notification.Call();
             notification.Call(item);
-            list->erase(list->begin() + index);
+            Erase(index);
         }
     }
     void RemoveAt(int index) {
-        onRemove.Send(Item(list->at(index)));
-        list->erase(list->begin() + index);
+        onRemove.Send(Item(this->All().at(index)));
+        Erase(index);
     }
     // Tells nobody who was here.
     void Clear() {
         onClear.Send();
-        list->clear();
+        this->All().clear();
+    }
+    // The items that can be are disposed, too.
+    void Dispose() override {
+        this->Reset();
+        const auto leaving = std::exchange(this->storage, nullptr);
+        if (leaving) std::ranges::for_each(*leaving, this->DisposeItem);
+        onAdd.Clear();
+        onRemove.Clear();
+        onClear.Unload();
     }
 
-    // The list has to live until the task is done.
     engine::Task<> AddAsync(Items items, engine::CancellationToken token = {}, int budget = asyncBudget) {
-        if (std::exchange(isBusy, true)) co_return;
-        const Unlock unlock(isBusy);
-        list->insert(list->end(), items.begin(), items.end());
+        const Turn turn(isBusy);
+        if (!turn) co_return;
+        Append(items);
         co_await Tell(&onAdd, std::move(items), std::move(token), budget);
     }
     engine::Task<> RemoveAsync(Items items, engine::CancellationToken token = {}, int budget = asyncBudget) {
-        if (std::exchange(isBusy, true)) co_return;
-        const Unlock unlock(isBusy);
+        const Turn turn(isBusy);
+        if (!turn) co_return;
         for (auto item = items.rbegin(); item != items.rend(); ++item) {
-            const int index = IndexOf(*item);
-            if (index >= 0) list->erase(list->begin() + index);
+            const int index = this->IndexOf(*item);
+            if (index >= 0) Erase(index);
         }
         co_await Tell(&onRemove, std::move(items), std::move(token), budget);
     }
 
 private:
-    class Unlock {
+    // Of the async forms one runs at a time. It may outlive the list.
+    class Turn {
     public:
-        explicit Unlock(bool& flag) : flag(flag) {}
-        ~Unlock() { flag = false; }
+        explicit Turn(std::shared_ptr<bool> flag) : flag(std::move(flag)), isOurs(!std::exchange(*this->flag, true)) {}
+        Turn(const Turn&) = delete;
+        ~Turn() {
+            if (isOurs) *flag = false;
+        }
+        explicit operator bool() const { return isOurs; }
 
     private:
-        bool& flag;
+        std::shared_ptr<bool> flag;
+        bool isOurs;
     };
 
     // The time that listeners have used in this frame.
@@ -151,8 +159,10 @@ private:
         }
     }
 
-    std::shared_ptr<Items> list;
-    bool isBusy = false;
+    void Append(const Items& items) { this->All().insert(this->All().end(), items.begin(), items.end()); }
+    void Erase(int index) { this->All().erase(this->All().begin() + index); }
+
+    std::shared_ptr<bool> isBusy = std::make_shared<bool>(false);
 };
 
 // Makes such a list. Fill it in Bind, usually with AddCount.

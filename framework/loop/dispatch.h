@@ -30,6 +30,7 @@ void GuardedHook(const Hook& object, Call&& call) {
     }
 }
 
+// Hooks that some objects have in a plain form, some in one that takes time.
 struct InitHook {
     using Plain = IInit;
     using Async = IInitAsync;
@@ -72,14 +73,56 @@ engine::Task<> TryCallAllAsync(const std::vector<Link<T>>* objects, engine::Canc
     }
 }
 
+// The same without waiting: what the async form does later, it does by itself.
+template<class Hook, class T>
+void TryCall(Link<T> object) { TryCallAsync<Hook>(std::move(object)); }
+
+// Who joins the list meanwhile is still called.
+template<class Hook>
+void CallEach(const std::vector<Link<Hook>>& objects, void (Hook::*call)()) {
+    for (std::size_t i = 0; i < objects.size(); ++i) {
+        Hook* const object = objects[i].Get();
+        if (object) GuardedHook(*object, [&] { (object->*call)(); });
+    }
+}
+
+// The names under which features reach all this. Those with "Try" take any objects and pass over who hasn't the hook;
+// an awaited one ends when `token` fires, and until then its list has to stay.
+inline void Init(const std::vector<Link<IInit>>& objects) { CallEach(objects, &IInit::Init); }
+inline engine::Task<> InitAsync(const std::vector<Link<IInitAsync>>& objects) { return TryCallAllAsync<InitHook>(&objects, {}); }
+template<class T>
+void TryInitSingle(const Link<T>& object) { TryCall<InitHook>(object); }
+template<class T>
+engine::Task<> TryInitAsyncSingle(const Link<T>& object) { return TryCallAsync<InitHook>(object); }
+template<class T>
+void TryInit(const std::vector<Link<T>>& objects) {
+    for (std::size_t i = 0; i < objects.size(); ++i) TryInitSingle(objects[i]);
+}
 template<class T>
 engine::Task<> TryInitAsync(const std::vector<Link<T>>& objects, engine::CancellationToken token = {}) {
     return TryCallAllAsync<InitHook>(&objects, std::move(token));
+}
+
+inline void BeginPlay(const std::vector<Link<IBeginPlay>>& objects) { CallEach(objects, &IBeginPlay::BeginPlay); }
+inline engine::Task<> BeginPlayAsync(const std::vector<Link<IBeginPlayAsync>>& objects) {
+    return TryCallAllAsync<BeginPlayHook>(&objects, {});
+}
+template<class T>
+void TryBeginPlaySingle(const Link<T>& object) { TryCall<BeginPlayHook>(object); }
+template<class T>
+engine::Task<> TryBeginPlayAsyncSingle(const Link<T>& object) { return TryCallAsync<BeginPlayHook>(object); }
+template<class T>
+void TryBeginPlay(const std::vector<Link<T>>& objects) {
+    for (std::size_t i = 0; i < objects.size(); ++i) TryBeginPlaySingle(objects[i]);
 }
 template<class T>
 engine::Task<> TryBeginPlayAsync(const std::vector<Link<T>>& objects, engine::CancellationToken token = {}) {
     return TryCallAllAsync<BeginPlayHook>(&objects, std::move(token));
 }
+
+inline void Tick(const std::vector<Link<ITick>>& objects) { CallEach(objects, &ITick::Tick); }
+inline void FixedTick(const std::vector<Link<IFixedTick>>& objects) { CallEach(objects, &IFixedTick::FixedTick); }
+inline void LateTick(const std::vector<Link<ILateTick>>& objects) { CallEach(objects, &ILateTick::LateTick); }
 
 // For a list that ends here. An Unload may still take others out of it.
 template<class T>

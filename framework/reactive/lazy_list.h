@@ -32,6 +32,10 @@ public:
         isDirty = true;
         return true;
     }
+    template<class Condition>
+    void RemoveIf(Condition condition) {
+        if (std::erase_if(cache, condition) > 0) isDirty = true;
+    }
     void Clear() {
         cache.clear();
         isDirty = true;

@@ -25,6 +25,7 @@ public:
         });
         listener.target = target;
         listener.method = &methodTag<Method>;
+        if constexpr (std::is_base_of_v<engine::Tracked, T>) listener.component = target;
         return listener;
     }
     // Equal only to its own copies.
@@ -33,6 +34,7 @@ public:
 
     void operator()(A... values) const { (*function)(std::forward<A>(values)...); }
     bool operator==(const ActionListener& other) const { return target == other.target && method == other.method; }
+    bool IsDead() const { return component.Id() != 0 && !component; }
 
     template<class Call>
     static constexpr bool fits = std::is_invocable_v<Call, A...>;
@@ -41,6 +43,7 @@ private:
     std::shared_ptr<const std::function<void(A...)>> function;
     const void* target = nullptr;
     const void* method = nullptr;
+    engine::Ref<const engine::Tracked> component;  // of which the method is, if it is one's
 };
 
 }

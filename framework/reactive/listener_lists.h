@@ -24,8 +24,13 @@ public:
     ListenerLists(const ListenerLists&) = delete;
     ListenerLists& operator=(const ListenerLists&) = delete;
 
+    // Components that died without a word make room, or a list that lives for the run would keep them all.
     template<class Kind>
-    void Add(Kind listener) { ListOf<Kind>(*lists).Add(std::move(listener)); }
+    void Add(Kind listener) {
+        LazyList<Kind>& list = ListOf<Kind>(*lists);
+        list.RemoveIf([](const Kind& each) { return each.IsDead(); });
+        list.Add(std::move(listener));
+    }
     template<class Kind>
     void Add(Kind listener, IUnloadLink& unload) {
         Add(listener);
@@ -104,7 +109,7 @@ private:
 //     model.coins.AddListener<&CoinBar::Refresh>(this, unload)
 //                .AddListener([this](int coins) { label->SetText(coins); }, unload);
 //
-// A listener ends with its unload link. Without one, its owner has to remove it.
+// A listener ends with its unload link. Without one, its owner has to remove it, unless it is a component's: that ends by itself.
 template<class Self, class... Kinds>
 class Listenable {
 public:

@@ -7,6 +7,7 @@
 #include <fmt/format.h>
 
 #include "engine/data/describe.h"
+#include "engine/time/date_time.h"
 #include "framework/reactive/listener_lists.h"
 
 namespace framework::reactive {
@@ -50,6 +51,7 @@ public:
     // Fields are equal only to themselves; compared with a plain value, the value counts.
     int Id() const { return id; }
     friend bool operator==(const Observed& a, const Observed& b) { return a.id == b.id; }
+    friend bool operator==(const Observed& a, const T& b) { return a._value == b; }
 
     std::string ToString() const;
 
@@ -70,11 +72,13 @@ bool TrySet(Observed<T>& field, const std::type_identity_t<T>& value) {
 inline void Increment(Observed<int>& field) { field.Set(field.Value() + 1); }
 inline void AddValue(Observed<int>& field, int value) { field.Set(field.Value() + value); }
 
-// A value for the log: enumerations by name, classes by their ToString.
+// A value for the log: enumerations by name, classes by their ToString, moments and durations by the engine's ToText.
 template<class T>
 std::string TextOf(const T& value) {
     if constexpr (requires { value.ToString(); }) {
         return value.ToString();
+    } else if constexpr (requires { engine::ToText(value); }) {
+        return engine::ToText(value);
     } else if constexpr (std::is_enum_v<T>) {
         if constexpr (requires { NamesOf(value); }) {
             for (const auto& [name, each] : NamesOf(value)) {

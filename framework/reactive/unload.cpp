@@ -1,5 +1,6 @@
 #include "framework/reactive/unload.h"
 
+#include <algorithm>
 #include <typeinfo>
 
 #include "engine/log/class_name.h"
@@ -11,14 +12,15 @@ void UnloadPool::Unload() {
     const std::size_t count = pool.size();
     for (std::size_t i = 0; i < count; ++i) {
         const std::shared_ptr<IUnload> entry = pool.at(i);  // the list may move while it runs
+        run = std::max(run, i + 1);
         entry->Unload();
     }
     isUnloaded = true;
 }
 
-void UnloadPool::UnloadGuarded() {
-    for (std::size_t i = 0; i < pool.size(); ++i) {
-        const std::shared_ptr<IUnload> entry = pool[i];
+void UnloadPool::UnloadRest() {
+    while (run < pool.size()) {
+        const std::shared_ptr<IUnload> entry = pool[run++];
         UnloadOrLog(*entry);
     }
     isUnloaded = true;
@@ -26,6 +28,7 @@ void UnloadPool::UnloadGuarded() {
 
 void UnloadPool::Clear() {
     pool.clear();
+    run = 0;
     isUnloaded = false;
 }
 

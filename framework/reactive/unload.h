@@ -53,8 +53,8 @@ public:
     // Runs every entry, again at every call: owners test IsUnloaded first, or Clear afterwards.
     // What an entry adds waits for the next time. The first entry that throws ends the call.
     void Unload() override;
-    // For an owner who ends now: what an entry throws is logged, and what it adds runs as well.
-    void UnloadGuarded();
+    // For an owner who ends now: runs what hasn't run yet. What an entry throws is logged, and what it adds runs as well.
+    void UnloadRest();
     // Forgets the entries without running them.
     void Clear();
 
@@ -64,6 +64,7 @@ private:
     void AddUnload(std::shared_ptr<IUnload> unload) override { pool.push_back(std::move(unload)); }
 
     std::vector<std::shared_ptr<IUnload>> pool;
+    std::size_t run = 0;  // so many of them have had their turn
     bool isUnloaded = false;
 };
 

@@ -12,6 +12,13 @@ void View::Join(View* newRoot) {
     ExpectDestroyedCall();
 }
 
+void View::LetGo(View& view) {
+    view.root = nullptr;
+    view.connectState = ConnectState::Disconnected;
+    const auto connection = std::find(connections.begin(), connections.end(), &view);
+    if (connection != connections.end()) connections.erase(connection);
+}
+
 void View::ConnectView(View& view, SceneContext<>& context) {
     view.Join(this);
     connections.push_back(&view);
@@ -20,10 +27,7 @@ void View::ConnectView(View& view, SceneContext<>& context) {
 
 void View::Disconnect(View& view, SceneContext<>* context) {
     if (!context) return;
-    view.root = nullptr;
-    view.connectState = ConnectState::Disconnected;
-    const auto connection = std::find(connections.begin(), connections.end(), &view);
-    if (connection != connections.end()) connections.erase(connection);
+    LetGo(view);
     context->DisconnectView(view);
 }
 

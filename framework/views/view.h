@@ -41,6 +41,12 @@ public:
     void Connect(const std::vector<engine::Ref<T>>& views, SceneContext<>* context = ProjectContext::Current()) {
         for (const engine::Ref<T>& view : views) Connect(*view, context);
     }
+    template<std::derived_from<View> T>
+    void Connect(const std::vector<engine::Ref<T>>& views, const std::vector<Dependency>& dependencies,
+                 SceneContext<>* context = ProjectContext::Current()) {
+        if (context) ProjectContext::data.SetTemporary(DependencyContainer(dependencies));
+        Connect(views, context);
+    }
 
     void Disconnect(View& view, SceneContext<>* context = ProjectContext::Current());
     template<std::derived_from<View> T>
@@ -91,6 +97,7 @@ private:
     void OnDestroyed() final;
 
     void Join(View* newRoot);
+    void LetGo(View& view);
     void JoinMain() { Join(nullptr); }
     void ConnectView(View& view, SceneContext<>& context);
 

@@ -12,7 +12,7 @@
 #include "game/services/stats_service.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/names/preference_keys.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
 
@@ -227,7 +227,7 @@ void BoostersController::UpgradeBooster(BoosterType type) {
     Preferences::SetInt(LevelKey(type), level);
     services::AnalyticsController::Send("BoostersUpgrade", NameOf(type) + "_Lvl",
                                         fmt::format("UpgToLvl-{}_Day-{}", level + 1, services::UserStats::daysOfPlay()));
-    if (IsBoosterLevelMax(type)) shell::Extentions::rateUs->AddRateUsScore(1);
+    if (IsBoosterLevelMax(type)) shell::rateUs->AddRateUsScore(1);
     engine::EventBus::Broadcast(shell::GameEvents::UpdateBoostersStatus);
     boosterUpgraded(type);
 }

@@ -14,8 +14,9 @@
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/names/gpgs_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/sound/audio_system.h"
+#include "utilities/extensions/routine_extension.h"
 
 namespace game::goals {
 
@@ -119,8 +120,7 @@ void AchievementsPopup::ShowAchievementsCategory() {
     if (_categories[Medals]->IsActive()) return;
     SetCategory(Medals);
     SetAchievements();
-    punching.Stop();
-    punching = StartRoutine(PunchAchievements());
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, punching, PunchAchievements());
     services::AnalyticsTutorial::Send("Achievements_selectTab_tutorial", "Use", "achievements_main");
 }
 
@@ -187,7 +187,7 @@ void AchievementsPopup::ClaimMedal(AchievementProgress& progress) {
     const int stage = progress.rewardsClaimed();
     rewards::BonusOf(Parameters().StageOf(progress.data(), stage).reward)->Claim([popup = Ref(this), &progress] {
         AchievementController::OnRewardClaimed(progress);
-        shell::Extentions::rateUs->AddRateUsScore(1);
+        shell::rateUs->AddRateUsScore(1);
         if (!popup) return;
         popup->isClaiming = false;
         popup->SetAchievements();

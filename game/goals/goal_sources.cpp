@@ -17,7 +17,7 @@
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/shell/names/gpgs_controller.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "game/skins/skins_data_base.h"
 
@@ -55,7 +55,7 @@ struct Sources {
 
     void OnWin() {
         AchievementController::OnWin();
-        GPGSController::SendResultToLeaderboard(shell::Extentions::WinsCount.Get(), GPGSIds::leaderboard_number_of_wins);
+        GPGSController::SendResultToLeaderboard(shell::UserStatsPrefs::WinsCount.Get(), GPGSIds::leaderboard_number_of_wins);
     }
 
     void OnKills(int kills) {
@@ -74,7 +74,11 @@ struct Sources {
     void OnAteFood(rounds::ObjScore* food) { DailyTasks::OnPlayerAte(food->thisType); }
     void OnFullSize() { DailyTasks::Count(DailyTaskType::ReachMaxSizeCount); }
     void OnNextLevel() { DailyTasks::Count(DailyTaskType::CompleteLevelsCount); }
-    void OnFirstPlace(shell::GameModeTypes) { DailyTasks::Count(DailyTaskType::TakeFirstPlace); }
+    void OnFirstPlace(shell::GameModeTypes mode) {
+        using enum shell::GameModeTypes;
+        const bool isAmongRivals = mode == Classic || mode == DeathMatch || mode == BattleRoyale || mode == Elimination || mode == PvP;
+        if (isAmongRivals) DailyTasks::Count(DailyTaskType::TakeFirstPlace);
+    }
     void OnSpin() { DailyTasks::Count(DailyTaskType::SpinRouletteCount); }
 
     void OnBoosterUsed(BoosterType type) {

@@ -1,12 +1,12 @@
 #include "game/modes/battle_royale.h"
 
 #include "game/progress/achievements/achievement_controller.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/ranking.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -15,7 +15,6 @@ namespace game::modes {
 
 using engine::EventBus;
 using rounds::Enemy;
-using rounds::GameControllerInstance;
 using rounds::LocalInformation;
 using shell::ApplicationController;
 using shell::GameEvents;
@@ -74,7 +73,7 @@ void BattleRoyaleGameModeHandler::CheckWin() {
 }
 
 void BattleRoyaleGameModeHandler::OnTimerEnd(rounds::GameManager&) {
-    if (playersCountWithoutClones() <= 2) _playerTopPosition = GameControllerInstance::GetPlayerPlace(LocalInformation::round.scores) + 1;
+    if (playersCountWithoutClones() <= 2) _playerTopPosition = rounds::Ranking::GetPlayerPlace(LocalInformation::round.scores) + 1;
     CheckTasks(true);
     Decide();
 }
@@ -95,13 +94,13 @@ void BattleRoyaleGameModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, Enemy& e
 }
 
 void BattleRoyaleGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
-    RivalsModeHandler::OnPlayerScoreAddReaction(player);
+    KnockoutModeHandler::OnPlayerScoreAddReaction(player);
     CheckWin();
 }
 
 void BattleRoyaleGameModeHandler::OnEnemyEatPlayer(Enemy& current, rounds::PlayerControl& player) {
     progress::AchievementController::OnBeenEatenInRoyalBattle();
-    OfferLastChance(current, player);
+    KnockoutModeHandler::OnEnemyEatPlayer(current, player);
 }
 
 void BattleRoyaleGameModeHandler::OnEnemyEatEnemy(Enemy&, Enemy& target) {
@@ -110,9 +109,7 @@ void BattleRoyaleGameModeHandler::OnEnemyEatEnemy(Enemy&, Enemy& target) {
     TellNumbers();
 }
 
-int BattleRoyaleGameModeHandler::GetScoreByEnemyEatingEnemy(Enemy& current, int targetLevel) {
-    return BaseGameModeHandler::GetScoreByEnemyEatingEnemy(current, targetLevel);
-}
+void BattleRoyaleGameModeHandler::OnAddScoreByEnemyEatingEnemy(Enemy& current, int) { ++LocalInformation::round.enemiesKills[current]; }
 
 void BattleRoyaleGameModeHandler::OnPlayerLevelUp(rounds::PlayerControl& player) {
     if (!IsFullGrown(player) || playersCountWithoutClones() <= 2) return;

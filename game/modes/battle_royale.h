@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/modes/rivals_mode.h"
+#include "game/modes/knockout_mode.h"
 
 namespace game::modes {
 
@@ -11,9 +11,9 @@ public:
 
 // Nobody comes back. The first full-grown hole leaves itself one opponent, and a clock starts; it counts as a loss
 // for a player whom that opponent has overtaken.
-class BattleRoyaleGameModeHandler : public RivalsModeHandler {
+class BattleRoyaleGameModeHandler : public KnockoutModeHandler {
 public:
-    using RivalsModeHandler::RivalsModeHandler;
+    using KnockoutModeHandler::KnockoutModeHandler;
 
     shell::GameModeTypes type() const override { return shell::GameModeTypes::BattleRoyale; }
     rounds::ResultParts resultParts() const override { return {.place = true, .kills = true, .points = true, .leaderBoard = true}; }
@@ -33,11 +33,10 @@ public:
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
     void OnEnemyEatEnemy(rounds::Enemy& current, rounds::Enemy& target) override;
     void OnEnemyLevelUp(rounds::Enemy& enemy) override;
-    int GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
+    void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
 
     int GetLocalPlayerPlace() const override { return _playerTopPosition; }
     std::string GetPlaceText() const override;  // how many are left
-    std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const override { return {}; }
 
 private:
     void UpdatePlayerTopPosition();

@@ -7,7 +7,6 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/rounds/tasks/in_game_task_data.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -43,7 +42,7 @@ void BossGameModeHandler::OnHalfTime() {
 
 void BossGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {
     if (auto* boss = dynamic_cast<rounds::Enemy*>(&enemy)) TakeOut(*boss);
-    rounds::InGameTaskData::isBossKilled = true;
+    LocalInformation::round.taskData.isBossKilled = true;
     RewardKill(player, 1);
     CheckTasks(true);
     Decide();
@@ -53,12 +52,10 @@ void BossGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds
 void BossGameModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, rounds::Enemy& boss) {
     TakeOut(boss);
     ++LocalInformation::round.enemiesKills[*LocalInformation::player];
-    rounds::InGameTaskData::isBossKilled = true;
+    LocalInformation::round.taskData.isBossKilled = true;
     CheckTasks(false);
     Decide();
 }
-
-void BossGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) { OfferLastChance(current, player); }
 
 bool BossGameModeHandler::DoesHunt(const rounds::Enemy& enemy) const { return enemy.isEatEnemies(); }
 

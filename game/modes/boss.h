@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/modes/rivals_mode.h"
+#include "game/modes/knockout_mode.h"
 
 namespace game::modes {
 
@@ -15,9 +15,9 @@ public:
 };
 
 // One opponent. For half of the time both are shielded; then one swallows the other, or the task decides.
-class BossGameModeHandler : public RivalsModeHandler {
+class BossGameModeHandler : public KnockoutModeHandler {
 public:
-    explicit BossGameModeHandler(const BossGameModeParameters& parameters) : RivalsModeHandler(parameters), _parameters(parameters) {}
+    explicit BossGameModeHandler(const BossGameModeParameters& parameters) : KnockoutModeHandler(parameters), _parameters(parameters) {}
 
     shell::GameModeTypes type() const override { return shell::GameModeTypes::PvP; }
     rounds::ResultParts resultParts() const override { return {.leaderBoard = true}; }
@@ -28,15 +28,10 @@ public:
 
     void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
     void OnCloneEatEnemy(rounds::PlayerClone& clone, rounds::Enemy& boss) override;
-    void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
-    void OnEnemyEatEnemy(rounds::Enemy&, rounds::Enemy& target) override { TakeOut(target); }
 
-    std::string GetPlaceText() const override { return {}; }
     int GetAdditionalZubosCount() const override { return 0; }
-    std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const override { return {}; }
 
 protected:
-    bool isTimeOffered() const override { return false; }
     bool DoesHunt(const rounds::Enemy& enemy) const override;
 
 private:

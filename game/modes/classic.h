@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/modes/rivals_mode.h"
+#include "game/modes/comeback_mode.h"
 
 namespace game::modes {
 
@@ -10,9 +10,9 @@ public:
 };
 
 // The most points lead and wear the crown.
-class ClassicGameModeHandler : public RivalsModeHandler {
+class ClassicGameModeHandler : public ComebackModeHandler {
 public:
-    using RivalsModeHandler::RivalsModeHandler;
+    using ComebackModeHandler::ComebackModeHandler;
 
     shell::GameModeTypes type() const override { return shell::GameModeTypes::Classic; }
     rounds::ResultParts resultParts() const override { return {.place = true, .points = true, .leaderBoard = true}; }

@@ -5,23 +5,17 @@
 
 namespace game::modes {
 
-// The location is eaten up, and nothing comes back. The round ends with the last bite, or when hardly anything is left
+// The place is eaten up, and nothing comes back. The round ends with the last bite, or when hardly anything is left
 // and nobody has found any of it for a while.
 class CleanUpModeHandler : public StoryModeHandler {
 public:
     using StoryModeHandler::StoryModeHandler;
     ~CleanUpModeHandler() override { StopWaiting(); }
 
-    int playersCount() const override { return 1; }
-    int playersCountWithoutClones() const override { return 1; }
-    bool isNeedChangeKing() const override { return false; }
     void Reset() override;
 
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
     void OnEatFoodMath(rounds::ObjScore& food) override;
-
-    int GetLocalPlayerPlace() const override { return BaseGameModeHandler::GetLocalPlayerPlace(); }
-    std::string GetPlaceText() const override { return {}; }
 
 protected:
     // After each change of a score.

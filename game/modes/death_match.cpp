@@ -1,9 +1,9 @@
 #include "game/modes/death_match.h"
 
 #include "game/rounds/action_analytics.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/ranking.h"
 
 namespace game::modes {
 
@@ -21,12 +21,12 @@ std::unique_ptr<rounds::BaseGameModeHandler> DeathMatchGameModeParameters::GetMo
 const DeathMatchGameModeHandler::Scores& DeathMatchGameModeHandler::ranking() const { return LocalInformation::round.enemiesKills; }
 
 void DeathMatchGameModeHandler::OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) {
-    RivalsModeHandler::OnAddScoreByEnemyEatingEnemy(current, targetLevel);
-    rounds::GameControllerInstance::ResortScores(ranking());
+    ComebackModeHandler::OnAddScoreByEnemyEatingEnemy(current, targetLevel);
+    rounds::Ranking::ResortScores(ranking());
 }
 
 std::vector<engine::Analytics::Parameter> DeathMatchGameModeHandler::GetOnStopGameAnalyticsData() const {
-    auto data = RivalsModeHandler::GetOnStopGameAnalyticsData();
+    auto data = ComebackModeHandler::GetOnStopGameAnalyticsData();
     data.push_back({rounds::ActionAnalytics::KILLS, std::int64_t{ranking().Get(*LocalInformation::player)}});
     return data;
 }

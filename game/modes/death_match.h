@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/modes/rivals_mode.h"
+#include "game/modes/comeback_mode.h"
 
 namespace game::modes {
 
@@ -16,9 +16,9 @@ private:
 };
 
 // Who swallows the most holes leads; food only makes big enough for the next one.
-class DeathMatchGameModeHandler : public RivalsModeHandler {
+class DeathMatchGameModeHandler : public ComebackModeHandler {
 public:
-    using RivalsModeHandler::RivalsModeHandler;
+    using ComebackModeHandler::ComebackModeHandler;
 
     shell::GameModeTypes type() const override { return shell::GameModeTypes::DeathMatch; }
     const Scores& ranking() const override;

@@ -2,12 +2,13 @@
 
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/next_kick_view.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/respawns.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/ranking.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
@@ -36,14 +37,14 @@ void EliminationGameModeHandler::InitMainObjects(rounds::GameManager& gameManage
 }
 
 void EliminationGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
-    rounds::GameControllerInstance::KickLastPlace();
+    rounds::Respawns::KickLastPlace();
     if (gameManager.IsOver()) return;
     if (playersCountWithoutClones() < 2) {
         CheckTasks(true);
         Win();
         return;
     }
-    rounds::GameControllerInstance::ResortScores(ranking());
+    rounds::Ranking::ResortScores(ranking());
     LocalInformation::actionTimer->RestartTimer(static_cast<int>(_parameters.kickTime));
 }
 
@@ -51,14 +52,6 @@ void EliminationGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player,
     if (auto* rival = dynamic_cast<rounds::Enemy*>(&enemy)) TakeOut(*rival);
     RewardKill(player, 1);
     CheckTasks(false);
-}
-
-void EliminationGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
-    OfferLastChance(current, player);
-}
-
-int EliminationGameModeHandler::GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) {
-    return BaseGameModeHandler::GetScoreByEnemyEatingEnemy(current, targetLevel);
 }
 
 void EliminationGameModeHandler::OnResortScores(const SortedScores& top) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/modes/rivals_mode.h"
+#include "game/modes/knockout_mode.h"
 
 namespace game::rounds {
 class NextKickView;
@@ -18,10 +18,10 @@ public:
 };
 
 // Every few seconds the last place has to go. Who is left has won.
-class EliminationGameModeHandler : public RivalsModeHandler {
+class EliminationGameModeHandler : public KnockoutModeHandler {
 public:
     explicit EliminationGameModeHandler(const EliminationGameModeParameters& parameters)
-        : RivalsModeHandler(parameters), _parameters(parameters) {}
+        : KnockoutModeHandler(parameters), _parameters(parameters) {}
 
     shell::GameModeTypes type() const override { return shell::GameModeTypes::Elimination; }
     rounds::ResultParts resultParts() const override { return {.place = true, .points = true}; }
@@ -32,15 +32,9 @@ public:
     void OnTimerEnd(rounds::GameManager& gameManager) override;
 
     void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
-    void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
-    void OnCloneEatEnemy(rounds::PlayerClone&, rounds::Enemy& enemy) override { TakeOut(enemy); }
-    void OnEnemyEatEnemy(rounds::Enemy&, rounds::Enemy& target) override { TakeOut(target); }
-    int GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
-    void OnAddScoreByEnemyEatingEnemy(rounds::Enemy&, int) override {}
 
     void OnResortScores(const SortedScores& top) override;
     std::string GetPlaceText() const override;  // how many are left
-    std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const override { return {}; }
 
 protected:
     bool DoesHunt(const rounds::Enemy& enemy) const override;

@@ -15,8 +15,8 @@
 #include "game/rounds/start_game.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/sound/audio_system.h"
 #include "utilities/animations/do_animation.h"
@@ -111,7 +111,7 @@ rounds::PauseFormView* ZubosGameModeHandler::CreatePauseObject() {
 }
 
 void ZubosGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
-    shell::Extentions::rateUs->AddRateUsScore(1);
+    shell::rateUs->AddRateUsScore(1);
     gameManager.CheckEndGameTie(LocalInformation::round.scores);
     Win();
 }
@@ -125,7 +125,7 @@ void ZubosGameModeHandler::OnStopGameReaction(rounds::GameManager&) {
     const int variant = static_cast<int>(shell::GameModeExtension::ConvertToZubosEvent(type()));
     const int games = ZubosEventPrefs::LoadGamesCount(variant) + 1;
     ZubosEventPrefs::SaveGamesCount(variant, games);
-    shell::Extentions::rateUs->SetRateUsScore(0);
+    shell::rateUs->SetRateUsScore(0);
     shell::GameADSUtility::TryShowInterstitialDelayed(0.5f);
     SendFound("ZubosEvent", games);
 }

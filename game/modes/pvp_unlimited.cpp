@@ -2,12 +2,12 @@
 
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/map_progress_bar.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/ranking.h"
 #include "game/shell/run/application_controller.h"
 
 namespace game::modes {
@@ -35,25 +35,27 @@ void PvPUnlimitedGameModeHandler::InitMainObjects(rounds::GameManager& gameManag
 }
 
 void PvPUnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
-    rounds::GameControllerInstance::ResortScores(ranking());
+    rounds::Ranking::ResortScores(ranking());
     CleanUpModeHandler::OnPlayerScoreAddReaction(player);
 }
 
 void PvPUnlimitedGameModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy&, int targetLevel) {
     RoundInformation& round = LocalInformation::round;
-    rounds::GameControllerInstance::ResortScores(ranking());
+    rounds::Ranking::ResortScores(ranking());
     if (round.percentGO) round.percentGO->SetScore();
     const auto points = static_cast<float>(shell::ApplicationController::run.gameController->scoreEatFood.at(targetLevel));
     round.percent += points / static_cast<float>(round.totalLocationScores) * 100;
     CheckLeftFood();
 }
 
+int PvPUnlimitedGameModeHandler::GetLocalPlayerPlace() const { return rounds::Ranking::GetPlayerPlace(ranking()) + 1; }
+
 void PvPUnlimitedGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
     CheckLeftEatableFood();
     CleanUpModeHandler::OnEatFoodMath(food);
 }
 
-// Whoever is too small for all that is left grows to it, so that the location can always be finished.
+// Whoever is too small for all that is left grows to it, so that the place can always be finished.
 void PvPUnlimitedGameModeHandler::CheckLeftEatableFood() {
     const RoundInformation& round = LocalInformation::round;
     const auto smallest = std::ranges::find(round.foodModels, true, &rounds::FoodModel::isLive);  // they rise by level

@@ -14,7 +14,7 @@ public:
     static void Describe(engine::Fields<PvPUnlimitedModeParameters>& fields);
 };
 
-// Player and rival share a location that is eaten up. Nobody can be hurt.
+// Player and rival share a place that is eaten up. Nobody can be hurt.
 class PvPUnlimitedGameModeHandler : public CleanUpModeHandler {
 public:
     explicit PvPUnlimitedGameModeHandler(const PvPUnlimitedModeParameters& parameters)
@@ -22,15 +22,13 @@ public:
 
     shell::GameModeTypes type() const override { return shell::GameModeTypes::PvPUnlimited; }
     rounds::ResultParts resultParts() const override { return {.points = true, .time = true, .leaderBoard = true}; }
-    int playersCount() const override { return 2; }
-    int playersCountWithoutClones() const override { return StoryModeHandler::playersCountWithoutClones(); }
     bool isNeedPvpLevelBar() const override { return true; }
 
     void InitMainObjects(rounds::GameManager& gameManager) override;
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
     void OnAddScoreByEnemyEatingFood(rounds::Enemy& current, int targetLevel) override;
     void OnEatFoodMath(rounds::ObjScore& food) override;
-    int GetLocalPlayerPlace() const override { return StoryModeHandler::GetLocalPlayerPlace(); }
+    int GetLocalPlayerPlace() const override;
 
 protected:
     bool DoesHunt(const rounds::Enemy&) const override { return false; }

@@ -1,18 +1,16 @@
 #include "game/modes/rivals_mode.h"
 
-#include "game/rounds/action_analytics.h"
+#include "engine/events/event_bus.h"
 #include "game/rounds/food/obj_score.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
-#include "game/rounds/holes/enemy.h"
-#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/ranking.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 
 namespace game::modes {
 
-using rounds::GameControllerInstance;
 using rounds::LocalInformation;
 using shell::ApplicationController;
 
@@ -21,15 +19,6 @@ void RivalsModeParameters::Describe(engine::Fields<RivalsModeParameters>& fields
     fields("roundTime", &RivalsModeParameters::roundTime).Range(1, 3600);
     fields("enemiesCount", &RivalsModeParameters::enemiesCount).Range(0, 100);
     fields("timeToRespawnFood", &RivalsModeParameters::timeToRespawnFood).Range(0, 3600);
-}
-
-void RivalsModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
-    gameManager.InitTimeObject();
-    gameManager.InitScoresParentObject();
-    StartClock(_roundTime);
-    CreateRivals(gameManager);
-    gameManager.InitActiveTask();
-    gameManager.InitContestTasks(false);
 }
 
 void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
@@ -42,46 +31,19 @@ void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
     gameManager.CreateEnemies(count);
 }
 
-void RivalsModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {
-    if (auto* rival = dynamic_cast<rounds::Enemy*>(&enemy)) player.StartWaitingRespawnEnemy(*rival);
-    RewardKill(player, 1);
-    ++LocalInformation::round.enemiesKills[player];
-    CheckTasks(false);
+void RivalsModeHandler::OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores&) {
+    if (isNeedChangeKing() && !sortedBoard.empty()) engine::EventBus::Broadcast(shell::GameEvents::ChangeKing, sortedBoard.front().hole.Get());
 }
 
-void RivalsModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, rounds::Enemy& enemy) {
-    GameControllerInstance::WaitRespawnEnemy(enemy);
-    ++LocalInformation::round.enemiesKills[*LocalInformation::player];
-    CheckTasks(false);
-}
-
-void RivalsModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
-    OnPlayerKilled(current, false);
-    current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
-    GameControllerInstance::WaitRespawnPlayer();
-}
-
-void RivalsModeHandler::OnEnemyEatEnemy(rounds::Enemy& current, rounds::Enemy& target) { current.StartWaitRespawnEnemy(target); }
-
-int RivalsModeHandler::GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) {
-    return LocalInformation::round.scores[current] += 3 * ApplicationController::run.gameController->scoreEatFood.at(targetLevel);
-}
-
-void RivalsModeHandler::OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int) {
-    ++LocalInformation::round.enemiesKills[current];
-}
+int RivalsModeHandler::GetLocalPlayerPlace() const { return rounds::Ranking::GetPlayerPlace(ranking()) + 1; }
 
 void RivalsModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy&, int) {
-    GameControllerInstance::ResortScores(LocalInformation::round.scores);
+    rounds::Ranking::ResortScores(LocalInformation::round.scores);
     CheckTasks(false);
 }
 
 void RivalsModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
     BringBackAfter(_rivals.timeToRespawnFood, food);
-}
-
-std::vector<engine::Analytics::Parameter> RivalsModeHandler::GetOnStopGameAnalyticsData() const {
-    return {{rounds::ActionAnalytics::PLACE, std::int64_t{GetLocalPlayerPlace()}}};
 }
 
 }

@@ -20,33 +20,26 @@ public:
     static void Describe(engine::Fields<RivalsModeParameters>& fields);
 };
 
-// Holes race each other: everybody eats until the clock runs out, and whatever was eaten comes back. Other modes change
-// what happens to swallowed holes, and what ends the round.
+// Holes race each other, and whatever was eaten comes back. What happens to swallowed holes, and what ends the round, is
+// up to the mode: comeback_mode.h and knockout_mode.h.
 class RivalsModeHandler : public StoryModeHandler {
 public:
     explicit RivalsModeHandler(const RivalsModeParameters& parameters) : RivalsModeHandler(parameters, parameters, parameters.roundTime) {}
     RivalsModeHandler(const rounds::BaseGameModeParameters& parameters, const Rivals& rivals, int roundTime)
         : StoryModeHandler(parameters), _rivals(rivals), _roundTime(roundTime) {}
 
-    int playersCount() const override { return _rivals.enemiesCount + 1; }
+    bool isNeedChangeKing() const override { return true; }
+    void OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores& localScores) override;
+    int GetLocalPlayerPlace() const override;
 
-    void InitMainObjects(rounds::GameManager& gameManager) override;
-
-    void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
-    void OnCloneEatEnemy(rounds::PlayerClone& clone, rounds::Enemy& enemy) override;
-    void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
-    void OnEnemyEatEnemy(rounds::Enemy& current, rounds::Enemy& target) override;
-    int GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
-    void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
     void OnAddScoreByEnemyEatingFood(rounds::Enemy& current, int targetLevel) override;
     void OnEatFoodMath(rounds::ObjScore& food) override;
 
-    std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const override;
-
 protected:
-    bool isTimeOffered() const override { return true; }
     // The first is slow, and each next one faster by the same step.
     void CreateRivals(rounds::GameManager& gameManager);
+
+    int roundTime() const { return _roundTime; }
 
 private:
     const Rivals& _rivals;

@@ -14,7 +14,7 @@ public:
     static void Describe(engine::Fields<SoloGameModeParameters>& fields);
 };
 
-// The player alone, against the clock: how much of the location can he get?
+// The player alone, against the clock: how much of the place can he get?
 class SoloGameModeHandler : public CleanUpModeHandler {
 public:
     explicit SoloGameModeHandler(const SoloGameModeParameters& parameters) : CleanUpModeHandler(parameters), _parameters(parameters) {}

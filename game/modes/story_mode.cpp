@@ -6,7 +6,6 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/food/obj_score.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemies_skins.h"
 #include "game/rounds/holes/enemy.h"
@@ -14,20 +13,16 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/ranking.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 
 namespace game::modes {
 
 using engine::EventBus;
-using rounds::GameControllerInstance;
 using rounds::LocalInformation;
 using shell::ApplicationController;
 using shell::GameEvents;
-
-int StoryModeHandler::playersCountWithoutClones() const {
-    return static_cast<int>(LocalInformation::round.enemiesKills.Count());  // helpers have no kills of their own
-}
 
 void StoryModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
     CheckTasks(true);
@@ -65,23 +60,6 @@ void StoryModeHandler::BringBackAfter(int seconds, rounds::ObjScore& food) {
     food.RespawnFood(0.8f * time, 1.2f * time);
 }
 
-void StoryModeHandler::TakeOut(rounds::Enemy& swallowed) {
-    OnEnemyEaten(swallowed);
-    GameControllerInstance::TakeOut(swallowed);
-}
-
-void StoryModeHandler::OfferLastChance(rounds::Enemy& eater, rounds::PlayerControl& player) {
-    eater.StartWaitingSavePlayer();
-    if (OnPlayerKilled(eater, true)) {
-        player.OnRespawn();
-    } else if (LocalInformation::round.lastChance || player.isSpirit()) {
-        eater.OnPlayerEatenGameOver();
-    } else {
-        CreateLastChancePrefab();
-        EventBus::Add(GameEvents::PlayerEaten, &eater, &rounds::Enemy::OnPlayerEatenGameOver);
-    }
-}
-
 void StoryModeHandler::CreateBoss(rounds::GameManager& gameManager, float speed) {
     LocalInformation::round.enemiesSpeed.push_back(speed);
     gameManager.CreateBoss(1, rounds::EnemiesSkins(*ApplicationController::run.skinsData).GetSkinForBossEnemy());
@@ -99,7 +77,7 @@ void StoryModeHandler::OnPlayerUpdate(rounds::PlayerControl& player) {
     player.AutoFindController();
 }
 
-void StoryModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl&) { GameControllerInstance::ResortScores(ranking()); }
+void StoryModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl&) { rounds::Ranking::ResortScores(ranking()); }
 
 void StoryModeHandler::RewardKill(rounds::PlayerControl& player, int times) {
     const int points = ApplicationController::run.gameController->scoreEatEnemy.at(player.tempEnemyScoreLevel());
@@ -115,12 +93,6 @@ void StoryModeHandler::OnEnemyFindTarget(rounds::Enemy& enemy) {
 }
 
 void StoryModeHandler::OnCloneFindTarget(rounds::PlayerClone& clone) { clone.FindClosestEnemy(); }
-
-void StoryModeHandler::OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores&) {
-    if (isNeedChangeKing() && !sortedBoard.empty()) EventBus::Broadcast(GameEvents::ChangeKing, sortedBoard.front().hole.Get());
-}
-
-int StoryModeHandler::GetLocalPlayerPlace() const { return GameControllerInstance::GetPlayerPlace(ranking()) + 1; }
 
 int StoryModeHandler::GetAdditionalZubosCount() const {
     return CoinsFor(static_cast<float>(LocalInformation::round.scores.Get(*LocalInformation::player)));

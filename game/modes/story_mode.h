@@ -10,11 +10,7 @@ class StoryModeHandler : public rounds::BaseGameModeHandler {
 public:
     explicit StoryModeHandler(const rounds::BaseGameModeParameters& parameters) : parameters(parameters) {}
 
-    bool isNeedChangeKing() const override { return true; }
-    bool isNeedPvpLevelBar() const override { return false; }
-    bool isHaveStoryTasks() const override { return true; }
     bool HasRewardBoosters() const override { return true; }
-    int playersCountWithoutClones() const override;
 
     void Reset() override { isDecided = false; }
     void OnTimerEnd(rounds::GameManager& gameManager) override;
@@ -23,10 +19,7 @@ public:
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
     void OnEnemyFindTarget(rounds::Enemy& enemy) override;
     void OnCloneFindTarget(rounds::PlayerClone& clone) override;
-    void OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores& localScores) override;
 
-    int GetLocalPlayerPlace() const override;
-    std::string GetPlaceText() const override { return std::to_string(GetLocalPlayerPlace()); }
     int GetAdditionalZubosCount() const override;
 
 protected:
@@ -44,10 +37,6 @@ protected:
     static void StartClock(int roundTime);
     // What was eaten is back after so many seconds, give or take a fifth.
     static void BringBackAfter(int seconds, rounds::ObjScore& food);
-    // Out of the round for good.
-    void TakeOut(rounds::Enemy& swallowed);
-    // The first time that the player is swallowed he may come back for a film; the second time the round ends.
-    void OfferLastChance(rounds::Enemy& eater, rounds::PlayerControl& player);
     // The only rival, in a look of his own. The player can't swallow him before "DoEatEnemies".
     void CreateBoss(rounds::GameManager& gameManager, float speed);
     // Points for the hole that the player is swallowing, so many times what it is worth.

@@ -1,12 +1,12 @@
 #include "game/modes/vip.h"
 
 #include "engine/storage/preferences.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/ranking.h"
 #include "game/services/analytics_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::modes {
@@ -34,8 +34,8 @@ void VIPGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player)
 
 void VIPGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
     const rounds::HoleTable<int>& scores = LocalInformation::round.scores;
-    if (rounds::GameControllerInstance::GetFirstPlace(scores) != LocalInformation::player.Get()) return Lose();
-    shell::Extentions::rateUs->AddRateUsScore(1);
+    if (rounds::Ranking::GetFirstPlace(scores) != LocalInformation::player.Get()) return Lose();
+    shell::rateUs->AddRateUsScore(1);
     gameManager.CheckEndGameTie(scores);
     Win();
 }

@@ -22,12 +22,10 @@ void EnergyView::OnCreated() { current = this; }
 
 void EnergyView::OnEnabled() {
     if (!GameEnergy::IsEnable()) return;
-    GameEnergy::onUpdate.Add(this, &EnergyView::UpdateEnergyState);
+    GameEnergy::onUpdate.AddWhileEnabled(this, &EnergyView::UpdateEnergyState);
     UpdateEnergyState();
     StartRoutine(CountDown());
 }
-
-void EnergyView::OnDisabled() { GameEnergy::onUpdate.Remove(this, &EnergyView::UpdateEnergyState); }
 
 void EnergyView::UpdateEnergyState() {
     UpdateText(GameEnergy::Count());

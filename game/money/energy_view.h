@@ -21,7 +21,6 @@ public:
     static void Describe(engine::Fields<EnergyView>& fields);
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     engine::Routine CountDown();

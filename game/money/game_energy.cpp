@@ -10,8 +10,8 @@
 #include "game/services/energy_settings_container.h"
 #include "game/services/rs_controller.h"
 #include "game/services/rs_prefs.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/saved_moment.h"
 #include "utilities/windows/windows_service.h"
 
@@ -99,7 +99,7 @@ std::optional<TimeSpan> GameEnergy::TimeToNext() {
 
 bool GameEnergy::IsHaveEnoughtEnergy() {
     if (!IsEnable() || Count() > 0) return true;
-    shell::Extentions::rateUs->SetRateUsScore(0);
+    shell::rateUs->SetRateUsScore(0);
     OpenEnergyPanel();
     services::AnalyticsController::Send("energy_tryPlayNoEnergy", "Value", 1);
     return false;

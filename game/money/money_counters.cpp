@@ -28,14 +28,9 @@ void ShowZubos::OnCreated() {
 }
 
 void ShowZubos::OnEnabled() {
-    EventBus::Add(GameEvents::BounceZubos, this, &ShowZubos::Bounce);
-    Money::softMoney->onUpdateCount.Add(this, &ShowZubos::DisplayZubos);
+    EventBus::AddWhileEnabled(GameEvents::BounceZubos, this, &ShowZubos::Bounce);
+    Money::softMoney->onUpdateCount.AddWhileEnabled(this, &ShowZubos::DisplayZubos);
     DisplayZubos(Money::softMoney->count());
-}
-
-void ShowZubos::OnDisabled() {
-    EventBus::Remove(GameEvents::BounceZubos, this, &ShowZubos::Bounce);
-    Money::softMoney->onUpdateCount.Remove(this, &ShowZubos::DisplayZubos);
 }
 
 void ShowZubos::DisplayZubos(int count) { _textComp->SetText(ShortAmount(count)); }
@@ -52,12 +47,8 @@ void ShowHardMoney::OnCreated() {
 }
 
 void ShowHardMoney::OnEnabled() {
-    Money::hardMoney->onUpdateCount.Add(this, &ShowHardMoney::Display);
+    Money::hardMoney->onUpdateCount.AddWhileEnabled(this, &ShowHardMoney::Display);
     Display(Money::hardMoney->count());
-}
-
-void ShowHardMoney::OnDisabled() {
-    Money::hardMoney->onUpdateCount.Remove(this, &ShowHardMoney::Display);
 }
 
 void ShowHardMoney::Display(int count) { _textComp->SetText(ShortAmount(count)); }

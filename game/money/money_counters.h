@@ -23,7 +23,6 @@ public:
     static void Describe(engine::Fields<ShowZubos>&) {}
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void Bounce();
@@ -41,7 +40,6 @@ public:
     static void Describe(engine::Fields<ShowHardMoney>&) {}
     void OnCreated() override;
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     inline static engine::Ref<ShowHardMoney> current;

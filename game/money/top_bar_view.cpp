@@ -5,6 +5,7 @@
 #include "engine/tweens/sequence.h"
 #include "game/money/game_energy.h"
 #include "game/money/money_counters.h"
+#include "utilities/extensions/routine_extension.h"
 
 using namespace engine;
 
@@ -61,8 +62,7 @@ void TopBarView::SetTempState(TopBarState state, bool isAnimated) {
     isHeldBack = false;
     UpdateViews(FilterUnusedStates(state));
     UpdateVisibility(isAnimated);
-    returning.Stop();
-    returning = StartRoutine(ReturnLater(isAnimated));
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, returning, ReturnLater(isAnimated));
 }
 
 Routine TopBarView::ReturnLater(bool isAnimated) {

@@ -10,13 +10,13 @@
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 
 namespace game::outside {
 
 using services::AnalyticsTutorial;
 using services::RSController;
-using shell::Extentions;
+using shell::UserStatsPrefs;
 
 namespace {
 
@@ -60,7 +60,7 @@ void InstagramForm::OnSubscribe() {
         engine::Delay pause(1000, engine::Clock::Real);
         co_await std::move(pause);
         auto* const popup = rewards::BonusPopup::Show({std::make_shared<rewards::BonusAddZubos>(Reward(), "AddZubosInsta")});
-        if (popup) popup->AddOnClaimCallback([] { Extentions::IsGotInsta.Set(true); });
+        if (popup) popup->AddOnClaimCallback([] { UserStatsPrefs::IsGotInsta.Set(true); });
         visited();
         if (form && form->IsActive()) form->HideMenu();
     };
@@ -69,7 +69,7 @@ void InstagramForm::OnSubscribe() {
 
 bool OpenInstagramButton::IsOffered() {
     constexpr int MINIMUM_STARS_TO_SHOW = 12;
-    return !*isVisited && !Extentions::IsGotInsta.Get() && money::Stars::global->CheckIsHave(MINIMUM_STARS_TO_SHOW) &&
+    return !*isVisited && !UserStatsPrefs::IsGotInsta.Get() && money::Stars::global->CheckIsHave(MINIMUM_STARS_TO_SHOW) &&
            RSController::RSGetFirebaseBool("isNeedShowInstagramButton");
 }
 

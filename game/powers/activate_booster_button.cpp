@@ -12,7 +12,7 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 
 namespace game::powers {
 
@@ -89,22 +89,32 @@ void ActivateBoosterButton::OnClick() {
 engine::Routine ActivateBoosterButton::BoosterFlow() {
     _booster->Activate();
     ChangeState(State::Active);
-    for (float left = _booster->duration(); left > 0 && !_booster->IsOver(); left -= engine::Time::FrameTime()) {
-        _activeTimeText->SetText(std::to_string(static_cast<int>(std::ceil(left))));
-        co_await engine::NextFrame();
-    }
+    engine::Routine work = SetBoosterActiveState();
+    co_await std::move(work);
     _booster->Deactivate();
     if (Count() <= 0) {
         ChangeState(State::Inactive);
         co_return;
     }
     ChangeState(State::Cooldown);
+    engine::Routine pause = SetBoosterCooldownState();
+    co_await std::move(pause);
+    ChangeState(State::Ready);
+}
+
+engine::Routine ActivateBoosterButton::SetBoosterActiveState() {
+    for (float left = _booster->duration(); left > 0 && !_booster->IsOver(); left -= engine::Time::FrameTime()) {
+        _activeTimeText->SetText(std::to_string(static_cast<int>(std::ceil(left))));
+        co_await engine::NextFrame();
+    }
+}
+
+engine::Routine ActivateBoosterButton::SetBoosterCooldownState() {
     const float whole = _booster->cooldown();
     for (float left = whole; left > 0; left -= engine::Time::FrameTime()) {
         _cooldownImage->SetFill(left / whole);
         co_await engine::NextFrame();
     }
-    ChangeState(State::Ready);
 }
 
 void BoostersTutorialArrow::Describe(engine::Fields<BoostersTutorialArrow>& fields) {
@@ -112,7 +122,7 @@ void BoostersTutorialArrow::Describe(engine::Fields<BoostersTutorialArrow>& fiel
 }
 
 bool BoostersTutorialArrow::IsNeeded() {
-    return BoostersController::isBoostersNeedTutorArrow() && shell::Extentions::WinsCount.Get() <= 1;
+    return BoostersController::isBoostersNeedTutorArrow() && shell::UserStatsPrefs::WinsCount.Get() <= 1;
 }
 
 void BoostersTutorialArrow::OnEnabled() {

@@ -40,6 +40,8 @@ private:
     void UpdateCount();
     int Count() const;
     engine::Routine BoosterFlow();
+    engine::Routine SetBoosterActiveState();
+    engine::Routine SetBoosterCooldownState();
 
     engine::Ref<engine::Image> _icon;
     engine::Ref<engine::Text> _countText;

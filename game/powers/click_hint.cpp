@@ -2,7 +2,7 @@
 
 #include "engine/maths/random.h"
 #include "engine/tweens/transform_tweens.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 
 namespace game::powers {
 
@@ -15,7 +15,7 @@ void ClickHint::Describe(engine::Fields<ClickHint>& fields) {
 }
 
 void ClickHint::OnEnabled() {
-    if (_onEnable && !shell::Extentions::IsUsedBooster.Get()) StartRoutine(Bounce());
+    if (_onEnable && !shell::UserStatsPrefs::IsUsedBooster.Get()) StartRoutine(Bounce());
 }
 
 // The buttons come anew with each round.
@@ -24,7 +24,7 @@ engine::Routine ClickHint::Bounce() {
     while (true) {
         co_await engine::RealSeconds(_timeWait + engine::Random::Float(0.5f, 1.5f));
         for (int i = 0; object.ChildCount() > 0 && object.ChildCount() <= most; ++i) {
-            if (shell::Extentions::IsUsedBooster.Get()) co_return;
+            if (shell::UserStatsPrefs::IsUsedBooster.Get()) co_return;
             const engine::Ref<engine::Object> button = &object.Child(i % object.ChildCount());
             if (!button->IsActive()) break;
             co_await engine::ScaleTo(button->transform, _bounceStrength, _bounceTime).Unscaled();

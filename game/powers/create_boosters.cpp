@@ -14,12 +14,13 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/varlo_ads.h"
+#include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/run/settings_prefs.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/components/grid_layout_group_adaptive.h"
 #include "utilities/types/enum_name.h"
@@ -122,7 +123,7 @@ bool CreateBoosters::IsSuperBoosterAvailable(BoosterType type) {
 
 bool CreateBoosters::IsNeedSuperBooster() const {
     const rounds::RoundInformation& round = LocalInformation::round;
-    if (!isPlaying || round.isShowingSuperBooster || shell::Extentions::IsLoadedFirstAds.Get() == 0) return false;
+    if (!isPlaying || round.isShowingSuperBooster || shell::GameADSUtility::IsLoadedFirstAds.Get() == 0) return false;
     const rounds::GameController& game = *ApplicationController::run.gameController;
     if (!game.modeHandler->HasRewardBoosters() || LocalInformation::player->isSpirit() || !services::VarloADS::isReady()) return false;
 

@@ -14,6 +14,7 @@
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/screen/crack_effect.h"
 #include "game/shell/screen/effects.h"
+#include "utilities/maths/vector_utility.h"
 
 namespace game::powers {
 
@@ -156,8 +157,7 @@ Task<> FallingHoles::EatFood(Vec3 position, float radius, CancellationToken canc
         const rounds::FoodModel& model = models[i];
         if (!model.isLive || !model.food) continue;
         if (model.level > LocalInformation::round.playerLevel || !LocalInformation::player) co_return;
-        const Vec3 way = model.food->getPosition() - position;
-        if (std::hypot(way.x, way.z) >= radius) continue;
+        if (utilities::maths::Vector3Utility::DistanceXZ(position, model.food->getPosition()) >= radius) continue;
         rounds::ObjScore* const food = model.food.Get();
         const int level = food->EatFoodMath(position, true);
         LocalInformation::player->OnCloneEatFood(food, level);

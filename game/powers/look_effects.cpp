@@ -5,11 +5,8 @@
 #include "engine/interface/joystick.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
-#include "game/boosters/active_boosters.h"
-#include "game/powers/timed_boosters.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -18,13 +15,6 @@ namespace game::powers {
 
 using rounds::LocalInformation;
 using shell::ApplicationController;
-
-namespace {
-
-// Only directly under the player's hole: a look on a menu's tray or on a helper does nothing.
-bool IsOnPlayer(const engine::Object& look) { return look.Parent() && look.Parent()->tag == "Player"; }
-
-}
 
 void CreateFire::OnStarted() { StartRoutine(LeaveFires()); }
 
@@ -53,29 +43,6 @@ void CreateFire::LeaveFire() const {
     fire->transform.SetLocalScale(0.2f * scale);
     fire->transform.SetAngles({0, static_cast<float>(engine::Random::Int(0, 360)), 0});
     player.AddTempObject(*fire);
-}
-
-void FrostEffect::OnStarted() {
-    if (IsOnPlayer(object)) StartRoutine(Freeze());
-}
-
-engine::Routine FrostEffect::Freeze() {
-    co_await engine::Seconds(1);
-    boosters::ActiveBoosters::now.freeze.isActive = true;
-    engine::EventBus::Broadcast(shell::GameEvents::StartFreeze);
-}
-
-void TornadoEffect::OnStarted() {
-    if (!IsOnPlayer(object)) return;
-    _particle = shell::MakeFrom(ApplicationController::run.gameController->prefabsContainer->magnetoEffect, object.Parent());
-    StartRoutine(Pull());
-}
-
-engine::Routine TornadoEffect::Pull() {
-    while (true) {
-        MagnetoBooster::MagnetoEffect(2, 5);
-        co_await engine::Seconds(0.3);
-    }
 }
 
 void RotateToObject::OnStarted() { engine::EventBus::Add(shell::GameEvents::StopVampire, this, &RotateToObject::End); }

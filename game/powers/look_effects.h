@@ -24,26 +24,6 @@ private:
     void LeaveFire() const;
 };
 
-// Rivals are slow, as under the freeze booster.
-class FrostEffect : public engine::Component {
-public:
-    void OnStarted() override;
-
-private:
-    engine::Routine Freeze();
-};
-
-// Draws in what the hole can eat.
-class TornadoEffect : public engine::Component {
-public:
-    void OnStarted() override;
-
-private:
-    engine::Routine Pull();
-
-    engine::Ref<engine::Object> _particle;
-};
-
 // On what a drained rival shows: it ends with the draining, or when the player has left.
 class RotateToObject : public engine::Component {
 public:

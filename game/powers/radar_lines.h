@@ -13,7 +13,7 @@ namespace game::powers {
 // Lines from the player's hole to rivals nearby: red ones to larger, green ones to smaller holes.
 class RadarLines {
 public:
-    explicit RadarLines(engine::Ref<engine::Object> line) : original(std::move(line)) {}
+    explicit RadarLines(engine::Ref<engine::Object> line) : original(line) {}
     RadarLines(const RadarLines&) = delete;
     ~RadarLines() { Clear(); }
 

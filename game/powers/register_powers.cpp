@@ -9,7 +9,6 @@
 #include "game/powers/hole_rain_booster.h"
 #include "game/powers/look_effects.h"
 #include "game/powers/magic_beam_deceleration.h"
-#include "game/powers/older_boosters.h"
 #include "game/powers/super_booster_button.h"
 #include "game/powers/super_boosters.h"
 #include "game/powers/super_offer_panel.h"
@@ -21,19 +20,12 @@ void RegisterPowers() {
     engine::ComponentTypes::Add<ActivateBoosterButton>("ActivateBoosterButton");
     engine::ComponentTypes::Add<ActivateSuperBoosterButton>("ActivateSuperBoosterButton");
     engine::ComponentTypes::Add<BoostersTutorialArrow>("BoostersTutorialArrow");
-    engine::ComponentTypes::Add<BuyBoosterPositions>("BuyBoosterPositions");
     engine::ComponentTypes::Add<ClickHint>("ClickHint");
     engine::ComponentTypes::Add<CreateBoosters>("CreateBoosters");
     engine::ComponentTypes::Add<CreateFire>("CreateFire");
-    engine::ComponentTypes::Add<FrostEffect>("FrostEffect");
-    engine::ComponentTypes::Add<KillerBooster>("KillerBooster");
     engine::ComponentTypes::Add<LavaFireballsVelocityCorrection>("LavaFireballsVelocityCorrection");
     engine::ComponentTypes::Add<RotateToObject>("RotateToObject");
-    engine::ComponentTypes::Add<SuperBoosterController>("SuperBoosterController");
     engine::ComponentTypes::Add<SuperOfferPanel>("SuperOfferPanel");
-    engine::ComponentTypes::Add<SuperPlayButtonController>("SuperPlayButtonController");
-    engine::ComponentTypes::Add<TimeBooster>("TimeBooster");
-    engine::ComponentTypes::Add<TornadoEffect>("TornadoEffect");
     engine::ComponentTypes::Add<MagicBeamDeceleration>("MagicBeamDeceleration");
     RegisterAbilities();
 
@@ -47,7 +39,6 @@ void RegisterPowers() {
     Booster::Add<EnemyRadarBooster>(BoosterType::EnemyRadar);
     Booster::Add<HoleRainBooster>(BoosterType::HoleRain);
     Booster::Add<CloneBooster>(BoosterType::Clone);
-    Booster::Add<HarmlessBooster>(BoosterType::Killer);
 
     Booster::Add<SuperMaxSkinBooster>(BoosterType::MaxSkin);
     Booster::Add<SuperAutoPlayBooster>(BoosterType::SuperAutoPlay);

@@ -14,6 +14,7 @@
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
+#include "utilities/extensions/routine_extension.h"
 
 namespace game::powers {
 
@@ -75,8 +76,7 @@ void ActivateSuperBoosterButton::Activate() {
     isWaiting = false;
     boosters::BoostersController::RemoveBooster(offer->type);
     if (const auto& tasks = LocalInformation::round.gameTaskController) tasks->OnBoosterUsed(offer->type);
-    flow.Stop();
-    flow = StartRoutine(Work());
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, flow, Work());
 }
 
 engine::Routine ActivateSuperBoosterButton::Work() {

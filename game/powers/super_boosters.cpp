@@ -28,6 +28,11 @@ float SuperMagnetBooster::Seconds() {
 }
 
 float SuperSpeedUpBooster::duration() const { return static_cast<float>(Settings().SpeedTimeBonus().Get()); }
+void SuperSpeedUpBooster::Start() {
+    engine::EventBus::Broadcast(shell::GameEvents::StopSpeedUp);  // the ordinary one
+    SpeedBooster::Start();
+}
+
 float SuperAutoPlayBooster::duration() const { return static_cast<float>(Settings().BonusMagnetoTimeBonus().Get()); }
 
 void SuperMaxSkinBooster::Start() {

@@ -24,6 +24,9 @@ class SuperSpeedUpBooster final : public SpeedBooster {
 public:
     using SpeedBooster::SpeedBooster;
     float duration() const override;
+
+protected:
+    void Start() override;
 };
 
 class SuperAutoPlayBooster final : public AutoplayBooster {

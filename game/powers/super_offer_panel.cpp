@@ -2,19 +2,18 @@
 
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
-#include "engine/time/time.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/round_music.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/advertisements/first_free.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "utilities/animations/do_animation.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::powers {
 
-using rounds::GameControllerInstance;
-using shell::Extentions;
+using rounds::RoundMusic;
+using shell::FirstFree;
 
 void SuperOfferPanel::Describe(engine::Fields<SuperOfferPanel>& fields) {
     fields("icon", &SuperOfferPanel::icon).Required();
@@ -33,16 +32,16 @@ void SuperOfferPanel::Init(const boosters::SuperOffer& shown, int seconds, std::
     nameText->SetTerm(shown.nameTerm);
     descriptionText->SetTerm(shown.descriptionTerm);
     descriptionText->SetParameter("$", std::to_string(seconds));
-    _adsIco->SetActive(!Extentions::IsNeedFirstSuperboosterFree());
-    engine::Time::SetScale(0);
-    GameControllerInstance::FadeBackMusic(false);
+    _adsIco->SetActive(!FirstFree::IsNeedFirstSuperboosterFree());
+    standstill.emplace();
+    RoundMusic::FadeBackMusic(false);
     Tell("open");
 }
 
 void SuperOfferPanel::ShowAds() {
     if (std::exchange(isAsking, true)) return;
-    if (Extentions::IsNeedFirstSuperboosterFree()) {
-        Extentions::SetIsNeedFirstSuperboosterFree(false);
+    if (FirstFree::IsNeedFirstSuperboosterFree()) {
+        FirstFree::SetIsNeedFirstSuperboosterFree(false);
         OnSuccess();
         return;
     }
@@ -68,8 +67,8 @@ void SuperOfferPanel::Hide() {
 }
 
 void SuperOfferPanel::OnDestroyed() {
-    engine::Time::SetScale(1);
-    GameControllerInstance::UnFadeBackMusic();
+    standstill.reset();
+    RoundMusic::UnFadeBackMusic();
 }
 
 void SuperOfferPanel::Tell(const char* what) const {

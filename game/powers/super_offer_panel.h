@@ -1,8 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "engine/objects/component_type.h"
+#include "engine/time/time.h"
 #include "game/boosters/booster_parameters.h"
 
 namespace engine {
@@ -40,6 +42,7 @@ private:
     const boosters::SuperOffer* offer = nullptr;
     std::function<void()> _activateBooster;
     bool isAsking = false;  // one film at a time
+    std::optional<engine::TimeHold> standstill;
 };
 
 }

@@ -60,7 +60,7 @@ void MagnetoBooster::MagnetoEffect(float radius, float speed) {
 }
 
 void MagnetoBooster::Start() {
-    const float part = shell::ApplicationController::run.isLargeLocation ? 1 : partOnSmallLocations();
+    const float part = shell::ApplicationController::run.isLargeLocation() ? 1 : partOnSmallLocations();
     pulses = engine::StartPersistentRoutine(Pulse(config.radius * part, config.speed * part));
 }
 engine::Routine MagnetoBooster::Pulse(float radius, float speed) {

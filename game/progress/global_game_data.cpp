@@ -57,6 +57,13 @@ void GlobalGameData::Validate(std::vector<std::string>& problems) const {
             problems.push_back(fmt::format("{} has scene {}, which data/scenes.xml doesn't have", name, each.sceneId));
         }
     }
+    std::map<std::string, int> levelsBySet;
+    for (int map = 0; map < std::min(actualMapCount, authored); ++map) {
+        for (const LevelDesign& level : maps[map].levels) ++levelsBySet[SetOf(level)];
+    }
+    for (const auto& [set, count] : levelsBySet) {
+        if (count > 3) problems.push_back(fmt::format("{} levels ask for {}; nobody wants to meet that more than three times", count, set));
+    }
     for (std::size_t place = 0; place < places.size(); ++place) {
         if (places[place].tasks.size() == LevelData::slots) continue;
         problems.push_back(fmt::format("place {} has to pay for {} tasks", place, LevelData::slots));
@@ -85,7 +92,7 @@ std::vector<Reward> GlobalGameData::GetRewardsToDraw(int place, int skin) const 
     const PlacePay& pay = places[place];
     return {{.boosters = 3, .booster = pay.booster},
             {.gems = pay.gems},
-            {.gems = 2, .skinLevelOf = skin},
+            {.gems = 4, .skinLevelOf = skin},
             {.boosters = 3, .booster = shell::BoosterType::HoleRain},
             {.energy = 2},
             {.coins = 5 * pay.tasks.back()}};

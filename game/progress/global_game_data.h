@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -56,7 +57,7 @@ struct PlacePay {
     static void Describe(engine::Fields<PlacePay>& fields);
 };
 
-// All locations with their levels and tasks. A map's number is its place in the list: append only.
+// All places with their levels and tasks. A map's number is where it stands in the list: append only.
 //
 // What players of old versions have done there lies in two texts among the preferences. It is read once, when the
 // progress of MapsDataLoader is made from it:
@@ -76,6 +77,7 @@ public:
     void OnLoaded() override;
 
     int mapCount() const { return actualMapCount; }
+    std::span<const MapDesign> GetMaps() const { return {maps.data(), static_cast<std::size_t>(actualMapCount)}; }  // in play
 
     Reward GetTaskReward(int place, int taskId) const;
     std::vector<LevelRewardData> GetLevelRewards(int place, int skin) const;  // one on the last level of each row

@@ -30,11 +30,6 @@ bool IsInTime(TaskType type) {
            type == AbsorbAll_InTheTime_UseSkin;
 }
 
-// Elsewhere what was eaten comes back.
-bool IsEatenUp(GameModeTypes mode) {
-    return mode == GameModeTypes::Solo || mode == GameModeTypes::Unlimited || mode == GameModeTypes::PvPUnlimited;
-}
-
 // Lists are counted round and round.
 template<class Value>
 Value Entry(const std::vector<Value>& list, int number) { return list.empty() ? Value{} : list[number % list.size()]; }
@@ -64,6 +59,7 @@ int RivalNamed(std::string_view name) {
 
 void TaskLine::Describe(engine::Fields<TaskLine>& fields) {
     fields("of", &TaskLine::of);
+    fields("booster", &TaskLine::booster);
     fields("goal", &TaskLine::goal).Range(1, 65535);
 }
 
@@ -98,6 +94,7 @@ void ModeRule::Describe(engine::Fields<ModeRule>& fields) {
     fields("second", &ModeRule::second).Required();
     fields("third", &ModeRule::third).Required();
     fields("later", &ModeRule::later);
+    fields("also", &ModeRule::also);
     fields("landmark", &ModeRule::landmark).Range(0, 4);
 }
 
@@ -128,7 +125,7 @@ Reach ReachOf(const LocationLevels& location, GameModeTypes mode, const Location
     if (classic == known.end()) return {};
     Reach reach = same == known.end() ? classic->second : same->second;
     if (!isMeasured) reach.words.clear();
-    if (mode == GameModeTypes::PvPUnlimited) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 4 / 5;  // two eat it up
+    if (mode == GameModeTypes::PvPUnlimited) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 19 / 20;  // two eat it up
     if (mode == GameModeTypes::BattleRoyale) reach.rivals = reach.rivals * 2 / 3;  // they don't come back
     if (mode != GameModeTypes::PvP || same != known.end()) return reach;
     // Against the boss it is over sooner, when holes are still small.
@@ -163,29 +160,51 @@ int ReachOf(const Reach& reach, const TaskGoal& task) {
 
 namespace {
 
-// One task among all of a location.
-struct TaskPlace {
-    int map, row, column;
-    int number;  // in its level
+using Kinds = std::array<TaskType, LevelData::slots>;
 
-    int Group() const { return number / LevelData::slots; }
-    int Slot() const { return number % LevelData::slots; }
-    int Turn() const { return map + row + column + Group(); }  // so neighbours differ
+// Three tasks that are asked for at one time.
+struct GroupPlace {
+    int map, row, column, group;
+
+    int Turn() const { return map + row + column + group; }  // so neighbours differ
 };
 
-TaskType KindFor(const TaskPlace& place, const ModeRule& rule) {
-    std::vector<TaskType> kinds = place.Slot() == 0 ? rule.first : place.Slot() == 1 ? rule.second : rule.third;
-    if (place.Slot() == 2 && place.Group() > 0) kinds.insert(kinds.end(), rule.later.begin(), rule.later.end());
-    return Entry(kinds, place.Turn());
+Kinds KindsAt(const LevelDesign& level, int group) {
+    const auto first = level.levelTasks.begin() + group * LevelData::slots;
+    return {first[0].taskType, first[1].taskType, first[2].taskType};
+}
+
+bool HasTwice(const Kinds& kinds) { return kinds[0] == kinds[1] || kinds[0] == kinds[2] || kinds[1] == kinds[2]; }
+
+// Whose turn it is, or else the next three that neither this level had before nor another one of the map has now.
+Kinds DrawKinds(const GroupPlace& place, const ModeRule& rule, const std::vector<LevelDesign>& levels) {
+    std::vector<TaskType> third = rule.third;
+    if (place.group > 0) third.insert(third.end(), rule.later.begin(), rule.later.end());
+    const LevelDesign& own = levels.back();
+    const auto isTaken = [&](const Kinds& kinds) {
+        if (HasTwice(kinds) || (place.group > 0 && KindsAt(own, place.group - 1) == kinds)) return true;
+        return std::any_of(levels.begin(), levels.end() - 1, [&](const LevelDesign& other) {
+            return other.gameModes == own.gameModes && KindsAt(other, place.group) == kinds;
+        });
+    };
+    Kinds kinds{};
+    const auto firsts = static_cast<int>(rule.first.size()), seconds = static_cast<int>(rule.second.size());
+    for (int skipped = 0; skipped < firsts * seconds * static_cast<int>(third.size()); ++skipped) {
+        const int turn = place.Turn() + skipped % firsts, next = turn + skipped / firsts % seconds;
+        kinds = {Entry(rule.first, turn), Entry(rule.second, next), Entry(third, next + skipped / firsts / seconds)};
+        if (!isTaken(kinds)) break;
+    }
+    return kinds;
 }
 
 // The things, the landmark or the rival that the task names: the written word, or whose turn it is.
-void NameSubject(TaskDesign& task, const std::string& written, const TaskPlace& place, const LocationLevels& location, const ModeRule& rule) {
+void NameSubject(TaskDesign& task, const std::string& written, const GroupPlace& place, int slot, const LocationLevels& location,
+                 const ModeRule& rule) {
     const bool isWritten = !written.empty();
     if (task.taskType == AbsorbObjects) {
-        task.typeObject = ObjectType::Named(isWritten ? written : Entry(location.rows[place.row].words, place.Turn() + place.Slot()));
+        task.typeObject = ObjectType::Named(isWritten ? written : Entry(location.rows[place.row].words, place.Turn() + slot));
     } else if (IsAboutLandmark(task.taskType)) {
-        const std::string name = isWritten ? written : Entry(location.landmarks, rule.landmark);
+        const std::string name = isWritten ? written : Entry(location.landmarks, std::max(rule.landmark - place.group / 2, 0));
         task.typeObject.uniqueObjectType = ValueNamed<ObjectType::UniqueObjets>(name).value_or(ObjectType::UniqueObjets::None);
     } else if (IsAboutRival(task.taskType) && isWritten) {
         task.enemyNameIndex = RivalNamed(written);
@@ -194,9 +213,8 @@ void NameSubject(TaskDesign& task, const std::string& written, const TaskPlace& 
 
 int GoalFor(const TaskDesign& task, const Reach& reach, int share, int row) {
     if (IsInTime(task.taskType)) {
-        constexpr int halfMinute = 30;
-        const int seconds = reach.seconds * (170 - share) / 100;
-        return (seconds + halfMinute - 1) / halfMinute * halfMinute;
+        constexpr int step = 5;  // so that most rounds are too slow, but not by much
+        return (reach.seconds * 26 / 25 / step + 1) * step;
     }
     if (task.taskType == UseBooster || task.taskType == FirstPlace_UseBoosters) return row == 2 ? 3 : 2;
     const int most = ReachOf(reach, task);
@@ -209,7 +227,7 @@ std::vector<std::string> FaultsOf(const LevelDesign& level, int id, const ModeRu
     std::vector<std::string> faults;
     const TaskDesign& task = level.levelTasks[id];
     const bool isFirst = id == 0, isLandmark = IsAboutLandmark(task.taskType);
-    const bool isKnown = std::ranges::any_of(std::array{&rule.first, &rule.second, &rule.third, &rule.later},
+    const bool isKnown = std::ranges::any_of(std::array{&rule.first, &rule.second, &rule.third, &rule.later, &rule.also},
                                              [&](const auto* kinds) { return IsIn(*kinds, task.taskType); });
     if (!isKnown) faults.emplace_back("this mode can't ask for that");
     else if (isFirst && !IsIn(rule.first, task.taskType)) faults.emplace_back("this can't decide a round");
@@ -219,7 +237,7 @@ std::vector<std::string> FaultsOf(const LevelDesign& level, int id, const ModeRu
     if (LocationLevels::countOnMap && (isLandmark || task.taskType == AbsorbObjects)) {
         const int standing = LocationLevels::countOnMap(sceneId, task.typeObject);
         if (isLandmark && standing == 0) faults.emplace_back("this landmark isn't on the map");
-        if (!isLandmark && IsEatenUp(level.gameModes) && task.toFinishScoreTask > standing) {
+        if (!isLandmark && task.toFinishScoreTask > standing) {
             faults.push_back(fmt::format("{} is more than the {} that stand on the map", task.toFinishScoreTask, standing));
         }
     }
@@ -229,7 +247,7 @@ std::vector<std::string> FaultsOf(const LevelDesign& level, int id, const ModeRu
     if (isLandmark) lacking += LanguagesWithout("Uniq/" + utilities::types::EnumName(task.typeObject.uniqueObjectType).ToString());
     if (!lacking.empty()) faults.push_back("its words lack a translation into" + lacking);
 
-    const int most = ReachOf(reach, task), allowed = isFirst ? 70 : 75;
+    const int most = ReachOf(reach, task), allowed = isFirst ? 70 : 90;
     if (most > 0 && task.toFinishScoreTask * 100 > most * allowed) {
         faults.push_back(fmt::format("{} is more than {} % of the {} that can be reached", task.toFinishScoreTask, allowed, most));
     }
@@ -245,28 +263,38 @@ std::vector<std::string> FaultsOf(const LevelDesign& level, int id, const ModeRu
 
 }
 
+std::string SetOf(const LevelDesign& level, int group) {
+    using utilities::types::EnumName;
+    std::string set = EnumName(level.gameModes).ToString();
+    for (const TaskType kind : KindsAt(level, group)) set += " " + EnumName(kind).ToString();
+    return set;
+}
+
 std::vector<LevelDesign> LevelRules::MakeLevels(const LocationLevels& location, int map, int skin, const LocationLevels& usual) const {
     std::vector<LevelDesign> levels;
+    const auto addTasks = [&](const LevelLine& line, const GroupPlace& place) {
+        const ModeRule& rule = RuleOf(line.mode);
+        const Reach reach = ReachOf(location, line.mode, usual);
+        const Kinds drawn = DrawKinds(place, rule, levels);
+        for (int slot = 0; slot < LevelData::slots; ++slot) {
+            const std::size_t number = place.group * LevelData::slots + slot;
+            const TaskLine written = number < line.tasks.size() ? line.tasks[number] : TaskLine{.taskType = drawn[slot]};
+            TaskDesign& task = levels.back().levelTasks.emplace_back();
+            task.mode = line.mode;
+            task.taskType = written.taskType;
+            task.unavailableBooster = written.booster.value_or(place.Turn() % 2 == 0 ? shell::BoosterType::Magneto : shell::BoosterType::HoleRain);
+            task.skinDataId = std::max(skin, 0);
+            task.enemyNameIndex = 3 * map + place.row;
+            NameSubject(task, written.of, place, slot, location, rule);
+            const int share = ShareOf(place.row, place.column, place.group);
+            task.toFinishScoreTask = written.goal > 0 ? written.goal : GoalFor(task, reach, share, place.row);
+        }
+    };
     for (int row = 0; row < static_cast<int>(location.rows.size()); ++row) {
         for (int column = 0; column < static_cast<int>(location.rows[row].levels.size()); ++column) {
             const LevelLine& line = location.rows[row].levels[column];
-            const ModeRule& rule = RuleOf(line.mode);
-            const Reach reach = ReachOf(location, line.mode, usual);
-            LevelDesign& level = levels.emplace_back();
-            level.gameModes = line.mode;
-            for (int number = 0; number < groups * LevelData::slots; ++number) {
-                const TaskPlace place{map, row, column, number};
-                const TaskLine* const written = number < static_cast<int>(line.tasks.size()) ? &line.tasks[number] : nullptr;
-                TaskDesign& task = level.levelTasks.emplace_back();
-                task.mode = line.mode;
-                task.taskType = written ? written->taskType : KindFor(place, rule);
-                task.unavailableBooster = place.Turn() % 2 == 0 ? shell::BoosterType::Magneto : shell::BoosterType::HoleRain;
-                task.skinDataId = std::max(skin, 0);
-                task.enemyNameIndex = 3 * map + row;
-                NameSubject(task, written ? written->of : "", place, location, rule);
-                const bool isGoalWritten = written && written->goal > 0;
-                task.toFinishScoreTask = isGoalWritten ? written->goal : GoalFor(task, reach, ShareOf(row, column, place.Group()), row);
-            }
+            levels.emplace_back().gameModes = line.mode;
+            for (int group = 0; group < groups; ++group) addTasks(line, {map, row, column, group});
         }
     }
     return levels;
@@ -281,6 +309,23 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
     if (map - data->maps.begin() >= data->actualMapCount) return;
     if (landmarks.size() != 5) problems.push_back(fmt::format("there are {} landmarks, not 5", landmarks.size()));
     if (map->levels.size() != 15) problems.push_back(fmt::format("there are {} levels, not 15", map->levels.size()));
+    for (const std::string& landmark : landmarks) {
+        const bool isAskedFor = std::ranges::any_of(map->levels, [&](const LevelDesign& level) {
+            return std::any_of(level.levelTasks.begin(), level.levelTasks.begin() + LevelData::slots, [&](const TaskDesign& task) {
+                return task.typeObject.IsUnique() && utilities::types::EnumName(task.typeObject.uniqueObjectType).ToString() == landmark;
+            });
+        });
+        if (!isAskedFor) problems.push_back(fmt::format("no level asks for {}", landmark));
+    }
+    for (int group = 0; group < LevelRules::groups; ++group) {
+        std::map<std::string, int> levelsBySet;
+        for (int number = 0; number < static_cast<int>(map->levels.size()); ++number) {
+            const std::string set = SetOf(map->levels[number], group);
+            const auto [other, isNew] = levelsBySet.emplace(set, number);
+            if (!isNew) problems.push_back(fmt::format("levels {} and {} ask for the same, {}", other->second, number, set));
+            if (group > 0 && SetOf(map->levels[number], group - 1) == set) problems.push_back(fmt::format("level {} asks once more for {}", number, set));
+        }
+    }
     for (int number = 0; number < static_cast<int>(map->levels.size()); ++number) {
         const LevelDesign& level = map->levels[number];
         const bool isDecided = !rows.at(number / MapData::levelsInRow).levels.at(number % MapData::levelsInRow).tasks.empty();

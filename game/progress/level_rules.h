@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -16,7 +17,8 @@ struct MapDesign;
 // One task of a level as written: <AbsorbObjects of="cows" goal="8"/>. What isn't written follows from the rule.
 struct TaskLine {
     TaskType taskType = TaskType::FirstPlace;
-    std::string of;  // the things, the landmark or the rival
+    std::string of{};  // the things, the landmark or the rival
+    std::optional<shell::BoosterType> booster{};  // to do without
     int goal = 0;
 
     static void Describe(engine::Fields<TaskLine>& fields);
@@ -51,7 +53,7 @@ struct LevelRow {
 
 // What somebody who knows the game gets in a round, the least of three. Goals are shares of it.
 struct Reach {
-    int seconds = 120;
+    int seconds = 120;  // of the round; where all has to be eaten, what it takes at least
     int points = 0;
     int things = 0;
     int perSecond = 0;
@@ -62,7 +64,7 @@ struct Reach {
     static void Describe(engine::Fields<Reach>& fields);
 };
 
-// The levels of one location, in rows of five.
+// The levels of one place, in rows of five.
 //
 //     <LocationLevels landmarks="Burger, Boxer, Motorcycle, Train, Pink_Chair">
 //         <reach> <Classic points="1190" things="200" ...> <words animals="46" red="57"/> </Classic> </reach>
@@ -89,12 +91,14 @@ struct ModeRule {
     std::vector<TaskType> second;
     std::vector<TaskType> third;
     std::vector<TaskType> later;  // of the third slot, once the map was renewed
-    int landmark = 0;             // which of the location's
+    std::vector<TaskType> also;   // where they are written, but they are never drawn
+    int landmark = 0;             // which of the place's
 
     static void Describe(engine::Fields<ModeRule>& fields);
 };
 
 // How a level's nine tasks are made: three groups of three. The second and third group come when a map is renewed.
+// No two levels of a map ask for the same kinds at a time, nor one level twice in a row.
 class LevelRules : public engine::Asset {
 public:
     static constexpr const char* resource = "Levels/Rules";
@@ -113,9 +117,12 @@ public:
     int highestShare = 70;
 };
 
-// Of the whole location in this mode. Modes that nobody has measured go by the nearest that somebody has.
+// Of the whole place in this mode. Modes that nobody has measured go by the nearest that somebody has.
 Reach ReachOf(const LocationLevels& location, shell::GameModeTypes mode, const LocationLevels& usual);
 // What a task's goal is a share of; 0 for kinds without such a goal.
 int ReachOf(const Reach& reach, const TaskGoal& task);
+
+// The mode of a level and the kinds of its three tasks at one time: what makes levels feel alike.
+std::string SetOf(const LevelDesign& level, int group = 0);
 
 }

@@ -20,7 +20,7 @@ struct LevelRewardData {
     Reward levelReward;
 };
 
-// A location with what the player has done there. Its levels lie in rows of five; the first of each row can always be
+// A place with what the player has done there. Its levels lie in rows of five; the first of each row can always be
 // played, the others once the one before is won.
 struct MapData {
     static constexpr int levelsInRow = 5;

@@ -8,7 +8,7 @@
 
 namespace game::progress {
 
-// What it costs to open a location at once, in hard currency.
+// What it costs to open a place at once, in hard currency.
 struct MapHardCostData {
     shell::Locations location = shell::Locations::Farm;
     int cost = 0;
@@ -27,7 +27,7 @@ public:
 };
 
 // Prices from the remote configuration: <prices> <Town price="10"/> <House price="15"/> </prices>
-// Locations that it leaves out keep their default. One mistake, and all keep it.
+// Places that it leaves out keep their default. One mistake, and all keep it.
 std::vector<MapHardCostData> GetMapHardCost(std::string_view text, const std::vector<MapHardCostData>& defaultValue);
 
 }

@@ -11,8 +11,9 @@
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/names/gpgs_controller.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::progress {
@@ -72,7 +73,10 @@ engine::Task<> MapsDataBase::LoadDataAsync() {
         MapsDataLoader::SaveCurrentVersion(data().version);
     }
     // Maps that are new begin with what stands in the design, and their files come with what is done there.
-    if (MapsDataLoader::LoadCount() != mapsCount()) MapsDataLoader::SaveCount(mapsCount());
+    if (MapsDataLoader::LoadCount() != mapsCount()) {
+        MapsDataLoader::RemoveObsoleteData();
+        MapsDataLoader::SaveCount(mapsCount());
+    }
     LocationTasksRefresh::CompleteReset();
 }
 
@@ -166,9 +170,9 @@ void MapsDataBase::CompleteTask(int slot) {
     const bool wasComplete = GetCurrentMap().IsComplete();
     AddStars(GetCurrentMap(), 1);
     if (!wasComplete && GetCurrentMap().IsComplete()) onComplete(currentMap);
-    shell::Extentions::TotalCompletedTasksCount.Set(shell::Extentions::TotalCompletedTasksCount.Get() + 1);
+    shell::UserStatsPrefs::TotalCompletedTasksCount.Set(shell::UserStatsPrefs::TotalCompletedTasksCount.Get() + 1);
     AchievementController::OnTaskComplete();
-    shell::GPGSController::SendResultToLeaderboard(shell::Extentions::TotalCompletedTasksCount.Get(),
+    shell::GPGSController::SendResultToLeaderboard(shell::UserStatsPrefs::TotalCompletedTasksCount.Get(),
                                                    shell::GPGSIds::leaderboard_number_of_completed_tasks);
 
     if (slot == 0 && services::AnalyticsTutorial::isActive()) services::AnalyticsTutorial::TryDisable(CountWonLevels());
@@ -178,7 +182,7 @@ void MapsDataBase::CompleteTask(int slot) {
         MapsDataLoader::SaveChangedLevel(currentMap, *next, false);
     }
     if (IsLocationAllTasksCompleted()) {
-        shell::Extentions::rateUs->AddRateUsScore(1);
+        shell::rateUs->AddRateUsScore(1);
         AchievementController::OnCompleteLocation(GetCurrentMap().sceneLocalizeName);
         Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, currentMap), true);
     }

@@ -16,8 +16,8 @@ struct ContestTask {
     int enemyNameIndex;  // among all names
 };
 
-// The locations, with their levels and tasks and what the player has done there.
-// A location's number is its place in the order: usually, but not always, that in the design data.
+// The places, with their levels and tasks and what the player has done there.
+// A map's number is where it stands in the order: usually, but not always, that in the design data.
 class MapsDataBase {
 public:
     static GlobalGameData& data();
@@ -74,7 +74,7 @@ public:
     static void SaveCurrentTasks();
 
     // Stars, in all places where they are counted.
-    static std::vector<int> GetCompleteTaskCounts();  // by location
+    static std::vector<int> GetCompleteTaskCounts();  // by place
     static void MendStarsCount(int map);              // gives those that a crash has kept from being counted
 
     inline static int currentMap = 0;

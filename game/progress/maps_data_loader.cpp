@@ -24,6 +24,8 @@ constexpr const char* isOpen = "03";
 constexpr const char* sceneOldIndex = "06";
 constexpr const char* playerLevelId = "13";
 constexpr const char* changeTaskList = "14";
+constexpr const char* score = "21";     // only in the earlier layout, as is the next one
+constexpr const char* goalThen = "22";
 constexpr const char* isRewardGot = "24";
 constexpr const char* isCompleted = "26";
 constexpr const char* lastResetTime = "27";
@@ -53,7 +55,7 @@ bool IsFirstInRow(int level) { return level % MapData::levelsInRow == 0; }
 template<class List>
 Bytes ToBytes(const List& list) { return {list.begin(), list.end()}; }
 
-// The gifts of a location whose tasks were renewed are drawn; the save tells which.
+// The gifts of a place whose tasks were renewed are drawn; the save tells which.
 void LoadAfterLevelRewards(MapData& map, const std::string& path) {
     const GlobalGameData& data = MapsDataBase::data();
     map.levelsRewardData = data.GetLevelRewards(map.mapDataBaseId, map.openedSkin);
@@ -214,7 +216,26 @@ void MapsDataLoader::ReSaveUpdatedData() {
             for (int task = 0; task < static_cast<int>(levels[level].levelTasks.size()); ++task) {
                 const std::string path = GetPath(map, level, task);
                 if (!files.HasKey(path, isRewardGot) || files.HasKey(path, isCompleted)) continue;
-                files.SetKey(path, isCompleted, files.GetUshort(path, "21", 0) >= files.GetUshort(path, "22", 0));
+                files.SetKey(path, isCompleted, files.GetUshort(path, score, 0) >= files.GetUshort(path, goalThen, 0));
+            }
+        }
+    }
+}
+
+void MapsDataLoader::RemoveObsoleteData() {
+    const auto remove = [](const std::string& path, std::initializer_list<const char*> keys) {
+        for (const char* const key : keys) files.DeleteKey(path, key);
+    };
+    for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
+        remove(GetPath(map), {"07", "25"});
+        const std::vector<LevelDesign>& levels = MapsDataBase::GetDesign(map).levels;
+        for (int level = 0; level < static_cast<int>(levels.size()); ++level) {
+            remove(GetPath(map, level), {"12"});
+            for (int task = 0; task < static_cast<int>(levels[level].levelTasks.size()); ++task) {
+                const std::string path = GetPath(map, level, task);
+                remove(path, {"15", "16", "18", "17", "19", "20", "23", "10", "08", "05"});
+                const int goal = levels[level].levelTasks[task].toFinishScoreTask;
+                if (files.HasKey(path, score) && files.GetUshort(path, score, 0) < goal) files.SetKey(path, score, std::uint16_t(0));
             }
         }
     }

@@ -10,7 +10,7 @@ namespace game::progress {
 
 // Keeps what the player has done on the maps, each value in a file of its own:
 //
-//     UserData/Data/00_5                 location 5: open, its gifts, when it was renewed
+//     UserData/Data/00_5                 place 5: open, its gifts, when it was renewed
 //     UserData/Data/00_5/01_0            its first level: open, which tasks it asks for
 //     UserData/Data/00_5/01_0/02_2       the third of all its tasks: completed, reward taken
 //
@@ -23,7 +23,7 @@ public:
     static std::optional<int> LoadVersion();
     static void SaveCurrentVersion(int version);
 
-    // How many locations the progress knows. Once this stands, the save is whole: it is written last.
+    // How many places the progress knows. Once this stands, the save is whole: it is written last.
     static int LoadCount();
     static engine::OnDisk SaveCount(int count);
 
@@ -39,18 +39,20 @@ public:
     static void SaveChangedLevel(int mapId, int levelId, bool saveTasks);
     static void SaveChangedTask(int mapId, int levelId, int taskId);
 
-    // How often a location's tasks were renewed.
+    // How often a place's tasks were renewed.
     static int LoadRefreshCount(int mapId);
     static void SaveRefreshCount(int mapId, int count);
 
-    // The stars of a location, among the preferences.
+    // The stars of a place, among the preferences.
     static std::string GetCompleteTasksKey(int mapId);
 
-    // What it costs to open a location at once, in hard currency.
+    // What it costs to open a place at once, in hard currency.
     static int GetMapHardCost(shell::Locations location);
 
     // Brings a save of older data up to date.
     static void ReSaveUpdatedData();
+    // What an earlier layout kept beside today's values. After that.
+    static void RemoveObsoleteData();
 };
 
 }

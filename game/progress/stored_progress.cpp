@@ -166,7 +166,7 @@ void GlobalGameData::CreateOpenLevelsSave() {
     }
 }
 
-// The first versions had one number for each location, and nothing else.
+// The first versions had one number for each place, and nothing else.
 void GlobalGameData::CheckPreviousSave() {
     using enum shell::Locations;
     constexpr std::pair<std::size_t, shell::Locations> former[] = {{1, Town}, {2, Military}, {3, House}, {4, Forest},

@@ -2,6 +2,7 @@
 
 #include "engine/interface/text.h"
 #include "game/shell/run/additional_settings.h"
+#include "game/shell/run/clock_text.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::progress {
@@ -128,7 +129,7 @@ void TaskNameConnector::ChangeTaskName(const TaskGoal& task, engine::Text& text)
 }
 
 std::string TaskNameConnector::ConvertSecondsToMinutes(int totalSeconds) {
-    return fmt::format("{}:{:02}", totalSeconds / 60, totalSeconds % 60);
+    return shell::ClockText(std::chrono::seconds(totalSeconds));
 }
 
 }

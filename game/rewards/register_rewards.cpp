@@ -9,7 +9,6 @@
 #include "game/rewards/cards/bonus_gift.h"
 #include "game/rewards/cards/bonus_popup.h"
 #include "game/rewards/cards/bonuses_base.h"
-#include "game/rewards/cards/empty_bonuses.h"
 #include "game/rewards/cards/money_bonuses.h"
 #include "game/rewards/cards/rewards_ico_container.h"
 #include "game/rewards/cards/unlocking_bonuses.h"
@@ -38,8 +37,6 @@ void RegisterRewards() {
     Rewards::Add<BonusOpenSkin>("BonusOpenSkin");
     Rewards::Add<BonusAddSkinLevel>("BonusAddSkinLevel");
     Rewards::Add<BonusAddSkinLocation>("BonusAddSkinLocation");
-    Rewards::Add<BonusAddExp>("BonusAddExp");
-    Rewards::Add<EmptyBonus>("EmptyBonus");
 
     AssetTypes::Add<BonusAddMultipliersDataContainer>("BonusAddMultipliersDataContainer");
     AssetTypes::Add<BonusContainer>("BonusContainer");

@@ -18,7 +18,7 @@ void ActionAnalytics::SendOnStopGameAnalytics(const GameController& controller, 
     const std::string place = EnumName(controller.location).ToString() + "_" + EnumName(controller.modeHandler->type()).ToString();
     const int coins = engine::Preferences::GetInt(shell::PlayerPrefsController::Zubos, 100);
 
-    std::vector<engine::Analytics::Parameter> data{{"skin", shell::ApplicationController::run.currentSkin},
+    std::vector<engine::Analytics::Parameter> data{{"skin", shell::ApplicationController::run.currentSkin()},
                                                    {"points", std::int64_t{round.scores.Get(*LocalInformation::player)}},
                                                    {"level", std::int64_t{round.playerLevel}},
                                                    {"location_mode", place}};

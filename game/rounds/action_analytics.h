@@ -12,7 +12,7 @@ public:
     static constexpr const char* KILLS = "kills";
     static constexpr const char* PERCENT = "percent";
 
-    // Rewarded means that an advertisement was watched for more.
+    // Rewarded means that a film was watched for more.
     static void SendOnStopGameAnalytics(const GameController& controller, bool isRewarded);
 };
 

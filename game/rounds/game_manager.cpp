@@ -5,9 +5,7 @@
 #include "engine/interface/joystick.h"
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
-#include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
-#include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/game_energy.h"
 #include "game/progress/maps_data_base.h"
@@ -23,27 +21,30 @@
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/display/start_timer.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/enemies_skins.h"
 #include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/ranking.h"
 #include "game/rounds/tasks/game_task_controller.h"
-#include "game/rounds/tasks/in_game_task_data.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
-#include "game/shell/run/settings_prefs.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/scenes/load_screen_link.h"
 #include "game/shell/sound/audio_system.h"
+#include "game/shell/sound/feedback.h"
+#include "game/shell/sound/menu_music.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
@@ -58,9 +59,10 @@ using progress::MapsDataBase;
 using services::AnalyticsTutorial;
 using shell::ApplicationController;
 using shell::AudioSystemExtension;
-using shell::Extentions;
+using shell::Feedback;
 using shell::GameEvents;
 using shell::MakeFrom;
+using shell::MenuMusic;
 using shell::PlayerPrefsController;
 using shell::TutorialController;
 using shell::UserStatsPrefs;
@@ -77,7 +79,7 @@ void Hide(const Ref<engine::Object>& object) {
 
 // Every hole begins at the first level, without points.
 void EnterRound(IEatable& hole) {
-    hole.getTransform().SetLocalScale(GameControllerInstance::SizeOfLevel(0));
+    hole.getTransform().SetLocalScale(HoleGrowth::SizeOfLevel(0));
     Round().scores[hole] = 0;
     Round().enemiesKills[hole] = 0;
     Round().enemiesLevels[hole] = 0;
@@ -86,11 +88,15 @@ void EnterRound(IEatable& hole) {
 
 // A skin that was lent for one round.
 void ReturnLentSkin() {
-    const std::string lent = ApplicationController::run.currentSkin + "Once";
+    skins::SkinsDataBase& skins = *ApplicationController::run.skinsData;
+    const std::string lent = ApplicationController::run.currentSkin() + "Once";
     if (engine::Preferences::GetInt(lent) != 1) return;
     engine::Preferences::SetInt(lent, 0);
-    ApplicationController::run.currentSkin = "Violet";
-    engine::Preferences::SetString(PlayerPrefsController::CurrentSkin, ApplicationController::run.currentSkin);
+    const auto own = std::ranges::find(skins.data, "Violet", &skins::BaseSkin::name);
+    if (own == skins.data.end()) return;
+    skins.selectedSkin = static_cast<int>(own - skins.data.begin());
+    skins.SaveData();
+    engine::Preferences::SetString(PlayerPrefsController::CurrentSkin, own->name);
 }
 
 void SendResult(std::string_view result) {
@@ -104,13 +110,12 @@ void GameManager::SetMainCamera(engine::Camera& camera) { _mainCamera = &camera;
 
 void GameManager::AwakeActor() {
     enemyName = ApplicationController::run.settingsContainer->enemiesName;
-    Extentions::FadeMusic();
+    MenuMusic::FadeMusic();
 }
 
 void GameManager::StartActor() {
     _controller = ApplicationController::run.gameController;
     AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
-    EventBus::Add(GameEvents::MusicStatus, this, &GameManager::PlayBackMusic);
     EventBus::Add(GameEvents::StartTimer, this, &GameManager::DoStartTimer);
     Init();
 }
@@ -118,6 +123,7 @@ void GameManager::StartActor() {
 void GameManager::Init() {
     Round().gameManagerComp = this;
     isOver = false;
+    standstill.reset();  // the start screen holds time from here on
     LocalInformation::pvpPointsBar = Round().Show<PvpPointsBarController>(_controller->prefabsContainer->pvpPointsBarExample);
     if (const auto& bar = LocalInformation::pvpPointsBar) bar->Inactivate();
     CreatePlayer();
@@ -132,7 +138,7 @@ void GameManager::Init() {
     AudioSystemExtension::ActionMusicOff();
     AudioSystemExtension::PauseActionOn();
     AudioSystemExtension::PauseMusicOn();
-    Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.levelStart);
+    Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.levelStart);
     wasFirstTaskComplete = TutorialController::IsPlayed() || MapsDataBase::IsFirstTaskComplete();
     gameInited();
 }
@@ -182,7 +188,7 @@ void GameManager::CreatePlayer() {
     player.SetSkin(MakeFrom<skins::SkinView>(look.modelTemplate, &hole));
     if (ApplicationController::run.skinsData->currentSkin().IsHaveAbility()) player.skinView()->ShowAbilityMark();
     ReturnLentSkin();
-    hole.name = Extentions::PlayerName();
+    hole.name = UserStatsPrefs::PlayerName();
     EnterRound(player);
 }
 
@@ -203,7 +209,7 @@ void GameManager::CreateEnemies(int count, const std::vector<Ref<engine::Object>
     }
     if (UserStatsPrefs::IsFirstGame()) BringOneCloser();
     else MoveOneToPlayer();
-    GameControllerInstance::ResortScores(Round().scores);
+    Ranking::ResortScores(Round().scores);
 }
 
 void GameManager::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin) {
@@ -233,18 +239,20 @@ void GameManager::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin
 // Somebody is there to meet from the first second, beside the player and not on top of him.
 void GameManager::MoveOneToPlayer() {
     if (Round().enemies.empty()) return;
-    constexpr int reach = 10;
-    constexpr float apart = 2.6f;  // in scales of both: legs, ears and names need room, too
+    constexpr int tries = 1000;
     const engine::Transform& player = LocalInformation::player->transform;
     const auto near = [](float place) {
         const int middle = static_cast<int>(place);
-        return static_cast<float>(Random::Int(middle - reach, middle + reach));
+        return static_cast<float>(Random::Int(middle - GameController::nextTo, middle + GameController::nextTo));
     };
     engine::Transform& moved = Random::Pick(Round().enemies)->transform;
-    do {
+    for (int i = 0; i < tries; ++i) {
         const float x = near(player.Position().x);
-        moved.SetPosition({x, moved.Position().y, near(player.Position().z)});
-    } while (glm::distance(moved.Position(), player.Position()) < apart * GameControllerInstance::SizeOfLevel(0));
+        const Vec3 place{x, moved.Position().y, near(player.Position().z)};
+        if (glm::distance(place, player.Position()) < GameController::roomBetween * HoleGrowth::SizeOfLevel(0)) continue;
+        moved.SetPosition(place);
+        return;
+    }
 }
 
 // A beginner has the first garden for himself, but meets somebody within seconds: one of the slower rivals, an easy prey.
@@ -277,7 +285,6 @@ void GameManager::InitActiveTask() {
 }
 
 void GameManager::InitContestTasks(bool isTargetImmortalToEnemies) {
-    InGameTaskData::ResetContestTargets();
     const std::vector<std::string>& names = ApplicationController::run.settingsContainer->enemiesName;
     for (const progress::ContestTask& task : MapsDataBase::GetContestTasks()) {
         if (task.enemyNameIndex >= static_cast<int>(names.size())) {
@@ -289,7 +296,7 @@ void GameManager::InitContestTasks(bool isTargetImmortalToEnemies) {
         if (!target) return;
         target->isStartImmortal = isTargetImmortalToEnemies;
         if (target->object.name != name) target->ApplyName(name);
-        InGameTaskData::AddContestTarget(task.position, *target);
+        Round().taskData.AddContestTarget(task.position, *target);
     }
 }
 
@@ -300,7 +307,7 @@ Enemy* GameManager::ChooseContestTarget(const std::string& name) const {
     Enemy* named = nullptr;
     for (const Ref<Enemy>& enemy : Round().enemies) {
         if (!fastest || enemy->speed() > fastest->speed()) fastest = enemy.Get();
-        const bool isFree = !InGameTaskData::IsContestTarget(*enemy);
+        const bool isFree = !Round().taskData.IsContestTarget(*enemy);
         if (isFree && (!fastestFree || enemy->speed() > fastestFree->speed())) fastestFree = enemy.Get();
         if (enemy->object.name == name) named = enemy.Get();
     }
@@ -337,15 +344,6 @@ void GameManager::DoStartTimer() {
     if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(timed->getRoundTime(), false);
 }
 
-// The player has changed the setting. Before the first tap there is nothing to hear yet.
-void GameManager::PlayBackMusic() {
-    auto* const music = object.Get<engine::AudioSource>();
-    if (!music) return;
-    music->SetEnabled(shell::SettingsPrefs::LoadIsMusicEnable());
-    const bool hasBegun = Round().startTimer && !Round().startTimer->isShowed();
-    if (hasBegun && !music->IsPlaying()) music->Play();
-}
-
 bool GameManager::IsDecided() const { return isOver || restart || Round().isLeft; }
 
 void GameManager::Winner() { EndRound(true); }
@@ -362,7 +360,7 @@ void GameManager::EndRound(bool isWin) {
     const char* const where = isWin ? "GameManager.Winner" : "GameManager.GameOver";
     engine::Guarded(where, [&] { isWin ? CountWin() : CountLoss(); });
     engine::Guarded(where, [&] { SettleProgress(); });
-    engine::Time::SetScale(0);
+    standstill.emplace();
     engine::Guarded(where, [&] { HideActionDisplay(); });
     engine::Guarded(where, [&] { _controller->modeHandler->OnStopGameReaction(*this); });
     if (isWin && _controller->modeHandler->isWinCelebrated()) engine::Guarded(where, [&] { ThrowConfetti(); });
@@ -380,8 +378,8 @@ void GameManager::EndRound(bool isWin) {
 }
 
 void GameManager::CountWin() {
-    Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.levelWin);
-    Extentions::WinsCount.Set(Extentions::WinsCount.Get() + 1);
+    Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.levelWin);
+    UserStatsPrefs::WinsCount.Set(UserStatsPrefs::WinsCount.Get() + 1);
     const int scores = Round().scores.Get(*LocalInformation::player);
     if (scores > engine::Preferences::GetInt(PlayerPrefsController::SuperBestScores)) {
         engine::Preferences::SetInt(PlayerPrefsController::SuperBestScores, scores);
@@ -394,7 +392,7 @@ void GameManager::ThrowConfetti() {
 }
 
 void GameManager::CountLoss() {
-    Extentions::rateUs->SetRateUsScore(0);
+    shell::rateUs->SetRateUsScore(0);
     if (money::GameEnergy::HaveToLoseEnergyOnThisLevel()) money::GameEnergy::LoseEnergy();
 }
 
@@ -403,7 +401,7 @@ void GameManager::SettleProgress() {
     UserStatsPrefs::SetIsFirstGame(false);
 
     const int kills = Round().enemiesKills.Get(*LocalInformation::player);
-    constexpr engine::Preference<int> allKills{PlayerPrefsController::TotalKillsCount, 0, 0, Extentions::mostCounted};
+    constexpr engine::Preference<int> allKills{PlayerPrefsController::TotalKillsCount, 0, 0, UserStatsPrefs::mostCounted};
     allKills.Set(allKills.Get() + kills);
     const auto& tasks = Round().gameTaskController;
     if (_controller->modeHandler->isHaveStoryTasks() && tasks) tasks->RefreshCompleteTasks(false);
@@ -437,7 +435,6 @@ void GameManager::ReplyGame() {
     const bool isPlainRound = !TutorialController::IsPlayed() && !ApplicationController::run.isDzen;
     if (isPlainRound && services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
     MapsDataBase::ResetUncompletedTasksProgress();
-    ApplicationController::run.isLargeLocation = _controller->isLarge;
     StartRoutine(Restart());
     gameRetry();
     Round().ability = nullptr;
@@ -454,11 +451,11 @@ void GameManager::ResetActor() {
     enemyName = ApplicationController::run.settingsContainer->enemiesName;
     EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
     EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
-    Extentions::FadeMusic();
+    MenuMusic::FadeMusic();
 }
 
 void GameManager::PostResetActor() {
-    GameControllerInstance::FadeBackMusic(false);
+    RoundMusic::FadeBackMusic(false);
     AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
     Init();
     if (Round().UIbackButton) Round().UIbackButton->SetActive(true);

@@ -1,11 +1,13 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/events/event.h"
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
+#include "engine/time/time.h"
 #include "game/rounds/holes/hole_table.h"
 #include "game/rounds/resettable.h"
 #include "game/rounds/scene_turn.h"
@@ -80,7 +82,6 @@ private:
     void OpenContent();
     void HideActionDisplay();
     void DoStartTimer();
-    void PlayBackMusic();
     engine::Routine Restart();
 
     std::vector<std::string> enemyName;  // not given to a rival yet
@@ -88,6 +89,7 @@ private:
     engine::Ref<engine::Camera> _mainCamera;
     bool wasFirstTaskComplete = false;  // before the round
     bool isOver = false;
+    std::optional<engine::TimeHold> standstill;  // from the end of a round to the next one
     SceneTurn restart;  // from the button to the new round
 };
 

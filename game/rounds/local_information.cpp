@@ -25,7 +25,7 @@ float LocalInformation::CalculatePercent() {
     if (round.foodModels.empty()) return round.highestPercent;
     const float eaten = static_cast<float>(round.deadFood) / static_cast<float>(round.foodModels.size()) * 100;
     round.highestPercent = std::max(round.highestPercent, eaten);
-    // Whole only when the mode says that the location is complete.
+    // Whole only when the mode says that the place is complete.
     if (round.highestPercent == 100) round.highestPercent = 99.9f;
     return round.highestPercent;
 }

@@ -7,6 +7,7 @@
 
 #include "game/rounds/food/food_model.h"
 #include "game/rounds/holes/hole_table.h"
+#include "game/rounds/tasks/in_game_task_data.h"
 #include "game/shell/names/booster_type.h"
 
 namespace engine {
@@ -64,6 +65,7 @@ struct RoundInformation {
     int additionalZubosCount = 0;
     bool isLeft = false;  // for the map or the next round, so nothing else can be chosen
     std::map<shell::BoosterType, int> usedBoosters;  // how often each was activated; the task controller counts them
+    InGameTaskData taskData;
     bool isLocationCompleted = false;
     std::optional<shell::BoosterType> foundBooster;  // what hops out of things in this round
     bool isShowingSuperBooster = false;

@@ -52,10 +52,8 @@ void RegisterRounds() {
     engine::AssetTypes::Add<GameController>("GameController");
     engine::AssetTypes::Add<LocationsDataContainersContainer>("LocationsDataContainersContainer");
     ComponentTypes::Add<ActionSceneContextOld>("ActionSceneContextOld");
-    ComponentTypes::Add<CameraCopyFieldOfView>("CameraCopyFieldOfView");
     ComponentTypes::Add<CameraRay>("CameraRay");
     ComponentTypes::Add<CheckEatFood>("CheckEatFood");
-    ComponentTypes::Add<DestroyParticle>("DestroyParticle");
     ComponentTypes::Add<Enemy>("Enemy");
     ComponentTypes::Add<GameManager>("GameManager");
     ComponentTypes::Add<HoleCamera>("HoleCamera");
@@ -67,7 +65,6 @@ void RegisterRounds() {
     ComponentTypes::Add<PlayerClone>("PlayerClone");
     ComponentTypes::Add<PlayerControl>("PlayerControl");
     ComponentTypes::Add<PlayerSpeedUp>("PlayerSpeedUp");
-    ComponentTypes::Add<ResettableActor>("ResettableActor");
     ComponentTypes::Add<SceneResetContext>("SceneResetContext");
     ComponentTypes::Add<StartGameOld>("StartGameOld");
     ComponentTypes::Add<SetStartParams>("SetStartParams");

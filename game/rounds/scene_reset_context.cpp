@@ -1,7 +1,6 @@
 #include "game/rounds/scene_reset_context.h"
 
 #include "engine/events/event_bus.h"
-#include "engine/time/time.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/names/game_events.h"
@@ -44,7 +43,7 @@ void SceneResetContext::StartActor() {
 void SceneResetContext::ResetActors() {
     if (_isResetting) return;
     _isResetting = true;
-    engine::Time::SetScale(0);
+    standstill.emplace();
     StartRoutine(Reset());
 }
 
@@ -52,7 +51,6 @@ engine::Routine SceneResetContext::Reset() {
     const std::vector<IResettableActor*> found = GetAllComponents<IResettableActor>();
     std::vector<Ref<IResettableActor>> actors(found.begin(), found.end());
     co_await Pause();
-    engine::Time::SetScale(0);  // the end of the last round may have let it run again
 
     SortByPriority(actors, &IResettable::resetPriority);
     for (const Ref<IResettableActor>& actor : actors) {
@@ -74,6 +72,7 @@ engine::Routine SceneResetContext::Reset() {
     co_await Pause();
 
     _isResetting = false;  // the next one may begin while the cover opens
+    standstill.reset();    // the new round's start screen has its own
     co_await LoadScreenLink::HideCommand();
     co_await Pause();
     co_await LoadScreenLink::ApplyCommand();

@@ -1,9 +1,11 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/flow/routine.h"
 #include "engine/objects/object.h"
+#include "engine/time/time.h"
 #include "game/rounds/resettable.h"
 
 namespace game::rounds {
@@ -39,15 +41,7 @@ private:
     std::vector<engine::Ref<engine::Object>> _parentsList;  // with those that the round's display adds
     std::vector<engine::Ref<IResettableFood>> _food;
     bool _isResetting = false;
-};
-
-// Hides its object during a restart.
-class ResettableActor : public engine::Component, public IResettableActor {
-public:
-    int resetPriority() const override { return 30; }
-    int postResetPriority() const override { return 30; }
-    void ResetActor() override { object.SetActive(false); }
-    void PostResetActor() override { object.SetActive(true); }
+    std::optional<engine::TimeHold> standstill;  // while it is resetting
 };
 
 }

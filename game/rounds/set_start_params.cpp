@@ -2,6 +2,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/interface/joystick.h"
+#include "engine/log/crash_report.h"
 #include "engine/maths/random.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/back_button.h"
@@ -16,7 +17,7 @@
 #include "game/services/rs_controller.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::rounds {
@@ -63,6 +64,7 @@ void SetStartParams::AwakeActor() {
 void SetStartParams::BeginRound() {
     // Where an advertisement may come between two rounds.
     if (services::RSController::RSGetFirebaseInt("interMode") == 1) shell::GameADSUtility::TryShowInterstitial();
+    engine::CrashReport::Note("Seed of the round", std::to_string(engine::Random::Seed()));
     GameControllerInstance::Reset();
     LocalInformation::Reset();
     ApplicationController::run.gameController->modeHandler->Reset();

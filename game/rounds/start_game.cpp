@@ -19,7 +19,7 @@
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/scenes/build_scenes.h"
 #include "game/shell/scenes/load_screen_link.h"
 #include "game/shell/tutorial/tutorial_controller.h"
@@ -63,12 +63,7 @@ Preparation Scene(BuildScenes scene) {
 }
 
 struct State {
-    // The old round must not go on under the cover, and the next scene must not begin frozen.
-    State() {
-        engine::Scenes::loaded.AddFunction(this, [](int, const std::string&) { engine::Time::SetScale(1); });
-        LoadScreenLink::onGivenUp().Add(this, &State::GiveUp);
-    }
-    ~State() { engine::Scenes::loaded.RemoveAllOf(this); }
+    State() { LoadScreenLink::onGivenUp().Add(this, &State::GiveUp); }
     void GiveUp();
 
     engine::RoutineHandle running;
@@ -182,7 +177,6 @@ int PrepareFreeRound() {
     ApplicationController::run.isDzen = true;
     boosters::BoostersController::ResetActiveSkinBoosts();
     MapsDataBase::SelectLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapsDataBase::currentLevel);
-    ApplicationController::run.isLargeLocation = ApplicationController::run.gameController->isLarge;
     return MapsDataBase::GetCurrentMap().sceneId;
 }
 
@@ -215,7 +209,6 @@ int StartGame::PrepareLevel(int map, int level) {
     GameController& settings = GetCurrentController();
     ApplicationController::run.gameController = &settings;
     ApplicationController::run.currentLocation = settings.location;
-    ApplicationController::run.isLargeLocation = settings.isLarge;
     settings.ApplyStoryMode(MapsDataBase::GetCurrentLevel().gameModes);
     boosters::BoostersController::ResetActiveSkinBoosts();
     return MapsDataBase::GetCurrentMap().sceneId;
@@ -261,7 +254,7 @@ void StartGame::UnloadLocation() {
     ShowSelectedLocation();
     if (!shell::TutorialController::IsPlayed()) MapsDataBase::ResetUncompletedTasksProgress();
     shell::UserStatsPrefs::SetIsFirstGame(false);
-    shell::Extentions::StartFirstAds();
+    shell::GameADSUtility::StartFirstAds();
     Begin(std::move(turn), toMenu, Scene(BuildScenes::Map), NoSteps());
 }
 
@@ -269,7 +262,7 @@ void StartGame::NextLocation() {
     SceneTurn turn = TakeSceneTurn("from the round to the next map");
     if (!turn) return;
     MapsDataBase::ResetUncompletedTasksProgress();
-    shell::Extentions::StartFirstAds();
+    shell::GameADSUtility::StartFirstAds();
     const auto select = [] {
         MapsDataBase::SelectLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapNavigationPrefs::LoadSelectedPlayerLevel());
         return static_cast<int>(BuildScenes::Map);
@@ -302,7 +295,6 @@ bool StartGame::PlaySpecialLevel(GameController& settings, std::function<void(Ga
     const auto prepare = [&settings, applyMode = std::move(applyMode), sceneId] {
         ApplicationController::run.gameController = &settings;
         ApplicationController::run.currentLocation = settings.location;
-        ApplicationController::run.isLargeLocation = settings.isLarge;
         applyMode(settings);
         boosters::BoostersController::ResetActiveSkinBoosts();
         return sceneId;
@@ -315,8 +307,7 @@ bool StartGame::PlaySpecialLevel(GameController& settings, std::function<void(Ga
 namespace {
 
 bool PlayAtEventsPlace(const BaseEventModeParameters& event, std::function<void(GameController&)> applyMode, std::function<void()> onFailed) {
-    const LocationsDataContainer* const played = engine::Resources::Load<LocationsDataContainersContainer>()->ForEvent(event.eventType);
-    GameController* const settings = played ? played->GetLocationData(event.location) : nullptr;
+    GameController* const settings = engine::Resources::Load<LocationsDataContainersContainer>()->ForEvent(event.eventType, event.location);
     if (!settings) {
         engine::Log::Error("{} can't be played there: the location has no settings for it", event.Name());
         return false;

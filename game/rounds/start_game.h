@@ -43,7 +43,7 @@ public:
     static bool PlayEvent(const BaseEventModeParameters& event, std::function<void()> onFailed = {});
     static bool StartVIPMode(BaseEventModeParameters& event, std::function<void()> onFailed = {});  // at the event's place
     static void PlayDzen();
-    static void PlayDzenWithAuto();  // with a magnet, for an advertisement
+    static void PlayDzenWithAuto();  // with a magnet, for a film
 
     static void LoadComics();
     static void UnloadComics();

@@ -10,10 +10,7 @@
 #include "game/screens/menu/level_map.h"
 #include "game/screens/menu/main_menu.h"
 #include "game/screens/menu/new_item_alarms.h"
-#include "game/screens/older/meet_window.h"
-#include "game/screens/older/reward_buttons.h"
-#include "game/screens/older/round_counters.h"
-#include "game/screens/older/win_form_pvp_controller.h"
+#include "game/screens/menu/next_place_view.h"
 #include "game/screens/places/location_card.h"
 #include "game/screens/places/locations_cards_view.h"
 #include "game/screens/places/locations_view.h"
@@ -29,7 +26,6 @@
 #include "game/screens/settings/settings_switches.h"
 #include "game/screens/shop/buy_item_card.h"
 #include "game/screens/shop/open_small_change.h"
-#include "game/screens/skins/legacy_skin_menu.h"
 #include "game/screens/skins/skin_preview.h"
 #include "game/screens/skins/skin_widgets.h"
 #include "game/screens/skins/skins_window.h"
@@ -56,7 +52,6 @@ void RegisterScreens() {
     ComponentTypes::Add<CheckNewLocations>("CheckNewLocations");
     ComponentTypes::Add<CheckNewSkins>("CheckNewSkins");
     ComponentTypes::Add<ChooseMode>("ChooseMode");
-    ComponentTypes::Add<CollectGlobalBonus>("CollectGlobalBonus");
     ComponentTypes::Add<ConditionalHintTrigger>("ConditionalHintTrigger");
     ComponentTypes::Add<DzenMenu>("DzenMenu");
     ComponentTypes::Add<EventModePopUp>("EventModePopUp");
@@ -71,11 +66,9 @@ void RegisterScreens() {
     ComponentTypes::Add<LocationsPreview>("LocationsPreview");
     ComponentTypes::Add<LocationsView>("LocationsView");
     ComponentTypes::Add<MapsLevelReward>("MapsLevelReward");
-    ComponentTypes::Add<MatchStatusDisplay>("MatchStatusDisplay");
-    ComponentTypes::Add<MeetAgeController>("MeetAgeController");
-    ComponentTypes::Add<MeetWindow>("MeetWindow");
     ComponentTypes::Add<NextLevelInfoChosenBoostersPreview>("NextLevelInfoChosenBoostersPreview");
     ComponentTypes::Add<NextLevelSkinInfoView>("NextLevelSkinInfoView");
+    ComponentTypes::Add<NextPlaceView>("NextPlaceView");
     ComponentTypes::Add<OpenCurrentLevelButton>("OpenCurrentLevelButton");
     ComponentTypes::Add<OpenDzenMenu>("OpenDzenMenu");
     ComponentTypes::Add<OpenEventModePopUpButton>("OpenEventModePopUpButton");
@@ -91,7 +84,6 @@ void RegisterScreens() {
     ComponentTypes::Add<ResetShowWarningIco>("ResetShowWarningIco");
     ComponentTypes::Add<SavePlayerName>("SavePlayerName");
     ComponentTypes::Add<SetLanguage>("SetLanguage");
-    ComponentTypes::Add<SetPositionForBestPercent>("SetPositionForBestPercent");
     ComponentTypes::Add<SetRewardUpBoosterText>("SetRewardUpBoosterText");
     ComponentTypes::Add<SettingsBoosters>("SettingsBoosters");
     ComponentTypes::Add<SettingsController>("SettingsController");
@@ -101,31 +93,20 @@ void RegisterScreens() {
     ComponentTypes::Add<SettingsRateUs>("SettingsRateUs");
     ComponentTypes::Add<SettingsSounds>("SettingsSounds");
     ComponentTypes::Add<SettingsVibro>("SettingsVibro");
-    ComponentTypes::Add<ShowKills>("ShowKills");
     ComponentTypes::Add<ShowLevelButtons>("ShowLevelButtons");
     ComponentTypes::Add<ShowLevelView>("ShowLevelView");
-    ComponentTypes::Add<ShowPercent>("ShowPercent");
-    ComponentTypes::Add<ShowPlace>("ShowPlace");
-    ComponentTypes::Add<ShowPoints>("ShowPoints");
-    ComponentTypes::Add<ShowPregameBoosters>("ShowPregameBoosters");
-    ComponentTypes::Add<ShowPvpWinLabel>("ShowPvpWinLabel");
-    ComponentTypes::Add<ShowStarsCount>("ShowStarsCount");
-    ComponentTypes::Add<ShowTime>("ShowTime");
     ComponentTypes::Add<SkinAbilityUI>("SkinAbilityUI");
     ComponentTypes::Add<SkinCard>("SkinCard");
     ComponentTypes::Add<SkinDissassemblyPopUp>("SkinDissassemblyPopUp");
     ComponentTypes::Add<SkinEvolvePopup>("SkinEvolvePopup");
-    ComponentTypes::Add<SkinMenuCard>("SkinMenuCard");
     ComponentTypes::Add<SkinPauseInfo>("SkinPauseInfo");
     ComponentTypes::Add<SkinPreview>("SkinPreview");
     ComponentTypes::Add<SkinPreviewLocation>("SkinPreviewLocation");
     ComponentTypes::Add<SkinPrice>("SkinPrice");
     ComponentTypes::Add<SkinStat>("SkinStat");
-    ComponentTypes::Add<SkinUIController>("SkinUIController");
     ComponentTypes::Add<SkinsButtonHintController>("SkinsButtonHintController");
     ComponentTypes::Add<SkinsWindow>("SkinsWindow");
     ComponentTypes::Add<TaskRefresh>("TaskRefresh");
-    ComponentTypes::Add<TestIAP>("TestIAP");
     ComponentTypes::Add<TutorialBoosterButtonHintView>("TutorialBoosterButtonHintView");
     ComponentTypes::Add<TutorialButtonView>("TutorialButtonView");
     ComponentTypes::Add<TutorialConditionalSoftHintView>("TutorialConditionalSoftHintView");
@@ -140,7 +121,6 @@ void RegisterScreens() {
     ComponentTypes::Add<UIOverlaysController>("UIOverlaysController");
     ComponentTypes::Add<VIPModePopUp>("VIPModePopUp");
     ComponentTypes::Add<VIPModeUIHandler>("VIPModeUIHandler");
-    ComponentTypes::Add<WinFormPvpController>("WinFormPvpController");
     engine::RecordTypes<IHintCondition>::Add<TutorialTaskCompleteHintCondition>("TutorialTaskCompleteHintCondition");
     RegisterMenuConditions();
 }

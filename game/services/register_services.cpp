@@ -2,13 +2,10 @@
 
 #include "game/services/ads_parameters.h"
 #include "game/services/application_links.h"
-#include "game/services/banner_override.h"
 #include "game/services/energy_settings_container.h"
 #include "game/services/funnel_window.h"
 #include "game/services/rate_us_service.h"
-#include "game/services/reward_branch.h"
 #include "game/services/stats_service.h"
-#include "game/services/varlo_ads_tokens.h"
 
 namespace game::services {
 
@@ -22,15 +19,8 @@ void RegisterServices() {
     ComponentTypes::Add<AppVersionText>("AppVersionText");
     ComponentTypes::Add<ApplicationPerformanceLabelView>("ApplicationPerformanceLabelView");
     ComponentTypes::Add<ApplicationVersionLabelView>("ApplicationVersionLabelView");
-    ComponentTypes::Add<BannerOverride>("BannerOverride");
     ComponentTypes::Add<FunnelWindow>("FunnelWindow");
-    ComponentTypes::Add<RewardBranch>("RewardBranch");
-    ComponentTypes::Add<RewardTokenBranch>("RewardTokenBranch");
     ComponentTypes::Add<SceneLoaded>("SceneLoaded");
-    ComponentTypes::Add<StartADS>("StartADS");
-    ComponentTypes::Add<TokensCountEvent>("TokensCountEvent");
-    ComponentTypes::Add<TokensCountTextMP>("TokensCountTextMP");
-    ComponentTypes::Add<TokensCountTextMPPrefix>("TokensCountTextMPPrefix");
 }
 
 }

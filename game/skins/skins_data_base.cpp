@@ -6,8 +6,11 @@
 #include "game/money/stars.h"
 #include "game/progress/maps_data_base.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/rating/rate_us_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "game/skins/legacy_skins.h"
+
+std::string game::shell::RunInformation::currentSkin() const { return skinsData->currentSkin().name; }
 
 namespace game::skins {
 
@@ -101,7 +104,7 @@ bool BaseSkin::IsHaveMoneyForUpgrade() const {
 void BaseSkin::NextLevel() {
     if (IsMaxLevel()) return;
     ++level;
-    if (IsMaxLevel()) shell::Extentions::rateUs->AddRateUsScore(1);
+    if (IsMaxLevel()) shell::rateUs->AddRateUsScore(1);
     SkinsDataBase::skinUpgraded(*this);
 }
 

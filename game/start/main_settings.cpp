@@ -24,11 +24,13 @@
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/context_hub.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/run/saved_moment.h"
 #include "game/shell/run/settings_prefs.h"
+#include "game/shell/run/user_stats_prefs.h"
+#include "game/shell/screen/screen_orientation.h"
 #include "game/shell/sound/audio_system.h"
+#include "game/shell/sound/menu_music.h"
 #include "game/shell/tutorial/older_tutorial.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "game/shell/windows/pop_up_controller.h"
@@ -48,8 +50,9 @@ using services::AnalyticsTutorial;
 using services::RSController;
 using services::VarloADS;
 using shell::ApplicationController;
-using shell::Extentions;
 using shell::Locations;
+using shell::MenuMusic;
+using shell::ScreenOrientation;
 using shell::SettingsPrefs;
 using shell::UserStatsPrefs;
 using Keys = shell::PlayerPrefsController;
@@ -140,9 +143,8 @@ void MainSettings::OnCreated() {
     Preferences::SetBool(Keys::MeetAccepted, true);
     Preferences::SetInt(Keys::UserAge, targetAge);
     ApplicationController::run.settingsContainer = Resources::Load<shell::AdditionalSettingsContainer>();
-    engine::Time::SetScale(1);
     engine::Time::SetFrameRate(60);
-    Extentions::StartMusic(_backMusic.Get());
+    MenuMusic::StartMusic(_backMusic.Get());
 }
 
 void MainSettings::OnStarted() { StartRoutine(Start()); }
@@ -164,7 +166,7 @@ Routine MainSettings::Start() {
 
 Routine MainSettings::FirstServicesInitialization() {
     if (SettingsPrefs::HasOrientation()) {
-        Extentions::SetOrientationForce();
+        ScreenOrientation::SetOrientationForce();
         co_await Settle();
         co_await Settle();
     }
@@ -239,14 +241,13 @@ void MainSettings::SetContainers() {
 void MainSettings::SetFirstPrefs() {
     const auto location = utilities::types::ValueNamed<Locations>(Preferences::GetString(Keys::CurrentLocation));
     ApplicationController::run.currentLocation = location.value_or(Locations::Farm);
-    ApplicationController::run.currentSkin = Preferences::GetString(Keys::CurrentSkin, _defaultSkin);
 
     if (!Preferences::Has(Keys::IsNeedSkipAds)) Preferences::SetBool(Keys::IsNeedSkipAds, RSController::RSGetFirebaseBool("isSkipFirstInter"));
     if (!Preferences::Has(Keys::FirstGameFoodRespawnTime)) {
         Preferences::SetFloat(Keys::FirstGameFoodRespawnTime, RSController::RSGetFirebaseFloat("firstGameFoodRespawnTime"));
     }
     SetFirst(Keys::FirstGameLevelTime, RSController::RSGetFirebaseInt("firstGameLevelTime"));
-    SetFirst("Farm", 1);  // the first location is open, the first skin owned
+    SetFirst("Farm", 1);  // the first place is open, the first skin owned
     SetFirst(_defaultSkin.c_str(), 1);
     SetFirst(Keys::Sounds, 1);
     if (!Preferences::Has(Keys::IsAdaptiveGameCamera)) {
@@ -307,7 +308,7 @@ void MainSettings::LoadNextScene() {
     }
     UserStatsPrefs::SaveIsFirstLoad();
     if (!SettingsPrefs::HasOrientation()) SettingsPrefs::SaveIsPortraitOrientation(true);
-    Extentions::SetOrientationForce();
+    ScreenOrientation::SetOrientationForce();
     Preferences::SetInt(Keys::TotalTasksCount, 0);
     const std::string lastMode = "LastMode/" + utilities::types::EnumName(ApplicationController::run.currentLocation).ToString();
     if (!BoostersController::chosenBoostersList().empty() || Preferences::Has(lastMode)) {

@@ -1,8 +1,8 @@
 #include "game/start/orientation_change.h"
 
 #include "engine/objects/object.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/settings_prefs.h"
+#include "game/shell/screen/screen_orientation.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::start {
@@ -46,7 +46,7 @@ void OrientationChangeWindow::Accept() {
     const bool isPortrait = _current == CurrentOrientation::Vertical;
     if (isPortrait != SettingsPrefs::LoadIsPortraitOrientation()) {
         SettingsPrefs::SaveIsPortraitOrientation(isPortrait);
-        shell::Extentions::SetOrientation();
+        shell::ScreenOrientation::SetOrientation();
     }
     SettingsPrefs::SaveIsOrientationDone();
     WindowsService::Hide<OrientationChangeWindow>();

@@ -4,7 +4,6 @@
 #include "game/start/comics_controller.h"
 #include "game/start/main_settings.h"
 #include "game/start/scene_contexts.h"
-#include "game/start/scroll_controller.h"
 #include "game/start/show_level_pregame.h"
 
 namespace game::start {
@@ -22,7 +21,6 @@ void RegisterStart() {
     ComponentTypes::Add<OrientationChangeWindow>("OrientationChangeWindow");
     ComponentTypes::Add<SavesDetectCanvas>("SavesDetectCanvas");
     ComponentTypes::Add<SavesLoadedCanvas>("SavesLoadedCanvas");
-    ComponentTypes::Add<ScrollController>("ScrollController");
     ComponentTypes::Add<ShowLevelPregame>("ShowLevelPregame");
     ComponentTypes::Add<StartSceneContext>("StartSceneContext");
 }

@@ -65,7 +65,7 @@ void ForChosen(const Dropdown& dropdown, int count, Action act) {
 
 std::vector<std::string> LocationNames() {
     std::vector<std::string> names;
-    for (int map = 0; map < MapsDataBase::mapsCount(); ++map) names.push_back(MapsDataBase::GetMap(map).sceneLocalizeName);
+    for (const progress::MapDesign& map : MapsDataBase::data().GetMaps()) names.push_back(map.sceneLocalizeName);
     return WithAll(std::move(names));
 }
 

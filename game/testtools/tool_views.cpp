@@ -12,6 +12,7 @@ void UiPrefabsBase::Describe(engine::Fields<UiPrefabsBase>& fields) {
     fields("toggle", &UiPrefabsBase::toggle).Required();
     fields("dropdown", &UiPrefabsBase::dropdown).Required();
     fields("inputField", &UiPrefabsBase::inputField).Required();
+    fields("text", &UiPrefabsBase::text).Required();
 }
 
 void ToolView::Describe(engine::Fields<ToolView>& fields) {
@@ -47,6 +48,12 @@ engine::Object& ToolViewsBuilder::Add(const engine::Ref<engine::Object>& control
 void ToolViewsBuilder::SetToolName(const std::string& name) {
     _instance.object.name = name;
     _instance.nameText->SetText(name);
+}
+
+engine::Ref<engine::Text> ToolViewsBuilder::AddText(const std::string& content) {
+    auto* const text = Add(_base.text, "Text").Get<engine::Text>();
+    text->SetText(content);
+    return text;
 }
 
 void ToolViewsBuilder::AddButton(const std::string& content, std::function<void()> onClick) {

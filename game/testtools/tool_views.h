@@ -21,7 +21,7 @@ public:
     static void Describe(engine::Fields<UiPrefabsBase>& fields);
 
     engine::Ref<engine::Object> toolView;  // a row, with a ToolView
-    engine::Ref<engine::Object> button, toggle, dropdown, inputField;
+    engine::Ref<engine::Object> button, toggle, dropdown, inputField, text;
 };
 
 class ToolView : public engine::Component {
@@ -51,6 +51,7 @@ public:
     explicit ToolViewsBuilder(engine::Object& contentTransform);
 
     void SetToolName(const std::string& name);
+    engine::Ref<engine::Text> AddText(const std::string& content);
     void AddButton(const std::string& content, std::function<void()> onClick);
     void AddToggle(bool isEnabled, std::function<void(bool)> onValueChanged);
     engine::Ref<utilities::components::Dropdown> AddDropdown(std::vector<std::string> values);

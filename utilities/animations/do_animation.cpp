@@ -75,18 +75,18 @@ engine::Task<> DoAnimation::PlayProcess(std::function<void()> onComplete, float 
     if (_beforeInitDelay > 0) co_await engine::Delay(types::ToMS(_beforeInitDelay), clock, token);
     if (!self) co_return;
     ResetState();
-    Guard("OnStart", _onStart);
+    Guard("PlayProcess : EngineEvent.Start", _onStart);
     if (_beforePlayDelay > 0) co_await engine::Delay(types::ToMS(_beforePlayDelay), clock, token);
     if (!self || token.IsCancelled()) co_return;
     for (const ActiveSegment& active : std::vector(_activeSegments)) {
-        Guard("Play", [&] { active.segment->Play(*active.target, active.delay, skipTime, _ignoreTimeScale); });
+        Guard("PlayProcess : CreateTweens", [&] { active.segment->Play(*active.target, active.delay, skipTime, _ignoreTimeScale); });
     }
 
     constexpr int twoFrames = 32;  // ms, until the last tween shows its end
     co_await engine::Delay(types::ToMS(CalculateDuration()) + twoFrames, clock, token);
     if (!self) co_return;
-    Guard("OnComplete", _onComplete);
-    if (onComplete) Guard("OnComplete", onComplete);
+    Guard("OnComplete : EngineEvent", _onComplete);
+    if (onComplete) Guard("OnComplete : BaseEvent", onComplete);
     if (self && _isLoop) Play();
 }
 
@@ -101,7 +101,7 @@ void DoAnimation::ResetState() {
 
 void DoAnimation::TryAdd(const DoAnimationSegment& segment, engine::Object* target, float delay) {
     if (!target) return;
-    Guard("ResetState", [&] {
+    Guard("PlayProcess : ResetState", [&] {
         if (segment.TryInit(*target, _isReset)) _activeSegments.push_back({&segment, target, delay});
     });
 }

@@ -51,8 +51,9 @@ TimeSpan TimerUtility::CalculateRemainingTime(DateTime from, DateTime now, TimeS
 }
 
 TimerUtility::OfflineTicks TimerUtility::CalculateOfflineTicks(DateTime& from, DateTime now, TimeSpan delay, int limit) {
-    const std::int64_t ended = delay > TimeSpan::zero() ? std::max<std::int64_t>((now - from) / delay, 0) : limit;
-    const int count = static_cast<int>(std::min<std::int64_t>(ended, limit));
+    const std::int64_t most = std::max(limit, 0);
+    const std::int64_t ended = delay > TimeSpan::zero() ? std::max<std::int64_t>((now - from) / delay, 0) : most;
+    const int count = static_cast<int>(std::min(ended, most));
     from += delay * count;
     return {count, CalculateRemainingTime(from, now, delay)};
 }

@@ -8,7 +8,7 @@ namespace utilities::components {
 // On what covers the game for a while: once it is gone, time runs again as it did when it appeared.
 class ADSTimeScaleFix : public engine::Component {
 public:
-    void OnCreated() override { timeScale = engine::Time::Scale(); }
+    void OnCreated() override { timeScale = engine::Time::UnheldScale(); }
     void OnDestroyed() override { Restore(timeScale); }
 
 private:

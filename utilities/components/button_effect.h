@@ -50,7 +50,7 @@ private:
 
     bool isPressed = false;
     engine::Tween motion;
-    float pulseTime = 0;  // `bounceTime`, drawn anew at each showing
+    float pace = 1;  // on `bounceTime`, drawn anew at each showing
     std::optional<engine::Vec3> leftAt;  // the last scale that came from here
 };
 

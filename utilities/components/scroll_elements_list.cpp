@@ -4,6 +4,7 @@
 #include "engine/maths/rounding.h"
 #include "utilities/components/scroll_button_move.h"
 #include "utilities/extensions/array_extension.h"
+#include "utilities/extensions/routine_extension.h"
 
 using namespace engine;
 
@@ -36,8 +37,7 @@ void ScrollElementsList::OnCreated() {
 
 void ScrollElementsList::Recalculate(std::function<void()> onComplete) {
     if (!object.IsActive()) return;
-    calculation.Stop();
-    calculation = StartRoutine(CalculateAtFrameEnd(std::move(onComplete)));
+    extensions::RoutineExtension::RestartRoutine(*this, calculation, CalculateAtFrameEnd(std::move(onComplete)));
 }
 
 Routine ScrollElementsList::CalculateAtFrameEnd(std::function<void()> onComplete) {

@@ -9,10 +9,10 @@ using engine::Color;
 using engine::DebugView;
 using engine::Vec3;
 
-void DebugUtility::LogErrorValue(const std::vector<std::pair<std::string, std::string>>& values) {
+std::string DebugUtility::Listed(const std::vector<std::pair<std::string, std::string>>& values) {
     std::string text;
     for (const auto& [name, value] : values) text += fmt::format("{}{}: {}", text.empty() ? "" : ",\t", name, value);
-    engine::Log::Error("{}", text);
+    return text;
 }
 
 namespace {

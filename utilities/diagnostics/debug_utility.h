@@ -7,6 +7,7 @@
 
 #include "engine/log/log.h"
 #include "engine/maths/vectors.h"
+#include "engine/objects/object.h"
 
 namespace utilities::diagnostics {
 
@@ -16,7 +17,15 @@ struct DebugUtility {
     static void LogErrorValue(const T& value) { engine::Log::Error("{}", value); }
     template<class T>
     static void LogErrorValue(std::string_view name, const T& value) { engine::Log::Error("{}: {}", name, value); }
-    static void LogErrorValue(const std::vector<std::pair<std::string, std::string>>& values);
+    static void LogErrorValue(const std::vector<std::pair<std::string, std::string>>& values) { engine::Log::Error("{}", Listed(values)); }
+    // The same with the object that it is about.
+    template<class T>
+    static void LogErrorValue(const engine::Object& context, std::string_view name, const T& value) {
+        engine::Log::Error("{}: {} ({})", name, value, context.name);
+    }
+    static void LogErrorValue(const engine::Object& context, const std::vector<std::pair<std::string, std::string>>& values) {
+        engine::Log::Error("{} ({})", Listed(values), context.name);
+    }
     static void NoteError(std::string_view location, std::string_view message) {
         engine::Log::Error("<b><color=blue>{}</color></b> - <color=white>{}</color>", location, message);
     }
@@ -44,6 +53,9 @@ struct DebugUtility {
     static void DrawPath(std::vector<engine::Vec3> points, engine::Color color = red, float duration = 1);
 
     static constexpr engine::Color red{1, 0, 0, 1};
+
+private:
+    static std::string Listed(const std::vector<std::pair<std::string, std::string>>& values);
 };
 
 }

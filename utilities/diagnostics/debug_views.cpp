@@ -5,6 +5,7 @@
 
 #include "engine/application/shared_state.h"
 #include "engine/drawing/debug_view.h"
+#include "engine/drawing/frame_costs.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/interface/text.h"
 #include "engine/log/log.h"
@@ -15,6 +16,7 @@
 
 namespace utilities::diagnostics {
 
+using engine::FrameCosts;
 using engine::Log;
 
 namespace {
@@ -66,11 +68,21 @@ void DebugViews::OnStarted() {
 
 void FrameFigures::OnFrame() {
     untilNext -= engine::Time::UnscaledFrameTime();
-    if (!Follow(*this) || untilNext > 0) return;
+    const bool isOn = Follow(*this);
+    if (std::exchange(isWatching, isOn) != isOn) FrameCosts::Watch(isOn);
+    if (!isOn || untilNext > 0) return;
     untilNext = 0.5f;
-    const engine::DrawingStatistics drawn = engine::WorldDrawing::LastFrame();
-    object.Get<engine::Text>()->SetText(fmt::format("{} draw calls\n{} objects\n{} bodies moving\n{:.1f} ms drawing", drawn.drawCalls,
-                                                    engine::Lifecycle::LivingObjects(), engine::Physics::MovingBodies(), drawn.cpuMs));
+    std::string text = fmt::format("{} draw calls\n{} objects\n{} bodies moving\n", engine::WorldDrawing::LastFrame().drawCalls,
+                                   engine::Lifecycle::LivingObjects(), engine::Physics::MovingBodies());
+    FrameCosts::Table sum;
+    const int frames = std::max(FrameCosts::Take(sum), 1);
+    for (int stage = 0; stage < FrameCosts::stageCount; ++stage) {
+        const FrameCosts::Cost& cost = sum[stage];
+        text += fmt::format("{}: {:.1f} ms", FrameCosts::names[stage], cost.ms / frames);
+        if (cost.drawCalls >= frames) text += fmt::format(", {} calls, {} triangles", cost.drawCalls / frames, cost.triangles / frames);
+        text += '\n';
+    }
+    object.Get<engine::Text>()->SetText(text);
 }
 
 void NewestLogLines::OnFrame() {

@@ -26,6 +26,7 @@ public:
 
 private:
     float untilNext = 0;
+    bool isWatching = false;
 };
 
 // Writes the newest lines of the log into its object's text.

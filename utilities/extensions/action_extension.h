@@ -1,6 +1,9 @@
 #pragma once
 
+#include <string_view>
 #include <utility>
+
+#include "engine/data/bound_operations.h"
 
 namespace utilities::extensions {
 
@@ -33,6 +36,15 @@ struct FuncExtension {
     template<class Functions>
     static void InvokeAnySafe(const Functions& functions, bool target = true) {
         if (!functions.empty()) InvokeAny(Functions(functions), target);
+    }
+};
+
+struct EngineEventExtension {
+    // Whether the first authored listener on `current` calls this method of it.
+    static bool IsStartCurrent(const engine::BoundOperations& targetEvent, const engine::Component& current, std::string_view methodName,
+                               bool excludeCallStateOff = true) {
+        const engine::Operation* const first = targetEvent.OperationOn(current, !excludeCallStateOff);
+        return first && first->name == methodName;
     }
 };
 

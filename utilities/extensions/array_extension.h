@@ -4,6 +4,7 @@
 #include <cmath>
 #include <cstdint>
 #include <functional>
+#include <initializer_list>
 #include <iterator>
 #include <numeric>
 #include <string>
@@ -115,6 +116,10 @@ struct ArrayExtension {
         for (const auto& element : list) text += fmt::format("{} = {}\n", index++, element);
         return text;
     }
+};
+
+struct IntExtension {
+    static bool IsAny(int value, std::initializer_list<int> numbers) { return std::find(numbers.begin(), numbers.end(), value) != numbers.end(); }
 };
 
 struct ListExtension {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <numeric>
 #include <string>
 #include <vector>
 
@@ -27,6 +28,9 @@ struct Vector3Extension {
     static Vec3 Rotate(Vec3 point, Vec3 center, Vec3 rotate);
 
     static float Median(Vec3 v) { return (v.x + v.y + v.z) / 3; }
+    static Vec3 Median(const std::vector<Vec3>& array) {  // of none it is no number
+        return std::accumulate(array.begin(), array.end(), Vec3(0)) / static_cast<float>(array.size());
+    }
     // False, and 0, for an empty list.
     template<class V>
     static bool TryCalculateAverage(const std::vector<V>& list, V& result) {

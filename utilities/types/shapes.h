@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/data/kinds.h"
+#include "engine/interface/area.h"
 #include "engine/maths/vectors.h"
 
 namespace utilities::types {
@@ -16,6 +17,7 @@ struct RectLink {
     float width = 0;
     float height = 0;
 
+    operator engine::Area() const { return {{x, y}, {x + width, y + height}}; }
     bool operator==(const RectLink&) const = default;
     std::string ToString() const;
 

@@ -27,6 +27,11 @@ public:
         Disconnect(component);
         return Connect(component, dependencies);
     }
+    // Several, in their order. So do the other two.
+    template<std::derived_from<WindowComponentBehaviour> T>
+    void Reconnect(const std::vector<engine::Ref<T>>& components) {
+        for (const engine::Ref<T>& each : components) Reconnect(*each);
+    }
 
 protected:
     // Nothing happens to a part that is connected already. With dependencies, it finds them ahead of everything else.
@@ -35,8 +40,16 @@ protected:
         ConnectPart(component, dependencies);
         return component;
     }
+    template<std::derived_from<WindowComponentBehaviour> T>
+    void Connect(const std::vector<engine::Ref<T>>& components, const std::vector<framework::Dependency>& dependencies = {}) {
+        for (const engine::Ref<T>& each : components) Connect(*each, dependencies);
+    }
     // False if it isn't connected here.
     bool Disconnect(WindowComponentBehaviour& component);
+    template<std::derived_from<WindowComponentBehaviour> T>
+    void Disconnect(const std::vector<engine::Ref<T>>& components) {
+        for (const engine::Ref<T>& each : components) Disconnect(*each);
+    }
     // Goes on past a part that fails, and logs it.
     void DisconnectAll();
 

@@ -114,6 +114,13 @@ WindowBehavior* WindowsService::Make(WindowBehavior& original, const Request& re
     return window.Get();
 }
 
+// One that destroys itself as it hides is whole until the end of the frame, and who listens still learns which it was.
+WindowBehavior& WindowsService::HideOne(WindowBehavior& window) {
+    window.HideInternal();
+    state->onHide.SendGuarded("onHide", &window);
+    return window;
+}
+
 WindowBehavior* WindowsService::HideWhere(const std::function<bool(WindowBehavior&)>& condition) {
     std::vector<Ref<WindowBehavior>>& visible = state->visible;
     const auto found = std::find_if(visible.rbegin(), visible.rend(), [&](const Ref<WindowBehavior>& each) {
@@ -123,17 +130,14 @@ WindowBehavior* WindowsService::HideWhere(const std::function<bool(WindowBehavio
     const Ref<WindowBehavior> window = *found;
     visible.erase(std::next(found).base());
     state->onUpdateVisible.SendGuarded("onUpdateVisible");
-    if (window) window->HideInternal();
-    state->onHide.SendGuarded("onHide", window.Get());
-    return window.Get();
+    return window ? &HideOne(*window) : nullptr;
 }
 
 void WindowsService::HideAll() {
     // What a listener opens meanwhile stays, and what one has hidden is passed over.
     for (const Ref<WindowBehavior>& window : std::vector(state->visible)) {
         if (!window || std::erase(state->visible, window) == 0) continue;
-        window->HideInternal();
-        state->onHide.SendGuarded("onHide", window.Get());
+        HideOne(*window);
     }
     state->onUpdateVisible.SendGuarded("onUpdateVisible");
 }
@@ -186,8 +190,12 @@ void WindowsService::AddRoot(engine::Canvas& canvas, bool withWindows) {
 }
 
 void WindowsService::RemoveRoot(engine::Canvas& canvas) {
-    // Without another one it stays until its object goes.
-    if (state->roots.size() > 1) std::erase(state->roots, &canvas);
+    // The current one, or the one before. Without another one it stays until its object goes.
+    std::vector<Ref<engine::Canvas>>& roots = state->roots;
+    std::erase(roots, nullptr);
+    if (roots.size() < 2) return;
+    if (roots.back() == &canvas) roots.pop_back();
+    else if (const auto before = roots.end() - 2; *before == &canvas) roots.erase(before);
 }
 
 }

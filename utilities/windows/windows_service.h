@@ -42,10 +42,12 @@ public:
 
     // Null if no template has the key, or if its window is of another class, which is shown all the same.
     template<class T>
-    static T* Show(Request request = {}) {
+    static T* Show(Request request) {
         if (request.key.empty()) request.key = DefaultKey<T>();
         return dynamic_cast<T*>(ShowWindow(request));
     }
+    template<class T>
+    static T* Show() { return Show<T>(Request{}); }
     static WindowBehavior* ShowWindow(const Request& request);
 
     // The top one of this class and key; without a class, the top one that doesn't ignore it. Null if none was hidden.
@@ -92,6 +94,7 @@ private:
     friend class WindowBehavior;
 
     static void DestroyWindow(WindowBehavior& window);
+    static WindowBehavior& HideOne(WindowBehavior& window);
     static WindowBehavior* HideWhere(const std::function<bool(WindowBehavior&)>& condition);
     static WindowBehavior* Make(WindowBehavior& original, const Request& request, engine::Object* parent);
     static std::vector<engine::Ref<WindowBehavior>> Instances();

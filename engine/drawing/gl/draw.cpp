@@ -1,11 +1,15 @@
 #include "engine/drawing/gl/draw.h"
 
-#include <cstdint>
-
 namespace engine::gl {
 
 namespace {
-int drawCalls = 0;
+DrawCounts drawn;
+
+void Count(int triangles) {
+    ++drawn.calls;
+    drawn.triangles += triangles;
+}
+
 }
 
 void SetState(const DrawState& state) {
@@ -34,23 +38,21 @@ void DrawTriangles(VertexArray& array, int first, int count, int instances) {
     array.Bind();
     const auto* start = reinterpret_cast<const void*>(first * sizeof(std::uint32_t));
     glDrawElementsInstanced(GL_TRIANGLES, count, GL_UNSIGNED_INT, start, instances);
-    ++drawCalls;
+    Count(count / 3 * instances);
 }
 
 void DrawStrip(VertexArray& array, int count, int instances) {
     array.Bind();
     glDrawArraysInstanced(GL_TRIANGLE_STRIP, 0, count, instances);
-    ++drawCalls;
+    Count((count - 2) * instances);
 }
 
 void DrawLooseTriangles(VertexArray& array, int count, int instances) {
     array.Bind();
     glDrawArraysInstanced(GL_TRIANGLES, 0, count, instances);
-    ++drawCalls;
+    Count(count / 3 * instances);
 }
 
-int DrawCallCount() { return drawCalls; }
-
-void ResetDrawCallCount() { drawCalls = 0; }
+const DrawCounts& Drawn() { return drawn; }
 
 }

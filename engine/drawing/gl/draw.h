@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+
 #include "engine/drawing/gl/buffer.h"
 
 namespace engine::gl {
@@ -24,7 +26,11 @@ void DrawTriangles(VertexArray& array, int first, int count, int instances = 1);
 void DrawStrip(VertexArray& array, int count, int instances = 1);
 void DrawLooseTriangles(VertexArray& array, int count, int instances = 1);
 
-int DrawCallCount();
-void ResetDrawCallCount();
+// Since the start.
+struct DrawCounts {
+    int calls = 0;
+    std::int64_t triangles = 0;
+};
+const DrawCounts& Drawn();
 
 }

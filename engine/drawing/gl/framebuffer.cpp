@@ -26,7 +26,7 @@ GLuint AttachRenderbuffer(GLenum attachment, GLenum format, int width, int heigh
 Framebuffer::Framebuffer(int width, int height, int samples) : texture(width, height, PixelFormat::Color) {
     target = Name<DeleteFramebuffer>(MakeFramebuffer());
     depth = Name<DeleteRenderbuffer>(
-        AttachRenderbuffer(GL_DEPTH_STENCIL_ATTACHMENT, GL_DEPTH24_STENCIL8, width, height, samples));
+        AttachRenderbuffer(GL_DEPTH_ATTACHMENT, GL_DEPTH_COMPONENT24, width, height, samples));
     if (samples > 1) {
         samplesColor = Name<DeleteRenderbuffer>(AttachRenderbuffer(GL_COLOR_ATTACHMENT0, GL_RGBA8, width, height, samples));
         resolved = Name<DeleteFramebuffer>(MakeFramebuffer());
@@ -48,6 +48,12 @@ Framebuffer Framebuffer::OfDepth(int size) {
 void Framebuffer::Bind() const {
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glViewport(0, 0, Width(), Height());
+}
+
+void Framebuffer::CopyDepthTo(const Framebuffer& other, glm::ivec2 low, glm::ivec2 high) const {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, target);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, other.target);
+    glBlitFramebuffer(low.x, low.y, high.x, high.y, low.x, low.y, high.x, high.y, GL_DEPTH_BUFFER_BIT, GL_NEAREST);
 }
 
 void Framebuffer::Finish() const {

@@ -20,6 +20,8 @@ public:
     const Texture& Result() const { return texture; }
 
     void Bind() const;
+    // A part, to the same place of another one that holds depth alone.
+    void CopyDepthTo(const Framebuffer& other, glm::ivec2 low, glm::ivec2 high) const;
     void Finish() const;
     Pixels Read() const;
 

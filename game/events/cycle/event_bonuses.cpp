@@ -51,7 +51,7 @@ void BonusOddityEvent::Describe(engine::Fields<BonusOddityEvent>& fields) {
 }
 
 GameModeTypes BonusOddityEvent::Event() const {
-    return static_cast<GameModeTypes>(static_cast<int>(GameModeTypes::EventOddityFarm) + static_cast<int>(type));
+    return static_cast<GameModeTypes>(shell::oddityEvents.first + static_cast<int>(type));
 }
 
 void BonusAddGoldenEvent::Describe(engine::Fields<BonusAddGoldenEvent>& fields) {

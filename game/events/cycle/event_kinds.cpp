@@ -24,13 +24,12 @@ const StageTrackPrefs collectingObjects({.stagesDone = "COLLECTING_OBJECTS_STAGE
                                              .eventNumber = "COLLECTING_OBJECTS_COLLECTING_OBJECTS_EVENT_NUMBER"});
 const OddityEventPrefs oddityHunt;
 
-using enum shell::GameModeTypes;
 const EventKind kinds[] = {
-    {"TimeIncreasing", "Gulpix.GameModes.EventModes.TimeIncreasingEvent.TimeIncreasingGameModeHandler", EventTimeIncreasingMilitary, 4, &timeRace},
-    {"Oddity", "Gulpix.GameModes.EventModes.OddityHunt.OddityGameModeHandler", EventOddityFarm, 5, &oddityHunt},
-    {"CollectingObjects", "Gulpix.GameModes.EventModes.CollectingObjects.CollectingObjectsGameModeHandler", EventCollectingObjectsHouse, 5, &collectingObjects},
-    {"EnemiesHunt", "Gulpix.GameModes.EventModes.EnemiesHunt.EnemiesHuntGameModeHandler", EventEnemiesHuntMilitary, 5, &enemiesHunt},
-    {"GoldenFever", "Gulpix.GameModes.EventModes.GoldenFever.ZubosGameModeHandler", EventZubosCastle, 2, nullptr},
+    {"TimeIncreasing", "Gulpix.GameModes.EventModes.TimeIncreasingEvent.TimeIncreasingGameModeHandler", &shell::timeIncreasingEvents, &timeRace},
+    {"Oddity", "Gulpix.GameModes.EventModes.OddityHunt.OddityGameModeHandler", &shell::oddityEvents, &oddityHunt},
+    {"CollectingObjects", "Gulpix.GameModes.EventModes.CollectingObjects.CollectingObjectsGameModeHandler", &shell::collectingObjectsEvents, &collectingObjects},
+    {"EnemiesHunt", "Gulpix.GameModes.EventModes.EnemiesHunt.EnemiesHuntGameModeHandler", &shell::enemiesHuntEvents, &enemiesHunt},
+    {"GoldenFever", "Gulpix.GameModes.EventModes.GoldenFever.ZubosGameModeHandler", &shell::zubosEvents, nullptr},
 };
 
 }
@@ -38,11 +37,17 @@ const EventKind kinds[] = {
 std::span<const EventKind> EventKind::All() { return kinds; }
 
 const EventKind& EventKind::Of(shell::GameModeTypes event) {
-    const auto found = std::ranges::find_if(kinds, [&](const EventKind& kind) {
-        return kind.VariantOf(event) >= 0 && kind.VariantOf(event) < kind.variants;
-    });
+    const auto found = std::ranges::find_if(kinds, [&](const EventKind& kind) { return kind.variants->Has(static_cast<int>(event)); });
     if (found == std::end(kinds)) throw std::invalid_argument("This mode is no event");
     return *found;
+}
+
+std::array<shell::GameModeTypes, shell::EventTypes::variants> EventKind::Events() const {
+    std::array<shell::GameModeTypes, shell::EventTypes::variants> events;
+    for (int variant = 0; variant < shell::EventTypes::variants; ++variant) {
+        events[variant] = static_cast<shell::GameModeTypes>(variants->first + variant);
+    }
+    return events;
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <span>
 #include <string_view>
 
@@ -12,15 +13,15 @@ namespace game::events {
 struct EventKind {
     std::string_view name;  // for the analytics
     std::string_view key;   // in the names of preferences, so it stays whatever the classes are called
-    shell::GameModeTypes first;
-    int variants;
+    const shell::EventTypes* variants;
     const EventProgress* progress;  // of the kinds with stages, which take turns; null for golden fever
 
     static std::span<const EventKind> All();
     static const EventKind& Of(shell::GameModeTypes event);
 
-    int VariantOf(shell::GameModeTypes event) const { return static_cast<int>(event) - static_cast<int>(first); }
-    shell::GameModeTypes Event(int variant) const { return static_cast<shell::GameModeTypes>(static_cast<int>(first) + variant); }
+    int VariantOf(shell::GameModeTypes event) const { return static_cast<int>(event) - variants->first; }
+    // In use or not.
+    std::array<shell::GameModeTypes, shell::EventTypes::variants> Events() const;
     bool IsInLoop() const { return progress != nullptr; }
 };
 

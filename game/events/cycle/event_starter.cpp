@@ -34,8 +34,8 @@ void EventStarter::StartEvent(Event event) {
         return started(event);
     }
     if (kind.IsInLoop()) {
-        for (int variant = 0; variant < kind.variants; ++variant) {
-            if (IsRunning(kind.Event(variant))) StopEvent(kind.Event(variant));
+        for (const GameModeTypes other : kind.Events()) {
+            if (IsRunning(other)) StopEvent(other);
         }
         kind.progress->Reset();
     } else {
@@ -72,9 +72,7 @@ TimeSpan EventStarter::CooldownLeft(Event event) {
 
 bool EventModesLoop::IsAnyRunning() {
     for (const EventKind& kind : EventKind::All()) {
-        for (int variant = 0; kind.IsInLoop() && variant < kind.variants; ++variant) {
-            if (EventStarter::IsRunning(kind.Event(variant))) return true;
-        }
+        if (kind.IsInLoop() && std::ranges::any_of(kind.Events(), &EventStarter::IsRunning)) return true;
     }
     return false;
 }

@@ -39,7 +39,9 @@ void BattlePassShowController::BeginPlay() {
     model.TryNextDay();
     shell::PopUpController* queue = nullptr;
     if (!model.isWarning || !shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
-    queue->AddPopUpToTempStack({shell::PopUpPriority::BattlePass, [] { utilities::windows::WindowsService::Show<BattlePassWindow>(); }});
+    queue->AddPopUpToTempStack({shell::PopUpPriority::BattlePass, [] {
+        if (auto* const window = utilities::windows::WindowsService::Show<BattlePassWindow>()) window->ShowWaitingOnly();
+    }});
 }
 
 void BattlePassAnalytics::BeginPlay() {

@@ -11,6 +11,9 @@
 namespace game::events {
 
 enum class StageState : std::uint8_t { Locked = 0, Opened = 1, Completed = 2 };
+inline engine::EnumNames<StageState> NamesOf(StageState) {
+    return {{"Locked", StageState::Locked}, {"Opened", StageState::Opened}, {"Completed", StageState::Completed}};
+}
 
 // One stage of the day that is on. Its values lie under its number, whatever the day.
 struct BattlePassStage {

@@ -7,7 +7,7 @@
 namespace game::events {
 
 // A place in a level where one of the pass's toys has been left. It is ordinary food from the start: the round finds it
-// below the location like everything else.
+// below the place like everything else.
 class BattlePassSpawnPointView : public engine::Component {
 public:
     inline static engine::Event<> onEat;  // any of them, by the player

@@ -57,6 +57,8 @@ void BattlePassStageView::Show(BattlePassModel& shownModel, BattlePassStage& sho
     UpdateState();
 }
 
+bool BattlePassStageView::IsHaveAnyReward() const { return stage->IsHaveAnyReward(); }
+
 void BattlePassStageView::UpdateState() {
     textNumber->SetText(fmt::format("{}", stage->orderId + 1));
     const bool isLocked = stage->state == StageState::Locked, hasReward = stage->IsHaveAnyReward();

@@ -39,6 +39,7 @@ class BattlePassStageView : public engine::Component {
 public:
     void Show(BattlePassModel& model, BattlePassStage& stage);
     void UpdateState();
+    bool IsHaveAnyReward() const;  // to be taken
 
     static void Describe(engine::Fields<BattlePassStageView>& fields);
     void OnCreated() override;

@@ -39,6 +39,7 @@ void BattlePassWindow::Describe(engine::Fields<BattlePassWindow>& fields) {
     fields("text", &BattlePassWindow::text).Required();
     fields("timer", &BattlePassWindow::timer).Required();
     fields("summary", &BattlePassWindow::summary);
+    fields("wholeTrack", &BattlePassWindow::wholeTrack);
 }
 
 void BattlePassWindow::Initialize() {
@@ -52,12 +53,25 @@ void BattlePassWindow::Initialize() {
 
 void BattlePassWindow::Show() {
     WindowBehavior::Show();
+    isWaitingOnly = false;
     model->TryNextDay();
     Update();
     ShowSummary();
     StartRoutine(Watch());
     services::AnalyticsTutorial::Send("BattlePass_menu_open_tutorial");
-    if (TopBarView* const bar = TopBarView::Current()) bar->SetState(TopBarState::Nothing);
+    if (TopBarView* const bar = TopBarView::Current()) bar->SetState(TopBarState::SoftMoney | TopBarState::HardMoney);
+}
+
+void BattlePassWindow::ShowWaitingOnly() {
+    isWaitingOnly = true;
+    UpdateParts();
+}
+
+void BattlePassWindow::UpdateParts() {
+    for (const engine::Ref<engine::Object>& part : wholeTrack) part->SetActive(!isWaitingOnly);
+    separator->object.SetActive(!isWaitingOnly && !model->IsFullComplete());
+    if (!isWaitingOnly) return;
+    for (BattlePassStageView* const view : stages->object.GetAllBelow<BattlePassStageView>()) view->object.SetActive(view->IsHaveAnyReward());
 }
 
 void BattlePassWindow::Hide() {
@@ -94,6 +108,7 @@ void BattlePassWindow::Update() {
     UpdateStages();
     UpdateTask();
     UpdateSkipBar();
+    UpdateParts();
 }
 
 void BattlePassWindow::UpdateStages() {
@@ -115,7 +130,6 @@ void BattlePassWindow::UpdateTimer() {
 }
 
 void BattlePassWindow::UpdateSkipBar() {
-    separator->object.SetActive(!model->IsFullComplete());
     skip->SetInteractable(Money::hardMoney->CheckIsHave(model->parameters.skipPrice));
 }
 

@@ -26,6 +26,9 @@ public:
     static void Describe(engine::Fields<BattlePassWindow>& fields);
     void Initialize() override;
 
+    // For a window that nobody has asked for: the rewards that wait, and the map behind them, until it is closed.
+    void ShowWaitingOnly();
+
 protected:
     void Show() override;
     void Hide() override;
@@ -33,6 +36,7 @@ protected:
 private:
     engine::Routine Watch();
     void Update();
+    void UpdateParts();
     void UpdateStages();
     void UpdateTask();
     void UpdateTimer();
@@ -53,6 +57,8 @@ private:
     engine::Ref<engine::Text> text;
     engine::Ref<engine::Text> timer;
     std::vector<engine::Ref<rewards::BonusCard>> summary;  // what the better row holds in all
+    std::vector<engine::Ref<engine::Object>> wholeTrack;   // what belongs to the whole track alone
+    bool isWaitingOnly = false;
 
     BattlePassModel* model = nullptr;
 };

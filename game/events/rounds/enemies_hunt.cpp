@@ -1,9 +1,9 @@
 #include "game/events/rounds/enemies_hunt.h"
 
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/respawns.h"
 #include "game/rounds/local_information.h"
 
 namespace game::events {
@@ -39,7 +39,7 @@ void EnemiesHuntGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds
     OnPlayerKilled(current, false);
     current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
     current.ForgetPlayer();
-    rounds::GameControllerInstance::TakeOutPlayer();
+    rounds::Respawns::TakeOutPlayer();
     round.EndSoon([this] { Lose(); });
 }
 

@@ -8,7 +8,7 @@
 #include "game/rounds/local_information.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/advertisements/game_ads_utility.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "utilities/types/enum_name.h"
 
@@ -57,7 +57,7 @@ void StageRound::OnStopGame(int before, int count) {
     if (auto* const result = gameOver ? gameOver->Get<EventResult>() : nullptr) {
         result->Show(event, progress, {.stage = index, .isWon = isWon, .before = before, .count = count});
     }
-    shell::Extentions::rateUs->SetRateUsScore(0);
+    shell::rateUs->SetRateUsScore(0);
     shell::GameADSUtility::TryShowInterstitialDelayed(0.5f);
 }
 

@@ -10,9 +10,6 @@ class LoneRound : public EventRound<modes::StoryModeHandler> {
 public:
     LoneRound(const StagedEventParameters& event, int timeToRespawnFood) : EventRound(event), timeToRespawnFood(timeToRespawnFood) {}
 
-    int playersCount() const override { return 1; }
-    int playersCountWithoutClones() const override { return 1; }
-    bool isNeedChangeKing() const override { return false; }
     void OnEatFoodMath(rounds::ObjScore& food) override;
 
 private:

@@ -8,21 +8,20 @@
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/food/obj_score.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/ranking.h"
 #include "game/rounds/start_game.h"
-#include "game/rounds/tasks/in_game_task_data.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::modes {
 
-using rounds::GameControllerInstance;
+using rounds::Ranking;
 using rounds::LocalInformation;
 using shell::ApplicationController;
 
@@ -97,7 +96,7 @@ rounds::PauseFormView* TutorialModeHandler<Mode>::CreatePauseObject() {
 
 template<class Mode>
 bool TutorialModeHandler<Mode>::IsWon() const {
-    return GameControllerInstance::GetFirstPlace(Mode::ranking()) == LocalInformation::player.Get();
+    return Ranking::GetFirstPlace(Mode::ranking()) == LocalInformation::player.Get();
 }
 
 template<class Mode>
@@ -140,7 +139,7 @@ TutorialBattleRoyaleGameModeHandler::TutorialBattleRoyaleGameModeHandler(const T
 
 int TutorialBattleRoyaleGameModeHandler::GetLocalPlayerPlace() const {
     const auto left = static_cast<int>(LocalInformation::round.enemiesKills.Count());
-    const bool leads = rounds::InGameTaskData::isIAmAlive && GameControllerInstance::GetPlayerPlace(LocalInformation::round.scores) == 0;
+    const bool leads = LocalInformation::round.taskData.isIAmAlive && Ranking::GetPlayerPlace(LocalInformation::round.scores) == 0;
     return left == 1 || leads ? 1 : left;
 }
 
@@ -162,7 +161,7 @@ void TutorialBossGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player
     TutorialModeHandler::OnPlayerEatEnemy(player, enemy);
 }
 
-bool TutorialBossGameModeHandler::IsWon() const { return rounds::InGameTaskData::isBossKilled || TutorialModeHandler::IsWon(); }
+bool TutorialBossGameModeHandler::IsWon() const { return LocalInformation::round.taskData.isBossKilled || TutorialModeHandler::IsWon(); }
 
 TutorialDeathMatchGameModeHandler::TutorialDeathMatchGameModeHandler(const TutorialDeathMatchGameModeParameters& parameters)
     : TutorialModeHandler(parameters, parameters, LevelTime()) {}

@@ -65,7 +65,7 @@ class TutorialBattleRoyaleGameModeHandler final : public TutorialModeHandler<Bat
 public:
     explicit TutorialBattleRoyaleGameModeHandler(const TutorialBattleRoyaleGameModeParameters& parameters);
 
-    void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override { OfferLastChance(current, player); }
+    void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override { KnockoutModeHandler::OnEnemyEatPlayer(current, player); }
     void OnPlayerLevelUp(rounds::PlayerControl&) override {}
     void OnEnemyLevelUp(rounds::Enemy&) override {}
     void OnStopGameReaction(rounds::GameManager& gameManager) override;

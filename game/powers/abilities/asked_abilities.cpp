@@ -1,7 +1,7 @@
 #include "game/powers/abilities/asked_abilities.h"
 
 #include "game/rounds/local_information.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/screen/screen_orientation.h"
 
 namespace game::powers {
 
@@ -65,7 +65,7 @@ std::vector<Row> EagleEyeAbilityConfig::GetRows(int level) const { return {{rows
 
 float EagleEyeAbilityConfig::Level::GetNewCameraSize(float current) {
     Activated(true);
-    return current * Now(shell::Extentions::IsPortrait() ? config.portraitModifier : config.modifier);
+    return current * Now(shell::ScreenOrientation::IsPortrait() ? config.portraitModifier : config.modifier);
 }
 
 }

@@ -5,10 +5,10 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/powers/magic_beam_deceleration.h"
 #include "game/powers/timed_boosters.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/ranking.h"
 #include "game/shell/names/game_events.h"
 
 namespace game::powers {
@@ -124,7 +124,7 @@ float FreezeAbilityConfig::GetActualBoosterFreezePower() {
 void FreezeAbilityConfig::Level::Activate() {
     ActiveBoosters::now.freeze = {true, FreezeAbilityConfig::GetActualBoosterFreezePower()};
     engine::EventBus::Broadcast(shell::GameEvents::StartFreeze);
-    rounds::GameControllerInstance::ResortScores(LocalInformation::round.scores);  // works out the rivals' speed
+    rounds::Ranking::ResortScores(LocalInformation::round.scores);  // works out the rivals' speed
     Activated(true);
 }
 

@@ -17,6 +17,8 @@ void DailyLogInChecker::OnStarted() {
     const engine::DateTime now = engine::Calendar::now(), last = DailyPrefs::LoadLastLogInDate();
     if (engine::DayOf(now) > engine::DayOf(last)) OnNewDay();
     else if (last > now) DailyPrefs::SaveLastLogInDate(now);  // the clock was set back: tomorrow is a new day all the same
+    // Something else came first at the last visit.
+    if (!DailyPrefs::IsShownToday.Get() && DailyRewardsPrefs::GetIsRewardNotClaimed()) Queue();
 }
 
 void DailyLogInChecker::OnNewDay() {
@@ -34,8 +36,8 @@ void DailyLogInChecker::OnNewDay() {
         DailyPrefs::DaysLogged.Set(DailyPrefs::DaysLogged.Get() + 1);
     }
     DailyPrefs::SaveLastLogInDate(now);
+    DailyPrefs::IsShownToday.Set(false);
     DailyRewardsPrefs::changed();
-    Queue();
 }
 
 void DailyLogInChecker::ResetDaily() {
@@ -46,7 +48,10 @@ void DailyLogInChecker::ResetDaily() {
 void DailyLogInChecker::Queue() {
     shell::PopUpController* queue = nullptr;
     if (!shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
-    queue->AddPopUpToTempStack({shell::PopUpPriority::Daily, [] { DailyRewardsPopup::Open(); }});
+    queue->AddPopUpToTempStack({shell::PopUpPriority::Daily, [] {
+        DailyPrefs::IsShownToday.Set(true);
+        DailyRewardsPopup::Open();
+    }});
 }
 
 void DailyWarningIco::Describe(engine::Fields<DailyWarningIco>& fields) { fields("badge", &DailyWarningIco::badge).Required(); }

@@ -10,7 +10,7 @@
 #include "game/rewards/cards/unlocking_bonuses.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::rewards {
@@ -69,7 +69,7 @@ void DailyRewardCell::OnClaim(int day) {
     states.at(day - 1) = RewardState::Claimed;
     DailyRewardsPrefs::SaveRewardsStates(states);
     const DailyRewardsBase& base = DailyRewardsBase::LoadFromResources();
-    if (base.IsSpecial(day)) shell::Extentions::rateUs->AddRateUsScore(3);
+    if (base.IsSpecial(day)) shell::rateUs->AddRateUsScore(3);
     progress::AchievementController::OnClaimDailyReward(day);
     DailyRewardsPrefs::changed();
     if (!dynamic_cast<const BonusOpenSkin*>(base.all[day - 1].get())) return;

@@ -30,6 +30,7 @@ public:
 struct DailyPrefs {
     static constexpr engine::Preference<int> DaysLogged{"Daily_DaysLogged"};  // in this round of the calendar
     static constexpr engine::Preference<int> DaysLoggedInARow{"Daily_DaysLoggedInARow"};
+    static constexpr engine::Preference<bool> IsShownToday{"Daily_IsShownToday", true};  // the calendar, by itself
     static engine::DateTime LoadLastLogInDate();  // the beginning of time, if there was none
     static void SaveLastLogInDate(engine::DateTime date);
 };

@@ -35,10 +35,10 @@ class BaseBonus : public std::enable_shared_from_this<BaseBonus> {
 public:
     virtual ~BaseBonus() = default;
 
-    // Gives it, at once; the second one after an advertisement, which kinds without a doubled form don't tell apart.
+    // Gives it, at once; the second one after a film, which kinds without a doubled form don't tell apart.
     virtual void GetBonus() = 0;
     virtual void GetMulitipliedBonus() { GetBonus(); }
-    virtual bool HasDoubleBonus() const { return false; }  // reason enough to offer the advertisement
+    virtual bool HasDoubleBonus() const { return false; }  // reason enough to offer the film
     virtual float GetBonusMultiplier() const { return 2; }
     virtual int GetBonusValue() { return 0; }  // in coins
     virtual bool IsMoney() const { return false; }

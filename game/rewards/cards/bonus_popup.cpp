@@ -15,9 +15,10 @@
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/sound/audio_system.h"
+#include "game/shell/sound/feedback.h"
 
 namespace game::rewards {
 
@@ -73,10 +74,10 @@ float BonusPopup::CalculateCardsScale() const {
     return _scales.empty() ? 1.25f : _scales[std::min(_bonuses.size(), _scales.size() - 1)];
 }
 
-// Players meet the advertisement once they know what rewards are worth.
+// Players meet the film once they know what rewards are worth.
 bool BonusPopup::IsNeedDoubleButton() const {
     if (!engine::Preferences::Has(shell::PlayerPrefsController::IsFirstSpined)) return false;
-    if (shell::Extentions::WinsCount.Get() < ApplicationController::run.settingsContainer->winsCountToDoubleReward) return false;
+    if (shell::UserStatsPrefs::WinsCount.Get() < ApplicationController::run.settingsContainer->winsCountToDoubleReward) return false;
     return IsNeedDoubleButton(_bonuses);
 }
 
@@ -125,7 +126,7 @@ void BonusPopup::GiveAll(bool isMultiplied) {
 void BonusPopup::OnBonusCollected(engine::Object& card) {
     engine::Object* const effect = shell::MakeFrom(ApplicationController::run.prefabs->cardEffect, &card);
     if (effect) engine::DestroyAfter(effect, 5);
-    shell::Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.rewardSmall);
+    shell::Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.rewardSmall);
     AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.collectZubo, 3);
 }
 

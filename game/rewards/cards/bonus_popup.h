@@ -15,7 +15,7 @@ class Text;
 
 namespace game::rewards {
 
-// Hands rewards over: the player takes them, or watches an advertisement and takes more. There is no other way out of it,
+// Hands rewards over: the player takes them, or watches a film and takes more. There is no other way out of it,
 // and one claim ends it. It lies above whatever is open, and runs while the game stands still.
 class BonusPopup : public engine::Component {
 public:
@@ -52,7 +52,7 @@ private:
 
     Bonuses _bonuses;
     std::vector<std::function<void()>> _onClaimBonus;
-    bool isClaimed = false;  // or about to be: an advertisement runs for it
+    bool isClaimed = false;  // or about to be: a film runs for it
 };
 
 }

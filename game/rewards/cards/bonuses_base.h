@@ -21,7 +21,7 @@ public:
     int hardToZubosExchangeRate = 100;
 };
 
-// By how much an advertisement multiplies.
+// By how much a film multiplies.
 class BonusAddMultipliersDataContainer : public engine::Asset {
 public:
     static constexpr const char* resource = "BonusAddMultipliersDataContainer";

@@ -68,6 +68,7 @@ float BonusAddHardMoney::GetBonusMultiplier() const {
 int BonusAddHardMoney::GetBonusValue() { return count * BonusesBase::LoadFromResources().hardToZubosExchangeRate; }
 
 void BonusAddHardMoney::Give(int amount) const {
+    EventBus::Broadcast(GameEvents::CountHardAnim);
     Money::hardMoney->Add(amount);
     saving::SaveService::SaveWithFrame();
     money::ShowCollected(TopBarState::HardMoney, amount, count);
@@ -88,6 +89,7 @@ BonusLook BonusAddHardMoney::GetLook() {
 int BonusEnergy::GetBonusValue() { return count * BonusesBase::LoadFromResources().energyToZubosExchangeRate; }
 
 void BonusEnergy::ClaimBonus(int amount) {
+    EventBus::Broadcast(GameEvents::CountEnergyAnim);
     money::GameEnergy::AddEnergy(amount);
     saving::SaveService::SaveWithFrame();
     money::ShowCollected(TopBarState::Energy, amount, amount);

@@ -9,20 +9,22 @@
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/varlo_ads.h"
+#include "game/shell/advertisements/first_free.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/advertisements/no_reward_ads.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/clock_text.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/saved_moment.h"
+#include "game/shell/sound/feedback.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::rewards {
 
 using services::AnalyticsController;
 using shell::ApplicationController;
-using shell::Extentions;
+using shell::Feedback;
+using shell::FirstFree;
 
 namespace {
 
@@ -74,7 +76,7 @@ void GiftController::OnDestroyed() {
 
 GiftController::State GiftController::CurrentState() const {
     if (isBeingClaimed || TimeLeft().count() > 0) return State::Inactive;
-    if (Extentions::IsNeedFirstGiftFree()) return State::Active;
+    if (FirstFree::IsNeedFirstGiftFree()) return State::Active;
     return services::VarloADS::IsLoadRewarded() ? State::RewardActive : State::RewardInactive;
 }
 
@@ -98,7 +100,7 @@ void GiftController::ClaimFree() {
     AnalyticsController::Send("GetGiftNoAds", "Status", "ShowReward");
     services::AnalyticsTutorial::Send("Map_adsGift_collect_tutorial", "Use", "Free");
     ShowBonusPopup();
-    Extentions::SetIsNeedFirstGiftFree(false);
+    FirstFree::SetIsNeedFirstGiftFree(false);
 }
 
 void GiftController::ClaimReward() {
@@ -127,7 +129,7 @@ void GiftController::OnClaimBonus() {
     isBeingClaimed = false;
     skippedTimes.Set(0);
     const shell::VibrationConfig& vibration = ApplicationController::run.settingsContainer->vibration;
-    Extentions::DoVibration(GetGiftCount() > 999 ? vibration.rewardBig : vibration.rewardSmall);
+    Feedback::DoVibration(GetGiftCount() > 999 ? vibration.rewardBig : vibration.rewardSmall);
     AnalyticsController::Send("GetGift", "Status", "Rewarded");
     services::AnalyticsTutorial::Send("Map_adsGift_collect_tutorial", "Use", "Ads");
     UpdateVisual();

@@ -22,7 +22,7 @@ public:
     int skipTimesToChangeBonusMapGift = 2;
 };
 
-// The box on the map: again and again, for an advertisement.
+// The box on the map: again and again, for a film.
 class GiftController : public engine::Component {
 public:
     void ClaimFree();
@@ -36,7 +36,7 @@ public:
     void OnDestroyed() override;
 
 private:
-    enum class State { Active, RewardActive, RewardInactive, Inactive };  // free, for an advertisement, without one, waiting
+    enum class State { Active, RewardActive, RewardInactive, Inactive };  // free, for a film, without one, waiting
 
     State CurrentState() const;
     engine::Routine Watch();

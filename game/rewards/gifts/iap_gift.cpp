@@ -10,17 +10,18 @@
 #include "game/services/analytics_tutorial.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/saved_moment.h"
+#include "game/shell/sound/feedback.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/async/timer_utility.h"
 
 namespace game::rewards {
 
 using shell::ApplicationController;
-using shell::Extentions;
+using shell::Feedback;
 
 namespace {
 
@@ -76,9 +77,9 @@ void IAPGiftController::ClaimBonus() {
 }
 
 void IAPGiftController::OnClaimSuccess(int zubos) {
-    Extentions::rateUs->AddRateUsScore(1);
+    shell::rateUs->AddRateUsScore(1);
     const shell::VibrationConfig& vibration = ApplicationController::run.settingsContainer->vibration;
-    Extentions::DoVibration(zubos > 999 ? vibration.rewardBig : vibration.rewardSmall);
+    Feedback::DoVibration(zubos > 999 ? vibration.rewardBig : vibration.rewardSmall);
     services::AnalyticsController::Send("IAPGift", "Status", "Get");
     const int before = Count();
     if (before >= Settings().iapGiftCount) lastOpenTime.Set(engine::Calendar::now());

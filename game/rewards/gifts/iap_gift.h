@@ -5,11 +5,11 @@
 
 namespace game::rewards {
 
-// A few coins, several times in a row: the first for nothing, the others for an advertisement. Each comes back after a time,
+// A few coins, several times in a row: the first for nothing, the others for a film. Each comes back after a time,
 // also while the game is closed. The menu's window and badge show it.
 class IAPGiftController {
 public:
-    enum class StateType { Active, RewardActive, RewardInactive, Inactive };  // free, for an advertisement, without one, none left
+    enum class StateType { Active, RewardActive, RewardInactive, Inactive };  // free, for a film, without one, none left
 
     static StateType GetCurrentGiftState();
     static int Count();

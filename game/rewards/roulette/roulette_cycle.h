@@ -5,7 +5,7 @@
 
 namespace game::rewards {
 
-// What the next spin costs: nothing, an advertisement, gems. Then it is over until the cycle ends.
+// What the next spin costs: nothing, a film, gems. Then it is over until the cycle ends.
 enum class SpinType { Free = 0, Reward = 1, Hard = 2, Closed = 3 };
 
 // Three spins, and a time from the first one on after which the next three begin. Like all waits it is worked out when

@@ -20,12 +20,13 @@
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_prefs.h"
 #include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/rating/rate_us_shower.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/clock_text.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/sound/audio_system.h"
+#include "game/shell/sound/feedback.h"
 
 namespace game::rewards {
 
@@ -46,7 +47,7 @@ constexpr float cardStep = 211;  // units from one card of the strip to the next
 constexpr int shownExamples = 8;
 constexpr float exampleStep = 114;
 constexpr int cardsBeforeEnd = 6;
-constexpr int firstWinner = 20;
+constexpr int firstWinner = 20;  // so many cards run past before one may win
 constexpr float aboveTrough = 400;
 
 engine::Tween Lift(Rectangle& row, float height, float seconds) {
@@ -184,7 +185,7 @@ void RouletteMenu::TrySpin(SpinType type) {
     }
 }
 
-// The menu has gone while the advertisement ran.
+// The menu has gone while the film ran.
 void RouletteMenu::SpinUnseen() {
     rouletteSpun();
     RouletteCycle::OnSpin();
@@ -232,7 +233,7 @@ engine::Routine RouletteMenu::Tick() {
         const int edge = static_cast<int>((cardsGroup->AnchoredPosition().x - cardStep / 2) / cardStep);
         if (edge == heard) continue;
         heard = edge;
-        shell::Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.rouletteSpinning);
+        shell::Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.rouletteSpinning);
         AudioSystemExtension::Play(tick);
     }
 }
@@ -243,7 +244,7 @@ void RouletteMenu::OnWin(const RouletteCard& won) {
     if (engine::Object* const effect = confetti.at(static_cast<int>(won.tier)).Get()) {
         engine::DestroyAfter(&engine::Instantiate(*effect, &object), 8);
     }
-    if (won.tier >= RouletteTier::LightViolet) shell::Extentions::rateUs->AddRateUsScore(won.tier == RouletteTier::Violet ? 3 : 1);
+    if (won.tier >= RouletteTier::LightViolet) shell::rateUs->AddRateUsScore(won.tier == RouletteTier::Violet ? 3 : 1);
     AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.showBigReward, 3);
     won.bonus->Claim();
     engine::Preferences::SetBool(shell::PlayerPrefsController::IsFirstSpined, true);

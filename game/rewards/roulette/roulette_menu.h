@@ -23,7 +23,7 @@ public:
     static int HardPrice();
 
     void TrySpin(SpinType type);
-    void StartReloadingBonuses();  // other cards, for an advertisement
+    void StartReloadingBonuses();  // other cards, for a film
 
     static void Describe(engine::Fields<RouletteMenu>& fields);
     void OnStarted() override;

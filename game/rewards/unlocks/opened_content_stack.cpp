@@ -8,7 +8,7 @@
 #include "game/rewards/cards/unlocking_bonuses.h"
 #include "game/rewards/unlocks/opened_content_view.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
 
@@ -54,7 +54,7 @@ void OpenedContentStack::ResetStack() { *stack = {}; }
 
 void OpenedContentStack::Show(std::function<void()> then) {
     if (auto& boosters = stack->openedBoosters; !boosters.empty()) {
-        if (std::ranges::find(boosters, BoosterType::Autoplay) != boosters.end()) shell::Extentions::rateUs->AddRateUsScore(1);
+        if (std::ranges::find(boosters, BoosterType::Autoplay) != boosters.end()) shell::rateUs->AddRateUsScore(1);
         const boosters::BoosterParameters& booster = *boosters::BoosterParameters::LoadFromResources(Pop(boosters));
         Open(Views().booster, {.icon = booster.iconColored, .term = booster.nameTerm},
              "booster_" + utilities::types::EnumName(booster.type).ToString(), std::move(then));

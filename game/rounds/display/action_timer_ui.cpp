@@ -7,15 +7,16 @@
 #include "engine/log/log.h"
 #include "engine/sound/audio_source.h"
 #include "engine/tweens/transform_tweens.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/clock_text.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 
@@ -44,7 +45,7 @@ void ActionTimerUI::Init(GameManager& gameManager) {
 
 void ActionTimerUI::StartTimer(int totalTime, bool isAdditionalTime) {
     const bool isFirstGame = shell::UserStatsPrefs::IsFirstGame() && !shell::TutorialController::IsPlayed();
-    StartRoutine(CountDown(isFirstGame && !isAdditionalTime ? shell::Extentions::FirstGameLevelTime.Get() : totalTime));
+    StartRoutine(CountDown(isFirstGame && !isAdditionalTime ? shell::UserStatsPrefs::FirstGameLevelTime.Get() : totalTime));
 }
 
 void ActionTimerUI::StartUnlimitedTimer() { StartRoutine(CountUp()); }
@@ -62,7 +63,7 @@ void ActionTimerUI::StopTimer() {
 
 void ActionTimerUI::CalmDown() {
     TryStopLessTimeAudio();
-    GameControllerInstance::RaiseBackMusic();
+    RoundMusic::RaiseBackMusic();
     ShowMainLook();
 }
 
@@ -80,7 +81,12 @@ void ActionTimerUI::AddTime() { RestartTimer(ApplicationController::run.settings
 
 std::string ActionTimerUI::text() const { return _timerText->Content(); }
 
-void ActionTimerUI::ShowTime(int seconds) { _timerText->SetText(fmt::format("{}:{:02}", seconds / 60, seconds % 60)); }
+void ActionTimerUI::ShowTime(int seconds) { _timerText->SetText(shell::ClockText(std::chrono::seconds(seconds))); }
+
+void ActionTimerUI::PassSecond() {
+    LocalInformation::round.collectedObjectsPerLastSecondAmount = 0;
+    onSecondPassed();
+}
 
 engine::Routine ActionTimerUI::CountDown(int length) {
     _totalSeconds = std::max(length, 1);  // a round can only end after it has begun
@@ -107,7 +113,7 @@ engine::Routine ActionTimerUI::CountDown(int length) {
         }
         co_await engine::Seconds(1);
         --_totalSeconds;
-        onSecondPassed();
+        PassSecond();
     }
     engine::Log::Information("EndGameElimination");
     _gameManager->EndGameElimination();
@@ -118,14 +124,14 @@ engine::Routine ActionTimerUI::CountUp() {
         ShowTime(seconds);
         co_await engine::Seconds(1);
         ++LocalInformation::round.roundTime;
-        onSecondPassed();
+        PassSecond();
     }
 }
 
 void ActionTimerUI::Warn() {
     const shell::ActionSounds& sounds = ApplicationController::run.gameController->soundsContainer->actionSounds;
     _lessTimeAudioSource = AudioSystemExtension::PlayLoop(sounds.lessTime);
-    GameControllerInstance::FadeBackMusic(true);
+    RoundMusic::FadeBackMusic(true);
     constexpr int pulses = 100;  // an even number, so that it ends at the size it had
     ScaleTo(transform, transform.LocalScale() * 1.1f, 0.3f).Loops(pulses);
     _timerText->SetStyle(_warningStyle);

@@ -39,6 +39,7 @@ public:
     void OnDestroyed() override { TryStopLessTimeAudio(); }
 
 private:
+    void PassSecond();
     engine::Routine CountDown(int length);
     engine::Routine CountUp();
     void ShowTime(int seconds);

@@ -8,10 +8,10 @@
 #include "engine/objects/object.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/display/world_text.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/screen/screen_orientation.h"
 
 namespace game::rounds {
 
@@ -22,7 +22,7 @@ float Zoom() {
     const engine::Camera* const camera = engine::Camera::Main();
     const GameController* const settings = shell::ApplicationController::run.gameController;
     if (!camera || !settings) return 1;
-    const auto& views = shell::Extentions::IsPortrait() ? settings->fieldOfViewPortrait : settings->fieldOfViewLandscape;
+    const auto& views = shell::ScreenOrientation::IsPortrait() ? settings->fieldOfViewPortrait : settings->fieldOfViewLandscape;
     return views.empty() ? 1 : camera->fieldOfView / views.front();
 }
 
@@ -47,7 +47,7 @@ void AddScoreView::SetHole(engine::Object& value) {
     const float scale = value.transform.LocalScale().x;
     transform.SetLocalScale(scale);
     if (const engine::Text* const words = Words()) {
-        plainSize = words->Size() * std::sqrt(scale / GameControllerInstance::SizeOfLevel(0) / Zoom());
+        plainSize = words->Size() * std::sqrt(scale / HoleGrowth::SizeOfLevel(0) / Zoom());
     }
 }
 

@@ -50,7 +50,7 @@ private:
     engine::Ref<engine::Text> _text;
 };
 
-// How much of the location was eaten.
+// How much of the place was eaten.
 class AfterGameLocationCompletePercentUI : public AfterGameSubMenu {
 public:
     static void Describe(engine::Fields<AfterGameLocationCompletePercentUI>& fields);

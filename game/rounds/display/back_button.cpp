@@ -2,7 +2,6 @@
 
 #include "engine/application/application.h"
 #include "engine/events/event_bus.h"
-#include "engine/time/time.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/game_manager.h"
@@ -36,11 +35,8 @@ void BackButton::OnPaused(bool isPaused) {
 }
 
 void BackButton::DoBackButton() {
-    RoundInformation& round = LocalInformation::round;
-    engine::Ref<PauseFormView>& open = round.pauseForm;
-    // An offer holds the round already, and "Resume" would let it run on below that.
-    const auto isOpen = [](const engine::Ref<engine::Object>& offer) { return offer && offer->IsActive(); };
-    if (open || isOpen(round.lastChance) || isOpen(round.additionalTime)) return;
+    engine::Ref<PauseFormView>& open = LocalInformation::round.pauseForm;
+    if (open) return;
     open = ApplicationController::run.gameController->modeHandler->CreatePauseObject();
     if (!open) return;
     open->ConnectManager(*_manager);
@@ -60,8 +56,6 @@ void ClosePauseButton::OnStarted() {
 }
 
 void ClosePauseButton::Close() {
-    const auto& start = LocalInformation::round.startTimer;
-    engine::Time::SetScale(start && start->isShowed() ? 0 : 1);
     ApplicationController::run.backButtonStatus = SystemButtonStatus::Game;
     AudioSystemExtension::PauseActionOn();
     AudioSystemExtension::PauseMusicOn();

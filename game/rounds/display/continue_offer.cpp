@@ -2,17 +2,19 @@
 
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
-#include "engine/time/time.h"
 #include "game/money/money.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/display/pause_form_view.h"
+#include "game/rounds/holes/respawns.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/round_music.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/rating/rate_us_controller.h"
 
 namespace game::rounds {
 
@@ -35,8 +37,8 @@ void ContinueOffer::Describe(engine::Fields<ContinueOffer>& fields) {
 
 void ContinueOffer::OnStarted() {
     constexpr int gems = 2;
-    engine::Time::SetScale(0);
-    GameControllerInstance::FadeBackMusic(false);
+    standstill.emplace();
+    RoundMusic::FadeBackMusic(false);
     priceHard = RSController::RSGetFirebaseInt(price().count);
     const bool isForGems = RSController::RSGetFirebaseInt(price().type) == gems;
     rewardOffer->SetActive(!isForGems);
@@ -52,6 +54,7 @@ engine::Routine ContinueOffer::CountDown() {
     for (; timer > 0; --timer) {
         text->SetText(std::to_string(timer));
         co_await engine::RealSeconds(1);
+        co_await engine::Until([] { return !LocalInformation::round.pauseForm; });  // opened above it by a call
     }
     if (!std::exchange(isDone, true)) GameOver();
 }
@@ -74,10 +77,10 @@ void ContinueOffer::ContinueForHard() {
 
 void ContinueOffer::Accept(bool isForFilm) {
     if (std::exchange(isDone, true)) return;
-    if (isForFilm) shell::Extentions::rateUs->AddRateUsScore(-2);  // who has just paid with his time isn't asked for more
+    if (isForFilm) shell::rateUs->AddRateUsScore(-2);  // who has just paid with his time isn't asked for more
     counting.Stop();
-    engine::Time::SetScale(1);
-    GameControllerInstance::UnFadeBackMusic();
+    standstill.reset();
+    RoundMusic::UnFadeBackMusic();
     Continue();
     object.SetActive(false);
 }
@@ -114,7 +117,7 @@ void AdditionalTimeController::Tell(const char* what) const {
 void LastChanceController::Describe(engine::Fields<LastChanceController>& fields) { fields.Include<ContinueOffer>(); }
 
 void LastChanceController::Continue() {
-    GameControllerInstance::WaitRespawnPlayer();
+    Respawns::WaitRespawnPlayer();
     progress::AchievementController::OnUseLastChance();
     Tell("AddLife");
 }

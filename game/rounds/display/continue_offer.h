@@ -1,9 +1,10 @@
 #pragma once
 
-#include <vector>
+#include <optional>
 
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
+#include "engine/time/time.h"
 
 namespace engine {
 class Button;
@@ -45,6 +46,7 @@ private:
     engine::Ref<engine::Text> priceText;
     int timer = 5;  // seconds, real ones
     int priceHard = 0;
+    std::optional<engine::TimeHold> standstill;  // until the player goes on
     engine::RoutineHandle counting;
 };
 

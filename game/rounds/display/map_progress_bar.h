@@ -9,7 +9,7 @@ class Text;
 
 namespace game::rounds {
 
-// How much of the location is eaten.
+// How much of the place is eaten.
 class MapProgressBar : public engine::Component {
 public:
     static void Describe(engine::Fields<MapProgressBar>& fields);

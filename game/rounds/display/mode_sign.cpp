@@ -7,7 +7,7 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/game_modes.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::rounds {
@@ -22,7 +22,7 @@ void ModeSign::OnCreated() {
     const GameController* const place = shell::ApplicationController::run.gameController;
     const bool isPlayed = place && place->modeHandler;
     const shell::GameModes::Look& look = shell::GameModes::LookOf(isPlayed ? place->modeHandler->type() : shell::GameModeTypes::Empty);
-    const bool isTold = !words || (!look.call.empty() && shell::Extentions::WinsCount.Get() > 0);
+    const bool isTold = !words || (!look.call.empty() && shell::UserStatsPrefs::WinsCount.Get() > 0);
     object.SetActive(look.icon && isTold);
     icon->SetSprite(look.icon);
     if (words) words->SetTerm(look.call);

@@ -2,12 +2,11 @@
 
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
-#include "engine/time/time.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/retry_button.h"
 #include "game/rounds/display/task_progress_bar.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
@@ -58,8 +57,8 @@ void PauseFormView::ConnectManager(GameManager& manager) {
 }
 
 void PauseFormView::OnStarted() {
-    engine::Time::SetScale(0);
-    GameControllerInstance::FadeBackMusic(false);
+    standstill.emplace();
+    RoundMusic::FadeBackMusic(false);
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.moveInfoBack);
     ToStartState();
     AnalyticsTutorial::Send("Pause_open_tutorial");
@@ -73,10 +72,14 @@ void PauseFormView::ToStartState() {
 }
 
 void PauseFormView::Close() {
+    standstill.reset();
     AnalyticsTutorial::Send("Pause_close_tutorial");
     engine::Destroy(&object);
 }
 
-void PauseFormView::OnDestroyed() { GameControllerInstance::UnFadeBackMusic(); }
+// An offer that it has covered stays silent, as does the level before the first tap.
+void PauseFormView::OnDestroyed() {
+    if (engine::Time::Scale() > 0) RoundMusic::UnFadeBackMusic();
+}
 
 }

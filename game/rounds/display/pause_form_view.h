@@ -1,8 +1,10 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/objects/component_type.h"
+#include "engine/time/time.h"
 
 namespace engine {
 class CanvasGroup;
@@ -52,6 +54,7 @@ public:
 private:
     void ToStartState();
 
+    std::optional<engine::TimeHold> standstill;
     std::vector<engine::Ref<RetryButton>> _retryButtons;
     std::vector<engine::Ref<PauseFormTaskInfoTap>> _tasksView;  // the first is for the task that decides the round
 };

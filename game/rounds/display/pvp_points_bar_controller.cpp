@@ -13,6 +13,15 @@
 
 namespace game::rounds {
 
+namespace {
+
+void Show(engine::Text& text, std::string_view term, const std::string& parameter) {
+    text.SetTerm(term);
+    text.SetParameter("$", parameter, false);
+}
+
+}
+
 void PvpPointsBarController::Describe(engine::Fields<PvpPointsBarController>& fields) {
     fields("playerFill", &PvpPointsBarController::PlayerFill).Required();
     fields("enemyFill", &PvpPointsBarController::EnemyFill).Required();
@@ -28,12 +37,10 @@ void PvpPointsBarController::SetScores(const HoleTable<int>& localScores) {
     // The first that came into the round after the player.
     const engine::Ref<IEatable> rival = round.enemiesKills.Count() > 1 ? (round.enemiesKills.begin() + 1)->hole : nullptr;
 
-    PlayerNameText->SetText(LocalInformation::player->object.name + " (you)");
-    PlayerLevelText->SetText(fmt::format("LVL {}", round.playerLevel + 1));
-    if (rival) {
-        EnemyNameText->SetText(rival->getGameObject().name);
-        EnemyLevelText->SetText(fmt::format("LVL {}", round.enemiesLevels.Get(*rival) + 1));
-    }
+    Show(*PlayerNameText, "Round/You", LocalInformation::player->object.name);
+    Show(*PlayerLevelText, "Round/Level", std::to_string(round.playerLevel + 1));
+    Show(*EnemyLevelText, "Round/Level", std::to_string(rival ? round.enemiesLevels.Get(*rival) + 1 : 1));
+    if (rival) EnemyNameText->SetText(rival->getGameObject().name);
 
     if (localScores.Count() < 2) {
         PlayerFill->SetFill(0);

@@ -18,7 +18,6 @@
 #include "game/rounds/display/map_progress_bar.h"
 #include "game/rounds/display/mode_sign.h"
 #include "game/rounds/display/next_kick_view.h"
-#include "game/rounds/display/next_level_disabler.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/display/retry_button.h"
@@ -73,7 +72,6 @@ void RegisterDisplay() {
     ComponentTypes::Add<MapProgressBar>("MapProgressBar");
     ComponentTypes::Add<ModeSign>("ModeSign");
     ComponentTypes::Add<NextKickView>("NextKickView");
-    ComponentTypes::Add<NextLevelDisabler>("NextLevelDisabler");
     ComponentTypes::Add<NextLevelTaskInfoProgressBar>("NextLevelTaskInfoProgressBar");
     ComponentTypes::Add<PauseFormTaskInfoTap>("PauseFormTaskInfoTap");
     ComponentTypes::Add<PauseFormView>("PauseFormView");

@@ -2,7 +2,7 @@
 
 #include "engine/objects/object.h"
 #include "game/rounds/display/pause_form_view.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::rounds {
@@ -12,7 +12,7 @@ void SetTaskInformation::Describe(engine::Fields<SetTaskInformation>& fields) {
 }
 
 void SetTaskInformation::OnStarted() {
-    const bool isNeeded = shell::Extentions::WinsCount.Get() <= 0 && !_tasksView.empty() && !shell::TutorialController::IsPlayed();
+    const bool isNeeded = shell::UserStatsPrefs::WinsCount.Get() <= 0 && !_tasksView.empty() && !shell::TutorialController::IsPlayed();
     if (isNeeded) StartRoutine(ShowTasks());
     else object.SetActive(false);
 }

@@ -11,6 +11,7 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/preference_keys.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/run/clock_text.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {
@@ -34,7 +35,7 @@ bool Raise(const std::string& key, int reached) {
     return true;
 }
 
-std::string MinutesOf(int seconds) { return fmt::format("{}:{:02}", seconds / 60, seconds % 60); }
+std::string MinutesOf(int seconds) { return shell::ClockText(std::chrono::seconds(seconds)); }
 
 void ShowCount(ScoresObjectsContainer& row, const char* entry, int reached) {
     const std::string key = KeyOf(entry);
@@ -82,7 +83,8 @@ void ScoresObjectsContainer::Describe(engine::Fields<ScoresObjectsContainer>& fi
 void ScoresObjectsContainer::Show(const std::string& reached, const std::string& best, bool isNew) {
     object.SetActive(true);
     value->SetText(reached);
-    bestGO->SetText("Best·" + best);
+    bestGO->SetTerm("Result/Best");
+    bestGO->SetParameter("$", best, false);
     bestGO->object.SetActive(!isNew);
     newGO->SetActive(isNew);
 }

@@ -23,7 +23,7 @@ private:
     engine::Ref<engine::Object> newGO;
 };
 
-// What the player has reached in a round, as the mode counts it. The bests are kept for each location and mode.
+// What the player has reached in a round, as the mode counts it. The bests are kept for each place and mode.
 class ShowScoreText : public engine::Component {
 public:
     static void Describe(engine::Fields<ShowScoreText>& fields);

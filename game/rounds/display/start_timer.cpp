@@ -4,14 +4,14 @@
 #include "engine/interface/image.h"
 #include "engine/interface/joystick.h"
 #include "engine/services/device.h"
-#include "engine/time/time.h"
 #include "game/rounds/display/leaderboard_scores.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/holes/respawns.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/sound/audio_system.h"
 #include "utilities/animations/do_animation.h"
 #include "utilities/types/enum_name.h"
@@ -27,7 +27,7 @@ void StartTimer::Describe(engine::Fields<StartTimer>& fields) {
 void StartTimer::OnStarted() {
     shell::BaseButtonListener::OnStarted();
     _button->pressed.Add(this, &StartTimer::OnPressed);
-    engine::Time::SetScale(0);
+    standstill.emplace();
     object.SetIndex(0);  // below the pause button
     SetUIStateForFirstGame(false);
     engine::Device::Current().KeepScreenOn(true);  // a thumb that only watches for a while still plays
@@ -47,9 +47,9 @@ void StartTimer::OnClick() {
     SetUIStateForFirstGame(true);
     object.Get<engine::Image>()->SetTakesTouches(false);
     _hideAnimation->Play([this] { object.SetActive(false); });
-    engine::Time::SetScale(LocalInformation::round.pauseForm ? 0 : 1);
-    GameControllerInstance::PlayBackMusic();
-    GameControllerInstance::DoPlayerImmortal();
+    standstill.reset();
+    RoundMusic::PlayBackMusic();
+    Respawns::DoPlayerImmortal();
 
     const shell::GameModeTypes mode = shell::ApplicationController::run.gameController->modeHandler->type();
     services::AnalyticsTutorial::Send("Start_level_tutorial", "Use", utilities::types::EnumName(mode).ToString());
@@ -58,7 +58,7 @@ void StartTimer::OnClick() {
 
 // Before the first win there is less to look at until the round runs.
 void StartTimer::SetUIStateForFirstGame(bool state) {
-    if (shell::Extentions::WinsCount.Get() > 0) return;
+    if (shell::UserStatsPrefs::WinsCount.Get() > 0) return;
     const RoundInformation& round = LocalInformation::round;
     if (round.scoresParent) round.scoresParent->object.SetActive(state);
     if (round.activeTaskUI) round.activeTaskUI->SetActive(state);

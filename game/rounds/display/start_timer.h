@@ -1,6 +1,9 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/events/event.h"
+#include "engine/time/time.h"
 #include "game/shell/windows/base_button_listener.h"
 
 namespace engine {
@@ -32,6 +35,7 @@ private:
 
     engine::Ref<utilities::animations::DoAnimation> _hideAnimation;
     bool _isShowed = true;
+    std::optional<engine::TimeHold> standstill;
 };
 
 }

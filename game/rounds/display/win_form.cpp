@@ -8,9 +8,9 @@
 #include "engine/tweens/tween.h"
 #include "game/money/money.h"
 #include "game/rounds/display/retry_button.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/rs_controller.h"
@@ -41,7 +41,7 @@ void WinFormController::ConnectManager(GameManager& manager) {
 void WinFormController::ConnectMainCamera(engine::Camera& camera) { _mainCamera = &camera; }
 
 void WinFormController::OnEnabled() {
-    GameControllerInstance::FadeBackMusic(false);
+    RoundMusic::FadeBackMusic(false);
     Preferences::SetInt(shell::PlayerPrefsController::FullGamesCount, Preferences::GetInt(shell::PlayerPrefsController::FullGamesCount) + 1);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.moveAftergame);
     engine::EventBus::Broadcast(shell::GameEvents::StopFreeze);
@@ -61,7 +61,7 @@ engine::Routine WinFormController::ShowAdvertisement() {
 
 void WinFormController::OnDisabled() {
     if (_mainCamera) engine::Tweens::Kill(*_mainCamera);
-    GameControllerInstance::UnFadeBackMusic();
+    RoundMusic::UnFadeBackMusic();
 }
 
 void ShowLocalZubos::OnEnabled() { object.Get<engine::Text>()->SetText("+" + std::to_string(LocalInformation::round.dzenZubos)); }

@@ -43,7 +43,7 @@ public:
     void OnEnabled() override;
 };
 
-// The coins once more, for an advertisement.
+// The coins once more, for a film.
 class DoubleReward : public shell::BaseButtonListener {
 public:
     static void Describe(engine::Fields<DoubleReward>& fields);

@@ -49,6 +49,7 @@ private:
     static bool IsNeedArrows() { return false; }
 
     FoodsSystem& _root;
+    framework::Link<FoodsParameters> _foodsParameters = framework::ProjectContext::data.Get<FoodsParameters>();
 };
 
 }

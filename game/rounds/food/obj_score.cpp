@@ -25,7 +25,8 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
+#include "game/shell/sound/feedback.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
 
@@ -137,7 +138,7 @@ void ObjScore::SetLevel() {
     const auto next = std::ranges::upper_bound(limits, size);
     if (next != limits.begin()) foodLevel = static_cast<int>(next - limits.begin()) - 1;
     const int highest = location.modeParameters->maxPlayerLevel;
-    if (foodLevel > highest) foodLevel = highest - 1;
+    if (foodLevel > highest) foodLevel = highest - 1;  // giants are there to reach the last level with
 }
 
 int ObjScore::EatFoodMath(Vec3 eaterPosition, bool eaterIsPlayer) {
@@ -197,7 +198,7 @@ void ObjScore::GetBooster(bool isByAbility) {
     boosters::BoostersController::AddBooster(*round.foundBooster);
     services::AnalyticsTutorial::Send("Action_randomBooster_tutorial", "Use", utilities::types::EnumName(*round.foundBooster).ToString());
     engine::EventBus::Broadcast(GameEvents::UpdateBoostersCount);
-    shell::Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.additionalBooster);
+    shell::Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.additionalBooster);
     if (auto* const panel = CollectAdditionalZubos::Current()) panel->AddBooster(*round.foundBooster, isByAbility);
 }
 
@@ -237,7 +238,7 @@ engine::Routine ObjScore::Fall(Vec3 eaterPosition, float fallSpeed, float spinSp
 }
 
 void ObjScore::RespawnFood(float minRespawnTime, float maxRespawnTime) {
-    const float delay = shell::UserStatsPrefs::IsFirstGame() ? shell::Extentions::FirstGameFoodRandRespawnTime()
+    const float delay = shell::UserStatsPrefs::IsFirstGame() ? shell::UserStatsPrefs::FirstGameFoodRandRespawnTime()
                                                              : engine::Random::Float(minRespawnTime, maxRespawnTime);
     StartRoutine(HideAndRespawn(delay));
 }

@@ -4,7 +4,7 @@
 
 #include "engine/maths/random.h"
 #include "game/progress/maps_data_base.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::rounds {
@@ -77,7 +77,7 @@ std::vector<Ref<Object>> EnemiesSkins::GetSkinsForRegularEnemies(int count) cons
     const auto isOfNewSkin = [&](const Look& look) {
         return isOfOther(look) && std::ranges::find(chosen, look.skin, &Look::skin) == chosen.end();
     };
-    if (shell::Extentions::WinsCount.Get() >= winsForKnownLooks) draw(KnownLooks(), isOfNewSkin);
+    if (shell::UserStatsPrefs::WinsCount.Get() >= winsForKnownLooks) draw(KnownLooks(), isOfNewSkin);
     draw(LaterLooks(), isOfNewSkin);
     draw(LaterLooks(), [&](const Look& look) { return isOfOther(look) && !isWorn(look); });
     draw(LaterLooks(), [&](const Look& look) { return !isWorn(look); });

@@ -20,8 +20,8 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/feedback.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "game/skins/skin_view.h"
 
@@ -57,7 +57,7 @@ void Enemy::ApplyName(const std::string& name) {
 
 void Enemy::OnCreated() {
     // Rivals take the harder end of each range.
-    _difficulty = GameDifficulty::GetCurrentLocalParameters().ForEnemy(ApplicationController::run.isLargeLocation, 1);
+    _difficulty = GameDifficulty::GetCurrentLocalParameters().ForEnemy(ApplicationController::run.isLargeLocation(), 1);
     if (shell::TutorialController::IsPlayed()) {
         _tutorialSpeedCoof = std::clamp(services::RSController::RSGetFirebaseFloat("tutorialEnemiesSpeedKoef"), 0.5f, 1.0f);
     }
@@ -79,7 +79,7 @@ void Enemy::EatObject(Object& reached) {
             SwallowedHole::Show(player->object, object);
             SwallowedBy::Tell(object.name);
             player->OnDead();
-            shell::Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.eatEnemy);
+            shell::Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.eatEnemy);
             Mode().OnEnemyEatPlayer(*this, *player);
         }
     } else if (auto* rival = reached.Get<Enemy>()) {
@@ -111,7 +111,7 @@ void Enemy::ScoreAddFood(int objectLevel) {
     if (!isScoreGainEnabled) return;
     int score = 0;
     if (LocalInformation::round.scores.Contains(*this)) {
-        const float multiplier = HasHappened(_difficulty.chanceToGetX2Food) ? 3 : 1;
+        const float multiplier = HasHappened(_difficulty.chanceToGetX2Food) ? 3 : 1;  // three times, whatever the name says
         score = Mode().GetScoreByEnemyEatingFood(*this, objectLevel, multiplier);
     }
     Mode().OnAddScoreByEnemyEatingFood(*this, objectLevel);

@@ -4,7 +4,6 @@
 #include <cmath>
 #include <utility>
 
-#include "engine/drawing/camera.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
 #include "engine/tweens/tween.h"
@@ -75,14 +74,6 @@ void HoleCamera::OnLateFrame() {
     const Vec3 place = hole + offset + overview * (1 - nearness);
     const Vec3 look = hole + overviewLook * (1 - nearness);
     transform.SetPositionAndRotation(place, engine::LookRotation(look - place));
-}
-
-void CameraCopyFieldOfView::Describe(engine::Fields<CameraCopyFieldOfView>& fields) {
-    fields("_cameraSource", &CameraCopyFieldOfView::_cameraSource);
-}
-
-void CameraCopyFieldOfView::OnLateFrame() {
-    if (_cameraSource) object.Get<engine::Camera>()->fieldOfView = _cameraSource->fieldOfView;
 }
 
 }

@@ -2,10 +2,6 @@
 
 #include "engine/objects/component_type.h"
 
-namespace engine {
-class Camera;
-}
-
 namespace game::rounds {
 
 class Enemy;
@@ -43,16 +39,6 @@ private:
     engine::Vec3 seenAt{0};  // where the hole was in the last frame
     engine::Vec3 lag{0};
     float jolt = 0;  // from 1, just now, down to 0
-};
-
-// On a second camera that shows things over the first one's picture.
-class CameraCopyFieldOfView : public engine::Component {
-public:
-    static void Describe(engine::Fields<CameraCopyFieldOfView>& fields);
-    void OnLateFrame() override;
-
-private:
-    engine::Ref<engine::Camera> _cameraSource;
 };
 
 }

@@ -27,9 +27,10 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/screen/screen_orientation.h"
 #include "game/shell/sound/audio_system.h"
+#include "game/shell/sound/feedback.h"
 #include "game/skins/skin_view.h"
 
 namespace game::rounds {
@@ -41,9 +42,10 @@ using engine::Ref;
 using engine::Vec3;
 using shell::ApplicationController;
 using shell::AudioSystemExtension;
-using shell::Extentions;
+using shell::Feedback;
 using shell::GameEvents;
 using shell::MakeFrom;
+using shell::ScreenOrientation;
 
 namespace {
 
@@ -69,8 +71,6 @@ void PlayerControl::OnCreated() {
 
 void PlayerControl::OnStarted() {
     _isLive = true;
-    InGameTaskData::isIAmAlive = true;
-    InGameTaskData::playerWasKilled = false;
     EventBus::Add(GameEvents::PlayerScoreAdd, this, &PlayerControl::ScoreAddFood);
     EventBus::Add(GameEvents::StartVampire, this, &PlayerControl::FindVampireEnemy);
     EventBus::Add(GameEvents::StopVampire, this, &PlayerControl::StopFindVampireEnemy);
@@ -85,7 +85,7 @@ void PlayerControl::OnFrame() {
         DebugView::Ring(transform.Position(), engine::NearVolume::looseDistance * transform.LocalScale().x, {0.3f, 0.6f, 1, 1});
     }
     if (engine::Time::FrameTime() > 0) Settings().modeHandler->OnPlayerUpdate(*this);  // nobody is swallowed below an open form
-    if (isViewUpright != Extentions::IsPortrait()) UpscaleCamera(LocalInformation::round.playerLevel);
+    if (isViewUpright != ScreenOrientation::IsPortrait()) UpscaleCamera(LocalInformation::round.playerLevel);
     const auto& joystick = LocalInformation::round.joystick;
     const engine::Vec2 way = joystick ? joystick->Direction() : engine::Vec2(0);
     if (_skin && way != engine::Vec2(0)) _skin->RotateTo({way.x, 0, way.y});
@@ -144,7 +144,7 @@ void PlayerControl::EatEnemy(Enemy& enemy) {
     if (auto* const ability = TryGetAbility<skins::IOnKillSkinAbility>()) ability->Activate(enemy);
     _tempEnemyScoreLevel = LocalInformation::round.enemiesLevels.Get(enemy);
     AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.kill);
-    Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.eatEnemy);
+    Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.eatEnemy);
     if (Object* effect = MakeFrom(Settings().prefabsContainer->killEffect, enemy.transform.Position())) {
         effect->transform.SetLocalScale(enemy.transform.LocalScale());
         AddTempObject(*effect);

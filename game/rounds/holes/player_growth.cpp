@@ -16,15 +16,17 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/screen/screen_orientation.h"
 #include "game/shell/sound/audio_system.h"
+#include "game/shell/sound/feedback.h"
 
 // What the player's hole does when its score changes: levels, size, view.
 namespace game::rounds {
 
 using shell::ApplicationController;
-using shell::Extentions;
+using shell::Feedback;
+using shell::ScreenOrientation;
 
 namespace {
 
@@ -87,7 +89,7 @@ void PlayerControl::RaiseLevel(int levels) {
     increasedSize();
     if (round.playerLevel == Settings().modeParameters->maxPlayerLevel) reachedMaxSize();
     shell::AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.levelUp);
-    Extentions::DoVibration(ApplicationController::run.settingsContainer->vibration.levelUpHole);
+    Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.levelUpHole);
     UpscaleCamera(round.playerLevel);
     Grow();
     engine::EventBus::Broadcast(shell::GameEvents::PlayerLevelUp);
@@ -100,7 +102,7 @@ void PlayerControl::Grow() {
 }
 
 void PlayerControl::UpscaleCamera(int level) {
-    isViewUpright = Extentions::IsPortrait();
+    isViewUpright = ScreenOrientation::IsPortrait();
     const auto& views = isViewUpright ? Settings().fieldOfViewPortrait : Settings().fieldOfViewLandscape;
     _cameraLevelUp.Stop();
     auto* const ability = TryGetAbility<skins::ICameraSkinAbility>();

@@ -6,7 +6,6 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/skin_ability.h"
-#include "game/rounds/tasks/in_game_task_data.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
@@ -24,14 +23,14 @@ using shell::MakeFrom;
 
 void PlayerControl::OnDead() {
     AnalyticsTutorial::Send("Player_dead_tutorial");
-    InGameTaskData::isIAmAlive = false;
-    InGameTaskData::playerWasKilled = true;
+    LocalInformation::round.taskData.isIAmAlive = false;
+    LocalInformation::round.taskData.playerWasKilled = true;
     _isLive = false;
 }
 
 void PlayerControl::OnRespawn() {
     AnalyticsTutorial::Send("Player_respawn_tutorial");
-    InGameTaskData::isIAmAlive = true;
+    LocalInformation::round.taskData.isIAmAlive = true;
     _isLive = true;
     UpscaleCamera(LocalInformation::round.playerLevel);  // being off the map has ended a zoom
     if (auto* const ability = TryGetAbility<skins::IOnRespawnSkinAbility>()) ability->Activate();

@@ -15,14 +15,4 @@ private:
     void End();
 };
 
-// The cold of the freeze booster: ends with the booster, or before, when its time is over.
-class DestroyParticle : public engine::Component {
-public:
-    bool selfDuration = true;  // as long as its own particles are thrown; else so many seconds as the booster is strong
-
-    static void Describe(engine::Fields<DestroyParticle>& fields) { fields("selfDuration", &DestroyParticle::selfDuration); }
-    void OnStarted() override;
-    void OnFrame() override;
-};
-
 }

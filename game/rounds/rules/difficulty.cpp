@@ -58,12 +58,12 @@ State state;
 
 }
 
-int Lerp(const Range<int>& range, float t) {
+int Lerp(const IntMinMax& range, float t) {
     const auto min = static_cast<float>(range.min);
     return static_cast<int>(min + std::clamp(t, 0.0f, 1.0f) * (static_cast<float>(range.max) - min));
 }
 
-float Lerp(const Range<float>& range, float t) { return range.min + std::clamp(t, 0.0f, 1.0f) * (range.max - range.min); }
+float Lerp(const FloatMinMax& range, float t) { return range.min + std::clamp(t, 0.0f, 1.0f) * (range.max - range.min); }
 
 void GlobalDifficultyParameters::Describe(engine::Fields<GlobalDifficultyParameters>& fields) {
     fields("foodDoubleScoreChance", &GlobalDifficultyParameters::foodDoubleScoreChance).Range(0, 100);

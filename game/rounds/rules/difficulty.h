@@ -4,23 +4,16 @@
 
 #include "engine/data/resources.h"
 #include "game/shell/names/booster_type.h"
+#include "utilities/types/ranges.h"
 
 namespace game::rounds {
 
-template<class T>
-struct Range {
-    T min{};
-    T max{};
-
-    static void Describe(engine::Fields<Range>& fields) {
-        fields("min", &Range::min);
-        fields("max", &Range::max);
-    }
-};
+using utilities::types::FloatMinMax;
+using utilities::types::IntMinMax;
 
 // Whole numbers are cut, not rounded. `t` outside 0 to 1 counts as the nearer end.
-int Lerp(const Range<int>& range, float t);
-float Lerp(const Range<float>& range, float t);
+int Lerp(const IntMinMax& range, float t);
+float Lerp(const FloatMinMax& range, float t);
 
 // How hard the game is for the player's own hole.
 struct GlobalDifficultyParameters {
@@ -43,13 +36,13 @@ struct EnemyLocalDifficultyParameters {
 
 // How rivals behave: each takes a value between the ends.
 struct LocalDifficultyParameters {
-    Range<int> chanceToGetX2Food;
-    Range<int> priorityToEatPlayer;
-    Range<int> chanceToNotGetFoodIfOneSizeLarger;          // than the player, in levels
-    Range<int> chanceToNotGetFoodIfMoreThanOneSizeLarger;
-    Range<int> foresight{1, 1};  // how many things it thinks ahead; 1: it goes for the nearest
-    Range<float> enemiesSpeedMultiplierLargeLocation{1, 1};
-    Range<float> enemiesSpeedMultiplierSmallLocations{1, 1};
+    IntMinMax chanceToGetX2Food;
+    IntMinMax priorityToEatPlayer;
+    IntMinMax chanceToNotGetFoodIfOneSizeLarger;          // than the player, in levels
+    IntMinMax chanceToNotGetFoodIfMoreThanOneSizeLarger;
+    IntMinMax foresight{1, 1};  // how many things it thinks ahead; 1: it goes for the nearest
+    FloatMinMax enemiesSpeedMultiplierLargeLocation{1, 1};
+    FloatMinMax enemiesSpeedMultiplierSmallLocations{1, 1};
 
     float CalculateSpeedMultiplier(bool isLargeLocation, float rangeInterpolation) const;
     EnemyLocalDifficultyParameters ForEnemy(bool isLargeLocation, float rangeInterpolation) const;

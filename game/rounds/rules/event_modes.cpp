@@ -38,8 +38,7 @@ void BaseEventModeParameters::OnLoaded() {
 void BaseEventModeParameters::Validate(std::vector<std::string>& problems) const {
     if (eventType == GameModeTypes::Empty) problems.push_back(fmt::format("No event is called {}", Name()));
     if (engine::Scenes::ListedName(sceneId).empty()) problems.push_back(fmt::format("There is no scene {}", sceneId));
-    const LocationsDataContainer* const played = engine::Resources::Load<LocationsDataContainersContainer>()->ForEvent(eventType);
-    if (played && !played->GetLocationData(location)) {
+    if (!engine::Resources::Load<LocationsDataContainersContainer>()->ForEvent(eventType, location)) {
         problems.push_back(fmt::format("{} has no settings for this event", EnumName(location).ToString()));
     }
 }
@@ -53,8 +52,8 @@ void EventModesContainer::Validate(std::vector<std::string>& problems) const {
     const auto complain = [&](GameModeTypes event, const char* what) {
         problems.push_back(fmt::format("{} {}", EnumName(event).ToString(), what));
     };
-    for (const auto& [name, mode] : NamesOf(GameModeTypes{})) {
-        if (shell::GameModeExtension::IsEvent(mode) && !GetParameters(mode)) complain(mode, "has no file in data/resources/events");
+    for (const GameModeTypes event : {GameModeTypes::EventZubosCastle, GameModeTypes::EventZubosTown}) {
+        if (!GetParameters(event)) complain(event, "has no file in data/resources/events");
     }
     for (const GameModeTypes event : order) {
         if (!GetParameters(event) || shell::GameModeExtension::IsZubosEvent(event)) complain(event, "can't take turns");

@@ -2,16 +2,19 @@
 
 #include "engine/log/log.h"
 #include "game/rounds/rules/event_modes.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/sound/sounds_container.h"
 #include "utilities/types/enum_name.h"
+
+bool game::shell::RunInformation::isLargeLocation() const { return gameController->isLarge; }
 
 namespace game::rounds {
 
 using utilities::types::EnumName;
 
 void GameController::Describe(engine::Fields<GameController>& fields) {
-    fields("location", &GameController::location).Required();
+    fields("location", &GameController::location);
     fields("soundsContainer", &GameController::soundsContainer);
     fields("prefabsContainer", &GameController::prefabsContainer).Required();
     fields("storyModes", &GameController::storyModes);
@@ -45,6 +48,11 @@ void GameController::Validate(std::vector<std::string>& problems) const {
     check("scoreEatEnemy", scoreEatEnemy, 0);
     check("scoreInLevel", scoreInLevel, 0);
     const int levels = static_cast<int>(levelsLimits.size());
+    // Farther than the corner of that square nobody stands.
+    if (levels > 0 && roomBetween * levelsLimits[0] > 1.4f * nextTo) {
+        problems.push_back(fmt::format("{} begins with holes of {}: none of them finds room beside the player", EnumName(location).ToString(),
+                                       levelsLimits[0]));
+    }
     for (const auto& [mode, parameters] : storyModes) {
         if (std::max(parameters->maxPlayerLevel, parameters->maxEnemyLevel) < levels) continue;
         problems.push_back(fmt::format("{} lets holes grow past the last level", EnumName(mode).ToString()));

@@ -16,15 +16,15 @@ class SoundsContainer;
 
 namespace game::rounds {
 
-// A location's settings: what each size level is worth, the templates and sounds of its rounds, its modes.
-// Tables are indexed by level, and all of one location cover the same levels. The current one is
+// A place's settings: what each size level is worth, the templates and sounds of its rounds, its modes.
+// Tables are indexed by level, and all of one place cover the same levels. The current one is
 // ApplicationController::run.gameController.
 class GameController : public engine::Asset {
 public:
     static void Describe(engine::Fields<GameController>& fields);
     void Validate(std::vector<std::string>& problems) const override;
 
-    // The rules for the coming round. Each call makes new ones. For a mode that the location doesn't have, those of another.
+    // The rules for the coming round. Each call makes new ones. For a mode that the place doesn't have, those of another.
     void ApplyStoryMode(shell::GameModeTypes mode);
     bool IsInStory() const { return !storyModes.empty(); }  // else only events visit it
     // Those of a timed event; of no other mode.
@@ -49,6 +49,11 @@ public:
     std::vector<int> scoreEatEnemy;
     std::vector<int> scoreInLevel;     // the score at which a hole leaves the level
     std::vector<float> levelsLimits;   // a hole's scale, and the size from which an object is of the level
+
+    // One rival begins beside the player, at most so many units away to each side, but not closer than so many sizes of
+    // both: legs, ears and names need room, too.
+    static constexpr int nextTo = 10;
+    static constexpr float roomBetween = 2.6f;
 
     // Set when a mode is applied.
     BaseGameModeParameters* modeParameters = nullptr;

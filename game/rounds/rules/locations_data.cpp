@@ -21,11 +21,11 @@ void LocationsDataContainer::Describe(engine::Fields<LocationsDataContainer>& fi
 
 void LocationsDataContainersContainer::Describe(engine::Fields<LocationsDataContainersContainer>& fields) {
     fields("story", &LocationsDataContainersContainer::story).Required();
-    fields("collectingObjectsEvent", &LocationsDataContainersContainer::collectingObjectsEvent).Required();
-    fields("goldenFeverEvent", &LocationsDataContainersContainer::goldenFeverEvent).Required();
-    fields("oddityEvent", &LocationsDataContainersContainer::oddityEvent).Required();
-    fields("enemiesHuntEvent", &LocationsDataContainersContainer::enemiesHuntEvent).Required();
-    fields("timeIncreasingEvent", &LocationsDataContainersContainer::timeIncreasingEvent).Required();
+    fields("collectingObjectsEvent", &LocationsDataContainersContainer::collectingObjectsEvent);
+    fields("goldenFeverEvent", &LocationsDataContainersContainer::goldenFeverEvent);
+    fields("oddityEvent", &LocationsDataContainersContainer::oddityEvent);
+    fields("enemiesHuntEvent", &LocationsDataContainersContainer::enemiesHuntEvent);
+    fields("timeIncreasingEvent", &LocationsDataContainersContainer::timeIncreasingEvent);
 }
 
 void LocationsDataContainersContainer::Validate(std::vector<std::string>& problems) const {
@@ -37,13 +37,19 @@ void LocationsDataContainersContainer::Validate(std::vector<std::string>& proble
     }
 }
 
-const LocationsDataContainer* LocationsDataContainersContainer::ForEvent(shell::GameModeTypes event) const {
-    using Kind = shell::GameModeExtension;
-    if (Kind::IsZubosEvent(event)) return &goldenFeverEvent;
-    if (Kind::IsOddityEvent(event)) return &oddityEvent;
-    if (Kind::IsCollectingObjectsEvent(event)) return &collectingObjectsEvent;
-    if (Kind::IsEnemiesHuntEvent(event)) return &enemiesHuntEvent;
-    if (Kind::IsTimeIncreasingEvent(event)) return &timeIncreasingEvent;
+GameController* LocationsDataContainersContainer::ForEvent(shell::GameModeTypes event, shell::Locations location) const {
+    const std::pair<const shell::EventTypes&, const LocationsDataContainer&> kinds[] = {
+        {shell::zubosEvents, goldenFeverEvent},
+        {shell::oddityEvents, oddityEvent},
+        {shell::collectingObjectsEvents, collectingObjectsEvent},
+        {shell::enemiesHuntEvents, enemiesHuntEvent},
+        {shell::timeIncreasingEvents, timeIncreasingEvent},
+    };
+    for (const auto& [kind, own] : kinds) {
+        if (!kind.Has(static_cast<int>(event))) continue;
+        GameController* const settings = own.GetLocationData(location);
+        return settings ? settings : story.GetLocationData(location);
+    }
     return nullptr;
 }
 

@@ -10,7 +10,7 @@ namespace game::rounds {
 
 class GameController;
 
-// The settings of the locations that one way to play knows.
+// The settings of the places that one way to play knows.
 struct LocationsDataContainer {
     std::vector<GameController*> locationsData;
 
@@ -26,17 +26,19 @@ public:
     void Validate(std::vector<std::string>& problems) const override;
 
     LocationsDataContainer story;
+    // What only events of one kind visit.
     LocationsDataContainer collectingObjectsEvent;
     LocationsDataContainer goldenFeverEvent;
     LocationsDataContainer oddityEvent;
     LocationsDataContainer enemiesHuntEvent;
     LocationsDataContainer timeIncreasingEvent;
 
-    // Those in which an event of this kind can be played. Null for a mode that is no event.
-    const LocationsDataContainer* ForEvent(shell::GameModeTypes event) const;
+    // Where an event is played: the location's settings for its kind, or else those of the story. Null for a mode that is
+    // no event, and for a location without any.
+    GameController* ForEvent(shell::GameModeTypes event, shell::Locations location) const;
 };
 
-// The settings of the location that is played.
+// The settings of the place that is played.
 GameController& GetCurrentController();
 
 }

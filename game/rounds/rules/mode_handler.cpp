@@ -15,11 +15,10 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/skin_ability.h"
 #include "game/rounds/tasks/game_task_controller.h"
-#include "game/rounds/tasks/in_game_task_data.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "game/skins/skins_data_base.h"
@@ -114,7 +113,7 @@ void BaseGameModeHandler::CheckTasks(bool hasGameEnded) {
 }
 
 void BaseGameModeHandler::OnEnemyEaten(IEatable& eatable) {
-    if (const auto* enemy = dynamic_cast<const Enemy*>(&eatable)) InGameTaskData::RemoveContestTarget(*enemy);
+    if (const auto* enemy = dynamic_cast<const Enemy*>(&eatable)) LocalInformation::round.taskData.RemoveContestTarget(*enemy);
 }
 
 void BaseGameModeHandler::OnStopGameReaction(GameManager&) {
@@ -136,7 +135,7 @@ void BaseGameModeHandler::SetTaskDataInAfterGame() {
 }
 
 void BaseGameModeHandler::StartAfterGameFlow(AfterGameEndAnimation* endAnimation) {
-    shell::Extentions::rateUs->SetRateUsScore(0);
+    shell::rateUs->SetRateUsScore(0);
     // What the round has opened is shown before its result.
     const auto showAdvertisement = [this] {
         GameADSUtility::TryShowInterstitial([this] { rewards::OpenedContentStack::Show([this] { ShowAfterGame(); }); });

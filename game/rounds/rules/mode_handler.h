@@ -32,17 +32,18 @@ struct ResultParts {
     bool place = false;
     bool kills = false;
     bool points = false;
-    bool percent = false;    // of the location that was eaten
+    bool percent = false;    // of the place that was eaten
     bool time = false;       // that it took
     bool leaderBoard = false;
 };
 
 // The rules of one round. Holes, food, timers and the round controller ask the current one what happens next:
 // ApplicationController::run.gameController->modeHandler. A mode is a subclass that overrides what differs;
-// it makes its changes in the round's tables and keeps little of its own.
+// it makes its changes in the round's tables and keeps little of its own. Most begin with one of game/modes/: holes that race
+// each other, or a place that is eaten up.
 //
-// Order in a round: Reset, playersCount, InitMainObjects, CreateGameOverObject, the play hooks, OnTimerEnd or a
-// decision of its own, then "Winner" or "GameOver" on the event bus, and OnStopGameReaction with the world stopped.
+// Order in a round: Reset, InitMainObjects, CreateGameOverObject, the play hooks, OnTimerEnd or a decision of its own, then
+// "Winner" or "GameOver" on the event bus, and OnStopGameReaction with the world stopped.
 class BaseGameModeHandler {
 public:
     using Scores = HoleTable<int>;
@@ -53,64 +54,64 @@ public:
     BaseGameModeHandler() = default;
     virtual ~BaseGameModeHandler() = default;
 
+    // What every mode says.
+
     virtual shell::GameModeTypes type() const = 0;
-    virtual int playersCount() const = 0;  // rows of the leaderboard in use
-    virtual bool isNeedChangeKing() const = 0;
-    virtual bool isNeedPvpLevelBar() const = 0;
-    virtual bool isHaveStoryTasks() const = 0;
-    virtual int playersCountWithoutClones() const = 0;
-    virtual const Scores& ranking() const;  // the table that orders the holes: their points, unless the mode counts something else
     virtual ResultParts resultParts() const = 0;
-    virtual bool isWinCelebrated() const { return true; }  // with confetti
+    virtual void InitMainObjects(GameManager&) = 0;  // rivals, the clock, and what else is seen
 
-    // Setting up and ending.
-    virtual void Reset() {}
-    virtual void InitMainObjects(GameManager&) {}
-    virtual engine::Object* CreateGameOverObject(GameManager& gameManager, engine::Camera& mainCamera);
-    virtual PauseFormView* CreatePauseObject();
-    virtual void OnHalfTime() {}  // of a clock that counts down
-    virtual void OnTimerEnd(GameManager&) {}
-    virtual void OnStopGameReaction(GameManager& gameManager);
+    // What makes it another one. Nothing happens by itself.
 
-    // The player's hole.
-    virtual void OnPlayerUpdate(PlayerControl&) {}
-    virtual void OnPlayerEatEnemy(PlayerControl&, IEatable&) {}
-    virtual void OnPlayerScoreAddReaction(PlayerControl&) {}
-    virtual void OnPlayerLevelUp(PlayerControl&) {}
-    virtual void OnPlayerEatenGameOver() {}
-    virtual int GetLocalPlayerPlace() const { return 20; }  // 1 is first
-    virtual bool HasChosenBoosters() const { return true; }   // the player's own come along
+    virtual const Scores& ranking() const;  // the table that orders the holes: their points, unless the mode counts something else
+    virtual bool isNeedChangeKing() const { return false; }   // the first wears a crown
+    virtual bool isNeedPvpLevelBar() const { return false; }  // a bar shows who of two is ahead
+    virtual bool isPlayerHunted() const { return false; }     // by rivals that have just outgrown him
     virtual bool HasRewardBoosters() const { return false; }  // super boosters come by
 
-    // Rivals.
+    virtual void Reset() {}       // what it keeps of the round before
+    virtual void OnHalfTime() {}  // of a clock that counts down
+    virtual void OnTimerEnd(GameManager&) {}
+
+    virtual void OnPlayerEatEnemy(PlayerControl&, IEatable&) {}
     virtual void OnEnemyEatPlayer(Enemy&, PlayerControl&) {}
     virtual void OnEnemyEatEnemy(Enemy&, Enemy&) {}
+    virtual void OnCloneEatEnemy(PlayerClone&, Enemy&) {}  // a helper of the player's
+    virtual void OnPlayerScoreAddReaction(PlayerControl&) {}
+    virtual void OnAddScoreByEnemyEatingEnemy(Enemy&, int /*targetLevel*/) {}
+    virtual void OnAddScoreByEnemyEatingFood(Enemy&, int /*targetLevel*/) {}
+    virtual void OnPlayerLevelUp(PlayerControl&) {}
     virtual void OnEnemyLevelUp(Enemy&) {}
-    virtual void OnEnemyFindTarget(Enemy&) {}
-    virtual bool isPlayerHunted() const { return false; }  // by rivals that have just outgrown him
+    virtual void OnEatFoodMath(ObjScore&) {}  // 0.5 s after it was swallowed, decides whether it comes back
 
-    // The player's helpers.
+    virtual int GetLocalPlayerPlace() const { return 20; }  // 1 is first; without places, one that no task takes for the first
+    virtual std::string GetPlaceText() const { return {}; }
+    virtual int GetAdditionalZubosCount() const { return 0; }  // what a free round pays
+    virtual std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const { return {}; }
+
+    // What nearly all leave as it is.
+
+    virtual bool isHaveStoryTasks() const { return true; }
+    virtual bool isWinCelebrated() const { return true; }    // with confetti
+    virtual bool HasChosenBoosters() const { return true; }  // the player's own come along
+
+    virtual engine::Object* CreateGameOverObject(GameManager& gameManager, engine::Camera& mainCamera);
+    virtual PauseFormView* CreatePauseObject();
+    virtual void OnStopGameReaction(GameManager& gameManager);
+
+    virtual void OnPlayerUpdate(PlayerControl&) {}
+    virtual void OnPlayerEatenGameOver() {}
+    virtual void OnEnemyFindTarget(Enemy&) {}
     virtual void OnCloneFindTarget(PlayerClone&) {}
-    virtual void OnCloneEatEnemy(PlayerClone&, Enemy&) {}
 
     // Points of a hole that ate something. They return its new score.
     virtual int GetScoreByEnemyEatingEnemy(Enemy& current, int targetLevel);
     virtual int GetScoreByEnemyEatingFood(Enemy& current, int targetLevel, float scoreMultiplier);
-    virtual void OnAddScoreByEnemyEatingEnemy(Enemy&, int /*targetLevel*/) {}
-    virtual void OnAddScoreByEnemyEatingFood(Enemy&, int /*targetLevel*/) {}
-
-    // Food: 0.5 s after it was swallowed, decides whether it comes back.
-    virtual void OnEatFoodMath(ObjScore&) {}
     virtual void OnCreateAdditionalZubo();
 
-    // Leaderboard and results.
     virtual void OnLeaderboardGetFirstPlace(const SortedScores& /*sortedBoard*/, const Scores&) {}
     virtual void OnResortScores(const SortedScores& /*top*/) {}
     virtual void OnVersusBarShown() {}  // in the middle of a round
     virtual void OnEnableWinForm(PvpPointsBarController& pointsBar);
-    virtual std::string GetPlaceText() const { return {}; }
-    virtual int GetAdditionalZubosCount() const { return 0; }
-    virtual std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const { return {}; }
 
     // Tasks of the level. Without an object type nothing was eaten.
     virtual void RefreshProgressTasks(const progress::ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded);

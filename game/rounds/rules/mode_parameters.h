@@ -8,7 +8,7 @@
 
 namespace game::rounds {
 
-// What a designer sets for one mode on one location. Each start of a round makes a fresh rules object from it.
+// What a designer sets for one mode on one place. Each start of a round makes a fresh rules object from it.
 class BaseGameModeParameters {
 public:
     virtual ~BaseGameModeParameters() = default;

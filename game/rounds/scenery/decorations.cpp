@@ -1,6 +1,5 @@
 #include "game/rounds/scenery/decorations.h"
 
-#include "engine/drawing/animator.h"
 #include "engine/events/event_bus.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
@@ -82,18 +81,6 @@ void LookDistance::OnFrame() {
     if (sound && engine::Preferences::GetInt(shell::PlayerPrefsController::Sounds) == 0) sound->isMuted = true;
     woken.SetActive(true);
 }
-
-void AnimationResettableActor::ResetActor() {
-    auto& animation = object.GetOrAdd<engine::Animator>();
-    animation.Reset();
-    animation.SetEnabled(false);
-}
-
-void AnimationResettableActor::PostResetActor() { object.GetOrAdd<engine::Animator>().SetEnabled(true); }
-
-void LocalPositionResetter::OnCreated() { _localPosition = transform.LocalPosition(); }
-
-void LocalPositionResetter::StartReset() { transform.SetLocalPosition(_localPosition); }
 
 void SlerpToLookAt::Describe(engine::Fields<SlerpToLookAt>& fields) {
     fields("fallSpeed", &SlerpToLookAt::fallSpeed).Range(0, 1000);

@@ -61,27 +61,6 @@ private:
     void SleepAgain();
 };
 
-// An animated decoration begins anew with each round.
-class AnimationResettableActor : public engine::Component, public IResettableActor {
-public:
-    int resetPriority() const override { return 0; }
-    int postResetPriority() const override { return 0; }
-    void ResetActor() override;
-    void PostResetActor() override;
-};
-
-// Puts its object back where it was made, when data says so: as an edible object returns, for example.
-class LocalPositionResetter : public engine::Component {
-public:
-    static void Describe(engine::Fields<LocalPositionResetter>& fields) { fields.Operation("StartReset", &LocalPositionResetter::StartReset); }
-
-    void StartReset();
-    void OnCreated() override;
-
-private:
-    engine::Vec3 _localPosition{0};
-};
-
 // Sinks straight down and tumbles on the way, as things do that a rival has eaten.
 class SlerpToLookAt : public engine::Component {
 public:

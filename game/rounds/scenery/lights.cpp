@@ -1,10 +1,10 @@
 #include "game/rounds/scenery/lights.h"
 
 #include "engine/drawing/light.h"
-#include "engine/maths/random.h"
 #include "engine/objects/object.h"
+#include "engine/storage/preferences.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/names/preference_keys.h"
 
 namespace game::rounds {
 
@@ -24,17 +24,8 @@ void ChangeLightColor::ChangeColor(engine::Color color) { _light->color = color;
 void ChangeLightColor::ResetColor() { ChangeColor(_defaultColor); }
 
 void SetLightShadowsAngle::OnCreated() {
-    const float angle = shell::Extentions::ShadowsAngle();
+    const auto angle = static_cast<float>(engine::Preferences::GetInt(shell::PlayerPrefsController::ShadowsAngle, -1));  // degrees
     if (angle > 0) transform.SetAngles({angle, angle, 0});
-}
-
-void RandomColor::Describe(engine::Fields<RandomColor>& fields) {
-    fields("lightObject", &RandomColor::lightObject);
-    fields("colorList", &RandomColor::colorList);
-}
-
-void RandomColor::OnStarted() {
-    if (lightObject && !colorList.empty()) lightObject->color = engine::Random::Pick(colorList);
 }
 
 }

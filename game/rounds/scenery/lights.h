@@ -1,7 +1,5 @@
 #pragma once
 
-#include <vector>
-
 #include "engine/objects/component_type.h"
 
 namespace engine {
@@ -28,16 +26,6 @@ private:
 class SetLightShadowsAngle : public engine::Component {
 public:
     void OnCreated() override;
-};
-
-// Another light each time the map is loaded.
-class RandomColor : public engine::Component {
-public:
-    engine::Ref<engine::Light> lightObject;
-    std::vector<engine::Color> colorList;
-
-    static void Describe(engine::Fields<RandomColor>& fields);
-    void OnStarted() override;
 };
 
 }

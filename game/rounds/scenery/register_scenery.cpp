@@ -15,9 +15,7 @@ namespace game::rounds {
 
 void RegisterScenery() {
     using engine::ComponentTypes;
-    ComponentTypes::Add<AnimationResettableActor>("AnimationResettableActor");
     ComponentTypes::Add<ChangeLightColor>("ChangeLightColor");
-    ComponentTypes::Add<LocalPositionResetter>("LocalPositionResetter");
     ComponentTypes::Add<LookAtRotation>("LookAtRotation");
     ComponentTypes::Add<LookDistance>("LookDistance");
     ComponentTypes::Add<PathMovement>("PathMovement");
@@ -26,7 +24,6 @@ void RegisterScenery() {
     ComponentTypes::Add<PlayRandomBackSounds>("PlayRandomBackSounds");
     ComponentTypes::Add<Polyline>("Polyline");
     ComponentTypes::Add<ProjectileTank>("ProjectileTank");
-    ComponentTypes::Add<RandomColor>("RandomColor");
     ComponentTypes::Add<RotationCompensator>("RotationCompensator");
     ComponentTypes::Add<SetLightShadowsAngle>("SetLightShadowsAngle");
     ComponentTypes::Add<SetMilitaryAnimatorValues>("SetMilitaryAnimatorValues");
@@ -36,11 +33,8 @@ void RegisterScenery() {
     ComponentTypes::Add<Traffic>("Traffic");
 
     using Hooks = engine::RecordTypes<engine::StateHook>;
-    Hooks::Add<AnimatorFloatRandom>("AnimatorFloatRandom");
-    Hooks::Add<AnimatorIdleRandomiser>("AnimatorIdleRandomiser");
     Hooks::Add<ReloadController>("ReloadController");
     Hooks::Add<RunStart>("RunStart");
-    Hooks::Add<SetAnimalRandomiser>("SetAnimalRandomiser");
     Hooks::Add<SetStartParamsMilitary>("SetStartParamsMilitary");
     Hooks::Add<ShootCounter>("ShootCounter");
 }

@@ -10,6 +10,7 @@
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "utilities/extensions/routine_extension.h"
 
 namespace game::rounds {
 
@@ -90,8 +91,7 @@ void ProjectileTank::Burst() {
     if (_explosionParticleSystem) explosion = &engine::Instantiate(*_explosionParticleSystem, transform.Position(), transform.Rotation());
     for (engine::Model* part : object.GetAllBelow<engine::Model>()) part->SetEnabled(false);
     if (auto* const body = object.Get<engine::Body>()) body->SetKinematic(true);
-    life.Stop();
-    life = StartRoutine(EndAfter(_destructionDelay));
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, life, EndAfter(_destructionDelay));
 }
 
 engine::Routine ProjectileTank::EndAfter(float seconds) {

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string>
-
 #include "engine/drawing/animator_states.h"
 
 // What animation states do to their figure when they begin.
@@ -10,33 +8,6 @@ namespace game::rounds {
 // Somebody begins to run. Once for each animator.
 struct RunStart : engine::StateHook {
     static void Describe(engine::Fields<RunStart>&) {}
-    bool OnEnter(engine::Animator& animator) override;
-};
-
-// So that a crowd doesn't nod in step.
-struct AnimatorFloatRandom : engine::StateHook {
-    float min = 0;
-    float max = 1;
-    std::string ParameterName;
-
-    static void Describe(engine::Fields<AnimatorFloatRandom>& fields);
-    bool OnEnter(engine::Animator& animator) override;
-};
-
-struct AnimatorIdleRandomiser : engine::StateHook {
-    int animationCount = 1;
-
-    static void Describe(engine::Fields<AnimatorIdleRandomiser>& fields);
-    bool OnEnter(engine::Animator& animator) override;
-};
-
-struct SetAnimalRandomiser : engine::StateHook {
-    float RandomiserMax = 1;
-    std::string ParameterName;
-    float speedMax = 1;
-    std::string speedName;
-
-    static void Describe(engine::Fields<SetAnimalRandomiser>& fields);
     bool OnEnter(engine::Animator& animator) override;
 };
 

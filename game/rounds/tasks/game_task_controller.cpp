@@ -7,12 +7,11 @@
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/tasks/in_game_task_data.h"
 #include "game/rounds/tasks/task_checkers.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/screen/screen_orientation.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {
@@ -24,7 +23,6 @@ using shell::ApplicationController;
 
 void GameTaskController::StartLevel() {
     if (_isStarted || !LocalInformation::player) return;
-    InGameTaskData::isBossKilled = false;
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         const TaskData* const task = MapsDataBase::GetTask(slot);
         _taskCheck[slot] = task && task->isCompleted;
@@ -78,7 +76,7 @@ void GameTaskController::TryShowFinalMessage(int slot) {
         progress::TaskNameConnector::ChangeTaskName(*MapsDataBase::GetTask(slot), *words);
     }
     constexpr float in = 0.5f, out = 1.5f, shown = -350, hidden = 100;
-    if (shell::Extentions::IsPortrait()) _finalMessage->transform.SetLocalScale(0.9f);
+    if (shell::ScreenOrientation::IsPortrait()) _finalMessage->transform.SetLocalScale(0.9f);
     auto& place = *_finalMessage->Get<engine::Rectangle>();
     const auto height = [](const engine::Rectangle& each) { return each.AnchoredPosition().y; };
     const auto move = [](engine::Rectangle& each, float y) { each.SetAnchoredPosition({each.AnchoredPosition().x, y}); };

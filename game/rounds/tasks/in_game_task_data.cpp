@@ -6,12 +6,12 @@ namespace game::rounds {
 
 void InGameTaskData::AddContestTarget(int taskId, Enemy& target) { _contestTasksTarget[taskId] = &target; }
 
-Enemy* InGameTaskData::TryGetContestTasksTarget(int taskId) {
+Enemy* InGameTaskData::TryGetContestTasksTarget(int taskId) const {
     const auto found = _contestTasksTarget.find(taskId);
     return found == _contestTasksTarget.end() ? nullptr : found->second.Get();
 }
 
-bool InGameTaskData::IsContestTarget(const Enemy& enemy) {
+bool InGameTaskData::IsContestTarget(const Enemy& enemy) const {
     return std::ranges::any_of(_contestTasksTarget, [&](const auto& entry) { return entry.second == &enemy; });
 }
 

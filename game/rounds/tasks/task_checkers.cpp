@@ -2,12 +2,11 @@
 
 #include <algorithm>
 
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/rounds/tasks/in_game_task_data.h"
+#include "game/rounds/rules/ranking.h"
 #include "game/shell/run/application_controller.h"
 #include "game/skins/skins_data_base.h"
 
@@ -115,18 +114,18 @@ bool IsLandmark(const TaskData& task, const ObjectType* swallowed) {
 
 bool Holds(Condition condition, const TaskData& task) {
     switch (condition) {
-    case First: return GameControllerInstance::GetLocalPlayerPlace() == 1;
+    case First: return Ranking::GetLocalPlayerPlace() == 1;
     case AllEaten:
         return Round().isLocationCompleted || (!Round().foodModels.empty() && Round().deadFood >= static_cast<int>(Round().foodModels.size()));
     case TwoLeft: return Round().enemiesKills.Count() == 2;
-    case BossSwallowed: return InGameTaskData::isBossKilled;
+    case BossSwallowed: return Round().taskData.isBossKilled;
     case InTime: return Round().roundTime <= static_cast<float>(task.toFinishScoreTask);
     case NoBoosters: return Round().usedBoosters.empty();
     case NotThisBooster: return !Round().usedBoosters.contains(task.unavailableBooster);
     case InSkin: return ApplicationController::run.skinsData->selectedSkin == task.skinDataId;
     case NoRivals: return Kills() == 0;
-    case NeverSwallowed: return !InGameTaskData::playerWasKilled;
-    case BossLives: return !InGameTaskData::isBossKilled;
+    case NeverSwallowed: return !Round().taskData.playerWasKilled;
+    case BossLives: return !Round().taskData.isBossKilled;
     case LandmarkSpared: return !task.isFailed;
     default: return true;
     }
@@ -141,7 +140,7 @@ bool DoAllHold(unsigned conditions, const TaskData& task) {
 
 // The goal itself may follow the round: a rival's points, the levels that a hole has here.
 int CountFor(TaskData& task, Counts counts, int slot, const ObjectType* swallowed) {
-    const Enemy* const target = InGameTaskData::TryGetContestTasksTarget(slot);
+    const Enemy* const target = Round().taskData.TryGetContestTasksTarget(slot);
     switch (counts) {
     case Counts::Nothing: return 0;
     case Counts::Things: return task.currentScoreTask + (swallowed ? 1 : 0);
@@ -169,7 +168,7 @@ int CountFor(TaskData& task, Counts counts, int slot, const ObjectType* swallowe
 bool TaskCheckers::Check(TaskData& task, int slot, const ObjectType* swallowed, bool hasGameEnded) {
     const Rule rule = RuleOf(task.taskType);
     if (task.taskType == TaskType::CompleteOnRating) {  // the one that has to get below its goal
-        const int place = GameControllerInstance::GetLocalPlayerPlace();
+        const int place = Ranking::GetLocalPlayerPlace();
         if (task.isFinished && task.currentScoreTask == place) return false;
         task.currentScoreTask = place;
         if (place < task.toFinishScoreTask) task.FinishTask();

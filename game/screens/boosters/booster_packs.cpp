@@ -58,7 +58,7 @@ const BoostersPackParameters* BoosterPacksContainer::Card::Choose() const {
 void BoosterPacksContainer::Describe(Fields<BoosterPacksContainer>& fields) { fields("cards", &BoosterPacksContainer::cards).Required(); }
 
 void BoosterPacksContainer::Validate(std::vector<std::string>& problems) const {
-    constexpr int doubled = 3;  // so few could be doubled by an advertisement
+    constexpr int doubled = 3;  // so few could be doubled by a film
     for (const Card& card : cards) {
         for (const BoostersPackParameters& pack : card.packs) {
             int apart = 0;
@@ -82,8 +82,9 @@ void BoostersPack::Describe(Fields<BoostersPack>& fields) {
     fields.Operation("PurchaseBySoft", &BoostersPack::PurchaseBySoft);
 }
 
-void BoostersPack::Show(const BoostersPackParameters& pack) {
+void BoostersPack::Show(const BoostersPackParameters& pack, BoostersPacksList& list) {
     _parameters = &pack;
+    _list = &list;
     icon->SetSprite(pack.icon);
     nameText->SetTerm(pack.nameTerm);
     descriptions->Show<Object>(pack.boosters, [&](Object& line, BoosterType type) {
@@ -94,40 +95,41 @@ void BoostersPack::Show(const BoostersPackParameters& pack) {
     purchaseButton->SetInteractable(Money::softMoney->IsHave(pack.GetPrice()));
 }
 
-// It is paid once the player has taken it, so that a game that ends in between keeps the coins. Until
-// then the same coins would buy a second one.
-void BoostersPack::PurchaseBySoft() {
-    const int price = _parameters->GetPrice();
-    if (buying || !Money::softMoney->IsHave(price)) return;
-    buying = this;
-    rewards::Bonuses boosters;
-    for (const BoosterType type : _parameters->boosters) {
-        boosters.push_back(std::make_shared<rewards::BonusAddBooster>(type, _parameters->count));
-    }
-    std::make_shared<rewards::BonusGift>(std::move(boosters))->Claim([price] {
-        buying = nullptr;
-        Money::softMoney->Spend(price);
-        EventBus::Broadcast(shell::GameEvents::UpdatePrice);
-        EventBus::Broadcast(shell::GameEvents::UpdateBoostersCount);
-    });
-    services::AnalyticsTutorial::Send("BoostersBuy_buy_tutorial", "Use", _parameters->nameTerm);
-}
+void BoostersPack::PurchaseBySoft() { _list->Buy(*_parameters); }
 
 void BoostersPacksList::Describe(Fields<BoostersPacksList>& fields) { fields("cards", &BoostersPacksList::cards).Required(); }
 
 void BoostersPacksList::OnEnabled() {
-    Money::softMoney->onUpdateCount.Add(this, &BoostersPacksList::UpdateView);
+    Money::softMoney->onUpdateCount.AddWhileEnabled(this, &BoostersPacksList::UpdateView);
+    isBuying = false;
     UpdateView(0);
 }
 
-void BoostersPacksList::OnDisabled() { Money::softMoney->onUpdateCount.Remove(this, &BoostersPacksList::UpdateView); }
+// It is paid once the player has taken it, so that a game that ends in between keeps the coins. Until
+// then the same coins would buy a second one.
+void BoostersPacksList::Buy(const BoostersPackParameters& pack) {
+    const int price = pack.GetPrice();
+    if (isBuying || !Money::softMoney->IsHave(price)) return;
+    isBuying = true;
+    rewards::Bonuses boosters;
+    for (const BoosterType type : pack.boosters) {
+        boosters.push_back(std::make_shared<rewards::BonusAddBooster>(type, pack.count));
+    }
+    std::make_shared<rewards::BonusGift>(std::move(boosters))->Claim([price, list = engine::Ref<BoostersPacksList>(this)] {
+        if (list) list->isBuying = false;
+        Money::softMoney->Spend(price);
+        EventBus::Broadcast(shell::GameEvents::UpdatePrice);
+        EventBus::Broadcast(shell::GameEvents::UpdateBoostersCount);
+    });
+    services::AnalyticsTutorial::Send("BoostersBuy_buy_tutorial", "Use", pack.nameTerm);
+}
 
 void BoostersPacksList::UpdateView(int) {
     std::vector<const BoostersPackParameters*> packs;
     for (const BoosterPacksContainer::Card& card : Resources::Load<BoosterPacksContainer>()->cards) {
         if (const BoostersPackParameters* const pack = card.Choose()) packs.push_back(pack);
     }
-    cards->Show<BoostersPack>(packs, [](BoostersPack& card, const BoostersPackParameters* pack) { card.Show(*pack); });
+    cards->Show<BoostersPack>(packs, [&](BoostersPack& card, const BoostersPackParameters* pack) { card.Show(*pack, *this); });
 }
 
 }

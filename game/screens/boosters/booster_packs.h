@@ -49,17 +49,18 @@ public:
     void Validate(std::vector<std::string>& problems) const override;
 };
 
+class BoostersPacksList;
+
 class BoostersPack : public engine::Component {
 public:
-    void Show(const BoostersPackParameters& pack);
+    void Show(const BoostersPackParameters& pack, BoostersPacksList& list);
     void PurchaseBySoft();
 
     static void Describe(engine::Fields<BoostersPack>& fields);
 
 private:
-    static inline engine::Ref<BoostersPack> buying;  // one at a time, of all packs
-
     const BoostersPackParameters* _parameters = nullptr;
+    engine::Ref<BoostersPacksList> _list;
     engine::Ref<engine::Image> icon;
     engine::Ref<engine::Text> nameText;
     engine::Ref<utilities::components::TemplateList> descriptions;  // a line for each type
@@ -72,12 +73,14 @@ class BoostersPacksList : public engine::Component {
 public:
     static void Describe(engine::Fields<BoostersPacksList>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
+
+    void Buy(const BoostersPackParameters& pack);
 
 private:
     void UpdateView(int coins);
 
     engine::Ref<utilities::components::TemplateList> cards;
+    bool isBuying = false;  // one pack at a time
 };
 
 }

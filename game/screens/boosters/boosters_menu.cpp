@@ -125,11 +125,9 @@ void SetRewardUpBoosterText::OnEnabled() {
 void BoostersButtonMark::Describe(Fields<BoostersButtonMark>& fields) { fields("mark", &BoostersButtonMark::mark).Required(); }
 
 void BoostersButtonMark::OnEnabled() {
-    EventBus::Add(GameEvents::UpdateBoostersStatus, this, &BoostersButtonMark::UpdateMark);
+    EventBus::AddWhileEnabled(GameEvents::UpdateBoostersStatus, this, &BoostersButtonMark::UpdateMark);
     UpdateMark();
 }
-
-void BoostersButtonMark::OnDisabled() { EventBus::Remove(GameEvents::UpdateBoostersStatus, this, &BoostersButtonMark::UpdateMark); }
 
 void BoostersButtonMark::UpdateMark() {
     mark->SetActive(std::ranges::any_of(Resources::Load<BoostersParameters>()->all, [](const BoosterParameters* each) {
@@ -159,19 +157,11 @@ void BoostersMenu::Describe(Fields<BoostersMenu>& fields) {
 }
 
 void BoostersMenu::OnEnabled() {
-    Money::softMoney->onUpdateCount.Add(this, &BoostersMenu::OnMoney);
-    Money::hardMoney->onUpdateCount.Add(this, &BoostersMenu::OnMoney);
-    BoostersController::boosterSelected.Add(this, &BoostersMenu::OnChosen);
-    BoostersController::boosterUnselected.Add(this, &BoostersMenu::OnChosen);
-    EventBus::Add(GameEvents::UpdateBoostersCount, this, &BoostersMenu::UpdateViews);
-}
-
-void BoostersMenu::OnDisabled() {
-    Money::softMoney->onUpdateCount.Remove(this, &BoostersMenu::OnMoney);
-    Money::hardMoney->onUpdateCount.Remove(this, &BoostersMenu::OnMoney);
-    BoostersController::boosterSelected.Remove(this, &BoostersMenu::OnChosen);
-    BoostersController::boosterUnselected.Remove(this, &BoostersMenu::OnChosen);
-    EventBus::Remove(GameEvents::UpdateBoostersCount, this, &BoostersMenu::UpdateViews);
+    Money::softMoney->onUpdateCount.AddWhileEnabled(this, &BoostersMenu::OnMoney);
+    Money::hardMoney->onUpdateCount.AddWhileEnabled(this, &BoostersMenu::OnMoney);
+    BoostersController::boosterSelected.AddWhileEnabled(this, &BoostersMenu::OnChosen);
+    BoostersController::boosterUnselected.AddWhileEnabled(this, &BoostersMenu::OnChosen);
+    EventBus::AddWhileEnabled(GameEvents::UpdateBoostersCount, this, &BoostersMenu::UpdateViews);
 }
 
 void BoostersMenu::Show() {

@@ -68,7 +68,6 @@ class BoostersButtonMark : public engine::Component {
 public:
     static void Describe(engine::Fields<BoostersButtonMark>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void UpdateMark();
@@ -89,7 +88,6 @@ public:
 
     static void Describe(engine::Fields<BoostersMenu>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
 protected:
     void Show() override;

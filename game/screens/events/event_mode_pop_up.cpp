@@ -14,7 +14,7 @@
 #include "game/screens/events/open_event_button.h"
 #include "game/screens/pregame/booster_view.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/scenes/load_screen_link.h"
 #include "utilities/animations/do_animation.h"
 
@@ -225,7 +225,7 @@ void EventModePopUp::ClaimGift() {
     isGiftBeingClaimed = true;
     Stages()->gift->Claim([popUp = Ref(this), reached] {
         reached->ClaimGift();
-        shell::Extentions::rateUs->AddRateUsScore(3);
+        shell::rateUs->AddRateUsScore(3);
         if (!popUp) return;
         popUp->isGiftBeingClaimed = false;
         popUp->Refresh();

@@ -56,8 +56,7 @@ void EventModesUI::OnStarted() {
 
 void EventModesUI::ShowRunningEvents(bool isAfterRound) {
     for (const EventKind& kind : EventKind::All()) {
-        for (int variant = 0; variant < kind.variants; ++variant) {
-            const GameModeTypes event = kind.Event(variant);
+        for (const GameModeTypes event : kind.Events()) {
             if (!EventStarter::IsRunning(event) || (kind.IsInLoop() && !IsLoopOpen())) continue;
             // What the last round has won can still be taken.
             const bool isRewardDue = isAfterRound && kind.IsInLoop() && !kind.progress->IsClaimedAllRewards();

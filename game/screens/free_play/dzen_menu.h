@@ -29,7 +29,7 @@ private:
     engine::Ref<engine::Button> _button;
 };
 
-// The mode that was last played for free, on each location.
+// The mode that was last played for free, on each place.
 struct DzenMenuPrefs {
     static void SaveLastGameMode(shell::GameModeTypes mode);
     static shell::GameModeTypes LoadLastGameMode(shell::GameModeTypes defaultMode = shell::GameModeTypes::Classic);

@@ -61,6 +61,7 @@ void ShowLevelView::Describe(Fields<ShowLevelView>& fields) {
     fields("activeState", &ShowLevelView::_activeState).Required();
     fields("numbers", &ShowLevelView::_numbers);
     fields("stars", &ShowLevelView::_stars);
+    fields("openStars", &ShowLevelView::_openStars).Required();
     fields("warning", &ShowLevelView::_warning).Required();
     fields("reward", &ShowLevelView::reward).Required();
     fields.Operation("Open", &ShowLevelView::Open);
@@ -84,8 +85,12 @@ void ShowLevelView::Show(int map, int level) {
     _passedState->SetActive(state == LevelViewState::Passed);
     _activeState->SetActive(state == LevelViewState::Active);
     for (const Ref<Text>& number : _numbers) number->SetText(std::to_string(level + 1));
-    const int stars = state == LevelViewState::Inactive ? 0 : MapsDataBase::GetMap(map).GetLevel(level).StarsCount();
-    for (int i = 0; i < static_cast<int>(_stars.size()); ++i) _stars[i]->SetActive(i < stars);
+    const bool isReachable = state != LevelViewState::Inactive;
+    _openStars->SetActive(isReachable);
+    for (int i = 0; i < static_cast<int>(_stars.size()); ++i) {
+        const progress::TaskData* const task = MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(i);
+        _stars[i]->SetActive(isReachable && task && task->IsFinishedTask());
+    }
     UpdateWarningState();
     reward->Initialize(map, level);
     object.GetBelow<Button>()->SetInteractable(state != LevelViewState::Inactive);

@@ -46,7 +46,8 @@ private:
     engine::Ref<engine::Object> _passedState;
     engine::Ref<engine::Object> _activeState;
     std::vector<engine::Ref<engine::Text>> _numbers;
-    std::vector<engine::Ref<engine::Object>> _stars;
+    std::vector<engine::Ref<engine::Object>> _stars;  // one for each task
+    engine::Ref<engine::Object> _openStars;           // behind them: those that can be had
     engine::Ref<engine::Object> _warning;
     engine::Ref<MapsLevelReward> reward;
     int _mapId = 0;

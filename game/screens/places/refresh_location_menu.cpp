@@ -17,8 +17,9 @@
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "utilities/components/button_effect.h"
+#include "utilities/extensions/routine_extension.h"
 #include "utilities/windows/windows_service.h"
 
 using namespace engine;
@@ -37,7 +38,7 @@ void SendOpened() {
     const int goal = std::max(shell::ApplicationController::run.goalResetTasks, 1);
     const AnalyticsController::Parameter parameters[] = {
         {"LocationRefresh_Action", "LocationRefresh_OpenMenu"},
-        {"LocationRefresh_Count", std::int64_t(shell::Extentions::TotalCompletedTasksCount.Get() / goal)}};
+        {"LocationRefresh_Count", std::int64_t(shell::UserStatsPrefs::TotalCompletedTasksCount.Get() / goal)}};
     AnalyticsController::Send("LocationTasksRefresh", parameters);
 }
 
@@ -99,8 +100,7 @@ void RefreshLocationMenu::UpdateVisual() {
     if (!pay.IsEmpty()) reward->Show(rewards::BonusOf(pay)->GetLook());
     starsText->SetText(std::to_string(goal));
     for (const Ref<Text>& text : _skipText) text->SetParameter("$", std::to_string(MapsDataBase::data().refreshHoursPerAdvertisement));
-    watching.Stop();
-    watching = StartRoutine(Watch());
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, watching, Watch());
 }
 
 Routine RefreshLocationMenu::Watch() {

@@ -30,7 +30,7 @@ public:
     static void ShowWithMap(int mapId, std::function<void()> selectCard = {});
 
     void RefreshLocationTasks();
-    void DecreaseCooldown();  // for an advertisement
+    void DecreaseCooldown();  // for a film
 
     static void Describe(engine::Fields<RefreshLocationMenu>& fields);
 

@@ -11,20 +11,20 @@
 #include "game/services/analytics_controller.h"
 #include "game/shell/names/gpgs_controller.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/windows/windows_service.h"
 
 using namespace engine;
 using game::services::AnalyticsController;
-using game::shell::Extentions;
+using game::shell::UserStatsPrefs;
 
 namespace game::screens {
 
 namespace {
 
 int Goal() { return shell::ApplicationController::run.goalResetTasks; }
-bool IsReached() { return Extentions::TotalCompletedTasksCount.Get() >= Goal(); }
+bool IsReached() { return UserStatsPrefs::TotalCompletedTasksCount.Get() >= Goal(); }
 
 void ResetSkins() {
     skins::SkinsDataBase& skins = skins::SkinsDataBase::LoadFromResources();
@@ -37,8 +37,8 @@ Routine StartReset() {
     AnalyticsController::Send("TaskRefresh", "Action", "DoRefresh");
     progress::LocationTasksRefresh::ResetAllTasks();
     ResetSkins();
-    Extentions::ResetsCount.Set(Extentions::ResetsCount.Get() + 1);
-    shell::GPGSController::SendResultToLeaderboard(Extentions::ResetsCount.Get(), shell::GPGSIds::leaderboard_resets_count);
+    UserStatsPrefs::ResetsCount.Set(UserStatsPrefs::ResetsCount.Get() + 1);
+    shell::GPGSController::SendResultToLeaderboard(UserStatsPrefs::ResetsCount.Get(), shell::GPGSIds::leaderboard_resets_count);
     co_return;
 }
 
@@ -53,7 +53,7 @@ void TaskRefresh::Describe(Fields<TaskRefresh>& fields) {
 
 void TaskRefresh::Show() {
     WindowBehavior::Show();
-    const int completed = Extentions::TotalCompletedTasksCount.Get();
+    const int completed = UserStatsPrefs::TotalCompletedTasksCount.Get();
     const AnalyticsController::Parameter parameters[] = {{"Action", "OpenMenu"},
                                                          {"Status", std::int64_t(Goal() > 0 ? completed / Goal() : 0)}};
     AnalyticsController::Send("TaskRefresh", parameters);

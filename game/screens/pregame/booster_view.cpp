@@ -65,16 +65,10 @@ void BoosterView::SetType(BoosterType type) {
 }
 
 void BoosterView::OnEnabled() {
-    BoostersController::boosterSelected.Add(this, &BoosterView::OnChosenChanged);
-    BoostersController::boosterUnselected.Add(this, &BoosterView::OnChosenChanged);
-    EventBus::Add(GameEvents::UpdatePrice, this, &BoosterView::UpdateState);
+    BoostersController::boosterSelected.AddWhileEnabled(this, &BoosterView::OnChosenChanged);
+    BoostersController::boosterUnselected.AddWhileEnabled(this, &BoosterView::OnChosenChanged);
+    EventBus::AddWhileEnabled(GameEvents::UpdatePrice, this, &BoosterView::UpdateState);
     UpdateState();
-}
-
-void BoosterView::OnDisabled() {
-    BoostersController::boosterSelected.Remove(this, &BoosterView::OnChosenChanged);
-    BoostersController::boosterUnselected.Remove(this, &BoosterView::OnChosenChanged);
-    EventBus::Remove(GameEvents::UpdatePrice, this, &BoosterView::UpdateState);
 }
 
 void BoosterView::UpdateState() {
@@ -168,13 +162,8 @@ void NextLevelInfoChosenBoostersPreview::Describe(Fields<NextLevelInfoChosenBoos
 }
 
 void NextLevelInfoChosenBoostersPreview::OnEnabled() {
-    BoostersController::boosterSelected.Add(this, &NextLevelInfoChosenBoostersPreview::OnChosenChanged);
-    BoostersController::boosterUnselected.Add(this, &NextLevelInfoChosenBoostersPreview::OnChosenChanged);
-}
-
-void NextLevelInfoChosenBoostersPreview::OnDisabled() {
-    BoostersController::boosterSelected.Remove(this, &NextLevelInfoChosenBoostersPreview::OnChosenChanged);
-    BoostersController::boosterUnselected.Remove(this, &NextLevelInfoChosenBoostersPreview::OnChosenChanged);
+    BoostersController::boosterSelected.AddWhileEnabled(this, &NextLevelInfoChosenBoostersPreview::OnChosenChanged);
+    BoostersController::boosterUnselected.AddWhileEnabled(this, &NextLevelInfoChosenBoostersPreview::OnChosenChanged);
 }
 
 void NextLevelInfoChosenBoostersPreview::OnOpen() {

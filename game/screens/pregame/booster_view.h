@@ -26,7 +26,6 @@ public:
 
     static void Describe(engine::Fields<BoosterView>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void OnChosenChanged(shell::BoosterType) { UpdateState(); }
@@ -76,7 +75,6 @@ public:
 
     static void Describe(engine::Fields<NextLevelInfoChosenBoostersPreview>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     static void TryDeselectBoosters();

@@ -72,7 +72,7 @@ void PregameWindow::OpenSelectedLevel(int mapId, int levelId) {
     MapNavigationPrefs::SaveIsClosedMap(false);
     MapNavigationPrefs::SaveSelectedPlayerMap(mapId);
     MapNavigationPrefs::SaveSelectedPlayerLevel(levelId);
-    isNotReplay = true;
+    MapNavigationPrefs::SaveIsLastPlay(true);  // from now on the start plays this one, and not the last one again
     if (auto* const window = WindowsService::Show<PregameWindow>()) window->OpenMenuWithStoryLevel(mapId, levelId, false);
 }
 
@@ -80,7 +80,6 @@ void PregameWindow::OpenMenuWithStoryLevel(int newMapId, int newLevelId, bool sh
     mapId = newMapId;
     levelId = newLevelId;
     isTutorial = false;
-    MapNavigationPrefs::SaveIsLastPlay(isNotReplay);
     MapData& map = MapsDataBase::GetMap(mapId);
     ShowMode(map.GetLevel(levelId).gameModes);
     const auto& colors = *Resources::Load<PregameParameters>();

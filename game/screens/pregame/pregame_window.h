@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "engine/events/event.h"
-#include "framework/loop/hooks.h"
 #include "game/shell/names/mode_types.h"
 #include "utilities/windows/window_behavior.h"
 
@@ -22,8 +21,7 @@ class NextLevelInfoChosenBoostersPreview;
 class NextLevelSkinInfoView;
 
 // What the next round is about: its mode, the level's three tasks with what they pay, and the button that starts it.
-class PregameWindow final : public utilities::windows::WindowBehavior,
-                            public virtual framework::IUnload {
+class PregameWindow final : public utilities::windows::WindowBehavior {
 public:
     // The first level of the row that was played last whose first task is open, or the first one anywhere.
     static void OpenCurrentStoryLevel();
@@ -39,7 +37,6 @@ public:
     inline static engine::Event<int> onOpenedWithTutorialLevel;
 
     static void Describe(engine::Fields<PregameWindow>& fields);
-    void Unload() override { isNotReplay = false; }
 
 protected:
     void Hide() override;
@@ -48,8 +45,6 @@ private:
     void ShowMode(shell::GameModeTypes mode);
     void ShowTutorialLevel(int levelId);
     void SendSceneStartAnalytics() const;
-
-    inline static bool isNotReplay = false;  // a level was chosen on this map
 
     engine::Ref<engine::Text> _modeName;
     engine::Ref<engine::Text> _modeDescription;

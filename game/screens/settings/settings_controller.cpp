@@ -13,8 +13,8 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/rating/rate_us_form.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/settings_prefs.h"
+#include "game/shell/screen/screen_orientation.h"
 
 namespace game::screens {
 
@@ -49,7 +49,7 @@ void SettingsController::CloseMenu() {
     engine::EventBus::Broadcast(shell::GameEvents::CloseSettings);
     if (SettingsPrefs::LoadIsPortraitOrientation() == _isPortraitOrientation) return;
 
-    shell::Extentions::SetOrientation();
+    shell::ScreenOrientation::SetOrientation();
     SettingsPrefs::SaveIsOrientationDone();
     if (_isStartScene) rounds::StartGame::ReloadStart();
     else rounds::StartGame::ReloadMapAndLocationAfterChangeOrientation();

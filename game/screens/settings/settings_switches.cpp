@@ -8,17 +8,19 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/settings_prefs.h"
 #include "game/shell/sound/audio_system.h"
+#include "game/shell/sound/feedback.h"
+#include "game/shell/sound/menu_music.h"
 
 namespace game::screens {
 
 using engine::EventBus;
 using engine::Preferences;
 using shell::AudioSystemExtension;
-using shell::Extentions;
+using shell::Feedback;
 using shell::GameEvents;
+using shell::MenuMusic;
 using shell::PlayerPrefsController;
 using shell::SettingsPrefs;
 
@@ -55,7 +57,7 @@ void SettingsMusic::DoMusic() {
 }
 bool SettingsMusic::Load() const { return AudioSystemExtension::isActiveMusic; }
 void SettingsMusic::Apply(bool isOn) {
-    isOn ? Extentions::OnMusic() : Extentions::OffMusic();
+    isOn ? MenuMusic::OnMusic() : MenuMusic::OffMusic();
     isOn ? AudioSystemExtension::MusicOn() : AudioSystemExtension::MusicOff();
 }
 
@@ -78,7 +80,7 @@ void SettingsVibro::Describe(engine::Fields<SettingsVibro>& fields) {
     fields.Operation("DoVibro", &SettingsVibro::DoVibro);
 }
 void SettingsVibro::DoVibro() {
-    if (Toggle()) Extentions::DoVibration(shell::ApplicationController::run.settingsContainer->vibration.settingsEnable);
+    if (Toggle()) Feedback::DoVibration(shell::ApplicationController::run.settingsContainer->vibration.settingsEnable);
 }
 bool SettingsVibro::Load() const { return Preferences::GetInt(PlayerPrefsController::Vibro, 1) == 1; }
 void SettingsVibro::Apply(bool isOn) { Preferences::SetInt(PlayerPrefsController::Vibro, isOn ? 1 : 0); }

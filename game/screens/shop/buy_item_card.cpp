@@ -28,12 +28,10 @@ void BuyItemCard::Describe(Fields<BuyItemCard>& fields) {
 }
 
 void BuyItemCard::OnEnabled() {
-    EventBus::Add(GameEvents::UpdatePrice, this, &BuyItemCard::UpdateView);
+    EventBus::AddWhileEnabled(GameEvents::UpdatePrice, this, &BuyItemCard::UpdateView);
     _item->AdjustAmountToSkinsOpened();
     UpdateView();
 }
-
-void BuyItemCard::OnDisabled() { EventBus::Remove(GameEvents::UpdatePrice, this, &BuyItemCard::UpdateView); }
 
 bool BuyItemCard::IsAffordable() const {
     return Money::softMoney->IsHave(_priceSoft) && Money::hardMoney->CheckIsHave(_priceHard);

@@ -21,7 +21,6 @@ public:
 
     static void Describe(engine::Fields<BuyItemCard>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     bool IsAffordable() const;

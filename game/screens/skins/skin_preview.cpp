@@ -13,8 +13,8 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/scenery/decorations.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/screen/screen_orientation.h"
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 
@@ -84,7 +84,7 @@ void SkinPreview::FitCamera() {
     const Vec2 pixels = glm::floor(picture->object.GetOrAdd<Rectangle>().Size() * canvas->Scale());
     if (pixels == fittedTo || pixels.x < 1 || pixels.y < 1) return;
     fittedTo = pixels;
-    const bool isUpright = shell::Extentions::IsPortrait();
+    const bool isUpright = shell::ScreenOrientation::IsPortrait();
     skinsPreviewCamera->orthographicSize = isUpright ? uprightSize : wideSize;
     for (Object* const part : madeTray->Children()) {
         if (part != &skinsPreviewCamera->object) part->transform.SetLocalScale(isUpright ? 1 : wideScale);

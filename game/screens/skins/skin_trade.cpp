@@ -6,8 +6,8 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/names/preference_keys.h"
 #include "game/shell/run/additional_settings.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/sound/audio_system.h"
+#include "game/shell/sound/feedback.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::screens {
@@ -58,7 +58,7 @@ void SkinTrade::Upgrade(int skinId) {
     Base().SaveData();
     skins::SkinsHintsPrefs::SaveLvlUpSkinActive(true);
     Preferences::SetInt(shell::PlayerPrefsController::IsSkinsWarningIcoMap, 1);
-    shell::Extentions::DoVibration(engine::Resources::Load<shell::AdditionalSettingsContainer>()->vibration.levelUpSkin);
+    shell::Feedback::DoVibration(engine::Resources::Load<shell::AdditionalSettingsContainer>()->vibration.levelUpSkin);
 }
 
 }

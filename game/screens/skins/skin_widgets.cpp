@@ -39,7 +39,7 @@ std::string SkinStat::NumbersText(float current, float deltaToNext, bool withPlu
     const auto rounded = [](float value) { return std::nearbyint(static_cast<double>(value) * 100) / 100 + 0.0; };
     const double delta = rounded(deltaToNext);
     std::string text = fmt::format("{}", rounded(current));
-    if (std::abs(delta) >= 0.001) text += fmt::format(" (<color=#93f500>{}{}{}</color>)", isMax ? "max " : "", withPlus ? "+" : "", delta);
+    if (std::abs(delta) >= 0.001) text += fmt::format(" (<color=#93f500>{}{}{}</color>)", isMax ? engine::Localisation::Translate("Skins/Max") + " " : "", withPlus ? "+" : "", delta);
     return text;
 }
 
@@ -102,12 +102,8 @@ void SkinsButtonHintController::Describe(Fields<SkinsButtonHintController>& fiel
 }
 
 void SkinsButtonHintController::OnEnabled() {
-    EventBus::Add(GameEvents::UpdateSkinsHint, this, &SkinsButtonHintController::UpdateWarning);
+    EventBus::AddWhileEnabled(GameEvents::UpdateSkinsHint, this, &SkinsButtonHintController::UpdateWarning);
     UpdateWarning();
-}
-
-void SkinsButtonHintController::OnDisabled() {
-    EventBus::Remove(GameEvents::UpdateSkinsHint, this, &SkinsButtonHintController::UpdateWarning);
 }
 
 void SkinsButtonHintController::UpdateWarning() {

@@ -74,7 +74,6 @@ public:
 
     static void Describe(engine::Fields<SkinsButtonHintController>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     engine::Ref<engine::Object> redWarning;

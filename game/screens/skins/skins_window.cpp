@@ -26,7 +26,6 @@
 #include "game/shell/names/preference_keys.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/animations/do_animation.h"
@@ -212,17 +211,10 @@ void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
 BaseSkin& SkinsWindow::selectedSkin() const { return Base().data.at(selectedSkinId); }
 
 void SkinsWindow::OnEnabled() {
-    Money::softMoney->onUpdateCount.Add(this, &SkinsWindow::OnMoney);
-    Money::hardMoney->onUpdateCount.Add(this, &SkinsWindow::OnMoney);
-    SkinsDataBase::skinUpgraded.Add(this, &SkinsWindow::OnLevel);
-    SkinsDataBase::skinsOpened.Add(this, &SkinsWindow::UpdateVisual);
-}
-
-void SkinsWindow::OnDisabled() {
-    Money::softMoney->onUpdateCount.Remove(this, &SkinsWindow::OnMoney);
-    Money::hardMoney->onUpdateCount.Remove(this, &SkinsWindow::OnMoney);
-    SkinsDataBase::skinUpgraded.Remove(this, &SkinsWindow::OnLevel);
-    SkinsDataBase::skinsOpened.Remove(this, &SkinsWindow::UpdateVisual);
+    Money::softMoney->onUpdateCount.AddWhileEnabled(this, &SkinsWindow::OnMoney);
+    Money::hardMoney->onUpdateCount.AddWhileEnabled(this, &SkinsWindow::OnMoney);
+    SkinsDataBase::skinUpgraded.AddWhileEnabled(this, &SkinsWindow::OnLevel);
+    SkinsDataBase::skinsOpened.AddWhileEnabled(this, &SkinsWindow::UpdateVisual);
 }
 
 // The list lies along the other side now.

@@ -130,7 +130,6 @@ public:
 
     static void Describe(engine::Fields<SkinsWindow>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
     void OnCanvasChanged() override;
 
 protected:

@@ -3,7 +3,7 @@
 #include "engine/flow/routine.h"
 #include "engine/log/log.h"
 #include "game/services/varlo_ads.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/sound/audio_system.h"
 
 namespace game::shell {
@@ -37,7 +37,7 @@ Action Then(const Action& first, const Action& second) {
 
 bool GameADSUtility::TryShowInterstitial(const Action& onClose) {
     const bool isShown = VarloADS::TryShowInterstitial(Then(onClose, DisableAudio()));
-    if (isShown) Extentions::rateUs->SetRateUsScore(0);  // nobody is glad then
+    if (isShown) rateUs->SetRateUsScore(0);  // nobody is glad then
     return isShown;
 }
 
@@ -52,6 +52,13 @@ void GameADSUtility::TryShowInterstitialDelayed(float seconds) {
 bool GameADSUtility::TryShowReward(const Action& onSuccess, const Action& onFailed) {
     const Action enableAudio = DisableAudio();
     return VarloADS::TryShowReward(Then(onSuccess, enableAudio), Then(onFailed, enableAudio));
+}
+
+void GameADSUtility::StartFirstAds() {
+    if (IsLoadedFirstAds.Get() == 1) return;
+    IsLoadedFirstAds.Set(1);
+    VarloADS::LoadInterstitial();
+    VarloADS::LoadReward();
 }
 
 }

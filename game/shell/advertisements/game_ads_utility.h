@@ -2,6 +2,9 @@
 
 #include <functional>
 
+#include "engine/storage/preferences.h"
+#include "game/shell/names/preference_keys.h"
+
 namespace game::shell {
 
 // The only way to show a full-screen advertisement. Music and sounds are silent meanwhile, and come back after what the
@@ -13,6 +16,9 @@ public:
     static void TryShowInterstitialDelayed(float seconds);  // of real time: what has just opened is seen first
     // Exactly one of the two runs.
     static bool TryShowReward(const std::function<void()>& onSuccess, const std::function<void()>& onFailed = {});
+
+    static constexpr engine::Preference<int> IsLoadedFirstAds{PlayerPrefsController::IsLoadedFirstAds};
+    static void StartFirstAds();  // loads them, once
 };
 
 }

@@ -16,11 +16,9 @@ void NoRewardAdsActivator::Describe(engine::Fields<NoRewardAdsActivator>& fields
 }
 
 void NoRewardAdsActivator::OnEnabled() {
-    VarloADS::onRewardActiveStateChange().Add(this, &NoRewardAdsActivator::Follow);
+    VarloADS::onRewardActiveStateChange().AddWhileEnabled(this, &NoRewardAdsActivator::Follow);
     Follow(VarloADS::IsLoadRewarded());
 }
-
-void NoRewardAdsActivator::OnDisabled() { VarloADS::onRewardActiveStateChange().Remove(this, &NoRewardAdsActivator::Follow); }
 
 void NoRewardAdsActivator::Follow(bool isLoaded) {
     disableButton->SetActive(!isLoaded);
@@ -32,11 +30,9 @@ void NoRewardAdsController::Describe(engine::Fields<NoRewardAdsController>& fiel
 }
 
 void NoRewardAdsController::OnEnabled() {
-    VarloADS::onRewardActiveStateChange().Add(this, &NoRewardAdsController::Follow);
+    VarloADS::onRewardActiveStateChange().AddWhileEnabled(this, &NoRewardAdsController::Follow);
     Follow(VarloADS::IsLoadRewarded());
 }
-
-void NoRewardAdsController::OnDisabled() { VarloADS::onRewardActiveStateChange().Remove(this, &NoRewardAdsController::Follow); }
 
 void NoRewardAdsController::Follow(bool isLoaded) {
     enableButton->SetActive(isLoaded);

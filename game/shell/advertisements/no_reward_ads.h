@@ -4,7 +4,7 @@
 
 namespace game::shell {
 
-// A button that is paid with an advertisement has a grey twin, which takes its place while none is loaded:
+// A button that is paid with a film has a grey twin, which takes its place while none is loaded:
 //
 //     <copy template="interface/button" name="Film"> <NoRewardAdsActivator disableButton="Film Off"/> </copy>
 //     <copy template="interface/button" name="Film Off" active="false"> <NoRewardAdsController enableButton="Film"/> </copy>
@@ -14,7 +14,6 @@ class NoRewardAdsActivator : public engine::Component {
 public:
     static void Describe(engine::Fields<NoRewardAdsActivator>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
 private:
     void Follow(bool isLoaded);
@@ -27,7 +26,6 @@ class NoRewardAdsController : public BaseButtonListener {
 public:
     static void Describe(engine::Fields<NoRewardAdsController>& fields);
     void OnEnabled() override;
-    void OnDisabled() override;
 
 protected:
     void OnClick() override;

@@ -13,24 +13,24 @@ class ObjScore;
 
 namespace game::shell {
 
-// Names of the event bus.
+// Names of the event bus. Some are told though nobody here listens, for whoever comes next.
 struct GameEvents {
     static constexpr engine::EventName<> GameOver{"GameOver"};
     static constexpr engine::EventName<> Winner{"Winner"};
-    static constexpr engine::EventName<> CountZubos{"CountZubos"};
+    static constexpr engine::EventName<> CountZubos{"CountZubos"};  // nobody sends it: coins count themselves as they land
     static constexpr engine::EventName<int> ChangeRoyalBattleKillsText{"ChangeRoyalBattleKillsText"};
     static constexpr engine::EventName<int> ChangeRoyalBattleEnemiesText{"ChangeRoyalBattleEnemiesText"};
     static constexpr engine::EventName<> BounceZubos{"BounceZubos"};
     static constexpr engine::EventName<> UpdatePrice{"UpdatePrice"};
     static constexpr engine::EventName<> UpdateSkinsHint{"UpdateSkinsHint"};  // something on the skins button may have become affordable
     static constexpr engine::EventName<> CloseSettings{"CloseSettings"};
-    static constexpr engine::EventName<> OpenExitForm{"OpenExitForm"};
+    static constexpr engine::EventName<> OpenExitForm{"OpenExitForm"};  // nobody sends it: the back key asks the window on top
     static constexpr engine::EventName<> CloseExitForm{"CloseExitForm"};
-    static constexpr engine::EventName<> CloseInfoForm{"CloseInfoForm"};
+    static constexpr engine::EventName<> CloseInfoForm{"CloseInfoForm"};  // nobody sends it: there is one hint at a time
     static constexpr engine::EventName<> FinishAdditionalZubos{"FinishAdditionalZubos"};
     static constexpr engine::EventName<> ToNextLevelOnCurrentScene{"ToNextLevelOnCurrentScene"};
-    static constexpr engine::EventName<> NextLevel{"NextLevel"};
-    static constexpr engine::EventName<> HideNewLabel{"HideNewLabel"};
+    static constexpr engine::EventName<> NextLevel{"NextLevel"};  // nobody sends it: the next level begins with the map
+    static constexpr engine::EventName<> HideNewLabel{"HideNewLabel"};  // never an event: preferences of labels that were dismissed begin so
     static constexpr engine::EventName<> RespawnPlayer{"RespawnPlayer"};
     static constexpr engine::EventName<rounds::IEatable*> ChangeKing{"ChangeKing"};
     static constexpr engine::EventName<> JoystickStatus{"JoystickStatus"};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string_view>
 
@@ -56,32 +57,29 @@ engine::EnumNames<GameModeTypes> NamesOf(GameModeTypes);
 // What kind of mode it is, and how it is called.
 class GameModeExtension {
 public:
-    static constexpr bool IsZubosEvent(GameModeTypes mode) { return IsBetween(mode, 10, 11); }
-    static constexpr bool IsOddityEvent(GameModeTypes mode) { return IsBetween(mode, 20, 24); }
-    static constexpr bool IsCollectingObjectsEvent(GameModeTypes mode) { return IsBetween(mode, 30, 34); }
-    static constexpr bool IsEnemiesHuntEvent(GameModeTypes mode) { return IsBetween(mode, 40, 44); }
-    static constexpr bool IsTimeIncreasingEvent(GameModeTypes mode) { return IsBetween(mode, 60, 63); }
+    static constexpr bool IsZubosEvent(GameModeTypes mode) { return zubosEvents.Has(static_cast<int>(mode)); }
+    static constexpr bool IsOddityEvent(GameModeTypes mode) { return oddityEvents.Has(static_cast<int>(mode)); }
+    static constexpr bool IsCollectingObjectsEvent(GameModeTypes mode) { return collectingObjectsEvents.Has(static_cast<int>(mode)); }
+    static constexpr bool IsEnemiesHuntEvent(GameModeTypes mode) { return enemiesHuntEvents.Has(static_cast<int>(mode)); }
+    static constexpr bool IsTimeIncreasingEvent(GameModeTypes mode) { return timeIncreasingEvents.Has(static_cast<int>(mode)); }
     static constexpr bool IsEvent(GameModeTypes mode) {
-        return IsZubosEvent(mode) || IsOddityEvent(mode) || IsCollectingObjectsEvent(mode) || IsEnemiesHuntEvent(mode) ||
-               IsTimeIncreasingEvent(mode);
+        return std::ranges::any_of(allEvents, [&](const EventTypes* kind) { return kind->Has(static_cast<int>(mode)); });
     }
-    static constexpr bool IsTutorialMode(GameModeTypes mode) { return IsBetween(mode, 100, 104); }
+    static constexpr bool IsTutorialMode(GameModeTypes mode) {
+        return mode >= GameModeTypes::TutorialDeathMatch && mode <= GameModeTypes::TutorialPvP;
+    }
 
     // The event's variant. Of a mode that isn't such an event, the first one.
-    static constexpr ZubosEventType ConvertToZubosEvent(GameModeTypes mode) {
-        return VariantOf<ZubosEventType>(mode, 10, 11);
-    }
-    static constexpr OddityEventType ConvertToOddityEvent(GameModeTypes mode) {
-        return VariantOf<OddityEventType>(mode, 20, 24);
-    }
+    static constexpr ZubosEventType ConvertToZubosEvent(GameModeTypes mode) { return VariantOf<ZubosEventType>(mode, zubosEvents); }
+    static constexpr OddityEventType ConvertToOddityEvent(GameModeTypes mode) { return VariantOf<OddityEventType>(mode, oddityEvents); }
     static constexpr CollectingObjectsEventType ConvertToCollectingObjectsEvent(GameModeTypes mode) {
-        return VariantOf<CollectingObjectsEventType>(mode, 30, 34);
+        return VariantOf<CollectingObjectsEventType>(mode, collectingObjectsEvents);
     }
     static constexpr EnemiesHuntEventType ConvertToHuntEvent(GameModeTypes mode) {
-        return VariantOf<EnemiesHuntEventType>(mode, 40, 44);
+        return VariantOf<EnemiesHuntEventType>(mode, enemiesHuntEvents);
     }
     static constexpr TimeIncreasingEventType ConvertToTimeIncreasingEvent(GameModeTypes mode) {
-        return VariantOf<TimeIncreasingEventType>(mode, 60, 63);
+        return VariantOf<TimeIncreasingEventType>(mode, timeIncreasingEvents);
     }
 
     // Terms of the localisation. Empty for modes that no screen names.
@@ -92,12 +90,10 @@ public:
     static Terms GetModeTerm(GameModeTypes mode);
 
 private:
-    static constexpr bool IsBetween(GameModeTypes mode, int first, int last) {
-        return static_cast<int>(mode) >= first && static_cast<int>(mode) <= last;
-    }
     template<class Variant>
-    static constexpr Variant VariantOf(GameModeTypes mode, int first, int last) {
-        return static_cast<Variant>(IsBetween(mode, first, last) ? static_cast<int>(mode) - first : 0);
+    static constexpr Variant VariantOf(GameModeTypes mode, const EventTypes& events) {
+        const int number = static_cast<int>(mode);
+        return static_cast<Variant>(events.Has(number) ? number - events.first : 0);
     }
 };
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "engine/application/shared_state.h"
+
 namespace game::shell {
 
 // How glad the player is right now: good moments raise it, lost rounds and advertisements end it. Never below 0. From so
@@ -20,5 +22,7 @@ public:
 private:
     int _rateUsScore = 0;
 };
+
+inline engine::SharedState<RateUsController> rateUs;
 
 }

@@ -7,8 +7,8 @@
 #include "game/services/analytics_tutorial.h"
 #include "game/services/application_links.h"
 #include "game/services/rate_us_service.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/run/additional_settings.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/run/saved_moment.h"
 
@@ -41,7 +41,7 @@ bool RateUsForm::Open() {
 
 void RateUsForm::OnCreated() {
     question->SetTerm(ApplicationController::run.settingsContainer->rateUsText);
-    Extentions::rateUs->SetRateUsScore(0);
+    rateUs->SetRateUsScore(0);
     SavedMoment{Keys::RateUsShowDate}.Set(engine::Calendar::now());
 }
 

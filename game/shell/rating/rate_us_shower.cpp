@@ -5,10 +5,11 @@
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/rating/rate_us_form.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/context_hub.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/windows/pop_up_controller.h"
 #include "utilities/windows/windows_service.h"
 
@@ -24,7 +25,7 @@ bool IsScreenFree() {
 
 }
 
-bool RateUsShower::IsNeedRateUs() { return Extentions::rateUs->IsShowRateUs(); }
+bool RateUsShower::IsNeedRateUs() { return rateUs->IsShowRateUs(); }
 
 void RateUsShower::OnCreated() { ApplicationController::run.rateUsShower = this; }
 void RateUsShower::OnStarted() { TryQueue(); }
@@ -55,7 +56,7 @@ void RateUsShower::ShowRateUs() {
 void RateUsShower::ShowFirstRateUs() {
     constexpr engine::Preference<bool> isFirstRateUs{PlayerPrefsController::IsFirstRateUs};
     if (!ApplicationController::run.rateUsShower || isFirstRateUs.Get()) return;
-    if (Extentions::WinsCount.Get() == 0) return;  // the first round was lost: not now
+    if (UserStatsPrefs::WinsCount.Get() == 0) return;  // the first round was lost: not now
     isFirstRateUs.Set(true);
     ForceShowRateUs();
 }

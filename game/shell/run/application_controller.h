@@ -30,7 +30,7 @@ enum class SystemButtonStatus { Settings = 0, Pregame = 4, Game = 5, Win = 6, Ex
 
 // What the whole game shares while it runs. Nothing here is saved.
 struct RunInformation {
-    // Authored assets, loaded at the start of the game; the first one changes with the location that is played.
+    // Authored assets, loaded at the start of the game; the first one changes with the place that is played.
     rounds::GameController* gameController = nullptr;
     SoundsContainer* soundsController = nullptr;
     PrefabsContainer* prefabs = nullptr;
@@ -38,8 +38,9 @@ struct RunInformation {
     skins::SkinsDataBase* skinsData = nullptr;
 
     Locations currentLocation = Locations::Town;
-    std::string currentSkin;
-    bool isLargeLocation = false;
+    // What the two assets above say. Their rooms define it, as they know them.
+    std::string currentSkin() const;  // its name
+    bool isLargeLocation() const;     // of the location that is played
 
     // How the last round ended, and whether it is a free one.
     bool isWin = false;

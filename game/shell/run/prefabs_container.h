@@ -11,7 +11,7 @@ class Sprite;
 namespace game::shell {
 
 // The templates that features make objects from. An empty entry makes nothing: what isn't authored yet, or what a
-// location doesn't want. Locations have one of their own, ApplicationController::run.prefabs is the common one.
+// place doesn't want. Places have one of their own, ApplicationController::run.prefabs is the common one.
 //
 // A new one is a line here, one in Describe, and its template in data/resources/PrefabsContainer.xml.
 class PrefabsContainer : public engine::Asset {

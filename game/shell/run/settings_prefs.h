@@ -3,6 +3,7 @@
 #include "engine/events/event.h"
 #include "engine/storage/preferences.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/shell/screen/screen_orientation.h"
 
 namespace game::shell {
 
@@ -22,7 +23,7 @@ struct SettingsPrefs {
     }
     inline static engine::Event<> onBoostersSideChange;
 
-    // How the player wants to hold the device. How the screen stands now tells Extentions::IsPortrait.
+    // How the player wants to hold the device. How the screen stands now tells ScreenOrientation::IsPortrait.
     static bool HasOrientation() { return engine::Preferences::Has(PlayerPrefsController::IsPortraitOrientation); }
     static bool LoadIsPortraitOrientation() { return engine::Preferences::GetInt(PlayerPrefsController::IsPortraitOrientation, 1) == 1; }
     static void SaveIsPortraitOrientation(bool value) {

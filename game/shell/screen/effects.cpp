@@ -1,35 +1,16 @@
 #include "game/shell/screen/effects.h"
 
-#include <cmath>
-
 #include "engine/drawing/particles.h"
 #include "engine/flow/task.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
+#include "utilities/maths/vector_utility.h"
 
 namespace game::shell {
 
 using engine::Vec2;
 using engine::Vec3;
-
-void MultipleParticlesController::Describe(engine::Fields<MultipleParticlesController>& fields) {
-    fields("destroyTime", &MultipleParticlesController::_destroyTime).Range(0, 60);
-    fields("particles", &MultipleParticlesController::_particles);
-    fields.Operation("PlayParticles", &MultipleParticlesController::PlayParticles);
-    fields.Operation("PlayParticlesAndDestroy", &MultipleParticlesController::PlayParticlesAndDestroy);
-}
-
-void MultipleParticlesController::PlayParticles() {
-    for (const auto& system : _particles) {
-        if (system) system->Play();
-    }
-}
-
-void MultipleParticlesController::PlayParticlesAndDestroy() {
-    PlayParticles();
-    engine::DestroyAfter(&object, _destroyTime);
-}
 
 namespace {
 
@@ -64,7 +45,7 @@ void ContinuousLineRenderer::OnFrame() {
     const Vec3 end = _to->transform.Position() + _linePositionsOffsets[1];
     if (bends > 0) Leap();
     const Vec3 way = end - start;
-    const float length = std::hypot(way.x, way.z);
+    const float length = utilities::maths::Vector3Utility::DistanceXZ(start, end);
     const Vec3 aside = length > 0 ? Vec3(way.z, 0, -way.x) / length * bendSize * _lineRenderer->startWidth : Vec3(0);
     std::array<Vec3, mostBends + 2> points;
     for (int i = 0; i <= bends + 1; ++i) {
@@ -82,7 +63,5 @@ void ContinuousLineRenderer::Leap() {
     untilLeap = pause;
     for (int i = 0; i < bends; ++i) asides[i] = engine::Random::Float(0.4f, 1) * (i % 2 == 0 ? 1.0f : -1.0f);
 }
-
-void PlatformIOSOnly::OnStarted() { engine::Destroy(&object); }
 
 }

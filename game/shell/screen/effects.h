@@ -1,29 +1,15 @@
 #pragma once
 
 #include <array>
-#include <vector>
 
 #include "engine/drawing/ribbon.h"
 #include "engine/objects/component_type.h"
 
 namespace engine {
-class Camera;
 class Particles;
 }
 
 namespace game::shell {
-
-// Several particle systems as one effect.
-class MultipleParticlesController : public engine::Component {
-public:
-    static void Describe(engine::Fields<MultipleParticlesController>& fields);
-    void PlayParticles();
-    void PlayParticlesAndDestroy();
-
-private:
-    float _destroyTime = 3;  // seconds
-    std::vector<engine::Ref<engine::Particles>> _particles;
-};
 
 // Destroys an effect's object once all that it throws has gone.
 class ParticleSystemExtension {
@@ -58,17 +44,6 @@ private:
     std::array<engine::Vec3, 2> _linePositionsOffsets{};
     std::array<float, mostBends> asides{};
     float untilLeap = 0;  // seconds
-};
-
-// What only one of the two systems has. This build counts as Android's.
-class PlatformIOSOnly : public engine::Component {
-public:
-    static void Describe(engine::Fields<PlatformIOSOnly>&) {}
-    void OnStarted() override;
-};
-class PlatformAndroidOnly : public engine::Component {
-public:
-    static void Describe(engine::Fields<PlatformAndroidOnly>&) {}
 };
 
 }

@@ -1,13 +1,11 @@
 #include "game/shell/screen/safe_area.h"
 
 #include "engine/interface/canvas.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/screen/screen_orientation.h"
 
 namespace game::shell {
 
-bool OrientationBranch::IsPortraitWhenUnknown() const { return Extentions::IsPortrait(); }
-bool SafeAreaAnchors::IsPortraitWhenUnknown() const { return Extentions::IsPortrait(); }
-bool SafeAreaResize::IsPortraitWhenUnknown() const { return Extentions::IsPortrait(); }
+bool OrientationBranch::IsPortraitWhenUnknown() const { return ScreenOrientation::IsPortrait(); }
 
 void SetCanvasScalerMatch::Describe(engine::Fields<SetCanvasScalerMatch>& fields) {
     fields("specialValue", &SetCanvasScalerMatch::specialValue).Range(0, 1);

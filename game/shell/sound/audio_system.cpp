@@ -9,9 +9,9 @@
 #include "engine/storage/preferences.h"
 #include "game/shell/names/preference_keys.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/run/settings_prefs.h"
+#include "game/shell/sound/menu_music.h"
 
 namespace game::shell {
 
@@ -127,7 +127,7 @@ void AudioSystemExtension::PauseMusicOn() { Switch("PauseMusicVolume", true); }
 void AudioSystemExtension::PauseMusicOff() { Switch("PauseMusicVolume", false); }
 
 void BackMusicController::OnStarted() {
-    SettingsPrefs::LoadIsMusicEnable() ? Extentions::OnMusic() : Extentions::OffMusic();
+    SettingsPrefs::LoadIsMusicEnable() ? MenuMusic::OnMusic() : MenuMusic::OffMusic();
 }
 
 }

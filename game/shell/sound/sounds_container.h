@@ -34,7 +34,7 @@ struct UiSounds {
     static void Describe(engine::Fields<UiSounds>& fields);
 };
 
-// The game's named sounds. ApplicationController::run.soundsController holds the common ones, each location its own.
+// The game's named sounds. ApplicationController::run.soundsController holds the common ones, each place its own.
 //
 // A new one is a name above, a line in its Describe, and its clip in data/resources/SoundsContainer.xml.
 class SoundsContainer : public engine::Asset {

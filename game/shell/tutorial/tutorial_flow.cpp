@@ -3,7 +3,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/sound/audio_system.h"
 #include "utilities/windows/window_behavior.h"
 #include "utilities/windows/windows_service.h"
@@ -25,7 +25,7 @@ void TutorialFlow::Describe(engine::Fields<TutorialFlow>& fields) {
 bool TutorialFlow::IsActiveObject(TutorialObject type) {
     const auto& wins = engine::Resources::Load<TutorialFlow>()->wins;
     const auto needed = wins.find(type);
-    return needed == wins.end() || Extentions::WinsCount.Get() >= needed->second;
+    return needed == wins.end() || UserStatsPrefs::WinsCount.Get() >= needed->second;
 }
 
 void TutorialObjectDisabler::Describe(engine::Fields<TutorialObjectDisabler>& fields) {

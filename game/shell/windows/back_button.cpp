@@ -39,7 +39,10 @@ void BackButtonExecutor::Describe(engine::Fields<BackButtonExecutor>& fields) {
 }
 
 void BackButtonExecutor::OnEnabled() {
-    entry = ApplicationController::run.backButton.AddOnPress([this] { _onPress.Run(); });
+    entry = ApplicationController::run.backButton.AddOnPress([this] {
+        if (_onPress.IsEmpty()) OnEnabled();  // nothing is an answer, too: the key doesn't get through to what lies below
+        _onPress.Run();
+    });
 }
 
 void BackButtonExecutor::OnDisabled() { ApplicationController::run.backButton.RemoveOnPress(entry); }

@@ -50,6 +50,8 @@ public:
 // On whatever closes, or does something else, at a back press while it is seen:
 //
 //     <BackButtonExecutor> <pressed> <call target="Panel" operation="SetActive" value="false"/> </pressed> </BackButtonExecutor>
+//
+// With an empty list the key does nothing as long as it is open.
 class BackButtonExecutor : public engine::Component {
 public:
     static void Describe(engine::Fields<BackButtonExecutor>& fields);

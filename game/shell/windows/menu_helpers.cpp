@@ -1,13 +1,11 @@
 #include "game/shell/windows/menu_helpers.h"
 
 #include "engine/application/application.h"
-#include "engine/flow/task.h"
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
-#include "engine/time/time.h"
 #include "game/shell/names/preference_keys.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/sound/menu_music.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::shell {
@@ -26,7 +24,7 @@ void SetCanvasObject::OnDisabled() { Slot() = nullptr; }
 void SetIsDzenMode::Describe(engine::Fields<SetIsDzenMode>& fields) { fields("isDzenMode", &SetIsDzenMode::isDzenMode); }
 void SetIsDzenMode::OnCreated() { ApplicationController::run.isDzen = isDzenMode; }
 
-void SetTimeScale::OnStarted() { Extentions::UnFadeMusic(); }
+void SetTimeScale::OnStarted() { MenuMusic::UnFadeMusic(); }
 
 void OpenApplicationQuitForm::Describe(engine::Fields<OpenApplicationQuitForm>& fields) {
     fields("form", &OpenApplicationQuitForm::form).Required();
@@ -58,20 +56,5 @@ void MenuState::OnCreated() {
 void DisableOnTutorialLocation::OnStarted() {
     if (TutorialController::IsPlayed()) object.SetActive(false);
 }
-
-void OnEditorEnable::OnStarted() { object.SetActive(false); }
-
-namespace {
-
-// Whoever destroys the component may still be about to set the scale himself.
-engine::Task<> RestoreTimeScale(float scale) {
-    co_await engine::Frames(1);
-    engine::Time::SetScale(scale);
-}
-
-}
-
-void TimeScaleFix::OnCreated() { _timeScale = engine::Time::Scale(); }
-void TimeScaleFix::OnDestroyed() { RestoreTimeScale(_timeScale); }
 
 }

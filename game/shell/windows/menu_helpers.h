@@ -79,29 +79,11 @@ public:
     void OnCreated() override;
 };
 
-// Not there while the tutorial's own location is played.
+// Not there while the tutorial's own place is played.
 class DisableOnTutorialLocation : public engine::Component {
 public:
     static void Describe(engine::Fields<DisableOnTutorialLocation>&) {}
     void OnStarted() override;
-};
-
-// Only there while a screen is made.
-class OnEditorEnable : public engine::Component {
-public:
-    static void Describe(engine::Fields<OnEditorEnable>&) {}
-    void OnStarted() override;
-};
-
-// Gives the time scale back that it has found.
-class TimeScaleFix : public engine::Component {
-public:
-    static void Describe(engine::Fields<TimeScaleFix>&) {}
-    void OnCreated() override;
-    void OnDestroyed() override;
-
-private:
-    float _timeScale = 1;
 };
 
 }

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "game/shell/run/context_hub.h"
+#include "game/shell/scenes/load_screen_link.h"
+#include "utilities/windows/windows_service.h"
 
 namespace game::shell {
 
@@ -22,6 +24,9 @@ void PopUpViewActivator::OnStarted() { StartRoutine(Open()); }
 
 engine::Routine PopUpViewActivator::Open() {
     co_await engine::NextFrame();
+    // Its entrance is to be seen. Who has opened something by then is busy, and is asked again at the next visit.
+    co_await LoadScreenLink::WaitHiding();
+    if (utilities::windows::WindowsService::visibleCount() > 0) co_return;
     PopUpController* controller = nullptr;
     if (!ContextHUB<PopUpController>::TryGet(controller)) co_return;
     const std::optional<PopUpData> next = controller->TryNextPopUp();

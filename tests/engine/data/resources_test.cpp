@@ -23,12 +23,22 @@ struct Light : Component {
     void OnCreated() override { ++created; }
 };
 
+struct Price {
+    int coins = 0;
+    int gems = 0;
+    static void Describe(Fields<Price>& fields) {
+        fields("coins", &Price::coins).Required();
+        fields("gems", &Price::gems);
+    }
+};
 struct Settings : Asset {
     int limit = 1;
     Settings* next = nullptr;
+    std::map<std::string, Price> prices;
     static void Describe(Fields<Settings>& fields) {
         fields("limit", &Settings::limit);
         fields("next", &Settings::next);
+        fields("prices", &Settings::prices);
     }
     void Validate(std::vector<std::string>& problems) const override {
         if (limit % 2 == 0) problems.emplace_back("the limit is even");
@@ -74,6 +84,22 @@ TEST_CASE("An asset is loaded once and shared; what is missing or of another cla
     CHECK(Resources::Load<Settings>("props/lamp") == nullptr);
     CHECK(Resources::Load<Settings>("settings") == nullptr);
     CHECK(world.log.empty());
+}
+
+TEST_CASE("An asset that begins as another writes only what differs") {
+    ResourceWorld world;
+    const Settings& sale = *Resources::Load<Settings>("Sale");
+    CHECK(sale.limit == 4);
+    CHECK(sale.next == nullptr);
+    CHECK(sale.prices.at("hat").coins == 5);
+    CHECK(sale.prices.at("hat").gems == 2);
+    CHECK(sale.prices.at("boots").coins == 8);
+    CHECK(sale.prices.at("scarf").coins == 1);
+    CHECK(Resources::Load<Settings>("Settings")->prices.at("hat").coins == 10);
+    CHECK(world.log.empty());
+
+    CHECK(Resources::Load<Settings>("Endless")->limit == 7);
+    CHECK(world.Logged(LogLevel::Warning) + world.Logged(LogLevel::Error) == 1);
 }
 
 TEST_CASE("A template is a full object without calls; what is changed on it shows in its copies") {
@@ -163,11 +189,13 @@ TEST_CASE("The validation finds every mistake in the data folder") {
     ResourceWorld world;
     const std::vector<std::string> problems = ValidateData();
     const std::vector<std::string> expected = {
+        "data/resources/Endless.xml:1: there is no Settings like Endless; what isn't written here has its default",
         "data/resources/props/snake.xml:1: template \"props/snake\" would contain itself; the object is left out",
         "data/resources/props/things.xml:5: a <lantern> has no size; it is left out",
         "data/resources/props/things.xml:5: brightness is \"dim\", not a number; the default stays",
         "data/resources/props/things.xml:6: data/patterns.xml has no <candle>; the template counts as missing",
         "data/scenes/Plaza.xml:1: Light has no field brightnes; it is left out",
+        "data/resources/Sale.xml: the limit is even",
         "data/resources/Settings.xml: the limit is even",
         "data/scenes/Lost.xml: Not found, but data/scenes.xml lists it",
         "data/resources/Rewards/Daily.xml: Not found in Resources!",

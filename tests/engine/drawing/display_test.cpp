@@ -28,9 +28,10 @@ TEST_CASE("A display in memory shows what is drawn, right way up and after a res
     shader.Use();
     shader.Set("tint", Vec4(1, 0, 0, 1));
     gl::SetState({});
-    gl::ResetDrawCallCount();
+    const gl::DrawCounts before = gl::Drawn();
     gl::DrawStrip(array, 4);
-    CHECK(gl::DrawCallCount() == 1);
+    CHECK(gl::Drawn().calls == before.calls + 1);
+    CHECK(gl::Drawn().triangles == before.triangles + 2);
 
     const gl::Pixels picture = display->TakePicture();
     REQUIRE(picture.width == 4);

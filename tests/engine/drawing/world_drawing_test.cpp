@@ -1,4 +1,5 @@
 #include "engine/drawing/camera.h"
+#include "engine/drawing/light.h"
 #include "engine/drawing/mesh_pieces.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/model_batches.h"
@@ -112,6 +113,65 @@ TEST_CASE("Grounds are left out inside openings; what falls shows through and wh
     CHECK(view.IsRed(0, 0));
     falling.transform.SetPosition({0, 1, 2});
     CHECK(view.IsRed(0, 2));
+}
+
+TEST_CASE("Of a large ground only the parts in view are drawn, with the openings in them") {
+    TestWorld world;
+    View view;
+    auto land = std::make_shared<Mesh>();
+    const std::shared_ptr<Mesh> tile = MakeTile(60, red);
+    for (const float x : {0.0f, 100.0f}) {
+        const auto start = static_cast<std::uint32_t>(land->vertices.size());
+        for (Vertex vertex : tile->vertices) {
+            vertex.position.x += x;
+            land->vertices.push_back(vertex);
+        }
+        const std::uint32_t indices[] = {start, start + 1, start + 2, start, start + 2, start + 3};
+        land->AddPart(indices);
+    }
+    land->ComputeBounds();
+    Model& ground = Object::Create("ground").Add<Model>();
+    ground.isGround = true;
+    ground.SetMesh(land);
+    Object& hole = Object::Create("hole");
+    hole.transform.SetPosition({100, 0, 0});
+    hole.transform.SetLocalScale(5);
+    hole.Add<Opening>();
+
+    CHECK(view.IsRed(0, 0));
+    CHECK(WorldDrawing::LastFrame().trianglesShown == 2);
+    view.camera->transform.SetPosition({100, 100, 0});
+    CHECK(!view.IsRed(0, 0));
+    CHECK(view.IsRed(8, 0));
+    CHECK(WorldDrawing::LastFrame().trianglesShown == 2);
+}
+
+TEST_CASE("A shadow follows who throws it, and has gone a tenth of a second after him") {
+    TestWorld world;
+    View view;
+    Model& ground = Object::Create("ground").Add<Model>();
+    ground.isGround = true;
+    ground.SetMesh(MakeTile(100, blue));
+    Model& kite = Object::Create("kite").Add<Model>();
+    kite.SetMesh(MakeTile(6, red));
+    const Vec3 ray = Light::Direction() / -Light::Direction().y;
+    const auto throwAt = [&](float x) { kite.transform.SetPosition(Vec3(x, 0, 0) - ray * 12.0f); };
+    const auto isDark = [&](int x) {
+        world.Frames(1);
+        return view.display->TakePicture().At(20 + x * 2, 20)[0] < 30;  // the sun is warm, the sky blue
+    };
+    throwAt(-5);
+    CHECK(isDark(-5));
+    CHECK(!isDark(5));
+    world.Frames(60);  // by now it stands
+    CHECK(isDark(-5));
+    throwAt(5);
+    CHECK(isDark(5));
+    world.Frames(7);
+    CHECK(!isDark(-5));
+    kite.SetEnabled(false);
+    world.Frames(7);
+    CHECK(!isDark(5));
 }
 
 TEST_CASE("Where two holes meet the larger one lies on top, whole, unless the other one asks for it") {

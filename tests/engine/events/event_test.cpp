@@ -49,6 +49,16 @@ TEST_CASE_FIXTURE(Scene, "Listeners may come and go while an event is sent") {
         event();
         CHECK(calls == "AC");
     }
+    SUBCASE("passed over while their component is off") {
+        event.Clear();
+        for (Listener* each : {&a, &b}) event.AddWhileEnabled(each, &Listener::Hear);
+        b.object.SetActive(false);
+        event();
+        b.object.SetActive(true);
+        event.AddWhileEnabled(&b, &Listener::Hear);  // as an enabled call does each time
+        event();
+        CHECK(calls == "AAB");
+    }
     SUBCASE("one throws") {
         b.then = [] { throw std::runtime_error("broken"); };
         event();

@@ -1,4 +1,5 @@
 #include "engine/drawing/camera.h"
+#include "engine/drawing/gl/draw.h"
 #include "engine/drawing/model.h"
 #include "engine/interface/canvas_drawing.h"
 #include "engine/interface/canvas_group.h"
@@ -83,6 +84,52 @@ TEST_CASE("A canvas fades as one picture: what lies below another thing doesn't 
     CHECK(std::abs(green() - full / 2) <= 1);
     group.SetAlpha(1);
     CHECK(green() == full);
+}
+
+TEST_CASE("What lies still is painted once, between things that move and until it changes") {
+    const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
+    REQUIRE(display);
+    Drawn drawn;
+    const auto addSheet = [&](const char* name) -> Image& {
+        Image& image = drawn.AddImage(name, drawn.top, 4000);
+        image.SetSprite(Resources::Load<Sprite>("panels/dim"));  // what is below shows through
+        return image;
+    };
+    Image& cloud = drawn.AddImage("cloud", drawn.top, 4000);
+    cloud.SetSprite(Resources::Load<Sprite>("panels/flash"));
+    for (const char* name : {"first", "second", "third"}) addSheet(name);
+    Image& last = addSheet("last");
+    const auto frame = [&](float brightness) {
+        cloud.SetTint({brightness, brightness, brightness, 1});
+        const int before = gl::Drawn().triangles;
+        drawn.Frames(1);
+        return static_cast<int>(gl::Drawn().triangles - before);
+    };
+    const auto seen = [&] { return int{display->TakePicture().At(50, 100)[0]}; };
+    const int painted = frame(1);
+    const int white = seen();
+    for (int i = 0; i < 60; ++i) frame(1 - static_cast<float>(i) / 60);
+    CHECK(frame(1) < painted);
+    CHECK(std::abs(seen() - white) <= 1);
+
+    last.SetTint({1, 1, 1, 0});
+    frame(1);
+    CHECK(seen() > white);
+}
+
+TEST_CASE("Behind a window that covers the screen nothing is drawn") {
+    const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
+    REQUIRE(display);
+    Drawn drawn;
+    Camera& camera = Object::Create("camera").Add<Camera>();
+    drawn.AddImage("button", drawn.top);
+    Image& window = drawn.AddImage("window", drawn.top, 4000);
+    window.SetSprite(Resources::Load<Sprite>("panels/flash"));  // opaque
+    drawn.Frames(1);
+    CHECK(camera.isHidden);
+    window.SetAlpha(0.9f);
+    drawn.Frames(1);
+    CHECK(!camera.isHidden);
 }
 
 TEST_CASE("Masks lie up to eight deep in one another") {

@@ -17,12 +17,11 @@ void Read(const std::string& text, MapPlan& plan) {
 // By colour: how much ground it covers, seen from above.
 std::map<std::uint32_t, float> Areas(const MapPlan& plan) {
     std::map<std::uint32_t, float> areas;
-    for (const Mesh& mesh : MakeGround(plan)) {
-        for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
-            const Vertex& a = mesh.vertices[mesh.indices[i]];
-            const Vec3 b = mesh.vertices[mesh.indices[i + 1]].position, c = mesh.vertices[mesh.indices[i + 2]].position;
-            if (a.position.y >= 0) areas[a.color] += glm::cross(b - a.position, c - a.position).y / 2;
-        }
+    const Mesh mesh = MakeGround(plan);
+    for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
+        const Vertex& a = mesh.vertices[mesh.indices[i]];
+        const Vec3 b = mesh.vertices[mesh.indices[i + 1]].position, c = mesh.vertices[mesh.indices[i + 2]].position;
+        if (a.position.y >= 0) areas[a.color] += glm::cross(b - a.position, c - a.position).y / 2;
     }
     return areas;
 }
@@ -43,7 +42,7 @@ TEST_CASE("A map whose plan is missing has no ground") {
     plan.kinds.resize(1);
     plan.kinds[0].sign = '.';
     plan.OnLoaded();
-    CHECK(MakeGround(plan).empty());
+    CHECK(MakeGround(plan).indices.empty());
 }
 
 TEST_CASE("The ground covers the plan without gaps, each kind about as much as it has cells") {

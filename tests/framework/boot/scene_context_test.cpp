@@ -289,6 +289,25 @@ TEST_CASE("A controller leaves the context that is named, with its pools there a
     CHECK(world.Read() == "pool there\npool here\n");
 }
 
+TEST_CASE("An entry that fails in a controller's pool keeps nobody else there") {
+    ProjectWorld world;
+    PlaceWith<Quiet>();
+    const auto ticker = Controller::Connect<Quiet>();
+    UnloadPool& pool = UnloadPoolOf(*ticker);
+    pool.Add([] { ProjectWorld::Write("once"); });
+    pool.Unload();  // by himself
+    pool.Add([] { throw std::runtime_error("stuck"); });
+    pool.Add([] { ProjectWorld::Write("free"); });
+    SUBCASE("when he is disconnected") { Controller::Disconnect(*ticker); }
+    SUBCASE("when the scene ends, after which he gets no other") {
+        SceneContext<>& scene = *ProjectContext::scene;
+        engine::Scenes::Replace("Next", 0);
+        CHECK_THROWS_AS(UnloadPoolOf(*ticker, scene), engine::MissingObject);
+    }
+    CHECK(world.Read() == "once\nfree\n");
+    CHECK(world.log.size() == 1);
+}
+
 TEST_CASE("What is registered with a scene that has ended, ends at once") {
     struct Late : virtual IController, virtual IUnload {
         void Unload() override { ProjectContext::scene->Add([] { ProjectWorld::Write("ended"); }); }

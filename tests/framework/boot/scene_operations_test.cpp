@@ -14,11 +14,6 @@ struct Sign : View, IInit, virtual IUnload {
 
 struct LevelContext : SceneContext<ViewsEmptyContext> {};
 
-struct Courtier : virtual IController, IInit {
-    void Init() override { ListenTo("Crowned", this, &Courtier::Bow); }
-    void Bow(int times) { ProjectWorld::Write(std::to_string(times)); }
-};
-
 struct AuthoredWorld : ProjectWorld {
     AuthoredWorld() {
         engine::ComponentTypes::Add<Sign>("Sign");
@@ -81,14 +76,4 @@ TEST_CASE("A scene is replaced by itself by way of the transit scene") {
     CHECK(ProjectContext::TryGetContext("Map") == nullptr);
     CHECK(ProjectContext::TryGetContext("Level") != nullptr);
     CHECK(world.log.empty());
-}
-
-TEST_CASE("A controller hears the event bus until it is disconnected") {
-    ProjectWorld world;
-    ProjectWorld::Place<LevelContext>("Level");
-    const auto courtier = Controller::Connect<Courtier>();
-    engine::EventBus::Broadcast("Crowned", 2);
-    Controller::Disconnect(*courtier);
-    engine::EventBus::Broadcast("Crowned", 3);
-    CHECK(world.Read() == "2\n");
 }

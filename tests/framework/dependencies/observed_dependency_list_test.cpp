@@ -59,3 +59,33 @@ TEST_CASE("An observed list tells changes in its two ways") {
         CHECK(list.Count() == 2);
     }
 }
+
+TEST_CASE("A list may change and end under those who walk it") {
+    ProjectWorld world;
+    struct Toy : virtual IDependency, IDisposable {
+        void Dispose() override { ProjectWorld::Write("given back"); }
+    };
+    auto list = std::make_unique<ObservedDependencyList<Toy>>();
+    list->Add({std::make_shared<Toy>(), std::make_shared<Toy>()});
+    int seen = 0;
+    for (const std::shared_ptr<Toy>& toy : *list) {
+        list->Remove(toy);
+        for (int i = 0; i < 100; ++i) list->Add(std::make_shared<Toy>());
+        seen += toy->GetType() == typeid(Toy);
+    }
+    CHECK(seen == 2);
+    CHECK(list->Count() == 200);
+
+    UnloadPool unload;
+    list->onAdd.AddListener([] { ProjectWorld::Write("more"); }, unload);
+    const engine::Task<> adding = list->AddAsync({std::make_shared<Toy>()}, {}, 0);
+    list = nullptr;
+    world.Frames(2);
+    CHECK(adding.IsDone());
+    CHECK(world.Read() == "more\n");
+
+    DependencyPool<Toy> pool(ObservedDependencyList<Toy>::Items{std::make_shared<Toy>()});
+    pool.Dispose();
+    CHECK(world.Read() == "given back\n");
+    CHECK_THROWS_AS(pool.Length(), engine::MissingObject);
+}

@@ -43,6 +43,18 @@ TEST_CASE("A component that has died hears nothing more") {
     CHECK(Bar::calls == 1);
 }
 
+TEST_CASE("Listeners that have died make room for those that come") {
+    TestWorld world;
+    ListenerLists<ActionListener<int>> lists(4);
+    for (int round = 0; round < 6; ++round) {
+        engine::Object& object = engine::Object::Create("bar");
+        lists.Add(ActionListener<int>::Of<&Bar::Show>(&object.Add<Bar>()));
+        CHECK(lists.Begin().Count<int>() == 1);
+        engine::Destroy(&object);
+        world.Frames(1);
+    }
+}
+
 TEST_CASE("An observed field tells every kind of listener, whether or not the value differs") {
     Hearer hearer;
     UnloadPool pool;

@@ -55,6 +55,8 @@ TEST_CASE("An entry that cannot leave") {
         CHECK_THROWS_AS(pool.Unload(), std::runtime_error);
         CHECK(left == "a");
         CHECK_FALSE(pool.IsUnloaded());
+        pool.UnloadRest();
+        CHECK(left == "ac");
     }
     SUBCASE("is logged when elements are unloaded one by one") {
         TryUnload(leavers);

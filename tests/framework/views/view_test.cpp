@@ -78,6 +78,22 @@ TEST_CASE("Views connect others, and ask them to leave") {
     }
 }
 
+TEST_CASE("A view that fails while it is connected lets go once") {
+    struct Torn : Sign, IBeginPlay {
+        void BeginPlay() override { throw std::runtime_error("torn"); }
+    };
+    ProjectWorld world;
+    Plain& root = Make<Plain>("Root");
+    ProjectWorld::Place<PlainContext>("Test", {&root});
+    Torn& torn = Make<Torn>("Torn");
+    CHECK_THROWS_AS(root.Connect(torn), std::runtime_error);
+    CHECK(torn.State() == ConnectState::Disconnected);
+    root.DisconnectAll();
+    engine::Destroy(&torn.object);
+    world.Frames(1);
+    CHECK(world.Read() == "Torn Init\nTorn Unload\n");
+}
+
 TEST_CASE("Without a context nothing is connected") {
     ProjectWorld world;
     Plain& root = Make<Plain>("Root");

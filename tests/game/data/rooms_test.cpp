@@ -1,5 +1,9 @@
+#include <algorithm>
+#include <cctype>
 #include <filesystem>
 #include <map>
+#include <regex>
+#include <set>
 
 #include <doctest/doctest.h>
 
@@ -53,5 +57,83 @@ TEST_CASE("Each room builds on those below it") {
                 CHECK(floorOf(line.substr(use.size(), line.size() - use.size() - 1)) <= floorOf(file));
             }
         }
+    }
+}
+
+namespace {
+
+struct Source {
+    std::string text;
+    std::set<std::string> words;  // without comments
+};
+
+bool IsLetter(char letter) { return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_'; }
+
+void AddWords(std::string_view text, std::set<std::string>& words) {
+    for (std::size_t start = 0; start < text.size();) {
+        if (text.substr(start).starts_with("//")) start = std::min(text.find('\n', start), text.size());
+        std::size_t end = start;
+        while (end < text.size() && IsLetter(text[end])) ++end;
+        if (end > start) words.emplace(text.substr(start, end - start));
+        start = std::max(end, start + 1);
+    }
+}
+
+// By path. Those that begin with `without` are left out.
+std::map<std::string, Source> SourcesBelow(const std::string& folder, const std::string& without) {
+    std::map<std::string, Source> sources;
+    const fs::path top = engine::DataFile::Folder().parent_path();
+    for (const fs::directory_entry& entry : fs::recursive_directory_iterator(top / folder)) {
+        const std::string path = entry.path().lexically_relative(top).string();
+        if (!entry.is_regular_file() || path.starts_with(without)) continue;
+        Source& source = sources[path];
+        source.text = ReadText(path);
+        AddWords(source.text, source.words);
+    }
+    return sources;
+}
+
+}
+
+TEST_CASE("Each piece of the game has somebody who uses it; what has nobody any more goes to game/older") {
+    const std::map<std::string, Source> code = SourcesBelow("game", "game/older/");
+    const std::map<std::string, Source> programs = SourcesBelow("apps", "-");
+    std::set<std::string> data;
+    for (const auto& [path, source] : SourcesBelow("data", "data/resources/samples/")) data.insert(source.words.begin(), source.words.end());
+
+    const auto isList = [](const std::string& path) { return path.find("/register_") != std::string::npos; };
+    std::set<std::string> included, listed;
+    const std::regex inclusion("#include \"([^\"]+)\"");
+    for (const auto* const sources : {&code, &programs}) {
+        for (const auto& [path, source] : *sources) {
+            for (std::sregex_iterator found(source.text.begin(), source.text.end(), inclusion), end; found != end; ++found) {
+                const std::string header = (*found)[1];
+                if (path != header.substr(0, header.size() - 1) + "cpp") (isList(path) ? listed : included).insert(header);
+            }
+        }
+    }
+    // What a list of names registers, data may use.
+    std::map<std::string, std::vector<std::string>> namesOf;  // by class
+    const std::regex registration("Add<(?:\\w+::)*(\\w+)>\\((?:\"(\\w+)\")?");
+    for (const auto& [path, source] : code) {
+        for (std::sregex_iterator found(source.text.begin(), source.text.end(), registration), end; found != end; ++found) {
+            namesOf[(*found)[1]].push_back((*found)[2]);
+        }
+    }
+    const auto isUsedByName = [&](const std::string& path, const Source& header) {
+        bool isRegistered = false;
+        for (const std::string& word : header.words) {
+            const auto names = namesOf.find(word);
+            if (names == namesOf.end()) continue;
+            isRegistered = true;
+            if (std::ranges::any_of(names->second, [&](const std::string& name) { return name.empty() || data.contains(name); })) return true;
+        }
+        return !isRegistered && listed.contains(path);  // the list calls what it has
+    };
+    for (const auto& [path, source] : code) {
+        const bool isWaiting = path == "game/rounds/load_menu.h" || path.find("/tutorial/") != std::string::npos;
+        if (!path.ends_with(".h") || isList(path) || isWaiting) continue;
+        INFO(path << " is included by nobody, and data names none of its classes");
+        CHECK((included.contains(path) || isUsedByName(path, source)));
     }
 }

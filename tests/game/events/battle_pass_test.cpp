@@ -34,7 +34,7 @@ TEST_CASE_FIXTURE(RewardWorld, "The pass begins with a reward, and counts the to
         CHECK(pass.SkipCurrentStage());
         CHECK(Gems() == 0);
         CHECK(pass.stageId == 3);
-        CHECK(pass.stages[2]->progress == 3);
+        CHECK(pass.stages[2]->progress == pass.stages[2]->config->task.count);
     }
 }
 

@@ -45,9 +45,7 @@ public:
     static std::vector<GameModeTypes> Running() {
         std::vector<GameModeTypes> running;
         for (const EventKind& kind : EventKind::All()) {
-            for (int variant = 0; variant < kind.variants; ++variant) {
-                if (EventStarter::IsRunning(kind.Event(variant))) running.push_back(kind.Event(variant));
-            }
+            std::ranges::copy_if(kind.Events(), std::back_inserter(running), &EventStarter::IsRunning);
         }
         return running;
     }

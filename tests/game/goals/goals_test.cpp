@@ -1,8 +1,10 @@
 #include <algorithm>
 
 #include "game/goals/daily_tasks.h"
+#include "game/goals/goal_sources.h"
 #include "game/progress/achievements/achievement_controller.h"
-#include "game/shell/run/extentions.h"
+#include "game/rounds/rules/mode_handler.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rewards/reward_world.h"
 
 using namespace std::chrono_literals;
@@ -89,6 +91,22 @@ TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with th
     CHECK(DailyTasks::dailyTasks().size() == 3);
 }
 
+TEST_CASE_FIXTURE(RewardWorld, "Who beats nobody, or one alone, hasn't beaten his rivals") {
+    using enum game::shell::GameModeTypes;
+    DailyTasks::Initialize();
+    engine::Preferences::SetInt("_GENERATED_DAILY_TASK_CONTAINER_INDEX_IN_BASE_0", 2);
+    engine::Preferences::SetInt("_GENERATED_DAILY_TASK_TASK_INDEX_IN_CONTAINER_0", 1);
+    RestartAfter(1h);
+    DailyTasks::Initialize();
+    ListenForGoals();
+    const DailyTask& task = DailyTasks::dailyTasks().front();
+    REQUIRE(task.type() == DailyTaskType::TakeFirstPlace);
+    for (const auto mode : {Solo, Unlimited, PvPUnlimited}) game::rounds::BaseGameModeHandler::playerWin(mode);
+    CHECK(task.currentProgress() == 0);
+    for (const auto mode : {Classic, DeathMatch, BattleRoyale, Elimination, PvP}) game::rounds::BaseGameModeHandler::playerWin(mode);
+    CHECK(task.currentProgress() == 5);
+}
+
 TEST_CASE_FIXTURE(RewardWorld, "The day doesn't ask for what the menu hasn't opened yet") {
     const auto countAsked = [this](std::initializer_list<DailyTaskType> types) {
         int count = 0;
@@ -103,7 +121,7 @@ TEST_CASE_FIXTURE(RewardWorld, "The day doesn't ask for what the menu hasn't ope
     using enum DailyTaskType;
     DailyTasks::Initialize();
     CHECK(countAsked({SpinRouletteCount, UseBoostersCount, UseSuperBoostersCount, PlayEvent}) == 0);
-    game::shell::Extentions::WinsCount.Set(3);
+    game::shell::UserStatsPrefs::WinsCount.Set(3);
     CHECK(countAsked({SpinRouletteCount}) > 0);
     CHECK(countAsked({PlayEvent, CompleteEventLevelsCount}) == 0);
 }

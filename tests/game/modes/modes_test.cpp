@@ -43,7 +43,7 @@ TEST_CASE("In a battle royale the player shares a place with all who are left; t
     const int top = static_cast<int>(ApplicationController::run.gameController->scoreInLevel.size()) - 1;
     Round().playerLevel = Round().enemiesLevels[player] = top;
     mode.OnPlayerLevelUp(player);
-    CHECK(mode.playersCountWithoutClones() == 2);
+    CHECK(mode.GetPlaceText() == "2");
     CHECK(Round().enemies[1]->isAlive);
     CHECK(!Round().enemies[0]->isAlive);
     CHECK(!Round().enemies[2]->isAlive);

@@ -1,4 +1,6 @@
+#include "engine/interface/image.h"
 #include "engine/interface/joystick.h"
+#include "engine/interface/text.h"
 #include "engine/physics/opening.h"
 #include "game/boosters/active_boosters.h"
 #include "game/boosters/boosters_controller.h"
@@ -49,6 +51,25 @@ TEST_CASE("A press takes one booster and counts for the tasks that ask for boost
     press();  // it is at work
     CHECK(game::boosters::BoostersController::GetBoostersCount(BoosterType::Magneto) == owned - 1);
     CHECK(game.round().usedBoosters == std::map<BoosterType, int>{{BoosterType::Magneto, 1}});
+}
+
+TEST_CASE("A booster's button counts its seconds down, drains while it is prepared again, and is ready once more") {
+    PlayedRound game;
+    const engine::Object& button = *engine::FindObject("MagnetoBooster");
+    const engine::Object& active = *button.Find("Active");
+    const engine::Object& cover = *button.Find("Cooldown");
+    const auto left = [&] { return active.Find("Seconds")->Get<engine::Text>()->Content(); };
+    button.Get<engine::Button>()->Fire();
+    game.Seconds(0.5);
+    CHECK(left() == "8");
+    game.Seconds(6);
+    CHECK(left() == "2");
+    game.Seconds(1.6 + 5);
+    CHECK(!active.IsActive());
+    CHECK(cover.Get<engine::Image>()->Fill() == doctest::Approx(0.75).epsilon(0.02));  // of 20 seconds
+    game.Seconds(15);
+    CHECK(!cover.IsActive());
+    CHECK(button.Get<engine::Button>()->IsInteractable());
 }
 
 TEST_CASE("A super booster is offered as often in a run as the settings allow") {

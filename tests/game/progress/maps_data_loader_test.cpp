@@ -100,6 +100,27 @@ TEST_CASE("The world grows: what was done stays, and the stars open the new plac
     CHECK(MapsDataBase::GetMap(1).isOpen);
 }
 
+TEST_CASE("What an earlier layout kept for itself goes when the world grows, and today's values stay") {
+    const game::saving::PlayerDataFiles files;
+    const std::string level = "Data/00_0/01_2", task = level + "/02_1";
+    ProgressWorld world(1);
+    files.SetKey(task, "24", true);
+    files.SetKey(task, "21", std::uint16_t(5));  // of 5
+    files.SetKey(task, "22", std::uint16_t(5));
+    for (const char* key : {"15", "05"}) files.SetKey(task, key, true);
+    files.SetKey(level, "12", true);
+    files.SetKey("Data/00_0", "07", true);
+    files.SetKey("Data/00_0", "03", true);
+
+    world.Restart(2, 2);
+    CHECK(MapsDataBase::GetMap(0).GetLevel(2).GetTask(1).isCompleted);
+    CHECK(MapsDataBase::GetMap(0).GetLevel(2).GetTask(1).isRewardGot);
+    CHECK(files.HasKey("Data/00_0", "03"));
+    for (const char* key : {"15", "05"}) CHECK_FALSE(files.HasKey(task, key));
+    CHECK_FALSE(files.HasKey(level, "12"));
+    CHECK_FALSE(files.HasKey("Data/00_0", "07"));
+}
+
 TEST_CASE("A star that a crash has kept from being counted is found by its task") {
     ProgressWorld world(1);
     ProgressWorld::Win(0, 2);

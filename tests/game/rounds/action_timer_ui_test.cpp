@@ -4,7 +4,7 @@
 #include "engine/interface/text.h"
 #include "engine/sound/audio_source.h"
 #include "game/rounds/game_controller_instance.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace engine;
@@ -87,7 +87,7 @@ TEST_CASE("The first round has a length of its own; extra time hasn't") {
     ClockWorld world;
     game::shell::UserStatsPrefs::SetIsFirstGame(true);
     world.clock.StartTimer(120, false);
-    CHECK(world.clock.totalSeconds() == game::shell::Extentions::FirstGameLevelTime.Get());
+    CHECK(world.clock.totalSeconds() == game::shell::UserStatsPrefs::FirstGameLevelTime.Get());
     world.clock.RestartTimer(30);
     CHECK(world.clock.text() == "0:30");
 }

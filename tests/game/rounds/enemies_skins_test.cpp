@@ -2,7 +2,7 @@
 
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/holes/enemies_skins.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
 
@@ -17,7 +17,7 @@ TEST_CASE("Seven rivals wear seven skins, none of them the player's; the boss we
         return std::ranges::find_if(skins.data, wears)->name;
     };
     for (const int wins : {0, 3}) {
-        game::shell::Extentions::WinsCount.Set(wins);
+        game::shell::UserStatsPrefs::WinsCount.Set(wins);
         for (int round = 0; round < 10; ++round) {
             std::set<std::string> worn{"Violet"};
             for (const auto& look : EnemiesSkins(skins).GetSkinsForRegularEnemies(7)) worn.insert(skinOf(look));

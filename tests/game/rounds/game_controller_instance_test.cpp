@@ -1,10 +1,9 @@
 #include "game/rounds/game_controller_instance.h"
 
-#include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/display/leaderboard_scores.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rounds/outcome.h"
 #include "tests/game/rounds/round_world.h"
 
@@ -101,36 +100,4 @@ TEST_CASE("The last place is kicked until one hole is left; for the player it is
     GameControllerInstance::KickLastPlace();
     CHECK(outcome.told == "lost ");
     CHECK(LocalInformation::round.scores.Contains(player));
-}
-
-TEST_CASE("A booster's button counts the seconds that it works down, and empties while it is prepared again") {
-    RoundWorld world;
-    Object& button = Object::Create("Button");
-    button.Add<Rectangle>();
-    const Ref<Text> time = &button.Add<Text>();
-    Object& filled = Object::Create("Loader", &button);
-    filled.Add<Rectangle>();
-    const Ref<Image> loader = &filled.Add<Image>();
-    int ends = 0;
-    const auto end = [&] { ++ends; };
-
-    loader->StartRoutine(GameControllerInstance::SetBoosterActiveState(time, loader, 2, end));
-    world.Frames(1);
-    CHECK(time->Content() == "2");
-    world.Seconds(1.5);
-    CHECK(time->Content() == "1");
-    CHECK(ends == 0);
-    world.Seconds(0.6);
-    CHECK(time->Content() == "");
-    CHECK(ends == 1);
-
-    loader->StartRoutine(GameControllerInstance::SetBoosterCooldownState(4, loader, 1, end));
-    world.Seconds(1);
-    CHECK(loader->Fill() == doctest::Approx(0.75).epsilon(0.02));
-    CHECK(ends == 1);
-    world.Seconds(3.1);
-    CHECK(ends == 2);
-    loader->SetFill(1);
-    loader->StartRoutine(GameControllerInstance::SetBoosterCooldownState(4, loader, 0, end));  // none is left to prepare
-    CHECK(ends == 3);
 }

@@ -1,5 +1,6 @@
 #include "game/rounds/game_manager.h"
 
+#include "engine/events/event_bus.h"
 #include "engine/services/analytics.h"
 #include "engine/services/local/stand_in.h"
 #include "engine/storage/preferences.h"
@@ -10,7 +11,9 @@
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/retry_button.h"
 #include "game/services/game_crashlytics.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
+#include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
 
 using namespace engine;
@@ -71,7 +74,9 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
              const LastMoment pausing;
              LocalInformation::actionTimer->RestartTimer(1);
              game.Seconds(8);
-             CHECK(!PlayedRound::round().pauseForm);
+             CHECK(!PlayedRound::round().gameManagerComp->IsOver());  // the offer of more time waits below the pause
+             EventBus::Broadcast(game::shell::GameEvents::CloseExitForm);
+             game.Seconds(8);
              PressRetryIn(*PlayedRound::round().gameOver);
          }},
         {"from the end screen, with two presses",
@@ -123,14 +128,16 @@ TEST_CASE("A finished round is summed up for those who tune the game") {
 TEST_CASE("A skin that was lent for one round goes back when the round has it") {
     using game::shell::ApplicationController;
     PlayedRound game;
-    ApplicationController::run.currentSkin = "Mint";
+    auto& skins = *ApplicationController::run.skinsData;
+    skins.selectedSkin = 1;
+    const std::string lent = ApplicationController::run.currentSkin();
     for (const bool isLent : {false, true}) {
         INFO(isLent);
-        Preferences::SetInt("MintOnce", isLent);
+        Preferences::SetInt(lent + "Once", isLent);
         PauseAndRetry(game);
         game.Seconds(5);
-        CHECK(ApplicationController::run.currentSkin == (isLent ? "Violet" : "Mint"));
-        CHECK(Preferences::GetInt("MintOnce") == 0);
+        CHECK(ApplicationController::run.currentSkin() == (isLent ? "Violet" : lent));
+        CHECK(Preferences::GetInt(lent + "Once") == 0);
     }
     CHECK(Preferences::GetString("CurrentSkin") == "Violet");
 }

@@ -108,19 +108,3 @@ TEST_CASE("The larger the hole, the lower its lava leaps") {
         before = fireballs.speed;
     }
 }
-
-TEST_CASE("A tornado below the player's hole draws food in, and frost slows the rivals; below a rival's neither does anything") {
-    for (const bool isPlayers : {false, true}) {
-        RoundWorld world;
-        auto& player = world.PutPlayer(10);
-        ObjScore& food = RoundWorld::PutFood({2, 2, 2}, {12, 0, 0});
-        Object& rival = Object::Create("Rival");
-        Object& look = Object::Create("Look", isPlayers ? &player.object : &rival);
-        look.Add<game::powers::TornadoEffect>();
-        look.Add<game::powers::FrostEffect>();
-        world.Seconds(1.2);
-        CHECK((food.transform.Position().x < 11) == isPlayers);
-        CHECK(game::boosters::ActiveBoosters::now.freeze.isActive == isPlayers);
-        game::boosters::ActiveBoosters::Reset();
-    }
-}

@@ -21,8 +21,8 @@
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
@@ -178,7 +178,7 @@ TEST_CASE("No two rivals wear the same look, and with many to choose from none w
     CHECK(enemies.size() == 7);
     CHECK(looks.size() == 7);
 
-    game::shell::Extentions::WinsCount.Set(3);  // now they draw from the player's skins
+    game::shell::UserStatsPrefs::WinsCount.Set(3);  // now they draw from the player's skins
     game.round().gameManagerComp->CreateEnemies(5);
     REQUIRE(enemies.size() == 12);
     std::set<int> later;

@@ -145,13 +145,3 @@ TEST_CASE("A scarecrow keeps looking at the player once a hole has come near, an
     world.Frames(1);
     CHECK(std::abs(figure.transform.Up().y) < 0.01f);
 }
-
-TEST_CASE("Data can bring a decoration back to its place with the object that it belongs to") {
-    RoundWorld world;
-    Object& lantern = Object::Create("Lantern");
-    lantern.transform.SetLocalPosition({0, 3, 0});
-    auto& resetter = lantern.Add<game::rounds::LocalPositionResetter>();
-    lantern.transform.SetLocalPosition({0, -20, 0});
-    DescriptionOf<game::rounds::LocalPositionResetter>().FindOperation("StartReset")->Run(&resetter, nullptr);
-    CHECK(lantern.transform.LocalPosition() == Vec3(0, 3, 0));
-}

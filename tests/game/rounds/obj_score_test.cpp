@@ -1,6 +1,6 @@
 #include "engine/events/event_bus.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace engine;

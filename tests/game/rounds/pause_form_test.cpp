@@ -1,11 +1,16 @@
 #include "game/rounds/display/pause_form_view.h"
 
 #include "engine/events/event_bus.h"
+#include "game/boosters/booster_parameters.h"
 #include "game/money/game_energy.h"
+#include "game/money/money.h"
+#include "game/powers/super_offer_panel.h"
 #include "game/rounds/display/confirm_panel.h"
+#include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/retry_button.h"
 #include "game/rounds/game_manager.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/prefabs_container.h"
 #include "tests/game/rounds/played_round.h"
 
 using namespace engine;
@@ -34,16 +39,38 @@ TEST_CASE("Whoever leaves a new level is asked, and pays once") {
     CHECK(GameEnergy::Count() == 2);
 }
 
-TEST_CASE("An offer holds the round by itself: hiding the game meanwhile puts no pause above it") {
+TEST_CASE("The world stands still until the last window that stops it is closed, whichever that is") {
+    using game::powers::SuperOfferPanel;
     PlayedRound game;
-    const auto hide = [&] {
-        EventBus::Broadcast(game::shell::GameEvents::OpenExitForm);
-        game.Frame();
-        return bool(PlayedRound::round().pauseForm);
+    game::money::Money::hardMoney->Add(1000);
+    const game::shell::PrefabsContainer& prefabs = *game::shell::ApplicationController::run.prefabs;
+    const auto& super = Resources::Load<game::boosters::BoostersParameters>()->super.order.front();
+    const auto accept = [](Object& form) { form.Get<game::rounds::ContinueOffer>()->ContinueForHard(); };
+    struct Case {
+        const char* what;
+        const Ref<Object>& form;
+        std::function<void(Object&)> close;
     };
-    PlayedRound::round().gameManagerComp->CreateAdditionalTimer();
-    game.Frame();
-    CHECK_FALSE(hide());
-    PlayedRound::round().additionalTime->SetActive(false);
-    CHECK(hide());
+    const Case cases[] = {
+        {"more time", prefabs.additionalTime, accept},
+        {"a last chance", prefabs.lastChance, accept},
+        {"a super booster", super.panel, [](Object& form) { form.Get<SuperOfferPanel>()->Hide(); }},
+    };
+    for (const Case& c : cases) {
+        for (const bool isPauseClosedFirst : {true, false}) {
+            INFO(c.what, ", the pause first: ", isPauseClosedFirst);
+            Object& offer = *PlayedRound::round().Show(c.form);
+            if (auto* const panel = offer.Get<SuperOfferPanel>()) panel->Init(super, 5, [] {});
+            game.Frame();
+            EventBus::Broadcast(game::shell::GameEvents::OpenExitForm);
+            game.Seconds(8);  // longer than an offer counts down
+            const auto resume = [] { EventBus::Broadcast(game::shell::GameEvents::CloseExitForm); };
+            isPauseClosedFirst ? resume() : c.close(offer);
+            game.Frame();
+            CHECK(Time::Scale() == 0);
+            isPauseClosedFirst ? c.close(offer) : resume();
+            game.Frame();
+            CHECK(Time::Scale() == 1);
+        }
+    }
 }

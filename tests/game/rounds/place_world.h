@@ -37,8 +37,8 @@ public:
         const Site site = Sites().at(number);
         const auto& containers = *engine::Resources::Load<game::rounds::LocationsDataContainersContainer>();
         const bool isMap = site.event == game::shell::GameModeTypes::Empty;
-        const auto& played = isMap ? containers.story : *containers.ForEvent(site.event);
-        ApplicationController::run.gameController = played.GetLocationData(site.location);
+        ApplicationController::run.gameController =
+            isMap ? containers.story.GetLocationData(site.location) : containers.ForEvent(site.event, site.location);
         if (isMap) ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
         else ApplicationController::run.gameController->ApplyEventMode(site.event);
         design = site.design;

@@ -5,7 +5,7 @@
 #include "game/rounds/display/level_progress_bar_controller.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/game/rounds/round_world.h"
 
@@ -87,7 +87,7 @@ TEST_CASE("What the level asks for is told until the player has won") {
     Object& beforeWin = show();
     CHECK(beforeWin.IsActive());
     CHECK(beforeWin.GetBelow<Text>()->Content() == "Be first at the end");
-    game::shell::Extentions::WinsCount.Set(1);
+    game::shell::UserStatsPrefs::WinsCount.Set(1);
     CHECK(!show().IsActive());
 }
 

@@ -2,13 +2,12 @@
 
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/tasks/game_task_controller.h"
-#include "game/rounds/tasks/in_game_task_data.h"
 #include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/support/allocations.h"
 
 using namespace game::progress;
-using game::rounds::InGameTaskData;
+using game::rounds::LocalInformation;
 using game::rounds::TaskCheckers;
 using game::rounds::TaskStatus;
 using game::shell::BoosterType;
@@ -75,9 +74,9 @@ TEST_CASE("A goal is worth nothing while what belongs to it doesn't hold") {
         round.usedBoosters[BoosterType::Magneto] = 1;
         CHECK(isFinished(true) == c.isWithBooster);
         round.usedBoosters.clear();
-        InGameTaskData::playerWasKilled = true;
+        LocalInformation::round.taskData.playerWasKilled = true;
         CHECK(isFinished(true) == c.isAfterDeath);
-        InGameTaskData::playerWasKilled = false;
+        LocalInformation::round.taskData.playerWasKilled = false;
     }
 }
 
@@ -95,8 +94,8 @@ TEST_CASE("What can't be done any more in this round is told") {
     TaskCheckers::Check(spare, 0, nullptr, true);
     CHECK_FALSE(spare.isFinished);
 
-    InGameTaskData::playerWasKilled = true;
-    InGameTaskData::isIAmAlive = true;  // back on the map
+    LocalInformation::round.taskData.playerWasKilled = true;
+    LocalInformation::round.taskData.isIAmAlive = true;  // back on the map
     CHECK(TaskCheckers::GetStatus(alive) == TaskStatus::Failed);
 }
 

@@ -20,7 +20,7 @@ void TakeUp(SavedWorld& world, const fs::path& folder) {
     world.Result(CloudSavingModule::Authenticate());
 }
 
-// As many as 14 locations of 15 levels with 9 tasks need.
+// As many as 14 places of 15 levels with 9 tasks need.
 int fileCount = 6678;
 
 void Fill(int value) {

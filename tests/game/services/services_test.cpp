@@ -17,7 +17,7 @@
 #include "game/services/stats_service.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
-#include "game/shell/run/extentions.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/sound/audio_system.h"
 #include "tests/game/rounds/round_world.h"
 #include "tests/support/remote_world.h"

@@ -5,9 +5,9 @@
 #include "engine/sound/sound_output.h"
 #include "game/game.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/run/extentions.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/run/settings_prefs.h"
+#include "game/shell/sound/menu_music.h"
 #include "tests/support/world.h"
 
 using namespace engine;
@@ -71,16 +71,16 @@ TEST_CASE_FIXTURE(Player, "There are as many sources as were ever heard at once,
 TEST_CASE_FIXTURE(Player, "The menus' music is muted for who has switched music off, and comes back from a round as loud as before") {
     AudioSource& music = Object::Create("music").Add<AudioSource>();
     music.volume = 0.4f;
-    game::shell::Extentions::StartMusic(&music);
-    game::shell::Extentions::FadeMusic();
+    game::shell::MenuMusic::StartMusic(&music);
+    game::shell::MenuMusic::FadeMusic();
     CHECK(music.volume == 0);
-    game::shell::Extentions::UnFadeMusic();
+    game::shell::MenuMusic::UnFadeMusic();
     CHECK(music.volume == 0.4f);
     game::shell::SettingsPrefs::SaveIsMusicEnable(false);
     Object::Create("controller").Add<game::shell::BackMusicController>();
     world.Frames(1);
     CHECK(music.isMuted);
-    game::shell::Extentions::OnMusic();
+    game::shell::MenuMusic::OnMusic();
     CHECK_FALSE(music.isMuted);
     CHECK(game::shell::SettingsPrefs::LoadIsMusicEnable());
 }

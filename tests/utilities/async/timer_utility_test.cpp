@@ -59,7 +59,8 @@ TEST_CASE("Who ends a countdown when it shows 0 isn't told that it is over") {
 TEST_CASE("Periods that ended while the game was closed") {
     struct Case { std::string_view what; std::chrono::minutes ago; int limit; int count; std::chrono::minutes remaining; };
     const Case cases[] = {{"some", 210min, 10, 3, 30min}, {"more than wanted", 210min, 2, 2, 0min}, {"none yet", 59min, 10, 0, 1min},
-                          {"just one", 60min, 10, 1, 60min}, {"a clock that went back", -30min, 10, 0, 90min}};
+                          {"just one", 60min, 10, 1, 60min}, {"a clock that went back", -30min, 10, 0, 90min},
+                          {"a limit that can't be", 210min, -1, 0, 0min}};
     const engine::DateTime now = engine::MakeDateTime(std::chrono::year(2024) / 5 / 3, 14h);
     for (const Case& each : cases) {
         CAPTURE(each.what);

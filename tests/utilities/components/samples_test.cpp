@@ -29,7 +29,7 @@ TEST_CASE("Layout pieces on a screen at rest cost nothing, and none of their wor
             canvas.Add<Canvas>();
             Object& piece = Instantiate(*Resources::Load<Object>(name), &canvas);
             for (ButtonEffect* effect : piece.GetAllBelow<ButtonEffect>(true)) effect->Stop();
-            world.Frames(40);  // until everything has appeared
+            world.Frames(70);  // until everything has appeared, and is kept as it is
 
             const std::int64_t before = Allocations();
             world.Frames(3);

@@ -40,11 +40,17 @@ using A = TestWindow<0, 'A'>;
 using B = TestWindow<0, 'B'>;
 using C = TestWindow<-1, 'C'>;
 
+// Isn't kept for the next time.
+struct D : WindowBehavior {
+    std::string GetKey() const override { return "D"; }
+    void Hide() override { engine::Destroy(&object); }
+};
+
 struct WindowsWorld : TestWorld {
     WindowsWorld() {
         calls.clear();
         auto base = std::make_unique<WindowsDataBase>();
-        base->all = {Template<A>(), Template<B>(), Template<C>()};
+        base->all = {Template<A>(), Template<B>(), Template<C>(), Template<D>()};
         Resources::Add("WindowsDataBase", std::move(base));
         WindowsService::AddRoot(Object::Create("windows").Add<Canvas>());
         WindowsService::onShow().AddListener(Listener("onShow"), pool);
@@ -112,6 +118,17 @@ TEST_CASE("What opens while all windows close stays open") {
     CHECK(world.Standing() == "C");
     CHECK(WindowsService::Hide() != nullptr);
     CHECK(WindowsService::visibleCount() == 0);
+}
+
+TEST_CASE("Who listens learns which window was hidden, also when it ended with that") {
+    WindowsWorld world;
+    std::string hidden;
+    WindowsService::onHide().AddListener([&](WindowBehavior* window) { hidden += window->GetKey(); }, world.pool);
+    WindowsService::ShowWindow({.key = "D"});
+    CHECK(WindowsService::Hide() != nullptr);
+    WindowsService::ShowWindow({.key = "D"});
+    WindowsService::HideAll();
+    CHECK(hidden == "DD");
 }
 
 TEST_CASE("A window that fails is shown as far as it came, or not at all when its caller brought what it needs") {

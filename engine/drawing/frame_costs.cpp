@@ -1,0 +1,78 @@
+#include "engine/drawing/frame_costs.h"
+
+#include <chrono>
+#include <ctime>
+#include <utility>
+
+#include "engine/drawing/gl/draw.h"
+#include "engine/platform/display.h"
+
+namespace engine {
+
+namespace {
+
+struct Reading {
+    std::chrono::steady_clock::time_point time;
+    std::clock_t processor = 0;
+    gl::DrawCounts drawn;
+
+    static Reading Take() {
+        if (Display::Current()) glFinish();
+        return {std::chrono::steady_clock::now(), std::clock(), gl::Drawn()};
+    }
+};
+
+struct State {
+    bool isWatched = false;
+    bool isRunning = false;  // inside a frame that is watched
+    FrameStage stage = FrameStage::Game;
+    Reading begun;
+    FrameCosts::Table sum{};
+    int frames = 0;
+};
+State state;
+
+void EndStage() {
+    const Reading now = Reading::Take();
+    FrameCosts::Cost& cost = state.sum[static_cast<int>(state.stage)];
+    cost.ms += std::chrono::duration<double, std::milli>(now.time - state.begun.time).count();
+    cost.processorMs += 1000.0 * static_cast<double>(now.processor - state.begun.processor) / CLOCKS_PER_SEC;
+    cost.drawCalls += now.drawn.calls - state.begun.drawn.calls;
+    cost.triangles += now.drawn.triangles - state.begun.drawn.triangles;
+    state.begun = now;
+}
+
+}
+
+void FrameCosts::Watch(bool isWatched) {
+    if (state.isWatched == isWatched) return;
+    state = {};
+    state.isWatched = isWatched;
+}
+
+void FrameCosts::BeginFrame() {
+    if (!state.isWatched) return;
+    state.isRunning = true;
+    state.stage = FrameStage::Game;
+    state.begun = Reading::Take();
+}
+
+void FrameCosts::Enter(FrameStage stage) {
+    if (!state.isRunning || state.stage == stage) return;
+    EndStage();
+    state.stage = stage;
+}
+
+void FrameCosts::EndFrame() {
+    if (!state.isRunning) return;
+    EndStage();
+    state.isRunning = false;
+    ++state.frames;
+}
+
+int FrameCosts::Take(Table& sum) {
+    sum = std::exchange(state.sum, {});
+    return std::exchange(state.frames, 0);
+}
+
+}

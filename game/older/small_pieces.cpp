@@ -1,0 +1,69 @@
+#include "game/older/small_pieces.h"
+
+#include "engine/drawing/particles.h"
+#include "engine/objects/object.h"
+#include "engine/services/review.h"
+#include "engine/sound/audio_source.h"
+#include "engine/storage/preferences.h"
+#include "game/shell/names/preference_keys.h"
+
+namespace game::older {
+
+using engine::Preferences;
+
+void MultipleParticlesController::Describe(engine::Fields<MultipleParticlesController>& fields) {
+    fields("destroyTime", &MultipleParticlesController::_destroyTime).Range(0, 60);
+    fields("particles", &MultipleParticlesController::_particles);
+    fields.Operation("PlayParticles", &MultipleParticlesController::PlayParticles);
+    fields.Operation("PlayParticlesAndDestroy", &MultipleParticlesController::PlayParticlesAndDestroy);
+}
+
+void MultipleParticlesController::PlayParticles() {
+    for (const auto& system : _particles) {
+        if (system) system->Play();
+    }
+}
+
+void MultipleParticlesController::PlayParticlesAndDestroy() {
+    PlayParticles();
+    engine::DestroyAfter(&object, _destroyTime);
+}
+
+void PlatformIOSOnly::OnStarted() { engine::Destroy(&object); }
+
+void OnEditorEnable::OnStarted() { object.SetActive(false); }
+
+void FirstGameRewardDisabler::OnEnabled() {
+    if (!Preferences::Has(shell::PlayerPrefsController::IsFirstSpined)) object.SetActive(false);
+}
+
+void PlaySoundBonusCardMove::Describe(engine::Fields<PlaySoundBonusCardMove>& fields) {
+    fields("mainSource", &PlaySoundBonusCardMove::_mainSource).Required();
+}
+
+void PlaySoundBonusCardMove::Play() { _mainSource->Play(); }
+
+engine::EnumNames<RegisterFlowStatus::Flow> NamesOf(RegisterFlowStatus::Flow) {
+    return {{"rate", RegisterFlowStatus::Flow::rate}, {"insta", RegisterFlowStatus::Flow::insta}};
+}
+
+void RegisterFlowStatus::Describe(engine::Fields<RegisterFlowStatus>& fields) {
+    fields("flowUnit", &RegisterFlowStatus::flowUnit);
+    fields("level", &RegisterFlowStatus::level).Range(0, 1000);
+}
+
+void RegisterFlowStatus::OnCreated() {
+    const std::string key = fmt::format("{}Status{}", flowUnit == Flow::rate ? "RateUs" : "Insta", level);
+    if (Preferences::GetInt(key) == 0) Preferences::SetInt(key, 1);
+}
+
+void SystemBackButton::OnStarted() {
+    if (instance) return engine::Destroy(&object);
+    instance = this;
+    object.KeepAcrossLoads();
+    engine::Review::Current().Request([](const std::string& error) {
+        engine::Log::Information("RequestFlowOperation.IsSuccessful = {}", error.empty());
+    });
+}
+
+}

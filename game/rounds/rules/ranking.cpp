@@ -1,0 +1,98 @@
+#include "game/rounds/rules/ranking.h"
+
+#include "engine/events/event_bus.h"
+#include "engine/time/time.h"
+#include "game/boosters/active_boosters.h"
+#include "game/rounds/display/leaderboard_scores.h"
+#include "game/rounds/display/level_progress_bar_controller.h"
+#include "game/rounds/display/pvp_points_bar_controller.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/services/rs_controller.h"
+#include "game/shell/names/game_events.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/user_stats_prefs.h"
+
+namespace game::rounds {
+
+using boosters::ActiveBoosters;
+
+namespace {
+
+using SortedScores = engine::RecycledVector<HoleTable<int>::Entry>;
+
+// Rivals get faster while the player leads and slower while he trails, within these bounds.
+struct Balance {
+    float lowest = 0.75f;
+    float highest = 1.1f;
+    float beforeScores = 1;  // until two holes have points
+};
+Balance balance;
+
+BaseGameModeHandler& Mode() { return *shell::ApplicationController::run.gameController->modeHandler; }
+
+int PlaceOfPlayer(const SortedScores& sorted) {
+    const IEatable* const player = LocalInformation::player.Get();
+    const auto found = std::ranges::find_if(sorted, [&](const auto& entry) { return player && entry.hole == player; });
+    return static_cast<int>(found - sorted.begin());
+}
+
+// The bar shows up with the round's first points, and the clock with it.
+void ShowOnVersusBar(PvpPointsBarController& bar, const HoleTable<int>& scores) {
+    const RoundInformation& round = LocalInformation::round;
+    if (round.gameOver && !round.gameOver->IsActive() && !bar.IsActive()) {
+        bar.Activate();
+        engine::EventBus::Broadcast(shell::GameEvents::StartTimer);
+        if (const auto& levels = LocalInformation::levelProgressBarController) levels->Inactivate();
+        Mode().OnVersusBarShown();
+    }
+    if (bar.IsActive()) bar.SetScores(scores);
+}
+
+float SpeedOfRivals(const SortedScores& sorted) {
+    if (ActiveBoosters::now.freeze.isActive) return 1 / ActiveBoosters::now.freeze.multiplier;
+    if (sorted.size() < 2 || sorted[1].value <= 0) return balance.beforeScores;
+    const int place = PlaceOfPlayer(sorted);
+    if (place == static_cast<int>(sorted.size())) return balance.beforeScores;
+    const float own = static_cast<float>(sorted[place].value);
+    const float best = static_cast<float>(sorted[place == 0 ? 1 : 0].value);
+    return std::clamp(own / best, balance.lowest, balance.highest);
+}
+
+}
+
+void Ranking::ResetBalance() {
+    balance = {};
+    if (!shell::UserStatsPrefs::IsFirstGame()) return;
+    // The first round is friendlier, whatever the server says.
+    using services::RSController;
+    const float lowest = std::max(RSController::RSGetFirebaseFloat("firstEnemiesDownSpeedKoef"), 0.5f);
+    const float highest = std::min(RSController::RSGetFirebaseFloat("firstEnemiesUpSpeedKoef"), 1.5f);
+    balance = {lowest, std::max(lowest, highest), lowest};
+}
+
+void Ranking::ResortScores(const Scores& localScores) {
+    const SortedScores sorted = localScores.Sorted();
+    if (const auto& board = LocalInformation::round.scoresParent) {
+        Mode().OnResortScores(sorted);
+        board->Show(sorted);
+    }
+    const auto& bar = LocalInformation::pvpPointsBar;
+    if (Mode().isNeedPvpLevelBar() && bar && engine::Time::Scale() > 0) ShowOnVersusBar(*bar, localScores);
+
+    Mode().OnLeaderboardGetFirstPlace(sorted, localScores);
+    LocalInformation::round.enemiesSpeedKoef = SpeedOfRivals(sorted);
+}
+
+IEatable* Ranking::GetFirstPlace(const Scores& localScores) {
+    const SortedScores sorted = localScores.Sorted();
+    Mode().OnLeaderboardGetFirstPlace(sorted, localScores);
+    return sorted.at(0).hole.Get();
+}
+
+IEatable* Ranking::GetSecondPlace(const Scores& localScores) { return localScores.Sorted().at(1).hole.Get(); }
+int Ranking::GetPlayerPlace(const Scores& localScores) { return PlaceOfPlayer(localScores.Sorted()); }
+int Ranking::GetLocalPlayerPlace() { return Mode().GetLocalPlayerPlace(); }
+
+}
