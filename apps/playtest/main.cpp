@@ -13,19 +13,17 @@
 
 #include "apps/playtest/contest.h"
 #include "apps/playtest/events.h"
+#include "apps/playtest/kills.h"
 #include "apps/playtest/levels.h"
 #include "apps/playtest/modes.h"
 #include "apps/playtest/player.h"
 #include "apps/playtest/reach.h"
 #include "apps/playtest/reading.h"
+#include "apps/playtest/settings.h"
 #include "apps/playtest/tour.h"
 #include "engine/application/application.h"
-#include "engine/data/kinds.h"
 #include "engine/log/crash_report.h"
 #include "engine/storage/file_store.h"
-#include "engine/storage/preferences.h"
-#include "engine/storage/storage.h"
-#include "game/shell/run/settings_prefs.h"
 
 // Plays the real game from a script, without a window:  playtest SCRIPT
 //
@@ -42,51 +40,7 @@ struct Message {
     std::int64_t date = 0;  // when it ended, in ticks; 0 if nobody can say
 };
 
-struct Settings {
-    int width = 720;
-    int height = 1280;
-    int samples = 4;  // of each pixel
-    unsigned seed = 1;
-    std::filesystem::path ownData;  // goes with the script
-    std::filesystem::path data;     // what the game keeps
-    std::string sample;  // what is played in place of the game
-    engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
-    std::map<std::string, std::string> preferences;  // saved before the game starts
-    std::vector<Line> first;  // lines for the game, before its first scene
-};
-
-// Lines that count for the next start of the game, not for the running one.
-bool Prepare(const Line& line, Settings& settings) {
-    const std::string& command = line.words[0];
-    if (command == "seed") settings.seed = static_cast<unsigned>(Number(line, 1));
-    else if (command == "samples") settings.samples = static_cast<int>(Number(line, 1));
-    else if (command == "data") settings.data = settings.ownData / Word(line, 1);  // several phones, or a folder that stays
-    else if (command == "start") settings.sample = line.words.size() > 1 ? line.words[1] : "";
-    else if (command == "date") settings.date = Date(line, settings.date);
-    else if (command == "asset" || command == "remote") settings.first.push_back(line);
-    else if (command == "preference") settings.preferences[Word(line, 1)] = Word(line, 2);
-    else if (command == "size") {
-        settings.width = static_cast<int>(Number(line, 1));
-        settings.height = static_cast<int>(Number(line, 2));
-        // As if the player had chosen it: the game turns the screen that way, and nobody is asked.
-        settings.preferences["IsPortraitOrientation"] = settings.height >= settings.width ? "1" : "0";
-        settings.preferences["IsOrientationDone"] = "true";
-    } else return false;
-    return true;
-}
-
 constexpr const char* crashReport = "crash.txt";
-
-// As what it reads like: a whole number, another number, true or false, or a text.
-void SavePreference(const std::string& key, const std::string& value) {
-    using engine::Preferences;
-    int whole = 0;
-    float number = 0;
-    if (engine::ReadNumber(value, whole)) Preferences::SetInt(key, whole);
-    else if (engine::ReadNumber(value, number)) Preferences::SetFloat(key, number);
-    else if (value == "true" || value == "false") Preferences::SetBool(key, value == "true");
-    else Preferences::SetString(key, value);
-}
 
 void Report(const Line& line, const std::exception& failure) {
     std::cerr << "line " << line.number << ": " << line.text << "\n  " << failure.what() << std::endl;
@@ -102,16 +56,9 @@ void Report(const Line& line, const std::exception& failure) {
     std::size_t i = first;
     Ending ending = Ending::Finished;
     try {
-        engine::Storage::Start(settings.data);
         engine::CrashReport::Start(settings.data / crashReport);
-        for (const auto& [key, value] : settings.preferences) SavePreference(key, value);
         date = settings.date;
-        engine::Calendar::SetNow(date);
-        // The device is held as the player has chosen.
-        const auto [shorter, longer] = std::minmax(settings.width, settings.height);
-        const bool isUpright = game::shell::SettingsPrefs::LoadIsPortraitOrientation();
-        Player player(isUpright ? shorter : longer, isUpright ? longer : shorter, settings.seed, settings.sample, settings.first, date,
-                      settings.samples);
+        Player player = StartGame(settings, date);
         for (; i < lines.size() && ending == Ending::Finished; ++i) {
             if (lines[i].words[0] == "quit") {
                 ending = Ending::Quit;
@@ -187,8 +134,9 @@ struct Tool {
 };
 constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Contest},
                           {"events", "[SKILL] [EVENT...]", playtest::PlayEvents},
+                          {"kills", "COUNT SCRIPT...", playtest::Kill},
                           {"levels", "MAP...", playtest::TryLevels},
-                          {"modes", "[MAP...]", playtest::PlayAllModes},
+                          {"modes", "[SKILL] [MAP...]", playtest::PlayAllModes},
                           {"reach", "MAP...", playtest::MeasureReach},
                           {"read", "MAP...", playtest::ReadAloud},
                           {"stars", "[SKILL] MAP...", playtest::CountStars},

@@ -5,11 +5,15 @@
 #include "apps/playtest/whole_rounds.h"
 #include "game/game.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace playtest {
 
 using game::progress::MapsDataBase;
+using game::shell::ApplicationController;
 using game::shell::GameModeTypes;
 
 namespace {
@@ -28,17 +32,33 @@ struct Outcome {
     int left = 0;    // things
     int score = 0;
     int bestRival = 0;
+    int swallowed = 0;     // how often the player was
+    int firstSwallowed = 0;  // after so many seconds
     bool hasEnded = false;
+    bool isFirst = false;
 };
 
-Outcome PlayMode(int map, const ModeLimit& limit, const std::filesystem::path& data) {
-    Player player = StartAt(map, 0, 1, data);
+// `harder`: rows of difficulty.
+Outcome PlayMode(int map, const ModeLimit& limit, const std::string& skill, int harder, unsigned seed, const std::filesystem::path& data) {
+    Player player = StartAt(map, 0, seed, data, {{"GlobalDifficultyOffset", harder}});
     player.Do(ParseLine("wait until text \"Map\" 30"));
     MapsDataBase::GetMap(map).GetLevel(0).gameModes = limit.mode;
     EnterRound(player);
 
-    const PlayedRound round = PlayRound(player, "practised", 60 * limit.minutes);
-    Outcome outcome{.mode = static_cast<int>(&limit - modes), .seconds = round.seconds, .left = round.end["foodLeft"], .hasEnded = round.isOver};
+    Outcome outcome{.mode = static_cast<int>(&limit - modes)};
+    bool wasThere = true;
+    const auto watch = [&](const Report& now, int seconds) {
+        const bool isThere = now.contains("player") && now["player"]["alive"];
+        if (wasThere && !isThere && outcome.swallowed++ == 0) outcome.firstSwallowed = seconds;
+        wasThere = isThere;
+    };
+    const PlayedRound round = PlayRound(player, skill, 60 * limit.minutes, watch);
+    outcome.seconds = round.seconds;
+    outcome.left = round.end["foodLeft"];
+    outcome.hasEnded = round.isOver;
+    outcome.isFirst = ApplicationController::run.gameController->modeHandler->GetLocalPlayerPlace() == 1;
+    const bool endedSo = game::rounds::LocalInformation::round.taskData.playerWasKilled && outcome.swallowed == 0;
+    if (endedSo) outcome.swallowed = 1, outcome.firstSwallowed = round.seconds;
     for (const Report& hole : round.end["holes"]) {
         int& best = hole["isPlayer"] ? outcome.score : outcome.bestRival;
         best = std::max(best, hole["score"].get<int>());
@@ -46,29 +66,65 @@ Outcome PlayMode(int map, const ModeLimit& limit, const std::filesystem::path& d
     return outcome;
 }
 
+std::string NameOf(int mode) { return utilities::types::EnumName(modes[mode].mode).ToString(); }
+
+int PlayEachOnce(int map) {
+    const auto outcomes = PlayApart<Outcome>(std::size(modes), [&](unsigned seed, const std::filesystem::path& data) {
+        return PlayMode(map, modes[seed - 1], "practised", 0, 1, data);
+    });
+    int endless = static_cast<int>(std::size(modes) - outcomes.size());
+    for (const Outcome& each : outcomes) {
+        fmt::print("map {:2} {:13} {} {:2}:{:02} {:5} things left, {:5} points, best rival {}\n", map, NameOf(each.mode),
+                   each.hasEnded ? "over at" : "GOES ON ", each.seconds / 60, each.seconds % 60, each.left, each.score, each.bestRival);
+        endless += !each.hasEnded;
+    }
+    std::cout.flush();
+    return endless;
 }
 
-int PlayAllModes(const std::vector<std::string>& maps) {
+// What becomes of somebody in the modes with rivals.
+int Compete(int map, const std::string& skill) {
+    constexpr int rounds = 12;
+    const int harder = skill == "average" ? 2 : skill == "practised" ? 4 : 0;  // the rivals that he meets in a contest
+    for (const ModeLimit& limit : modes) {
+        if (limit.mode == Solo || limit.mode == Unlimited) continue;
+        const auto outcomes = PlayApart<Outcome>(rounds, [&](unsigned seed, const std::filesystem::path& data) {
+            return PlayMode(map, limit, skill, harder, seed, data);
+        });
+        if (outcomes.empty()) continue;
+        const auto count = static_cast<float>(outcomes.size());
+        int leads = 0, swallowed = 0, caught = 0, seconds = 0, firsts = 0;
+        for (const Outcome& each : outcomes) {
+            leads += each.isFirst;
+            swallowed += each.swallowed;
+            caught += each.swallowed > 0;
+            firsts += each.firstSwallowed;
+            seconds += each.seconds;
+        }
+        const int length = seconds / static_cast<int>(outcomes.size());
+        fmt::print("map {:2} {:13} {}: first in {:.1f} of 10, swallowed {:.1f} times a round, in {:.1f} of 10, first after {} s; {}:{:02} long\n", map,
+                   NameOf(outcomes.front().mode), skill, static_cast<float>(leads) * 10 / count, static_cast<float>(swallowed) / count,
+                   static_cast<float>(caught) * 10 / count, caught > 0 ? firsts / caught : 0, length / 60, length % 60);
+        std::cout.flush();
+    }
+    return 0;
+}
+
+}
+
+int PlayAllModes(const std::vector<std::string>& words) {
     std::vector<int> numbers;
-    for (const std::string& word : maps) numbers.push_back(static_cast<int>(ToNumber(word)));
+    std::string skill;
+    for (const std::string& word : words) {
+        if (std::isdigit(static_cast<unsigned char>(word.front()))) numbers.push_back(static_cast<int>(ToNumber(word)));
+        else skill = word;
+    }
     if (numbers.empty()) {
         game::Register();
         for (int map = 0; map < MapsDataBase::data().mapCount(); ++map) numbers.push_back(map);
     }
     int endless = 0;
-    for (const int map : numbers) {
-        const auto outcomes = PlayApart<Outcome>(std::size(modes), [&](unsigned seed, const std::filesystem::path& data) {
-            return PlayMode(map, modes[seed - 1], data);
-        });
-        endless += static_cast<int>(std::size(modes) - outcomes.size());
-        for (const Outcome& each : outcomes) {
-            const std::string mode = utilities::types::EnumName(modes[each.mode].mode).ToString();
-            fmt::print("map {:2} {:13} {} {:2}:{:02} {:5} things left, {:5} points, best rival {}\n", map, mode,
-                       each.hasEnded ? "over at" : "GOES ON ", each.seconds / 60, each.seconds % 60, each.left, each.score, each.bestRival);
-            endless += !each.hasEnded;
-        }
-        std::cout.flush();
-    }
+    for (const int map : numbers) endless += skill.empty() ? PlayEachOnce(map) : Compete(map, skill);
     return endless > 0 ? 1 : 0;
 }
 

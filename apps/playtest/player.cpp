@@ -184,6 +184,7 @@ void Player::Frame() {
     if (engine::Application::IsEnding()) return;
     display->ReadEvents();
     engine::Application::Frame(frameTime);
+    if (onFrame) onFrame();
     if (soundFile.empty()) return;
     const std::vector<std::int16_t> heard = engine::SoundOutput::Record(frameTime);
     recording.insert(recording.end(), heard.begin(), heard.end());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <functional>
 #include <map>
 #include <memory>
 #include <optional>
@@ -35,6 +36,8 @@ public:
     void Favour(const game::progress::ObjectType& things) { scripted.Favour(things); }
     void Spare(const game::progress::ObjectType& landmark) { scripted.Spare(landmark); }
     void LeaveRivals() { scripted.LeaveRivals(); }
+
+    std::function<void()> onFrame;  // after each
 
 private:
     Report Describe() const;

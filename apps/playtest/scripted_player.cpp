@@ -5,7 +5,6 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/input/screen.h"
-#include "engine/physics/collider.h"
 #include "engine/time/time.h"
 #include "game/events/rounds/collecting_objects.h"
 #include "game/events/rounds/enemies_hunt.h"
@@ -32,12 +31,6 @@ using game::rounds::ObjScore;
 namespace {
 
 Vec2 OnGround(Vec3 place) { return {place.x, place.z}; }
-
-// The middle: what has toppled lies beside its foot.
-Vec2 PlaceOf(const ObjScore& food) {
-    const auto* const box = food.object.Get<engine::BoxCollider>();
-    return OnGround(box ? box->WorldCenter() : food.getPosition());
-}
 
 bool IsLandmark(const ObjScore& food, const game::progress::ObjectType& wanted) {
     return wanted.IsUnique() && food.thisType.uniqueObjectType == wanted.uniqueObjectType;
@@ -86,7 +79,7 @@ std::optional<double> ScriptedPlayer::Direction() {
     if (engine::Time::Game() >= decidesAt || engine::Time::Game() < decidesAt - 10) Decide();
     std::optional<Vec2> way = WayOut();
     if (!way && prey && prey->object.IsActive()) way = OnGround(prey->transform.Position() - LocalInformation::player->transform.Position());
-    if (!way && target) way = PlaceOf(*target) - OnGround(LocalInformation::player->transform.Position());
+    if (!way && target) way = OnGround(target->physics.Middle()) - OnGround(LocalInformation::player->transform.Position());
     if (!way) return std::nullopt;
     if (isPeaceful || spared.IsUnique()) way = AroundSpared(*way);
     return glm::degrees(std::atan2(way->x, way->y)) + error;
@@ -108,8 +101,8 @@ void ScriptedPlayer::ChoosePrey(float worthOfFood) {
     const std::vector<int>& points = game::shell::ApplicationController::run.gameController->scoreEatEnemy;
     const float keenness = isHunt ? 4 : 1;
     for (const engine::Ref<game::rounds::Enemy>& rival : round.enemies) {
-        const int level = rival ? round.enemiesLevels.Get(*rival) : round.playerLevel;
-        if (level >= round.playerLevel || !rival->object.IsActive()) continue;
+        const int level = rival ? round.enemiesLevels.Get(*rival) : round.playerLevel();
+        if (level >= round.playerLevel() || !rival->object.IsActive()) continue;
         const float way = glm::distance(OnGround(rival->transform.Position()), OnGround(hole.Position()));
         constexpr float doubt = 0.5f;  // it may get away
         const float worth = keenness * doubt * static_cast<float>(points.at(level)) / (way + 1.5f * hole.LocalScale().x);
@@ -135,7 +128,7 @@ float ScriptedPlayer::ChooseFood() {
     const Stage stage;
     const auto worthOf = [&](const game::rounds::FoodModel& food) {
         constexpr float liking = 8;
-        if (stage.Wants(*food.food)) return liking * static_cast<float>(stage.IsRace() ? 1 : points.at(round.playerLevel));
+        if (stage.Wants(*food.food)) return liking * static_cast<float>(stage.IsRace() ? 1 : points.at(round.playerLevel()));
         if (stage.IsRace()) return 1.0f;
         constexpr float landmark = 1e6f;
         if (IsLandmark(*food.food, favourites)) return landmark;
@@ -149,8 +142,8 @@ float ScriptedPlayer::ChooseFood() {
     };
     std::vector<Choice> choices;
     for (const game::rounds::FoodModel& food : round.foodModels) {
-        if (!food.isLive || !food.food || food.level > round.playerLevel + (isCareless ? 1 : 0)) continue;
-        if (!game::rounds::CanGetUnder(hole, food.food->getPosition())) continue;
+        if (!food.isLive || !food.food || food.level > round.playerLevel() + (isCareless ? 1 : 0)) continue;
+        if (!game::rounds::CanGetUnder(hole, food.food->physics.Middle())) continue;
         const Vec2 place = OnGround(food.food->getPosition());
         if (IsTooFarAway(place) || IsLandmark(*food.food, spared)) continue;
         const float value = isCareless ? 1 : worthOf(food);
@@ -182,7 +175,7 @@ std::optional<Vec2> ScriptedPlayer::WayOut() const {
     const Vec2 own = OnGround(player.transform.Position());
     for (const engine::Ref<game::rounds::Enemy>& rival : LocalInformation::round.enemies) {
         if (!rival || !rival->object.IsActive()) continue;
-        if (LocalInformation::round.enemiesLevels.Get(*rival) <= LocalInformation::round.playerLevel) continue;
+        if (LocalInformation::round.enemiesLevels.Get(*rival) <= LocalInformation::round.playerLevel()) continue;
         const Vec2 away = own - OnGround(rival->transform.Position());
         if (glm::length(away) < skill->care * rival->transform.LocalScale().x) return away;
     }
@@ -199,7 +192,7 @@ Vec2 ScriptedPlayer::AroundSpared(Vec2 way) const {
         way = (glm::dot(aside, way) > 0 ? aside : -aside) - 0.3f * there;
     };
     for (const game::rounds::FoodModel& food : round.foodModels) {
-        if (food.isLive && food.food && IsLandmark(*food.food, spared)) avoid(PlaceOf(*food.food), 1.3f);
+        if (food.isLive && food.food && IsLandmark(*food.food, spared)) avoid(OnGround(food.food->physics.Middle()), 1.3f);
     }
     for (const engine::Ref<game::rounds::Enemy>& rival : round.enemies) {
         if (isPeaceful && rival && rival->object.IsActive()) avoid(OnGround(rival->transform.Position()), 1);

@@ -38,14 +38,16 @@ void EnterRound(Player& player) {
     act("tap \"Tap to play\"");
 }
 
-PlayedRound PlayRound(Player& player, const std::string& skill, int mostSeconds) {
-    const Line play = ParseLine("play 1 " + skill);
+PlayedRound PlayRound(Player& player, const std::string& skill, int mostSeconds,
+                      const std::function<void(const Report& now, int seconds)>& watch) {
+    const Line play = ParseLine(skill == "idle" ? "wait 1" : "play 1 " + skill);
     PlayedRound round;
     do {
         player.Do(play);
         ++round.seconds;
         round.end = DescribeRound();
         round.isOver = round.end["state"] != "playing";
+        if (watch) watch(round.end, round.seconds);
     } while (!round.isOver && round.seconds < mostSeconds);
     return round;
 }

@@ -33,8 +33,9 @@ struct PlayedRound {
     int seconds = 0;
     bool isOver = false;
 };
-// Goes on until the round is over, or for so long.
-PlayedRound PlayRound(Player& player, const std::string& skill = "practised", int mostSeconds = 3600);
+// Goes on until the round is over, or for so long. "idle" leaves the finger off. `watch` is told what there is after each second.
+PlayedRound PlayRound(Player& player, const std::string& skill = "practised", int mostSeconds = 3600,
+                      const std::function<void(const Report& now, int seconds)>& watch = nullptr);
 
 // Runs `play` so many times with seeds from 1 on, half as many at once as there are processors. Each has a process of
 // its own, as every game begins anew, and an empty folder for its data. Failed ones are told and left out.

@@ -78,6 +78,7 @@ void Application::Frame(double seconds) {
     const bool isPaused = IsPaused();
     // The first frame after a pause may come with all of the pause's time.
     const bool isTimeLost = isPaused || std::exchange(state.hasJustResumed, false);
+    FileStore::BeginFrame();
     ReadClocks(isTimeLost ? 0 : seconds);
     Input::BeginFrame();
     Screen::BeginFrame();
@@ -85,6 +86,7 @@ void Application::Frame(double seconds) {
 
     if (isPaused) ShowPause(seconds);
     else AdvanceGame();
+    FileStore::EndFrame();  // what the picture shows is safe
 
     FrameCosts::Enter(FrameStage::Layout);
     Interface::Layout();
@@ -97,6 +99,7 @@ void Application::Frame(double seconds) {
     if (!isPaused) EndFrame();
     Lifecycle::FreeTheDead();
     if (std::exchange(state.scene, Scenes::Changes()) != Scenes::Changes()) LetGoOfOldScene();
+    FileStore::LeaveFrame();
     FrameCosts::EndFrame();
 }
 

@@ -24,6 +24,7 @@ out vec2 inside;
 out vec4 paint;
 flat out int shape;
 flat out float shine;
+out vec3 ground;  // place, and whether it lies there
 void main() {
     inside = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     paint = color;
@@ -34,7 +35,9 @@ void main() {
     vec2 turned = vec2(inside.x * c - inside.y * s, inside.x * s + inside.y * c) * look.x * 0.5;
     vec3 sideways = liesFlat ? vec3(1.0, 0.0, 0.0) : toRight;
     vec3 upwards = liesFlat ? vec3(0.0, 0.0, 1.0) : toTop;
-    gl_Position = viewProjection * vec4(place + sideways * turned.x + upwards * turned.y, 1.0);
+    vec3 world = place + sideways * turned.x + upwards * turned.y;
+    ground = vec3(world.xz, liesFlat && world.y < 1.2 ? 1.0 : 0.0);
+    gl_Position = viewProjection * vec4(world, 1.0);
 }
 )";
 
@@ -43,8 +46,15 @@ in vec2 inside;
 in vec4 paint;
 flat in int shape;
 flat in float shine;
+in vec3 ground;
 out vec4 result;
 void main() {
+    if (ground.z > 0.5) {  // nothing lies on a pit
+        for (int i = 0; i < counts.x; ++i) {
+            vec2 away = ground.xy - openings[i].xy;
+            if (dot(away, away) < openings[i].z * openings[i].z) discard;
+        }
+    }
     float middle = length(inside);
     float edge = fwidth(middle) * 1.5;
     float ball = 1.0 - smoothstep(1.0 - edge, 1.0, middle);

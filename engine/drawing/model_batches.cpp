@@ -1,5 +1,7 @@
 #include "engine/drawing/model_batches.h"
 
+#include <algorithm>
+
 #include "engine/drawing/model.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
@@ -11,6 +13,7 @@ namespace {
 struct State {
     std::vector<ModelBatches::Batch> batches;
     int nextMeshId = 1;
+    std::int64_t changes = 0;
 };
 State state;
 
@@ -39,6 +42,7 @@ int ModelBatches::FindBatch(Model& model) {
 }
 
 void ModelBatches::Add(Model& model) {
+    ++state.changes;
     model.batch = FindBatch(model);
     Batch& batch = state.batches[model.batch];
     model.slot = static_cast<int>(batch.models.size());
@@ -49,6 +53,7 @@ void ModelBatches::Add(Model& model) {
 }
 
 void ModelBatches::Remove(Model& model) {
+    ++state.changes;
     Batch& batch = state.batches[model.batch];
     const int slot = model.slot;
     batch.models[slot] = batch.models.back();
@@ -68,6 +73,17 @@ void ModelBatches::Moved(Model& model) {
 }
 
 std::span<const ModelBatches::Batch> ModelBatches::All() { return state.batches; }
+
+std::int64_t ModelBatches::Changes() { return state.changes; }
+
+bool ModelBatches::HasMovedIn(const Frustum& view) {
+    return std::ranges::any_of(state.batches, [&](const Batch& batch) {
+        for (std::size_t i = 0; i < batch.balls.size(); ++i) {
+            if (batch.movedIn[i] == Time::FrameCount() && view.Touches(batch.balls[i])) return true;
+        }
+        return false;
+    });
+}
 
 void ModelBatches::Reset() { state = {}; }
 

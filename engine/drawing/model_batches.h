@@ -50,6 +50,10 @@ public:
     // Brings the places of what has moved up to date. Before each drawing.
     static void Refresh();
     static void Reset();
+    // Grows when a model comes or goes.
+    static std::int64_t Changes();
+    // Since the last Refresh.
+    static bool HasMovedIn(const Frustum& view);
 
 private:
     static constexpr float stale = -1;

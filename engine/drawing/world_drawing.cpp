@@ -16,6 +16,7 @@
 #include "engine/drawing/light.h"
 #include "engine/drawing/models_drawing.h"
 #include "engine/drawing/pits_drawing.h"
+#include "engine/drawing/still_world.h"
 #include "engine/drawing/world_shaders.h"
 #include "engine/input/input.h"
 #include "engine/objects/transform.h"
@@ -53,6 +54,7 @@ struct Renderer {
     gl::Buffer frameBuffer{gl::BufferKind::Uniforms};
     ModelsDrawing models;
     PitsDrawing pits;
+    StillWorld still;
     EffectsDrawing effects;
     gl::Shader sky = MakeFrameShader("sky", "", shaders::skyVertex, shaders::skyFragment);
     gl::VertexArray nothing;
@@ -256,9 +258,14 @@ void WorldDrawing::Draw(Camera& camera) {
     else renderer.PrepareFrame(camera, display->Width(), display->Height());
     const Mat4 viewProjection = renderer.frame.viewProjection;
     const Frustum view(viewProjection);
+    renderer.pits.Collect(view, renderer.frame);
+    if (!hasTarget && renderer.still.Shows(renderer.frame, view)) {
+        display->Bind();
+        state.isScreenClear = true;
+        return renderer.still.Draw();
+    }
     const bool keepsShadows = !hasTarget;
     renderer.FitShadows(viewProjection, keepsShadows);
-    renderer.pits.Collect(view, renderer.frame);
     renderer.models.Collect(view, Frustum(renderer.shadowProjection), camera.layers, renderer.frame,
                             !keepsShadows || renderer.isKeptMapNew);
     state.statistics.modelsShown += renderer.models.ModelsShown();
@@ -273,11 +280,18 @@ void WorldDrawing::Draw(Camera& camera) {
     } else {
         display->Bind();
     }
+    const bool isLastOfItsKind = !hasTarget && renderer.still.IsDue();
+    if (isLastOfItsKind) renderer.still.Begin(display->Width(), display->Height());
     renderer.Use(viewProjection);
     renderer.shadowMap.Result().Bind(0);
-    Clear(hasTarget || !std::exchange(state.isScreenClear, true));
+    Clear(hasTarget || isLastOfItsKind || !std::exchange(state.isScreenClear, true));
     renderer.DrawWorld(camera);
     if (hasTarget) camera.target.Finish();
+    if (!isLastOfItsKind) return;
+    renderer.still.End();
+    display->Bind();
+    state.isScreenClear = true;
+    renderer.still.Draw();
 }
 
 void WorldDrawing::DrawFrame() {

@@ -1,5 +1,8 @@
 #include "engine/interface/button.h"
 
+#include "engine/interface/canvas_group.h"
+#include "engine/tweens/transform_tweens.h"
+
 namespace engine {
 
 Event<Button&> Button::anyClicked;
@@ -21,9 +24,15 @@ void Button::OnReleased(const Touch&) {
 }
 
 void Button::OnClicked(const Touch&) {
+    if (!wasLetAct && !IsInteractable() && CanvasGroup::LetsInteract(object)) return Refuse();
     if (!wasLetAct || !LetsPlayerAct()) return;
     anyClicked(*this);
     clicked();
+}
+
+void Button::Refuse() {
+    PunchAngles(transform, {0, 0, 5}, 0.35f).Unscaled();
+    refused();
 }
 
 }

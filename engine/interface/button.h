@@ -14,6 +14,7 @@ class Button final : public Control, public Pressable {
 public:
     AuthoredEvent<> clicked;
     Event<const Touch&> pressed;  // a finger comes down: for what can't wait
+    Event<> refused;              // clicked while it is off: it shakes its head, and somebody may say why
 
     // As a player's click, also while players can't press it.
     void Fire() { clicked(); }
@@ -28,6 +29,8 @@ public:
     static Event<Button&> anyClicked;
 
 private:
+    void Refuse();
+
     bool isPressed = false;
     bool wasLetAct = false;  // when the press began
 };

@@ -138,22 +138,6 @@ void main() {
 }
 )";
 
-// What has been drawn as one picture already.
-constexpr const char* sheetVertexText = R"(
-out vec2 place;
-void main() {
-    place = vec2(gl_VertexID & 1, gl_VertexID >> 1);
-    gl_Position = vec4(place * 2.0 - 1.0, 0.0, 1.0);
-}
-)";
-constexpr const char* sheetFragmentText = R"(
-in vec2 place;
-uniform sampler2D picture;
-uniform float opacity;
-out vec4 result;
-void main() { result = texture(picture, place) * opacity; }
-)";
-
 std::string FragmentText(std::string_view options) {
     return fmt::format("#define MOST_MASKS {}\n{}{}", DrawList::maxMasks, options, fragmentText);
 }
@@ -162,10 +146,7 @@ std::string FragmentText(std::string_view options) {
 
 CanvasRenderer::CanvasRenderer()
     : plain("interface", vertexText, FragmentText("")),
-      withPictures("interface with pictures", vertexText, FragmentText("#define PICTURES\n")),
-      sheet("sheet", sheetVertexText, sheetFragmentText) {
-    sheet.Use();
-    sheet.Set("picture", 1);
+      withPictures("interface with pictures", vertexText, FragmentText("#define PICTURES\n")) {
     for (const gl::Shader* shader : {&plain, &withPictures}) {
         shader->Use();
         shader->BindBlock("Masks", maskSlot);
@@ -183,13 +164,6 @@ void CanvasRenderer::Begin(Vec2 screen) const {
     const gl::Texture& atlas = Fonts::Atlas().Texture();
     // Samplers that nothing uses still need a texture.
     for (int unit = 0; unit <= DrawList::maxTextures; ++unit) atlas.Bind(unit);
-}
-
-void CanvasRenderer::DrawSheet(const gl::Texture& picture, float opacity) {
-    sheet.Use();
-    sheet.Set("opacity", opacity);
-    picture.Bind(1);
-    gl::DrawStrip(nothing, 4);
 }
 
 void CanvasBuffers::Upload(const DrawList& list) {
@@ -231,7 +205,7 @@ void FadingCanvases::Draw(CanvasBuffers& buffers, const DrawList& list, CanvasRe
     buffers.Draw(list, renderer);
 
     Display::Current()->Bind();
-    renderer.DrawSheet(layer.Result(), list.opacity);
+    renderer.sheet.Draw(layer.Result(), list.opacity);
 }
 
 }

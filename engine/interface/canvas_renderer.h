@@ -5,6 +5,7 @@
 #include "engine/drawing/gl/buffer.h"
 #include "engine/drawing/gl/framebuffer.h"
 #include "engine/drawing/gl/shader.h"
+#include "engine/drawing/gl/sheet.h"
 #include "engine/interface/stamp.h"
 
 namespace engine {
@@ -35,14 +36,12 @@ public:
     void Begin(Vec2 screen) const;
 
     void Use(bool hasPictures) const { (hasPictures ? withPictures : plain).Use(); }
-    // A picture of the whole screen.
-    void DrawSheet(const gl::Texture& picture, float opacity);
+
+    gl::Sheet sheet;  // for what has been drawn as one picture already
 
 private:
     gl::Shader plain;  // most canvases: looking up pictures costs time on slow machines even where there are none
     gl::Shader withPictures;
-    gl::Shader sheet;
-    gl::VertexArray nothing;
 };
 
 // Draws canvases that fade: each first by itself, then as one picture, or what its layers hide would show through.

@@ -57,7 +57,9 @@ void Joystick::OnFrame() {
     }
     if (!isActivated) return;
     Steer(canvas->PointIn(*object.Get<Rectangle>(), touch->position));
-    if (target) target->transform.Translate(Vec3(direction.x, 0, direction.y) * (tmSpeed * Time::FrameTime()));
+    if (!target) return;
+    target->transform.Translate(Vec3(direction.x, 0, direction.y) * (tmSpeed * Time::FrameTime()));
+    onMoved();
 }
 
 void Joystick::Steer(Vec2 fingerAt) {

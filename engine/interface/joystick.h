@@ -16,6 +16,7 @@ public:
     bool visible = false;  // a finger is on it now
 
     void SetTarget(Object* value) { target = value; }
+    Event<> onMoved;  // the target, just now
     // Off, fingers move nothing, and `visible` is cleared. One that is still down steers as soon as it is on again.
     bool IsActivated() const { return isActivated; }
     void SetActivated(bool value);

@@ -174,7 +174,7 @@ Vec2 GridGroup::CellSize() const {
 LayoutSize GridGroup::SizeAlong(Extent extent) const {
     const int count = static_cast<int>(Children().size());
     if (extent == Extent::Width) {
-        const auto across = static_cast<float>(std::max(columns, 1));
+        const auto across = static_cast<float>(std::max(std::min(columns, count), 1));  // a long row ends with its last child
         const float width = AllMargins(extent) + across * (cell.x + spacing.x) - spacing.x;
         return {.min = width, .preferred = width};
     }

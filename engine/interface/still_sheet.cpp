@@ -94,7 +94,7 @@ void StillSheet::Draw(CanvasRenderer& renderer) {
         for (const Part& part : parts) part.canvas->Draw(renderer, part.first, part.end);
         Display::Current()->Bind();
     }
-    renderer.DrawSheet(picture.Result(), 1);
+    renderer.sheet.Draw(picture.Result());
 }
 
 }

@@ -41,7 +41,10 @@ std::error_code Arrival::Prepare(std::vector<FileChange> arriving, const std::ve
 }
 
 std::error_code Arrival::Complete() {
-    if (const std::error_code error = Storage::Write(mark, {}).error) {
+    // That the journal is empty by now must be known first, or a dead battery lets older contents return.
+    std::error_code error = Storage::Flush();
+    if (!error) error = Storage::Write(mark, {}).error;
+    if (error) {
         fs::remove_all(Storage::Absolute(waiting));
         return error;
     }

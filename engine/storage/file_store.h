@@ -1,16 +1,14 @@
 #pragma once
 
 #include <atomic>
-#include <condition_variable>
 #include <functional>
-#include <mutex>
 #include <string>
-#include <thread>
-#include <unordered_map>
 
 #include "engine/storage/storage.h"
 
 namespace engine {
+
+class FileQueue;
 
 // Tells when something is safe on disk. Tasks and routines can wait for it: `co_await Preferences::Flush();`
 // While the disk refuses, the wait goes on, and so do the attempts.
@@ -19,7 +17,7 @@ public:
     bool IsDone() const { return !reached || *reached >= number; }
 
 private:
-    friend class FileStore;
+    friend class FileQueue;
     std::shared_ptr<const std::atomic<std::int64_t>> reached;
     std::int64_t number = 0;
 };
@@ -28,16 +26,20 @@ private:
 // It reaches the disk in the order of the calls, together with all that has gathered by then.
 // What the disk refuses stays in memory and is tried again every second; the log tells when that begins and ends.
 //
-// Each store has a thread of its own, since it spends its life waiting for the disk: in the job pool it would keep
-// workers from those who need an answer within the frame.
+// What stores of Kept::Together write within one frame is one change: a process killed at any moment leaves all of it or
+// nothing, and nobody sees the frame before it is safe. So whoever takes something from the player and gives him
+// something else in the same frame has nothing more to do. See SaveFrame.
 //
 // Any thread may call.
 class FileStore {
 public:
+    enum class Kept { Apart, Together };
+
     // Stores are made once, as `static FileStore& store = FileStore::Make("Name");`, and last as long as the process:
     // threads may use them to the end. `name` begins the store's warnings.
-    // `handOver` writes what its owner still holds in memory; it is called when the game is paused or quits.
-    static FileStore& Make(std::string name, std::function<void()> handOver = {});
+    // `handOver` writes what its owner still holds in memory; it is called when the frame is saved, and when the game is
+    // paused or quits.
+    static FileStore& Make(std::string name, std::function<void()> handOver = {}, Kept kept = Kept::Apart);
     FileStore(const FileStore&) = delete;
 
     void Write(const std::filesystem::path& file, Bytes content, const std::filesystem::path& earlierCopy = {});
@@ -58,45 +60,22 @@ public:
     // Finishes and then forgets what the disk refused, as if the process had ended.
     static void ResetAll();
 
+    // This frame is worth saving by itself: all owners hand over what they hold when it ends, before anybody sees it.
+    // A frame in which a store of Kept::Together writes is saved anyway. Main thread only.
+    static void SaveFrame();
+
+    // The application's frame calls these. What is written between them waits for the next EndFrame.
+    static void BeginFrame();
+    static void EndFrame();
+    static void LeaveFrame();
+
 private:
-    FileStore(std::string name, std::function<void()> handOver) : name(std::move(name)), handOver(std::move(handOver)) {}
-    void Reset();
-
-    // What waits for the disk, by file: the newest content only.
-    struct Waiting {
-        FileChange change;
-        std::int64_t number;  // of the call, rising
-    };
-    struct Folder {
-        std::filesystem::path path;
-        std::int64_t number;
-    };
-
-    void Add(FileChange change);
-    const Waiting* Find(const std::filesystem::path& file) const;
-    bool IsInRemovedFolder(const std::filesystem::path& file) const;
-    void StartWriting();
-    void Run();
-    bool HasWork() const { return removedFolder || !waiting.empty(); }
-    std::error_code EmptyFolder(std::unique_lock<std::mutex>& lock);
-    // True if something has reached the disk, even if not all did.
-    bool WriteWaiting(std::unique_lock<std::mutex>& lock, std::error_code& error);
-    void Tell(std::unique_lock<std::mutex>& lock, const std::error_code& error, const std::filesystem::path& file);
+    FileStore(std::string name, std::function<void()> handOver, FileQueue& queue)
+        : name(std::move(name)), handOver(std::move(handOver)), queue(queue) {}
 
     const std::string name;
     const std::function<void()> handOver;
-    mutable std::mutex mutex;  // never held while the disk works
-    std::condition_variable wake;
-    std::condition_variable attempted;
-    std::unordered_map<std::string, Waiting> waiting;
-    std::optional<Folder> removedFolder;
-    std::int64_t last = 0;         // number of the newest call
-    std::int64_t refusedUpTo = 0;  // the newest call that the disk has refused
-    std::shared_ptr<std::atomic<std::int64_t>> reached = std::make_shared<std::atomic<std::int64_t>>(0);
-    bool isRefused = false;
-    bool isHurried = false;  // somebody waits: the next attempt begins at once
-    bool isEnding = false;
-    std::thread thread;
+    FileQueue& queue;
 };
 
 }

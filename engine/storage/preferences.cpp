@@ -25,7 +25,7 @@ struct State {
 State state;
 
 FileStore& Store() {
-    static FileStore& store = FileStore::Make("Preferences", [] { Preferences::Flush(); });
+    static FileStore& store = FileStore::Make("Preferences", [] { Preferences::Flush(); }, FileStore::Kept::Together);
     return store;
 }
 
@@ -68,8 +68,8 @@ Bytes Encode(const Values& values) {
 
 Values& Loaded() {
     if (std::exchange(state.isLoaded, true)) return state.values;
-    Store();  // from now on, pausing and quitting flush the preferences
-    Preferences::File().Read("Preferences", [](std::span<const std::uint8_t> content) { return Decode(content, state.values); });
+    // From now on, pausing and quitting flush the preferences.
+    Preferences::File().Read("Preferences", Store(), [](std::span<const std::uint8_t> content) { return Decode(content, state.values); });
     return state.values;
 }
 
@@ -124,7 +124,8 @@ void Preferences::DeleteAll() {
 
 OnDisk Preferences::Flush() {
     if (state.isChanged && !state.isBeingReplaced) {
-        Store().Write(File().current, Sealed(Encode(state.values)), File().earlier);
+        // Without a folder they live here, and nowhere else.
+        if (!Storage::Folder().empty()) Store().Write(File().current, Sealed(Encode(state.values)), File().earlier);
         state.isChanged = false;
     }
     return Store().Written();

@@ -6,6 +6,7 @@
 #include <zlib.h>
 
 #include "engine/log/log.h"
+#include "engine/storage/file_store.h"
 
 namespace engine {
 
@@ -43,9 +44,10 @@ std::optional<std::span<const std::uint8_t>> Unsealed(std::span<const std::uint8
     return content;
 }
 
-bool SealedFile::Read(std::string_view where, const std::function<bool(std::span<const std::uint8_t>)>& take) const {
-    const bool hasEarlier = Storage::Has(earlier);
-    if (!Storage::Has(current) && !hasEarlier) return false;
+bool SealedFile::Read(std::string_view where, const FileStore& store,
+                      const std::function<bool(std::span<const std::uint8_t>)>& take) const {
+    const bool hasEarlier = store.Has(earlier);
+    if (!store.Has(current) && !hasEarlier) return false;
     struct Copy {
         const std::filesystem::path& file;
         const char* name;
@@ -54,11 +56,11 @@ bool SealedFile::Read(std::string_view where, const std::function<bool(std::span
     const Copy copies[] = {{current, "global", hasEarlier ? "using the copy before it" : "beginning anew"},
                            {earlier, "temp", "beginning anew"}};
     for (const Copy& copy : std::span(copies).first(hasEarlier ? 2 : 1)) {
-        const std::optional<Bytes> file = Storage::Read(copy.file);
+        const std::optional<Bytes> file = store.Read(copy.file);
         const auto content = file ? Unsealed(*file) : std::nullopt;
         if (content && take(*content)) return true;
         const std::string path = Storage::Absolute(copy.file).native();
-        const char* const fault = file ? "is damaged" : Storage::Has(copy.file) ? "can't be read" : "is missing";
+        const char* const fault = file ? "is damaged" : store.Has(copy.file) ? "can't be read" : "is missing";
         Log::Warning("{} - Load {} \"{}\" {}, {}", where, copy.name, path, fault, copy.next);
         if (file && !Storage::Remove(copy.file)) Log::Warning("{} - Delete {} \"{}\"", where, copy.name, path);
     }

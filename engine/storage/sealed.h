@@ -8,6 +8,8 @@
 
 namespace engine {
 
+class FileStore;
+
 // Puts a mark, the length and a checksum in front of a file's content,
 // so that a cut, foreign or damaged file is known before anything in it is believed.
 Bytes Sealed(std::span<const std::uint8_t> content);
@@ -23,7 +25,7 @@ struct SealedFile {
     // Hands the newest copy that is whole to `take`, which answers whether it understands it. False if none is left.
     // Warnings begin with `where`. A damaged copy is removed: the next write would put it in the place of the good one.
     // One that can't be read stays: it may be whole.
-    bool Read(std::string_view where, const std::function<bool(std::span<const std::uint8_t>)>& take) const;
+    bool Read(std::string_view where, const FileStore& store, const std::function<bool(std::span<const std::uint8_t>)>& take) const;
 };
 
 }

@@ -29,14 +29,6 @@ std::shared_ptr<const Storage::Watcher> CurrentWatcher() {
     return state.watcher;
 }
 
-// Every call to the disk passes here, so that tests can let it fail or last.
-bool Works(Storage::Call call) {
-    const auto watcher = CurrentWatcher();
-    if (!watcher || (*watcher)(call)) return true;
-    errno = EIO;
-    return false;
-}
-
 // Without a folder of its own, the game must not take the one that it was started in.
 bool IsReachable(const fs::path& file) { return !state.folder.empty() || file.is_absolute(); }
 
@@ -45,14 +37,14 @@ std::error_code LastError() { return {errno, std::generic_category()}; }
 class OpenFile {
 public:
     OpenFile(const fs::path& path, int flags)
-        : descriptor(Works(Storage::Call::Open) ? open(path.c_str(), flags | O_CLOEXEC, 0644) : -1) {}
+        : descriptor(Storage::Works(Storage::Call::Open) ? open(path.c_str(), flags | O_CLOEXEC, 0644) : -1) {}
     ~OpenFile() { Close(); }
     OpenFile(const OpenFile&) = delete;
 
     explicit operator bool() const { return descriptor >= 0; }
     bool Write(const Bytes& content) const {
         for (std::size_t done = 0; done < content.size();) {
-            if (!Works(Storage::Call::Write)) return false;
+            if (!Storage::Works(Storage::Call::Write)) return false;
             const ssize_t written = write(descriptor, content.data() + done, content.size() - done);
             if (written < 0 && errno != EINTR) return false;
             if (written > 0) done += static_cast<std::size_t>(written);
@@ -73,9 +65,9 @@ public:
         content.resize(done);
         return content;
     }
-    bool Flush() const { return Works(Storage::Call::Flush) && fsync(descriptor) == 0; }
+    bool Flush() const { return Storage::Works(Storage::Call::Flush) && fsync(descriptor) == 0; }
     // All that was written to this file's disk since it was opened, by whomever.
-    bool FlushDisk() const { return Works(Storage::Call::Flush) && syncfs(descriptor) == 0; }
+    bool FlushDisk() const { return Storage::Works(Storage::Call::Flush) && syncfs(descriptor) == 0; }
     bool Close() {
         const int closing = std::exchange(descriptor, -1);
         return closing < 0 || close(closing) == 0;
@@ -157,7 +149,7 @@ private:
         return Rename(target, Storage::Absolute(change.earlierCopy)) || errno == ENOENT;
     }
     static bool Rename(const fs::path& from, const fs::path& to) {
-        return Works(Storage::Call::Rename) && rename(from.c_str(), to.c_str()) == 0;
+        return Storage::Works(Storage::Call::Rename) && rename(from.c_str(), to.c_str()) == 0;
     }
     // A name is on disk once its folder is.
     bool FlushFolders() {
@@ -201,7 +193,7 @@ bool Storage::Has(const fs::path& file) {
 }
 
 bool Storage::Remove(const fs::path& file) {
-    return Works(Call::Remove) && (unlink(Absolute(file).c_str()) == 0 || errno == ENOENT);
+    return Storage::Works(Call::Remove) && (unlink(Absolute(file).c_str()) == 0 || errno == ENOENT);
 }
 
 Storage::Written Storage::Write(std::span<const FileChange> changes) { return Writing(changes).Run(); }
@@ -221,11 +213,19 @@ std::error_code Storage::RemoveFolder(const fs::path& folder) {
     const fs::path going = UnfinishedOf(whole);
     std::error_code error;
     fs::remove_all(going, error);
-    if (!Works(Call::Remove)) return LastError();
+    if (!Storage::Works(Call::Remove)) return LastError();
     fs::rename(whole, going, error);
     if (error == std::errc::no_such_file_or_directory) return {};
     if (!error) fs::remove_all(going, error);
     return error;
+}
+
+// Every call to the disk passes here, so that tests can let it fail or last.
+bool Storage::Works(Call call) {
+    const auto watcher = CurrentWatcher();
+    if (!watcher || (*watcher)(call)) return true;
+    errno = EIO;
+    return false;
 }
 
 void Storage::SetWatcher(Watcher watcher) {

@@ -56,9 +56,11 @@ public:
     static bool IsUnfinished(const std::filesystem::path& file) { return file.extension() == unfinished; }
 
     // Tests see each call to the disk before it runs, in the thread that makes it, and answer whether it works.
-    enum class Call { Open, Write, Flush, Rename, Remove };
+    // Keep only hands bytes to the system, and waits for no disk.
+    enum class Call { Open, Write, Flush, Rename, Remove, Keep };
     using Watcher = std::function<bool(Call)>;
     static void SetWatcher(Watcher watcher);
+    static bool Works(Call call);
 };
 
 }

@@ -1,9 +1,10 @@
 #include "engine/tweens/transform_tweens.h"
 
-#include <optional>
+#include <memory>
 #include <vector>
 
 #include "engine/maths/random.h"
+#include "engine/objects/object.h"
 
 namespace engine {
 
@@ -36,16 +37,36 @@ void SetLocalAngles(Transform& transform, Vec3 value) { transform.SetLocalAngles
 Vec3 Angles(const Transform& transform) { return transform.Angles(); }
 void SetAngles(Transform& transform, Vec3 value) { transform.SetAngles(value); }
 
-// Runs through offsets from where it began; the last one is 0.
+// Where a swinging object rests. All that swing it in the same way share it: whoever joins in later must not take the
+// moment's place, angle or size for its own.
+struct Rest {
+    Ref<Object> object;
+    Read<Vec3> read;
+    Vec3 value;
+};
+
+std::shared_ptr<const Rest> RestOf(const Transform& transform, Read<Vec3> read) {
+    static std::vector<std::weak_ptr<const Rest>> known;  // as long as something swings there
+    std::erase_if(known, [](const auto& each) { return each.expired(); });
+    for (const auto& each : known) {
+        const auto rest = each.lock();
+        if (rest->object == &transform.object && rest->read == read) return rest;
+    }
+    auto rest = std::make_shared<const Rest>(&transform.object, read, read(transform));
+    known.push_back(rest);
+    return rest;
+}
+
+// Runs through offsets from its rest; the last one is 0.
 Tween Swing(Transform& transform, Read<Vec3> read, Write<Vec3> write, std::vector<Vec3> offsets, float seconds) {
-    const auto apply = [&transform, read, write, offsets = std::move(offsets), start = std::optional<Vec3>()](float x) mutable {
-        if (!start) start = read(transform);
+    const auto apply = [&transform, read, write, offsets = std::move(offsets), rest = std::shared_ptr<const Rest>()](float x) mutable {
+        if (!rest) rest = RestOf(transform, read);
         const int last = static_cast<int>(offsets.size()) - 1;
         const float place = std::clamp(x, 0.0f, 1.0f) * static_cast<float>(last);
         const int index = std::min(static_cast<int>(place), last - 1);
         // Fast through the middle, slow where it turns.
         const float between = Eased(index == 0 ? Ease::QuadOut : Ease::QuadInOut, place - static_cast<float>(index));
-        write(transform, *start + Between(offsets[index], offsets[index + 1], between));
+        write(transform, rest->value + Between(offsets[index], offsets[index + 1], between));
     };
     return TweenValue(transform, 0.0f, 1.0f, seconds, apply).With(Ease::Linear);
 }

@@ -73,6 +73,7 @@ void SaveOpened() {
         record.append_attribute("is_need_warning") = state->boostersData[i].isNeedWarning ? 1 : 0;
     }
     Preferences::SetString(openedKey, engine::TextOf(document, "  "));
+    engine::FileStore::SaveFrame();
 }
 
 bool ReadFlag(const pugi::xml_node& record, const char* name, bool& value) {
@@ -163,7 +164,7 @@ bool BoostersController::IsBoosterNeverSeenSinceUnlocked(BoosterType type) {
 }
 void BoostersController::OnBoosterSeenSinceUnlocked(BoosterType type) { Preferences::SetBool(SeenKey(type), false); }
 
-int BoostersController::GetBoostersCount(BoosterType type) { return Preferences::GetInt(NameOf(type)); }
+int BoostersController::GetBoostersCount(BoosterType type) { return std::max(Preferences::GetInt(NameOf(type)), 0); }
 void BoostersController::AddBooster(BoosterType type, int count) { SetBoosterCount(type, GetBoostersCount(type) + count); }
 void BoostersController::GiveFirstOnes(int count) {
     for (int i = 0; i < typesCount; ++i) AddBooster(static_cast<BoosterType>(i), count);
@@ -172,6 +173,7 @@ void BoostersController::GiveFirstOnes(int count) {
 }
 void BoostersController::SetBoosterCount(BoosterType type, int count) {
     Preferences::SetInt(NameOf(type), count);
+    engine::FileStore::SaveFrame();
     if (IsFirstBooster(type)) Preferences::SetInt(FirstKey(type), 1);
 }
 void BoostersController::RemoveBooster(BoosterType type) {
@@ -225,6 +227,7 @@ bool BoostersController::IsAllBoostersLevelMax() {
 void BoostersController::UpgradeBooster(BoosterType type) {
     const int level = GetBoosterLevelIndex(type) + 1;
     Preferences::SetInt(LevelKey(type), level);
+    engine::FileStore::SaveFrame();
     services::AnalyticsController::Send("BoostersUpgrade", NameOf(type) + "_Lvl",
                                         fmt::format("UpgToLvl-{}_Day-{}", level + 1, services::UserStats::daysOfPlay()));
     if (IsBoosterLevelMax(type)) shell::rateUs->AddRateUsScore(1);

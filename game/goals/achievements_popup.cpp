@@ -16,6 +16,7 @@
 #include "game/shell/names/gpgs_controller.h"
 #include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/sound/audio_system.h"
+#include "game/shell/windows/notice.h"
 #include "utilities/extensions/routine_extension.h"
 
 namespace game::goals {
@@ -78,6 +79,7 @@ void AchievementsPopup::Describe(engine::Fields<AchievementsPopup>& fields) {
     fields("slideOutDuration", &AchievementsPopup::_slideOutDuration).Range(0.01, 5);
     fields("slideInDuration", &AchievementsPopup::_slideInDuration).Range(0.01, 5);
     fields("slidesDelay", &AchievementsPopup::_slidesDelay).Range(0, 1);
+    fields("rearrangeDuration", &AchievementsPopup::rearrangeDuration).Range(0, 5);
     fields("bounceAchievementsDelay", &AchievementsPopup::_bounceAchievementsDelay).Range(0, 1);
     fields("leftTarget", &AchievementsPopup::_leftTarget);
     fields("rightTarget", &AchievementsPopup::_rightTarget);
@@ -147,7 +149,7 @@ void AchievementsPopup::UpdateDailyTasks() {
         card.claimed = [this, &task, reward] {
             if (!task.IsCompleted() || DailyTasks::IsClaimedReward(task)) return;
             DailyTasks::TaskRewardClaimed(task);
-            reward->Claim();
+            reward->ClaimPaid();
             UpdateDailyTasks();
         };
     });
@@ -172,10 +174,10 @@ void AchievementsPopup::ClaimMain() {
 }
 
 void AchievementsPopup::SetAchievements() {
-    std::vector<AchievementProgress*> sorted;
-    for (AchievementProgress& each : AchievementController::GetProgresses(currentGroupId)) sorted.push_back(&each);
-    std::ranges::stable_sort(sorted, [](const auto* a, const auto* b) { return *a < *b; });
-    _achievements->Show<GoalCard>(sorted, [this](GoalCard& card, AchievementProgress* progress) {
+    medals.clear();
+    for (AchievementProgress& each : AchievementController::GetProgresses(currentGroupId)) medals.push_back(&each);
+    std::ranges::stable_sort(medals, [](const auto* a, const auto* b) { return *a < *b; });
+    _achievements->Show<GoalCard>(medals, [this](GoalCard& card, AchievementProgress* progress) {
         card.Show(LookOf(*progress, _noStar));
         card.claimed = [this, progress] { ClaimMedal(*progress); };
     });
@@ -190,8 +192,26 @@ void AchievementsPopup::ClaimMedal(AchievementProgress& progress) {
         shell::rateUs->AddRateUsScore(1);
         if (!popup) return;
         popup->isClaiming = false;
-        popup->SetAchievements();
+        if (popup->object.IsActive()) popup->StartRoutine(popup->Rearrange());
     });
+}
+
+// Who changes places walks there, and nothing can be pressed until all lie still: the next tap would hit another one.
+engine::Routine AchievementsPopup::Rearrange() {
+    const std::vector<AchievementProgress*> before = medals;
+    SetAchievements();
+    _rayCastBlock->SetActive(true);
+    const engine::Object& holder = _achievementsHolder->object;
+    const auto placeOf = [&](std::ptrdiff_t index) { return holder.Child(static_cast<int>(index)).Get<Rectangle>()->AnchoredPosition(); };
+    for (std::ptrdiff_t now = 0; now < std::ssize(medals); ++now) {
+        const std::ptrdiff_t old = std::ranges::find(before, medals[now]) - before.begin();
+        if (old == now || old == std::ssize(before)) continue;
+        Rectangle& board = holder.Child(static_cast<int>(now)).Get<GoalCard>()->board();
+        board.SetAnchoredPosition(placeOf(old) - placeOf(now));
+        SlideTo(board, Vec2(0), rearrangeDuration).With(engine::Ease::CubicInOut).Unscaled();
+    }
+    co_await engine::RealSeconds(rearrangeDuration);
+    _rayCastBlock->SetActive(false);
 }
 
 void AchievementsPopup::ShowGroup(int groupId) {
@@ -250,11 +270,16 @@ std::vector<Ref<GoalCard>> AchievementsPopup::VisibleCards() const {
     return cards;
 }
 
+// The platform's lists may take a while, or never come.
+void AchievementsPopup::TellOfAccount() { shell::Notice::Say(shell::GPGSController::IsLogined() ? "Goals/KeptOnAccount" : "Goals/SignedOut"); }
+
 void AchievementsPopup::OpenTop() {
+    TellOfAccount();
     shell::GPGSController::ShowLeaderboard();
     services::AnalyticsController::Send("ShowLeaderboard", "Action", "Open");
 }
 void AchievementsPopup::OpenAchievements() {
+    TellOfAccount();
     shell::GPGSController::ShowAchievements();
     services::AnalyticsController::Send("ShowAchievements", "Action", "Open");
 }

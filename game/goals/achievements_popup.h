@@ -33,8 +33,10 @@ private:
     void UpdateMarks();
     void UpdateDailyTasks();
     void ClaimMain();
+    static void TellOfAccount();
     void SetAchievements();
     void ClaimMedal(progress::AchievementProgress& progress);
+    engine::Routine Rearrange();
     engine::Routine Slide(int groupId);
     engine::Routine Move(bool isIn, float side);
     engine::Routine PunchAchievements();
@@ -55,11 +57,13 @@ private:
     float _slideOutDuration = 0.18f;
     float _slideInDuration = 0.28f;
     float _slidesDelay = 0.05f;
+    float rearrangeDuration = 0.4f;
     float _bounceAchievementsDelay = 0.1f;
     float _leftTarget = 1000;   // how far cards leave, and where they come from
     float _rightTarget = 1500;
 
     int currentGroupId = 0;
+    std::vector<progress::AchievementProgress*> medals;  // from the first card to the last
     bool isClaiming = false;  // one at a time: a gift's pop-up may still be open
     engine::RoutineHandle punching;
 };

@@ -304,14 +304,12 @@ bool DailyTasks::HasAvailableRewards() {
 bool DailyTasks::IsClaimedReward(const DailyTask& task) { return Preferences::GetBool(KeysOf(task.slot()).claimed); }
 void DailyTasks::TaskRewardClaimed(const DailyTask& task) {
     Preferences::SetBool(KeysOf(task.slot()).claimed, true);
-    Preferences::Flush();
     progress::AchievementController::changed();
 }
 
 bool DailyTasks::IsClaimedMainReward() { return isMainRewardClaimed.Get(); }
 void DailyTasks::MainRewardClaimed() {
     isMainRewardClaimed.Set(true);
-    Preferences::Flush();
     progress::AchievementController::changed();
 }
 

@@ -109,6 +109,11 @@ engine::SharedState<Sources> sources;
 
 }
 
+void CountWhatIsOpen() {
+    progress::MapsDataBase::CountOpenMaps();
+    sources->OnSkinsOpened();
+}
+
 void ListenForGoals() {
     Sources* const listener = &*sources;
     rounds::GameManager::gameInited.Add(listener, &Sources::OnRoundBegin);

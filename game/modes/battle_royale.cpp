@@ -60,7 +60,7 @@ void BattleRoyaleGameModeHandler::OnVersusBarShown() {
 // While the crowd lasts, everybody who is still in shares a place. The duel is decided by the clock.
 void BattleRoyaleGameModeHandler::UpdatePlayerTopPosition() {
     const int left = playersCountWithoutClones();
-    const bool isFullGrown = LocalInformation::round.playerLevel >= ApplicationController::run.gameController->modeParameters->maxPlayerLevel;
+    const bool isFullGrown = LocalInformation::round.playerLevel() >= ApplicationController::run.gameController->modeParameters->maxPlayerLevel;
     _playerTopPosition = left < 2 || (isFullGrown && left != 2) ? 1 : left;
 }
 

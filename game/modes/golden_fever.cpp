@@ -5,7 +5,9 @@
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/modes/vip.h"
+#include "game/rewards/cards/bonus_gift.h"
 #include "game/rewards/cards/money_bonuses.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/rounds/action_analytics.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/pause_form_view.h"
@@ -152,6 +154,10 @@ void ZubosAftergameUI::Describe(engine::Fields<ZubosAftergameUI>& fields) {
 
 void ZubosAftergameUI::Show(int zubosCount) {
     _zubosCount = zubosCount;
+    if (zubosCount > 0) {
+        const rewards::Bonuses found{std::make_shared<rewards::BonusAddZubos>(zubosCount, "GoldenFever")};
+        coins = rewards::PaidReward::Keep(std::make_shared<rewards::BonusGift>(found));
+    }
     _countText->SetText(fmt::format("{}", zubosCount));
     _claimButton->SetInteractable(false);
     _claimButton->clicked.Add(this, &ZubosAftergameUI::OnClaim);
@@ -162,8 +168,10 @@ void ZubosAftergameUI::Show(int zubosCount) {
 void ZubosAftergameUI::OnClaim() {
     if (std::exchange(isClaimed, true)) return;
     _claimButton->SetInteractable(false);
-    if (_zubosCount > 0) std::make_shared<rewards::BonusAddZubos>(_zubosCount, "GoldenFever")->GetBonus();
-    StartRoutine(Leave());
+    if (!coins) return void(StartRoutine(Leave()));
+    coins->Claim([result = engine::Ref(this)] {
+        if (result) result->StartRoutine(result->Leave());
+    });
 }
 
 engine::Routine ZubosAftergameUI::Leave() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
@@ -12,6 +13,9 @@
 namespace engine {
 class Button;
 class Text;
+}
+namespace game::rewards {
+class PaidReward;
 }
 namespace utilities::animations {
 class DoAnimation;
@@ -123,6 +127,7 @@ private:
     engine::Ref<utilities::animations::DoAnimation> _showAnimation;
     float _beforeExitDelay = 1;  // seconds
     int _zubosCount = 0;
+    std::shared_ptr<rewards::PaidReward> coins;  // the player's already; none if nothing was found
     bool isClaimed = false;
 };
 

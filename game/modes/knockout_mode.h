@@ -10,6 +10,7 @@ public:
     using RivalsModeHandler::RivalsModeHandler;
 
     int playersCountWithoutClones() const;  // who are still in
+    bool isSwallowedLast() const override { return true; }
 
     void OnCloneEatEnemy(rounds::PlayerClone&, rounds::Enemy& enemy) override { TakeOut(enemy); }
     void OnEnemyEatEnemy(rounds::Enemy&, rounds::Enemy& target) override { TakeOut(target); }

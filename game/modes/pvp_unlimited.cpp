@@ -61,7 +61,7 @@ void PvPUnlimitedGameModeHandler::CheckLeftEatableFood() {
     const auto smallest = std::ranges::find(round.foodModels, true, &rounds::FoodModel::isLive);  // they rise by level
     if (smallest == round.foodModels.end()) return;
     const int level = smallest->level;
-    if (round.playerLevel < level) LocalInformation::player->FakeLevelUp(level - round.playerLevel);
+    if (round.playerLevel() < level) LocalInformation::player->FakeLevelUp(level - round.playerLevel());
     if (round.enemies.empty() || !round.enemies.front()) return;
     rounds::Enemy& rival = *round.enemies.front();
     const int own = round.enemiesLevels.Get(rival);

@@ -1,6 +1,7 @@
 #include "game/modes/rivals_mode.h"
 
 #include "engine/events/event_bus.h"
+#include "game/modes/hunters.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
@@ -19,6 +20,8 @@ void RivalsModeParameters::Describe(engine::Fields<RivalsModeParameters>& fields
     fields("roundTime", &RivalsModeParameters::roundTime).Range(1, 3600);
     fields("enemiesCount", &RivalsModeParameters::enemiesCount).Range(0, 100);
     fields("timeToRespawnFood", &RivalsModeParameters::timeToRespawnFood).Range(0, 3600);
+    fields("hunterEvery", &RivalsModeParameters::hunterEvery).Range(0, 3600);
+    fields("hunterAhead", &RivalsModeParameters::hunterAhead).Range(0, 9);
 }
 
 void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
@@ -29,6 +32,7 @@ void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
         LocalInformation::round.enemiesSpeed.push_back(location.enemySpeedFrom + step * static_cast<float>(i));
     }
     gameManager.CreateEnemies(count);
+    if (_rivals.hunterEvery > 0) gameManager.StartRoutine(SendHunters(_rivals.hunterEvery, _rivals.hunterAhead));
 }
 
 void RivalsModeHandler::OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores&) {

@@ -8,6 +8,8 @@ namespace game::modes {
 struct Rivals {
     int enemiesCount = 7;
     int timeToRespawnFood = 15;  // seconds, give or take a fifth
+    float hunterEvery = 0;       // seconds; see hunters.h. 0: never
+    int hunterAhead = 2;         // levels
 };
 
 // What is set for a mode with many rivals.

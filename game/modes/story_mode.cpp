@@ -68,13 +68,7 @@ void StoryModeHandler::CreateBoss(rounds::GameManager& gameManager, float speed)
 
 void StoryModeHandler::OnPlayerUpdate(rounds::PlayerControl& player) {
     if (player.IsEatEnemy) player.FindClosestEnemy();
-    if (!player.IsAutoplay()) {
-        player.ResetAutoObjects();
-        return;
-    }
-    player.AutoFindClosestFood();
-    if (player.IsEatEnemy) player.AutoFindClosestEnemy();
-    player.AutoFindController();
+    player.autoplay.Steer();
 }
 
 void StoryModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl&) { rounds::Ranking::ResortScores(ranking()); }
@@ -86,10 +80,11 @@ void StoryModeHandler::RewardKill(rounds::PlayerControl& player, int times) {
 }
 
 void StoryModeHandler::OnEnemyFindTarget(rounds::Enemy& enemy) {
-    const engine::Ref<rounds::IEatable> target = enemy.target();
-    if (const auto* food = dynamic_cast<const rounds::ObjScore*>(target.Get())) enemy.foodSize = food->size;
-    else if (const auto* rival = dynamic_cast<const rounds::Enemy*>(target.Get())) enemy.foodSize = static_cast<float>(rival->level);
     if (DoesHunt(enemy)) enemy.FindClosestEnemy();
+    const engine::Ref<rounds::IEatable> target = enemy.target();
+    if (!target) return;
+    const auto* const food = dynamic_cast<const rounds::ObjScore*>(target.Get());
+    enemy.foodSize = food ? food->size : static_cast<float>(LocalInformation::round.enemiesLevels.Get(*target));
 }
 
 void StoryModeHandler::OnCloneFindTarget(rounds::PlayerClone& clone) { clone.FindClosestEnemy(); }

@@ -1,5 +1,7 @@
 #include "game/modes/vip.h"
 
+#include <algorithm>
+
 #include "engine/storage/preferences.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_control.h"
@@ -50,11 +52,10 @@ void VIPGameModeHandler::OnStopGameReaction(rounds::GameManager&) {
 
 int VIPTriesSource::triesCount() {
     const int today = static_cast<int>(engine::DayNumber(Calendar::now()).count());
-    if (today > triesDay.Get()) {
-        triesDay.Set(today);
-        triesLeft.Set(rounds::EventModesContainer::LoadFromResources().vipTriesADay);
-    }
-    return triesLeft.Get();
+    const int aDay = rounds::EventModesContainer::LoadFromResources().vipTriesADay;
+    if (today > triesDay.Get()) triesLeft.Set(aDay);
+    triesDay.Set(today);  // also if the clock was ahead and has been put right: tomorrow brings new ones
+    return std::min(triesLeft.Get(), aDay);
 }
 
 void VIPTriesSource::SpendTry() { triesLeft.Set(std::max(triesCount() - 1, 0)); }

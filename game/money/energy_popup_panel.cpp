@@ -8,6 +8,7 @@
 #include "game/money/collected.h"
 #include "game/money/game_energy.h"
 #include "game/money/money.h"
+#include "game/money/price.h"
 #include "game/money/top_bar_view.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/advertisements/game_ads_utility.h"
@@ -81,9 +82,8 @@ void EnergyPopupPanel::UpdateView() {
 
 void EnergyPopupPanel::Buy() {
     const int price = GameEnergy::GetPriceResetAll(), missing = GameEnergy::Max() - GameEnergy::Count();
-    if (!Purse().IsHave(price) || missing <= 0) return;
+    if (missing <= 0 || !Pay(GameEnergy::IsPaidInCoins() ? Price{.coins = price} : Price{.gems = price})) return;
     AnalyticsController::Send("energy_buyCount", "Type", GameEnergy::IsPaidInCoins() ? "Coins" : "Stars");
-    Purse().Spend(price);
     GameEnergy::FillUp();
     ShowCollected(TopBarState::Energy, missing, missing);
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.energyRecover);

@@ -65,7 +65,10 @@ void Change(int count, int units) {
 
 int EnergyPrefs::getMaxEnergy() { return Preferences::GetInt("MaxEnergyValue", 5); }
 int EnergyPrefs::LoadCount() { return Preferences::GetInt("CountEnergy", getMaxEnergy()); }
-void EnergyPrefs::SaveCount(int count) { Preferences::SetInt("CountEnergy", count); }
+void EnergyPrefs::SaveCount(int count) {
+    Preferences::SetInt("CountEnergy", count);
+    FileStore::SaveFrame();
+}
 
 TimeSpan EnergyPrefs::Period() {
     const int remote = RSController::RSGetFirebaseInt("energyFillTime");

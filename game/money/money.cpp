@@ -13,6 +13,7 @@ using Keys = shell::PlayerPrefsController;
 
 void Wallet::Save(int amount) {
     saved.Set(amount);
+    engine::FileStore::SaveFrame();
     onUpdateCount(amount);
 }
 

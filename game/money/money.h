@@ -13,8 +13,7 @@ namespace game::money {
 // A balance of the player's. The preferences hold it and nothing else does, so it is right whenever it is asked,
 // whatever flies across the screen meanwhile.
 //
-//     if (!Money::softMoney->IsHave(price)) return;
-//     Money::softMoney->Spend(price);
+// What something costs is taken by Pay (game/money/price.h).
 //
 //     Money::softMoney->onUpdateCount.Add(this, &CoinCounter::Show);  // ends with the component
 class Wallet {

@@ -1,12 +1,14 @@
 #include "game/outside/social_page.h"
 
 #include "engine/events/event_bus.h"
+#include "engine/flow/task.h"
 #include "engine/interface/text.h"
 #include "engine/services/links.h"
 #include "game/money/stars.h"
 #include "game/progress/achievements/achievement_controller.h"
-#include "game/rewards/cards/bonus_popup.h"
+#include "game/rewards/cards/bonus_gift.h"
 #include "game/rewards/cards/money_bonuses.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/names/game_events.h"
@@ -55,16 +57,17 @@ void InstagramForm::OnSubscribe() {
     services::AnalyticsController::Send("OnClickInstagramSubscribeButton", "Status", "Clicked");
     AnalyticsTutorial::Send("Insta_click_tutorial");
     progress::AchievementController::OnClickInstagram();
-    // The player may close the form meanwhile, and has earned it all the same.
-    const auto reward = [](engine::Ref<InstagramForm> form) -> engine::Task<> {
+    UserStatsPrefs::IsGotInsta.Set(true);
+    const rewards::Bonuses coins{std::make_shared<rewards::BonusAddZubos>(Reward(), "AddZubosInsta")};
+    // The player may close the form meanwhile, or leave for the map.
+    const auto show = [](engine::Ref<InstagramForm> form, std::shared_ptr<rewards::PaidReward> reward) -> engine::Task<> {
         engine::Delay pause(1000, engine::Clock::Real);
         co_await std::move(pause);
-        auto* const popup = rewards::BonusPopup::Show({std::make_shared<rewards::BonusAddZubos>(Reward(), "AddZubosInsta")});
-        if (popup) popup->AddOnClaimCallback([] { UserStatsPrefs::IsGotInsta.Set(true); });
+        reward->Claim();
         visited();
         if (form && form->IsActive()) form->HideMenu();
     };
-    reward(this);
+    show(this, rewards::PaidReward::Keep(std::make_shared<rewards::BonusGift>(coins)));
 }
 
 bool OpenInstagramButton::IsOffered() {

@@ -17,7 +17,7 @@ bool CloneBooster::IsOver() const {
 void CloneBooster::Start() { arrival = engine::StartPersistentRoutine(Arrive()); }
 
 engine::Routine CloneBooster::Arrive() {
-    const int level = std::min(config.level, LocalInformation::round.playerLevel);
+    const int level = std::min(config.level, LocalInformation::round.playerLevel());
     const float size = PlayerClone::StartSize(level);
     for (int i = 0; i < config.count; ++i) {
         clones.push_back(PlayerClone::CreateClone(size, level));

@@ -41,7 +41,7 @@ float NearestDistance(const std::vector<Vec3>& positions, Vec3 position) {
 bool CanBeEaten(const Ref<rounds::Enemy>& rival) {
     const rounds::RoundInformation& round = LocalInformation::round;
     return rival && rival->object.IsActive() && !round.enemiesImmortal.Get(*rival) &&
-           round.enemiesLevels.Get(*rival) < round.playerLevel;
+           round.enemiesLevels.Get(*rival) < round.playerLevel();
 }
 
 }
@@ -89,7 +89,7 @@ std::vector<Vec3> FallingHoles::CalculatePositions(Vec3 middle, float size, int 
     for (const rounds::FoodModel& model : round.foodModels) {
         if (isFull()) break;
         if (!model.isLive || !model.food) continue;
-        if (model.level > round.playerLevel) break;
+        if (model.level > round.playerLevel()) break;
         tryAdd(model.food->getPosition());
     }
     while (!isFull()) positions.push_back(CalculateEmptyPosition(positions, middle, size));
@@ -156,11 +156,9 @@ Task<> FallingHoles::EatFood(Vec3 position, float radius, CancellationToken canc
     for (std::size_t i = 0; i < models.size(); ++i) {  // it may change in each frame
         const rounds::FoodModel& model = models[i];
         if (!model.isLive || !model.food) continue;
-        if (model.level > LocalInformation::round.playerLevel || !LocalInformation::player) co_return;
+        if (model.level > LocalInformation::round.playerLevel() || !LocalInformation::player) co_return;
         if (utilities::maths::Vector3Utility::DistanceXZ(position, model.food->getPosition()) >= radius) continue;
-        rounds::ObjScore* const food = model.food.Get();
-        const int level = food->EatFoodMath(position, true);
-        LocalInformation::player->OnCloneEatFood(food, level);
+        LocalInformation::player->ScoreAddFood(*model.food, position);
         co_await engine::Frames(1, cancellation);
     }
 }

@@ -10,6 +10,7 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/skins/skin_view.h"
 
 namespace game::powers {
 
@@ -53,6 +54,16 @@ void RotateToObject::OnFrame() {
 }
 
 void RotateToObject::End() { engine::Destroy(&object); }
+
+void WornOnEyes::OnLateFrame() {
+    const auto& player = LocalInformation::player;
+    const skins::SkinView* const look = player ? player->skinView() : nullptr;
+    const engine::Object* const eyes = look && look->outline ? look->outline->Find("Eyes") : nullptr;
+    if (!eyes) return;
+    transform.SetPosition(eyes->transform.Position());
+    transform.SetRotation(eyes->transform.Rotation());
+    transform.SetLocalScale(eyes->transform.LocalScale());
+}
 
 void LavaFireballsVelocityCorrection::OnStarted() {
     thisParticleSystem = object.Get<engine::Particles>();

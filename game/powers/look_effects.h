@@ -34,6 +34,12 @@ private:
     void End();
 };
 
+// Sits on the eyes of the player's hole, whatever it looks like just now.
+class WornOnEyes : public engine::Component {
+public:
+    void OnLateFrame() override;
+};
+
 // On particles that leap out of the hole: the larger it is, the lower they leap, or they would fly over the camera.
 class LavaFireballsVelocityCorrection : public engine::Component {
 public:

@@ -26,7 +26,7 @@ bool RadarLines::LookAround(float radius) {
     bool isAnybodyNear = false;
     for (const engine::Ref<rounds::Enemy>& rival : LocalInformation::round.enemies) {
         if (!rival) continue;
-        const int difference = LocalInformation::round.enemiesLevels.Get(*rival) - LocalInformation::round.playerLevel;
+        const int difference = LocalInformation::round.enemiesLevels.Get(*rival) - LocalInformation::round.playerLevel();
         const bool isNear = glm::distance(rival->transform.Position(), player->transform.Position()) <= scale * radius;
         engine::Ref<engine::Object>& line = lines[rival];
         if (!isNear || difference == 0 || !rival->object.IsActive()) {

@@ -24,6 +24,7 @@ void RegisterPowers() {
     engine::ComponentTypes::Add<CreateBoosters>("CreateBoosters");
     engine::ComponentTypes::Add<CreateFire>("CreateFire");
     engine::ComponentTypes::Add<LavaFireballsVelocityCorrection>("LavaFireballsVelocityCorrection");
+    engine::ComponentTypes::Add<WornOnEyes>("WornOnEyes");
     engine::ComponentTypes::Add<RotateToObject>("RotateToObject");
     engine::ComponentTypes::Add<SuperOfferPanel>("SuperOfferPanel");
     engine::ComponentTypes::Add<MagicBeamDeceleration>("MagicBeamDeceleration");

@@ -20,6 +20,7 @@ void SuperOfferPanel::Describe(engine::Fields<SuperOfferPanel>& fields) {
     fields("nameText", &SuperOfferPanel::nameText).Required();
     fields("descriptionText", &SuperOfferPanel::descriptionText).Required();
     fields("adsIco", &SuperOfferPanel::_adsIco).Required();
+    fields("take", &SuperOfferPanel::take).Required();
     fields("leaving", &SuperOfferPanel::leaving).Required();
     fields.Operation("ShowAds", &SuperOfferPanel::ShowAds);
     fields.Operation("Hide", &SuperOfferPanel::Hide);
@@ -32,7 +33,9 @@ void SuperOfferPanel::Init(const boosters::SuperOffer& shown, int seconds, std::
     nameText->SetTerm(shown.nameTerm);
     descriptionText->SetTerm(shown.descriptionTerm);
     descriptionText->SetParameter("$", std::to_string(seconds));
-    _adsIco->SetActive(!FirstFree::IsNeedFirstSuperboosterFree());
+    const bool isFree = FirstFree::IsNeedFirstSuperboosterFree();
+    _adsIco->SetActive(!isFree);
+    take->SetTerm(isFree ? "Rewards/Take" : "Boosters/Watch");
     standstill.emplace();
     RoundMusic::FadeBackMusic(false);
     Tell("open");

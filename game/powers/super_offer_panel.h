@@ -37,6 +37,7 @@ private:
     engine::Ref<engine::Text> nameText;
     engine::Ref<engine::Text> descriptionText;
     engine::Ref<engine::Object> _adsIco;
+    engine::Ref<engine::Text> take;  // on its button
     engine::Ref<utilities::animations::DoAnimation> leaving;
 
     const boosters::SuperOffer* offer = nullptr;

@@ -53,7 +53,7 @@ void MagnetoBooster::MagnetoEffect(float radius, float speed) {
     const float scale = player->transform.WorldScale().x;
     for (const rounds::FoodModel& model : LocalInformation::round.foodModels) {
         if (!model.isLive || !model.food) continue;
-        if (model.level > LocalInformation::round.playerLevel) return;
+        if (model.level > LocalInformation::round.playerLevel()) return;
         const engine::Vec3 way = model.food->getPosition() - middle;
         if (glm::dot(way, way) < radius * scale * scale) model.food->Magneto(radius, speed);
     }

@@ -21,7 +21,7 @@ namespace {
 constexpr engine::Preference<bool> isHaveUnclaimedBonus{"IsHaveUnclaimedResetBonus"};
 constexpr const char* unclaimedBonusMapId = "UnclaimedBonusMapId";
 constexpr int noMap = -1;
-constexpr engine::Preference<int> mapBeingReset{"MapBeingReset", noMap};
+constexpr engine::Preference<int> mapBeingReset{"MapBeingReset", noMap};  // in saves of earlier versions, which were killed then
 
 TimeSpan Hours(int hours) { return std::chrono::duration_cast<TimeSpan>(std::chrono::hours(hours)); }
 
@@ -49,14 +49,31 @@ void DrawLevelRewards(MapData& map) {
     map.isRewardsCollected.assign(map.levelsRewardData.size(), false);
 }
 
+void ResetMap(int mapId) {
+    MapData& map = MapsDataBase::GetMap(mapId);
+    if (map.isOpen) {
+        ResetTasks(map);
+        for (int levelId = 0; levelId < map.levelsCount(); ++levelId) map.GetLevel(levelId).isOpen.Set(levelId % MapData::levelsInRow == 0);
+    }
+    DrawLevelRewards(map);
+    map.lastResetTime.Set(engine::Calendar::now());
+    map.completeTasksCount.Set(0);
+    MapsDataLoader::SaveChangedMap(mapId, true, true);
+}
+
 }
 
 int LocationTasksRefresh::GoalTasksCount(int mapId) { return MapsDataBase::GetMap(mapId).GetMaxTaskCount(); }
 
 TimeSpan LocationTasksRefresh::GetCooldownLeft(int mapId) {
     const TimeSpan whole = Hours(MapsDataBase::data().refreshHours);
-    const TimeSpan passed = engine::Calendar::now() - MapsDataBase::GetMap(mapId).lastResetTime.value();
-    return std::clamp(whole - passed, TimeSpan(0), whole);  // a clock that was set back costs a day at most
+    MapData& map = MapsDataBase::GetMap(mapId);
+    const engine::DateTime now = engine::Calendar::now();
+    if (map.lastResetTime.value() > now) {  // the clock was ahead, and has been put right
+        map.lastResetTime.Set(now);
+        MapsDataLoader::SaveChangedMap(mapId, false, false);
+    }
+    return std::max(whole - (now - map.lastResetTime.value()), TimeSpan(0));
 }
 
 LocationTasksRefresh::State LocationTasksRefresh::GetState(int mapId) {
@@ -71,7 +88,6 @@ void LocationTasksRefresh::SkipCooldownTime(int mapId) {
     MapsDataLoader::SaveChangedMap(mapId, false, false);
 }
 
-// The counts come first, as they lie in one file: whoever dies before the many of the map finds them mended at the next start.
 void LocationTasksRefresh::ResetProcess(int mapId) {
     Preferences::SetInt(MapsDataLoader::GetCompleteTasksKey(mapId), 0);
     money::Stars::location->SetAmount(mapId, 0);
@@ -80,27 +96,14 @@ void LocationTasksRefresh::ResetProcess(int mapId) {
     Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, mapId), false);
     MapsDataLoader::SaveRefreshCount(mapId, MapsDataLoader::LoadRefreshCount(mapId) + 1);
     AchievementController::OnResetProgress();
-    mapBeingReset.Set(mapId);
-    Preferences::Flush();
-    engine::FileStore::FinishAll();
-    CompleteReset();
+    ResetMap(mapId);
 }
 
 void LocationTasksRefresh::CompleteReset() {
     const int mapId = mapBeingReset.Get();
     if (mapId < 0 || mapId >= MapsDataBase::mapsCount()) return;
-    MapData& map = MapsDataBase::GetMap(mapId);
-    if (map.isOpen) {
-        ResetTasks(map);
-        for (int levelId = 0; levelId < map.levelsCount(); ++levelId) map.GetLevel(levelId).isOpen.Set(levelId % MapData::levelsInRow == 0);
-    }
-    DrawLevelRewards(map);
-    map.lastResetTime.Set(engine::Calendar::now());
-    map.completeTasksCount.Set(0);
-    MapsDataLoader::SaveChangedMap(mapId, true, true);
-    engine::FileStore::FinishAll();
+    ResetMap(mapId);
     mapBeingReset.Set(noMap);
-    Preferences::Flush();
 }
 
 void LocationTasksRefresh::ResetAllTasks() {

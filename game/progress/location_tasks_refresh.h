@@ -19,7 +19,7 @@ public:
 
     // Everything at once. Behind a closed cover, since the map shows what it changes.
     static void ResetProcess(int mapId);
-    static void CompleteReset();  // at the start of the game: what a crash has cut short
+    static void CompleteReset();  // at the start of the game: what a crash of an earlier version has cut short
 
     // Every task of every open map, with others instead. Levels stay open, and stars are kept.
     static void ResetAllTasks();

@@ -161,7 +161,6 @@ std::vector<ContestTask> MapsDataBase::GetContestTasks() {
     return contests;
 }
 
-// The task's own file comes first: stars that a crash keeps from being counted are found again by it.
 void MapsDataBase::CompleteTask(int slot) {
     TaskData& task = *GetTask(slot);
     task.isCompleted = true;
@@ -189,12 +188,10 @@ void MapsDataBase::CompleteTask(int slot) {
 }
 
 void MapsDataBase::CompleteCurrentTasks() {
-    const int before = GetCurrentMap().completeTasksCount;
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         const TaskData* const task = GetTask(slot);
         if (task && task->isFinished && !task->isCompleted) CompleteTask(slot);
     }
-    if (GetCurrentMap().completeTasksCount != before) Preferences::Flush();  // stars are on disk before anybody can leave
 }
 
 void MapsDataBase::ResetUncompletedTasksProgress() {
@@ -220,6 +217,10 @@ void MapsDataBase::MendStarsCount(int map) {
 
 void MapsDataBase::OpenMap(int map) {
     GetMap(map).Open();
+    CountOpenMaps();
+}
+
+void MapsDataBase::CountOpenMaps() {
     int opened = 0;
     for (int each = 0; each < mapsCount(); ++each) opened += GetMap(each).isOpen;
     AchievementController::CheckOpenedLocations(opened);

@@ -1,4 +1,5 @@
 // How GlobalGameData stores what the player has done.
+#include <algorithm>
 #include <optional>
 
 #include <pugixml.hpp>
@@ -169,12 +170,12 @@ void GlobalGameData::CreateOpenLevelsSave() {
 // The first versions had one number for each place, and nothing else.
 void GlobalGameData::CheckPreviousSave() {
     using enum shell::Locations;
-    constexpr std::pair<std::size_t, shell::Locations> former[] = {{1, Town}, {2, Military}, {3, House}, {4, Forest},
-                                                                   {5, City}, {6, Candy},    {7, Park},  {13, Necro}};
+    constexpr shell::Locations former[] = {Town, Military, House, Forest, City, Candy, Park, Necro};
     globalPlayerPosition = 1;
     Preferences::SetInt(versionKey, version);
-    for (const auto& [map, location] : former) {
-        if (map < maps.size()) maps[map].isOpen = Preferences::GetInt(utilities::types::EnumName(location).ToString()) == 1;
+    for (MapDesign& map : maps) {
+        if (std::ranges::find(former, map.locationType) == std::end(former)) continue;
+        map.isOpen = Preferences::GetInt(utilities::types::EnumName(map.locationType).ToString()) == 1;
     }
     GetRemoteLocationsOrder();
     maps.at(displayOrder.at(0)).isOpen = true;

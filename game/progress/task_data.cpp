@@ -64,7 +64,7 @@ std::string TaskData::ProgressText() const {
     const bool isAboutLevel = taskType == MaximumHoleLevel || taskType == MaximumHoleLevel_WithoutAbsorbingEnemies ||
                               taskType == MaximumHoleLevel_WithoutBoosters;
     const int first = isAboutLevel ? 1 : 0;
-    return fmt::format("{}/{}", currentScoreTask + first, toFinishScoreTask + first);
+    return fmt::format("{}/{}", ShownScore() + first, toFinishScoreTask + first);
 }
 
 void TaskData::ResetProgress() {

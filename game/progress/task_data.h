@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <string>
 
@@ -55,6 +56,7 @@ struct TaskData : TaskGoal {
     bool IsFinishedTask() const { return isFinished || isCompleted; }  // it counts as a star
     void CompleteTask() { isCompleted |= isFinished; }
     void ResetProgress();
+    int ShownScore() const { return IsFinishedTask() ? std::max(currentScoreTask, toFinishScoreTask) : currentScoreTask; }
     std::string ProgressText() const;  // "3/8". Players count a hole's levels from 1
 };
 

@@ -20,7 +20,7 @@ void ActionAnalytics::SendOnStopGameAnalytics(const GameController& controller, 
 
     std::vector<engine::Analytics::Parameter> data{{"skin", shell::ApplicationController::run.currentSkin()},
                                                    {"points", std::int64_t{round.scores.Get(*LocalInformation::player)}},
-                                                   {"level", std::int64_t{round.playerLevel}},
+                                                   {"level", std::int64_t{round.playerLevel()}},
                                                    {"location_mode", place}};
     for (engine::Analytics::Parameter& own : controller.modeHandler->GetOnStopGameAnalyticsData()) data.push_back(std::move(own));
     data.push_back({"getZubos", std::int64_t{round.localZubos}});

@@ -2,7 +2,6 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/events/event_bus.h"
-#include "engine/interface/joystick.h"
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
@@ -99,6 +98,18 @@ void ReturnLentSkin() {
     engine::Preferences::SetString(PlayerPrefsController::CurrentSkin, own->name);
 }
 
+void KeepBestScore() {
+    const int scores = Round().scores.Get(*LocalInformation::player);
+    if (scores > engine::Preferences::GetInt(PlayerPrefsController::SuperBestScores)) {
+        engine::Preferences::SetInt(PlayerPrefsController::SuperBestScores, scores);
+    }
+}
+
+void CountKills() {
+    constexpr engine::Preference<int> allKills{PlayerPrefsController::TotalKillsCount, 0, 0, UserStatsPrefs::mostCounted};
+    allKills.Set(allKills.Get() + Round().enemiesKills.Get(*LocalInformation::player));
+}
+
 void SendResult(std::string_view result) {
     const std::string scene = services::SmallReportName(MapsDataBase::GetCurrentMap().sceneLocalizeName);
     AnalyticsTutorial::Send(fmt::format("{}_{}_{}_tutorial", result, scene, MapsDataBase::currentLevel + 1));
@@ -182,7 +193,6 @@ void GameManager::CreatePlayer() {
     PlayerControl& player = *hole.Get<PlayerControl>();
     LocalInformation::player = &player;
     player.ConnectDependencies(*_mainCamera);
-    if (const auto& joystick = Round().joystick) joystick->SetTarget(&hole);
 
     const SkinLevel& look = ApplicationController::run.skinsData->currentSkin().GetCurrentLevel();
     player.SetSkin(MakeFrom<skins::SkinView>(look.modelTemplate, &hole));
@@ -349,7 +359,12 @@ bool GameManager::IsDecided() const { return isOver || restart || Round().isLeft
 void GameManager::Winner() { EndRound(true); }
 void GameManager::GameOver() { EndRound(false); }
 
-// Each step stands for itself: whatever fails, the round ends, and it ends once.
+bool GameManager::IsWinEarned() {
+    const auto& tasks = Round().gameTaskController;
+    return ApplicationController::run.isWin && (!tasks || tasks->IsFirstTaskReached());
+}
+
+// Each step stands for itself: one that fails costs nobody the others, and the round ends once.
 void GameManager::EndRound(bool isWin) {
     if (IsDecided()) return;
     isOver = true;
@@ -357,63 +372,52 @@ void GameManager::EndRound(bool isWin) {
     EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
     ApplicationController::run.isWin = isWin;
 
-    const char* const where = isWin ? "GameManager.Winner" : "GameManager.GameOver";
-    engine::Guarded(where, [&] { isWin ? CountWin() : CountLoss(); });
-    engine::Guarded(where, [&] { SettleProgress(); });
-    standstill.emplace();
-    engine::Guarded(where, [&] { HideActionDisplay(); });
-    engine::Guarded(where, [&] { _controller->modeHandler->OnStopGameReaction(*this); });
-    if (isWin && _controller->modeHandler->isWinCelebrated()) engine::Guarded(where, [&] { ThrowConfetti(); });
-    engine::Guarded(where, [&] {
-        const shell::ActionSounds& sounds = _controller->soundsContainer->actionSounds;
-        if (!ApplicationController::run.isDzen) AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);
-        AudioSystemExtension::ActionVolumeOff();
-        AudioSystemExtension::ActionMusicOff();
-        if (!wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
-        ActionAnalytics::SendOnStopGameAnalytics(*_controller, false);
-        gameEnd();
-        Round().ability = nullptr;
-        SendResult(isWin ? "Win" : "Lose");
-    });
-}
-
-void GameManager::CountWin() {
-    Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.levelWin);
-    UserStatsPrefs::WinsCount.Set(UserStatsPrefs::WinsCount.Get() + 1);
-    const int scores = Round().scores.Get(*LocalInformation::player);
-    if (scores > engine::Preferences::GetInt(PlayerPrefsController::SuperBestScores)) {
-        engine::Preferences::SetInt(PlayerPrefsController::SuperBestScores, scores);
+    const auto then = [where = isWin ? "GameManager.Winner" : "GameManager.GameOver"](const auto& step) { engine::Guarded(where, step); };
+    if (isWin) {
+        then([] { Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.levelWin); });
+        then([] { UserStatsPrefs::WinsCount.Set(UserStatsPrefs::WinsCount.Get() + 1); });
+        then([] { KeepBestScore(); });
+    } else {
+        then([] { shell::rateUs->SetRateUsScore(0); });
+        then([] {
+            if (money::GameEnergy::HaveToLoseEnergyOnThisLevel()) money::GameEnergy::LoseEnergy();
+        });
     }
+    then([] {
+        if (!TutorialController::IsPlayed() && progress::MapsDataLoader::HasSave()) MapsDataBase::CompleteCurrentTasks();
+    });
+    then([] { UserStatsPrefs::SetIsFirstGame(false); });
+    then([] { CountKills(); });
+    then([this] {
+        const auto& tasks = Round().gameTaskController;
+        if (_controller->modeHandler->isHaveStoryTasks() && tasks) tasks->RefreshCompleteTasks(false);
+    });
+    // New stars may open something, which is shown before the result.
+    then([] { rewards::OpenedContentStack::ResetStack(); });
+    then([] { MapsDataBase::CheckStarsForNextMaps(); });
+    then([] { skins::SkinsDataBase::LoadFromResources().CheckStarsToUnlockSkins(); });
+    then([] { boosters::BoostersController::UnlockBoosters(); });
+
+    standstill.emplace();
+    then([this] { HideActionDisplay(); });
+    then([this] { _controller->modeHandler->OnStopGameReaction(*this); });
+    if (IsWinEarned() && _controller->modeHandler->isWinCelebrated()) then([this] { ThrowConfetti(); });
+    then([&] {
+        const shell::ActionSounds& sounds = _controller->soundsContainer->actionSounds;
+        if (!ApplicationController::run.isDzen && isWin == IsWinEarned()) AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);
+    });
+    then([] { AudioSystemExtension::ActionVolumeOff(); });
+    then([] { AudioSystemExtension::ActionMusicOff(); });
+    if (!wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
+    then([this] { ActionAnalytics::SendOnStopGameAnalytics(*_controller, false); });
+    gameEnd();
+    Round().ability = nullptr;
+    then([isWin] { SendResult(isWin ? "Win" : "Lose"); });
 }
 
 void GameManager::ThrowConfetti() {
     engine::Object* const above = ApplicationController::run.uiCanvas ? ApplicationController::run.uiCanvas.Get() : Display();
     Round().displays.push_back(MakeFrom(ApplicationController::run.prefabs->winConfetti, above));
-}
-
-void GameManager::CountLoss() {
-    shell::rateUs->SetRateUsScore(0);
-    if (money::GameEnergy::HaveToLoseEnergyOnThisLevel()) money::GameEnergy::LoseEnergy();
-}
-
-void GameManager::SettleProgress() {
-    if (!TutorialController::IsPlayed() && progress::MapsDataLoader::HasSave()) MapsDataBase::CompleteCurrentTasks();
-    UserStatsPrefs::SetIsFirstGame(false);
-
-    const int kills = Round().enemiesKills.Get(*LocalInformation::player);
-    constexpr engine::Preference<int> allKills{PlayerPrefsController::TotalKillsCount, 0, 0, UserStatsPrefs::mostCounted};
-    allKills.Set(allKills.Get() + kills);
-    const auto& tasks = Round().gameTaskController;
-    if (_controller->modeHandler->isHaveStoryTasks() && tasks) tasks->RefreshCompleteTasks(false);
-    OpenContent();
-}
-
-// New stars may open something, which is shown before the result.
-void GameManager::OpenContent() {
-    rewards::OpenedContentStack::ResetStack();
-    MapsDataBase::CheckStarsForNextMaps();
-    skins::SkinsDataBase::LoadFromResources().CheckStarsToUnlockSkins();
-    boosters::BoostersController::UnlockBoosters();
 }
 
 void GameManager::HideActionDisplay() {

@@ -52,6 +52,8 @@ public:
 
     GameController* controller() const { return _controller; }
     bool IsOver() const { return isOver; }
+    // A level that was won before counts as won whatever happens. Whether this round was.
+    static bool IsWinEarned();
 
     int resetPriority() const override { return 15; }
     int postResetPriority() const override { return 15; }
@@ -75,11 +77,7 @@ private:
     void Winner();
     void GameOver();
     void EndRound(bool isWin);
-    void CountWin();
-    void CountLoss();
     void ThrowConfetti();
-    void SettleProgress();
-    void OpenContent();
     void HideActionDisplay();
     void DoStartTimer();
     engine::Routine Restart();

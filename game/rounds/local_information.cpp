@@ -3,6 +3,7 @@
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/display/ability_activation_ui.h"
 #include "game/rounds/display/action_ui.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/scenery/lights.h"
 #include "game/shell/run/prefabs_container.h"
 
@@ -12,6 +13,11 @@ engine::Object* RoundInformation::Show(const engine::Ref<engine::Object>& entry)
     engine::Object* const shown = shell::MakeFrom(entry, mainCanvas ? &mainCanvas->object : nullptr);
     if (shown) displays.push_back(shown);
     return shown;
+}
+
+int RoundInformation::playerLevel() const {
+    const auto& player = LocalInformation::player;
+    return player ? enemiesLevels.Get(*player) : 0;
 }
 
 void LocalInformation::Reset() {

@@ -45,9 +45,7 @@ struct RoundInformation {
     HoleTable<bool> enemiesImmortal;
     std::vector<float> enemiesSpeed;  // start speeds for the rivals not yet made, first one first
     float enemiesSpeedKoef = 1;       // on all rivals
-
-    int playerLevel = 0;        // shown
-    int actualPlayerLevel = 0;  // real
+    int playerLevel() const;
 
     std::vector<FoodModel> foodModels;
     int totalLocationScores = 0;  // points of all food together

@@ -8,7 +8,7 @@ namespace game::saving {
 namespace {
 
 engine::FileStore& Store() {
-    static engine::FileStore& store = engine::FileStore::Make("PlayerDataFiles");
+    static engine::FileStore& store = engine::FileStore::Make("PlayerDataFiles", {}, engine::FileStore::Kept::Together);
     return store;
 }
 

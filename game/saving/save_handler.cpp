@@ -90,7 +90,7 @@ SaveHandler::TopDirectory& SaveHandler::Top(std::string_view name) {
     if (known != directories.end()) return known->second;
     TopDirectory& top = directories[std::string(name)];
     const engine::SealedFile file{FileOf(name, "sbf"), FileOf(name, "sbt")};
-    file.Read("SaveService.LoadDirectory", [&](std::span<const std::uint8_t> content) {
+    file.Read("SaveService.LoadDirectory", store, [&](std::span<const std::uint8_t> content) {
         BinaryReader reader(content);
         VDirectory tree = ReadDirectory(reader);
         if (reader.IsAtEnd()) top.tree = std::move(tree);

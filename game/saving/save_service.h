@@ -36,9 +36,6 @@ public:
     static void StartSaving() { Handler().Start(); }
     // At once, instead of with the next pass. `co_await` it to know that all saved values are safe.
     static engine::OnDisk SaveNow() { return Handler().SaveChanged(); }
-    // When this frame ends, and the preferences with them: what a player is given and the note that it was taken reach the
-    // disk together, so that a game killed right afterwards gives nothing twice.
-    static void SaveWithFrame();
 
 private:
     static SaveHandler& Handler();

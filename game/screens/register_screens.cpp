@@ -103,7 +103,10 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinPreview>("SkinPreview");
     ComponentTypes::Add<SkinPreviewLocation>("SkinPreviewLocation");
     ComponentTypes::Add<SkinPrice>("SkinPrice");
+    ComponentTypes::Add<SkinLevelLabel>("SkinLevelLabel");
+    ComponentTypes::Add<SkinLookCard>("SkinLookCard");
     ComponentTypes::Add<SkinStat>("SkinStat");
+    ComponentTypes::Add<WornSkin>("WornSkin");
     ComponentTypes::Add<SkinsButtonHintController>("SkinsButtonHintController");
     ComponentTypes::Add<SkinsWindow>("SkinsWindow");
     ComponentTypes::Add<TaskRefresh>("TaskRefresh");

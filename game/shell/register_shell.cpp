@@ -19,6 +19,7 @@
 #include "game/shell/tutorial/tutorial_flow.h"
 #include "game/shell/windows/back_button.h"
 #include "game/shell/windows/menu_helpers.h"
+#include "game/shell/windows/notice.h"
 #include "game/shell/windows/pop_up_controller.h"
 
 namespace game::shell {
@@ -46,6 +47,8 @@ void RegisterShell() {
     ComponentTypes::Add<DontDestroyOnLoadObject>("DontDestroyOnLoadObject");
     ComponentTypes::Add<LoadingIcoRotation>("LoadingIcoRotation");
     ComponentTypes::Add<MenuState>("MenuState");
+    ComponentTypes::Add<Notice>("Notice");
+    ComponentTypes::Add<WhyNot>("WhyNot");
     ComponentTypes::Add<NoInternetMessage>("NoInternetMessage");
     ComponentTypes::Add<NoRewardAdsActivator>("NoRewardAdsActivator");
     ComponentTypes::Add<NoRewardAdsController>("NoRewardAdsController");

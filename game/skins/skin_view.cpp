@@ -1,5 +1,8 @@
 #include "game/skins/skin_view.h"
 
+#include <cmath>
+#include <utility>
+
 #include "engine/drawing/particles.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
@@ -20,6 +23,9 @@ void SkinView::Describe(engine::Fields<SkinView>& fields) {
     fields("gulpRim", &SkinView::gulpRim).Range(0, 4);
     fields("gulpJump", &SkinView::gulpJump).Range(0, 1);
     fields("gulpTime", &SkinView::gulpTime).Range(0, 2);
+    fields("steepest", &SkinView::steepest).Range(0, 90);
+    fields("wobble", &SkinView::wobble).Range(0, 1);
+    fields("wobbleRate", &SkinView::wobbleRate).Range(0, 20);
 }
 
 void SkinView::OnCreated() {
@@ -40,6 +46,17 @@ void SkinView::Swell(float amount) {
     if (outline) outline->transform.SetLocalScale(1 + gulpJump * amount);
 }
 
+void SkinView::TipTowards(engine::Vec3 way, float amount) {
+    if (amount <= 0 && !std::exchange(isTipped, false)) return;
+    isTipped = amount > 0;
+    const auto turn = static_cast<float>(std::fmod(engine::Time::Game() * wobbleRate, 1) * glm::two_pi<double>());
+    const engine::Vec3 flat = engine::Normalized(way * engine::Vec3(1, 0, 1));
+    const engine::Vec3 axis = glm::cross(engine::up, flat), across = flat;
+    const float lean = glm::radians(steepest) * amount;
+    transform.SetLocalRotation(glm::angleAxis(lean * (1 + wobble * std::sin(turn)), axis) *
+                               glm::angleAxis(lean * wobble * std::cos(turn), across));
+}
+
 void SkinView::ShowAbilityMark() {
     engine::Object* const mark = shell::MakeFrom(shell::ApplicationController::run.prefabs->skinAbilityActionEffect, &object);
     auto* const light = mark ? mark->Get<engine::Particles>() : nullptr;
@@ -51,8 +68,8 @@ void SkinView::ShowAbilityMark() {
 void SkinView::RotateTo(engine::Vec3 direction, float rate) {
     if (!outline || direction == engine::Vec3(0)) return;
     const float part = std::clamp(engine::Time::FrameTime() * rate, 0.0f, 1.0f);
-    engine::Transform& place = outline->transform;
-    place.SetRotation(glm::slerp(place.Rotation(), engine::LookRotation(direction), part));
+    engine::Transform& place = outline->transform;  // it may lean with the whole
+    place.SetLocalRotation(glm::slerp(place.LocalRotation(), engine::LookRotation(direction), part));
 }
 
 }

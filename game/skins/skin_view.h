@@ -13,6 +13,8 @@ public:
     void RotateTo(engine::Vec3 direction) { RotateTo(direction, turnRate); }
     void RotateTo(engine::Vec3 direction, float rate);
 
+    // It lies at the edge of a larger pit and leans into it: `amount` from 0, upright, to 1, just before it falls.
+    void TipTowards(engine::Vec3 way, float amount);
     void Gulp();             // something has been swallowed: the rim swells, and what lies around it jumps
     void ShowAbilityMark();  // what it looks like can do something
 
@@ -27,7 +29,11 @@ private:
     float gulpRim = 0.8f;    // how much wider the rim gets, as a part of its width
     float gulpJump = 0.09f;  // how much larger what lies around it
     float gulpTime = 0.24f;  // seconds
+    float steepest = 34;     // degrees, just before it falls
+    float wobble = 0.35f;    // as a part of that
+    float wobbleRate = 2.6f; // a second
     engine::Ref<engine::Pit> pit;
+    bool isTipped = false;
 };
 
 }

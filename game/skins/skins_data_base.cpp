@@ -127,6 +127,26 @@ BaseSkin::Progress BaseSkin::GetProgress() const {
     return {level - evolved, levelCount() - 1 - evolved};
 }
 
+std::vector<SkinLook> BaseSkin::GetLooks() const {
+    const bool isOpened = skinType == SkinType::Opened;
+    std::vector<SkinLook> looks;
+    SkinLook next;
+    if (!isOpened && !IsRewardOnly()) next.coins = skinCost;
+    for (int i = 0; i < levelCount(); ++i) {
+        const SkinLevel& step = levelData[i];
+        if (looks.empty() || looks.back().modelTemplate != step.modelTemplate) {
+            next.modelTemplate = step.modelTemplate;
+            looks.push_back(std::exchange(next, {}));
+        }
+        if (isOpened && i <= level) looks.back().state = i == level ? SkinLook::State::Worn : SkinLook::State::Passed;
+        if (isOpened && i < level) continue;
+        next.coins += step.zubosToNextLevel;
+        next.gems += step.hardToNextLevel;
+    }
+    if (!isOpened && !looks.empty()) looks.front().state = SkinLook::State::Offered;
+    return looks;
+}
+
 void SkinsDataBase::Describe(engine::Fields<SkinsDataBase>& fields) {
     fields("selectedSkin", &SkinsDataBase::selectedSkin).Range(0, noSkin - 1);
     fields("rewardWithBoosterCoefficient", &SkinsDataBase::rewardWithBoosterCoefficient).Range(1, 100000);
@@ -154,8 +174,7 @@ void SkinsDataBase::OnLoaded() {
         skin.disassemblyCost = std::max(skin.gems, leastDisassemblyCost);
         if (skin.skinType == SkinType::Stars && skin.unlockHintTerm.empty()) skin.unlockHintTerm = "Skins/MoreStars";
         if (skin.levelData.empty()) skin.GrowAs(growth);
-        if (skin.preview || skin.levelData.empty()) continue;
-        skin.preview = skin.levelData[std::min(skin.GetEvolveLevelId(), skin.levelCount() - 1)].modelTemplate;
+        if (!skin.preview && !skin.levelData.empty()) skin.preview = skin.levelData.front().modelTemplate;
     }
 }
 
@@ -227,6 +246,7 @@ void SkinsDataBase::SaveData() const {
         Preferences::SetInt(LevelKey(skinId), data[skinId].level);
     }
     Preferences::SetBool("DataSkins", true);
+    engine::FileStore::SaveFrame();
 }
 
 void SkinsDataBase::LoadData() {

@@ -42,8 +42,16 @@ struct SkinGrowth {
     static void Describe(engine::Fields<SkinGrowth>& fields);
 };
 
+// One of the looks that a skin grows through, with the price of the steps between it and the one before.
+struct SkinLook {
+    engine::Ref<engine::Object> modelTemplate;
+    int coins = 0;  // only what the player hasn't paid yet
+    int gems = 0;
+    enum class State { Offered, Passed, Worn, Waiting } state = State::Waiting;  // offered: what the skin's price buys
+};
+
 struct BaseSkin {
-    engine::Ref<engine::Object> preview;  // on cards: the first look that shows all of it
+    engine::Ref<engine::Object> preview;  // on cards and in the news: its first look, which is what its price buys
     std::string name;  // also a key of older saves
     SkinType defaultSkinType = SkinType::Closed;  // what it is until the player changes that
     int openLocationOrderId = noLocation;         // of the map whose end puts it on sale
@@ -86,6 +94,7 @@ struct BaseSkin {
         int current, max;
     };
     Progress GetProgress() const;  // between two such changes
+    std::vector<SkinLook> GetLooks() const;
 
     void GrowAs(const std::vector<SkinGrowth>& growth);
     static void Describe(engine::Fields<BaseSkin>& fields);

@@ -1,5 +1,7 @@
 #include "game/start/main_settings.h"
 
+#include <numeric>
+
 #include "engine/log/log.h"
 #include "engine/maths/rounding.h"
 #include "engine/services/remote_configuration.h"
@@ -8,10 +10,12 @@
 #include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/goals/daily_tasks.h"
+#include "game/goals/goal_sources.h"
 #include "game/money/stars.h"
 #include "game/outside/push_notifications.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
@@ -27,6 +31,7 @@
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/run/saved_moment.h"
 #include "game/shell/run/settings_prefs.h"
+#include "game/shell/run/storage_warning.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/screen/screen_orientation.h"
 #include "game/shell/sound/audio_system.h"
@@ -211,20 +216,28 @@ Routine MainSettings::SecondServicesInitialization() {
     co_await Step("Advertisements", [this] { StartAds(); });
     co_await Step("Skins and the selected level", [this] { LoadSkinsAndLocationData(); });
     co_await Step("Stars", [] {
-        money::Stars::LoadData(MapsDataBase::GetCompleteTaskCounts());
+        const std::vector<int> completed = MapsDataBase::GetCompleteTaskCounts();
+        money::Stars::LoadData(completed);
+        // Versions before the counter had the tasks already.
+        SetFirst(Keys::TotalTasksCount, std::accumulate(completed.begin(), completed.end(), 0));
         BoostersController::UnlockBoosters();
     });
-    co_await Step("Goals", [] { goals::DailyTasks::Initialize(); });
+    co_await Step("Goals", [] {
+        goals::DailyTasks::Initialize();
+        goals::CountWhatIsOpen();
+    });
     co_await Step("Notifications", [] {
         outside::AndroidLocalNotification::CreateNotificationsChanel();
         outside::AndroidLocalNotification::RemoveAllNotifications();
     });
     co_await Step("Difficulty", [] { rounds::GameDifficulty::Initialize(); });
+    co_await Step("Rewards", &rewards::PaidReward::GiveForgotten);
     engine::Guarded("Next scene", [this] { LoadNextScene(); });
 }
 
 void MainSettings::FullDataUpdate() {
     SetContainers();
+    shell::WarnOfFullStorage();
     SetFirstPrefs();
     SetSettingsContainer();
 }

@@ -18,6 +18,7 @@ public:
     int Width() const { return texture.Width(); }
     int Height() const { return texture.Height(); }
     const Texture& Result() const { return texture; }
+    Texture TakeResult() { return std::move(texture); }  // for who needs no more than that
 
     void Bind() const;
     // A part, to the same place of another one that holds depth alone.

@@ -7,7 +7,6 @@
 #include "engine/services/local/local_device.h"
 #include "engine/services/local/local_games_platform.h"
 #include "engine/services/local/local_links.h"
-#include "engine/services/local/local_review.h"
 #include "engine/services/local/paused_motion.h"
 
 namespace engine {
@@ -19,11 +18,9 @@ void RegisterServices() {
     AssetTypes::Add<LocalDevice::Settings>("Device");
     AssetTypes::Add<LocalGamesPlatform::Settings>("GamesPlatform");
     AssetTypes::Add<LocalLinks::Settings>("Links");
-    AssetTypes::Add<LocalReview::Settings>("Review");
     ComponentTypes::Add<AdvertisementCover>("AdvertisementCover");
     ComponentTypes::Add<BannerStrip>("BannerStrip");
     ComponentTypes::Add<PausedMotion>("PausedMotion");
-    ComponentTypes::Add<ReviewSheet>("ReviewSheet");
 }
 
 }

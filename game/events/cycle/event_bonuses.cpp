@@ -2,8 +2,9 @@
 
 #include "game/events/cycle/event_starter.h"
 #include "game/rewards/calendar/daily_rewards_popup.h"
+#include "game/rewards/cards/kept_fields.h"
 #include "game/rewards/cards/money_bonuses.h"
-#include "game/saving/save_service.h"
+#include "game/rewards/roulette/roulette_controller.h"
 #include "game/shell/tutorial/tutorial_flow.h"
 #include "utilities/windows/windows_service.h"
 
@@ -23,6 +24,8 @@ void EventBonus::GetBonus() {
     if (IsOpen()) EventStarter::StartEvent(Event());
     else rewards::BonusAddZubos(coins, GetUniqueKey()).GetBonus();
 }
+
+void EventBonus::Keep(rewards::KeptFields& kept) { kept("coins", coins); }
 
 rewards::BonusLook EventBonus::GetLook() {
     if (IsOpen()) return {.icon = icon, .term = nameTerm.term};
@@ -45,6 +48,11 @@ void BonusZubosEvent::GetBonus() {
     EventStarter::presented(Event());
 }
 
+void BonusZubosEvent::Keep(rewards::KeptFields& kept) {
+    EventBonus::Keep(kept);
+    kept("type", type);
+}
+
 void BonusOddityEvent::Describe(engine::Fields<BonusOddityEvent>& fields) {
     fields("type", &BonusOddityEvent::type);
     fields.Include<EventBonus>();
@@ -54,13 +62,18 @@ GameModeTypes BonusOddityEvent::Event() const {
     return static_cast<GameModeTypes>(shell::oddityEvents.first + static_cast<int>(type));
 }
 
+void BonusOddityEvent::Keep(rewards::KeptFields& kept) {
+    EventBonus::Keep(kept);
+    kept("type", type);
+}
+
 void BonusAddGoldenEvent::Describe(engine::Fields<BonusAddGoldenEvent>& fields) {
     fields.Include<EventBonus>();
 }
 
 void BonusAddGoldenEvent::GetBonus() {
     EventBonus::GetBonus();
-    saving::SaveService::SaveWithFrame();
+    rewards::RouletteController::Remove(GetUniqueKey());
 }
 
 }

@@ -15,6 +15,7 @@ public:
     void GetBonus() override;
     rewards::BonusLook GetLook() override;
     bool IsWorthOffering() const override { return IsOpen(); }
+    void Keep(rewards::KeptFields& kept) override;
 
     static void Describe(engine::Fields<EventBonus>& fields);
 
@@ -32,6 +33,7 @@ public:
     static void Describe(engine::Fields<BonusZubosEvent>& fields);
     void GetBonus() override;
     std::string GetUniqueKey() const override { return "BonusZubosEvent"; }
+    void Keep(rewards::KeptFields& kept) override;
 
 private:
     shell::GameModeTypes Event() const override;
@@ -42,6 +44,7 @@ class BonusOddityEvent final : public EventBonus {
 public:
     static void Describe(engine::Fields<BonusOddityEvent>& fields);
     std::string GetUniqueKey() const override { return "BonusOddityEvent"; }
+    void Keep(rewards::KeptFields& kept) override;
 
 private:
     shell::GameModeTypes Event() const override;

@@ -2,7 +2,9 @@
 
 #include "engine/application/shared_state.h"
 #include "game/events/cycle/event_kinds.h"
+#include "game/events/rounds/event_parameters.h"
 #include "game/modes/golden_fever.h"
+#include "game/rewards/cards/bonus_gift.h"
 #include "game/rounds/rules/event_modes.h"
 
 namespace game::events {
@@ -23,6 +25,20 @@ const rounds::BaseEventModeParameters& ParametersOf(GameModeTypes event) {
     return *parameters;
 }
 
+// Stages that were won and not taken yet would be forgotten with the event.
+void HandOutRewards(const EventKind& kind, GameModeTypes event) {
+    const auto* const parameters = dynamic_cast<const StagedEventParameters*>(&ParametersOf(event));
+    if (!parameters || EventStarter::DurationLeft(event).count() <= 0) return;
+    rewards::Bonuses waiting;
+    for (int stage = 0; stage < kind.progress->StagesDone(); ++stage) {
+        if (kind.progress->IsClaimed(stage)) continue;
+        waiting.push_back(parameters->stages[stage].reward);
+        parameters->Adjust(*waiting.back());
+    }
+    if (kind.progress->IsCompleted() && !kind.progress->IsGiftClaimed()) waiting.push_back(parameters->gift);
+    if (!waiting.empty()) std::make_shared<rewards::BonusGift>(std::move(waiting))->ClaimPaid();
+}
+
 const std::vector<GameModeTypes>& Order() { return EventModesContainer::LoadFromResources().order; }
 
 }
@@ -35,7 +51,9 @@ void EventStarter::StartEvent(Event event) {
     }
     if (kind.IsInLoop()) {
         for (const GameModeTypes other : kind.Events()) {
-            if (IsRunning(other)) StopEvent(other);
+            if (!IsRunning(other)) continue;
+            HandOutRewards(kind, other);
+            StopEvent(other);
         }
         kind.progress->Reset();
     } else {

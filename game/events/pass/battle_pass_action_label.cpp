@@ -5,15 +5,21 @@
 #include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/events/pass/battle_pass_model.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/windows/notice.h"
 
 namespace game::events {
 
 using engine::Rectangle;
 using shell::GameEvents;
+
+namespace {
+constexpr engine::Preference<bool> isFirstToyTold{"IsFirstToyTold"};
+}
 
 void BattlePassActionLabel::Describe(engine::Fields<BattlePassActionLabel>& fields) {
     fields("panel", &BattlePassActionLabel::panel).Required();
@@ -42,6 +48,10 @@ void BattlePassActionLabel::OnCreated() {
 }
 
 void BattlePassActionLabel::Count(const BattlePassStage& stage) {
+    if (!isFirstToyTold.Get()) {
+        isFirstToyTold.Set(true);
+        shell::Notice::Say("Pass/FirstToy");
+    }
     const ClaimObjectsTaskCondition& task = stage.config->task;
     icon->SetSprite(task.icon);
     count = task.count;

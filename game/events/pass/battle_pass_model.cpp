@@ -3,11 +3,10 @@
 #include <algorithm>
 
 #include "engine/application/shared_state.h"
-#include "game/money/money.h"
+#include "game/money/price.h"
 
 namespace game::events {
 
-using money::Money;
 using saving::SaveKey;
 using saving::SaveService;
 
@@ -71,20 +70,19 @@ bool BattlePassModel::OnEat(std::string_view name) {
         Complete(stage);
         completeStage.Send(&stage);
     }
-    saving::SaveService::SaveWithFrame();
     return true;
 }
 
 bool BattlePassModel::SkipCurrentStage() {
     BattlePassStage& stage = CurrentStage();
-    if (stage.state != StageState::Opened || !Money::hardMoney->CheckIsHave(parameters.skipPrice)) return false;
-    Money::hardMoney->Spend(parameters.skipPrice);
+    if (stage.state != StageState::Opened || !money::Pay({.gems = parameters.skipPrice})) return false;
     Complete(stage);
     skipStage.Send(&stage);
     return true;
 }
 
 void BattlePassModel::Complete(BattlePassStage& stage) {
+    engine::FileStore::SaveFrame();
     stage.state.Set(StageState::Completed);
     TrySet(stage.progress, stage.config->task.count);
     const int next = stage.orderId + 1;

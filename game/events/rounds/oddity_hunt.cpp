@@ -77,6 +77,7 @@ void OddityGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
 void OddityGameModeHandler::OnEatFoodMath(ObjScore& food) {
     if (const auto* const odd = food.TryGetParameter<OddItem>(); odd && found < round.stage.goal) {
         found += odd->scoreAmount;
+        if (found < round.stage.goal) prefs.SaveProgress(found);  // it stays, also if the player leaves for the map
         if (EventTaskUI* const task = round.task()) task->SetProgress(found);
     }
     EventRound::OnEatFoodMath(food);

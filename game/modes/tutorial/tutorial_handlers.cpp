@@ -194,7 +194,7 @@ void TutorialDeathMatchGameModeHandler::OnAddScoreByEnemyEatingEnemy(rounds::Ene
 
 void TutorialDeathMatchGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
     for (const engine::Ref<rounds::Enemy>& rival : LocalInformation::round.enemies) {
-        if (rival) rival->isScoreGainEnabled = rival->level < LocalInformation::round.playerLevel;
+        if (rival) rival->isScoreGainEnabled = rival->level < LocalInformation::round.playerLevel();
     }
     TutorialModeHandler::OnEatFoodMath(food);
 }

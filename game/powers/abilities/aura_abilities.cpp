@@ -27,11 +27,11 @@ std::vector<Row> VampireAbilityConfig::GetRows(int level) const {
 
 void VampireAbilityConfig::Level::Activate() {
     if (const auto& player = LocalInformation::player) {
-        player->StartDraining(Now(config.scoreMultiplier), Now(config.radiusMultiplier), [this] { Activated(); });
+        player->vampire.StartDraining(Now(config.scoreMultiplier), Now(config.radiusMultiplier), [this] { Activated(); });
     }
 }
 VampireAbilityConfig::Level::~Level() {
-    if (const auto& player = LocalInformation::player) player->StopFindVampireEnemy();
+    if (const auto& player = LocalInformation::player) player->vampire.StopFindVampireEnemy();
 }
 
 void DeceleratorAbilityConfig::Describe(engine::Fields<DeceleratorAbilityConfig>& fields) {

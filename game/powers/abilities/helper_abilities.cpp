@@ -54,7 +54,7 @@ std::vector<Row> Team2AbilityConfig::GetRows(int level) const {
 void Team2AbilityConfig::Level::Activate() {
     if (!IsLucky()) return;
     Activated(true);
-    Begin(Accompany(LocalInformation::round.playerLevel / 2));
+    Begin(Accompany(LocalInformation::round.playerLevel() / 2));
 }
 
 engine::Routine Team2AbilityConfig::Level::Accompany(int cloneLevel) {
@@ -113,7 +113,7 @@ bool RevengeSpiritAbilityConfig::Level::Activate(rounds::Enemy& killer, bool isG
 
 void RevengeSpiritAbilityConfig::Level::SpawnClone() {
     const rounds::PlayerControl& player = *LocalInformation::player;
-    _clone = PlayerClone::CreateClone(player.transform.LocalScale().x, LocalInformation::round.playerLevel);
+    _clone = PlayerClone::CreateClone(player.transform.LocalScale().x, LocalInformation::round.playerLevel());
     if (_clone) _clone->EnableImmortal(Now(config.immortalTime));
     Activated();
 }

@@ -11,6 +11,7 @@
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/rating/rate_us_controller.h"
+#include "game/shell/windows/notice.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::rewards {
@@ -47,6 +48,7 @@ void DailyRewardCell::Show(int day, RewardState state, bool isFaded) {
     _todayState->SetActive(state == RewardState::Today);
     _claimedState->SetActive(state == RewardState::Claimed);
     object.Get<engine::Button>()->SetInteractable(state == RewardState::Available || state == RewardState::Today);
+    object.Get<shell::WhyNot>()->SetTerm(isClosed ? "Why/Day" : "");
 }
 
 void DailyRewardCell::GetReward() {

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "engine/maths/rounding.h"
+#include "engine/storage/file_store.h"
 #include "game/rewards/cards/bonus_popup.h"
+#include "game/rewards/cards/kept_fields.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::rewards {
@@ -14,9 +17,20 @@ BonusPopup* BaseBonus::TryShowBonusPopup(bool) {
 }
 
 void BaseBonus::Claim(const std::function<void()>& then, bool withSound) {
+    engine::FileStore::SaveFrame();
     BonusPopup* const popup = TryShowBonusPopup(withSound);
     if (popup) popup->AddOnClaimCallback(then);
     else if (then) then();
+}
+
+void BaseBonus::ClaimPaid(const std::function<void()>& then, bool withSound) {
+    PaidReward::Keep(shared_from_this())->Claim(then, withSound);
+}
+
+void CountedBonus::Keep(KeptFields& kept) {
+    int amount = GetShowedAmount();
+    kept("count", amount);
+    SetAdjustedCount(amount);
 }
 
 void CountedBonus::Describe(engine::Fields<CountedBonus>& fields) { fields("count", &CountedBonus::count).Range(1, 1'000'000); }

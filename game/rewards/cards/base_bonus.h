@@ -14,6 +14,7 @@ class Sprite;
 namespace game::rewards {
 
 class BonusPopup;
+class KeptFields;
 
 // What a card shows of a reward.
 struct BonusLook {
@@ -21,13 +22,14 @@ struct BonusLook {
     const engine::Object* islet = nullptr;  // a place or a skin is shown as a toy, not as a sign
     std::string amount = {};  // "x500"; empty for what comes once
     std::string term = {};    // the key of its name; empty for what needs none
+    int price = 0;            // coins; of what isn't given but can be bought now
 };
 
 // One reward, of whatever kind. Calendar, roulette, gifts, the pass and events list theirs in the data, and give any:
 //
 //     <BonusAddZubos count="500"/> <BonusGift> <bonuses> <BonusEnergy count="1"/> ... </bonuses> </BonusGift>
 //
-//     bonus->Claim([this] { ShowNextDay(); });
+//     bonus->Claim([day] { SaveAsTaken(day); });
 //
 // To add a kind: a class here, a line in register_rewards.cpp. The numbers of a listed reward stay as they are for the
 // run: what changes is the adjusted amount.
@@ -54,8 +56,13 @@ public:
 
     // Only a gift opens a pop-up; null means that the reward has been given.
     virtual BonusPopup* TryShowBonusPopup(bool withSound = true);
-    // Gives it one way or the other. `then` runs once the player has it.
+    // Gives it one way or the other. `then` runs in the frame in which the player has it, whatever has become of the pop-up:
+    // there it is marked as taken, so that both are saved or neither.
     void Claim(const std::function<void()>& then = {}, bool withSound = true);
+    // For what is paid or marked as taken already, in this frame: it can't be lost while the pop-up is open.
+    void ClaimPaid(const std::function<void()>& then = {}, bool withSound = true);
+    // What has to be stored to give it at another start.
+    virtual void Keep(KeptFields& /*kept*/) {}
 };
 
 using Bonuses = std::vector<std::shared_ptr<BaseBonus>>;
@@ -68,6 +75,7 @@ public:
     int amount() const { return count; }
     int GetShowedAmount() const { return _adjustedCount.value_or(count); }  // what the card shows, and a plain claim gives
     void SetAdjustedCount(int value) { _adjustedCount = value; }
+    void Keep(KeptFields& kept) override;
 
     // The authored amount times a factor that grows with the share of opened skins, in hundreds.
     int GetCountByOpenedSkinsCount(float minMultiplier, float maxMultiplier) const;

@@ -9,7 +9,7 @@
 #include "game/money/move_money_to_top_bar.h"
 #include "game/rewards/cards/bonuses_base.h"
 #include "game/rewards/cards/grant.h"
-#include "game/saving/save_service.h"
+#include "game/rewards/cards/kept_fields.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "utilities/types/enum_name.h"
@@ -68,7 +68,6 @@ void BonusAddBooster::ChangeBonusValue(int additionalSkinsOpened, float rewardsM
 
 void BonusAddBooster::Give(int amount) {
     BoostersController::AddBooster(SetType(), amount);
-    saving::SaveService::SaveWithFrame();
     ShowFlying(SetType(), std::min(amount, 10));
 }
 
@@ -79,6 +78,11 @@ void BonusAddBooster::GetBonus() {
 void BonusAddBooster::GetMulitipliedBonus() {
     Give(MULTIPLIER * GetShowedAmount());
     SendBonusReward(GetUniqueKey());
+}
+
+void BonusAddBooster::Keep(KeptFields& kept) {
+    CountedBonus::Keep(kept);
+    kept("type", type);
 }
 
 std::string BonusAddBooster::GetUniqueKey() const {

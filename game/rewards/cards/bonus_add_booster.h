@@ -20,6 +20,7 @@ public:
     void ChangeBonusValue(int additionalSkinsOpened, float rewardsMultiplier) override;
     std::string GetUniqueKey() const override;
     BonusLook GetLook() override;
+    void Keep(KeptFields& kept) override;
 
     // Settles which type it is, once in a run: what was shown is what arrives.
     shell::BoosterType SetType();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/rewards/cards/bonus_popup.h"
+#include "game/rewards/cards/kept_fields.h"
 
 namespace game::rewards {
 
@@ -37,7 +38,11 @@ BonusLook BonusGift::GetLook() {
 }
 
 BonusPopup* BonusGift::TryShowBonusPopup(bool withSound) {
-    return _bonuses.empty() ? nullptr : BonusPopup::Show(Claimable(), withSound);
+    BonusPopup* const popup = _bonuses.empty() ? nullptr : BonusPopup::Show(Claimable(), withSound);
+    if (!popup) GetBonus();
+    return popup;
 }
+
+void BonusGift::Keep(KeptFields& kept) { kept(_bonuses); }
 
 }

@@ -92,9 +92,14 @@ bool BonusPopup::IsNeedDoubleButton(const Bonuses& cards) {
 
 void BonusPopup::TryGetDoubleBonus() {
     if (std::exchange(isClaimed, true)) return;
-    const auto reward = [popup = engine::Ref(this), bonuses = _bonuses] { popup ? popup->GiveAll(true) : Give(bonuses, true); };
-    shell::GameADSUtility::TryShowReward(reward, [popup = engine::Ref(this), bonuses = _bonuses] {
-        if (!popup) return Give(bonuses, false);
+    // The pop-up may go with its scene below the film. What the player gets is marked as taken all the same.
+    const auto giveUnseen = [bonuses = _bonuses, callbacks = _onClaimBonus](bool isMultiplied) {
+        Give(bonuses, isMultiplied);
+        Tell(callbacks);
+    };
+    const auto reward = [popup = engine::Ref(this), giveUnseen] { popup ? popup->GiveAll(true) : giveUnseen(true); };
+    shell::GameADSUtility::TryShowReward(reward, [popup = engine::Ref(this), giveUnseen] {
+        if (!popup) return giveUnseen(false);
         popup->isClaimed = false;
         popup->_doubleOffer->SetActive(false);
     });
@@ -119,8 +124,11 @@ void BonusPopup::GiveAll(bool isMultiplied) {
     _claimBonusButton->object.SetActive(false);
     _doubleOffer->SetActive(false);
     StartRoutine(Leave());
-    // A callback may end the scene, and this pop-up with it.
-    for (const auto& callback : std::exchange(_onClaimBonus, {})) engine::Guarded("After a reward", callback);
+    Tell(std::exchange(_onClaimBonus, {}));  // one of them may end the scene, and this pop-up with it
+}
+
+void BonusPopup::Tell(const Callbacks& callbacks) {
+    for (const auto& callback : callbacks) engine::Guarded("After a reward", callback);
 }
 
 void BonusPopup::OnBonusCollected(engine::Object& card) {

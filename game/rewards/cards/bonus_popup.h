@@ -21,7 +21,7 @@ class BonusPopup : public engine::Component {
 public:
     static BonusPopup* Show(Bonuses bonuses, bool withSound = true);
 
-    // After the player has the rewards, and before the pop-up is gone. In order of registration.
+    // In the frame in which the player has the rewards, before the pop-up is gone. In order of registration.
     void AddOnClaimCallback(std::function<void()> callback);
 
     // The two buttons.
@@ -33,9 +33,12 @@ public:
     void OnDestroyed() override;
 
 private:
+    using Callbacks = std::vector<std::function<void()>>;
+
     bool IsNeedDoubleButton() const;
     static bool IsNeedDoubleButton(const Bonuses& cards);
     static void Give(const Bonuses& bonuses, bool isMultiplied);
+    static void Tell(const Callbacks& callbacks);
     void GiveAll(bool isMultiplied);
     void OnBonusCollected(engine::Object& card);
     float CalculateCardsScale() const;
@@ -51,7 +54,7 @@ private:
     std::vector<float> _scales;  // of the cards, by their number
 
     Bonuses _bonuses;
-    std::vector<std::function<void()>> _onClaimBonus;
+    Callbacks _onClaimBonus;
     bool isClaimed = false;  // or about to be: a film runs for it
 };
 

@@ -9,7 +9,6 @@
 #include "game/rewards/cards/bonuses_base.h"
 #include "game/rewards/cards/grant.h"
 #include "game/rewards/cards/rewards_ico_container.h"
-#include "game/saving/save_service.h"
 #include "game/shell/names/game_events.h"
 
 namespace game::rewards {
@@ -26,7 +25,6 @@ void BonusAddZubos::Describe(engine::Fields<BonusAddZubos>& fields) {
 
 void BonusAddZubos::GetBonus(int amount) {
     Money::softMoney->Add(amount);
-    saving::SaveService::SaveWithFrame();
     const int coins = 3 * static_cast<int>(std::sqrt(std::max(amount, 0)));  // large amounts stay cheap to show
     money::ShowCollected(TopBarState::SoftMoney, amount, coins);
     EventBus::Broadcast(GameEvents::UpdatePrice);
@@ -70,7 +68,6 @@ int BonusAddHardMoney::GetBonusValue() { return count * BonusesBase::LoadFromRes
 void BonusAddHardMoney::Give(int amount) const {
     EventBus::Broadcast(GameEvents::CountHardAnim);
     Money::hardMoney->Add(amount);
-    saving::SaveService::SaveWithFrame();
     money::ShowCollected(TopBarState::HardMoney, amount, count);
 }
 void BonusAddHardMoney::GetBonus() {
@@ -91,7 +88,6 @@ int BonusEnergy::GetBonusValue() { return count * BonusesBase::LoadFromResources
 void BonusEnergy::ClaimBonus(int amount) {
     EventBus::Broadcast(GameEvents::CountEnergyAnim);
     money::GameEnergy::AddEnergy(amount);
-    saving::SaveService::SaveWithFrame();
     money::ShowCollected(TopBarState::Energy, amount, amount);
 }
 

@@ -3,8 +3,8 @@
 #include "game/progress/islet.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rewards/cards/grant.h"
+#include "game/rewards/cards/kept_fields.h"
 #include "game/rewards/roulette/roulette_controller.h"
-#include "game/saving/save_service.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::rewards {
@@ -22,6 +22,8 @@ BonusLook BonusOpenSkin::GetLook() {
     return {.islet = skin.preview.Get(), .term = skin.GetSkinNameTerm()};
 }
 
+void BonusOpenSkin::Keep(KeptFields& kept) { kept("skinId", skinId); }
+
 void BonusAddSkinLevel::Describe(engine::Fields<BonusAddSkinLevel>& fields) {
     fields("skinID", &BonusAddSkinLevel::skinID).Required().Range(0, 254);
 }
@@ -30,7 +32,6 @@ void BonusAddSkinLevel::GetBonus() {
     SkinsDataBase& skins = SkinsDataBase::LoadFromResources();
     skins.data.at(skinID).NextLevel();
     skins.SaveData();
-    saving::SaveService::SaveWithFrame();
     SendBonus(skins.data[skinID].name);
     RouletteController::Remove(GetUniqueKey());
 }
@@ -44,6 +45,8 @@ BonusLook BonusAddSkinLevel::GetLook() {
     return {.islet = skin.preview.Get(), .amount = "+1", .term = skin.GetSkinNameTerm()};
 }
 
+void BonusAddSkinLevel::Keep(KeptFields& kept) { kept("skinID", skinID); }
+
 void BonusAddSkinLocation::Describe(engine::Fields<BonusAddSkinLocation>& fields) {
     fields("location", &BonusAddSkinLocation::location).Required();
 }
@@ -53,7 +56,6 @@ int BonusAddSkinLocation::MapId() const { return MapsDataBase::GetMapIndex(locat
 void BonusAddSkinLocation::GetBonus() {
     if (!IsCanClaimReward()) return;
     MapsDataBase::OpenPurchasedLocation(MapId());
-    saving::SaveService::SaveWithFrame();
     SendBonus(GetUniqueKey());
     RouletteController::Remove(GetUniqueKey());
 }
@@ -62,6 +64,8 @@ bool BonusAddSkinLocation::IsCanClaimReward() const {
     return map >= 0 && !MapsDataBase::GetMap(map).isOpen;
 }
 std::string BonusAddSkinLocation::GetUniqueKey() const { return fmt::format("BonusAddSkinLocation_{}", static_cast<int>(location)); }
+void BonusAddSkinLocation::Keep(KeptFields& kept) { kept("location", location); }
+
 BonusLook LookOfLocation(shell::Locations location) {
     return {.islet = progress::IsletOf(location), .term = progress::TermOf(location)};
 }

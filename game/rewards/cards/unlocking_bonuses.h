@@ -15,6 +15,7 @@ public:
     bool IsCanClaimReward() const override;
     std::string GetUniqueKey() const override;
     BonusLook GetLook() override;
+    void Keep(KeptFields& kept) override;
 
 private:
     int skinId = 0;
@@ -32,6 +33,7 @@ public:
     bool IsWorthOffering() const override;  // to those who own it and haven't taken it far
     std::string GetUniqueKey() const override;
     BonusLook GetLook() override;
+    void Keep(KeptFields& kept) override;
 
 private:
     int skinID = 0;
@@ -49,6 +51,7 @@ public:
     bool IsCanClaimReward() const override;  // a place that isn't in play yet can't be won either
     std::string GetUniqueKey() const override;
     BonusLook GetLook() override { return LookOfLocation(location); }
+    void Keep(KeptFields& kept) override;
 
 private:
     int MapId() const;

@@ -17,6 +17,7 @@
 #include "game/shell/run/clock_text.h"
 #include "game/shell/run/saved_moment.h"
 #include "game/shell/sound/feedback.h"
+#include "game/shell/windows/notice.h"
 #include "game/skins/skins_data_base.h"
 
 namespace game::rewards {
@@ -61,6 +62,7 @@ void GiftController::OnStarted() {
         if (state == State::Active) ClaimFree();
         else if (state == State::RewardActive) ClaimReward();
         else if (state == State::RewardInactive) shell::NoInternetMessage::Open();
+        else if (!isBeingClaimed) shell::Notice::Say("Gift/Empty");
     });
     services::VarloADS::onRewardActiveStateChange().AddFunction(this, [this](bool) { UpdateVisual(); });
 }
@@ -113,7 +115,7 @@ void GiftController::ClaimReward() {
 
 void GiftController::GiveBonus(const std::function<void()>& then) {
     lastGift.Set(engine::Calendar::now());
-    engine::Random::Pick(engine::Resources::Load<MapGiftContainer>()->rewards)->Claim(then);
+    engine::Random::Pick(engine::Resources::Load<MapGiftContainer>()->rewards)->ClaimPaid(then);
 }
 
 void GiftController::ShowBonusPopup() {

@@ -4,8 +4,9 @@
 
 #include "engine/application/shared_state.h"
 #include "engine/storage/preferences.h"
-#include "game/rewards/cards/bonus_popup.h"
+#include "game/rewards/cards/bonus_gift.h"
 #include "game/rewards/cards/money_bonuses.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/varlo_ads.h"
@@ -32,7 +33,7 @@ const shell::GiftSettings& Settings() { return engine::Resources::Load<shell::Ad
 std::chrono::minutes Period() { return std::chrono::minutes(Settings().iapGiftTime); }
 void SaveCount(int count) { engine::Preferences::SetInt(claimsKey, std::clamp(count, 0, Settings().iapGiftCount)); }
 
-engine::SharedState<engine::Ref<BonusPopup>> openPopup;
+engine::SharedState<std::weak_ptr<PaidReward>> shown;
 
 }
 
@@ -61,7 +62,7 @@ IAPGiftController::StateType IAPGiftController::GetCurrentGiftState() {
 }
 
 void IAPGiftController::Claim() {
-    if (*openPopup) return;
+    if (!shown->expired()) return;
     const StateType state = GetCurrentGiftState();
     if (state == StateType::Active) services::AnalyticsTutorial::Send("IAP_collect_gift_tutorial", "Use", "Free");
     if (state == StateType::Active) ClaimBonus();
@@ -69,11 +70,15 @@ void IAPGiftController::Claim() {
 }
 
 void IAPGiftController::ClaimBonus() {
+    const int before = Count();
+    if (before >= Settings().iapGiftCount) lastOpenTime.Set(engine::Calendar::now());
+    SaveCount(before - 1);
     const int zubos = GetGiftZubosCount();
-    BonusPopup* const popup = BonusPopup::Show({std::make_shared<BonusAddZubos>(zubos, "IapBonusController")});
-    if (!popup) return;
-    *openPopup = popup;
-    popup->AddOnClaimCallback([zubos] { OnClaimSuccess(zubos); });
+    const Bonuses coins{std::make_shared<BonusAddZubos>(zubos, "IapBonusController")};
+    const auto gift = PaidReward::Keep(std::make_shared<BonusGift>(coins));
+    *shown = gift;
+    gift->Claim([zubos] { OnClaimSuccess(zubos); });
+    changed();
 }
 
 void IAPGiftController::OnClaimSuccess(int zubos) {
@@ -81,10 +86,6 @@ void IAPGiftController::OnClaimSuccess(int zubos) {
     const shell::VibrationConfig& vibration = ApplicationController::run.settingsContainer->vibration;
     Feedback::DoVibration(zubos > 999 ? vibration.rewardBig : vibration.rewardSmall);
     services::AnalyticsController::Send("IAPGift", "Status", "Get");
-    const int before = Count();
-    if (before >= Settings().iapGiftCount) lastOpenTime.Set(engine::Calendar::now());
-    SaveCount(before - 1);
-    changed();
 }
 
 int IAPGiftController::GetGiftZubosCount() { return 50 * skins::SkinsDataBase::LoadFromResources().GetOpenedCount() / 10 * 10; }

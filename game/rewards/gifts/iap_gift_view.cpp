@@ -43,6 +43,7 @@ void IAPGiftView::UpdateVisual() {
     _rewardInactiveState->SetActive(state == StateType::RewardInactive);
     for (const auto& each : waiting) each->SetActive(state != StateType::Inactive);
     for (const auto& each : asleep) each->SetActive(state == StateType::Inactive);
+    _countText->SetTerm(state == StateType::Active ? "Gift/FirstFree" : "Gift/Waiting");
     _countText->SetParameter("$", fmt::format("{}", IAPGiftController::Count()));
     const engine::TimeSpan left = IAPGiftController::TimeToNext();
     _timerText->object.Parent()->SetActive(left.count() > 0);

@@ -32,7 +32,7 @@ void RouletteCycle::OnSpin() {
     const int count = SpinCount();
     if (count == 0) firstSpin.Set(engine::Calendar::now());
     spinCount.Set(count + 1);
-    engine::Preferences::Flush();
+    engine::FileStore::SaveFrame();
 }
 
 void RouletteCycle::Reset() {

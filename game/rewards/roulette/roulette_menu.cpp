@@ -12,9 +12,11 @@
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/money/money.h"
+#include "game/money/price.h"
 #include "game/money/top_bar_view.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rewards/cards/bonus_card.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/rewards/roulette/spin_button.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
@@ -94,7 +96,7 @@ void RouletteMenu::Show() {
     AnalyticsTutorial::Send("Roulette_open_tutorial");
     if (RouletteController::bonusTypes().empty()) RouletteController::GetBonusInfo();
     FillNewBonuses();
-    UpdateButtons();
+    SetBlocked(false);  // it may have been left while the cards were still being dealt anew
     StartRoutine(Watch());
 }
 
@@ -120,7 +122,7 @@ void RouletteMenu::UpdateButtons() {
     clock->SetActive(next != SpinType::Free);
     timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
     newCards->SetInteractable(!_isBlocked);
-    close->SetInteractable(!_isBlocked);
+    close->SetInteractable(canLeave);
     TopBarView* const bar = TopBarView::Current();
     const TopBarState wanted = next == SpinType::Hard ? TopBarState::HardMoney : TopBarState::Nothing;
     if (bar && bar->currentState() != wanted && !_isBlocked) bar->SetState(wanted, true);
@@ -128,7 +130,12 @@ void RouletteMenu::UpdateButtons() {
 
 void RouletteMenu::SetBlocked(bool isBlocked) {
     _isBlocked = isBlocked;
-    isBlocked ? ApplicationController::run.backButton.Mute() : ApplicationController::run.backButton.Unmute();
+    LetLeave(!isBlocked);
+}
+
+void RouletteMenu::LetLeave(bool value) {
+    canLeave = value;
+    canLeave ? ApplicationController::run.backButton.Unmute() : ApplicationController::run.backButton.Mute();
     UpdateButtons();
 }
 
@@ -178,8 +185,7 @@ void RouletteMenu::TrySpin(SpinType type) {
                 else if (!menu->_isBlocked) menu->StartRoutine(menu->Spin());
             },
             [] { AnalyticsController::Send("RewardRoulette", "Status", "RewardClosed"); });
-    } else if (type == SpinType::Hard && Money::hardMoney->CheckIsHave(HardPrice())) {
-        Money::hardMoney->Spend(HardPrice());
+    } else if (type == SpinType::Hard && money::Pay({.gems = HardPrice()})) {
         AnalyticsTutorial::Send("Roulette_spin_tutorial", "Use", "Resources");
         StartRoutine(Spin());
     }
@@ -189,7 +195,7 @@ void RouletteMenu::TrySpin(SpinType type) {
 void RouletteMenu::SpinUnseen() {
     rouletteSpun();
     RouletteCycle::OnSpin();
-    Random::Pick(RouletteController::bonusFullList()).bonus->Claim();
+    Random::Pick(RouletteController::bonusFullList()).bonus->ClaimPaid();
 }
 
 engine::Routine RouletteMenu::Spin() {
@@ -199,15 +205,17 @@ engine::Routine RouletteMenu::Spin() {
     UpdateButtons();
     const float first = firstWinner * cardStep, last = static_cast<float>(static_cast<int>(strip.size()) - cardsBeforeEnd) * cardStep;
     const float target = -Random::Float(std::min(first, last), std::max(first, last));
+    const StripCard won = CardAt(target);
+    const auto prize = PaidReward::Keep(won.card.bonus);
     engine::RoutineHandle ticking = StartRoutine(Tick());
     co_await SlideTo(*cardsGroup, engine::Vec2(target, 0), spinDuration)
         .With(spinEase).After(0.1f).Unscaled();
     ticking.Stop();
 
-    const StripCard won = UnderMarker();
     SlideTo(*cardsGroup, engine::Vec2(-won.place->AnchoredPosition().x, 0), 0.25f).With(engine::Ease::QuadOut).Unscaled();
     engine::ScaleTo(won.place->transform, 1.15f, 0.15f).With(engine::Ease::QuadOut).Loops(2).Unscaled();
-    OnWin(won.card);
+    OnWin(won.card, *prize);
+    LetLeave(true);
     co_await engine::RealSeconds(1.2);
     co_await Lift(*cardsGroup, aboveTrough, 0.4f);
     if (won.card.bonus->ComesOnce()) FillNewBonuses();  // nobody pays for it a second time
@@ -218,9 +226,9 @@ engine::Routine RouletteMenu::Spin() {
     SetBlocked(false);
 }
 
-const RouletteMenu::StripCard& RouletteMenu::UnderMarker() const {
+const RouletteMenu::StripCard& RouletteMenu::CardAt(float stripPosition) const {
     return *std::ranges::min_element(strip, {}, [&](const StripCard& each) {
-        return std::abs(each.place->AnchoredPosition().x + cardsGroup->AnchoredPosition().x);
+        return std::abs(each.place->AnchoredPosition().x + stripPosition);
     });
 }
 
@@ -238,7 +246,7 @@ engine::Routine RouletteMenu::Tick() {
     }
 }
 
-void RouletteMenu::OnWin(const RouletteCard& won) {
+void RouletteMenu::OnWin(const RouletteCard& won, PaidReward& prize) {
     if (won.tier == RouletteTier::Violet) progress::AchievementController::OnWinVioletRewardInRoulette();
     progress::AchievementController::OnRouletteSpin();
     if (engine::Object* const effect = confetti.at(static_cast<int>(won.tier)).Get()) {
@@ -246,7 +254,7 @@ void RouletteMenu::OnWin(const RouletteCard& won) {
     }
     if (won.tier >= RouletteTier::LightViolet) shell::rateUs->AddRateUsScore(won.tier == RouletteTier::Violet ? 3 : 1);
     AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.showBigReward, 3);
-    won.bonus->Claim();
+    prize.Claim();
     engine::Preferences::SetBool(shell::PlayerPrefsController::IsFirstSpined, true);
 }
 

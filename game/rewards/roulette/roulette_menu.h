@@ -14,9 +14,10 @@ class Text;
 
 namespace game::rewards {
 
+class PaidReward;
 class SpinButton;
 
-// A strip of cards runs past a marker, and the card under it is won: the strip decides, nobody else.
+// A strip of cards runs past a marker, and the card under it is won. Where it will stop is settled with the payment.
 class RouletteMenu final : public utilities::windows::WindowBehavior {
 public:
     inline static engine::Event<> rouletteSpun;  // at the start of each spin
@@ -46,9 +47,10 @@ private:
     engine::Routine Tick();
     engine::Routine Reload();
     engine::Routine Watch();
-    const StripCard& UnderMarker() const;
-    void OnWin(const RouletteCard& won);
+    const StripCard& CardAt(float stripPosition) const;  // under the marker, once the strip lies there
+    void OnWin(const RouletteCard& won, PaidReward& prize);
     void SetBlocked(bool isBlocked);
+    void LetLeave(bool value);
     void UpdateButtons();
 
     std::vector<engine::Ref<SpinButton>> buttons;
@@ -65,7 +67,8 @@ private:
     float spinDuration = 4.5f;  // seconds
     engine::Curve spinEase;
 
-    bool _isBlocked = false;
+    bool _isBlocked = false;  // no spin begins
+    bool canLeave = true;     // from the moment on at which the strip stands
     std::vector<StripCard> strip;
     std::vector<engine::Ref<engine::Rectangle>> examples;
 };

@@ -1,6 +1,7 @@
 #include "game/rewards/unlocks/opened_content_view.h"
 
 #include "engine/interface/button.h"
+#include "engine/interface/text.h"
 #include "game/rewards/cards/base_bonus.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/shell/run/application_controller.h"
@@ -10,6 +11,7 @@ namespace game::rewards {
 
 void OpenedContentView::Describe(engine::Fields<OpenedContentView>& fields) {
     fields("content", &OpenedContentView::content).Required();
+    fields("price", &OpenedContentView::price);
     fields("closeButton", &OpenedContentView::closeButton).Required();
 }
 
@@ -21,6 +23,7 @@ void OpenedContentPopUpFactory::Describe(engine::Fields<OpenedContentPopUpFactor
 
 void OpenedContentView::Show(const BonusLook& look, std::function<void()> whenClosed) {
     content->Show(look);
+    if (price) price->SetText(std::to_string(look.price));
     closeButton->clicked.Add(this, &OpenedContentView::Hide);
     onClosed = std::move(whenClosed);
     object.SetActive(true);

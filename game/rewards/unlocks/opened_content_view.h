@@ -7,6 +7,7 @@
 
 namespace engine {
 class Button;
+class Text;
 }
 
 namespace game::rewards {
@@ -14,7 +15,7 @@ namespace game::rewards {
 class BonusCard;
 struct BonusLook;
 
-// "New booster!": its picture and name, until the player has seen enough.
+// "New booster!": its picture, name and price, until the player has seen enough.
 class OpenedContentView : public engine::Component {
 public:
     void Show(const BonusLook& look, std::function<void()> whenClosed);
@@ -25,6 +26,7 @@ private:
     void Hide();
 
     engine::Ref<BonusCard> content;
+    engine::Ref<engine::Text> price;  // only for what is on sale
     engine::Ref<engine::Button> closeButton;
     std::function<void()> onClosed;
 };

@@ -104,7 +104,8 @@ engine::Routine ActionTimerUI::CountDown(int length) {
         ++LocalInformation::round.roundTime;
         if (_totalSeconds <= 0) break;
         const int lastSeconds = std::min(ApplicationController::run.settingsContainer->timeLastToPlaySoundTicks, 60);
-        if (_totalSeconds < lastSeconds && !isWarned) {
+        // A clock that begins below them surprises nobody.
+        if (_totalSeconds < lastSeconds && !isWarned && length >= lastSeconds) {
             isWarned = true;
             Warn();
         } else if (_totalSeconds > lastSeconds && isWarned) {  // some were added

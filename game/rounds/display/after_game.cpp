@@ -1,5 +1,7 @@
 #include "game/rounds/display/after_game.h"
 
+#include <algorithm>
+
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/services/device.h"
@@ -16,6 +18,7 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
 #include "game/services/rs_controller.h"
+#include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/sound/audio_system.h"
@@ -32,7 +35,14 @@ void AfterGameLeaderBoard::Describe(engine::Fields<AfterGameLeaderBoard>& fields
 
 void AfterGameLeaderBoard::Show() {
     AfterGameSubMenu::Show();
-    _leaderBoard->Show(ApplicationController::run.gameController->modeHandler->ranking().Sorted());
+    const BaseGameModeHandler& mode = *ApplicationController::run.gameController->modeHandler;
+    BaseGameModeHandler::SortedScores board = mode.ranking().Sorted();
+    if (mode.isSwallowedLast() && !LocalInformation::round.taskData.isIAmAlive) {
+        const auto own = std::ranges::find(board, LocalInformation::player.Get(), [](const auto& entry) { return entry.hole.Get(); });
+        if (own != board.end()) std::rotate(own, own + 1, board.end());
+    }
+    const shell::AdditionalSettingsContainer& settings = *ApplicationController::run.settingsContainer;
+    _leaderBoard->Show(board, GameManager::IsWinEarned() ? settings.onFirstPlacePlayerColor : settings.afterLossPlayerColor);
 }
 
 void AfterGameTimeClock::Describe(engine::Fields<AfterGameTimeClock>& fields) {
@@ -56,6 +66,8 @@ void AfterGameMenu::Describe(engine::Fields<AfterGameMenu>& fields) {
     fields("subMenusParent", &AfterGameMenu::_subMenusParent).Required();
     fields("win", &AfterGameMenu::_win).Required();
     fields("lose", &AfterGameMenu::_lose).Required();
+    fields("wonBefore", &AfterGameMenu::_wonBefore).Required();
+    fields("place", &AfterGameMenu::_place).Required();
     fields("modeName", &AfterGameMenu::_modeName).Required();
     fields("modeDescription", &AfterGameMenu::_modeDescription).Required();
     fields("modeIcon", &AfterGameMenu::_modeIcon).Required();
@@ -76,11 +88,16 @@ void AfterGameMenu::SetTaskData() {
     const shell::GameModeTypes mode = MapsDataBase::GetCurrentLevel().gameModes;
     const auto terms = shell::GameModeExtension::GetModeTerm(mode);
     _modeName->SetTerm(terms.name);
-    _modeDescription->SetTerm(terms.description);
+    // Right above the task that was lacking.
+    _modeDescription->SetTerm(ApplicationController::run.isWin ? terms.description : "Tutorial/FirstTask");
     _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
     PregameHeaderInfo::ShowLevel(_headers, map, level);
-    _win->SetActive(ApplicationController::run.isWin);
+    _win->SetActive(GameManager::IsWinEarned());
     _lose->SetActive(!ApplicationController::run.isWin);
+    _wonBefore->SetActive(ApplicationController::run.isWin && !GameManager::IsWinEarned());
+    const std::string place = ApplicationController::run.gameController->modeHandler->GetPlaceText();
+    _place->object.SetActive(!place.empty());
+    _place->SetParameter("$", place);
 }
 
 // After a win the map leads on, with the next level. After a loss it is another try, if there is energy for one.

@@ -83,8 +83,10 @@ private:
     void LoadMainMenuWithNextLocation();
 
     engine::Ref<engine::Object> _subMenusParent;
-    engine::Ref<engine::Object> _win;   // one of these two is shown
+    engine::Ref<engine::Object> _win;  // one of these three is shown
     engine::Ref<engine::Object> _lose;
+    engine::Ref<engine::Object> _wonBefore;  // in another round, not in this one
+    engine::Ref<engine::Text> _place;        // in this one
     engine::Ref<engine::Text> _modeName;
     engine::Ref<engine::Text> _modeDescription;
     engine::Ref<engine::Image> _modeIcon;

@@ -9,7 +9,6 @@
 #include "game/money/money.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
-#include "game/saving/save_service.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -54,7 +53,6 @@ void CollectAdditionalZubos::Pay() {
     const int found = std::exchange(LocalInformation::round.localZubos, 0);
     if (found <= 0) return;
     money::Money::softMoney->Add(found);
-    saving::SaveService::SaveWithFrame();
     const int worth = found / mostCoins + 1;
     money::ShowCollected(money::TopBarState::SoftMoney, found, (found + worth - 1) / worth);
 }

@@ -3,18 +3,22 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "game/money/money.h"
+#include "game/money/price.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/pause_form_view.h"
+#include "game/rounds/game_manager.h"
 #include "game/rounds/holes/respawns.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/round_music.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/rating/rate_us_controller.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 
@@ -70,8 +74,7 @@ void ContinueOffer::ContinuePlay() {
 }
 
 void ContinueOffer::ContinueForHard() {
-    if (isDone || !Money::hardMoney->IsHave(priceHard)) return;
-    Money::hardMoney->Spend(priceHard);
+    if (isDone || !money::Pay({.gems = priceHard})) return;
     Accept(false);
 }
 
@@ -87,7 +90,19 @@ void ContinueOffer::Accept(bool isForFilm) {
 
 void AdditionalTimeController::Describe(engine::Fields<AdditionalTimeController>& fields) {
     fields.Include<ContinueOffer>();
+    fields("title", &AdditionalTimeController::title).Required();
     fields.Operation("OnClose", &AdditionalTimeController::OnClose);
+}
+
+void AdditionalTimeController::OnStarted() {
+    constexpr int close = 3;         // from the first place
+    constexpr float nearly = 60;     // percent of what the task counts
+    const progress::TaskData* const task = progress::MapsDataBase::GetTask(0);
+    const bool isCounted = task && progress::IsTaskHaveProgress(task->taskType);
+    const bool wasClose = isCounted ? progress::TaskData(*task).GetProgressTask() >= nearly
+                                    : shell::ApplicationController::run.gameController->modeHandler->GetLocalPlayerPlace() <= close;
+    title->SetTerm(wasClose ? "Round/SoClose" : "Result/TimeIsUp");
+    ContinueOffer::OnStarted();
 }
 
 void AdditionalTimeController::OnClose() {
@@ -103,7 +118,7 @@ void AdditionalTimeController::Continue() {
 void AdditionalTimeController::GameOver() {
     object.SetActive(false);
     Tell("Close");
-    EventBus::Broadcast(progress::MapsDataBase::IsFirstTaskFinished() ? GameEvents::Winner : GameEvents::GameOver);
+    LocalInformation::round.gameManagerComp->EndGameElimination();  // the mode decides; it offers no second time
 }
 
 void AdditionalTimeController::Tell(const char* what) const {

@@ -56,12 +56,16 @@ public:
     static void Describe(engine::Fields<AdditionalTimeController>& fields);
 
     void OnClose();  // without it
+    void OnStarted() override;
 
 protected:
     Price price() const override { return {"additionalTimePriceType", "additionalTimePriceHard"}; }
     void Continue() override;
     void GameOver() override;
     void Tell(const char* what) const override;
+
+private:
+    engine::Ref<engine::Text> title;
 };
 
 // Back on the map, where being swallowed would end the round.

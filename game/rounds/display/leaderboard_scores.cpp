@@ -34,15 +34,13 @@ void LeaderboardScoreLine::Describe(engine::Fields<LeaderboardScoreLine>& fields
     fields("ownMark", &LeaderboardScoreLine::_ownMark);
 }
 
-void LeaderboardScoreLine::Show(int place, const Entry& entry, bool isPlayer) {
+void LeaderboardScoreLine::Show(int place, const Entry& entry, const engine::Color* ownColor) {
     object.SetActive(true);
-    const shell::AdditionalSettingsContainer& settings = *shell::ApplicationController::run.settingsContainer;
-    const engine::Color ownColor = place == 0 ? settings.onFirstPlacePlayerColor : settings.onOtherPlacesPlayerColor;
     _number->SetText(fmt::format("{}.", place + 1));
     _nick->SetText(entry.hole ? entry.hole->getGameObject().name : "");
     _score->SetText(std::to_string(entry.value));
-    for (const auto& text : {_number, _nick, _score}) text->SetTint(isPlayer ? ownColor : engine::Color(1));
-    if (_ownMark) _ownMark->SetActive(isPlayer);
+    for (const auto& text : {_number, _nick, _score}) text->SetTint(ownColor ? *ownColor : engine::Color(1));
+    if (_ownMark) _ownMark->SetActive(ownColor);
 }
 
 void LeaderboardScoreLine::Clear() {
@@ -55,13 +53,19 @@ void LeaderboardScores::Describe(engine::Fields<LeaderboardScores>& fields) {
 }
 
 void LeaderboardScores::Show(std::span<const Entry> sorted) {
+    const shell::AdditionalSettingsContainer& settings = *shell::ApplicationController::run.settingsContainer;
+    const bool leads = !sorted.empty() && LocalInformation::player && sorted.front().hole == LocalInformation::player.Get();
+    Show(sorted, leads ? settings.onFirstPlacePlayerColor : settings.onOtherPlacesPlayerColor);
+}
+
+void LeaderboardScores::Show(std::span<const Entry> sorted, const engine::Color& ownColor) {
     const IEatable* const player = LocalInformation::player.Get();
     const auto own = std::ranges::find_if(sorted, [&](const Entry& entry) { return player && entry.hole == player; });
     const int place = static_cast<int>(own - sorted.begin()), count = static_cast<int>(sorted.size());
     for (int i = 0; i < scoresCount(); ++i) {
         // Below the best there is a line for a player who isn't among them.
         const int shown = i < topLines ? i : i == topLines && place >= topLines ? place : count;
-        if (shown < count) GetLine(i).Show(shown, sorted[shown], shown == place);
+        if (shown < count) GetLine(i).Show(shown, sorted[shown], shown == place ? &ownColor : nullptr);
         else GetLine(i).Clear();
         if (shown == place && place < _playersPlace) Cheer(GetLine(i));
     }

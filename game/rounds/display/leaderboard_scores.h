@@ -17,7 +17,7 @@ public:
     static void Describe(engine::Fields<LeaderboardScoreLine>& fields);
 
     // The first place is 0.
-    void Show(int place, const HoleTable<int>::Entry& entry, bool isPlayer);
+    void Show(int place, const HoleTable<int>::Entry& entry, const engine::Color* ownColor);  // null: another's
     void Clear();
 
     engine::Text& number() const { return *_number; }
@@ -38,6 +38,7 @@ public:
 
     // Best first.
     void Show(std::span<const HoleTable<int>::Entry> sorted);
+    void Show(std::span<const HoleTable<int>::Entry> sorted, const engine::Color& ownColor);
 
     int scoresCount() const { return static_cast<int>(_scoreLines.size()); }
     LeaderboardScoreLine& GetLine(int index) const { return *_scoreLines.at(index); }

@@ -34,7 +34,7 @@ void LevelProgressBarController::Describe(engine::Fields<LevelProgressBarControl
 void LevelProgressBarController::AddScore() {
     if (!_isActive) return;
     const std::vector<int>& thresholds = Thresholds();
-    const int level = LocalInformation::round.playerLevel;
+    const int level = LocalInformation::round.playerLevel();
     const int highest = static_cast<int>(thresholds.size()) - 1;
     float share = 1;
     if (level == highest) {
@@ -79,7 +79,7 @@ void ChangeLevelProgressBar::OnCreated() {
 }
 
 void ChangeLevelProgressBar::ChangeText() {
-    const int level = LocalInformation::round.playerLevel;
+    const int level = LocalInformation::round.playerLevel();
     const bool isHighest = level + 1 == static_cast<int>(Thresholds().size());
     object.Get<engine::Text>()->SetParameter("$", std::to_string(level + (isNextLevel && !isHighest ? 2 : 1)));
 }

@@ -14,6 +14,7 @@ namespace game::rounds {
 
 void ModeSign::Describe(engine::Fields<ModeSign>& fields) {
     fields("icon", &ModeSign::icon).Required();
+    fields("counts", &ModeSign::counts);
     fields("words", &ModeSign::words);
     fields("leaving", &ModeSign::leaving);
 }
@@ -25,6 +26,8 @@ void ModeSign::OnCreated() {
     const bool isTold = !words || (!look.call.empty() && shell::UserStatsPrefs::WinsCount.Get() > 0);
     object.SetActive(look.icon && isTold);
     icon->SetSprite(look.icon);
+    if (counts) counts->object.SetActive(look.counts);
+    if (counts) counts->SetSprite(look.counts);
     if (words) words->SetTerm(look.call);
     if (leaving) StartTimer::onPlay.AddFunction(this, [this] { leaving->Play([this] { object.SetActive(false); }); });
 }

@@ -22,6 +22,7 @@ public:
 
 private:
     engine::Ref<engine::Image> icon;
+    engine::Ref<engine::Image> counts;  // of what the board lists
     engine::Ref<engine::Text> words;
     engine::Ref<utilities::animations::DoAnimation> leaving;  // with the first tap
 };

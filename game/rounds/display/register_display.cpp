@@ -14,6 +14,7 @@
 #include "game/rounds/display/home_info.h"
 #include "game/rounds/display/last_seconds.h"
 #include "game/rounds/display/leaderboard_scores.h"
+#include "game/rounds/display/leftover_pointer.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
 #include "game/rounds/display/map_progress_bar.h"
 #include "game/rounds/display/mode_sign.h"
@@ -67,6 +68,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<LastSeconds>("LastSeconds");
     ComponentTypes::Add<LeaderboardScoreLine>("LeaderboardScoreLine");
     ComponentTypes::Add<LeaderboardScores>("LeaderboardScores");
+    ComponentTypes::Add<LeftoverPointer>("LeftoverPointer");
     ComponentTypes::Add<LevelProgressBarController>("LevelProgressBarController");
     ComponentTypes::Add<LossReason>("LossReason");
     ComponentTypes::Add<MapProgressBar>("MapProgressBar");

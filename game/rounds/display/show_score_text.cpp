@@ -47,8 +47,9 @@ void ShowPlace(ScoresObjectsContainer& row) {
     constexpr int worst = 15;
     const std::string key = KeyOf(Keys::BestPlace);
     const int place = ApplicationController::run.gameController->modeHandler->GetLocalPlayerPlace();
-    const bool isNew = place < Preferences::GetInt(key, worst);
-    if (isNew) Preferences::SetInt(key, place);
+    const bool isBetter = place < Preferences::GetInt(key, worst);
+    if (isBetter) Preferences::SetInt(key, place);
+    const bool isNew = isBetter && place < static_cast<int>(LocalInformation::round.scores.Count());  // nobody cheers the last one
     row.Show(std::to_string(place), std::to_string(Preferences::GetInt(key, worst)), isNew);
 }
 

@@ -105,7 +105,7 @@ void TaskInfoTab::SetTutorialRewardState() {
 void TaskInfoTab::ClaimTutorialReward() {
     shell::TutorialController* tutorial = nullptr;
     if (!shell::ContextHUB<shell::TutorialController>::TryGet(tutorial) || tutorial->IsTaskRewardGot(level, slot)) return;
-    rewards::BonusOf({.coins = tutorialReward})->Claim();
+    rewards::BonusOf({.coins = tutorialReward})->ClaimPaid();
     tutorial->SaveIsTaskRewardGot(level, slot);
     SetTutorialRewardState();
 }
@@ -129,7 +129,7 @@ void TaskInfoTab::ClaimReward() {
     if (tutorialReward > 0) return ClaimTutorialReward();
     TaskData& task = *Task();
     if (task.isRewardGot) return;
-    rewards::BonusOf(task.reward)->Claim();
+    rewards::BonusOf(task.reward)->ClaimPaid();
     rewards::ShowClaimed(_claimRewardButton->transform.Position());
     task.isRewardGot.Set(true);
     progress::MapsDataLoader::SaveChangedTask(map, level, MapsDataBase::GetMap(map).GetLevel(level).playerLevelId.value()[slot]);
@@ -141,7 +141,6 @@ void TaskInfoTab::DoChangeTask() {
     SendDoChangeTask(map, slot);
     shell::GameADSUtility::TryShowReward([tab = engine::Ref(this), slot = slot] {
         MapsDataBase::CompleteTask(slot);  // a film plays above the result, so that level is still the current one
-        engine::Preferences::Flush();
         if (tab) tab->onTaskFinished();
     });
 }

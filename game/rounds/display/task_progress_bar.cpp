@@ -13,7 +13,7 @@ void NextLevelTaskInfoProgressBar::Describe(engine::Fields<NextLevelTaskInfoProg
 }
 
 void NextLevelTaskInfoProgressBar::Show(const progress::TaskData& task) {
-    const int current = task.currentScoreTask, target = task.toFinishScoreTask;
+    const int current = task.ShownScore(), target = task.toFinishScoreTask;
     object.SetActive(true);
     _slider->SetValue(target == 0 ? 1 : static_cast<float>(current) / static_cast<float>(target));
     _text->SetText(task.ProgressText());

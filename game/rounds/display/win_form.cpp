@@ -73,6 +73,10 @@ void DoubleReward::Describe(engine::Fields<DoubleReward>& fields) {
     fields.Operation("DoDoubleReward", &DoubleReward::DoDoubleReward);
 }
 
+void DoubleReward::OnEnabled() {
+    if (LocalInformation::round.dzenZubos == 0) offer->SetActive(false);  // twice nothing
+}
+
 void DoubleReward::DoDoubleReward() {
     AnalyticsController::Send("DoDoubleReward", "Status", "ShowReward");
     const auto reward = [self = engine::Ref(this), coins = LocalInformation::round.dzenZubos] {

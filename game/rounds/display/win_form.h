@@ -48,6 +48,7 @@ class DoubleReward : public shell::BaseButtonListener {
 public:
     static void Describe(engine::Fields<DoubleReward>& fields);
     void DoDoubleReward();
+    void OnEnabled() override;
 
 private:
     void ShowDoubled();

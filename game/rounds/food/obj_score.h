@@ -10,11 +10,11 @@
 #include "game/progress/object_type.h"
 #include "game/rounds/eatable.h"
 #include "game/rounds/food/food_model.h"
+#include "game/rounds/food/food_physics.h"
+#include "game/rounds/food/magnet_pull.h"
 #include "game/rounds/resettable.h"
 
 namespace engine {
-class Body;
-class BoxCollider;
 class Model;
 }
 
@@ -38,11 +38,8 @@ public:
     void AwakeActor();
     void StartActor();
 
-    // It is eaten, and tells its level. Only what the player's side eats counts for tasks, coins and drops.
+    // It is eaten, and tells its level. What else comes of it is the eater's matter.
     int EatFoodMath(engine::Vec3 eaterPosition, bool eaterIsPlayer);
-    // The hole is near: from now on, until the hole has gone, the object stands, tips and falls by itself.
-    void EnablePhysics();
-    void DisableCollision();
 
     // The mode's answers to an eaten object. Seconds.
     void RespawnFood(float minRespawnTime, float maxRespawnTime);
@@ -52,9 +49,12 @@ public:
     // Pulled towards the player, until "StopMagneto" or out of reach.
     void Magneto(float radius, float speed);
     void StopMagneto();
+    bool isPulled() const { return magnet.IsRunning(); }
 
     void UpdatePosition(engine::Vec3 position);
     engine::Vec3 getPosition() const { return _actualPosition; }
+    bool IsTree() const { return thisType.baseType == progress::ObjectType::BaseTypeEnum::trees; }
+    PathMovement* path() const { return _thisPathMovement; }  // null for what stays where it is
 
     template<class T>
     T* TryGetParameter() const {
@@ -64,7 +64,6 @@ public:
         return nullptr;
     }
     void AddParameter(std::unique_ptr<FoodParameter> parameter) { _foodParameters.push_back(std::move(parameter)); }
-    static void CreateAdditionalZubo();
 
     engine::Object& getGameObject() override { return object; }
     int resetPriority() const override { return 10; }
@@ -78,6 +77,7 @@ public:
     void OnStarted() override;
 
     bool isActive = true;            // can be eaten
+    bool isLeaning = false;          // into a rival's pit
     progress::ObjectType thisType;   // for tasks
     int foodLevel = 0;
     float size = 0;                  // the longer side of the footprint, in world units
@@ -86,29 +86,22 @@ public:
     engine::Event<> onEatPlayerAction;
     engine::Event<> onRestoreAciton;
 
+    FoodPhysics physics{*this};
+
 private:
     void JoinRound();
     void SetLevel();
-    void SetActivePhysics(bool value);
     void RecordStart();
     void ResetToStartPosition();
     void EnableObject();
-    void MoveTowardsPlayer(float speed);
-    void TryCreateZubo();
-    void RandomBooster();
-    void GetBooster(bool isByAbility);
     engine::Routine Eaten(engine::Vec3 eaterPosition, bool eaterIsPlayer);
-    engine::Routine Fall(engine::Vec3 eaterPosition, float fallSpeed, float spinSpeed);
-    engine::Routine WatchHole();
     engine::Routine HideAndRespawn(float delay);
-    engine::Routine Pull(float radius, float speed);
 
     engine::BoundOperations _onRestoreActions;
     engine::BoundOperations _onEatActions;
     std::vector<std::unique_ptr<FoodParameter>> _foodParameters;
 
-    engine::Body* _thisRigidbody = nullptr;
-    engine::BoxCollider* _thisCollider = nullptr;
+    MagnetPull magnet{*this};
     PathMovement* _thisPathMovement = nullptr;  // vehicles, people who run: once eaten, they stay away
     ObjScoreSoundPlayer* _thisObjScoreSoundPlayer = nullptr;
     std::vector<engine::Ref<engine::Model>> _meshRenderer;
@@ -116,11 +109,7 @@ private:
     engine::Quat _startRotation{1, 0, 0, 0};
     engine::Vec3 _startPos{0};
     engine::Vec3 _startScale{1};
-    engine::Vec3 _startColliderSize{1};
     engine::Vec3 _actualPosition{0};  // for readers on other threads, through a snapshot
-    bool _isTree = false;
-    engine::RoutineHandle watch;
-    engine::RoutineHandle pull;
     std::vector<engine::Ref<engine::Object>> _tempObjects;
 };
 

@@ -96,7 +96,7 @@ void Enemy::EatObject(Object& reached) {
         const FoodModel* const model = TryGet(LocalInformation::round.foodModels, *food);
         if (food->object.IsActive() && model && model->isLive && level >= model->level) {
             // The further a rival is ahead of the player, the less its food counts.
-            const int ahead = level - LocalInformation::round.playerLevel;
+            const int ahead = level - LocalInformation::round.playerLevel();
             const int refused = ahead >= 2   ? _difficulty.chanceToNotGetFoodIfMoreThanOneSizeLarger
                                 : ahead == 1 ? _difficulty.chanceToNotGetFoodIfOneSizeLarger
                                              : 0;
@@ -174,7 +174,7 @@ void Enemy::UpdateLevelView() {
     if (object.IsActive()) growing = StartRoutine(GameControllerInstance::LevelUpPlayer(this, transform.LocalScale().x, _size));
     // Small holes are noticed from far away, large ones anyway.
     if (_sphereCollider) _sphereCollider->SetRadius(static_cast<float>(static_cast<int>(Settings().scoreInLevel.size()) - shared));
-    if (Mode().isPlayerHunted()) _eatPlayerDO = LocalInformation::round.playerLevel < shared;
+    if (Mode().isPlayerHunted()) _eatPlayerDO = LocalInformation::round.playerLevel() < shared;
 }
 
 void Enemy::TempDecelerate(float duration, float multiplier) {
@@ -200,7 +200,7 @@ void Enemy::StopFreeze() { engine::Destroy(_freezeEffect.Get()); }
 
 void Enemy::OnPlayerEatenGameOver() {
     EventBus::Remove(GameEvents::PlayerEaten, this, &Enemy::OnPlayerEatenGameOver);
-    ScoreAddEnemy(LocalInformation::round.playerLevel);
+    ScoreAddEnemy(LocalInformation::round.playerLevel());
     isHuntStarted = _eatPlayerDO = false;
     Mode().OnPlayerEatenGameOver();
     EventBus::Broadcast(GameEvents::GameOver);

@@ -4,6 +4,7 @@
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 #include "game/rounds/eatable.h"
+#include "game/rounds/holes/leaning_things.h"
 #include "game/rounds/rules/difficulty.h"
 
 namespace engine {
@@ -18,6 +19,7 @@ namespace game::rounds {
 class ObjScore;
 class PlayerControl;
 
+struct FoodPlace;
 struct FoodSearch;
 
 // A rival hole. It looks for food and smaller holes, swallows what it reaches, and grows like the player.
@@ -35,6 +37,7 @@ public:
     void StartEatEnemies() { _isEatEnemies = true; }
     void StopEatEnemies() { _isEatEnemies = false; }
     void FindClosestEnemy();
+    void StartHunt();  // of the player, for a while and from any distance
 
     // Levels.
     void TryLevelUp(int score);
@@ -81,12 +84,15 @@ private:
     engine::Vec3 WayOut() const;  // from a larger hole that is too near; none is 0
     void FollowTarget();
     void HuntPlayer();
+    void Totter();
     FoodSearch BeginSearch() const;
     bool IsOutgrownBy(const IEatable& target) const;
     float Reach() const;  // how near the middle of a target has to be
     engine::Vec3 Ahead() const;
     void SetTargetFood(ObjScore* food);
     void ForceFindClosestFood();
+
+    void LookBelow(const std::vector<FoodPlace>& foods);
 
     engine::Routine FindFoodProcess();
     engine::Routine WaitStopEatPlayer();
@@ -95,6 +101,7 @@ private:
 
     int _actualLevel = 0;  // the next threshold
     engine::Ref<IEatable> _closest;
+    LeaningThings leaning;
     engine::Vec2 feast{0};  // where most of what it can eat lies
     bool isHuntStarted = false;  // the player is the goal, whatever the target is
     engine::RoutineHandle _waitStopEatPlayer;

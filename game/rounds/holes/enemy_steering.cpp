@@ -3,6 +3,7 @@
 #include "engine/jobs/jobs.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
+#include "engine/physics/opening.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
@@ -23,14 +24,15 @@ using engine::Vec2;
 using engine::Vec3;
 using shell::ApplicationController;
 
-namespace {
-
 struct FoodPlace {
     Ref<ObjScore> food;
     Vec2 place;
     int level;
     bool isLive;
 };
+
+namespace {
+
 using FoodSnapshot = std::vector<FoodPlace>;
 
 struct Snapshots {
@@ -135,6 +137,7 @@ engine::Routine Enemy::FindFoodProcess() {
     while (true) {
         const std::shared_ptr<const FoodSnapshot> foods = TakeSnapshot();
         if (!foods->empty()) {
+            LookBelow(*foods);
             const auto search = [foods, look = BeginSearch()] {
                 FoodSearch known = look;
                 if (known.sense > 0) known.feast = known.Feast(*foods);
@@ -145,6 +148,17 @@ engine::Routine Enemy::FindFoodProcess() {
             SetTargetFood((*foods)[choice.index].food.Get());
         }
         co_await engine::Seconds(pause);
+    }
+}
+
+// What she may be below before the next look.
+void Enemy::LookBelow(const std::vector<FoodPlace>& foods) {
+    const float near = transform.LocalScale().x + Speed();
+    const Vec2 place(transform.Position().x, transform.Position().z);
+    leaning.Forget();
+    for (const FoodPlace& food : foods) {
+        if (food.level > level) break;
+        if (food.isLive && glm::distance(food.place, place) < near && food.food) leaning.Add(*food.food);
     }
 }
 
@@ -166,11 +180,16 @@ void Enemy::FindClosestEnemy() {
     for (const auto& [hole, otherLevel] : levels) {
         IEatable* const other = hole.Get();
         if (!other || other == this || other->isStartImmortal || other->isImmortal || otherLevel >= own) continue;
-        if (other == LocalInformation::player.Get()) {
-            if (_waitSavePlayer || Random::Int(0, 100) >= _difficulty.priorityToEatPlayer) continue;
-        }
+        const bool isPlayer = other == LocalInformation::player.Get();
+        const bool isOnTrail = isPlayer && isHuntStarted;
+        if (isPlayer && (_waitSavePlayer || (!isOnTrail && Random::Int(0, 100) >= _difficulty.priorityToEatPlayer))) continue;
         const Vec3 felt = other->getTransform().Position() * Vec3(1, 2, 1);
-        if (glm::distance(transform.Position(), felt) < 3 * transform.LocalScale().x) _closest = hole;
+        if (!isOnTrail && glm::distance(transform.Position(), felt) >= 3 * transform.LocalScale().x) continue;
+        _closest = hole;
+        if (isPlayer && ApplicationController::run.gameController->modeHandler->isPlayerHunted()) {
+            StartHunt();
+            return;  // smaller prey on the way doesn't count
+        }
     }
 }
 
@@ -197,6 +216,20 @@ void Enemy::OnFrame() {
         Drift();
     }
     KeepOnMap(transform);
+    Totter();
+    leaning.Lean(transform.Position(), transform.LocalScale().x);
+}
+
+// She lies in the player's pit and is small enough for it: one sees how little is missing.
+void Enemy::Totter() {
+    const auto& player = LocalInformation::player;
+    if (!_skinView || !player) return;
+    const RoundInformation& round = LocalInformation::round;
+    const bool isPrey = player->IsEatEnemy && player->object.IsActive() && !round.enemiesImmortal.Get(*this) &&
+                        round.enemiesLevels.Get(*this) < round.playerLevel();
+    const Vec3 way = player->transform.Position() - transform.Position();
+    const auto* const pit = isPrey ? player->object.Get<engine::Opening>() : nullptr;
+    _skinView->TipTowards(way, pit ? LeaningThings::Amount(glm::length(way), pit->Radius(), player->ReachOf(*this)) : 0);
 }
 
 void Enemy::Drift() {
@@ -239,9 +272,11 @@ void Enemy::FollowTarget() {
 }
 
 void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {
-    if (!_skinView || !_skinView->outline) return;
+    const bool isTimeHeld = engine::Time::FrameTime() == 0;  // rounding alone would move it, and the picture would never rest
+    if (isTimeHeld || !_skinView || !_skinView->outline) return;
     _skinView->RotateTo(direction * Vec3(1, 0, 1), turnRate);
-    const Vec3 next = transform.Position() + _skinView->outline->transform.Forward() * (speed * engine::Time::FrameTime());
+    const Vec3 ahead = engine::Normalized(_skinView->outline->transform.Forward() * Vec3(1, 0, 1));
+    const Vec3 next = transform.Position() + ahead * (speed * engine::Time::FrameTime());
     transform.SetPosition(next * Vec3(1, 0, 1));
 }
 
@@ -250,16 +285,20 @@ void Enemy::HuntPlayer() {
     if (!_eatPlayerDO || _waitSavePlayer || !player || player->isStartImmortal || player->isImmortal) return;
     const float distance = glm::distance(transform.Position(), player->transform.Position());
     if (!isHuntStarted) {
-        if (distance > 3 * transform.LocalScale().x) return;
-        isHuntStarted = true;
-        _waitStopEatPlayer = StartRoutine(WaitStopEatPlayer());
+        if (distance <= 3 * transform.LocalScale().x) StartHunt();
         return;
     }
-    const bool isBigger = LocalInformation::round.enemiesLevels.Get(*this) > LocalInformation::round.playerLevel;
+    const bool isBigger = LocalInformation::round.enemiesLevels.Get(*this) > LocalInformation::round.playerLevel();
     if (isBigger && distance >= Reach()) return;
     if (isBigger) EatObject(player->object);
     isHuntStarted = _eatPlayerDO = false;
     _waitStopEatPlayer.Stop();
+}
+
+void Enemy::StartHunt() {
+    if (std::exchange(isHuntStarted, true)) return;
+    _eatPlayerDO = true;
+    _waitStopEatPlayer = StartRoutine(WaitStopEatPlayer());
 }
 
 engine::Routine Enemy::WaitStopEatPlayer() {
@@ -291,6 +330,7 @@ void Enemy::ForgetEverything() {
     isHuntStarted = _eatPlayerDO = _waitSavePlayer = false;
     _deceleratorSpeedMultiplier = 0;
     _closest = nullptr;
+    leaning.LetGo();
     StopFreeze();
 }
 

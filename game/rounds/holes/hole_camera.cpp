@@ -58,7 +58,7 @@ Vec3 HoleCamera::LagBehind() {
 
 // Flowers shake nobody.
 void HoleCamera::FeelBite(ObjScore* food) {
-    if (food && food->foodLevel >= std::max(LocalInformation::round.playerLevel, 1)) jolt = std::max(jolt, 0.7f);
+    if (food && food->foodLevel >= std::max(LocalInformation::round.playerLevel(), 1)) jolt = std::max(jolt, 0.7f);
 }
 
 Vec3 HoleCamera::Shake() {

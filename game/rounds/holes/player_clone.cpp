@@ -66,7 +66,7 @@ PlayerClone* PlayerClone::CreateClone(float size, int level, const Ref<engine::O
 }
 
 float PlayerClone::StartSize(int level) {
-    if (LocalInformation::round.playerLevel == 0) return LocalInformation::player->transform.LocalScale().x;
+    if (LocalInformation::round.playerLevel() == 0) return LocalInformation::player->transform.LocalScale().x;
     return Settings().levelsLimits.at(level) * Settings().holeSizeUpKoef * boosters::BoostersController::SizeKoef();
 }
 
@@ -131,10 +131,9 @@ void PlayerClone::Follow() {
 
 void PlayerClone::EatFood(ObjScore& food) {
     if (!food.isActive || food.foodLevel > level()) return;
-    const int foodLevel = food.EatFoodMath(transform.Position(), true);
-    LocalInformation::round.scores[*this] += Settings().scoreEatFood.at(foodLevel);
+    LocalInformation::round.scores[*this] += Settings().scoreEatFood.at(food.foodLevel);
     TryLevelUp();
-    LocalInformation::player->OnCloneEatFood(&food, foodLevel);  // sorts the leaderboard, and may end the round
+    LocalInformation::player->ScoreAddFood(food, transform.Position());  // sorts the leaderboard, and may end the round
 }
 
 void PlayerClone::EatEnemy(Enemy& rival) {

@@ -13,6 +13,7 @@
 #include "engine/physics/swallowing.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/display/add_score_view.h"
+#include "game/rounds/food/food_finds.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/enemy.h"
@@ -59,6 +60,10 @@ GameController& Settings() { return *ApplicationController::run.gameController; 
 void PlayerControl::ConnectDependencies(engine::Camera& camera) {
     _cameraMain = &camera;
     if (auto* follower = camera.object.Get<HoleCamera>()) follower->SetTarget(&object);
+    if (const auto& joystick = LocalInformation::round.joystick) {
+        joystick->SetTarget(&object);
+        joystick->onMoved.Add(this, &PlayerControl::StayOnMap);
+    }
 }
 
 void PlayerControl::SetSkin(skins::SkinView* skinView) { _skin = skinView; }
@@ -71,13 +76,12 @@ void PlayerControl::OnCreated() {
 
 void PlayerControl::OnStarted() {
     _isLive = true;
-    EventBus::Add(GameEvents::PlayerScoreAdd, this, &PlayerControl::ScoreAddFood);
-    EventBus::Add(GameEvents::StartVampire, this, &PlayerControl::FindVampireEnemy);
-    EventBus::Add(GameEvents::StopVampire, this, &PlayerControl::StopFindVampireEnemy);
+    EventBus::Add(GameEvents::StartVampire, this, &PlayerControl::StartVampire);
+    EventBus::Add(GameEvents::StopVampire, this, &PlayerControl::StopVampire);
     EventBus::Add(GameEvents::DoEatEnemies, this, &PlayerControl::DoEatEnemies);
     UpscaleCamera(0);
     if (auto* const ability = TryGetAbility<skins::IOnStartSkinAbility>()) ability->Activate();
-    _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel) * boosters::BoostersController::SizeKoef();
+    _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel()) * boosters::BoostersController::SizeKoef();
 }
 
 void PlayerControl::OnFrame() {
@@ -85,23 +89,25 @@ void PlayerControl::OnFrame() {
         DebugView::Ring(transform.Position(), engine::NearVolume::looseDistance * transform.LocalScale().x, {0.3f, 0.6f, 1, 1});
     }
     if (engine::Time::FrameTime() > 0) Settings().modeHandler->OnPlayerUpdate(*this);  // nobody is swallowed below an open form
-    if (isViewUpright != ScreenOrientation::IsPortrait()) UpscaleCamera(LocalInformation::round.playerLevel);
+    if (isViewUpright != ScreenOrientation::IsPortrait()) UpscaleCamera(LocalInformation::round.playerLevel());
     const auto& joystick = LocalInformation::round.joystick;
     const engine::Vec2 way = joystick ? joystick->Direction() : engine::Vec2(0);
     if (_skin && way != engine::Vec2(0)) _skin->RotateTo({way.x, 0, way.y});
-    // The joystick, older than every hole, has moved it already. The camera must not see it beyond the border.
-    KeepOnMap(transform);
+    StayOnMap();
 }
 
+// After whatever moves the hole: the camera must not see it beyond the border.
+void PlayerControl::StayOnMap() { KeepOnMap(transform); }
+
 void PlayerControl::LoosenFood(Object& near) {
-    if (auto* food = near.Get<ObjScore>()) food->EnablePhysics();
+    if (auto* food = near.Get<ObjScore>()) food->physics.EnablePhysics();
 }
 
 void PlayerControl::OnTriggerEnter(engine::Collider& other) {
     if (other.object.tag == "unlimIndicator") other.object.SetActive(false);
 }
 
-void PlayerControl::OnDisabled() { ResetAutoObjects(); }
+void PlayerControl::OnDisabled() { autoplay.ResetAutoObjects(); }
 
 void PlayerControl::OnDestroyed() {
     LocalInformation::round.ability = nullptr;
@@ -110,9 +116,16 @@ void PlayerControl::OnDestroyed() {
     for (const Ref<Object>& each : _tempObjects) engine::Destroy(each.Get());
 }
 
-void PlayerControl::ScoreAddFood(ObjScore* food, int level) {
-    ateFood(food);
+// All that a bite leads to, in this order. Whether the thing comes back the mode is asked when it has fallen out of sight.
+void PlayerControl::ScoreAddFood(ObjScore& food, Vec3 eaterPosition) {
     RoundInformation& round = LocalInformation::round;
+    FoodFinds::TryCreateZubo();
+    FoodFinds::RandomBooster();
+    ++round.collectedObjectsPerLastSecondAmount;
+    const int level = food.EatFoodMath(eaterPosition, true);
+    EventBus::Broadcast(GameEvents::PlayerScoreAdd, &food, level);
+    ateFood(&food);
+
     int points = Settings().scoreEatFood.at(level);
     if (round.totalLocationScores > 0) {
         round.percent += static_cast<float>(points) / static_cast<float>(round.totalLocationScores) * 100;
@@ -123,20 +136,25 @@ void PlayerControl::ScoreAddFood(ObjScore* food, int level) {
     round.scores[*this] += points;
     const shell::PrefabsContainer& prefabs = *Settings().prefabsContainer;
     if (object.IsActive()) StartScoreText(points, isMore ? prefabs.scoreAddExampleVampirism : prefabs.scoreAddExampleFood);
-    ScoreAddReaction();
+
+    if (!ApplicationController::run.isDzen) Settings().modeHandler->RefreshProgressTasks(&food.thisType, false, false);
+    ScoreAddReaction();  // the hole may grow, and the round may end
 }
 
 void PlayerControl::FindClosestEnemy() {
     const std::vector<Ref<Enemy>>& enemies = LocalInformation::round.enemies;
     for (std::size_t i = 0; i < enemies.size(); ++i) {  // modes may take an eaten one out
-        const Ref<Enemy> enemy = _tempEnemy = enemies[i];
+        const Ref<Enemy> enemy = enemies[i];
         if (!enemy || LocalInformation::round.enemiesImmortal.Get(*enemy) || !enemy->object.IsActive()) continue;
-        const float own = transform.LocalScale().x;
-        const float others = enemy->transform.LocalScale().x;
-        const float reach = (own / others >= 2 ? 0.7f : 0.85f) * own - 0.5f * others;
-        if (glm::distance(transform.Position(), enemy->transform.Position()) >= reach) continue;
-        if (LocalInformation::round.enemiesLevels.Get(*enemy) < LocalInformation::round.playerLevel) EatEnemy(*enemy);
+        if (glm::distance(transform.Position(), enemy->transform.Position()) >= ReachOf(*enemy)) continue;
+        if (LocalInformation::round.enemiesLevels.Get(*enemy) < LocalInformation::round.playerLevel()) EatEnemy(*enemy);
     }
+}
+
+float PlayerControl::ReachOf(const Enemy& enemy) const {
+    const float own = transform.LocalScale().x;
+    const float others = enemy.transform.LocalScale().x;
+    return (own / others >= 2 ? 0.7f : 0.85f) * own - 0.5f * others;
 }
 
 void PlayerControl::EatEnemy(Enemy& enemy) {
@@ -197,8 +215,7 @@ void CheckEatFood::OnTriggerEnter(engine::Collider& other) {
     AudioSystemExtension::TryPlayLimited(Settings().soundsContainer->actionSounds.eat, 3, NextPitch(food->foodLevel));
     if (skins::SkinView* const skin = LocalInformation::player->skinView()) skin->Gulp();
     if (crumbs) crumbs->Play();
-    const int level = food->EatFoodMath(LocalInformation::player->transform.Position(), true);
-    EventBus::Broadcast(GameEvents::PlayerScoreAdd, food, level);
+    LocalInformation::player->ScoreAddFood(*food, LocalInformation::player->transform.Position());
     EventBus::Broadcast(GameEvents::LocalHoleEatsFood, &other.object);
 }
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-#include <limits>
 #include <map>
 #include <vector>
 
@@ -9,6 +7,8 @@
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 #include "game/rounds/eatable.h"
+#include "game/rounds/holes/player_autoplay.h"
+#include "game/rounds/holes/player_vampire.h"
 
 namespace engine {
 class Camera;
@@ -37,12 +37,13 @@ public:
     void AddTempObject(engine::Object& effect) { _tempObjects.push_back(&effect); }  // ends with the hole
 
     // Eating.
-    void ScoreAddFood(ObjScore* food, int level);
-    void OnCloneEatFood(ObjScore* food, int level) { ScoreAddFood(food, level); }
+    void ScoreAddFood(ObjScore& food, engine::Vec3 eaterPosition);  // a whole bite, also of those who eat for him
     void FindClosestEnemy();
+    float ReachOf(const Enemy& enemy) const;  // how near their middles have to be for him to swallow her
     void EatEnemy(Enemy& enemy);
     void StartWaitingRespawnEnemy(Enemy& enemy);
     void StartWaitingScoreAddText(int modifier);
+    void StartScoreText(int score, const engine::Ref<engine::Object>& scoreTemplate);  // if the mode shows points
     void ShowAddScore(int score, const engine::Ref<engine::Object>& scoreTemplate);
 
     // Growing.
@@ -56,16 +57,6 @@ public:
     void OnRespawn();
     void DoPlayerImmortal();
     void TurnIntoSpirit();
-    void FindVampireEnemy();  // for the booster
-    void StartDraining(float score, float radius, std::function<void()> onDrained);
-    void StopFindVampireEnemy();
-
-    // Steering by itself, while an autoplay booster runs and no finger does.
-    bool IsAutoplay() const;
-    void ResetAutoObjects();
-    void AutoFindClosestFood();
-    void AutoFindClosestEnemy();
-    void AutoFindController();
 
     bool isLive() const { return _isLive; }
     bool isSpirit() const { return _isSpirit; }
@@ -73,6 +64,9 @@ public:
     int tempEnemyScoreLevel() const { return _tempEnemyScoreLevel; }
     skins::SkinView* skinView() const { return _skin.Get(); }
     engine::Object& getGameObject() override { return object; }
+
+    PlayerAutoplay autoplay{*this};
+    PlayerVampire vampire{*this};
 
     bool IsEatEnemy = true;
     bool hasAddScoreAnimation = true;
@@ -87,40 +81,30 @@ public:
 private:
     void LoosenFood(engine::Object& near);
     void DoEatEnemies() { IsEatEnemy = true; }
-    void StartScoreText(int score, const engine::Ref<engine::Object>& scoreTemplate);
+    void StartVampire() { vampire.FindVampireEnemy(); }
+    void StopVampire() { vampire.StopFindVampireEnemy(); }
+    void StayOnMap();
     void ActualLevelUp();
     void TryDoubleLevelUp();
     void RaiseLevel(int levels);
     void Grow();
-    void MovePlayer(engine::Vec3 target);
-    bool IsNeedResetObject() const;
     engine::Routine LevelUpCamera(float target);
     engine::Routine StartImmortality();
-    engine::Routine DrainRivals(float score, float radius, std::function<void()> onDrained);
 
     engine::Ref<engine::Camera> _cameraMain;
     std::map<int, engine::Ref<AddScoreView>> shownPoints;  // the last ones made from each template
-    engine::Ref<Enemy> _tempEnemy;  // examined last
     int _tempEnemyScoreLevel = 0;   // of the rival that is being eaten
-    engine::RoutineHandle _findVampireEnemy;
     engine::RoutineHandle _cameraLevelUp;
     float viewVelocity = 0;     // goes on when the next zoom begins before the last one has ended
     bool isViewUpright = true;  // when the view was last chosen
     engine::RoutineHandle growing;
     bool _isUnlimIndicators = false;
 
-    engine::Ref<IEatable> _closestEatable;  // chosen as target
-    engine::Ref<IEatable> _GOclosest;       // followed
-    float _distance = std::numeric_limits<float>::infinity();
-    float _foodSize = 0;
-    engine::Vec3 _direction{0};
-
     float _difficultyDoubleFoodScoreChance = 0;  // percent
     std::vector<engine::Ref<engine::Object>> _unlimIndicators;
     std::vector<engine::Ref<engine::Object>> _tempObjects;
     bool _isDestroyed = false;
     bool _isLive = true;
-    bool _isDeleyVampire = false;
     bool _isSpirit = false;
     engine::RoutineHandle immortality;
     engine::Ref<engine::Object> shield;

@@ -47,8 +47,8 @@ void PlayerControl::ActualLevelUp() {
     mode.OnPlayerScoreAddReaction(*this);
 
     const std::vector<int>& thresholds = Settings().scoreInLevel;
-    const int last = static_cast<int>(thresholds.size()) - 1;
-    if (round.actualPlayerLevel >= last || round.scores.Get(*this) < thresholds[round.actualPlayerLevel]) return;
+    const int last = static_cast<int>(thresholds.size()) - 1, level = round.playerLevel();
+    if (level >= last || round.scores.Get(*this) < thresholds[level]) return;
     TryDoubleLevelUp();
     RaiseLevel(1);
     mode.OnPlayerLevelUp(*this);
@@ -58,45 +58,40 @@ void PlayerControl::ActualLevelUp() {
 void PlayerControl::TryDoubleLevelUp() {
     RoundInformation& round = LocalInformation::round;
     const std::vector<int>& thresholds = Settings().scoreInLevel;
-    if (round.playerLevel >= static_cast<int>(thresholds.size()) - 2) return;
+    if (round.playerLevel() >= static_cast<int>(thresholds.size()) - 2) return;
     auto* const ability = TryGetAbility<skins::IDoubleLevelUpSkinAbility>();
     if (!ability || !ability->TryDoubleLevelUp()) return;
-    ++round.playerLevel;
-    ++round.actualPlayerLevel;
-    ++round.enemiesLevels[*this];
+    const int level = ++round.enemiesLevels[*this];
     int& score = round.scores[*this];
-    score = std::max(score, thresholds[round.playerLevel]);
+    score = std::max(score, thresholds[level]);
 }
 
 void PlayerControl::FakeLevelUp(int levels) {
     const int last = static_cast<int>(Settings().scoreInLevel.size()) - 1;
-    const int possible = std::min(levels, last - LocalInformation::round.playerLevel);
+    const int possible = std::min(levels, last - LocalInformation::round.playerLevel());
     if (possible > 0) RaiseLevel(possible);
 }
 
 void PlayerControl::RaiseLevel(int levels) {
     if (auto* const ability = TryGetAbility<skins::IOnLevelUpSkinAbility>()) ability->Activate();
-    RoundInformation& round = LocalInformation::round;
-    round.playerLevel += levels;
-    round.actualPlayerLevel += levels;
-    round.enemiesLevels[*this] += levels;
+    const int level = LocalInformation::round.enemiesLevels[*this] += levels;
     if (auto* label = object.Get<Name>()) label->UpdateName();
 
     constexpr int seenOverEverything = 4;
-    if (round.playerLevel > seenOverEverything && _cameraMain) {
+    if (level > seenOverEverything && _cameraMain) {
         if (auto* ray = _cameraMain->object.Get<CameraRay>()) ray->ToDisableState();
     }
     increasedSize();
-    if (round.playerLevel == Settings().modeParameters->maxPlayerLevel) reachedMaxSize();
+    if (level == Settings().modeParameters->maxPlayerLevel) reachedMaxSize();
     shell::AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.levelUp);
     Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.levelUpHole);
-    UpscaleCamera(round.playerLevel);
+    UpscaleCamera(level);
     Grow();
     engine::EventBus::Broadcast(shell::GameEvents::PlayerLevelUp);
 }
 
 void PlayerControl::Grow() {
-    _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel) * boosters::BoostersController::SizeKoef();
+    _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel()) * boosters::BoostersController::SizeKoef();
     growing.Stop();
     growing = StartRoutine(GameControllerInstance::LevelUpPlayer(this, transform.LocalScale().x, _size));
 }
@@ -126,6 +121,7 @@ void PlayerControl::AddPercent() {
     constexpr float smallestMark = 3;   // that a full-grown hole sees
     if (!_isUnlimIndicators && LocalInformation::CalculatePercent() >= nearlyEmpty) {
         _isUnlimIndicators = true;
+        LocalInformation::round.Show(Settings().prefabsContainer->leftoverPointer);
         for (const FoodModel& model : LocalInformation::round.foodModels) {
             if (!model.isLive || !model.food || model.food->size >= easilyMissed) continue;
             engine::Object* const mark = shell::MakeFrom(Settings().prefabsContainer->objIndicatorUnlimitedMode,

@@ -1,7 +1,6 @@
 #include "engine/events/event_bus.h"
 #include "engine/interface/joystick.h"
 #include "game/boosters/active_boosters.h"
-#include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
@@ -32,10 +31,10 @@ void PlayerControl::OnRespawn() {
     AnalyticsTutorial::Send("Player_respawn_tutorial");
     LocalInformation::round.taskData.isIAmAlive = true;
     _isLive = true;
-    UpscaleCamera(LocalInformation::round.playerLevel);  // being off the map has ended a zoom
+    UpscaleCamera(LocalInformation::round.playerLevel());  // being off the map has ended a zoom
     if (auto* const ability = TryGetAbility<skins::IOnRespawnSkinAbility>()) ability->Activate();
     if (_isSpirit) TurnIntoSpirit();
-    if (std::exchange(_isDeleyVampire, false)) FindVampireEnemy();
+    vampire.OnRespawn();
 }
 
 void PlayerControl::DoPlayerImmortal() {
@@ -61,52 +60,6 @@ void PlayerControl::TurnIntoSpirit() {
     _isLive = true;
     boosters::ActiveBoosters::now.isAutoplay = true;
     if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
-}
-
-void PlayerControl::FindVampireEnemy() {
-    if (!_isLive) {
-        _isDeleyVampire = true;  // waits until the hole is back
-        return;
-    }
-    StartDraining(ActiveBoosters::now.vampire.score, ActiveBoosters::now.vampire.radius, {});
-}
-
-void PlayerControl::StartDraining(float score, float radius, std::function<void()> onDrained) {
-    StopFindVampireEnemy();
-    _findVampireEnemy = StartRoutine(DrainRivals(score, radius, std::move(onDrained)));
-}
-
-void PlayerControl::StopFindVampireEnemy() {
-    _isDeleyVampire = false;
-    _findVampireEnemy.Stop();
-}
-
-engine::Routine PlayerControl::DrainRivals(float score, float radius, std::function<void()> onDrained) {
-    const auto& prefabs = *ApplicationController::run.gameController->prefabsContainer;
-    while (object.IsActive()) {
-        const std::vector<engine::Ref<Enemy>> enemies = LocalInformation::round.enemies;
-        bool hasDrained = false;
-        for (const engine::Ref<Enemy>& enemy : enemies) {
-            _tempEnemy = enemy;
-            if (!enemy || !enemy->object.IsActive()) continue;
-            const float distance = glm::distance(transform.Position(), enemy->transform.Position());
-            if (distance >= transform.LocalScale().x * radius) continue;
-            hasDrained = true;
-            const int points = static_cast<int>(score);
-            LocalInformation::round.scores[*this] += points;
-            StartScoreText(points, prefabs.scoreAddExampleVampirism);
-            ScoreAddReaction();
-            if (!enemy || enemy->object.Find("VampireEffect")) continue;
-            engine::Object* const effect =
-                MakeFrom(prefabs.vampireEffect, enemy->transform.Position() + engine::up * 0.1f, &enemy->object);
-            if (!effect) continue;
-            effect->name = "VampireEffect";
-            effect->transform.SetLocalScale(7 / enemy->transform.LocalScale().x);
-            AddTempObject(*effect);
-        }
-        if (hasDrained && onDrained) onDrained();
-        co_await engine::Seconds(0.5);
-    }
 }
 
 }

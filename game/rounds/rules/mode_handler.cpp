@@ -10,6 +10,7 @@
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/display/win_form.h"
+#include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
@@ -124,7 +125,7 @@ void BaseGameModeHandler::OnStopGameReaction(GameManager&) {
     }
     SetTaskDataInAfterGame();
     const engine::Ref<engine::Object>& animation =
-        ApplicationController::run.isWin ? Prefabs().afterGameWinEndAnimation : Prefabs().afterGameLoseEndAnimation;
+        GameManager::IsWinEarned() ? Prefabs().afterGameWinEndAnimation : Prefabs().afterGameLoseEndAnimation;
     StartAfterGameFlow(MakeFrom<AfterGameEndAnimation>(animation, Display()));
     engine::EventBus::Broadcast(shell::GameEvents::FinishAdditionalZubos);
 }

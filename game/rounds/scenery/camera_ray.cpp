@@ -57,7 +57,7 @@ void CameraRay::LookAlong(engine::Vec3 direction) {
 
 bool CameraRay::NeedsHiding(const engine::Object& object) const {
     const auto* food = object.Get<ObjScore>();
-    return !food || object.tag == "Wall" || food->foodLevel >= LocalInformation::round.playerLevel + 2;
+    return !food || object.tag == "Wall" || food->foodLevel >= LocalInformation::round.playerLevel() + 2;
 }
 
 void CameraRay::Hide(engine::Model& model) {

@@ -27,6 +27,8 @@ void GameTaskController::StartLevel() {
         const TaskData* const task = MapsDataBase::GetTask(slot);
         _taskCheck[slot] = task && task->isCompleted;
     }
+    _firstAnew.reset();
+    if (_taskCheck[0]) _firstAnew.emplace(*MapsDataBase::GetTask(0)).ResetProgress();
     _isStarted = true;
 }
 
@@ -39,6 +41,7 @@ void GameTaskController::RefreshProgressTasks(const progress::ObjectType* thisTy
         TaskCheckers::Check(*task, slot, thisType, hasGameEnded);
         if (task->IsFinishedTask()) TryShowFinalMessage(slot);
     }
+    if (!IsFirstTaskReached()) TaskCheckers::Check(*_firstAnew, 0, thisType, hasGameEnded);
 }
 
 void GameTaskController::RefreshCompleteTasks(bool hasGameEnded) {
@@ -50,6 +53,7 @@ void GameTaskController::RefreshCompleteTasks(bool hasGameEnded) {
         if (task->isCompleted) task->FinishTask();
         else TaskCheckers::Check(*task, slot, nullptr, hasGameEnded);
     }
+    if (!IsFirstTaskReached()) TaskCheckers::Check(*_firstAnew, 0, nullptr, hasGameEnded);
     if (hasGameEnded) SendQuestsAnalytics();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "engine/objects/component_type.h"
 #include "game/progress/level_data.h"
@@ -22,6 +23,9 @@ public:
     inline static engine::Event<shell::BoosterType> boosterUsed;
     void CompleteAllTasks();                      // for trying things out
 
+    // A level that was won before is won whatever happens. Whether this round would have won it, too.
+    bool IsFirstTaskReached() const { return !_firstAnew || _firstAnew->isFinished; }
+
     void OnDestroyed() override;
     int resetPriority() const override { return 20; }
     int postResetPriority() const override { return 20; }
@@ -35,6 +39,7 @@ private:
 
     bool _isStarted = false;
     std::array<bool, progress::LevelData::slots> _taskCheck{};  // done before, or its message was shown
+    std::optional<progress::TaskData> _firstAnew;               // the first task once more, where it was done before
     engine::Ref<engine::Object> _finalMessage;                  // one at a time
 };
 

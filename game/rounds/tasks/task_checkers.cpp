@@ -150,7 +150,7 @@ int CountFor(TaskData& task, Counts counts, int slot, const ObjectType* swallowe
     case Counts::Percent: return EatenPercent();
     case Counts::HoleLevel:
         task.toFinishScoreTask = static_cast<int>(ApplicationController::run.gameController->scoreInLevel.size()) - 1;
-        return Round().playerLevel;
+        return Round().playerLevel();
     case Counts::Points: return Points();
     case Counts::Boosters: return UsedBoosters();
     case Counts::RivalsOfTarget:

@@ -12,6 +12,7 @@
 #include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/money.h"
+#include "game/money/price.h"
 #include "game/rewards/cards/bonus_add_booster.h"
 #include "game/rewards/cards/bonus_gift.h"
 #include "game/services/analytics_tutorial.h"
@@ -101,26 +102,16 @@ void BoostersPacksList::Describe(Fields<BoostersPacksList>& fields) { fields("ca
 
 void BoostersPacksList::OnEnabled() {
     Money::softMoney->onUpdateCount.AddWhileEnabled(this, &BoostersPacksList::UpdateView);
-    isBuying = false;
     UpdateView(0);
 }
 
-// It is paid once the player has taken it, so that a game that ends in between keeps the coins. Until
-// then the same coins would buy a second one.
 void BoostersPacksList::Buy(const BoostersPackParameters& pack) {
-    const int price = pack.GetPrice();
-    if (isBuying || !Money::softMoney->IsHave(price)) return;
-    isBuying = true;
+    if (!money::Pay({.coins = pack.GetPrice()})) return;
     rewards::Bonuses boosters;
     for (const BoosterType type : pack.boosters) {
         boosters.push_back(std::make_shared<rewards::BonusAddBooster>(type, pack.count));
     }
-    std::make_shared<rewards::BonusGift>(std::move(boosters))->Claim([price, list = engine::Ref<BoostersPacksList>(this)] {
-        if (list) list->isBuying = false;
-        Money::softMoney->Spend(price);
-        EventBus::Broadcast(shell::GameEvents::UpdatePrice);
-        EventBus::Broadcast(shell::GameEvents::UpdateBoostersCount);
-    });
+    std::make_shared<rewards::BonusGift>(std::move(boosters))->ClaimPaid([] { EventBus::Broadcast(shell::GameEvents::UpdateBoostersCount); });
     services::AnalyticsTutorial::Send("BoostersBuy_buy_tutorial", "Use", pack.nameTerm);
 }
 

@@ -80,7 +80,6 @@ private:
     void UpdateView(int coins);
 
     engine::Ref<utilities::components::TemplateList> cards;
-    bool isBuying = false;  // one pack at a time
 };
 
 }

@@ -12,6 +12,7 @@
 #include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/money.h"
+#include "game/money/price.h"
 #include "game/money/stars.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/names/game_events.h"
@@ -240,12 +241,7 @@ void BoostersMenu::PlayUpgradeEffect() {
 
 void BoostersMenu::Upgrade() {
     const BosterConfig* const next = NextLevelOf(selected);
-    if (!next || !IsAffordable(*next)) return;
-    if (next->upgradePriceHard > 0) Money::hardMoney->Spend(next->upgradePriceHard);
-    if (next->upgradePriceSoft > 0) {
-        Money::softMoney->Spend(next->upgradePriceSoft);
-        EventBus::Broadcast(GameEvents::UpdatePrice);  // gems tell it themselves
-    }
+    if (!next || !money::Pay({next->upgradePriceSoft, next->upgradePriceHard})) return;
     BoostersController::UpgradeBooster(selected);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
     PlayUpgradeEffect();

@@ -2,6 +2,7 @@
 
 #include "game/boosters/boosters_controller.h"
 #include "game/money/money.h"
+#include "game/money/price.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rounds/start_game.h"
 #include "game/screens/events/event_mode_pop_up.h"
@@ -90,8 +91,7 @@ bool EventModeUIHandler::PlayForHard() {
     const int price = SkipCooldownPrice();
     if (!Money::hardMoney->CheckIsHave(price)) return false;
     if (!Start(true, [price] { Money::hardMoney->Add(price); })) return false;
-    Money::hardMoney->Spend(price);
-    return true;
+    return money::Pay({.gems = price});
 }
 
 bool EventModeUIHandler::Start(bool isHard, std::function<void()> giveBack) {

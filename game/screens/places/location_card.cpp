@@ -9,6 +9,7 @@
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
 #include "game/progress/islet.h"
+#include "game/shell/windows/notice.h"
 
 using namespace engine;
 
@@ -106,6 +107,7 @@ void LocationCardView::SetState(LocationCardStateType state) {
     ico->object.SetActive(state != Soon);
     ico->SetTint(state == Locked ? progress::lockedTint : Color(1));
     object.Get<Button>()->SetInteractable(state != Locked && !IsChosen(state));
+    object.Get<shell::WhyNot>()->SetTerm(state == Locked ? "Why/Stars" : "Why/Here");
     _currentState = state;
 }
 

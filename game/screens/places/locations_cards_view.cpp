@@ -50,7 +50,7 @@ std::vector<Ref<LocationCardView>>& LocationsCardsView::Cards(Type type) {
     std::vector<Ref<LocationCardView>>& cards = lists[static_cast<int>(type)];
     if (!cards.empty()) return cards;
     for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
-        const MapData& map = MapsDataBase::GetMap(mapId);
+        MapData& map = MapsDataBase::GetMap(mapId);
         if (map.cardType != type) continue;
         LocationCardView& made = MakeCard();
         made.mapId = mapId;
@@ -60,6 +60,7 @@ std::vector<Ref<LocationCardView>>& LocationsCardsView::Cards(Type type) {
         made.SetPlace(progress::TermOf(map.locationType), progress::IsletOf(map.locationType));
         ApplyStartCardState(made);
         cards.push_back(&made);
+        map.isOpen.onChange.AddFunction(this, [this, mapId](bool) { OnMapOpened(mapId); });  // also by a reward, in a window above
     }
     if (type == Type::Special) {
         LocationCardView& made = MakeCard();

@@ -4,6 +4,7 @@
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
 #include "game/money/money.h"
+#include "game/money/price.h"
 #include "game/progress/islet.h"
 #include "game/progress/maps_data_base.h"
 #include "game/screens/places/locations_view.h"
@@ -53,8 +54,7 @@ void OpenNextMapByHardMenu::UpdateUI() {
 void OpenNextMapByHardMenu::UnlockNextLocationByHard() {
     UpdateUI();
     const std::optional<int> next = MapsDataBase::TryGetNextLockedCommonMapID();
-    if (!next || !Money::hardMoney->CheckIsHave(_price)) return;
-    Money::hardMoney->Spend(_price);
+    if (!next || !money::Pay({.gems = _price})) return;
     const MapData& map = MapsDataBase::GetMap(*next);
     MapsDataBase::OpenMap(*next);
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.buyLocation);

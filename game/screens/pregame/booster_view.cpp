@@ -8,6 +8,7 @@
 #include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/money.h"
+#include "game/money/price.h"
 #include "game/money/stars.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/names/game_events.h"
@@ -121,10 +122,9 @@ void BoosterView::PulseBuyButton() {
 
 void BoosterView::DoBuyBooster() {
     const int price = BoostersController::GetBoosterPrice(_boosterType);
-    if (!Money::softMoney->IsHave(price)) return EventBus::Broadcast(GameEvents::BounceZubos);
+    if (!money::Pay({.coins = price})) return EventBus::Broadcast(GameEvents::BounceZubos);
     services::AnalyticsController::Send("BoostersInfo", "Buy", utilities::types::EnumName(_boosterType).ToString());
     BoostersController::AddBooster(_boosterType);
-    Money::softMoney->Spend(price);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyBooster);
     if (!BoostersController::IsChosen(_boosterType)) Choose();
     EventBus::Broadcast(GameEvents::UpdatePrice);

@@ -36,6 +36,7 @@ namespace game::screens {
 Event<> PregameWindow::onHidden;
 
 void PregameWindow::Describe(Fields<PregameWindow>& fields) {
+    fields("playText", &PregameWindow::playText).Required();
     fields("modeName", &PregameWindow::_modeName).Required();
     fields("modeDescription", &PregameWindow::_modeDescription).Required();
     fields("modeIcon", &PregameWindow::_modeIcon).Required();
@@ -89,6 +90,7 @@ void PregameWindow::OpenMenuWithStoryLevel(int newMapId, int newLevelId, bool sh
     _boosterPreview->OnOpen();
     PregameHeaderInfo::ShowLevel(_headers, mapId, levelId);
     TaskInfoTab::ShowLevel(_tasks, mapId, levelId, showTasksProgressBar);
+    playText->SetTerm(map.GetLevel(levelId).StarsCount() == progress::LevelData::slots ? "UI/OnceMore" : "UI/Play");
 }
 
 void PregameWindow::ShowMode(shell::GameModeTypes mode) {
@@ -109,6 +111,7 @@ void PregameWindow::ShowTutorialLevel(int newLevelId) {
     modes::TutorialModesContainer& tutorial = modes::TutorialModesContainer::LoadFromResources();
     const shell::GameModeTypes mode = tutorial.GetDefaultModeParameters().at(levelId).mode;
     ShowMode(mode);
+    playText->SetTerm("UI/Play");
     _skinInfoView->UpdateUI();
     _boosterPreview->OnOpen();
     for (const Ref<PregameHeaderInfo>& header : _headers) header->SetData("UI/Tutorial", levelId + 1, shell::TutorialController::LEVELS_COUNT);
@@ -144,7 +147,7 @@ void PregameWindow::SendSceneStartAnalytics() const {
 
 void AutoPlayTimeBonusText::OnEnabled() {
     const int seconds = ApplicationController::run.settingsContainer->BonusMagnetoTimeBonus().Get();
-    object.Get<Text>()->SetParameter("$", fmt::format("+{}", seconds));
+    object.Get<Text>()->SetParameter("$", std::to_string(seconds));
 }
 
 }

@@ -46,6 +46,7 @@ private:
     void ShowTutorialLevel(int levelId);
     void SendSceneStartAnalytics() const;
 
+    engine::Ref<engine::Text> playText;
     engine::Ref<engine::Text> _modeName;
     engine::Ref<engine::Text> _modeDescription;
     engine::Ref<engine::Image> _modeIcon;

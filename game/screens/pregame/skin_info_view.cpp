@@ -2,6 +2,7 @@
 
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
+#include "game/screens/skins/skin_widgets.h"
 #include "game/screens/skins/skins_window.h"
 #include "game/shell/run/application_controller.h"
 #include "game/skins/skins_data_base.h"
@@ -29,7 +30,7 @@ void NextLevelSkinInfoView::UpdateUI() {
     const skins::BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
     picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
     _skinPreviewName->SetTerm(skin.GetSkinNameTerm());
-    _skinLevelText->SetParameter("$", std::to_string(skin.GetShowedLevel()));
+    _skinLevelText->Show(skin);
     _skinUpgradeIsAvailableHint->SetActive(skin.IsHaveMoneyForUpgrade());
 }
 

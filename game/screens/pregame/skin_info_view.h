@@ -9,6 +9,8 @@ class Text;
 
 namespace game::screens {
 
+class SkinLevelLabel;
+
 // The hole that the player will be: its picture, name and level, and whether the next level can be paid.
 class NextLevelSkinInfoView : public engine::Component {
 public:
@@ -20,7 +22,7 @@ public:
 private:
     engine::Ref<engine::ModelPicture> picture;
     engine::Ref<engine::Text> _skinPreviewName;
-    engine::Ref<engine::Text> _skinLevelText;
+    engine::Ref<SkinLevelLabel> _skinLevelText;
     engine::Ref<engine::Object> _skinUpgradeIsAvailableHint;
 };
 

@@ -15,6 +15,7 @@
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/settings_prefs.h"
 #include "game/shell/screen/screen_orientation.h"
+#include "game/shell/windows/notice.h"
 
 namespace game::screens {
 
@@ -32,7 +33,10 @@ void SettingsController::Describe(engine::Fields<SettingsController>& fields) {
 
 void SettingsController::Initialize(bool isStartScene) {
     _isStartScene = isStartScene;
-    _writeToSupportButton->clicked.AddFunction(this, [] { services::ApplicationLinks::WriteToSupport("GULPIX%20SUPPORT"); });
+    _writeToSupportButton->clicked.AddFunction(this, [] {
+        services::ApplicationLinks::WriteToSupport("GULPIX%20SUPPORT");
+        shell::Notice::Say("Settings/WriteTo", services::ApplicationLinks::LoadFromResources().supportMail);  // not everybody has set up mail
+    });
 }
 
 void SettingsController::OpenMenu() {

@@ -3,14 +3,12 @@
 #include "engine/events/event_bus.h"
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
-#include "game/money/money.h"
 #include "game/rewards/cards/base_bonus.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/names/game_events.h"
 
 using namespace engine;
-using game::money::Money;
 using game::services::AnalyticsController;
 using game::services::AnalyticsTutorial;
 using game::shell::GameEvents;
@@ -33,24 +31,16 @@ void BuyItemCard::OnEnabled() {
     UpdateView();
 }
 
-bool BuyItemCard::IsAffordable() const {
-    return Money::softMoney->IsHave(_priceSoft) && Money::hardMoney->CheckIsHave(_priceHard);
-}
-
 void BuyItemCard::UpdateView() {
     _amountText->SetText(_item->GetLook().amount);
     _priceText->SetText(std::to_string(_priceHard > 0 ? _priceHard : _priceSoft));
-    buyButton->SetInteractable(IsAffordable());
+    buyButton->SetInteractable(Price().IsAffordable());
 }
 
 void BuyItemCard::TryBuy() {
-    if (!IsAffordable()) return;
-    if (_priceSoft > 0) Money::softMoney->Spend(_priceSoft);
-    if (_priceHard > 0) {
-        Money::hardMoney->Spend(_priceHard);
-        AnalyticsController::Send("HardForZubos", "ZubosCount", _item->GetLook().amount);
-    }
-    _item->Claim([this, alive = Ref(this)] {
+    if (!money::Pay(Price())) return;
+    if (_priceHard > 0) AnalyticsController::Send("HardForZubos", "ZubosCount", _item->GetLook().amount);
+    _item->ClaimPaid([this, alive = Ref(this)] {
         if (alive) UpdateView();
     });
     AnalyticsTutorial::Send("IAP_convert_tutorial", "Use", services::ReportName(object.name));

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "engine/objects/component_type.h"
+#include "game/money/price.h"
 
 namespace engine {
 class Button;
@@ -23,7 +24,7 @@ public:
     void OnEnabled() override;
 
 private:
-    bool IsAffordable() const;
+    money::Price Price() const { return {_priceSoft, _priceHard}; }
     void UpdateView();
 
     int _priceSoft = 0;  // 0: costs none of them

@@ -12,6 +12,7 @@
 #include "engine/physics/opening.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/scenery/decorations.h"
+#include "game/screens/skins/skin_widgets.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/screen/screen_orientation.h"
@@ -97,22 +98,21 @@ void SkinPreview::FitCamera() {
 
 void SkinPreview::SetSkin(const BaseSkin& skin, int skinId) {
     if (!madeTray) MakeTray();
-    Update3DPreview(skin);
+    const bool isOpened = skin.skinType == SkinType::Opened;
+    // What isn't owned yet shows what it will be one day.
+    ShowLook((isOpened ? skin.GetCurrentLevel() : skin.levelData.back()).modelTemplate, isOpened && skin.IsHaveAbility());
     UpdateLevelBar(skin);
     CheckPreviewLocations(skinId);
 }
 
-// What isn't owned yet shows what it will be one day.
-void SkinPreview::Update3DPreview(const BaseSkin& skin) {
-    const bool isOpened = skin.skinType == SkinType::Opened;
-    const Ref<Object>& look = (isOpened ? skin.GetCurrentLevel() : skin.levelData.back()).modelTemplate;
+void SkinPreview::ShowLook(const Ref<Object>& look, bool isAwake) {
     if (currentRenderingSkin && look == shownLook) return;  // coins have arrived: it goes on with what it does
     shownLook = look;
     Destroy(currentRenderingSkin.Get());
     currentRenderingSkin = shell::MakeFrom(look, skinParent.Get());
     if (!currentRenderingSkin) return;
     auto* const view = currentRenderingSkin->Get<skins::SkinView>();
-    if (view && isOpened && skin.IsHaveAbility()) view->ShowAbilityMark();
+    if (view && isAwake) view->ShowAbilityMark();
     MoveInPause(*currentRenderingSkin);
 }
 
@@ -129,7 +129,7 @@ void SkinPreview::UpdateLevelBar(const BaseSkin& skin) {
     if (!isOpened) return;
     const BaseSkin::Progress progress = skin.GetProgress();
     bar->SetFill(progress.max > 0 ? static_cast<float>(progress.current) / static_cast<float>(progress.max) : 1);
-    level->SetParameter("$", std::to_string(skin.GetShowedLevel()));
+    level->Show(skin);
 }
 
 void SkinPreview::CheckPreviewLocations(int skinId) {

@@ -16,6 +16,8 @@ struct BaseSkin;
 
 namespace game::screens {
 
+class SkinLevelLabel;
+
 // A piece of scenery on the tray, for the skins that live there.
 class SkinPreviewLocation : public engine::Component {
 public:
@@ -32,6 +34,7 @@ private:
 class SkinPreview : public engine::Component {
 public:
     void SetSkin(const skins::BaseSkin& skin, int skinId);
+    void ShowLook(const engine::Ref<engine::Object>& look, bool isAwake = false);  // template; until the next SetSkin
     // It ducks into its hole and jumps out anew.
     void Celebrate();
 
@@ -45,7 +48,6 @@ public:
 private:
     void MakeTray();
     void FitCamera();
-    void Update3DPreview(const skins::BaseSkin& skin);
     void UpdateLevelBar(const skins::BaseSkin& skin);
     void CheckPreviewLocations(int skinId);
 
@@ -54,7 +56,7 @@ private:
     engine::Ref<engine::Text> skinName;
     engine::Ref<engine::Object> levelBar;
     engine::Ref<engine::Image> bar;
-    engine::Ref<engine::Text> level;
+    engine::Ref<SkinLevelLabel> level;
     engine::Ref<engine::Object> maxLevelFrame;
     float uprightSize = 1.5f;  // of what the camera shows, from the middle to the edge
     float wideSize = 3;

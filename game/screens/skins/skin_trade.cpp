@@ -1,9 +1,7 @@
 #include "game/screens/skins/skin_trade.h"
 
-#include "engine/events/event_bus.h"
 #include "engine/storage/preferences.h"
-#include "game/money/money.h"
-#include "game/shell/names/game_events.h"
+#include "game/money/price.h"
 #include "game/shell/names/preference_keys.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/sound/audio_system.h"
@@ -13,7 +11,6 @@
 namespace game::screens {
 
 using engine::Preferences;
-using money::Money;
 using skins::SkinsDataBase;
 
 namespace {
@@ -24,31 +21,24 @@ void PlayBought() { shell::AudioSystemExtension::Play(engine::Resources::Load<sh
 
 }
 
-bool SkinTrade::CanPay(int coins, int gems) { return Money::softMoney->IsHave(coins) && Money::hardMoney->CheckIsHave(gems); }
+bool SkinTrade::CanPay(int coins, int gems) { return money::Price{coins, gems}.IsAffordable(); }
 
-void SkinTrade::Pay(int coins, int gems) {
-    if (gems > 0) Money::hardMoney->Spend(gems);
-    if (coins > 0) Money::softMoney->Spend(coins);
-    engine::EventBus::Broadcast(shell::GameEvents::UpdatePrice);
-    Preferences::Flush();
-}
+bool SkinTrade::Pay(int coins, int gems) { return money::Pay({coins, gems}); }
 
-// Given before it is paid: the other way round, a crash would cost the player both.
 bool SkinTrade::TryBuy(int skinId) {
     if (!Base().Has(skinId)) return false;
     const skins::BaseSkin& skin = Base().data[skinId];
-    if (skin.skinType != skins::SkinType::Buy || !CanPay(skin.skinCost, 0)) return false;
+    if (skin.skinType != skins::SkinType::Buy || !Pay(skin.skinCost, 0)) return false;
     Base().OpenSkin(skinId);
-    Pay(skin.skinCost, 0);
     PlayBought();
     return true;
 }
 
 bool SkinTrade::TryUpgrade(int skinId) {
     if (!Base().IsOpened(skinId) || !Base().data[skinId].IsHaveMoneyForUpgrade()) return false;
-    const skins::SkinLevel& before = Base().data[skinId].GetCurrentLevel();
+    const skins::SkinLevel& level = Base().data[skinId].GetCurrentLevel();
+    if (!Pay(level.zubosToNextLevel, level.hardToNextLevel)) return false;
     Upgrade(skinId);
-    Pay(before.zubosToNextLevel, before.hardToNextLevel);
     PlayBought();
     return true;
 }

@@ -4,6 +4,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/drawing/model.h"
 #include "engine/events/event_bus.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
@@ -11,7 +12,9 @@
 #include "engine/interface/text.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 #include "game/skins/ability.h"
+#include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/components/template_list.h"
 
@@ -22,6 +25,18 @@ using game::skins::SkinsHintsPrefs;
 using game::skins::SkinStatViewParameters;
 
 namespace game::screens {
+
+void SkinLevelLabel::Describe(Fields<SkinLevelLabel>& fields) {
+    fields("number", &SkinLevelLabel::number).Required();
+    fields("awake", &SkinLevelLabel::awake).Required();
+}
+
+void SkinLevelLabel::Show(const BaseSkin& skin) {
+    constexpr Color gold(1, 0.77f, 0.19f, 1), white(1);
+    number->SetParameter("$", std::to_string(skin.GetShowedLevel()));
+    number->SetTint(skin.IsHaveAbility() ? gold : white);
+    awake->SetActive(skin.IsHaveAbility());
+}
 
 void SkinStat::Describe(Fields<SkinStat>& fields) {
     fields("ico", &SkinStat::ico).Required();
@@ -83,6 +98,17 @@ void SkinAbilityUI::SetNextLevel(const BaseSkin& skin) {
     });
 }
 
+void WornSkin::Describe(Fields<WornSkin>& fields) { fields("lids", &WornSkin::lids).Required(); }
+
+void WornSkin::OnStarted() {
+    const BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
+    const Object* const look = shell::MakeFrom(skin.GetCurrentLevel().modelTemplate, &object);
+    for (const char* const part : {"Eyes", "Arrow"}) {
+        if (Object* const hidden = look ? look->Find(part) : nullptr) hidden->SetActive(false);
+    }
+    if (const auto* const view = look ? look->Get<skins::SkinView>() : nullptr) lids->tint = view->rim;
+}
+
 void SkinPauseInfo::Describe(Fields<SkinPauseInfo>& fields) {
     fields("abilityUI", &SkinPauseInfo::abilityUI).Required();
     fields("skinPreview", &SkinPauseInfo::skinPreview).Required();
@@ -92,7 +118,7 @@ void SkinPauseInfo::Describe(Fields<SkinPauseInfo>& fields) {
 void SkinPauseInfo::OnEnabled() {
     const BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
     abilityUI->SetSkin(skin);
-    skinPreview->SetSubject(skin.preview.Get());
+    skinPreview->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
     skinName->SetTerm(skin.GetSkinNameTerm());
 }
 

@@ -7,6 +7,7 @@
 namespace engine {
 class CanvasGroup;
 class Image;
+class Model;
 class ModelPicture;
 class Sprite;
 class Text;
@@ -19,6 +20,18 @@ class TemplateList;
 }
 
 namespace game::screens {
+
+// "2 lvl", with an open eye once the skin is awake: from there on it counts from 1 again.
+class SkinLevelLabel : public engine::Component {
+public:
+    void Show(const skins::BaseSkin& skin);
+
+    static void Describe(engine::Fields<SkinLevelLabel>& fields);
+
+private:
+    engine::Ref<engine::Text> number;
+    engine::Ref<engine::Object> awake;
+};
 
 // A number of a skin or of its ability: sign, name, and what comes next.
 class SkinStat : public engine::Component {
@@ -52,6 +65,17 @@ private:
     engine::Ref<engine::CanvasGroup> content;  // pale while it sleeps
     engine::Ref<engine::Object> lock;
     engine::Ref<engine::Text> lockLevel;
+};
+
+// On a hole outside of rounds: it wears what the player's wears. Its own eyes stand up and see the player, so those of
+// the look stay shut, and so does the arrow.
+class WornSkin : public engine::Component {
+public:
+    static void Describe(engine::Fields<WornSkin>& fields);
+    void OnStarted() override;
+
+private:
+    engine::Ref<engine::Model> lids;  // of its own eyes, in the colour of the rim
 };
 
 // The player's skin in the pause.

@@ -42,6 +42,7 @@ using game::shell::AudioSystemExtension;
 using game::shell::GameEvents;
 using game::skins::BaseSkin;
 using game::skins::SkinLevel;
+using game::skins::SkinLook;
 using game::skins::SkinsDataBase;
 using game::skins::SkinsHintsPrefs;
 using game::skins::SkinType;
@@ -87,6 +88,7 @@ void SkinPrice::Show(int coins, int gems) {
 
 void SkinCard::Describe(Fields<SkinCard>& fields) {
     fields("preview", &SkinCard::preview).Required();
+    fields("lawn", &SkinCard::lawn).Required();
     fields("skinName", &SkinCard::skinName).Required();
     fields("frameSelected", &SkinCard::frameSelected).Required();
     fields("frameRewardOnly", &SkinCard::frameRewardOnly).Required();
@@ -103,20 +105,20 @@ void SkinCard::Describe(Fields<SkinCard>& fields) {
 }
 
 void SkinCard::SetSkin(SkinsWindow& owner, const BaseSkin& skin, int id, bool isSelected) {
-    constexpr Color gold(1, 0.77f, 0.19f, 1), white(1);
     menu = &owner;
     _skinId = id;
     object.name = skin.name;
     const SkinType status = skin.skinType;
     const bool isOpened = status == SkinType::Opened, isTop = isOpened && skin.IsMaxLevel();
-    preview->SetSubject(skin.preview.Get());
-    preview->SetTint({1, 1, 1, isOpened || status == SkinType::Buy ? 1 : 0.4f});
+    preview->SetSubject(isOpened ? skin.GetCurrentLevel().modelTemplate.Get() : skin.preview.Get());
+    const Color tint(1, 1, 1, isOpened || status == SkinType::Buy ? 1 : 0.4f);
+    preview->SetTint(tint);
+    lawn->SetTint(tint);
     skinName->SetTerm(skin.GetSkinNameTerm());
     frameSelected->SetActive(isSelected);
     frameRewardOnly->SetActive(skin.IsRewardOnly());
     level->object.SetActive(isOpened && !isTop);
-    level->SetParameter("$", std::to_string(skin.GetShowedLevel()));
-    level->SetTint(skin.IsHaveAbility() ? gold : white);
+    level->Show(skin);
     maxLevel->SetActive(isTop);
     priceGO->SetActive(status == SkinType::Buy);
     price->SetText(std::to_string(skin.skinCost));
@@ -139,6 +141,26 @@ void SkinCard::OnClick() {
     NewItemAlarm::DisableItemAlarm(Base().data.at(_skinId).name);
     menu->SelectSkin(_skinId);
 }
+
+void SkinLookCard::Describe(Fields<SkinLookCard>& fields) {
+    fields("picture", &SkinLookCard::picture).Required();
+    fields("price", &SkinLookCard::price).Required();
+    fields("chosen", &SkinLookCard::chosen).Required();
+    fields("owned", &SkinLookCard::owned).Required();
+    fields.Operation("OnClick", &SkinLookCard::OnClick);
+}
+
+void SkinLookCard::Show(SkinsWindow& owner, const SkinLook& shown) {
+    menu = &owner;
+    look = shown.modelTemplate;
+    picture->SetSubject(look.Get());
+    price->Show(shown.coins, shown.gems);
+    using enum SkinLook::State;
+    chosen->SetActive(shown.state == Worn || shown.state == Offered);
+    owned->SetActive(shown.state == Worn || shown.state == Passed);
+}
+
+void SkinLookCard::OnClick() { menu->ShowLook(look); }
 
 void SkinEvolvePopup::Describe(Fields<SkinEvolvePopup>& fields) {
     fields("picture", &SkinEvolvePopup::picture).Required();
@@ -170,8 +192,8 @@ void SkinDissassemblyPopUp::Describe(Fields<SkinDissassemblyPopUp>& fields) {
 }
 
 void SkinDissassemblyPopUp::SetSkin(const BaseSkin& skin, int reward) {
-    icon->SetSubject(skin.preview.Get());
-    textLevel->SetParameter("$", std::to_string(skin.GetShowedLevel()));
+    icon->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
+    textLevel->Show(skin);
     textReward->SetText(fmt::format("x{}", reward));
     CheckPrice(skin);
 }
@@ -183,6 +205,7 @@ void SkinDissassemblyPopUp::CheckPrice(const BaseSkin& skin) {
 
 void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
     fields("skinPreview", &SkinsWindow::skinPreview).Required();
+    fields("looks", &SkinsWindow::looks).Required();
     fields("speedStat", &SkinsWindow::speedStat).Required();
     fields("sizeStat", &SkinsWindow::sizeStat).Required();
     fields("timeStat", &SkinsWindow::timeStat).Required();
@@ -261,10 +284,16 @@ void SkinsWindow::SelectSkin(int skinId) {
     UpdateVisual();
 }
 
+void SkinsWindow::ShowLook(const Ref<Object>& look) {
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
+    skinPreview->ShowLook(look);
+}
+
 void SkinsWindow::UpdateVisual() {
     const BaseSkin& skin = selectedSkin();
     if (skin.skinType == SkinType::Opened) SkinsHintsPrefs::SaveCardHintActive(selectedSkinId, false);
     skinPreview->SetSkin(skin, selectedSkinId);
+    looks->Show<SkinLookCard>(skin.GetLooks(), [this](SkinLookCard& card, const SkinLook& look) { card.Show(*this, look); });
     UpdateStats();
     abilityUI->SetSkin(skin);
     UpdateButtons();
@@ -320,7 +349,7 @@ void SkinsWindow::UpdateCards() {
     });
 }
 
-// Only one that names each skin once counts.
+// The server's counts if it names each skin once. Skins that the authored one leaves out come last.
 std::vector<int> SkinsWindow::TakeSkinsOrder() {
     std::vector<int> all(Base().data.size());
     std::iota(all.begin(), all.end(), 0);
@@ -329,7 +358,14 @@ std::vector<int> SkinsWindow::TakeSkinsOrder() {
         const std::vector<int> remote = NumbersIn(services::RSPrefs::GetString("skinsViewOrder"));
         if (std::ranges::is_permutation(remote, all)) return remote;
     }
-    return std::ranges::is_permutation(settings.skinsViewOrder, all) ? settings.skinsViewOrder : all;
+    std::vector<int> order;
+    for (const std::vector<int>& skins : {settings.skinsViewOrder, all}) {
+        for (const int skin : skins) {
+            const bool isThere = std::ranges::find(order, skin) != order.end();
+            if (!isThere && Base().Has(skin)) order.push_back(skin);
+        }
+    }
+    return order;
 }
 
 // They pop up one after the other, from the worn one on to both sides.

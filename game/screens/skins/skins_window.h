@@ -14,6 +14,7 @@ class Text;
 namespace game::skins {
 struct BaseSkin;
 struct SkinLevel;
+struct SkinLook;
 }
 namespace utilities::animations {
 class DoAnimation;
@@ -25,6 +26,7 @@ class TemplateList;
 namespace game::screens {
 
 class SkinAbilityUI;
+class SkinLevelLabel;
 class SkinPreview;
 class SkinStat;
 class SkinsWindow;
@@ -58,10 +60,11 @@ private:
     engine::Ref<SkinsWindow> menu;
     int _skinId = 0;
     engine::Ref<engine::ModelPicture> preview;
+    engine::Ref<engine::Image> lawn;  // behind it
     engine::Ref<engine::Text> skinName;
     engine::Ref<engine::Object> frameSelected;
     engine::Ref<engine::Object> frameRewardOnly;
-    engine::Ref<engine::Text> level;
+    engine::Ref<SkinLevelLabel> level;
     engine::Ref<engine::Object> maxLevel;
     engine::Ref<engine::Object> priceGO;
     engine::Ref<engine::Text> price;
@@ -70,6 +73,23 @@ private:
     engine::Ref<engine::Object> lockIco;
     engine::Ref<engine::Object> warningIco;
     engine::Ref<engine::Object> lvlUpIco;
+};
+
+// One of the looks of the skin on the tray, with what is still to pay for it: whoever pays has seen what he gets.
+class SkinLookCard : public engine::Component {
+public:
+    void Show(SkinsWindow& menu, const skins::SkinLook& look);
+    void OnClick();
+
+    static void Describe(engine::Fields<SkinLookCard>& fields);
+
+private:
+    engine::Ref<SkinsWindow> menu;
+    engine::Ref<engine::Object> look;  // template
+    engine::Ref<engine::ModelPicture> picture;
+    engine::Ref<SkinPrice> price;
+    engine::Ref<engine::Object> chosen;
+    engine::Ref<engine::Object> owned;
 };
 
 // Before a skin wakes up: what it will be able to do, and what that costs.
@@ -98,7 +118,7 @@ public:
 
 private:
     engine::Ref<engine::ModelPicture> icon;
-    engine::Ref<engine::Text> textLevel;
+    engine::Ref<SkinLevelLabel> textLevel;
     engine::Ref<engine::Text> textReward;
     engine::Ref<SkinPrice> price;
     engine::Ref<engine::Button> button;
@@ -110,6 +130,7 @@ public:
     SkinsWindow& WithClose(std::function<void()> action);  // after it is shown
 
     void SelectSkin(int skinId);
+    void ShowLook(const engine::Ref<engine::Object>& look);  // on the tray, until something changes
     void UpdateVisual();
 
     // The one yellow button.
@@ -154,6 +175,7 @@ private:
     std::function<void()> closeAction;
 
     engine::Ref<SkinPreview> skinPreview;
+    engine::Ref<utilities::components::TemplateList> looks;
     engine::Ref<SkinStat> speedStat;
     engine::Ref<SkinStat> sizeStat;
     engine::Ref<SkinStat> timeStat;

@@ -6,6 +6,7 @@ void GameModes::Look::Describe(engine::Fields<Look>& fields) {
     fields("icon", &Look::icon).Required();
     fields("name", &Look::name);
     fields("description", &Look::description);
+    fields("counts", &Look::counts);
     fields("call", &Look::call);
 }
 

@@ -53,6 +53,8 @@ void GPGSController::Login() {
     });
 }
 
+bool GPGSController::IsLogined() { return state->isLoginSuccess; }
+
 void GPGSController::SendResultToLeaderboard(int result, std::string_view id) {
     if (state->isLoginSuccess) GamesPlatform::Current().ReportScore(id, result);
 }

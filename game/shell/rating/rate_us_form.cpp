@@ -11,6 +11,7 @@
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/run/saved_moment.h"
+#include "game/shell/windows/notice.h"
 
 namespace game::shell {
 
@@ -53,6 +54,7 @@ void RateUsForm::DoRateUs() {
     isStore ? services::RateUsService::RateUs() : services::ApplicationLinks::WriteToSupport("GULPIX%20Review");
     Preferences::SetInt(Keys::IsRated, 1);
     rateUsMove->DestroySelf();
+    Notice::Say("RateUs/Thanks");
 }
 
 void RateUsStarControl::Describe(engine::Fields<RateUsStarControl>& fields) {

@@ -45,6 +45,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("swallowedHole", &PrefabsContainer::swallowedHole);
     fields("cloneBurst", &PrefabsContainer::cloneBurst);
     fields("objIndicatorUnlimitedMode", &PrefabsContainer::objIndicatorUnlimitedMode);
+    fields("leftoverPointer", &PrefabsContainer::leftoverPointer);
     fields("bossEffect", &PrefabsContainer::bossEffect);
     fields("skinAbilityActionEffect", &PrefabsContainer::skinAbilityActionEffect);
     fields("vampireEffect", &PrefabsContainer::vampireEffect);
@@ -69,6 +70,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("bonusPopup", &PrefabsContainer::bonusPopup);
     fields("taskMessageGame", &PrefabsContainer::taskMessageGame);
     fields("noInternetMessage", &PrefabsContainer::noInternetMessage);
+    fields("notice", &PrefabsContainer::notice);
     fields("cardEffect", &PrefabsContainer::cardEffect);
     fields("simpleClaimEffect", &PrefabsContainer::simpleClaimEffect);
     fields("boosterLvlUp", &PrefabsContainer::boosterLvlUp);

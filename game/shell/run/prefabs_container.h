@@ -68,6 +68,7 @@ public:
     engine::Ref<engine::Object> swallowedHole;
     engine::Ref<engine::Object> cloneBurst;
     engine::Ref<engine::Object> objIndicatorUnlimitedMode;
+    engine::Ref<engine::Object> leftoverPointer;
     engine::Ref<engine::Object> bossEffect;
     engine::Ref<engine::Object> skinAbilityActionEffect;
     engine::Ref<engine::Object> vampireEffect;
@@ -96,6 +97,7 @@ public:
     engine::Ref<engine::Object> bonusPopup;
     engine::Ref<engine::Object> taskMessageGame;
     engine::Ref<engine::Object> noInternetMessage;
+    engine::Ref<engine::Object> notice;
     engine::Ref<engine::Object> cardEffect;
     engine::Ref<engine::Object> simpleClaimEffect;
     engine::Ref<engine::Object> boosterLvlUp;

@@ -114,13 +114,12 @@ void MainContext::OnStarted() { StartRoutine(Boot()); }
 
 engine::Routine MainContext::Boot() {
     constexpr double answerTime = 10, downloadTime = 30;  // seconds
-    const Task<> reports = services::GameCrashlytics::InitAsync();
-    co_await AtMost(answerTime, reports);
+    services::GameCrashlytics::InitAsync();
     const Task<> signIn = CloudSavingModule::Authenticate();
+    // Who has played here before isn't asked, so he needn't wait for the platform either.
+    if (CloudLoader::IsAlreadyLoaded()) co_return StartNewGame();
     co_await AtMost(answerTime, signIn);
-
-    // Who has played here before isn't asked.
-    if (!CloudSavingModule::IsAuthenticate() || CloudLoader::IsAlreadyLoaded()) co_return StartNewGame();
+    if (!CloudSavingModule::IsAuthenticate()) co_return StartNewGame();
     Task<saving::CloudRequestStatus> list = CloudSavingModule::FetchAllAsync(true);
     co_await AtMost(answerTime, list);
     if (ResultOr(list, saving::CloudRequestStatus::None) != saving::CloudRequestStatus::Success) co_return StartNewGame();

@@ -1,3 +1,5 @@
+#include <optional>
+
 #include "engine/drawing/camera.h"
 #include "engine/drawing/light.h"
 #include "engine/drawing/mesh_pieces.h"
@@ -10,6 +12,7 @@
 #include "engine/objects/object.h"
 #include "engine/physics/opening.h"
 #include "engine/platform/display.h"
+#include "engine/time/time.h"
 #include "tests/support/allocations.h"
 #include "tests/support/world.h"
 
@@ -172,6 +175,26 @@ TEST_CASE("A shadow follows who throws it, and has gone a tenth of a second afte
     kite.SetEnabled(false);
     world.Frames(7);
     CHECK(!isDark(5));
+}
+
+TEST_CASE("While time stands the world is drawn once, until something moves") {
+    TestWorld world;
+    View view;
+    Model& tile = Object::Create("tile").Add<Model>();
+    tile.SetMesh(MakeTile(4, red));
+    std::optional<TimeHold> pause(std::in_place);
+    world.Frames(60);
+    CHECK(WorldDrawing::LastFrame().trianglesShown == 0);
+    CHECK(view.IsRed(0, 0));
+    tile.transform.SetPosition({5, 0, 0});
+    CHECK(view.IsRed(5, 0));
+    CHECK(!view.IsRed(0, 0));
+
+    world.Frames(60);
+    pause.reset();
+    world.Frames(1);
+    CHECK(WorldDrawing::LastFrame().trianglesShown > 0);
+    CHECK(view.IsRed(5, 0));
 }
 
 TEST_CASE("Where two holes meet the larger one lies on top, whole, unless the other one asks for it") {

@@ -84,6 +84,10 @@ TEST_CASE("A column is as high as its content, and what contains it follows") {
     CHECK(last.Size() == Vec2(90, 40));
     CHECK(PlaceIn(grid, last).y == 50);
 
+    cells.columns = 100;  // more than there are
+    CHECK(cells.SizeAlong(Extent::Width).preferred == 390);
+    cells.columns = 0;
+
     AddChild(grid, {1, 1}).object.SetActive(false);
     Destroy(&list.Child(0));
     world.Frames(2);

@@ -83,6 +83,22 @@ TEST_CASE("A canvas of higher order lies on top of all others") {
     CHECK(table.clicks == Names{"in window", "behind"});
 }
 
+TEST_CASE("A button that is off tells that it was clicked; one in a group that is off has nothing to tell") {
+    Table table;
+    Button& button = table.AddButton("button", table.top, {500, 500});
+    int refusals = 0;
+    button.refused.AddFunction(&button, [&] { ++refusals; });
+    table.Tap({500, 500});
+    CHECK(refusals == 0);
+    button.SetInteractable(false);
+    table.Tap({500, 500});
+    CHECK(refusals == 1);
+    table.top.Add<CanvasGroup>().SetInteractable(false);
+    table.Tap({500, 500});
+    CHECK(refusals == 1);
+    CHECK(table.clicks == Names{"button"});
+}
+
 TEST_CASE("Two fingers press two buttons; one that leaves releases without a click") {
     Table table;
     Button& left = table.AddButton("left", table.top, {200, 500});

@@ -238,9 +238,7 @@ TEST_CASE("A review needs a request each time") {
     launch();
     launch();
     world.Frames(2);
-    CHECK(works == std::vector{false});  // the other one shows its sheet
-    FindObject("Done")->Get<Button>()->Fire();
-    CHECK(works == std::vector{false, true});
+    CHECK(works == std::vector{true, false});
 }
 
 TEST_CASE("Vibrations last at least a moment, and their numbers have to fit together") {

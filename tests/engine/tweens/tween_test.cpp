@@ -181,6 +181,24 @@ TEST_CASE_FIXTURE(Scene, "Punches and shakes go somewhere and end where they beg
     CHECK(run(ShakeScale(object.transform, Vec3(0.5f), 0.5f)) > 0.2f);
 }
 
+TEST_CASE_FIXTURE(Scene, "Swings that begin while others run end where the first one began") {
+    object.transform.SetLocalScale(2);
+    for (int i = 0; i < 10; ++i) {
+        PunchScale(object.transform, Vec3(0.3f), 0.3f);
+        ShakePosition(object.transform, Vec3(0.3f), 0.3f);
+        PunchAngles(object.transform, {0, 0, 30}, 0.3f);
+        Seconds(0.1f);
+    }
+    Seconds(0.4f);
+    CHECK(object.transform.LocalScale() == Vec3(2));
+    CHECK(object.transform.LocalPosition() == Vec3(0));
+    CHECK(object.transform.LocalAngles() == Vec3(0));
+    object.transform.SetLocalScale(3);  // a new rest
+    PunchScale(object.transform, Vec3(0.3f), 0.3f);
+    Seconds(0.4f);
+    CHECK(object.transform.LocalScale() == Vec3(3));
+}
+
 TEST_CASE_FIXTURE(Scene, "A sequence is one tween") {
     std::string told;
     const auto note = [&](const char* what) { return [&told, what] { told += what; }; };

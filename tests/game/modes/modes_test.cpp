@@ -41,7 +41,7 @@ TEST_CASE("In a battle royale the player shares a place with all who are left; t
     Round().enemiesKills[player] = 5;
 
     const int top = static_cast<int>(ApplicationController::run.gameController->scoreInLevel.size()) - 1;
-    Round().playerLevel = Round().enemiesLevels[player] = top;
+    Round().enemiesLevels[player] = top;
     mode.OnPlayerLevelUp(player);
     CHECK(mode.GetPlaceText() == "2");
     CHECK(Round().enemies[1]->isAlive);
@@ -76,10 +76,10 @@ TEST_CASE("In a duel whoever is too small for all that is left grows to it") {
     Enemy& rival = world.AddRival("Rival");
     ObjScore& food = RoundWorld::PutFood({1, 1, 1});
     Round().foodModels = {{&food, 0, false}, {&food, 4, true}, {&food, 7, true}};
-    Round().playerLevel = Round().actualPlayerLevel = Round().enemiesLevels[player] = 2;
+    Round().enemiesLevels[player] = 2;
     Round().enemiesLevels[rival] = 5;
     mode.OnEatFoodMath(food);
-    CHECK(Round().playerLevel == 4);
+    CHECK(Round().playerLevel() == 4);
     CHECK(Round().enemiesLevels.Get(rival) == 5);
     CHECK(!food.object.IsActive());
 }

@@ -108,10 +108,10 @@ TEST_CASE("A double step gives the points that belong to it, and takes none") {
     const std::vector<int>& thresholds = ApplicationController::run.gameController->scoreInLevel;
     int doubles = 0;
     for (int i = 0; i < 60; ++i) {
-        game.round().playerLevel = game.round().actualPlayerLevel = game.round().enemiesLevels[game.player()] = 0;
+        game.round().enemiesLevels[game.player()] = 0;
         game.round().scores[game.player()] = thresholds[1] + 5;
         game.player().ScoreAddReaction();
-        if (game.round().playerLevel < 2) continue;
+        if (game.round().playerLevel() < 2) continue;
         ++doubles;
         CHECK(game.round().scores.Get(game.player()) == thresholds[1] + 5);
     }

@@ -93,7 +93,7 @@ TEST_CASE("Every booster leaves the round as it was, also one that ends twice") 
         if (!booster) continue;
         INFO(i);
         const float speed = game.round().joystick->tmSpeed;
-        const int level = game.round().playerLevel;
+        const int level = game.round().playerLevel();
         const int objects = game.player().object.ChildCount();
         booster->Activate();
         game.Seconds(0.5);
@@ -101,7 +101,7 @@ TEST_CASE("Every booster leaves the round as it was, also one that ends twice") 
         booster->Deactivate();
         booster->Deactivate();
         game.Seconds(1.5);
-        if (game.round().playerLevel == level) CHECK(game.round().joystick->tmSpeed == doctest::Approx(speed));
+        if (game.round().playerLevel() == level) CHECK(game.round().joystick->tmSpeed == doctest::Approx(speed));
         CHECK(!game.player().isImmortal);
         CHECK(!ActiveBoosters::now.freeze.isActive);
         CHECK(!ActiveBoosters::now.isAutoplay);
@@ -115,7 +115,7 @@ TEST_CASE("Holes rain on smaller rivals and on food, and close with the booster"
     game.Seconds(8);  // nobody is immortal any more
     game::rounds::RoundInformation& round = game.round();
     game.player().transform.SetPosition({0, 0, 0});
-    round.playerLevel = 1;
+    round.enemiesLevels[game.player()] = 1;
     for (const auto& rival : round.enemies) rival->transform.SetPosition({100, 0, 100});
     game.rival(0).transform.SetPosition({12, 0, 0});
     game.rival(1).transform.SetPosition({-12, 0, 0});

@@ -21,7 +21,12 @@ std::unique_ptr<GlobalGameData> MakeData(int maps, int goal = 100, int version =
             for (TaskDesign& task : level.levelTasks) task.toFinishScoreTask = goal;
         }
     }
-    for (int map = 0; map < std::min(maps, 4); ++map) data->displayOrder.push_back(map);
+    constexpr game::shell::Locations types[] = {game::shell::Locations::Farm, game::shell::Locations::Town, game::shell::Locations::City,
+                                                game::shell::Locations::Forest};
+    for (int map = 0; map < std::min(maps, 4); ++map) {
+        data->maps[map].locationType = types[map];
+        data->displayOrder.push_back(map);
+    }
     return data;
 }
 
@@ -39,7 +44,7 @@ std::vector<bool> OpenLevels(const MapDesign& map) { return {map.levels[0].isOpe
 
 TEST_CASE("The first map is open from the beginning, and who comes from the first versions keeps his own") {
     TestWorld world;
-    Preferences::SetInt("Military", 1);
+    Preferences::SetInt("City", 1);  // which was the sixth then
     Preferences::SetInt("House", 0);
     Preferences::SetInt("Necro", 1);  // its map isn't there yet
     auto data = MakeData(4);

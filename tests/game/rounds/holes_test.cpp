@@ -35,7 +35,7 @@ TEST_CASE("The player levels up at the threshold, one level a bite; a rival need
     const auto scoreOf = [&](int points) {
         game.round().scores[game.player()] = points;
         game.player().ScoreAddReaction();
-        return game.round().playerLevel;
+        return game.round().playerLevel();
     };
     CHECK(scoreOf(11) == 0);
     CHECK(scoreOf(40) == 1);
@@ -59,7 +59,7 @@ TEST_CASE("A larger hole swallows a rival that it covers, who is back at once wi
     game.round().scores[rival] = 7;
     CHECK(meet(0) == 0);  // of equal level: they slide through each other
 
-    game.round().playerLevel = game.round().enemiesLevels[player] = 3;
+    game.round().enemiesLevels[player] = 3;
     player.transform.SetLocalScale(8.24f);
     CHECK(meet(3.78f) == 0);
     CHECK(meet(3.76f) == 1);
@@ -69,6 +69,18 @@ TEST_CASE("A larger hole swallows a rival that it covers, who is back at once wi
     CHECK(game.round().scores.Get(rival) == 7);
     CHECK(game.round().scores.Get(player) == 5);
     CHECK(rival.transform.LocalScale().x == 4);
+}
+
+TEST_CASE("How near a rival has to come goes by the hole that it hunts, not by the food that it has left for it") {
+    PlayedRound game;
+    Enemy& hunter = game.rival(0);
+    Enemy& hunted = game.rival(1);
+    game.round().enemiesLevels[hunter] = 3;
+    game.round().enemiesLevels[hunted] = 2;
+    hunted.transform.SetPosition(hunter.transform.Position() + Vec3(5, 0, 0));
+    game::shell::ApplicationController::run.gameController->modeHandler->OnEnemyFindTarget(hunter);
+    CHECK(hunter.target() == &hunted);
+    CHECK(hunter.foodSize == 2);
 }
 
 TEST_CASE("A rival lets go of a hole that has grown to its own level during the chase") {
@@ -104,7 +116,7 @@ TEST_CASE("A player who is swallowed comes back as large as before, and safe for
     game.Seconds(0.1);
     CHECK(player.object.IsActive());
     CHECK(player.transform.LocalScale().x == doctest::Approx(13.35));
-    CHECK(game.round().playerLevel == 5);
+    CHECK(game.round().playerLevel() == 5);
     CHECK(game.round().scores.Get(player) >= 300);  // more if a rival stood where he came in
     CHECK(player.isStartImmortal);
 
@@ -370,23 +382,23 @@ TEST_CASE("A vampire drains all rivals that are near, twice a second, and only w
     const int before = game.round().scores.Get(player);
     for (int i = 0; i < 2; ++i) game.rival(i).transform.SetPosition(player.transform.Position() + Vec3(0, 0, 5));
     const auto drained = [&] { return game.round().scores.Get(player) - before; };
-    player.FindVampireEnemy();
+    player.vampire.FindVampireEnemy();
     CHECK(drained() == 4);
     game.Seconds(0.6);
     CHECK(drained() == 8);
-    player.StopFindVampireEnemy();
+    player.vampire.StopFindVampireEnemy();
     game.Seconds(1);
     CHECK(drained() == 8);
 
     player.OnDead();
-    player.FindVampireEnemy();
+    player.vampire.FindVampireEnemy();
     CHECK(drained() == 8);
     SUBCASE("one that began while the player was away sets in with the return") {
         player.OnRespawn();
         CHECK(drained() == 12);
     }
     SUBCASE("one that is over by then doesn't") {
-        player.StopFindVampireEnemy();
+        player.vampire.StopFindVampireEnemy();
         player.OnRespawn();
         CHECK(drained() == 8);
     }

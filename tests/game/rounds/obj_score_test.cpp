@@ -87,15 +87,16 @@ TEST_CASE("Food comes back where it stood, and is eaten again if the hole still 
 
 TEST_CASE("What a rival eats falls slowly and spins, except trees; tasks and coins don't count it") {
     RoundWorld world;
-    for (const std::string name : {"crate", "tree-oak"}) {
-        INFO(name);
-        ObjScore& food = world.PutFood({2, 2, 2}, Vec3(0), name);
+    for (const bool isTree : {false, true}) {
+        INFO(isTree);
+        ObjScore& food = world.PutFood({2, 2, 2});
+        if (isTree) food.thisType.baseType = game::progress::ObjectType::BaseTypeEnum::trees;
         bool isPlayerTold = false;
         food.onEatPlayerAction.AddFunction(&world, [&] { isPlayerTold = true; });
         CHECK(food.EatFoodMath({5, 0, 0}, false) == 0);
         world.Seconds(0.2);
         CHECK(food.transform.Position().y == doctest::Approx(-10));
-        CHECK((food.transform.Up().y > 0.999f) == (name == "tree-oak"));
+        CHECK((food.transform.Up().y > 0.999f) == isTree);
         CHECK_FALSE(isPlayerTold);
     }
     CHECK(LocalInformation::round.collectedObjectsPerLastSecondAmount == 0);
@@ -103,7 +104,7 @@ TEST_CASE("What a rival eats falls slowly and spins, except trees; tasks and coi
 
 TEST_CASE("What a rival swallows is below the ground before it is hidden, however high it is") {
     RoundWorld world;
-    ObjScore& tower = world.PutFood({20, 44, 20}, Vec3(0), "tree-tower");
+    ObjScore& tower = world.PutFood({20, 44, 20});
     tower.EatFoodMath({5, 0, 0}, false);
     world.Seconds(0.48);
     CHECK(tower.transform.Position().y < -42);

@@ -195,7 +195,7 @@ TEST_CASE("A hole three levels too small gets no vehicle and no building, wherev
         RoundWorld world;
         std::vector<const ObjScore*> parked{&Put(name, Vec3(0))};
         const int level = parked[0]->foodLevel;
-        if (level < 3 || name.find("tree-") != std::string::npos) continue;
+        if (level < 3 || parked[0]->IsTree()) continue;
         const Vec3 toCorner = parked[0]->object.Get<BoxCollider>()->Size() / 2.0f;
         for (int spot = 0; spot < spots; ++spot) {
             const Vec3 place = Vec3(spot % 3, 0, spot / 3) * apart;

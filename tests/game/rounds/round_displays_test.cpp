@@ -32,7 +32,7 @@ TEST_CASE("The bar shows the way from one level to the next, and stays full at t
     auto& bar = *display.GetBelow<LevelProgressBarController>();
     for (const Case& c : cases) {
         INFO("level ", c.level, ", ", c.score, " points");
-        LocalInformation::round.playerLevel = c.level;
+        LocalInformation::round.enemiesLevels[player] = c.level;
         LocalInformation::round.scores[player] = c.score;
         bar.AddScore();
         world.Seconds(0.6);

@@ -1,6 +1,7 @@
 #include "game/rounds/tasks/task_checkers.h"
 
 #include "game/progress/maps_data_base.h"
+#include "game/rounds/food/obj_score.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
@@ -97,6 +98,19 @@ TEST_CASE("What can't be done any more in this round is told") {
     LocalInformation::round.taskData.playerWasKilled = true;
     LocalInformation::round.taskData.isIAmAlive = true;  // back on the map
     CHECK(TaskCheckers::GetStatus(alive) == TaskStatus::Failed);
+}
+
+TEST_CASE("A task that asks for points has those of the last bite") {
+    PlayedRound game;
+    const auto tasks = MapsDataBase::GetTasks();
+    const auto points = std::ranges::find(tasks, TaskType::CollectPoints, &TaskData::taskType);
+    REQUIRE(points != tasks.end());
+    game::rounds::PlayerControl& player = game.player();
+    for (int bite = 0; bite < 3; ++bite) {
+        game::rounds::ObjScore& food = *game.round().foodModels.at(bite).food;
+        player.ScoreAddFood(food, player.transform.Position());
+        CHECK((*points)->currentScoreTask == game.round().scores.Get(player));
+    }
 }
 
 TEST_CASE("Following the tasks asks for no memory at a bite") {

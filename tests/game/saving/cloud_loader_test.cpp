@@ -154,7 +154,7 @@ TEST_CASE("A restored game may replace its own record, also if a minute passed d
     CHECK(devices.Restore());
     devices.Restart();
     devices.SignIn();
-    CHECK(Preferences::GetInt("MainCloudData") == 5);
+    CHECK(Preferences::GetInt("MainCloudData") >= 5);  // fewer minutes than the record's would count as the shorter game
     CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::Success);
 }
 

@@ -1,5 +1,6 @@
 #include <thread>
 
+#include "engine/storage/refusal.h"
 #include "tests/game/saving/stores.h"
 #include "tests/support/child.h"
 #include "tests/support/saved_world.h"
@@ -45,6 +46,46 @@ TEST_CASE("Whatever call to the disk fails, the old or the new value is there, a
             CHECK(store.get(0) >= (isAllThere ? 2 : 1));
         }
     }
+}
+
+TEST_CASE("Whatever call to the disk is the last one of a process, what it changed in one frame is there together") {
+    struct Trade : Component {
+        void OnFrame() override {
+            if (std::exchange(isDone, true)) return;
+            for (const Store& store : stores) store.set(0, 2);
+            FileStore::SaveFrame();
+        }
+        bool isDone = false;
+    };
+    int lost = 0, kept = 0;
+    for (bool hasDied = true; hasDied;) {
+        const int last = lost + kept;
+        INFO("calls that worked: " << last);
+        SavedWorld world;
+        for (const Store& store : stores) store.set(0, 1);
+        Application::Quit();
+
+        std::atomic<int> calls = 0;
+        Storage::SetWatcher([&](Storage::Call) { return ++calls <= last; });
+        Object::Create("trade").Add<Trade>();
+        world.Frames(1);
+        const bool isTold = IsStorageRefusing();
+        FileStore::FinishAll();
+        hasDied = calls > last;
+        const TemporaryFolder left;
+        fs::copy(world.folder.path, left.path, fs::copy_options::recursive);
+        Storage::SetWatcher({});
+
+        Application::Stop();
+        Storage::Start(left.path);
+        const int value = stores[0].get(0);
+        for (const Store& store : stores) CHECK(store.get(0) == value);
+        CHECK(isTold == (value == 1));
+        ++(value == 1 ? lost : kept);
+    }
+    CHECK(lost > 0);
+    CHECK(lost <= 2);  // opening the journal and writing to it: from then on nothing can go wrong
+    CHECK(kept > 5);
 }
 
 TEST_CASE("Contents are on disk before files take their names, and the names before anybody relies on them") {

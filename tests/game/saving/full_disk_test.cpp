@@ -24,7 +24,7 @@ bool MountSmallDisk(const std::string& folder) {
     std::ofstream("/proc/self/setgroups") << "deny";
     std::ofstream("/proc/self/uid_map") << user;
     std::ofstream("/proc/self/gid_map") << group;
-    return mount("tmpfs", folder.c_str(), "tmpfs", 0, "size=256k") == 0;
+    return mount("tmpfs", folder.c_str(), "tmpfs", 0, "size=1m") == 0;
 }
 
 void Fill(const std::filesystem::path& file) {
@@ -64,7 +64,7 @@ TEST_CASE("child: fills its disk" * doctest::skip()) {
         CHECK(Storage::Read(stores[i].file) == old[i]);
         CHECK_FALSE(written[i].IsDone());
     }
-    CHECK(world.Logged(LogLevel::Warning) == 3);
+    CHECK(world.Logged(LogLevel::Warning) == 1);
 
     std::filesystem::remove(filler);
     const auto isWritten = [](const OnDisk& each) { return each.IsDone(); };

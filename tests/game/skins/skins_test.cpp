@@ -50,6 +50,23 @@ TEST_CASE("Each skin gets better with every level, and names nothing that is nam
     for (int id = 0; id < 19; ++id) CHECK(order.at(id) == id);
 }
 
+TEST_CASE("Each of a skin's looks tells what is still to pay for it") {
+    TestWorld world;
+    game::Register();
+    BaseSkin sparkle = SkinsDataBase::LoadFromResources().data[4];
+    const auto prices = [&] {
+        std::vector<int> coins;
+        for (const SkinLook& look : sparkle.GetLooks()) coins.push_back(look.coins);
+        return coins;
+    };
+    CHECK(prices() == std::vector{1500, 500 + 500, 600 + 600, 700 + 700});
+    CHECK(sparkle.GetLooks().front().state == SkinLook::State::Offered);
+    sparkle.skinType = SkinType::Opened;
+    sparkle.level = 3;  // the second step of its second look
+    CHECK(prices() == std::vector{0, 0, 600, 700 + 700});
+    CHECK(sparkle.GetLooks()[1].state == SkinLook::State::Worn);
+}
+
 TEST_CASE("What is stored of skins is read with care") {
     TestWorld world;
     game::Register();

@@ -1,0 +1,51 @@
+#include "game/modes/hunters.h"
+
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/run/application_controller.h"
+
+namespace game::modes {
+
+using rounds::Enemy;
+using rounds::LocalInformation;
+
+namespace {
+
+// The nearest of the faster half; but nobody grows before the player's eyes.
+Enemy* ChooseHunter() {
+    constexpr float unseen = 4;  // of the player's sizes away
+    const rounds::RoundInformation& round = LocalInformation::round;
+    const engine::Transform& player = LocalInformation::player->transform;
+    Enemy* best = nullptr;
+    float nearest = std::numeric_limits<float>::max();
+    for (std::size_t i = round.enemies.size() / 2; i < round.enemies.size(); ++i) {
+        Enemy* const rival = round.enemies[i].Get();
+        if (!rival || !rival->isAlive || !rival->object.IsActive()) continue;
+        const float distance = glm::distance(rival->transform.Position(), player.Position());
+        if (distance < unseen * player.LocalScale().x || distance >= nearest) continue;
+        nearest = distance;
+        best = rival;
+    }
+    return best;
+}
+
+}
+
+engine::Routine SendHunters(float seconds, int levelsAhead) {
+    const int fullGrown = shell::ApplicationController::run.gameController->modeParameters->maxEnemyLevel;
+    while (true) {
+        co_await engine::Seconds(seconds);
+        if (!LocalInformation::player || !LocalInformation::player->object.IsActive()) continue;
+        Enemy* const hunter = ChooseHunter();
+        if (!hunter) continue;
+        const rounds::HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
+        const int wanted = std::min(levels.Get(*LocalInformation::player) + levelsAhead, fullGrown);
+        const int missing = wanted - levels.Get(*hunter);
+        if (missing > 0) hunter->FakeLvLUp(missing);
+        hunter->StartHunt();
+    }
+}
+
+}

@@ -1,0 +1,63 @@
+#include "game/rounds/food/food_physics.h"
+
+#include "engine/physics/body.h"
+#include "engine/physics/collider.h"
+#include "engine/physics/swallowing.h"
+#include "engine/time/time.h"
+#include "game/rounds/food/obj_score.h"
+#include "game/rounds/food/tumble.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+
+namespace game::rounds {
+
+using engine::Vec3;
+
+void FoodPhysics::Begin() {
+    body = food.object.Get<engine::Body>();
+    box = food.object.Get<engine::BoxCollider>();
+    ownSize = box->Size();
+}
+
+bool FoodPhysics::IsLoose() const { return !body->IsKinematic(); }
+Vec3 FoodPhysics::Size() const { return box->Size(); }
+Vec3 FoodPhysics::Middle() const { return box->WorldCenter(); }
+void FoodPhysics::SetSolid(bool value) { box->SetEnabled(value); }
+void FoodPhysics::DisableCollision() { box->SetTrigger(true); }
+void FoodPhysics::EnableCollision() { box->SetTrigger(false); }
+void FoodPhysics::Slim() { box->SetSize(ownSize * Vec3(0.65f, 1, 0.65f)); }
+
+void FoodPhysics::SetActivePhysics(bool value) {
+    if (!value && box->Size() != ownSize) box->SetSize(ownSize);
+    body->SetKinematic(!value);
+    body->SetPulled(value);
+}
+
+void FoodPhysics::EnablePhysics() {
+    SetActivePhysics(true);
+    if (!watch.IsRunning()) watch = food.StartRoutine(WatchHole());
+}
+
+engine::Routine FoodPhysics::WatchHole() {
+    const auto isLoose = [this] {
+        const engine::Ref<PlayerControl>& player = LocalInformation::player;
+        return player && engine::NearVolume::IsLoose(player->object, food.object);
+    };
+    while (isLoose()) co_await engine::NextPhysicsStep();
+    SetActivePhysics(false);
+}
+
+// Trees never spin.
+engine::Routine FoodPhysics::Fall(Vec3 eaterPosition, float fallSpeed, float spinSpeed) {
+    engine::Transform& transform = food.transform;
+    const Vec3 axis = engine::Normalized(TumbleAxis(transform, eaterPosition));
+    const bool spins = spinSpeed > 0 && !food.IsTree() && axis != Vec3(0);
+    while (true) {
+        co_await engine::NextPhysicsStep();
+        const float seconds = engine::Time::FrameTime();
+        transform.Translate(-engine::up * fallSpeed * seconds);
+        if (spins) transform.SetLocalRotation(transform.LocalRotation() * glm::angleAxis(glm::radians(spinSpeed * seconds), axis));
+    }
+}
+
+}

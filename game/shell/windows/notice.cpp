@@ -1,0 +1,39 @@
+#include "game/shell/windows/notice.h"
+
+#include "engine/interface/button.h"
+#include "engine/interface/text.h"
+#include "engine/tweens/transform_tweens.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
+
+namespace game::shell {
+
+void Notice::Describe(engine::Fields<Notice>& fields) { fields("words", &Notice::words).Required(); }
+
+void Notice::Say(const std::string& term, const std::string& value) {
+    if (term.empty()) return;
+    if (shown) engine::Destroy(shown.Get());
+    shown = MakeFrom(ApplicationController::run.prefabs->notice, ApplicationController::run.uiCanvas.Get());
+    const Notice* const notice = shown ? shown->Get<Notice>() : nullptr;
+    if (!notice) return;
+    notice->words->SetTerm(term);
+    notice->words->SetParameter("$", value);
+}
+
+void WhyNot::Describe(engine::Fields<WhyNot>& fields) {
+    fields("term", &WhyNot::term);
+    fields("always", &WhyNot::always);
+}
+
+void WhyNot::OnStarted() {
+    auto& button = *object.Get<engine::Button>();
+    button.refused.Add(this, &WhyNot::Tell);
+    if (always) button.clicked.Add(this, &WhyNot::ShakeAndTell);
+}
+
+void WhyNot::ShakeAndTell() {
+    PunchAngles(transform, {0, 0, 5}, 0.35f).Unscaled();
+    Tell();
+}
+
+}

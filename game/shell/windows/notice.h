@@ -1,0 +1,47 @@
+#pragma once
+
+#include <string>
+
+#include "engine/objects/component_type.h"
+#include "engine/objects/object.h"
+
+namespace engine {
+class Text;
+}
+
+namespace game::shell {
+
+// A few words that rise from the middle of the screen and fade: thanks, or what something still waits for. There is one
+// at a time.
+class Notice : public engine::Component {
+public:
+    static void Say(const std::string& term, const std::string& value = {});
+
+    static void Describe(engine::Fields<Notice>& fields);
+
+private:
+    engine::Ref<engine::Text> words;
+
+    inline static engine::Ref<engine::Object> shown;
+};
+
+// On a button that is off at times: a tap on it then tells why. With `always`, each tap does, for what only looks like a
+// button.
+class WhyNot : public engine::Component {
+public:
+    static void Describe(engine::Fields<WhyNot>& fields);
+    void OnStarted() override;
+
+    void SetTerm(std::string value) { term = std::move(value); }
+    void SetValue(std::string newValue) { value = std::move(newValue); }  // "$" in the words
+
+private:
+    void Tell() { Notice::Say(term, value); }
+    void ShakeAndTell();
+
+    std::string term;
+    std::string value;
+    bool always = false;
+};
+
+}
