@@ -81,6 +81,8 @@ void AudioClip::Describe(Fields<AudioClip>& fields) {
     fields("length", &AudioClip::length).Range(0.01, 1000);
     fields("beatsPerMinute", &AudioClip::beatsPerMinute).Range(1, 1000);
     fields("loudness", &AudioClip::loudness).Range(0, 1);
+    fields("mean", &AudioClip::mean).Range(-60, 0);
+    fields("isForAllBands", &AudioClip::isForAllBands);
     fields("press", &AudioClip::press).Range(0, 1);
     fields("room", &AudioClip::room).Range(0, 1);
     fields("isLoop", &AudioClip::isLoop);
@@ -118,8 +120,26 @@ bool AudioClip::Prepare() {
     return rendering->IsDone();
 }
 
+AudioClip& AudioClip::PlayedBy(const Band* wanted) {
+    if (!wanted || !isForAllBands) return *this;
+    const std::string known = fmt::format("{}@{}", Name(), wanted->Name());
+    if (AudioClip* const clip = Resources::Load<AudioClip>(known)) return *clip;
+    auto clip = std::make_unique<AudioClip>();
+    clip->length = length;
+    clip->beatsPerMinute = beatsPerMinute;
+    clip->loudness = loudness;
+    clip->mean = mean;
+    clip->press = press;
+    clip->room = room;
+    clip->isLoop = isLoop;
+    clip->piece = this;
+    clip->band = wanted;
+    return Resources::Add(known, std::move(clip));
+}
+
 void AudioClip::Play(SoundCanvas canvas) const {
-    for (const auto& layer : layers) {
+    canvas.band = band;
+    for (const auto& layer : piece ? piece->layers : layers) {
         if (layer) layer->Render(canvas);
     }
 }
@@ -137,15 +157,35 @@ std::vector<std::int16_t> AudioClip::Render() const {
     for (const Vec2 value : sound) loudest = std::max({loudest, std::abs(value.x), std::abs(value.y)});
     if (loudest == 0) loudest = 1;
     const float strength = 0.01f + 3 * press;
-    const float full = loudness * 32767 / std::tanh(strength);
+    double energy = 0;
+    for (Vec2& value : sound) {
+        value = {std::tanh(value.x / loudest * strength), std::tanh(value.y / loudest * strength)};
+        energy += glm::dot(value, value) / 2;
+    }
+    float full = loudness / std::tanh(strength);
+    if (mean < 0 && energy > 0) {
+        const double present = std::sqrt(energy / static_cast<double>(sound.size()));
+        full = std::min(static_cast<float>(std::pow(10.0, mean / 20) / present), 1 / std::tanh(strength));
+    }
     std::vector<std::int16_t> rendered;
     rendered.reserve(2 * sound.size());
     for (const Vec2 value : sound) {
-        for (const float side : {value.x, value.y}) {
-            rendered.push_back(static_cast<std::int16_t>(std::tanh(side / loudest * strength) * full));
-        }
+        for (const float side : {value.x, value.y}) rendered.push_back(static_cast<std::int16_t>(side * full * 32767));
     }
     return rendered;
+}
+
+void Band::Describe(Fields<Band>& fields) { fields("instruments", &Band::instruments).Required(); }
+
+const Instrument* Band::InPlaceOf(const Instrument* written) const {
+    const auto found = instruments.find(written->Name());
+    return found != instruments.end() && found->second ? found->second : written;
+}
+
+void Band::Validate(std::vector<std::string>& problems) const {
+    for (const auto& [written, instrument] : instruments) {
+        if (!Resources::Load<Instrument>(written)) problems.push_back(fmt::format("nothing is written for a {}", written));
+    }
 }
 
 void Tune::Describe(Fields<Tune>& fields) {

@@ -203,6 +203,7 @@ void RegisterSound() {
     ComponentTypes::Add<AudioSource>("AudioSource");
     AssetTypes::Add<AudioClip>("AudioClip");
     AssetTypes::Add<Instrument>("Instrument");
+    AssetTypes::Add<Band>("Band");
     RecordTypes<SoundLayer>::Add<Tone>("Tone");
     RecordTypes<SoundLayer>::Add<Noise>("Noise");
     RecordTypes<SoundLayer>::Add<Pluck>("Pluck");

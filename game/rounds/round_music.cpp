@@ -40,7 +40,9 @@ void RoundMusic::SetSource(engine::AudioSource* camera) {
     music = {camera};
     if (camera) {
         camera->Stop();
-        camera->clip = shell::ApplicationController::run.gameController->modeParameters->backSound;
+        const GameController& place = *shell::ApplicationController::run.gameController;
+        engine::AudioClip* const piece = place.modeParameters->backSound;
+        camera->clip = piece ? &piece->PlayedBy(place.band) : nullptr;
         if (camera->clip) camera->clip->ExpectInScene();  // it sets in with the tap
     }
     music.Refresh();
