@@ -87,17 +87,17 @@ void Start(const std::function<void()>& beforeFirstScene) {
 
 void StartSample(const std::string& name, const std::function<void()>& beforeFirstScene) {
     Prepare(beforeFirstScene);
+    engine::Scenes::Replace(name, -1);
+    ShowSample(name);
+}
+
+void ShowSample(const std::string& name) {
     // What the game itself loads at its start.
     shell::RunInformation& run = shell::ApplicationController::run;
     run.settingsContainer = engine::Resources::Load<shell::AdditionalSettingsContainer>();
     run.soundsController = engine::Resources::Load<shell::SoundsContainer>();
     run.prefabs = engine::Resources::Load<shell::PrefabsContainer>();
     run.skinsData = engine::Resources::Load<skins::SkinsDataBase>();
-    engine::Scenes::Replace(name, -1);
-    ShowSample(name);
-}
-
-void ShowSample(const std::string& name) {
     using utilities::windows::WindowsDataBase;
     using utilities::windows::WindowsService;
     const engine::Object* const sample = engine::Resources::Load<engine::Object>(name);

@@ -39,7 +39,7 @@ vec3 Developed(vec3 light) {
 float FallOff(vec2 place) { return 1.024 - dot(place, place * 0.172 + vec2(0.033, -0.025)); }
 )";
 
-// What large triangles need in each fragment, as they reach across the picture.
+// For what has no vertices between the picture's edges.
 inline constexpr std::string_view fragmentDevelop = R"(
 float FallOff() { return FallOff(gl_FragCoord.xy * vec2(eye.w, fog.w) - 0.5); }
 vec3 Develop(vec3 light) { return Developed(light) * FallOff(); }
@@ -193,11 +193,9 @@ void main() {
     float alpha = color.a * tint.a;
     inShade = vec4(Developed(mix(ambient + direct * (1.0 - toSun.w), horizon.rgb, inFog)) * alpha, alpha);
     inSun = Developed(mix(ambient + direct, horizon.rgb, inFog)) * alpha;
-#ifndef GROUND
     float strength = FallOff(clamp(gl_Position.xy / max(gl_Position.w, 0.01) * 0.5, -1.0, 1.0));
     inShade.rgb *= strength;
     inSun *= strength;
-#endif
 }
 )";
 
@@ -219,9 +217,6 @@ void main() {
     }
 #endif
     result = vec4(mix(inShade.rgb, inSun, Sunlit(shadowPlace)), inShade.a);
-#ifdef GROUND
-    result.rgb *= FallOff();
-#endif
 #ifdef GRAIN
     result.rgb *= 1.0 + dot(texture(grain, place / 22.0).rgb - 0.5, grainKind);
 #endif

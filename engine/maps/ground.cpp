@@ -222,24 +222,37 @@ private:
         mesh.AddPart(part);
     }
 
+    // With more points where two are far apart: light is worked out at the corners of faces.
+    static std::vector<Vec2> Divided(const std::vector<Vec2>& line) {
+        std::vector<Vec2> points;
+        for (std::size_t i = 0; i < line.size(); ++i) {
+            const int steps = i == 0 ? 1 : std::max(1, static_cast<int>(std::ceil(glm::distance(line[i - 1], line[i]) / partSize)));
+            for (int k = 1; k <= steps; ++k) {
+                points.push_back(k == steps ? line[i] : glm::mix(line[i - 1], line[i], static_cast<float>(k) / static_cast<float>(steps)));
+            }
+        }
+        return points;
+    }
+
     void AddBand(const GroundBand& band, float half, float height, const Paint& paint) {
         const std::uint32_t color = Color(paint);
+        const std::vector<Vec2> line = Divided(band.line);
         std::vector<Vec2> sides;  // to the right of each point; to the left it is the opposite
-        const std::size_t count = band.line.size();
+        const std::size_t count = line.size();
         for (std::size_t i = 0; i < count; ++i) {
             // The first point of a closed line is also its last.
             const std::size_t before = i > 0 ? i - 1 : band.isClosed ? count - 2 : 0;
             const std::size_t after = i + 1 < count ? i + 1 : band.isClosed ? 1 : i;
-            const Vec2 way = Normalized(Normalized(band.line[i] - band.line[before]) + Normalized(band.line[after] - band.line[i]));
+            const Vec2 way = Normalized(Normalized(line[i] - line[before]) + Normalized(line[after] - line[i]));
             sides.push_back(Vec2(way.y, -way.x) * half);
         }
         for (std::size_t i = 1; i < count; ++i) {
-            const Vec2 a = band.line[i - 1], b = band.line[i];
+            const Vec2 a = line[i - 1], b = line[i];
             AddFace({a + sides[i - 1], a - sides[i - 1], b - sides[i], b + sides[i]}, height, color);
         }
         if (band.isClosed || count < 2) return;
-        AddRoundEnd(band.line.front(), sides.front(), height, color);
-        AddRoundEnd(band.line.back(), -sides.back(), height, color);
+        AddRoundEnd(line.front(), sides.front(), height, color);
+        AddRoundEnd(line.back(), -sides.back(), height, color);
     }
     void AddRoundEnd(Vec2 middle, Vec2 side, float height, std::uint32_t color) {
         constexpr int steps = 6;
@@ -304,9 +317,21 @@ private:
             for (const Vec3& corner : corners) mesh.vertices.push_back({corner, normal, paint});
             for (const std::uint32_t i : {0, 1, 2, 0, 2, 3}) part.push_back(start + i);
         };
-        add({high(from + in + inner), high(from + in - inner), high(to - in - inner), high(to - in + inner)}, top);
-        add({low(from + side), high(from + in + inner), high(to - in + inner), low(to + side)}, color);
-        add({low(to - side), high(to - in - inner), high(from + in - inner), low(from - side)}, color);
+        // From its first two corners to the other two, cut across as the bands are.
+        const float steps = std::ceil(glm::distance(from, to) / partSize);
+        const auto addLong = [&](const std::array<Vec3, 4>& corners, std::uint32_t paint) {
+            const auto across = [&](float step) {
+                return std::pair(glm::mix(corners[0], corners[3], step / steps), glm::mix(corners[1], corners[2], step / steps));
+            };
+            for (float step = 0; step < steps; ++step) {
+                const auto [a, b] = across(step);
+                const auto [d, c] = across(step + 1);
+                add({a, b, c, d}, paint);
+            }
+        };
+        addLong({high(from + in + inner), high(from + in - inner), high(to - in - inner), high(to - in + inner)}, top);
+        addLong({low(from + side), high(from + in + inner), high(to - in + inner), low(to + side)}, color);
+        addLong({low(to - side), high(to - in - inner), high(from + in - inner), low(from - side)}, color);
         add({low(from - side), high(from + in - inner), high(from + in + inner), low(from + side)}, color);
         add({low(to + side), high(to - in + inner), high(to - in - inner), low(to - side)}, color);
     }

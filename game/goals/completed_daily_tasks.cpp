@@ -4,6 +4,7 @@
 #include "engine/interface/text.h"
 #include "engine/tweens/tween.h"
 #include "game/goals/daily_tasks.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/tutorial/tutorial_flow.h"
 
 namespace game::goals {
@@ -30,7 +31,9 @@ engine::Routine CompletedDailyTaskMessageController::ShowFirst() {
 void CompletedDailyTaskMessageController::ShowNextMessage() {
     const DailyTask* const task = DailyTasks::TryGetNextCompleted();
     if (!task) return;
-    engine::Object& shown = engine::Instantiate(*message, &object);
+    // Above windows that have opened by themselves.
+    const engine::Ref<engine::Object>& above = shell::ApplicationController::run.uiCanvas;
+    engine::Object& shown = engine::Instantiate(*message, above ? above.Get() : &object);
     engine::Text& words = *shown.GetBelow<engine::Text>();
     words.SetParameter("$", std::to_string(task->targetProgress()), false);
     words.SetParameter("$$", task->GetSecondParamValue(), false);
@@ -48,7 +51,7 @@ engine::Routine CompletedDailyTaskMessageController::ShowMessage(engine::Ref<eng
     co_await move(below, engine::Ease::BackOut);
     co_await engine::RealSeconds(1.5);
     co_await move(above, engine::Ease::CubicIn);
-    engine::Destroy(shown.Get());
+    if (shown) engine::Destroy(shown.Get());
     ShowNextMessage();
 }
 

@@ -1,5 +1,6 @@
 #include "game/modes/boss.h"
 
+#include "engine/maths/random.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/shield_timer_view.h"
 #include "game/rounds/game_manager.h"
@@ -19,6 +20,8 @@ using shell::ApplicationController;
 void BossGameModeParameters::Describe(engine::Fields<BossGameModeParameters>& fields) {
     fields.Include<RivalsModeParameters>();
     fields("bossSpeed", &BossGameModeParameters::bossSpeed).Range(0, 100);
+    fields("hungrySpeed", &BossGameModeParameters::hungrySpeed).Range(0, 100);
+    fields("hungryChance", &BossGameModeParameters::hungryChance).Range(0, 100);
 }
 
 std::unique_ptr<rounds::BaseGameModeHandler> BossGameModeParameters::GetModeHandler() const {
@@ -38,6 +41,10 @@ void BossGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
 void BossGameModeHandler::OnHalfTime() {
     engine::EventBus::Broadcast(shell::GameEvents::DoEatEnemies);
     LocalInformation::round.Show(ApplicationController::run.prefabs->bossEffect);
+    const auto& enemies = LocalInformation::round.enemies;
+    if (enemies.empty() || !enemies.front() || engine::Random::Int(0, 100) >= _parameters.hungryChance) return;
+    enemies.front()->SetSpeed(_parameters.hungrySpeed);
+    SendHunters();
 }
 
 void BossGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {
@@ -55,6 +62,11 @@ void BossGameModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, rounds::Enemy& b
     LocalInformation::round.taskData.isBossKilled = true;
     CheckTasks(false);
     Decide();
+}
+
+bool BossGameModeHandler::isPlayerHunted() const {
+    const auto& enemies = LocalInformation::round.enemies;
+    return !enemies.empty() && enemies.front() && DoesHunt(*enemies.front());
 }
 
 bool BossGameModeHandler::DoesHunt(const rounds::Enemy& enemy) const { return enemy.isEatEnemies(); }

@@ -10,6 +10,9 @@ public:
     std::unique_ptr<rounds::BaseGameModeHandler> GetModeHandler() const override;
 
     float bossSpeed = 8;  // units a second
+    // Who is dinner, shows when the shields go: in so many of a hundred rounds he has grown ahead, is as fast as this, and hunts.
+    int hungryChance = 0;
+    float hungrySpeed = 15;
 
     static void Describe(engine::Fields<BossGameModeParameters>& fields);
 };
@@ -22,6 +25,7 @@ public:
     shell::GameModeTypes type() const override { return shell::GameModeTypes::PvP; }
     rounds::ResultParts resultParts() const override { return {.leaderBoard = true}; }
     bool isNeedPvpLevelBar() const override { return true; }
+    bool isPlayerHunted() const override;  // once the shields are gone
 
     void InitMainObjects(rounds::GameManager& gameManager) override;
     void OnHalfTime() override;

@@ -38,7 +38,7 @@ void EliminationGameModeHandler::InitMainObjects(rounds::GameManager& gameManage
 
 void EliminationGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
     rounds::Respawns::KickLastPlace();
-    if (gameManager.IsOver()) return;
+    if (gameManager.IsOver() || !LocalInformation::player->object.IsActive()) return;  // it was the player
     if (playersCountWithoutClones() < 2) {
         CheckTasks(true);
         Win();

@@ -1,8 +1,10 @@
 #include "game/modes/hunters.h"
 
+#include "engine/maths/random.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
 
@@ -38,6 +40,8 @@ engine::Routine SendHunters(float seconds, int levelsAhead) {
     while (true) {
         co_await engine::Seconds(seconds);
         if (!LocalInformation::player || !LocalInformation::player->object.IsActive()) continue;
+        constexpr int usual = 15;  // percent, on a level of ordinary difficulty
+        if (engine::Random::Int(0, usual) >= rounds::GameDifficulty::GetCurrentLocalParameters().priorityToEatPlayer.max) continue;
         Enemy* const hunter = ChooseHunter();
         if (!hunter) continue;
         const rounds::HoleTable<int>& levels = LocalInformation::round.enemiesLevels;

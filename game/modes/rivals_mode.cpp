@@ -32,7 +32,12 @@ void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
         LocalInformation::round.enemiesSpeed.push_back(location.enemySpeedFrom + step * static_cast<float>(i));
     }
     gameManager.CreateEnemies(count);
-    if (_rivals.hunterEvery > 0) gameManager.StartRoutine(SendHunters(_rivals.hunterEvery, _rivals.hunterAhead));
+    SendHunters();
+}
+
+void RivalsModeHandler::SendHunters() const {
+    if (_rivals.hunterEvery <= 0) return;
+    LocalInformation::round.gameManagerComp->StartRoutine(modes::SendHunters(_rivals.hunterEvery, _rivals.hunterAhead));
 }
 
 void RivalsModeHandler::OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores&) {

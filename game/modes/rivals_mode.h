@@ -40,6 +40,7 @@ public:
 protected:
     // The first is slow, and each next one faster by the same step.
     void CreateRivals(rounds::GameManager& gameManager);
+    void SendHunters() const;  // from now on, if the mode has any
 
     int roundTime() const { return _roundTime; }
 

@@ -61,6 +61,7 @@ void CreateBoosters::OnStarted() {
     InitBoosters();
     rounds::StartTimer::onPlay.Add(this, &CreateBoosters::ShowBoosters);
     rounds::PlayerControl::ateFood.Add(this, &CreateBoosters::OnAteFood);
+    rounds::PlayerControl::becameSpirit.Add(this, &CreateBoosters::DestroyBoosterViews);
     engine::EventBus::Add(GameEvents::Winner, this, &CreateBoosters::DestroyBoosterViews);
     engine::EventBus::Add(GameEvents::GameOver, this, &CreateBoosters::DestroyBoosterViews);
 }

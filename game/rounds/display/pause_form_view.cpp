@@ -67,7 +67,8 @@ void PauseFormView::OnStarted() {
 // The tutorial, free play and events have no story tasks.
 void PauseFormView::ToStartState() {
     const shell::RunInformation& run = shell::ApplicationController::run;
-    const bool hasTasks = !shell::TutorialController::IsPlayed() && !run.isDzen && run.gameController->modeHandler->isHaveStoryTasks();
+    const bool hasTasks = !shell::TutorialController::IsPlayed() && !run.isDzen && run.gameController &&
+                          run.gameController->modeHandler->isHaveStoryTasks();
     if (hasTasks) PauseFormTaskInfoTap::ShowLevelTasks(_tasksView);
 }
 

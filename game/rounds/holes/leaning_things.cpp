@@ -10,8 +10,8 @@ using engine::Vec3;
 
 namespace {
 
-// Nobody else moves it.
-bool IsStill(const ObjScore& thing) { return thing.isActive && !thing.path() && !thing.isPulled() && !thing.physics.IsLoose(); }
+// Neither the player's hole nor his magnet has it.
+bool IsFree(const ObjScore& thing) { return thing.isActive && !thing.isPulled() && !thing.physics.IsLoose(); }
 
 }
 
@@ -21,17 +21,23 @@ float LeaningThings::Amount(float distance, float radius, float reach) {
 
 // What another hole has tipped already is its matter.
 void LeaningThings::Add(ObjScore& thing) {
-    if (thing.isLeaning || !IsStill(thing)) return;
+    if (thing.isLeaning || !IsFree(thing)) return;
     if (std::ranges::find(all, &thing, &Thing::thing) != all.end()) return;
     all.push_back({&thing, thing.transform.Position(), thing.transform.Rotation()});
 }
 
-void LeaningThings::Lean(Vec3 hole, float scale) {
+ObjScore* LeaningThings::Lean(Vec3 hole, float scale) {
     constexpr float opening = 0.9f, swallows = 0.5f;  // in scales
     constexpr float steepest = 28, deepest = 0.22f;   // degrees; of its height
+    ObjScore* fallen = nullptr;
     for (Thing& each : all) {
         ObjScore* const thing = each.thing.Get();
-        if (!thing || !IsStill(*thing) || (thing->isLeaning && each.amount == 0)) {
+        if (thing && thing->path()) {
+            const Vec3 way = (hole - thing->getPosition()) * Vec3(1, 0, 1);
+            if (IsFree(*thing) && glm::length(way) < swallows * scale) fallen = thing;
+            continue;
+        }
+        if (!thing || !IsFree(*thing) || (thing->isLeaning && each.amount == 0)) {
             if (thing && each.amount > 0) thing->isLeaning = false;
             each = {};
             continue;
@@ -47,6 +53,7 @@ void LeaningThings::Lean(Vec3 hole, float scale) {
         thing->transform.SetPositionAndRotation(each.place - engine::up * depth, lean * each.upright);
     }
     std::erase_if(all, [](const Thing& each) { return !each.thing; });
+    return fallen;
 }
 
 void LeaningThings::Forget() {
@@ -57,7 +64,7 @@ void LeaningThings::LetGo() {
     for (const Thing& each : all) {
         if (!each.thing || each.amount == 0) continue;
         each.thing->isLeaning = false;
-        if (IsStill(*each.thing)) each.thing->transform.SetPositionAndRotation(each.place, each.upright);
+        if (IsFree(*each.thing)) each.thing->transform.SetPositionAndRotation(each.place, each.upright);
     }
     all.clear();
 }

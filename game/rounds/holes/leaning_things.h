@@ -9,16 +9,17 @@ namespace game::rounds {
 
 class ObjScore;
 
-// What stands over a rival's pit leans into it, until she swallows it or has passed. For the eye alone: she eats by call.
+// What is over a rival's pit, which nothing holds up there: she eats by call. What stands leans into it until she swallows
+// it or has passed; what drives or runs falls in.
 class LeaningThings {
 public:
     // How far something leans over a pit of this radius: 0 at its rim, 1 where it is swallowed.
     static float Amount(float distance, float radius, float reach);
 
     void Add(ObjScore& thing);
-    void Lean(engine::Vec3 hole, float scale);  // in each frame
-    void Forget();                              // those that stand upright
-    void LetGo();                               // the hole is gone
+    ObjScore* Lean(engine::Vec3 hole, float scale);  // in each frame; gives who has just come too far
+    void Forget();                                   // those that stand upright
+    void LetGo();                                    // the hole is gone
 
 private:
     struct Thing {

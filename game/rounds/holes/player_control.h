@@ -29,6 +29,7 @@ class PlayerControl : public engine::Component, public IEatable {
 public:
     inline static engine::Event<> increasedSize;
     inline static engine::Event<> reachedMaxSize;
+    inline static engine::Event<> becameSpirit;
     inline static engine::Event<Enemy*> ateHole;
     inline static engine::Event<ObjScore*> ateFood;
 

@@ -58,6 +58,7 @@ engine::Routine PlayerControl::StartImmortality() {
 void PlayerControl::TurnIntoSpirit() {
     _isSpirit = true;
     _isLive = true;
+    becameSpirit();
     boosters::ActiveBoosters::now.isAutoplay = true;
     if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
 }

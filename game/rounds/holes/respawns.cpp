@@ -91,6 +91,18 @@ engine::Routine BeginRespawn() {
     if (!hasCountdown) Respawns::DoRespawnPlayer();
 }
 
+// The same for the player as for the others, and then it is over.
+engine::Routine KickPlayer() {
+    constexpr double seen = 1.2;  // seconds
+    const engine::Transform& player = LocalInformation::player->transform;
+    if (engine::Object* boot = MakeFrom(Settings().prefabsContainer->killEffect, player.Position())) {
+        boot->transform.SetLocalScale(player.LocalScale());
+    }
+    Respawns::TakeOutPlayer();
+    co_await engine::Seconds(seen);
+    engine::EventBus::Broadcast(GameEvents::GameOver);
+}
+
 engine::Routine BringBackAfter(engine::Ref<Enemy> enemy, float seconds) {
     co_await engine::Seconds(seconds);
     if (enemy) BringBack(*enemy);
@@ -106,7 +118,7 @@ void Respawns::KickLastPlace() {
     const engine::Ref<IEatable> last = sorted.back().hole;
     const IEatable* const player = LocalInformation::player.Get();
     if (player && last == player) {
-        engine::EventBus::Broadcast(GameEvents::GameOver);
+        LocalInformation::round.gameManagerComp->StartRoutine(KickPlayer());
     } else if (auto* const rival = dynamic_cast<Enemy*>(last.Get())) {
         rival->CreateDeathEffect(rival->transform.Position(), rival->transform.LocalScale());
         TakeOut(*rival);

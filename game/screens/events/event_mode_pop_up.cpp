@@ -75,6 +75,7 @@ void EventModePopUp::Describe(engine::Fields<EventModePopUp>& fields) {
     fields("claimIcon", &EventModePopUp::claimIcon);
     fields("claimText", &EventModePopUp::claimText);
     fields("completeMark", &EventModePopUp::completeMark).Required();
+    fields("overMark", &EventModePopUp::overMark);
     fields("rewardViews", &EventModePopUp::_rewardViews);
     fields("stageViews", &EventModePopUp::stageViews);
     fields("giftView", &EventModePopUp::giftView);
@@ -190,7 +191,9 @@ void EventModePopUp::ShowTime(const EventLook& look) {
     ShowEventTime(*_cooldownText, look.cooldownLeft);
     _skipCooldownButton->SetInteractable(!_isPlaying && money::Money::hardMoney->CheckIsHave(EventModeUIHandler::SkipCooldownPrice()));
     if (claimButton) claimButton->object.SetActive(isRewardFirst);
-    completeMark->SetActive(!isOpen && !isRewardFirst);
+    const bool isUnfinished = look.isOver && Stages() && !handler->kind.progress->IsCompleted();
+    completeMark->SetActive(!isOpen && !isRewardFirst && !isUnfinished);
+    if (overMark) overMark->SetActive(!isRewardFirst && isUnfinished);
 }
 
 void EventModePopUp::Play() {

@@ -94,6 +94,7 @@ private:
     engine::Ref<engine::Image> claimIcon;
     engine::Ref<engine::Text> claimText;
     engine::Ref<engine::Object> completeMark;
+    engine::Ref<engine::Object> overMark;  // the time ran out before
 
     std::vector<engine::Ref<EventRewardView>> _rewardViews;  // by stage
     std::vector<engine::Ref<EventRewardView>> stageViews;    // markers on the track

@@ -5,6 +5,7 @@
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
 #include "engine/localisation/localisation.h"
+#include "engine/storage/preferences.h"
 #include "game/money/stars.h"
 #include "game/money/top_bar_view.h"
 #include "game/progress/islet.h"
@@ -16,6 +17,7 @@
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/advertisements/game_ads_utility.h"
+#include "game/shell/names/preference_keys.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "utilities/components/button_effect.h"
@@ -142,10 +144,17 @@ void RefreshTasksMenuButton::Describe(Fields<RefreshTasksMenuButton>& fields) {
 }
 
 void RefreshTasksMenuButton::Init(int mapId) {
-    SetOnClick([mapId] { RefreshLocationMenu::ShowWithMap(mapId); });
+    const std::string isWanted = fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, mapId);
+    SetOnClick([this, mapId, isWanted] {
+        Preferences::SetBool(isWanted, false);  // whoever has seen what it does needs no reminder
+        _warning->SetActive(false);
+        hop->Stop();
+        RefreshLocationMenu::ShowWithMap(mapId);
+    });
     const bool isReady = LocationTasksRefresh::GetState(mapId) == LocationTasksRefresh::State::Active;
-    _warning->SetActive(isReady);
-    hop->bounce = isReady;
+    const bool isReminding = isReady && Preferences::GetBool(isWanted, true);
+    _warning->SetActive(isReminding);
+    hop->bounce = isReminding;
     _hardCountText->SetText(fmt::format("+{}", MapsDataBase::data().GetRefreshReward(mapId).coins));
     object.SetActive(MapsDataBase::GetMap(mapId).IsFullComplete());
 }
