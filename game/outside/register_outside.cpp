@@ -13,6 +13,7 @@ void RegisterOutside() {
     ComponentTypes::Add<CrossPromoController>("CrossPromoController");
     ComponentTypes::Add<InstagramForm>("InstagramForm");
     ComponentTypes::Add<InstagramWarning>("InstagramWarning");
+    ComponentTypes::Add<FacebookButtonController>("FacebookButtonController");
     ComponentTypes::Add<OpenInstagramButton>("OpenInstagramButton");
     ComponentTypes::Add<OpenPrivacyPolicyButton>("OpenPrivacyPolicyButton");
     ComponentTypes::Add<PushNotificationsController>("PushNotificationsController");
