@@ -11,9 +11,9 @@ void RegisterOutside() {
     engine::AssetTypes::Add<PushNotificationsBase>("PushNotificationsBase");
     ComponentTypes::Add<CrossPromoButton>("CrossPromoButton");
     ComponentTypes::Add<CrossPromoController>("CrossPromoController");
+    ComponentTypes::Add<FacebookButtonController>("FacebookButtonController");
     ComponentTypes::Add<InstagramForm>("InstagramForm");
     ComponentTypes::Add<InstagramWarning>("InstagramWarning");
-    ComponentTypes::Add<FacebookButtonController>("FacebookButtonController");
     ComponentTypes::Add<OpenInstagramButton>("OpenInstagramButton");
     ComponentTypes::Add<OpenPrivacyPolicyButton>("OpenPrivacyPolicyButton");
     ComponentTypes::Add<PushNotificationsController>("PushNotificationsController");
