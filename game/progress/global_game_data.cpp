@@ -98,7 +98,7 @@ std::vector<Reward> GlobalGameData::GetRewardsToDraw(int place, int skin) const 
             {.gems = pay.gems},
             {.gems = 4, .skinLevelOf = skin},
             {.boosters = 3, .booster = shell::BoosterType::HoleRain},
-            {.energy = 2},
+            {.energy = 1},
             {.coins = 5 * pay.tasks.back()}};
 }
 
