@@ -20,6 +20,7 @@
 #include "apps/playtest/reach.h"
 #include "apps/playtest/reading.h"
 #include "apps/playtest/settings.h"
+#include "apps/playtest/tour.h"
 #include "engine/application/application.h"
 #include "engine/log/crash_report.h"
 #include "engine/storage/file_store.h"
@@ -143,7 +144,8 @@ constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Co
                           {"reach", "MAP...", playtest::MeasureReach},
                           {"read", "MAP...", playtest::ReadAloud},
                           {"stars", "[SKILL] MAP...", playtest::CountStars},
-                          {"tasks", "MAP...", playtest::TryTasks}};
+                          {"tasks", "MAP...", playtest::TryTasks},
+                          {"tour", "[SCENE...]", playtest::TourPlaces}};
 
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);
