@@ -16,6 +16,7 @@
 #include "apps/playtest/kills.h"
 #include "apps/playtest/levels.h"
 #include "apps/playtest/modes.h"
+#include "apps/playtest/month.h"
 #include "apps/playtest/player.h"
 #include "apps/playtest/reach.h"
 #include "apps/playtest/reading.h"
@@ -141,6 +142,7 @@ constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Co
                           {"kills", "COUNT SCRIPT...", playtest::Kill},
                           {"levels", "MAP...", playtest::TryLevels},
                           {"modes", "[SKILL] [MAP...]", playtest::PlayAllModes},
+                          {"month", "[SKILL [ROUNDS]]", playtest::PlayMonth},
                           {"reach", "MAP...", playtest::MeasureReach},
                           {"read", "MAP...", playtest::ReadAloud},
                           {"stars", "[SKILL] MAP...", playtest::CountStars},
