@@ -33,8 +33,10 @@ float Overlap(const engine::Area& name, const engine::Area& other) {
 // The same for clock, bar and boards, which have a canvas each beside that of the names.
 float HiddenByDisplay(const engine::Area& name, const engine::Object& label) {
     const engine::Object* const names = label.Parent();
+    const engine::Object* const display = names ? names->Parent() : nullptr;
+    if (!display) return 0;
     float hidden = 0;
-    for (const engine::Object* const part : names->Parent()->Children()) {
+    for (const engine::Object* const part : display->Children()) {
         if (part == names || !part->IsActive() || !part->Get<engine::Canvas>()) continue;
         const engine::Area board = part->Get<engine::Rectangle>()->OnScreen();
         const bool isGlow = board.Size().x > 0.9f * static_cast<float>(engine::Screen::Width());  // it hides nothing
