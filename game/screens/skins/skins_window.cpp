@@ -187,6 +187,7 @@ void SkinDissassemblyPopUp::Describe(Fields<SkinDissassemblyPopUp>& fields) {
     fields("icon", &SkinDissassemblyPopUp::icon).Required();
     fields("textLevel", &SkinDissassemblyPopUp::textLevel).Required();
     fields("textReward", &SkinDissassemblyPopUp::textReward).Required();
+    fields("words", &SkinDissassemblyPopUp::words).Required();
     fields("price", &SkinDissassemblyPopUp::price).Required();
     fields("button", &SkinDissassemblyPopUp::button).Required();
 }
@@ -195,6 +196,7 @@ void SkinDissassemblyPopUp::SetSkin(const BaseSkin& skin, int reward) {
     icon->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
     textLevel->Show(skin);
     textReward->SetText(fmt::format("x{}", reward));
+    words->SetTerm(reward > 0 ? "Skins/TakeApartWords" : "Skins/TakeApartAlone");
     CheckPrice(skin);
 }
 
