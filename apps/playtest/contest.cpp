@@ -40,7 +40,8 @@ int LevelWithRivals(int map) {
 }
 
 Outcome Compete(int map, int level, const Pairing& pairing, unsigned seed, const std::filesystem::path& data) {
-    Player player = StartAt(map, level, seed, data, {{"GlobalDifficultyLevelId", level}, {"GlobalDifficultyOffset", pairing.row - rowOfFirstLevels}});
+    const int harder = pairing.row - rowOfFirstLevels;
+    Player player = StartAt(map, level, seed, data, {{"GlobalDifficultyLevelId", level}, {"GlobalDifficultyOffset", harder}});
     EnterRound(player);
     const Report round = PlayRound(player, pairing.skill).end;
 
@@ -60,7 +61,9 @@ Outcome Compete(int map, int level, const Pairing& pairing, unsigned seed, const
 
 std::vector<Outcome> PlayRounds(int map, const Pairing& pairing, int count) {
     const int level = LevelWithRivals(map);
-    return PlayApart<Outcome>(count, [&](unsigned seed, const std::filesystem::path& data) { return Compete(map, level, pairing, seed, data); });
+    return PlayApart<Outcome>(count, [&](unsigned seed, const std::filesystem::path& data) {
+        return Compete(map, level, pairing, seed, data);
+    });
 }
 
 void Print(const Pairing& pairing, const std::vector<Outcome>& outcomes) {

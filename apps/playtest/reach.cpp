@@ -91,7 +91,9 @@ std::map<std::string, int> WordsOf(const MapDesign& map) {
     const auto counted = PlayApart<Standing>(1, [&](unsigned, const std::filesystem::path&) {
         game::Start();
         Standing standing;
-        for (std::size_t i = 0; i < words.size(); ++i) standing.counts.at(i) = LocationLevels::countOnMap(map.sceneId, ObjectType::Named(words[i]));
+        for (std::size_t i = 0; i < words.size(); ++i) {
+            standing.counts.at(i) = LocationLevels::countOnMap(map.sceneId, ObjectType::Named(words[i]));
+        }
         return standing;
     });
     constexpr int fewest = 5;
@@ -128,7 +130,8 @@ int MeasureReach(const std::vector<std::string>& maps) {
         const MapDesign& design = game::progress::MapsDataBase::data().maps.at(map);
         fmt::print("{}\n    <reach>\n", design.sceneLocalizeName);
         const std::map<std::string, int> words = WordsOf(design);
-        for (const GameModeTypes mode : {GameModeTypes::Classic, GameModeTypes::Solo, GameModeTypes::Unlimited}) Print(map, design, mode, words);
+        using enum GameModeTypes;
+        for (const GameModeTypes mode : {Classic, Solo, Unlimited}) Print(map, design, mode, words);
         fmt::print("    </reach>\n");
     }
     return 0;

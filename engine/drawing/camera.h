@@ -39,6 +39,8 @@ public:
 
     // Into a picture of its own instead of onto the screen. 0 ends that.
     void DrawIntoTexture(int width, int height);
+    bool HasOwnPicture() const { return targetWidth > 0; }
+    // Null until it has been drawn.
     const gl::Texture* Texture() const { return target ? &target.Result() : nullptr; }
     // Outside the frame, also while it is switched off.
     void DrawNow();

@@ -104,7 +104,9 @@ void Interface::Prepare() {
         if (state.canvases[i]->List().covering >= 0) state.lowest = i;
     }
     const bool hidesWorld = !state.canvases.empty() && state.canvases[state.lowest]->List().covering >= 0;
-    for (Camera* camera : Camera::All()) camera->isHidden = camera->Texture() ? Hides(*camera->Texture()) : hidesWorld;
+    for (Camera* camera : Camera::All()) {
+        camera->isHidden = camera->HasOwnPicture() ? camera->Texture() && Hides(*camera->Texture()) : hidesWorld;
+    }
 }
 
 // Whether it is only shown where something covers it.

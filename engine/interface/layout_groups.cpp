@@ -156,6 +156,22 @@ void GridGroup::Describe(Fields<GridGroup>& fields) {
     fields("spacing", &GridGroup::spacing);
     fields("columns", &GridGroup::columns).Range(0, 1000);
     fields("growsCells", &GridGroup::growsCells);
+    fields("largestScale", &GridGroup::largestScale).Range(0, 100);
+}
+
+void GridGroup::FillRoom() {
+    const int count = static_cast<int>(Children().size());
+    const Vec2 room(Room(Extent::Width), Room(Extent::Height));
+    float best = 0;
+    for (int across = 1; across <= count; ++across) {
+        const int rows = (count + across - 1) / across;
+        const Vec2 used = Vec2(across, rows) * (cell + spacing) - spacing;
+        const float scale = std::min({room.x / used.x, room.y / used.y, largestScale});
+        if (scale <= best) continue;
+        best = scale;
+        columns = across;
+    }
+    if (best > 0) transform.SetLocalScale(best);
 }
 
 int GridGroup::Columns() const {
@@ -184,6 +200,14 @@ LayoutSize GridGroup::SizeAlong(Extent extent) const {
 }
 
 void GridGroup::ArrangeChildren(Extent extent) {
+    if (largestScale > 0 && extent == Extent::Height) {  // only now the whole room is known
+        FillRoom();
+        Arrange(Extent::Width);
+    }
+    Arrange(extent);
+}
+
+void GridGroup::Arrange(Extent extent) {
     const std::vector<Rectangle*>& children = Children();
     const int count = static_cast<int>(children.size()), across = std::max(1, std::min(Columns(), count));
     const int rows = (count + across - 1) / across;

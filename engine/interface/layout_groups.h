@@ -109,6 +109,9 @@ public:
     Vec2 spacing{0};
     int columns = 0;  // 0: as many as there is room for
     bool growsCells = false;  // to fill the width, at the cell's proportions
+    // Above 0: all of it is scaled to fill its room, up to so much, with as many columns as suit that best. It wants to be
+    // centred, in a rectangle whose size doesn't depend on it.
+    float largestScale = 0;
 
     LayoutSize SizeAlong(Extent extent) const override;
     void ArrangeChildren(Extent extent) override;
@@ -117,6 +120,8 @@ public:
 private:
     int Columns() const;
     Vec2 CellSize() const;
+    void FillRoom();
+    void Arrange(Extent extent);
 };
 
 // Gives its own object the size that its content asks for.

@@ -1,6 +1,7 @@
 #include "engine/maps/map.h"
 
 #include "engine/drawing/model.h"
+#include "engine/flow/wait.h"
 #include "engine/maps/ground.h"
 #include "engine/maps/map_builder.h"
 
@@ -17,6 +18,19 @@ void ShowGround(const MapPlan& plan, Object& root) {
     ground.SetActive(true);
 }
 
+}
+
+Routine GetPlaceReady(std::string place) {
+    co_await RealSeconds(0.2);  // until the cover is closed: reading the plan may take longer than a frame
+    const Object* const top = Resources::Load<Object>(place);
+    const Map* const map = top ? top->Get<Map>() : nullptr;
+    if (!map || !map->plan) co_return;
+    for (const Object* const thing : map->plan->Templates()) {
+        for (const Model* const model : thing->GetAllBelow<Model>(true)) {
+            if (!model->model.empty()) Models::Find(model->model, map->Colors());
+        }
+        co_await NextFrame();
+    }
 }
 
 const Palette& Map::Colors() const { return plan ? plan->Colors() : Palette::For(""); }

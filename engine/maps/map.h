@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/drawing/model.h"
+#include "engine/flow/routine.h"
 #include "engine/maps/map_plan.h"
 #include "engine/objects/component.h"
 #include "engine/objects/component_type.h"
@@ -17,6 +18,10 @@ public:
     const Palette& Colors() const override;
     void OnCreated() override;
 };
+
+// Makes the shapes of all that will stand on a place, one kind in each frame: for a moment in which the player waits anyway.
+// `place`: the name of a template with a map.
+Routine GetPlaceReady(std::string place);
 
 void RegisterMaps();
 

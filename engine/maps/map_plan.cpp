@@ -142,6 +142,19 @@ void MapPlan::PutThings(MapBuilder& map) const {
     PutShared(&MapPlan::scenery, map);
 }
 
+std::vector<const Object*> MapPlan::Templates() const {
+    std::vector<const Object*> templates;
+    const auto add = [&](const Things& part) {
+        for (const auto& each : part) each->AddTemplatesTo(templates);
+    };
+    for (const MapPlan* shared = this; shared; shared = shared->like) {
+        add(shared->built);
+        add(shared->scenery);
+    }
+    add(things);
+    return templates;
+}
+
 void MapPlan::OnLoaded() {
     if (like) TakeGroundOf(*like);
     for (std::string_view left = plan; !left.empty();) rows.emplace_back(NextPart(left, '\n'));

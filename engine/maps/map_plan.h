@@ -76,6 +76,7 @@ class MapThings {
 public:
     virtual ~MapThings() = default;
     virtual void PutInto(MapBuilder& map) const = 0;
+    virtual void AddTemplatesTo(std::vector<const Object*>&) const {}
 };
 
 // A place drawn as a plan, data/maps/NAME.xml: a sign for each cell, what the signs mean, and what stands where.
@@ -129,6 +130,7 @@ struct MapPlan : Asset {
     // Of the folder of models that has the map's name: they paint its ground and all that stands on it.
     const Palette& Colors() const;
     void PutThings(MapBuilder& map) const;
+    std::vector<const Object*> Templates() const;  // of all that it puts
     char Sign(int column, int row) const;
     Vec2 CellMiddle(int column, int row) const;
 

@@ -17,6 +17,12 @@ struct Copies : MapThings {
 
     static void Describe(Fields<Copies>& fields) { fields("template", &Copies::templates).Required(); }
 
+    void AddTemplatesTo(std::vector<const Object*>& all) const override {
+        for (const Ref<Object>& each : templates) {
+            if (each) all.push_back(each.Get());
+        }
+    }
+
     void PutInto(MapBuilder& map) const final {
         const int missing = templates.empty() ? 0 : PutCopies(map);
         if (missing == 0) return;

@@ -8,38 +8,38 @@ namespace game::boosters {
 
 std::vector<SpecData> BosterConfig::GetSpecs(const BoostersParameters& iconsBase) const {
     const IconsSpecs& icons = iconsBase.iconsSpecs;
-    std::vector<SpecData> specs{{duration, icons.activeTime}, {cooldown, icons.cooldownTime}};
+    std::vector<SpecData> specs{{duration, icons.activeTime, "Boosters/Lasts"}, {cooldown, icons.cooldownTime, "Boosters/Rests"}};
     AddOwnSpecs(specs, icons);
     return specs;
 }
 
 void SpeedBoosterConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({multiplier, icons.power});
+    specs.push_back({multiplier, icons.power, "Abilities/Speed"});
 }
 void FreezeBoosterConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({multiplier, icons.power});
+    specs.push_back({multiplier, icons.power, "Boosters/Strength"});
 }
 void MagnetoBoosterConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({radius, icons.radius});
-    specs.push_back({speed, icons.power});
+    specs.push_back({radius, icons.radius, "Abilities/Reach"});
+    specs.push_back({speed, icons.power, "Abilities/Speed"});
 }
 void RewardUpBoosterConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({multiplier, icons.zubos});
+    specs.push_back({multiplier, icons.zubos, "Abilities/Coins"});
 }
 void VampireBoosterConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({score, icons.power});
-    specs.push_back({radius, icons.radius});
+    specs.push_back({score, icons.power, "Abilities/Points"});
+    specs.push_back({radius, icons.radius, "Abilities/Reach"});
 }
 void CloneBoosterConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({static_cast<float>(count), icons.clone});
-    specs.push_back({static_cast<float>(level + 1), icons.power});
+    specs.push_back({static_cast<float>(count), icons.clone, "Abilities/HowMany"});
+    specs.push_back({static_cast<float>(level + 1), icons.power, "Abilities/Levels"});
 }
 void EnemyRadarConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({radius, icons.radius});
+    specs.push_back({radius, icons.radius, "Abilities/Reach"});
 }
 void HoleRainConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({radius, icons.radius});
-    specs.push_back({static_cast<float>(count), icons.count});
+    specs.push_back({radius, icons.radius, "Abilities/Reach"});
+    specs.push_back({static_cast<float>(count), icons.count, "Abilities/HowMany"});
 }
 
 void BosterConfig::Describe(engine::Fields<BosterConfig>& fields) {

@@ -68,6 +68,7 @@ BoosterType ToBaseType(BoosterType type);  // of a super booster: whose numbers 
 struct SpecData {
     float value;
     const engine::Sprite* icon;
+    const char* term;
 };
 
 // One level of a booster. Each type has a class of its own for what its effect needs; `configs` of the booster's

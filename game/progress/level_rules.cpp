@@ -125,7 +125,8 @@ Reach ReachOf(const LocationLevels& location, GameModeTypes mode, const Location
     if (classic == known.end()) return {};
     Reach reach = same == known.end() ? classic->second : same->second;
     if (!isMeasured) reach.words.clear();
-    if (mode == GameModeTypes::PvPUnlimited) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 19 / 20;  // two eat it up
+    const bool isShared = mode == GameModeTypes::PvPUnlimited;  // two eat it up
+    if (isShared) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 19 / 20;
     if (mode == GameModeTypes::BattleRoyale) reach.rivals = reach.rivals * 2 / 3;  // they don't come back
     if (mode != GameModeTypes::PvP || same != known.end()) return reach;
     // Against the boss it is over sooner, when holes are still small.
@@ -282,7 +283,8 @@ std::vector<LevelDesign> LevelRules::MakeLevels(const LocationLevels& location, 
             TaskDesign& task = levels.back().levelTasks.emplace_back();
             task.mode = line.mode;
             task.taskType = written.taskType;
-            task.unavailableBooster = written.booster.value_or(place.Turn() % 2 == 0 ? shell::BoosterType::Magneto : shell::BoosterType::HoleRain);
+            const auto drawnBooster = place.Turn() % 2 == 0 ? shell::BoosterType::Magneto : shell::BoosterType::HoleRain;
+            task.unavailableBooster = written.booster.value_or(drawnBooster);
             task.skinDataId = std::max(skin, 0);
             task.enemyNameIndex = 3 * map + place.row;
             NameSubject(task, written.of, place, slot, location, rule);
@@ -323,7 +325,8 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
             const std::string set = SetOf(map->levels[number], group);
             const auto [other, isNew] = levelsBySet.emplace(set, number);
             if (!isNew) problems.push_back(fmt::format("levels {} and {} ask for the same, {}", other->second, number, set));
-            if (group > 0 && SetOf(map->levels[number], group - 1) == set) problems.push_back(fmt::format("level {} asks once more for {}", number, set));
+            const bool wasHere = group > 0 && SetOf(map->levels[number], group - 1) == set;
+            if (wasHere) problems.push_back(fmt::format("level {} asks once more for {}", number, set));
         }
     }
     for (int number = 0; number < static_cast<int>(map->levels.size()); ++number) {

@@ -71,7 +71,7 @@ struct Reach {
 //         <row words="animals, red, blue">
 //             <level mode="Solo"> <LocationPercent goal="15"/> </level>
 //
-// The first task of a level decides its round, so it is always written. The rule makes the other eight.
+// The first task of a level decides its round. The rule makes those that aren't written, such as all that come when the map is renewed.
 class LocationLevels : public engine::Asset {
 public:
     static void Describe(engine::Fields<LocationLevels>& fields);

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "engine/log/log.h"
+#include "engine/maps/map.h"
 #include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
@@ -226,6 +227,11 @@ void StartGame::ReloadStart() {
     if (SceneTurn turn = TakeSceneTurn("back to the title")) Begin(std::move(turn), toMenu, Scene(BuildScenes::Start), NoSteps());
 }
 
+void StartGame::GetReady(int map) {
+    const std::string scene = engine::Scenes::ListedName(MapsDataBase::GetMap(map).sceneId);
+    engine::StartPersistentRoutine(engine::GetPlaceReady("locations/" + scene));
+}
+
 void StartGame::LoadFirstGameAndStart(Routine subInitialization) {
     if (SceneTurn turn = TakeSceneTurn("into the first game")) {
         Begin(std::move(turn), toFirstGame, PrepareFirstLevel, std::move(subInitialization));
@@ -281,6 +287,7 @@ void StartGame::UnloadEventMode() {
 void StartGame::PlayMatch(bool isReward) {
     SceneTurn turn = TakeSceneTurn("into a level");
     if (!turn || (!isReward && !money::GameEnergy::IsHaveEnoughtEnergy())) return;
+    GetReady(MapNavigationPrefs::LoadSelectedPlayerMap());
     const auto prepare = [] {
         MapNavigationPrefs::SaveLevelDifficulty(MapsDataBase::currentLevel / 5);
         return MapNavigationPrefs::LoadIsLastPlay() ? PrepareSelectedLevel() : PrepareLastLevel();

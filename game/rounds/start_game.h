@@ -50,6 +50,7 @@ public:
     static void UnloadComicsAndActivateLocation();
 
     // For the steps of the start.
+    static void GetReady(int map);                   // makes a place's shapes, while the player waits anyway
     static engine::Routine WaitForConsent();         // a few seconds at most
     static int PrepareLevel(int map, int level);     // settings and rules; returns its scene
     static void ShowStartInstead();                  // the change that runs ends there

@@ -188,6 +188,7 @@ Routine MainSettings::LoadingAfterOrientationChange() {
     if (Preferences::GetInt(Keys::IsShowComix) != 0) {
         StartGame::LoadStart(CheckConsentAndSecondServicesInitialization());
     } else {
+        StartGame::GetReady(0);
         co_await engine::RealSeconds(1);
         StartGame::LoadFirstGameAndStart(SecondServicesInitialization());
     }

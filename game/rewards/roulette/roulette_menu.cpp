@@ -47,7 +47,6 @@ namespace {
 
 constexpr float cardStep = 211;  // units from one card of the strip to the next
 constexpr int shownExamples = 8;
-constexpr float exampleStep = 114;
 constexpr int cardsBeforeEnd = 6;
 constexpr int firstWinner = 20;  // so many cards run past before one may win
 constexpr float aboveTrough = 400;
@@ -155,18 +154,14 @@ void RouletteMenu::FillNewBonuses() {
     strip.clear();
     const std::vector<RouletteCard>& types = RouletteController::bonusTypes();
     const int count = std::min<int>(shownExamples, static_cast<int>(types.size()));
-    for (int i = 0; i < count; ++i) {
-        examples.push_back(AddCard(types[i], variantsGroup->object));
-        examples.back()->transform.SetLocalScale(0.5f);
-        examples.back()->SetAnchoredPosition({(static_cast<float>(i) - 0.5f * static_cast<float>(count - 1)) * exampleStep, 0});
-    }
+    for (int i = 0; i < count; ++i) examples.push_back(AddCard(types[i], variantsGroup->object));
     for (const RouletteCard& card : RouletteController::bonusFullList()) strip.push_back({AddCard(card, cardsGroup->object), card});
     PlaceStrip();
 }
 
 void RouletteMenu::PlaceStrip() {
     for (std::size_t i = 0; i < strip.size(); ++i) strip[i].place->SetAnchoredPosition({static_cast<float>(i) * cardStep, 0});
-    cardsGroup->SetAnchoredPosition({-4 * cardStep, 0});  // a few of them already wait on both sides
+    cardsGroup->SetAnchoredPosition({-6 * cardStep, 0});  // a few of them already wait on both sides
 }
 
 void RouletteMenu::TrySpin(SpinType type) {
@@ -265,7 +260,7 @@ void RouletteMenu::StartReloadingBonuses() {
 // Row and strip leave, and come back with other cards.
 engine::Routine RouletteMenu::Reload() {
     SetBlocked(true);
-    Lift(*variantsGroup, -150, 1);
+    Lift(*variantsGroup, -600, 1);
     co_await Lift(*cardsGroup, aboveTrough, 1);
     RouletteController::GetBonusInfo();
     FillNewBonuses();

@@ -217,7 +217,9 @@ void Enemy::OnFrame() {
     }
     KeepOnMap(transform);
     Totter();
-    if (ObjScore* const fallen = leaning.Lean(transform.Position(), transform.LocalScale().x)) EatObject(fallen->object);
+    // She didn't aim for it, and it brings her nothing: how strong rivals are is a matter of their difficulty alone.
+    ObjScore* const fallen = leaning.Lean(transform.Position(), transform.LocalScale().x);
+    if (fallen) fallen->EatFoodMath(transform.Position(), false);
 }
 
 // She lies in the player's pit and is small enough for it: one sees how little is missing.

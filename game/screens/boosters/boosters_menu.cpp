@@ -61,6 +61,7 @@ std::string MissingStars(BoosterType type) {
 
 void BoosterTile::Describe(Fields<BoosterTile>& fields) {
     fields("icon", &BoosterTile::icon).Required();
+    fields("raised", &BoosterTile::raised).Required();
     fields("selected", &BoosterTile::selected).Required();
     fields("chosen", &BoosterTile::chosen).Required();
     fields("locked", &BoosterTile::locked).Required();
@@ -85,7 +86,8 @@ void BoosterTile::Show(BoostersMenu& owner, BoosterType shown) {
     const int owned = BoostersController::GetBoostersCount(type);
     const BosterConfig* const next = isOpen ? NextLevelOf(type) : nullptr;
     icon->SetSprite(ParametersOf(type).iconColoredSimple);
-    icon->SetTint(isOpen ? Color{1, 1, 1, owned > 0 ? 1.0f : 0.45f} : Color{0.25f, 0.2f, 0.3f, 0.5f});
+    icon->SetTint({1, 1, 1, isOpen && owned > 0 ? 1.0f : 0.45f});
+    raised->SetActive(isOpen);
     selected->SetActive(isSelected);
     chosen->SetActive(isOpen && owned > 0 && BoostersController::IsChosen(type));
     locked->SetActive(!isOpen);
@@ -107,12 +109,14 @@ void BoosterTile::Select() {
 
 void CharacteristicView::Describe(Fields<CharacteristicView>& fields) {
     fields("icon", &CharacteristicView::icon).Required();
+    fields("name", &CharacteristicView::nameText).Required();
     fields("value", &CharacteristicView::value).Required();
     fields("valueDifference", &CharacteristicView::valueDifference).Required();
 }
 
 void CharacteristicView::SetParameters(const SpecData& spec, float difference) {
     icon->SetSprite(spec.icon);
+    nameText->SetTerm(spec.term);
     value->SetText(fmt::format("{}", spec.value));
     valueDifference->SetText(difference == 0 ? "" : fmt::format("({}{})", difference > 0 ? "+" : "", difference));
 }

@@ -31,6 +31,7 @@ private:
     engine::Ref<BoostersMenu> menu;
     shell::BoosterType type{};
     engine::Ref<engine::Image> icon;
+    engine::Ref<engine::Object> raised;  // once it is open
     engine::Ref<engine::Object> selected;
     engine::Ref<engine::Object> chosen;
     engine::Ref<engine::Object> locked;
@@ -52,6 +53,7 @@ public:
 
 private:
     engine::Ref<engine::Image> icon;
+    engine::Ref<engine::Text> nameText;
     engine::Ref<engine::Text> value;
     engine::Ref<engine::Text> valueDifference;
 };

@@ -14,6 +14,7 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/sound/audio_system.h"
+#include "utilities/components/template_list.h"
 #include "utilities/types/enum_name.h"
 
 using namespace engine;
@@ -155,8 +156,8 @@ void BoosterPreviewIcon::ToInactiveState() { _previewBackgroundActiveState->SetA
 void NextLevelInfoChosenBoostersPreview::Describe(Fields<NextLevelInfoChosenBoostersPreview>& fields) {
     fields("boostersPreview", &NextLevelInfoChosenBoostersPreview::_boostersPreview).Required();
     fields("menu", &NextLevelInfoChosenBoostersPreview::_menu).Required();
-    fields("tile", &NextLevelInfoChosenBoostersPreview::tile).Required();
     fields("tiles", &NextLevelInfoChosenBoostersPreview::tiles).Required();
+    fields("later", &NextLevelInfoChosenBoostersPreview::later).Required();
     fields.Operation("OpenSheet", &NextLevelInfoChosenBoostersPreview::OpenSheet);
     fields.Operation("CloseSheet", &NextLevelInfoChosenBoostersPreview::CloseSheet);
 }
@@ -186,15 +187,17 @@ void NextLevelInfoChosenBoostersPreview::UpdateUI() {
     }
 }
 
-// The tiles are made when somebody first looks at them.
 void NextLevelInfoChosenBoostersPreview::OpenSheet() {
-    _menu->SetActive(true);
-    if (!_boosterViews.empty()) return;
+    std::vector<BoosterType> shown, hinted;
     for (const BoosterParameters* const each : Resources::Load<BoostersParameters>()->all) {
         if (BoostersController::IsUnavailable(each->type)) continue;
-        _boosterViews.push_back(Instantiate(*tile, tiles.Get()).Get<BoosterView>());
-        _boosterViews.back()->SetType(each->type);
+        const bool isNext = hinted.empty() && (shown.empty() || BoostersController::IsBoosterOpened(shown.back()));
+        (isNext || BoostersController::IsBoosterOpened(each->type) ? shown : hinted).push_back(each->type);
     }
+    tiles->Show<BoosterView>(shown, [](BoosterView& view, BoosterType type) { view.SetType(type); });
+    later->Show<Image>(hinted, [](Image& sign, BoosterType type) { sign.SetSprite(IconOf(type)); });
+    later->object.SetActive(!hinted.empty());
+    _menu->SetActive(true);
 }
 
 void NextLevelInfoChosenBoostersPreview::CloseSheet() { _menu->SetActive(false); }

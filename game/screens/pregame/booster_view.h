@@ -11,6 +11,9 @@ class Image;
 class Sprite;
 class Text;
 }
+namespace utilities::components {
+class TemplateList;
+}
 
 namespace game::screens {
 
@@ -66,7 +69,8 @@ private:
     engine::Ref<engine::Text> _countText;
 };
 
-// The boosters for the next round, and the sheet to choose them from.
+// The boosters for the next round, and the sheet to choose them from: those that are open and the next that will be, and of
+// the others only a hint.
 class NextLevelInfoChosenBoostersPreview : public engine::Component {
 public:
     void OnOpen();
@@ -83,9 +87,8 @@ private:
 
     std::vector<engine::Ref<BoosterPreviewIcon>> _boostersPreview;
     engine::Ref<engine::Object> _menu;
-    engine::Ref<engine::Object> tile;   // a template with a BoosterView
-    engine::Ref<engine::Object> tiles;  // where the tiles lie
-    std::vector<engine::Ref<BoosterView>> _boosterViews;
+    engine::Ref<utilities::components::TemplateList> tiles;  // with a BoosterView each
+    engine::Ref<utilities::components::TemplateList> later;  // with an Image each
 };
 
 }

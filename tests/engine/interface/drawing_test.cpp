@@ -125,8 +125,11 @@ TEST_CASE("Behind a window that covers the screen nothing is drawn") {
     drawn.AddImage("button", drawn.top);
     Image& window = drawn.AddImage("window", drawn.top, 4000);
     window.SetSprite(Resources::Load<Sprite>("panels/flash"));  // opaque
-    drawn.Frames(1);
+    Camera& portrait = Object::Create("portrait").Add<Camera>();
+    portrait.DrawIntoTexture(16, 16);
+    drawn.Frames(2);
     CHECK(camera.isHidden);
+    CHECK(portrait.Texture());  // somebody may want it
     window.SetAlpha(0.9f);
     drawn.Frames(1);
     CHECK(!camera.isHidden);

@@ -1,4 +1,5 @@
 #include "engine/events/event_bus.h"
+#include "game/rounds/holes/leaning_things.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rounds/round_world.h"
@@ -130,6 +131,20 @@ TEST_CASE("A restart brings everything back, also in the middle of a fall") {
     }
     CHECK(LocalInformation::round.foodModels.size() == 2);
     CHECK(LocalInformation::round.totalLocationScores == 2);
+}
+
+TEST_CASE("What stands over a rival's pit leans into it, and stands as before when she has passed") {
+    RoundWorld world;
+    ObjScore& crate = world.PutFood({1, 2, 1}, {3, 0, 0});
+    world.Frames(1);
+    LeaningThings below;
+    below.Add(crate);
+    below.Lean(Vec3(0), 4);
+    CHECK(crate.transform.Up().x < -0.1f);
+    CHECK(crate.transform.Position().y < 0);
+    below.Lean({20, 0, 0}, 4);
+    CHECK(crate.transform.Up().y == doctest::Approx(1));
+    CHECK(crate.transform.Position() == Vec3(3, 0, 0));
 }
 
 TEST_CASE("A magnet pulls food towards the player until it is told to stop") {
