@@ -2,8 +2,9 @@
 #include <cctype>
 #include <filesystem>
 #include <map>
-#include <regex>
 #include <set>
+#include <string_view>
+#include <vector>
 
 #include <doctest/doctest.h>
 
@@ -79,6 +80,15 @@ void AddWords(std::string_view text, std::set<std::string>& words) {
     }
 }
 
+std::vector<std::string> Between(const std::string& text, std::string_view before, std::string_view after) {
+    std::vector<std::string> found;
+    for (std::size_t start = text.find(before); start != std::string::npos; start = text.find(before, start)) {
+        start += before.size();
+        found.push_back(text.substr(start, text.find(after, start) - start));
+    }
+    return found;
+}
+
 // By path. Those that begin with `without` are left out.
 std::map<std::string, Source> SourcesBelow(const std::string& folder, const std::string& without) {
     std::map<std::string, Source> sources;
@@ -103,21 +113,20 @@ TEST_CASE("Each piece of the game has somebody who uses it; what has nobody any 
 
     const auto isList = [](const std::string& path) { return path.find("/register_") != std::string::npos; };
     std::set<std::string> included, listed;
-    const std::regex inclusion("#include \"([^\"]+)\"");
     for (const auto* const sources : {&code, &programs}) {
         for (const auto& [path, source] : *sources) {
-            for (std::sregex_iterator found(source.text.begin(), source.text.end(), inclusion), end; found != end; ++found) {
-                const std::string header = (*found)[1];
+            for (const std::string& header : Between(source.text, "#include \"", "\"")) {
                 if (path != header.substr(0, header.size() - 1) + "cpp") (isList(path) ? listed : included).insert(header);
             }
         }
     }
     // What a list of names registers, data may use.
     std::map<std::string, std::vector<std::string>> namesOf;  // by class
-    const std::regex registration("Add<(?:\\w+::)*(\\w+)>\\((?:\"(\\w+)\")?");
     for (const auto& [path, source] : code) {
-        for (std::sregex_iterator found(source.text.begin(), source.text.end(), registration), end; found != end; ++found) {
-            namesOf[(*found)[1]].push_back((*found)[2]);
+        for (const std::string& entry : Between(source.text, "Add<", ")")) {  // Spinner>("Spinner" or powers::CloneBooster>(BoosterType::Clone
+            const std::string type = entry.substr(0, entry.find('>'));
+            const std::vector<std::string> names = Between(entry + ")", "(\"", "\"");
+            namesOf[type.substr(type.rfind(':') + 1)].push_back(names.empty() ? "" : names.front());
         }
     }
     const auto isUsedByName = [&](const std::string& path, const Source& header) {
