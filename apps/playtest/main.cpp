@@ -24,7 +24,8 @@
 #include "engine/log/crash_report.h"
 #include "engine/storage/file_store.h"
 
-// Plays the real game from a script, without a window:  playtest SCRIPT
+// Plays the real game from a script, without a window:  playtest SCRIPT [FOLDER]
+// Each line "page NAME" saves its pictures to the folder.
 //
 // The game runs in a process of its own, so that a script can kill it and start it again on the same data.
 namespace playtest {
@@ -58,6 +59,7 @@ void Report(const Line& line, const std::exception& failure) {
         engine::CrashReport::Start(settings.data / crashReport);
         date = settings.date;
         Player player = StartGame(settings, date);
+        player.pageFolder = settings.pageFolder;
         for (; i < lines.size() && ending == Ending::Finished; ++i) {
             if (lines[i].words[0] == "quit") {
                 ending = Ending::Quit;
@@ -96,11 +98,13 @@ Message PlayApart(const std::vector<Line>& lines, std::size_t first, const Setti
     return {Ending::Failed, message.line};
 }
 
-int Run(const std::filesystem::path& script) {
+int Run(const std::filesystem::path& script, const std::string& pageFolder) {
     const std::vector<Line> lines = ReadScript(script);
     Settings settings;
     settings.ownData = std::filesystem::temp_directory_path() / fmt::format("gulpix-playtest-{}", getpid());
     settings.data = settings.ownData;
+    settings.pageFolder = pageFolder;
+    if (!pageFolder.empty()) std::filesystem::create_directories(pageFolder);
 
     std::size_t next = 0;
     Message message{Ending::Quit, 0};
@@ -147,12 +151,12 @@ int main(int count, char** arguments) {
         for (const Tool& tool : tools) {
             if (!words.empty() && words[0] == tool.name) return tool.run({words.begin() + 1, words.end()});
         }
-        if (words.size() == 1) return playtest::Run(words[0]);
+        if (words.size() == 1 || words.size() == 2) return playtest::Run(words[0], words.size() == 2 ? words[1] : "");
     } catch (const std::exception& failure) {
         std::cerr << failure.what() << std::endl;
         return 1;
     }
-    std::cerr << "playtest SCRIPT\n";
+    std::cerr << "playtest SCRIPT [FOLDER]\n";
     for (const Tool& tool : tools) std::cerr << "playtest " << tool.name << ' ' << tool.words << '\n';
     return 2;
 }

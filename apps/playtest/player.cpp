@@ -7,12 +7,14 @@
 
 #include "apps/playtest/authored_values.h"
 #include "apps/playtest/costs.h"
+#include "apps/playtest/page.h"
 #include "apps/playtest/report.h"
 #include "engine/application/application.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/interface/on_screen.h"
 #include "engine/jobs/jobs.h"
+#include "engine/localisation/localisation.h"
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
 #include "engine/sound/sound_output.h"
@@ -122,6 +124,7 @@ void Player::Do(const Line& line) {
     else if (command == "record") Record(Word(line, 1));
     else if (command == "expect") Expect(line);
     else if (command == "fits") CheckFit();
+    else if (command == "page") CheckPage(Word(line, 1));
     else throw Failure("there is no command \"" + command + "\"");
 }
 
@@ -174,6 +177,7 @@ void Player::Record(const std::string& file) {
 Report Player::Describe() const {
     Report report = DescribeGame();
     report["faults"] = faults.load();
+    report["unfit"] = unfit;
     return report;
 }
 
@@ -286,6 +290,30 @@ void Player::Expect(const Line& line) {
 void Player::CheckFit() {
     const std::vector<std::string> misfits = engine::Misfits();
     if (!misfits.empty()) throw Failure(fmt::format("{}", fmt::join(misfits, "\n  ")));
+}
+
+void Player::CheckPage(const std::string& name) {
+    const int width = display->Width(), height = display->Height();
+    const std::string language = engine::Localisation::Language();
+    Page page;
+    for (const std::string& each : engine::Localisation::Languages()) {
+        engine::Localisation::SetLanguage(each);
+        for (const Shape& shape : Shapes()) {
+            display->Resize(shape.width, shape.height);
+            Cover(shape.notch);
+            Frame();  // what follows the layout comes one later
+            page.Add(each, shape, engine::Misfits());
+            if (pageFolder.empty()) continue;
+            DrawFrame();
+            page.Add(display->TakePicture());
+        }
+    }
+    engine::Localisation::SetLanguage(language);
+    Resize(width, height);
+    unfit += page.CountMisfits();
+    if (page.CountMisfits() > 0) std::cerr << name << '\n' << page.TellMisfits();
+    const std::string file = fmt::format("{}/{}.png", pageFolder, name);
+    if (!pageFolder.empty() && !page.Save(file)) throw Failure(file + " can't be written");
 }
 
 void Player::Remember() {

@@ -38,6 +38,7 @@ public:
     void LeaveRivals() { scripted.LeaveRivals(); }
 
     std::function<void()> onFrame;  // after each
+    std::string pageFolder;  // for the pictures of "page"; empty: none are taken
 
 private:
     Report Describe() const;
@@ -54,6 +55,7 @@ private:
     void Remember();
     void Expect(const Line& line);
     void CheckFit();
+    void CheckPage(const std::string& name);  // the screen as it is, in every language and shape
     // What speaks against "PATH OPERATION VALUE" from the given word on: nothing if it is true.
     std::optional<std::string> Objection(const Line& line, std::size_t first) const;
     void Type(const std::string& text);
@@ -75,6 +77,7 @@ private:
     engine::DateTime& date;
     Report remembered;  // for "was.PATH"
     std::atomic<int> faults = 0;  // warnings and worse in the log, from any thread
+    int unfit = 0;  // what "page" has found
     std::string soundFile;  // empty: nobody listens
     std::vector<std::int16_t> recording;
     ScriptedPlayer scripted;

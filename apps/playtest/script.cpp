@@ -44,7 +44,8 @@ void Repeat(std::vector<Line>& lines, const Block& block) {
     for (int i = 0; i < block.times; ++i) {
         for (Line line : once) {
             for (std::string& word : line.words) {
-                if (word == "{" + block.counter + "}") word = std::to_string(i);
+                const std::size_t place = block.counter.empty() ? word.npos : word.find("{" + block.counter + "}");
+                if (place != word.npos) word.replace(place, block.counter.size() + 2, std::to_string(i));
             }
             if (!block.counter.empty()) line.text += fmt::format("   ({} {})", block.counter, i);
             lines.push_back(std::move(line));

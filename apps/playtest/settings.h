@@ -17,6 +17,7 @@ struct Settings {
     unsigned seed = 1;
     std::filesystem::path ownData;  // goes with the script
     std::filesystem::path data;     // what the game keeps
+    std::string pageFolder;
     std::string sample;  // what is played in place of the game
     engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
     std::map<std::string, std::string> preferences;  // saved before the game starts

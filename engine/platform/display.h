@@ -14,7 +14,7 @@ namespace engine {
 // Application::Stop comes first.
 class Display {
 public:
-    // None, with a line in the log, if the machine can't.
+    // None, with a line in the log, if the machine can't. A window has this shape, and is as large as the screen has room for.
     static std::unique_ptr<Display> OpenWindow(const std::string& title, int width, int height);
     static std::unique_ptr<Display> OpenPicture(int width, int height, int samples = 4);
     static Display* Current() { return current; }

@@ -20,6 +20,15 @@ constexpr int firstRealFinger = 1;
 constexpr int firstVirtualFinger = 100;
 constexpr int virtualFingers = 4;
 
+// As large as the screen has room for, in this shape.
+SDL_Point FitToScreen(int screen, float width, float height) {
+    SDL_Rect room;
+    if (SDL_GetDisplayUsableBounds(screen, &room) != 0) return {static_cast<int>(width), static_cast<int>(height)};
+    constexpr float share = 0.9f;  // the window's title and frame need some, too
+    const float scale = share * std::min(static_cast<float>(room.w) / width, static_cast<float>(room.h) / height);
+    return {static_cast<int>(width * scale), static_cast<int>(height * scale)};
+}
+
 class WindowDisplay final : public Display {
 public:
     WindowDisplay(SDL_Window* window, SDL_GLContext context) : window(window), context(context) { MeasureWindow(); }
@@ -32,7 +41,9 @@ public:
     int Width() const override { return width; }
     int Height() const override { return height; }
     void Resize(int newWidth, int newHeight) override {
-        SDL_SetWindowSize(window, static_cast<int>(newWidth / pixelsPerPoint), static_cast<int>(newHeight / pixelsPerPoint));
+        const SDL_Point size = FitToScreen(SDL_GetWindowDisplayIndex(window), static_cast<float>(newWidth), static_cast<float>(newHeight));
+        SDL_SetWindowSize(window, size.x, size.y);
+        SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
         MeasureWindow();
     }
 
@@ -197,10 +208,11 @@ std::unique_ptr<Display> Display::OpenWindow(const std::string& title, int width
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
 
+    const SDL_Point size = FitToScreen(0, static_cast<float>(width), static_cast<float>(height));
     for (const int samples : {4, 0}) {  // smooth edges where the graphics card has them
         SDL_GL_SetAttribute(SDL_GL_MULTISAMPLEBUFFERS, samples > 0);
         SDL_GL_SetAttribute(SDL_GL_MULTISAMPLESAMPLES, samples);
-        SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height,
+        SDL_Window* window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
                                               SDL_WINDOW_OPENGL | SDL_WINDOW_HIDDEN | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
         if (!window) continue;
         SDL_GLContext context = SDL_GL_CreateContext(window);

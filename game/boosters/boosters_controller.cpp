@@ -188,6 +188,7 @@ int BoostersController::GetBoosterPrice(BoosterType type) {
 const std::vector<BoosterType>& BoostersController::chosenBoostersList() { return state->chosen; }
 void BoostersController::ChooseBooster(BoosterType type) {
     std::vector<BoosterType>& chosen = state->chosen;
+    if (IsChosen(type)) return;
     if (chosen.size() >= mostChosen) chosen.erase(chosen.begin());
     chosen.push_back(type);
     SaveChosen();

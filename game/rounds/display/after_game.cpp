@@ -18,6 +18,7 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
 #include "game/services/rs_controller.h"
+#include "game/shell/names/game_modes.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -89,7 +90,7 @@ void AfterGameMenu::SetTaskData() {
     const auto terms = shell::GameModeExtension::GetModeTerm(mode);
     _modeName->SetTerm(terms.name);
     // Right above the task that was lacking.
-    _modeDescription->SetTerm(ApplicationController::run.isWin ? terms.description : "Tutorial/FirstTask");
+    _modeDescription->SetTerm(ApplicationController::run.isWin ? shell::GameModes::LookOf(mode).call : "Tutorial/FirstTask");
     _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
     PregameHeaderInfo::ShowLevel(_headers, map, level);
     _win->SetActive(GameManager::IsWinEarned());

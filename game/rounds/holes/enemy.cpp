@@ -8,14 +8,16 @@
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/display/swallowed_by.h"
 #include "game/rounds/food/obj_score.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_clone.h"
 #include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/respawns.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/ranking.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
@@ -64,7 +66,7 @@ void Enemy::OnCreated() {
 }
 
 void Enemy::OnStarted() {
-    _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.enemiesLevels.Get(*this));
+    _size = HoleGrowth::SizeOfLevel(LocalInformation::round.enemiesLevels.Get(*this));
     _sphereCollider = object.Get<engine::SphereCollider>();
     if (_sphereCollider) _sphereCollider->SetRadius(static_cast<float>(Settings().scoreInLevel.size()));
     EventBus::Add(GameEvents::StartFreeze, this, &Enemy::Freeze);
@@ -163,15 +165,15 @@ void Enemy::FakeLvLUp(int levels) {
     increasedSize(this);
     UpdateLevelView();
     level = raised;
-    GameControllerInstance::ResortScores(LocalInformation::round.scores);
+    Ranking::ResortScores(LocalInformation::round.scores);
 }
 
 void Enemy::UpdateLevelView() {
     const int shared = LocalInformation::round.enemiesLevels.Get(*this);
     ApplyName(object.name);
-    _size = GameControllerInstance::SizeOfLevel(shared);
+    _size = HoleGrowth::SizeOfLevel(shared);
     growing.Stop();
-    if (object.IsActive()) growing = StartRoutine(GameControllerInstance::LevelUpPlayer(this, transform.LocalScale().x, _size));
+    if (object.IsActive()) growing = StartRoutine(HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, _size));
     // Small holes are noticed from far away, large ones anyway.
     if (_sphereCollider) _sphereCollider->SetRadius(static_cast<float>(static_cast<int>(Settings().scoreInLevel.size()) - shared));
     if (Mode().isPlayerHunted()) _eatPlayerDO = LocalInformation::round.playerLevel() < shared;
@@ -206,7 +208,7 @@ void Enemy::OnPlayerEatenGameOver() {
     EventBus::Broadcast(GameEvents::GameOver);
 }
 
-void Enemy::StartWaitRespawnEnemy(Enemy& eaten) { GameControllerInstance::WaitRespawnEnemy(eaten); }
+void Enemy::StartWaitRespawnEnemy(Enemy& eaten) { Respawns::WaitRespawnEnemy(eaten); }
 
 void Enemy::CreateDeathEffect(Vec3 position, Vec3 scale) {
     if (Object* effect = MakeFrom(Settings().prefabsContainer->killEffect, position)) effect->transform.SetLocalScale(scale);

@@ -8,13 +8,14 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/food/obj_score.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/ranking.h"
 #include "game/rounds/scenery/map_border.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
@@ -142,7 +143,7 @@ void PlayerClone::EatEnemy(Enemy& rival) {
     rival.CreateDeathEffect(rival.transform.Position(), rival.transform.LocalScale());
     SwallowedHole::Show(rival.object, object);
     Mode().OnCloneEatEnemy(*this, rival);
-    GameControllerInstance::ResortScores(Mode().ranking());
+    Ranking::ResortScores(Mode().ranking());
 }
 
 void PlayerClone::TryLevelUp() {
@@ -152,8 +153,8 @@ void PlayerClone::TryLevelUp() {
     LocalInformation::round.enemiesLevels[*this] = now + 1;
     engine::Tweens::Complete(transform);
     growing.Stop();
-    const float size = GameControllerInstance::SizeOfLevel(now + 1) * boosters::BoostersController::SizeKoef();
-    growing = StartRoutine(GameControllerInstance::LevelUpPlayer(this, transform.LocalScale().x, size));
+    const float size = HoleGrowth::SizeOfLevel(now + 1) * boosters::BoostersController::SizeKoef();
+    growing = StartRoutine(HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, size));
     if (auto* const label = object.Get<Name>()) label->UpdateName();
 }
 

@@ -15,9 +15,10 @@
 #include "game/rounds/display/add_score_view.h"
 #include "game/rounds/food/food_finds.h"
 #include "game/rounds/food/obj_score.h"
-#include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_camera.h"
+#include "game/rounds/holes/hole_growth.h"
+#include "game/rounds/holes/respawns.h"
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/difficulty.h"
@@ -81,7 +82,7 @@ void PlayerControl::OnStarted() {
     EventBus::Add(GameEvents::DoEatEnemies, this, &PlayerControl::DoEatEnemies);
     UpscaleCamera(0);
     if (auto* const ability = TryGetAbility<skins::IOnStartSkinAbility>()) ability->Activate();
-    _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel()) * boosters::BoostersController::SizeKoef();
+    _size = HoleGrowth::SizeOfLevel(LocalInformation::round.playerLevel()) * boosters::BoostersController::SizeKoef();
 }
 
 void PlayerControl::OnFrame() {
@@ -174,7 +175,7 @@ void PlayerControl::EatEnemy(Enemy& enemy) {
     EventBus::Broadcast(GameEvents::LocalHoleEatsNetworkHole, victim.Get());
 }
 
-void PlayerControl::StartWaitingRespawnEnemy(Enemy& enemy) { GameControllerInstance::WaitRespawnEnemy(enemy); }
+void PlayerControl::StartWaitingRespawnEnemy(Enemy& enemy) { Respawns::WaitRespawnEnemy(enemy); }
 
 void PlayerControl::StartWaitingScoreAddText(int modifier) {
     const int points = modifier * Settings().scoreEatEnemy.at(_tempEnemyScoreLevel);

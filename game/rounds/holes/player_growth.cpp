@@ -6,7 +6,7 @@
 #include "game/rounds/display/level_progress_bar_controller.h"
 #include "game/rounds/display/map_progress_bar.h"
 #include "game/rounds/food/obj_score.h"
-#include "game/rounds/game_controller_instance.h"
+#include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
@@ -91,9 +91,9 @@ void PlayerControl::RaiseLevel(int levels) {
 }
 
 void PlayerControl::Grow() {
-    _size = GameControllerInstance::SizeOfLevel(LocalInformation::round.playerLevel()) * boosters::BoostersController::SizeKoef();
+    _size = HoleGrowth::SizeOfLevel(LocalInformation::round.playerLevel()) * boosters::BoostersController::SizeKoef();
     growing.Stop();
-    growing = StartRoutine(GameControllerInstance::LevelUpPlayer(this, transform.LocalScale().x, _size));
+    growing = StartRoutine(HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, _size));
 }
 
 void PlayerControl::UpscaleCamera(int level) {

@@ -86,9 +86,11 @@ void SkinPreview::FitCamera() {
     if (pixels == fittedTo || pixels.x < 1 || pixels.y < 1) return;
     fittedTo = pixels;
     const bool isUpright = shell::ScreenOrientation::IsPortrait();
-    skinsPreviewCamera->orthographicSize = isUpright ? uprightSize : wideSize;
+    constexpr float reach = 2.05f;  // metres from the middle of the tray to its rim, at scale 1
+    const float scale = isUpright ? 1 : wideScale;
+    skinsPreviewCamera->orthographicSize = std::max(isUpright ? uprightSize : wideSize, reach * scale * pixels.y / pixels.x);
     for (Object* const part : madeTray->Children()) {
-        if (part != &skinsPreviewCamera->object) part->transform.SetLocalScale(isUpright ? 1 : wideScale);
+        if (part != &skinsPreviewCamera->object) part->transform.SetLocalScale(scale);
     }
     for (Particles* const each : madeTray->GetAllBelow<Particles>()) each->Clear();  // they were thrown at the old size
     skinsPreviewCamera->DrawIntoTexture(static_cast<int>(pixels.x), static_cast<int>(pixels.y));

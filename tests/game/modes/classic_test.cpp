@@ -23,7 +23,7 @@ TEST_CASE("The reward grows with the square root of the points") {
         int points;
         int reward;
     };
-    for (const Case& c : {Case{0, 0}, Case{100, 1}, Case{1000, 4}, Case{20000, 18}}) {
+    for (const Case& c : {Case{0, 0}, Case{100, 6}, Case{1000, 20}, Case{20000, 93}}) {
         INFO(c.points);
         LocalInformation::round.scores[player] = c.points;
         CHECK(game::shell::ApplicationController::run.gameController->modeHandler->GetAdditionalZubosCount() == c.reward);
