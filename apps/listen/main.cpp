@@ -2,7 +2,7 @@
 //
 //     listen FOLDER CLIP...
 //
-// and tells of each how long it is, its loudest moment and its mean loudness, in decibels below the most that there is.
+// "music/solo@town" is the piece as the Town's band plays it. It tells of each how long it is, its loudest moment and its mean loudness, in decibels below the most that there is.
 
 #include <chrono>
 #include <cmath>
@@ -24,7 +24,9 @@ double Decibels(double value) { return 20 * std::log10(std::max(value, 1e-6)); }
 
 bool Render(const std::filesystem::path& folder, const std::string& name) {
     using Clock = std::chrono::steady_clock;
-    AudioClip* const clip = Resources::Load<AudioClip>(name);
+    const std::size_t at = name.find('@');
+    AudioClip* clip = Resources::Load<AudioClip>(name.substr(0, at));
+    if (clip && at != name.npos) clip = &clip->PlayedBy(Resources::Load<Band>(name.substr(at + 1)));
     if (!clip) {
         std::cerr << "There is no sound " << name << '\n';
         return false;

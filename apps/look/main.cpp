@@ -82,7 +82,7 @@ struct Grid {
 void ShowSheet(Words names) {
     const auto [count, columns, rows] = Grid(names);
     for (int i = 0; i < count; ++i) {
-        const Mesh& mesh = Models::Find(names[i]);
+        const Mesh& mesh = *Models::Find(names[i]);
         const Vec3 size = mesh.highest - mesh.lowest;
         std::cout << names[i] << ": " << mesh.indices.size() / 3 << " triangles, " << size.x << " x " << size.y << " x "
                   << size.z << '\n';

@@ -46,34 +46,6 @@ void UseBoosters(Player& player, int times, const std::string& skill) {
     }
 }
 
-// As somebody plays who reads the task and has what it takes.
-void PlayFor(Player& player, const TaskData& task, const std::string& skill) {
-    using enum game::progress::TaskType;
-    switch (task.taskType) {
-    case AbsorbObjects:
-    case UniqueObject: player.Favour(task.typeObject); break;
-    case DontEatUniqueObject: player.Spare(task.typeObject); break;
-    case AbsorbBoss: player.Do(ParseLine("stay 60")); break;  // or he is far away when he can be swallowed
-    case AbsorbEnemies:
-    case FirstPlace_AbsorbEnemies:
-    case MoreKillsThanBotX: player.Do(ParseLine("favour rivals")); break;
-    case FirstPlace_WithoutKills:
-        player.LeaveRivals();
-        UseBoosters(player, 3, skill);
-        break;
-    case MaximumHoleLevel_WithoutAbsorbingEnemies:
-    case WinningOnPoints: player.LeaveRivals(); break;
-    case FirstPlace_UseSkin:
-    case LocationPercent_UseSkin:
-    case AbsorbAll_UseSkin:
-    case AbsorbAll_InTheTime_UseSkin: game::shell::ApplicationController::run.skinsData->selectedSkin = task.skinDataId; break;
-    case UseBooster:
-    case FirstPlace_UseBoosters: UseBoosters(player, task.toFinishScoreTask, skill); break;
-    default: break;
-    }
-    PlayRound(player, skill);
-}
-
 // Goes for one of the group's tasks, and sees what becomes of the others.
 Outcome PlayGroup(int map, const Group& group, int slot, const std::string& skill, unsigned attempt, const std::filesystem::path& data) {
     Player player = StartAt(map, group.level, group.level + 1 + 100 * attempt, data,
@@ -84,7 +56,7 @@ Outcome PlayGroup(int map, const Group& group, int slot, const std::string& skil
     std::iota(asked.begin(), asked.end(), static_cast<std::uint8_t>(group.first));
     MapsDataBase::GetMap(map).GetLevel(group.level).playerLevelId.Set(std::move(asked));
     EnterRound(player);
-    PlayFor(player, *MapsDataBase::GetTask(slot), skill);
+    PlayForTask(player, *MapsDataBase::GetTask(slot), skill);
     Outcome outcome;
     for (int each = 0; each < LevelData::slots; ++each) {
         const TaskData& task = *MapsDataBase::GetTask(each);
@@ -183,6 +155,33 @@ int TryAll(const std::vector<std::string>& maps, bool isAll, unsigned tries) {
     return missing > 0;
 }
 
+}
+
+void PlayForTask(Player& player, const TaskData& task, const std::string& skill) {
+    using enum game::progress::TaskType;
+    switch (task.taskType) {
+    case AbsorbObjects:
+    case UniqueObject: player.Favour(task.typeObject); break;
+    case DontEatUniqueObject: player.Spare(task.typeObject); break;
+    case AbsorbBoss: player.Do(ParseLine("stay 60")); break;  // or he is far away when he can be swallowed
+    case AbsorbEnemies:
+    case FirstPlace_AbsorbEnemies:
+    case MoreKillsThanBotX: player.Do(ParseLine("favour rivals")); break;
+    case FirstPlace_WithoutKills:
+        player.LeaveRivals();
+        UseBoosters(player, 3, skill);
+        break;
+    case MaximumHoleLevel_WithoutAbsorbingEnemies:
+    case WinningOnPoints: player.LeaveRivals(); break;
+    case FirstPlace_UseSkin:
+    case LocationPercent_UseSkin:
+    case AbsorbAll_UseSkin:
+    case AbsorbAll_InTheTime_UseSkin: game::shell::ApplicationController::run.skinsData->selectedSkin = task.skinDataId; break;
+    case UseBooster:
+    case FirstPlace_UseBoosters: UseBoosters(player, task.toFinishScoreTask, skill); break;
+    default: break;
+    }
+    PlayRound(player, skill);
 }
 
 int TryLevels(const std::vector<std::string>& maps) { return TryAll(maps, false, 3); }

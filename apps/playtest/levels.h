@@ -3,7 +3,13 @@
 #include <string>
 #include <vector>
 
+#include "apps/playtest/player.h"
+#include "game/progress/task_data.h"
+
 namespace playtest {
+
+// A round, as somebody plays who reads the task and has what it takes.
+void PlayForTask(Player& player, const game::progress::TaskData& task, const std::string& skill);
 
 // Whether somebody who knows the game wins each level of a map in one of three tries:  playtest levels MAP...
 // Names those that he doesn't.

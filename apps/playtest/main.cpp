@@ -16,10 +16,12 @@
 #include "apps/playtest/kills.h"
 #include "apps/playtest/levels.h"
 #include "apps/playtest/modes.h"
+#include "apps/playtest/month.h"
 #include "apps/playtest/player.h"
 #include "apps/playtest/reach.h"
 #include "apps/playtest/reading.h"
 #include "apps/playtest/settings.h"
+#include "apps/playtest/tour.h"
 #include "engine/application/application.h"
 #include "engine/log/crash_report.h"
 #include "engine/storage/file_store.h"
@@ -140,10 +142,12 @@ constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Co
                           {"kills", "COUNT SCRIPT...", playtest::Kill},
                           {"levels", "MAP...", playtest::TryLevels},
                           {"modes", "[SKILL] [MAP...]", playtest::PlayAllModes},
+                          {"month", "[SKILL [ROUNDS]]", playtest::PlayMonth},
                           {"reach", "MAP...", playtest::MeasureReach},
                           {"read", "MAP...", playtest::ReadAloud},
                           {"stars", "[SKILL] MAP...", playtest::CountStars},
-                          {"tasks", "MAP...", playtest::TryTasks}};
+                          {"tasks", "MAP...", playtest::TryTasks},
+                          {"tour", "[SCENE...]", playtest::TourPlaces}};
 
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);

@@ -36,6 +36,7 @@ public:
     void Favour(const game::progress::ObjectType& things) { scripted.Favour(things); }
     void Spare(const game::progress::ObjectType& landmark) { scripted.Spare(landmark); }
     void LeaveRivals() { scripted.LeaveRivals(); }
+    void PlayAsUsual() { scripted = ScriptedPlayer(); }  // nothing of the above
 
     std::function<void()> onFrame;  // after each
     std::string pageFolder;  // for the pictures of "page"; empty: none are taken

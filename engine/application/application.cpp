@@ -3,6 +3,10 @@
 #include <algorithm>
 #include <array>
 
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
 #include "engine/data/resources.h"
 #include "engine/drawing/animator.h"
 #include "engine/drawing/frame_costs.h"
@@ -40,8 +44,17 @@ struct State {
     std::array<bool, 2> pauseReasons{};
     bool hasJustResumed = false;
     bool isEnding = false;
+    int scene = 0;  // see Scenes::Changes
 };
 State state;
+
+// The objects of the old scene have gone. So does what had been made for them.
+void LetGoOfOldScene() {
+    Resources::LetGoOfUnused();
+#ifdef __GLIBC__
+    malloc_trim(0);  // or the C library keeps the room
+#endif
+}
 
 }
 
@@ -55,6 +68,9 @@ void Application::Start() {
     RegisterPhysics();
     RegisterSound();
     RegisterNavigation();
+#ifdef __GLIBC__
+    mallopt(M_MMAP_THRESHOLD, 1 << 20);  // larger pieces go back to the system as soon as they are free
+#endif
 }
 
 void Application::Frame(double seconds) {
@@ -82,6 +98,7 @@ void Application::Frame(double seconds) {
 
     if (!isPaused) EndFrame();
     Lifecycle::FreeTheDead();
+    if (std::exchange(state.scene, Scenes::Changes()) != Scenes::Changes()) LetGoOfOldScene();
     FileStore::LeaveFrame();
     FrameCosts::EndFrame();
 }

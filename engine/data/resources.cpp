@@ -107,6 +107,11 @@ void Resources::AddAsset(std::string_view folder, std::string_view name, std::un
     state.owned.push_back(std::move(asset));
 }
 
+void Resources::LetGoOfUnused() {
+    for (const auto& asset : state.owned) asset->LetGoOfUnused();
+    TemplateFiles::Reset();
+}
+
 void Resources::Reset() {
     state = {};
     TemplateFiles::Reset();

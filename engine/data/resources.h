@@ -46,6 +46,10 @@ public:
     // All fields are read. Links lead to their assets, which may still be on their way here.
     virtual void OnLoaded() {}
 
+    // The scene has changed. What has been made from the asset, and can be made again, goes with the second scene that
+    // doesn't use it: a menu between two rounds of a place costs nothing.
+    virtual void LetGoOfUnused() {}
+
 private:
     friend class Resources;
     std::string name;
@@ -109,6 +113,7 @@ public:
     // For tools, which don't know the class.
     static Asset* LoadAsset(std::string_view folder, std::string_view name);
 
+    static void LetGoOfUnused();
     static void Reset();
 
 private:

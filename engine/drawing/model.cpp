@@ -7,9 +7,9 @@
 
 namespace engine {
 
-const Mesh& Model::GetMesh() {
-    static const Mesh nothing;
-    if (ownMesh) return *ownMesh;
+std::shared_ptr<const Mesh> Model::ShareMesh() {
+    static const auto nothing = std::make_shared<const Mesh>();
+    if (ownMesh) return ownMesh;
     if (model.empty()) return nothing;
     const PaintsModels* const place = object.GetInParents<PaintsModels>();
     return place ? Models::Find(model, place->Colors()) : Models::Find(model);

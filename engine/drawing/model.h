@@ -48,7 +48,8 @@ public:
         fields("spin", &Model::spin).Range(0, 360);
     }
 
-    const Mesh& GetMesh();
+    const Mesh& GetMesh() { return *ShareMesh(); }  // there as long as the scene, or as the model shows it
+    std::shared_ptr<const Mesh> ShareMesh();
     void SetModel(std::string name);
     void SetMesh(std::shared_ptr<const Mesh> own);  // one that code has made, such as several merged into one
 

@@ -17,25 +17,27 @@ struct State {
 };
 State state;
 
+// Nothing is shown there, and nobody else has the mesh.
+bool IsFree(const ModelBatches::Batch& batch) { return batch.models.empty() && batch.mesh.use_count() <= 1; }
+
 }
 
 int ModelBatches::FindBatch(Model& model) {
-    const Mesh& mesh = model.GetMesh();
+    const std::shared_ptr<const Mesh> mesh = model.ShareMesh();
     int free = -1;
     for (int i = 0; i < static_cast<int>(state.batches.size()); ++i) {
-        if (state.batches[i].mesh == &mesh) return i;
-        if (!state.batches[i].mesh) free = i;
+        if (state.batches[i].mesh == mesh) return i;
+        if (IsFree(state.batches[i])) free = i;
     }
     if (free < 0) {
         free = static_cast<int>(state.batches.size());
         state.batches.emplace_back();
     }
-    Batch& batch = state.batches[free];
-    batch.mesh = &mesh;
-    batch.owned = model.ownMesh;
+    Batch& batch = state.batches[free] = {};
+    batch.mesh = mesh;
     batch.meshId = state.nextMeshId++;
-    batch.middle = (mesh.lowest + mesh.highest) * 0.5f;
-    batch.radius = glm::length(mesh.highest - mesh.lowest) * 0.5f;
+    batch.middle = (mesh->lowest + mesh->highest) * 0.5f;
+    batch.radius = glm::length(mesh->highest - mesh->lowest) * 0.5f;
     return free;
 }
 
@@ -64,7 +66,6 @@ void ModelBatches::Remove(Model& model) {
     batch.placements.pop_back();
     batch.movedIn.pop_back();
     model.batch = model.slot = -1;
-    if (batch.models.empty() && batch.owned) batch = {};
 }
 
 void ModelBatches::Moved(Model& model) {
@@ -85,6 +86,12 @@ bool ModelBatches::HasMovedIn(const Frustum& view) {
 }
 
 void ModelBatches::Reset() { state = {}; }
+
+void ModelBatches::LetGoOfUnused() {
+    for (Batch& batch : state.batches) {
+        if (batch.mesh && IsFree(batch)) batch = {};
+    }
+}
 
 void ModelBatches::Refresh() {
     for (Batch& batch : state.batches) {

@@ -28,9 +28,8 @@ struct ModelInstance {
 class ModelBatches {
 public:
     struct Batch {
-        const Mesh* mesh = nullptr;
-        std::shared_ptr<const Mesh> owned;  // a mesh that nobody else may keep
-        int meshId = 0;                     // unique: tells when the place went to another mesh
+        std::shared_ptr<const Mesh> mesh;  // null: the place is free
+        int meshId = 0;                    // unique: tells when the place went to another mesh
         Vec3 middle{0};
         float radius = 0;
 
@@ -46,6 +45,8 @@ public:
     static void Moved(Model& model);
 
     static std::span<const Batch> All();
+    // Lets go of meshes that nobody else has any more. Once a frame.
+    static void LetGoOfUnused();
     // Brings the places of what has moved up to date. Before each drawing.
     static void Refresh();
     static void Reset();

@@ -5,6 +5,7 @@
 #include "engine/drawing/world_shaders.h"
 #include "engine/objects/layers.h"
 #include "engine/objects/object.h"
+#include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
 
 namespace engine {
@@ -144,12 +145,14 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
         pieces[pass].clear();
     }
     modelsShown = trianglesShown = 0;
-    if (meshPieces.IsFull()) meshPieces = {};
+    // Another scene shows other things.
+    if (std::exchange(scene, Scenes::Changes()) != Scenes::Changes() || meshPieces.IsFull()) meshPieces = {};
 
     const Viewpoint from(view, sunlit, layers, frame, withKeptShadows);
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
     if (lastDetails.size() < batches.size()) lastDetails.resize(batches.size());
     for (int mesh = 0; mesh < static_cast<int>(batches.size()); ++mesh) {
+        if (!batches[mesh].mesh && mesh < static_cast<int>(meshes.size()) && meshes[mesh].meshId) meshes[mesh] = {};
         if (batches[mesh].models.empty() || batches[mesh].mesh->indices.empty()) continue;
         if (!batches[mesh].mesh->parts.empty()) {
             TakeParts(mesh, batches[mesh], from);

@@ -296,6 +296,7 @@ void WorldDrawing::Draw(Camera& camera) {
 
 void WorldDrawing::DrawFrame() {
     if (Input::WasPressed(Key::DebugView)) DebugView::SwitchOn(!DebugView::IsOn());
+    ModelBatches::LetGoOfUnused();
     if (!Display::IsWatched()) return DebugView::Clear();
     state.statistics = {};
     state.callsBefore = gl::Drawn().calls;

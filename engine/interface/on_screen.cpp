@@ -157,7 +157,8 @@ private:
         const Object& object = text.object;
         if (text.IsCutOff()) Add(object, text.PlainText(), "is longer than its room");
         const float line = place.Size().y / unit / static_cast<float>(std::max(text.LineCount(), 1));
-        if (line < smallestLine) Add(object, text.PlainText(), fmt::format("is too small to read: {:.0f} units a line", line));
+        const bool isMark = text.PlainText() == "!";  // seen, not read
+        if (line < smallestLine && !isMark) Add(object, text.PlainText(), fmt::format("is too small to read: {:.0f} units a line", line));
         const bool passesBy = object.GetInParents<Mask>();  // as on a strip that runs across the whole screen
         if (!passesBy && !safe.Contains(place, 2)) Add(object, text.PlainText(), "lies under a notch or leaves the screen");
         const Image* board = object.GetInParents<Image>();  // that it is written on

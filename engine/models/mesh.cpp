@@ -25,6 +25,12 @@ void Mesh::ComputeBounds() {
     }
 }
 
+void Mesh::ShrinkToFit() {
+    vertices.shrink_to_fit();
+    indices.shrink_to_fit();
+    for (Mesh& each : simpler) each.ShrinkToFit();
+}
+
 void Mesh::Append(const Mesh& other, const Mat4& placement) {
     const auto start = static_cast<std::uint32_t>(vertices.size());
     const glm::mat3 normals = glm::transpose(glm::inverse(glm::mat3(placement)));

@@ -37,6 +37,7 @@ struct Mesh {
     void AddPart(std::span<const std::uint32_t> partIndices);  // after its vertices; an empty one is left out
 
     void ComputeBounds();
+    void ShrinkToFit();  // it stays as it is from now on
     void Append(const Mesh& other, const Mat4& placement);
 };
 

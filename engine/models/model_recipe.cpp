@@ -3,6 +3,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/models/shading.h"
+#include "engine/scenes/scenes.h"
 
 namespace engine {
 
@@ -36,9 +37,18 @@ void ModelRecipe::Describe(Fields<ModelRecipe>& fields) {
     fields("seed", &ModelRecipe::seed);
 }
 
-const Mesh& ModelRecipe::GetMesh(const Palette& palette) const {
-    const auto known = meshes.find(&palette);
-    return known != meshes.end() ? known->second : meshes.emplace(&palette, Make(palette)).first->second;
+std::shared_ptr<const Mesh> ModelRecipe::GetMesh(const Palette& palette) const {
+    Made& made = meshes[&palette];
+    if (!made.kept) made.kept = made.mesh.lock();
+    if (!made.kept) made.mesh = made.kept = std::make_shared<const Mesh>(Make(palette));
+    made.usedIn = Scenes::Changes();
+    return made.kept;
+}
+
+void ModelRecipe::LetGoOfUnused() {
+    for (auto& [palette, made] : meshes) {
+        if (made.usedIn < Scenes::Changes() - 1) made.kept = nullptr;
+    }
 }
 
 Mesh ModelRecipe::Make(const Palette& palette) const {
@@ -60,6 +70,7 @@ Mesh ModelRecipe::Make(const Palette& palette) const {
         made.simpler.push_back(std::move(simpler));
     }
     ShadeCorners(made, corners);
+    made.ShrinkToFit();
     return made;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <string_view>
 
 #include "engine/models/model_part.h"
@@ -29,7 +30,8 @@ public:
 
     Mesh Make(const Palette& palette) const;
     // Made when first asked for, in the colours of its folder or of the place that shows it.
-    const Mesh& GetMesh(const Palette& palette) const;
+    std::shared_ptr<const Mesh> GetMesh(const Palette& palette) const;
+    void LetGoOfUnused() override;
 
     // As a part of another model.
     void BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const;
@@ -39,7 +41,12 @@ public:
 private:
     void BuildToSize(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const;
 
-    mutable std::map<const Palette*, Mesh> meshes;
+    struct Made {
+        std::weak_ptr<const Mesh> mesh;    // as long as anybody has it
+        std::shared_ptr<const Mesh> kept;  // for the next who asks
+        int usedIn = 0;                    // see Scenes::Changes
+    };
+    mutable std::map<const Palette*, Made> meshes;
     mutable bool isBeingBuilt = false;
 };
 

@@ -17,9 +17,9 @@ ModelRecipe& AddParcel(std::string_view name) {
 
 }
 
-const Mesh& Models::Find(std::string_view name) { return Find(name, Palette::For(name)); }
+std::shared_ptr<const Mesh> Models::Find(std::string_view name) { return Find(name, Palette::For(name)); }
 
-const Mesh& Models::Find(std::string_view name, const Palette& palette) {
+std::shared_ptr<const Mesh> Models::Find(std::string_view name, const Palette& palette) {
     if (const ModelRecipe* const model = Resources::Load<ModelRecipe>(name)) return model->GetMesh(palette);
     Log::Error("data/models/{}.xml: no such model, showing a parcel instead", name);
     return AddParcel(name).GetMesh(palette);
@@ -28,8 +28,8 @@ const Mesh& Models::Find(std::string_view name, const Palette& palette) {
 Vec3 Models::SizeOf(std::string_view name) {
     const ModelRecipe* const model = Resources::Load<ModelRecipe>(name);
     if (model && glm::all(glm::greaterThan(model->size, Vec3(0)))) return model->size;  // without making its mesh
-    const Mesh& mesh = Find(name);
-    return mesh.highest - mesh.lowest;
+    const auto mesh = Find(name);
+    return mesh->highest - mesh->lowest;
 }
 
 std::string Models::BoxOf(Vec3 size, const std::string& color) {

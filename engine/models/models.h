@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <string_view>
 
@@ -13,10 +14,11 @@ struct Palette;
 // The shapes of the toy world, made from the recipes in data/models.
 class Models {
 public:
-    // The mesh stays for the run. For a missing model it is a parcel, and one error is logged.
-    static const Mesh& Find(std::string_view name);
+    // Whoever keeps the mesh for longer than this scene holds on to it. For a missing model it is a parcel, and one error is
+    // logged.
+    static std::shared_ptr<const Mesh> Find(std::string_view name);
     // In the colours of the place where it stands.
-    static const Mesh& Find(std::string_view name, const Palette& palette);
+    static std::shared_ptr<const Mesh> Find(std::string_view name, const Palette& palette);
 
     static Vec3 SizeOf(std::string_view name);
 

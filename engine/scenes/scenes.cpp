@@ -36,6 +36,7 @@ struct State {
     std::vector<std::unique_ptr<Scene>> gone;    // code of their objects may still run until the frame's end
     std::optional<std::vector<ListedScene>> listed;
     std::shared_ptr<SceneRequest> running;
+    int changes = 0;
     std::vector<std::function<void()>> hooksBefore;
     std::vector<std::function<void()>> hooksAfter;
 };
@@ -156,7 +157,10 @@ void Scenes::Leave(Scene& leaving) {
     state.scenes.erase(left);
 }
 
+int Scenes::Changes() { return state.changes; }
+
 void Scenes::LeaveAll() {
+    ++state.changes;
     // The current scene last, as what is made meanwhile goes there.
     while (!state.scenes.empty()) Leave(*state.scenes.back());
 }

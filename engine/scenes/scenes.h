@@ -72,6 +72,9 @@ public:
     // The last scene can't go.
     static SceneLoad Unload(int buildIndex);
 
+    // How often everything has been replaced so far. The next scene has its own number before any of its objects exists.
+    static int Changes();
+
     // Replaces everything by a scene that `fill` makes, at once: for tests and tools.
     static Scene& Replace(std::string name, int buildIndex, const std::function<void()>& fill = {});
 

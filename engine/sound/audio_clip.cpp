@@ -1,54 +1,73 @@
 #include "engine/sound/audio_clip.h"
 
 #include <algorithm>
-#include <array>
 #include <cmath>
 
 #include "engine/jobs/jobs.h"
+#include "engine/scenes/scenes.h"
 #include "engine/sound/sound_output.h"
 
 namespace engine {
 
 namespace {
 
+// A place that a sound passes on its way: what arrives comes out again so many samples later.
+class DelayLine {
+public:
+    explicit DelayLine(int length) : line(length) {}
+    float& Next() {
+        if (++at == line.size()) at = 0;
+        return line[at];
+    }
+
+private:
+    std::vector<float> line;
+    std::size_t at = 0;
+};
+
 // What one ear hears of a small wooden room: four echoes of different length that feed themselves, then two that blur them.
-std::vector<float> Echo(const std::vector<Vec2>& sound, int ear, bool isLoop) {
-    constexpr std::array<int, 4> echoes{1557, 1617, 1491, 1422};
-    constexpr std::array<int, 2> blurs{225, 556};
-    constexpr int earsApart = 23;  // samples; the same echo at both ears has no width
-    std::vector<float> wet(sound.size());
-    for (const int echo : echoes) {
-        std::vector<float> line(echo + ear * earsApart);
-        float dull = 0;
-        const int rounds = isLoop ? 2 : 1;  // the second time, the end echoes into the beginning
-        std::size_t at = 0;
-        for (int round = 0; round < rounds; ++round) {
-            for (std::size_t i = 0; i < sound.size(); ++i) {
-                float& place = line[at];
-                if (++at == line.size()) at = 0;
-                dull = place * 0.7f + dull * 0.3f;
-                if (round == rounds - 1) wet[i] += place * 0.25f;
-                place = (sound[i].x + sound[i].y) / 2 + dull * 0.78f;
-            }
-        }
+class Ear {
+public:
+    explicit Ear(int ear) {
+        constexpr int earsApart = 23;  // samples; the same echo at both ears has no width
+        for (const int length : {1557, 1617, 1491, 1422}) echoes.push_back({DelayLine(length + ear * earsApart)});
+        for (const int length : {225, 556}) blurs.emplace_back(length + ear * earsApart);
     }
-    for (const int blur : blurs) {
-        std::vector<float> line(blur + ear * earsApart);
-        std::size_t at = 0;
-        for (float& value : wet) {
-            float& place = line[at];
-            if (++at == line.size()) at = 0;
+
+    float Hear(float sound) {
+        float heard = 0;
+        for (Echo& echo : echoes) {
+            float& place = echo.line.Next();
+            echo.dull = place * 0.7f + echo.dull * 0.3f;
+            heard += place * 0.25f;
+            place = sound + echo.dull * 0.78f;
+        }
+        for (DelayLine& blur : blurs) {
+            float& place = blur.Next();
             const float before = place;
-            place = value + before * 0.5f;
-            value = before - place * 0.5f;
+            place = heard + before * 0.5f;
+            heard = before - place * 0.5f;
         }
+        return heard;
     }
-    return wet;
-}
+
+private:
+    struct Echo {
+        DelayLine line;
+        float dull = 0;
+    };
+    std::vector<Echo> echoes;
+    std::vector<DelayLine> blurs;
+};
 
 void AddRoom(std::vector<Vec2>& sound, float amount, bool isLoop) {
-    const std::vector<float> left = Echo(sound, 0, isLoop), right = Echo(sound, 1, isLoop);
-    for (std::size_t i = 0; i < sound.size(); ++i) sound[i] += Vec2(left[i], right[i]) * amount;
+    Ear left(0), right(1);
+    const auto hear = [&](Vec2 sample) {
+        const float both = (sample.x + sample.y) / 2;
+        return Vec2(left.Hear(both), right.Hear(both));
+    };
+    if (isLoop) std::ranges::for_each(sound, hear);  // the second time, the end echoes into the beginning
+    for (Vec2& sample : sound) sample += hear(sample) * amount;
 }
 
 }
@@ -62,6 +81,8 @@ void AudioClip::Describe(Fields<AudioClip>& fields) {
     fields("length", &AudioClip::length).Range(0.01, 1000);
     fields("beatsPerMinute", &AudioClip::beatsPerMinute).Range(1, 1000);
     fields("loudness", &AudioClip::loudness).Range(0, 1);
+    fields("mean", &AudioClip::mean).Range(-60, 0);
+    fields("isForAllBands", &AudioClip::isForAllBands);
     fields("press", &AudioClip::press).Range(0, 1);
     fields("room", &AudioClip::room).Range(0, 1);
     fields("isLoop", &AudioClip::isLoop);
@@ -71,6 +92,18 @@ void AudioClip::Describe(Fields<AudioClip>& fields) {
 void AudioClip::OnLoaded() {
     constexpr float longest = 10;  // seconds; of a minute of music, which takes 10 MB, somebody says when it's needed
     if (Length() <= longest) SoundOutput::Expect(*this);
+}
+
+void AudioClip::ExpectInScene() {
+    expectedIn = Scenes::Changes();
+    SoundOutput::Expect(*this);
+}
+
+void AudioClip::LetGoOfUnused() {
+    const bool isBeingRendered = rendering && !rendering->IsDone();
+    if (expectedIn >= Scenes::Changes() - 1 || isBeingRendered || SoundOutput::IsPlaying(*this)) return;
+    SoundOutput::Forget(*this);
+    TakeSamples();
 }
 
 std::vector<std::int16_t> AudioClip::TakeSamples() {
@@ -87,12 +120,33 @@ bool AudioClip::Prepare() {
     return rendering->IsDone();
 }
 
-std::vector<std::int16_t> AudioClip::Render() const {
-    std::vector<Vec2> sound(static_cast<std::size_t>(std::lround(Length() * samplesPerSecond)));
-    SoundCanvas canvas{sound, 60 / beatsPerMinute, 1, isLoop};
-    for (const auto& layer : layers) {
+AudioClip& AudioClip::PlayedBy(const Band* wanted) {
+    if (!wanted || !isForAllBands) return *this;
+    const std::string known = fmt::format("{}@{}", Name(), wanted->Name());
+    if (AudioClip* const clip = Resources::Load<AudioClip>(known)) return *clip;
+    auto clip = std::make_unique<AudioClip>();
+    clip->length = length;
+    clip->beatsPerMinute = beatsPerMinute;
+    clip->loudness = loudness;
+    clip->mean = mean;
+    clip->press = press;
+    clip->room = room;
+    clip->isLoop = isLoop;
+    clip->piece = this;
+    clip->band = wanted;
+    return Resources::Add(known, std::move(clip));
+}
+
+void AudioClip::Play(SoundCanvas canvas) const {
+    canvas.band = band;
+    for (const auto& layer : piece ? piece->layers : layers) {
         if (layer) layer->Render(canvas);
     }
+}
+
+std::vector<std::int16_t> AudioClip::Render() const {
+    std::vector<Vec2> sound(static_cast<std::size_t>(std::lround(Length() * samplesPerSecond)));
+    Play(SoundCanvas{sound, 60 / beatsPerMinute, 1, isLoop});
     if (room > 0) AddRoom(sound, room, isLoop);
 
     if (!isLoop) {  // notes that still ring end softly
@@ -103,15 +157,35 @@ std::vector<std::int16_t> AudioClip::Render() const {
     for (const Vec2 value : sound) loudest = std::max({loudest, std::abs(value.x), std::abs(value.y)});
     if (loudest == 0) loudest = 1;
     const float strength = 0.01f + 3 * press;
-    const float full = loudness * 32767 / std::tanh(strength);
+    double energy = 0;
+    for (Vec2& value : sound) {
+        value = {std::tanh(value.x / loudest * strength), std::tanh(value.y / loudest * strength)};
+        energy += glm::dot(value, value) / 2;
+    }
+    float full = loudness / std::tanh(strength);
+    if (mean < 0 && energy > 0) {
+        const double present = std::sqrt(energy / static_cast<double>(sound.size()));
+        full = std::min(static_cast<float>(std::pow(10.0, mean / 20) / present), 1 / std::tanh(strength));
+    }
     std::vector<std::int16_t> rendered;
     rendered.reserve(2 * sound.size());
     for (const Vec2 value : sound) {
-        for (const float side : {value.x, value.y}) {
-            rendered.push_back(static_cast<std::int16_t>(std::tanh(side / loudest * strength) * full));
-        }
+        for (const float side : {value.x, value.y}) rendered.push_back(static_cast<std::int16_t>(side * full * 32767));
     }
     return rendered;
+}
+
+void Band::Describe(Fields<Band>& fields) { fields("instruments", &Band::instruments).Required(); }
+
+const Instrument* Band::InPlaceOf(const Instrument* written) const {
+    const auto found = instruments.find(written->Name());
+    return found != instruments.end() && found->second ? found->second : written;
+}
+
+void Band::Validate(std::vector<std::string>& problems) const {
+    for (const auto& [written, instrument] : instruments) {
+        if (!Resources::Load<Instrument>(written)) problems.push_back(fmt::format("nothing is written for a {}", written));
+    }
 }
 
 void Tune::Describe(Fields<Tune>& fields) {

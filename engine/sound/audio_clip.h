@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <limits>
 #include <memory>
 #include <vector>
 
@@ -31,28 +32,57 @@ public:
     float Length() const { return length * 60 / beatsPerMinute; }  // seconds
     float BeatsPerMinute() const { return beatsPerMinute; }
 
+    // The same notes on the band's instruments, always the same clip for the same band. A piece that isn't for all bands
+    // stays as it is, and so does any for no band.
+    AudioClip& PlayedBy(const Band* band);
+
     // Begins to render it, if nobody has yet. Whether it's done.
     bool Prepare();
     // Left and right in turn, once it's prepared. They are the caller's: next time it is rendered anew.
     std::vector<std::int16_t> TakeSamples();
+    // It belongs to this scene, and goes with the second one after it that says no such thing.
+    void ExpectInScene();
 
     static void Describe(Fields<AudioClip>& fields);
     void OnLoaded() override;
+    void LetGoOfUnused() override;
 
 private:
     friend class Tune;
+    void Play(SoundCanvas canvas) const;  // the notes that it has rendered go with it
     std::vector<std::int16_t> Render() const;
 
     float length = 1;
     float beatsPerMinute = 60;
     float loudness = 0.5f;  // of its loudest moment; 1 is all that a speaker can do
+    float mean = 0;         // in place of that: how loud it is as a whole, in decibels below the most that there is. For music
+    bool isForAllBands = false;
     float press = 0;        // how much loud moments bend, from 0 to 1, which makes all others louder: for music
     float room = 0;         // how much it echoes, from 0 to 1
     bool isLoop = false;    // what still sounds at the end goes on at the beginning
     std::vector<std::unique_ptr<SoundLayer>> layers;
+    const AudioClip* piece = nullptr;  // whose layers it plays in place of its own
+    const Band* band = nullptr;
 
+    int expectedIn = std::numeric_limits<int>::max();  // see Scenes::Changes; what no scene has expected stays for all of them
     std::shared_ptr<Job> rendering;
     std::vector<std::int16_t> samples;
+};
+
+// The musicians of a place: which instrument plays what is written for another.
+//
+//     <Band> <instruments clarinet="accordion" bass="tuba"/> </Band>      // data/sounds/bands/town.xml
+class Band : public Asset {
+public:
+    static constexpr const char* folder = "sounds/bands";
+
+    const Instrument* InPlaceOf(const Instrument* written) const;
+
+    static void Describe(Fields<Band>& fields);
+    void Validate(std::vector<std::string>& problems) const override;
+
+private:
+    std::map<std::string, Instrument*> instruments;
 };
 
 // What another clip plays, to add something to it: <Tune of="music/classic"/>. Both have the same beat.

@@ -265,6 +265,7 @@ void Notes::Render(SoundCanvas& canvas) const {
 }
 
 void Notes::Play(std::string_view chord, float seconds, float loudness, SoundCanvas& canvas) const {
+    const Instrument* const player = canvas.band ? canvas.band->InPlaceOf(instrument) : instrument;
     while (!chord.empty()) {
         const std::string_view name = TakeUpTo("+", chord);
         const float frequency = FrequencyOf(name) * canvas.pitch;
@@ -272,8 +273,8 @@ void Notes::Play(std::string_view chord, float seconds, float loudness, SoundCan
             Log::Warning("\"{}\" is no note; it isn't played", name);
             continue;
         }
-        std::vector<Vec2>& note = canvas.played[{instrument, frequency}];
-        if (note.empty()) note = instrument->Play(frequency);
+        std::vector<Vec2>& note = canvas.played[{player, frequency}];
+        if (note.empty()) note = player->Play(frequency);
         canvas.Add(note, seconds, loudness * Gains());
         seconds += strum;
     }

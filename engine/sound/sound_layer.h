@@ -15,6 +15,7 @@ namespace engine {
 
 inline constexpr int samplesPerSecond = 44100;
 
+class Band;
 class Instrument;
 
 // Where a layer is rendered to. A sample's x is heard on the left, its y on the right.
@@ -23,6 +24,7 @@ struct SoundCanvas {
     float secondsPerBeat = 1;
     float pitch = 1;       // on all frequencies
     bool isLoop = false;   // what passes the end goes on at the beginning
+    const Band* band = nullptr;  // who plays in place of the authored instruments
     std::map<std::pair<const Instrument*, float>, std::vector<Vec2>> played{};  // each note of each instrument, rendered once
 
     // Adds `sound` from `start` seconds on.

@@ -183,6 +183,10 @@ void SoundOutput::End(AudioSource& source) {
     LetGo(source);
 }
 
+bool SoundOutput::IsPlaying(const AudioClip& clip) {
+    return std::ranges::any_of(state.voices, [&](const Voice& voice) { return voice.source && voice.clip == &clip; });
+}
+
 void SoundOutput::Forget(const AudioClip& clip) {
     const auto found = state.buffers.find(&clip);
     for (Voice& voice : state.voices) {
@@ -199,6 +203,7 @@ void RegisterSound() {
     ComponentTypes::Add<AudioSource>("AudioSource");
     AssetTypes::Add<AudioClip>("AudioClip");
     AssetTypes::Add<Instrument>("Instrument");
+    AssetTypes::Add<Band>("Band");
     RecordTypes<SoundLayer>::Add<Tone>("Tone");
     RecordTypes<SoundLayer>::Add<Noise>("Noise");
     RecordTypes<SoundLayer>::Add<Pluck>("Pluck");

@@ -25,6 +25,7 @@ public:
     static void Expect(AudioClip& clip);
     static void Begin(AudioSource& source);
     static void End(AudioSource& source);
+    static bool IsPlaying(const AudioClip& clip);
     static void Forget(const AudioClip& clip);
 
 private:

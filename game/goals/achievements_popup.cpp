@@ -15,6 +15,7 @@
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/names/gpgs_controller.h"
 #include "game/shell/rating/rate_us_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/windows/notice.h"
 #include "utilities/extensions/routine_extension.h"
@@ -98,7 +99,7 @@ void AchievementsPopup::Show() {
     _rayCastBlock->SetActive(false);
     WindowBehavior::Show();
     SetCategory(Today);
-    UpdateDailyTasks();
+    LayDownDailyTasks();
     services::AnalyticsTutorial::Send("Achievements_open_tutorial");
 }
 
@@ -111,10 +112,17 @@ void AchievementsPopup::SetCategory(Category category) {
     UpdateMarks();
 }
 
+// The day's cards are laid down one after another.
+void AchievementsPopup::LayDownDailyTasks() {
+    UpdateDailyTasks();
+    const shell::Sound& sound = shell::ApplicationController::run.soundsController->uiSounds.showListElement;
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, punching, PunchCards(&_dailyTasks->object, &sound));
+}
+
 void AchievementsPopup::ShowDailyTasksCategory() {
     if (_categories[Today]->IsActive()) return;
     SetCategory(Today);
-    UpdateDailyTasks();
+    LayDownDailyTasks();
     services::AnalyticsTutorial::Send("Achievements_selectTab_tutorial", "Use", "daily_tasks");
 }
 
@@ -122,7 +130,7 @@ void AchievementsPopup::ShowAchievementsCategory() {
     if (_categories[Medals]->IsActive()) return;
     SetCategory(Medals);
     SetAchievements();
-    utilities::extensions::RoutineExtension::RestartRoutine(*this, punching, PunchAchievements());
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, punching, PunchCards(&_achievementsHolder->object, nullptr));
     services::AnalyticsTutorial::Send("Achievements_selectTab_tutorial", "Use", "achievements_main");
 }
 
@@ -240,7 +248,7 @@ engine::Routine AchievementsPopup::Slide(int groupId) {
 engine::Routine AchievementsPopup::Move(bool isIn, float side) {
     const float seconds = isIn ? _slideInDuration : _slideOutDuration;
     const Vec2 away(side * (side < 0 ? _leftTarget : _rightTarget), 0);
-    std::vector<Ref<GoalCard>> cards = VisibleCards();
+    std::vector<Ref<GoalCard>> cards = VisibleCards(_achievementsHolder->object);
     if (isIn) {
         for (const Ref<GoalCard>& card : cards) card->board().SetAnchoredPosition(away);
     }
@@ -254,16 +262,16 @@ engine::Routine AchievementsPopup::Move(bool isIn, float side) {
     for (const Ref<GoalCard>& card : cards) card->board().SetAnchoredPosition({0, 0});
 }
 
-engine::Routine AchievementsPopup::PunchAchievements() {
-    for (const Ref<GoalCard>& card : VisibleCards()) {
+engine::Routine AchievementsPopup::PunchCards(Ref<engine::Object> holder, const shell::Sound* sound) {
+    for (const Ref<GoalCard>& card : VisibleCards(*holder)) {
+        if (sound) shell::AudioSystemExtension::Play(*sound);
         engine::PunchScale(card->board().transform, engine::Vec3(0.06f), 0.3f).Unscaled();
         co_await engine::RealSeconds(_bounceAchievementsDelay);
     }
 }
 
-std::vector<Ref<GoalCard>> AchievementsPopup::VisibleCards() const {
+std::vector<Ref<GoalCard>> AchievementsPopup::VisibleCards(const engine::Object& holder) {
     std::vector<Ref<GoalCard>> cards;
-    const engine::Object& holder = _achievementsHolder->object;
     for (int i = 0; i < holder.ChildCount() && static_cast<int>(cards.size()) < movingCards; ++i) {
         if (holder.Child(i).IsActive()) cards.push_back(holder.Child(i).Get<GoalCard>());
     }

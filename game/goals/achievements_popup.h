@@ -8,6 +8,9 @@
 namespace game::progress {
 class AchievementProgress;
 }
+namespace game::shell {
+struct Sound;
+}
 
 namespace game::goals {
 
@@ -32,6 +35,7 @@ private:
     void SetCategory(Category category);
     void UpdateMarks();
     void UpdateDailyTasks();
+    void LayDownDailyTasks();
     void ClaimMain();
     static void TellOfAccount();
     void SetAchievements();
@@ -39,8 +43,8 @@ private:
     engine::Routine Rearrange();
     engine::Routine Slide(int groupId);
     engine::Routine Move(bool isIn, float side);
-    engine::Routine PunchAchievements();
-    std::vector<engine::Ref<GoalCard>> VisibleCards() const;
+    engine::Routine PunchCards(engine::Ref<engine::Object> holder, const shell::Sound* sound);
+    static std::vector<engine::Ref<GoalCard>> VisibleCards(const engine::Object& holder);
 
     std::vector<engine::Ref<engine::Object>> _categories;       // what belongs to "Today" and to "Medals"
     std::vector<engine::Ref<engine::Object>> _categoryFronts;

@@ -11,6 +11,7 @@ void RegisterOutside() {
     engine::AssetTypes::Add<PushNotificationsBase>("PushNotificationsBase");
     ComponentTypes::Add<CrossPromoButton>("CrossPromoButton");
     ComponentTypes::Add<CrossPromoController>("CrossPromoController");
+    ComponentTypes::Add<FacebookButtonController>("FacebookButtonController");
     ComponentTypes::Add<InstagramForm>("InstagramForm");
     ComponentTypes::Add<InstagramWarning>("InstagramWarning");
     ComponentTypes::Add<OpenInstagramButton>("OpenInstagramButton");

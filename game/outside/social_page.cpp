@@ -25,6 +25,11 @@ namespace {
 constexpr engine::Preference<bool> isShowInstaWarning{shell::PlayerPrefsController::IsShowInstaWarning, true};
 engine::SharedState<bool> isVisited;  // in this run: its reward is on the way
 
+void OpenPage(const char* remoteKey) {
+    const std::string page = RSController::RSGetFirebaseString(remoteKey);
+    if (!page.empty() && page != "-") engine::Links::Current().Open(page);
+}
+
 }
 
 void InstagramForm::Describe(engine::Fields<InstagramForm>& fields) {
@@ -52,8 +57,7 @@ void InstagramForm::HideMenu() {
 
 void InstagramForm::OnSubscribe() {
     if (std::exchange(*isVisited, true)) return;
-    const std::string page = RSController::RSGetFirebaseString("instaLink");
-    if (!page.empty() && page != "-") engine::Links::Current().Open(page);
+    OpenPage("instaLink");
     services::AnalyticsController::Send("OnClickInstagramSubscribeButton", "Status", "Clicked");
     AnalyticsTutorial::Send("Insta_click_tutorial");
     progress::AchievementController::OnClickInstagram();
@@ -88,6 +92,14 @@ void OpenInstagramButton::OnEnabled() {
 void OpenInstagramButton::Update() { object.SetActive(IsOffered()); }
 
 void OpenInstagramButton::OnClick() { _instagrmaLink.GetInstance().ShowMenu(); }
+
+void FacebookButtonController::Describe(engine::Fields<FacebookButtonController>& fields) {
+    fields.Operation("ButtonPressed", &FacebookButtonController::ButtonPressed);
+}
+
+void FacebookButtonController::OnStarted() { object.SetActive(RSController::RSGetFirebaseBool("isFacebookButton")); }
+
+void FacebookButtonController::ButtonPressed() { OpenPage("facebookLink"); }
 
 void InstagramWarning::OnStarted() {
     engine::EventBus::Add(shell::GameEvents::CloseSettings, this, &InstagramWarning::Update);

@@ -46,6 +46,15 @@ private:
     shell::SoftLink<InstagramForm> _instagrmaLink;
 };
 
+// To the second page, where the server says that there is one.
+class FacebookButtonController : public engine::Component {
+public:
+    void ButtonPressed();
+
+    static void Describe(engine::Fields<FacebookButtonController>& fields);
+    void OnStarted() override;
+};
+
 // On the badges that lead there: off once the player has seen the form.
 class InstagramWarning : public engine::Component {
 public:

@@ -23,6 +23,7 @@ void MapDesign::Describe(engine::Fields<MapDesign>& fields) {
 
 void PlacePay::Describe(engine::Fields<PlacePay>& fields) {
     fields("tasks", &PlacePay::tasks).Required();
+    fields("taskRewards", &PlacePay::taskRewards);
     fields("booster", &PlacePay::booster);
     fields("gems", &PlacePay::gems).Range(0, 1000);
     fields("refresh", &PlacePay::refresh).Range(0, 1000000);
@@ -75,7 +76,10 @@ void GlobalGameData::Validate(std::vector<std::string>& problems) const {
 
 Reward GlobalGameData::GetTaskReward(int place, int taskId) const {
     if (place >= static_cast<int>(places.size())) return {};
-    return {.coins = places[place].tasks.at(taskId % LevelData::slots)};
+    const PlacePay& pay = places[place];
+    const std::size_t slot = taskId % LevelData::slots;
+    if (slot < pay.taskRewards.size() && !pay.taskRewards[slot].IsEmpty()) return pay.taskRewards[slot];
+    return {.coins = pay.tasks.at(slot)};
 }
 
 std::vector<LevelRewardData> GlobalGameData::GetLevelRewards(int place, int skin) const {
@@ -94,7 +98,7 @@ std::vector<Reward> GlobalGameData::GetRewardsToDraw(int place, int skin) const 
             {.gems = pay.gems},
             {.gems = 4, .skinLevelOf = skin},
             {.boosters = 3, .booster = shell::BoosterType::HoleRain},
-            {.energy = 2},
+            {.energy = 1},
             {.coins = 5 * pay.tasks.back()}};
 }
 

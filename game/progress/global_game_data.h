@@ -53,6 +53,7 @@ struct PlacePay {
     shell::BoosterType booster = shell::BoosterType::Magneto;  // the first row's gift
     int gems = 0;                                              // the second row's
     int refresh = 0;                                           // coins for renewing its tasks
+    std::vector<Reward> taskRewards = {};                      // instead of those coins; an empty one leaves them
 
     static void Describe(engine::Fields<PlacePay>& fields);
 };

@@ -1,3 +1,4 @@
+#include "game/rounds/food/set_add_booster_gravity.h"
 #include "game/rounds/register_rounds.h"
 
 #include "game/money/game_energy.h"
@@ -67,6 +68,7 @@ void RegisterRounds() {
     ComponentTypes::Add<PlayerSpeedUp>("PlayerSpeedUp");
     ComponentTypes::Add<SceneResetContext>("SceneResetContext");
     ComponentTypes::Add<StartGameOld>("StartGameOld");
+    ComponentTypes::Add<SetAddBoosterGravity>("SetAddBoosterGravity");
     ComponentTypes::Add<SetStartParams>("SetStartParams");
     ComponentTypes::Add<ShortEffect>("ShortEffect");
     ComponentTypes::Add<SpawnPoint>("SpawnPoint");

@@ -2,7 +2,6 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/sound/audio_source.h"
-#include "engine/sound/sound_output.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
@@ -41,8 +40,10 @@ void RoundMusic::SetSource(engine::AudioSource* camera) {
     music = {camera};
     if (camera) {
         camera->Stop();
-        camera->clip = shell::ApplicationController::run.gameController->modeParameters->backSound;
-        if (camera->clip) engine::SoundOutput::Expect(*camera->clip);  // it sets in with the tap
+        const GameController& place = *shell::ApplicationController::run.gameController;
+        engine::AudioClip* const piece = place.modeParameters->backSound;
+        camera->clip = piece ? &piece->PlayedBy(place.band) : nullptr;
+        if (camera->clip) camera->clip->ExpectInScene();  // it sets in with the tap
     }
     music.Refresh();
     engine::EventBus::Add(shell::GameEvents::MusicStatus, &music, &Music::FollowSetting);

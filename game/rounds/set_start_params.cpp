@@ -7,6 +7,7 @@
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/back_button.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
+#include "game/rounds/display/restart_controller.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
@@ -79,6 +80,10 @@ void SetStartParams::ShareParts() {
     round.addScoreParentGO = addScoreParentGO;
     round.UIbackButton = &actionUI->pauseButton->object;
     round.UIreloadButton = actionUI->reloadbutton;
+    if (round.UIreloadButton) {
+        const bool isOffered = ApplicationController::run.gameController->modeHandler->isHaveStoryTasks() && RestartController::IsHaveRestart();
+        round.UIreloadButton->SetActive(isOffered && !shell::UserStatsPrefs::IsFirstGame());
+    }
     round.additionalZubos = actionUI->additionalZubos;
     round.joystick = joystickCanvas->joystick;
     round.gameTaskController = object.Get<GameTaskController>();

@@ -67,6 +67,7 @@ void RegisterScreens() {
     ComponentTypes::Add<LocationsView>("LocationsView");
     ComponentTypes::Add<MapsLevelReward>("MapsLevelReward");
     ComponentTypes::Add<NextLevelInfoChosenBoostersPreview>("NextLevelInfoChosenBoostersPreview");
+    ComponentTypes::Add<NextLevelSkinAbilityView>("NextLevelSkinAbilityView");
     ComponentTypes::Add<NextLevelSkinInfoView>("NextLevelSkinInfoView");
     ComponentTypes::Add<NextPlaceView>("NextPlaceView");
     ComponentTypes::Add<OpenCurrentLevelButton>("OpenCurrentLevelButton");
@@ -105,6 +106,7 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinPrice>("SkinPrice");
     ComponentTypes::Add<SkinLevelLabel>("SkinLevelLabel");
     ComponentTypes::Add<SkinLookCard>("SkinLookCard");
+    ComponentTypes::Add<SkinSkillsLinks>("SkinSkillsLinks");
     ComponentTypes::Add<SkinStat>("SkinStat");
     ComponentTypes::Add<WornSkin>("WornSkin");
     ComponentTypes::Add<SkinsButtonHintController>("SkinsButtonHintController");

@@ -47,6 +47,7 @@ void RegisterShell() {
     ComponentTypes::Add<DontDestroyOnLoadObject>("DontDestroyOnLoadObject");
     ComponentTypes::Add<LoadingIcoRotation>("LoadingIcoRotation");
     ComponentTypes::Add<MenuState>("MenuState");
+    ComponentTypes::Add<NewLabelController>("NewLabelController");
     ComponentTypes::Add<Notice>("Notice");
     ComponentTypes::Add<WhyNot>("WhyNot");
     ComponentTypes::Add<NoInternetMessage>("NoInternetMessage");

@@ -1,6 +1,7 @@
 #include "game/skins/skins_data_base.h"
 
 #include "engine/events/event_bus.h"
+#include "engine/interface/sprite.h"
 #include "engine/storage/preferences.h"
 #include "game/money/money.h"
 #include "game/money/stars.h"
@@ -70,6 +71,8 @@ void BaseSkin::Describe(engine::Fields<BaseSkin>& fields) {
     fields("openedLevel", &BaseSkin::openedLevel).Range(0, 100);
     fields("showedEvolvedLevel", &BaseSkin::showedEvolvedLevel).Range(0, 100);
     fields("unlockHintTerm", &BaseSkin::unlockHintTerm);
+    fields("skill", &BaseSkin::skill);
+    fields("isVip", &BaseSkin::isVip);
     fields("ability", &BaseSkin::ability);
     fields("speed", &BaseSkin::speed).Range(0, 100);
     fields("size", &BaseSkin::size).Range(0, 100);

@@ -62,6 +62,8 @@ struct BaseSkin {
     int openedLevel = 0;                          // at which the oldest saves open it
     int showedEvolvedLevel = 3;
     engine::Term unlockHintTerm;
+    const engine::Sprite* skill = nullptr;  // of the booster that its ability is like
+    bool isVip = false;
     std::shared_ptr<AbilityConfig> ability;
     float speed = 0;  // bonuses at its last level
     float size = 0;

@@ -11,6 +11,7 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/goals/daily_tasks.h"
 #include "game/goals/goal_sources.h"
+#include "game/modes/tutorial/tutorial_modes_container.h"
 #include "game/money/stars.h"
 #include "game/outside/push_notifications.h"
 #include "game/progress/map_navigation_prefs.h"
@@ -157,7 +158,11 @@ void MainSettings::OnStarted() { StartRoutine(Start()); }
 Routine MainSettings::Start() {
     const shell::AdditionalSettingsContainer& settings = *ApplicationController::run.settingsContainer;
     engine::Guarded("Remote values", [&] {
-        RSController::RSFirebaseDoInit({{"additionalTimeBonus", settings.additionalTimeBonus},
+        modes::TutorialModesContainer& tutorial = modes::TutorialModesContainer::LoadFromResources();
+        RSController::RSFirebaseDoInit({{"tutorialIsEnabledState", tutorial.defaultIsEnableTutorial},
+                                        {"tutorialLocationID", tutorial.defaultLocationDataId},
+                                        {"tutorialModesOrderAndTime", modes::ConvertTutorialOrderToString(tutorial.GetDefaultModeParameters())},
+                                        {"additionalTimeBonus", settings.additionalTimeBonus},
                                         {"magnetoTimeBonus", settings.magnetoTimeBonus},
                                         {"speedTimeBonus", settings.speedTimeBonus},
                                         {"bonusMagnetoTimeBonus", settings.bonusMagnetoTimeBonus},

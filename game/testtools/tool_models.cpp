@@ -20,6 +20,7 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
 #include "game/rounds/tasks/game_task_controller.h"
+#include "game/screens/menu/level_map.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/rating/rate_us_shower.h"
 #include "game/shell/run/additional_settings.h"
@@ -155,8 +156,10 @@ void CompleteLevelTasks(ToolViewsBuilder& row) {
 void CompleteLocation(ToolViewsBuilder& row) {
     row.SetToolName("Complete location");
     row.AddButton("Activate", [] {
-        MapsDataBase::CompleteLocation(progress::MapNavigationPrefs::LoadSelectedPlayerMap());
+        const int map = progress::MapNavigationPrefs::LoadSelectedPlayerMap();
+        MapsDataBase::CompleteLocation(map);
         CheckWhatStarsOpen();
+        if (auto* const shown = FindAnywhere<screens::ShowLevelButtons>()) shown->Init(map);
     });
 }
 

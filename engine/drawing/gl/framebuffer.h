@@ -2,6 +2,7 @@
 
 #include "engine/drawing/gl/pixels.h"
 #include "engine/drawing/gl/texture.h"
+#include "engine/maths/vectors.h"
 
 namespace engine::gl {
 

@@ -47,6 +47,7 @@ public:
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
     void OnTimerEnd(rounds::GameManager&) override { Lose(); }
     void OnStopGameReaction(rounds::GameManager& gameManager) override;
+    void ForceCompleteStage() override {}
 
 private:
     void SpawnClocks();

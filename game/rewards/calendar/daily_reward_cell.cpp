@@ -3,6 +3,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
+#include "engine/localisation/localisation.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rewards/calendar/daily_rewards_popup.h"
 #include "game/rewards/cards/bonus_card.h"
@@ -36,7 +37,8 @@ void DailyRewardCell::OnCreated() { object.Get<engine::Button>()->clicked.Add(th
 void DailyRewardCell::Show(int day, RewardState state, bool isFaded) {
     const DailyRewardsBase& base = DailyRewardsBase::LoadFromResources();
     _day = day;
-    card->Show(base.all.at(day - 1)->GetLook());
+    const BonusLook look = base.all.at(day - 1)->GetLook();
+    card->Show(look);
     _dayText->SetParameter("$", fmt::format("{}", day));
     _icon->SetAlpha(isFaded || state == RewardState::Claimed ? _fadedAlpha : 1);
 
@@ -48,7 +50,9 @@ void DailyRewardCell::Show(int day, RewardState state, bool isFaded) {
     _todayState->SetActive(state == RewardState::Today);
     _claimedState->SetActive(state == RewardState::Claimed);
     object.Get<engine::Button>()->SetInteractable(state == RewardState::Available || state == RewardState::Today);
-    object.Get<shell::WhyNot>()->SetTerm(isClosed ? "Why/Day" : "");
+    auto& whyNot = *object.Get<shell::WhyNot>();
+    whyNot.SetTerm(!isClosed ? "" : look.term.empty() ? "Why/Day" : "Why/DayOf");
+    whyNot.SetValue(engine::Localisation::Translate(look.term));
 }
 
 void DailyRewardCell::GetReward() {

@@ -22,6 +22,11 @@ void Send(const char* event, const std::string& name, bool isHardMoney) {
 }
 
 void SendBonus(const std::string& name, bool isHardMoney) { Send("Bonus", name, isHardMoney); }
+void SendSkinLevel(const std::string& skin, int level) {
+    const std::array<engine::Analytics::Parameter, 3> parameters{
+        {{"Name", skin}, {"level", std::int64_t(level)}, {"Zubos", std::int64_t(money::Money::softMoney->count())}}};
+    services::AnalyticsController::Send("Bonus", parameters);
+}
 void SendBonusReward(const std::string& name, bool isHardMoney) { Send("BonusReward", name, isHardMoney); }
 
 void ShowClaimed(engine::Vec3 place) {

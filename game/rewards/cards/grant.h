@@ -9,6 +9,7 @@ namespace game::rewards {
 
 // For the analytics: which reward, and the balance afterwards.
 void SendBonus(const std::string& name, bool isHardMoney = false);        // a plain claim
+void SendSkinLevel(const std::string& skin, int level);
 void SendBonusReward(const std::string& name, bool isHardMoney = false);  // a multiplied one
 
 // Stars, above all windows: what was claimed by a touch of this place is on its way.

@@ -32,7 +32,7 @@ void BonusAddSkinLevel::GetBonus() {
     SkinsDataBase& skins = SkinsDataBase::LoadFromResources();
     skins.data.at(skinID).NextLevel();
     skins.SaveData();
-    SendBonus(skins.data[skinID].name);
+    SendSkinLevel(skins.data[skinID].name, skins.data[skinID].level);
     RouletteController::Remove(GetUniqueKey());
 }
 bool BonusAddSkinLevel::IsWorthOffering() const {

@@ -66,7 +66,12 @@ void IAPGiftController::Claim() {
     const StateType state = GetCurrentGiftState();
     if (state == StateType::Active) services::AnalyticsTutorial::Send("IAP_collect_gift_tutorial", "Use", "Free");
     if (state == StateType::Active) ClaimBonus();
-    else if (state == StateType::RewardActive) shell::GameADSUtility::TryShowReward(&ClaimBonus);
+    else if (state == StateType::RewardActive) {
+        shell::GameADSUtility::TryShowReward([] {
+            services::AnalyticsTutorial::Send("IAP_collect_gift_tutorial", "Use", "Ads");
+            ClaimBonus();
+        });
+    }
 }
 
 void IAPGiftController::ClaimBonus() {

@@ -2,6 +2,7 @@
 
 #include "engine/application/application.h"
 #include "engine/events/event_bus.h"
+#include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/game_manager.h"
@@ -9,6 +10,7 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 #include "game/shell/sound/audio_system.h"
 
 namespace game::rounds {
@@ -17,6 +19,8 @@ using shell::ApplicationController;
 using shell::AudioSystemExtension;
 using shell::GameEvents;
 using shell::SystemButtonStatus;
+
+void BackButton::Describe(engine::Fields<BackButton>& fields) { fields.Operation("DoReloadButton", &BackButton::DoReloadButton); }
 
 void BackButton::OnEnabled() {
     ApplicationController::run.backButton.SetOnPressOnEmptyStack([this] { DoBackButton(); });
@@ -35,11 +39,18 @@ void BackButton::OnPaused(bool isPaused) {
 }
 
 void BackButton::DoBackButton() {
-    engine::Ref<PauseFormView>& open = LocalInformation::round.pauseForm;
-    if (open) return;
-    open = ApplicationController::run.gameController->modeHandler->CreatePauseObject();
-    if (!open) return;
-    open->ConnectManager(*_manager);
+    if (!LocalInformation::round.pauseForm) Open(ApplicationController::run.gameController->modeHandler->CreatePauseObject());
+}
+
+void BackButton::DoReloadButton() {
+    const engine::Ref<engine::Object>& form = ApplicationController::run.prefabs->reloadForm;
+    if (!LocalInformation::round.pauseForm) Open(shell::MakeFrom<PauseFormView>(form, &LocalInformation::round.mainCanvas->object));
+}
+
+void BackButton::Open(PauseFormView* form) {
+    if (!form) return;
+    LocalInformation::round.pauseForm = form;
+    form->ConnectManager(*_manager);
     AudioSystemExtension::PauseActionOff();
     AudioSystemExtension::PauseMusicOff();
 }

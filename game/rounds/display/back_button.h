@@ -10,9 +10,12 @@ class PauseFormView;
 // The pause button, and what the back key does while nothing else is open.
 class BackButton : public shell::BaseButtonListener {
 public:
+    static void Describe(engine::Fields<BackButton>& fields);
+
     void ConnectManager(GameManager& manager);
     void StartActor();
     void DoBackButton();
+    void DoReloadButton();  // asks whether to play the round from its start
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -23,6 +26,8 @@ protected:
     void OnClick() override { DoBackButton(); }
 
 private:
+    void Open(PauseFormView* form);
+
     engine::Ref<GameManager> _manager;
 };
 

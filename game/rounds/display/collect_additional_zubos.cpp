@@ -77,22 +77,23 @@ engine::Routine CollectAdditionalZubos::Fly(const engine::Sprite* sign, engine::
 
 engine::Routine CollectAdditionalZubos::ArriveZubos(int count) {
     zubos->SetActive(true);
+    shell::AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->actionSounds.randomZubo, 1);
     co_await Fly(zuboIcon->GetSprite(), &zuboIcon->object);
     int& arrived = LocalInformation::round.additionalZubosCount;
     arrived += count;
     zubosCount->SetText(std::to_string(arrived));
-    shell::AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.topBarCollectZubo, 1);
+    shell::AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.additionalZuboAdd, 1);
 }
 
 engine::Routine CollectAdditionalZubos::ArriveBooster(shell::BoosterType type, bool isByAbility) {
     const engine::Sprite* const sign = boosters::BoosterParameters::LoadFromResources(type)->iconColored;
     boosterIcon->SetSprite(sign);
     boosters->SetActive(true);
+    shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.additionalBooster);
     co_await Fly(sign, &boosterIcon->object);
     const RoundInformation& round = LocalInformation::round;
     boostersCount->SetText(std::to_string(round.additionalBoostersCount + round.additionalBoostersAbilityCount));
     boostersCount->SetTint(isByAbility ? ApplicationController::run.settingsContainer->additionalBoosterColorAbility : Color(1, 1, 1, 1));
-    shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
 }
 
 }

@@ -55,7 +55,7 @@ void ContinueOffer::OnStarted() {
 }
 
 engine::Routine ContinueOffer::CountDown() {
-    for (; timer > 0; --timer) {
+    for (; timer >= LastCount(); --timer) {
         text->SetText(std::to_string(timer));
         co_await engine::RealSeconds(1);
         co_await engine::Until([] { return !LocalInformation::round.pauseForm; });  // opened above it by a call

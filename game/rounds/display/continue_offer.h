@@ -32,6 +32,7 @@ protected:
     virtual void Continue() = 0;
     virtual void GameOver() = 0;
     virtual void Tell(const char* what) const = 0;  // to those who tune the game
+    virtual int LastCount() const { return 1; }     // shown for a second, too
 
     bool isDone = false;  // decided, one way or the other
 
@@ -63,6 +64,7 @@ protected:
     void Continue() override;
     void GameOver() override;
     void Tell(const char* what) const override;
+    int LastCount() const override { return 0; }
 
 private:
     engine::Ref<engine::Text> title;

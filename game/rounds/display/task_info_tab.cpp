@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/interface/button.h"
+#include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
 #include "game/progress/map_navigation_prefs.h"
@@ -46,6 +47,7 @@ void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
     fields("claimRewardButton", &TaskInfoTab::_claimRewardButton).Required();
     fields("rewardClaimedState", &TaskInfoTab::_rewardClaimedState).Required();
     fields("rewardsText", &TaskInfoTab::_rewardsText);
+    fields("rewardIcons", &TaskInfoTab::rewardIcons);
     fields("completeTaskOffer", &TaskInfoTab::completeTaskOffer);
     fields("completeTaskButton", &TaskInfoTab::completeTaskButton);
 }
@@ -74,7 +76,7 @@ void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsP
     progress::TaskNameConnector::ChangeTaskName(*task, *_taskText);
     if (showsProgress && progress::IsTaskHaveProgress(task->taskType)) _progressBar->Show(*task);
     else _progressBar->Hide();
-    SetReward();
+    ShowReward(task->reward);
     SetRewardState();
 }
 
@@ -86,7 +88,7 @@ void TaskInfoTab::SetTutorialTaskData(const std::string& term, int parameter, in
     _taskText->SetTerm(term);
     _taskText->SetParameter("$", std::to_string(parameter));
     _progressBar->Hide();
-    for (const engine::Ref<engine::Text>& text : _rewardsText) text->SetText(std::to_string(coins));
+    ShowReward({.coins = coins});
     SetTutorialRewardState();
 }
 
@@ -110,8 +112,12 @@ void TaskInfoTab::ClaimTutorialReward() {
     SetTutorialRewardState();
 }
 
-void TaskInfoTab::SetReward() {
-    for (const engine::Ref<engine::Text>& text : _rewardsText) text->SetText(std::to_string(Task()->reward.coins));
+// A booster that isn't open yet shows the one that is given in its place.
+void TaskInfoTab::ShowReward(const progress::Reward& reward) {
+    const rewards::BonusLook look = rewards::BonusOf(reward)->GetLook();
+    const std::string count = look.amount.starts_with('x') ? look.amount.substr(1) : look.amount;  // the line is short
+    for (const engine::Ref<engine::Text>& text : _rewardsText) text->SetText(count);
+    for (const engine::Ref<engine::Image>& icon : rewardIcons) icon->SetSprite(look.icon);
 }
 
 void TaskInfoTab::SetRewardState() {

@@ -8,9 +8,11 @@
 
 namespace engine {
 class Button;
+class Image;
 class Text;
 }
 namespace game::progress {
+struct Reward;
 struct TaskData;
 }
 
@@ -37,7 +39,7 @@ public:
 
 private:
     progress::TaskData* Task() const;
-    void SetReward();
+    void ShowReward(const progress::Reward& reward);
     void SetRewardState();
     void SetTutorialRewardState();
     void ClaimTutorialReward();
@@ -51,6 +53,7 @@ private:
     engine::Ref<engine::Object> completeTaskOffer;   // optional: the film button and its grey twin
     engine::Ref<engine::Button> completeTaskButton;
     std::vector<engine::Ref<engine::Text>> _rewardsText;
+    std::vector<engine::Ref<engine::Image>> rewardIcons;
 
     int map = 0;
     int level = 0;  // the tutorial's, if it is one of its tasks

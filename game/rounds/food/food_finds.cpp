@@ -7,6 +7,7 @@
 #include "game/boosters/active_boosters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/display/collect_additional_zubos.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
@@ -15,6 +16,7 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 #include "game/shell/sound/feedback.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
@@ -39,6 +41,7 @@ void GetBooster(bool isByAbility) {
     services::AnalyticsTutorial::Send("Action_randomBooster_tutorial", "Use", utilities::types::EnumName(*round.foundBooster).ToString());
     engine::EventBus::Broadcast(shell::GameEvents::UpdateBoostersCount);
     shell::Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.additionalBooster);
+    shell::MakeFrom(ApplicationController::run.gameController->prefabsContainer->addBoosterEffect, &LocalInformation::player->object);
     if (auto* const panel = CollectAdditionalZubos::Current()) panel->AddBooster(*round.foundBooster, isByAbility);
 }
 

@@ -1,6 +1,9 @@
 #include "game/rounds/holes/name.h"
 
+#include "engine/input/screen.h"
+#include "engine/interface/canvas.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/rectangle.h"
 #include "engine/interface/text.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/maths/random.h"
@@ -27,6 +30,21 @@ float Overlap(const engine::Area& name, const engine::Area& other) {
     return std::min(std::min(share.x, share.y) / deep, 1.0f);
 }
 
+// The same for clock, bar and boards, which have a canvas each beside that of the names.
+float HiddenByDisplay(const engine::Area& name, const engine::Object& label) {
+    const engine::Object* const names = label.Parent();
+    const engine::Object* const display = names ? names->Parent() : nullptr;
+    if (!display) return 0;
+    float hidden = 0;
+    for (const engine::Object* const part : display->Children()) {
+        if (part == names || !part->IsActive() || !part->Get<engine::Canvas>()) continue;
+        const engine::Area board = part->Get<engine::Rectangle>()->OnScreen();
+        const bool isGlow = board.Size().x > 0.9f * static_cast<float>(engine::Screen::Width());  // it hides nothing
+        if (!isGlow) hidden = std::max(hidden, Overlap(name, board));
+    }
+    return hidden;
+}
+
 }
 
 void Name::OnLateFrame() {
@@ -41,7 +59,7 @@ void Name::OnLateFrame() {
         return words ? Overlap(place, words->OnScreen()) : 0;
     };
     const auto farness = [&](const engine::Transform& hole) { return glm::distance(hole.Position(), player->transform.Position()); };
-    float hidden = hiddenBy(player->object);
+    float hidden = std::max(hiddenBy(player->object), HiddenByDisplay(place, own->object));
     for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
         if (rival && &rival->object != &object && farness(rival->transform) > farness(transform)) {
             hidden = std::max(hidden, hiddenBy(rival->object));

@@ -1,6 +1,7 @@
 #include "game/rounds/rules/game_controller.h"
 
 #include "engine/log/log.h"
+#include "engine/sound/audio_clip.h"
 #include "game/rounds/rules/event_modes.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -17,6 +18,7 @@ void GameController::Describe(engine::Fields<GameController>& fields) {
     fields("location", &GameController::location);
     fields("soundsContainer", &GameController::soundsContainer);
     fields("prefabsContainer", &GameController::prefabsContainer).Required();
+    fields("band", &GameController::band);
     fields("storyModes", &GameController::storyModes);
     fields("isLarge", &GameController::isLarge);
     fields("isTurned", &GameController::isTurned);

@@ -9,6 +9,10 @@
 #include "game/rounds/rules/mode_parameters.h"
 #include "game/shell/names/locations.h"
 
+namespace engine {
+class Band;
+}
+
 namespace game::shell {
 class PrefabsContainer;
 class SoundsContainer;
@@ -33,6 +37,7 @@ public:
     shell::Locations location = shell::Locations::Farm;
     shell::SoundsContainer* soundsContainer = nullptr;
     shell::PrefabsContainer* prefabsContainer = nullptr;
+    engine::Band* band = nullptr;  // plays the music of all modes there
 
     bool isLarge = true;   // rivals have other speeds on small maps
     bool isTurned = true;  // anew for each round, unless it looks right from one side only

@@ -16,6 +16,7 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/skin_ability.h"
 #include "game/rounds/tasks/game_task_controller.h"
+#include "game/services/rs_controller.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/rating/rate_us_controller.h"
@@ -139,7 +140,12 @@ void BaseGameModeHandler::StartAfterGameFlow(AfterGameEndAnimation* endAnimation
     shell::rateUs->SetRateUsScore(0);
     // What the round has opened is shown before its result.
     const auto showAdvertisement = [this] {
-        GameADSUtility::TryShowInterstitial([this] { rewards::OpenedContentStack::Show([this] { ShowAfterGame(); }); });
+        const auto showOpened = [this] { rewards::OpenedContentStack::Show([this] { ShowAfterGame(); }); };
+        const bool isSpared = shell::TutorialController::IsPlayed() && !services::RSController::RSGetFirebaseBool("isInterstitialEnabledInTutorialLocation");
+        if (isSpared) return showOpened();
+        const bool isShown = GameADSUtility::TryShowInterstitial(showOpened);
+        const auto& gameOver = LocalInformation::round.gameOver;
+        if (auto* const menu = gameOver ? gameOver->Get<AfterGameMenu>() : nullptr) menu->isAdvertised = isShown;
     };
     if (endAnimation) endAnimation->Show(showAdvertisement);
     else showAdvertisement();

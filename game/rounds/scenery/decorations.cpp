@@ -114,6 +114,7 @@ void PlayRandomBackSounds::Describe(engine::Fields<PlayRandomBackSounds>& fields
 
 void PlayRandomBackSounds::OnStarted() {
     transform.SetLocalPosition(Vec3(0));
+    for (engine::AudioClip* const each : clip) each->ExpectInScene();
     if (!clip.empty()) StartRoutine(PlayNowAndThen());
 }
 

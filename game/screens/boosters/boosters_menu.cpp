@@ -127,16 +127,29 @@ void SetRewardUpBoosterText::OnEnabled() {
     if (level) object.Get<Text>()->SetParameter("$", fmt::format("{}", std::nearbyint((level->multiplier - 1) * 100)));
 }
 
-void BoostersButtonMark::Describe(Fields<BoostersButtonMark>& fields) { fields("mark", &BoostersButtonMark::mark).Required(); }
+void BoostersButtonMark::Describe(Fields<BoostersButtonMark>& fields) {
+    fields("mark", &BoostersButtonMark::mark).Required();
+    fields("lvlUpMark", &BoostersButtonMark::lvlUpMark).Required();
+}
 
 void BoostersButtonMark::OnEnabled() {
     EventBus::AddWhileEnabled(GameEvents::UpdateBoostersStatus, this, &BoostersButtonMark::UpdateMark);
+    Money::softMoney->onUpdateCount.AddWhileEnabled(this, &BoostersButtonMark::OnMoney);
+    Money::hardMoney->onUpdateCount.AddWhileEnabled(this, &BoostersButtonMark::OnMoney);
+    BoostersController::boosterSelected.AddWhileEnabled(this, &BoostersButtonMark::OnBooster);
+    BoostersController::boosterUnselected.AddWhileEnabled(this, &BoostersButtonMark::OnBooster);
+    BoostersController::boosterUpgraded.AddWhileEnabled(this, &BoostersButtonMark::OnBooster);
     UpdateMark();
 }
 
 void BoostersButtonMark::UpdateMark() {
-    mark->SetActive(std::ranges::any_of(Resources::Load<BoostersParameters>()->all, [](const BoosterParameters* each) {
+    const bool isAnyNew = std::ranges::any_of(Resources::Load<BoostersParameters>()->all, [](const BoosterParameters* each) {
         return !each->isUnlockedFromStart && BoostersController::IsBoosterNeverSeenSinceUnlocked(each->type);
+    });
+    mark->SetActive(isAnyNew);
+    lvlUpMark->SetActive(!isAnyNew && std::ranges::any_of(BoostersController::chosenBoostersList(), [](BoosterType type) {
+        const BosterConfig* const next = NextLevelOf(type);
+        return next && IsAffordable(*next);
     }));
 }
 

@@ -65,7 +65,8 @@ public:
     void OnEnabled() override;
 };
 
-// On the door to the menu: a mark while a booster has opened that nobody has looked at.
+// On the door to the menu: a mark while a booster has opened that nobody has looked at. Otherwise another one, while
+// one of those that go along can be raised.
 class BoostersButtonMark : public engine::Component {
 public:
     static void Describe(engine::Fields<BoostersButtonMark>& fields);
@@ -73,8 +74,11 @@ public:
 
 private:
     void UpdateMark();
+    void OnMoney(int) { UpdateMark(); }
+    void OnBooster(shell::BoosterType) { UpdateMark(); }
 
     engine::Ref<engine::Object> mark;
+    engine::Ref<engine::Object> lvlUpMark;
 };
 
 // All boosters between the rounds: what is owned, what stars will open, and what one more level brings.

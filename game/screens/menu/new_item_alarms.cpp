@@ -4,6 +4,7 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/storage/preferences.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/progress/maps_data_base.h"
 #include "game/screens/places/locations_view.h"
 #include "game/shell/names/game_events.h"
@@ -48,8 +49,14 @@ Routine CheckNewItems::CheckSoon() {
 void CheckNewItems::FindNewItems() {
     bool isAnyNew = false;
     for (const NewItemAlarm& alarm : GetAlarms()) isAnyNew |= alarm.CheckKey() && alarm.CheckAlarm();
+    if (isAnyNew && !_alarmObject->IsActive()) Swing();
     if (isAnyNew) _alarmObject->SetActive(true);
     else if (_alarmObject->IsActive()) StartRoutine(HideSoon());
+}
+
+void CheckNewItems::Swing() {
+    constexpr float coverOpens = 1.5f;  // seconds, when the menu has just been loaded
+    PunchAngles(transform, {0, 0, 14}, 1.2f, {.perSecond = 6}).After(coverOpens).Unscaled();
 }
 
 Routine CheckNewItems::HideSoon() {

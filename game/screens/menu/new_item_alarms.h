@@ -17,7 +17,8 @@ struct NewItemAlarm {
     static void DisableItemAlarm(const std::string& name);
 };
 
-// A gleam behind a door of the main menu, while there is something new in the room.
+// On a door of the main menu: while there is something new in the room, there is a gleam behind it. When that appears, the
+// door swings.
 class CheckNewItems : public engine::Component {
 public:
     void FindNewItems();
@@ -31,6 +32,7 @@ protected:
 private:
     engine::Routine CheckSoon();
     engine::Routine HideSoon();
+    void Swing();
 
     engine::Ref<engine::Object> _alarmObject;
     float hideDelay = 0.5f;  // seconds that it stays once everything was seen

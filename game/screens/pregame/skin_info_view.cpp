@@ -1,5 +1,6 @@
 #include "game/screens/pregame/skin_info_view.h"
 
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
 #include "game/screens/skins/skin_widgets.h"
@@ -10,10 +11,38 @@
 
 namespace game::screens {
 
+void NextLevelSkinAbilityView::Describe(engine::Fields<NextLevelSkinAbilityView>& fields) {
+    fields("abilityDescription", &NextLevelSkinAbilityView::_abilityDescription).Required();
+    fields("description", &NextLevelSkinAbilityView::description).Required();
+    fields("abilityActiveIcon", &NextLevelSkinAbilityView::_abilityActiveIcon).Required();
+    fields("lockView", &NextLevelSkinAbilityView::_lockView).Required();
+    fields("openedLockView", &NextLevelSkinAbilityView::_openedLockView).Required();
+    fields("abilityOpenLevelText", &NextLevelSkinAbilityView::_abilityOpenLevelText).Required();
+}
+
+void NextLevelSkinAbilityView::UpdateUI(const skins::BaseSkin& skin) {
+    object.SetActive(skin.ability != nullptr);
+    if (!skin.ability) return;
+    const bool isOpened = skin.IsHaveAbility();
+    const bool canUnlock = !isOpened && skin.GetEvolveLevelId() == skin.level + 1;
+    _abilityDescription->SetTerm(skin.ability->description);
+    description->SetAlpha(isOpened ? 1 : 0.6f);
+    _abilityActiveIcon->SetActive(isOpened);
+    _openedLockView->SetActive(canUnlock);
+    _lockView->SetActive(!isOpened && !canUnlock);
+    _abilityOpenLevelText->object.SetActive(!isOpened);
+    _abilityOpenLevelText->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
+}
+
 void NextLevelSkinInfoView::Describe(engine::Fields<NextLevelSkinInfoView>& fields) {
     fields("picture", &NextLevelSkinInfoView::picture).Required();
     fields("skinPreviewName", &NextLevelSkinInfoView::_skinPreviewName).Required();
     fields("skinLevelText", &NextLevelSkinInfoView::_skinLevelText).Required();
+    fields("maxLevel", &NextLevelSkinInfoView::maxLevel).Required();
+    fields("previewStroke", &NextLevelSkinInfoView::_previewStroke).Required();
+    fields("vipSkinIco", &NextLevelSkinInfoView::_vipSkinIco).Required();
+    fields("skinSkills", &NextLevelSkinInfoView::skinSkills).Required();
+    fields("abilityView", &NextLevelSkinInfoView::_abilityView).Required();
     fields("skinUpgradeIsAvailableHint", &NextLevelSkinInfoView::_skinUpgradeIsAvailableHint).Required();
     fields.Operation("OpenSkinsWindow", &NextLevelSkinInfoView::OpenSkinsWindow);
 }
@@ -31,6 +60,12 @@ void NextLevelSkinInfoView::UpdateUI() {
     picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
     _skinPreviewName->SetTerm(skin.GetSkinNameTerm());
     _skinLevelText->Show(skin);
+    _skinLevelText->object.SetActive(!skin.IsMaxLevel());
+    maxLevel->SetActive(skin.IsMaxLevel());
+    _previewStroke->SetActive(skin.isVip || skin.IsRewardOnly() || skin.IsHaveAbility());
+    _vipSkinIco->SetActive(skin.isVip);
+    skinSkills->Show(skin);
+    _abilityView->UpdateUI(skin);
     _skinUpgradeIsAvailableHint->SetActive(skin.IsHaveMoneyForUpgrade());
 }
 

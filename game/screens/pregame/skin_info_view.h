@@ -3,13 +3,35 @@
 #include "engine/objects/component_type.h"
 
 namespace engine {
+class CanvasGroup;
 class ModelPicture;
 class Text;
+}
+
+namespace game::skins {
+struct BaseSkin;
 }
 
 namespace game::screens {
 
 class SkinLevelLabel;
+class SkinSkillsLinks;
+
+// What the skin can do. Until it wakes up there is a lock, which is open when only one step is missing.
+class NextLevelSkinAbilityView : public engine::Component {
+public:
+    void UpdateUI(const skins::BaseSkin& skin);
+
+    static void Describe(engine::Fields<NextLevelSkinAbilityView>& fields);
+
+private:
+    engine::Ref<engine::Text> _abilityDescription;
+    engine::Ref<engine::CanvasGroup> description;  // pale while it sleeps
+    engine::Ref<engine::Object> _abilityActiveIcon;
+    engine::Ref<engine::Object> _lockView;
+    engine::Ref<engine::Object> _openedLockView;
+    engine::Ref<engine::Text> _abilityOpenLevelText;
+};
 
 // The hole that the player will be: its picture, name and level, and whether the next level can be paid.
 class NextLevelSkinInfoView : public engine::Component {
@@ -23,6 +45,11 @@ private:
     engine::Ref<engine::ModelPicture> picture;
     engine::Ref<engine::Text> _skinPreviewName;
     engine::Ref<SkinLevelLabel> _skinLevelText;
+    engine::Ref<engine::Object> maxLevel;
+    engine::Ref<engine::Object> _previewStroke;  // around what isn't ordinary: woken up, from the pass, or of the VIPs
+    engine::Ref<engine::Object> _vipSkinIco;
+    engine::Ref<SkinSkillsLinks> skinSkills;
+    engine::Ref<NextLevelSkinAbilityView> _abilityView;
     engine::Ref<engine::Object> _skinUpgradeIsAvailableHint;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "game/rewards/cards/base_bonus.h"
+#include "game/screens/skins/skins_window.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/names/game_events.h"
@@ -20,7 +21,7 @@ void BuyItemCard::Describe(Fields<BuyItemCard>& fields) {
     fields("priceHard", &BuyItemCard::_priceHard).Range(0, 1'000'000);
     fields("item", &BuyItemCard::_item).Required();
     fields("amountText", &BuyItemCard::_amountText).Required();
-    fields("priceText", &BuyItemCard::_priceText).Required();
+    fields("price", &BuyItemCard::price).Required();
     fields("buyButton", &BuyItemCard::buyButton).Required();
     fields.Operation("TryBuy", &BuyItemCard::TryBuy);
 }
@@ -33,7 +34,7 @@ void BuyItemCard::OnEnabled() {
 
 void BuyItemCard::UpdateView() {
     _amountText->SetText(_item->GetLook().amount);
-    _priceText->SetText(std::to_string(_priceHard > 0 ? _priceHard : _priceSoft));
+    price->Show(_priceSoft, _priceHard);
     buyButton->SetInteractable(Price().IsAffordable());
 }
 

@@ -15,6 +15,8 @@ class BaseBonus;
 
 namespace game::screens {
 
+class SkinPrice;
+
 // Sells one reward for coins, gems or both.
 class BuyItemCard : public engine::Component {
 public:
@@ -31,7 +33,7 @@ private:
     int _priceHard = 0;
     std::shared_ptr<rewards::BaseBonus> _item;
     engine::Ref<engine::Text> _amountText;
-    engine::Ref<engine::Text> _priceText;
+    engine::Ref<SkinPrice> price;
     engine::Ref<engine::Button> buyButton;
 };
 

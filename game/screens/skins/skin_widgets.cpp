@@ -38,6 +38,13 @@ void SkinLevelLabel::Show(const BaseSkin& skin) {
     awake->SetActive(skin.IsHaveAbility());
 }
 
+void SkinSkillsLinks::Describe(Fields<SkinSkillsLinks>& fields) { fields("sign", &SkinSkillsLinks::sign).Required(); }
+
+void SkinSkillsLinks::Show(const BaseSkin& skin) {
+    object.SetActive(skin.skill != nullptr);
+    if (skin.skill) sign->SetSprite(skin.skill);
+}
+
 void SkinStat::Describe(Fields<SkinStat>& fields) {
     fields("ico", &SkinStat::ico).Required();
     fields("numbersText", &SkinStat::numbersText).Required();

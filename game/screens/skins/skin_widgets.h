@@ -33,6 +33,17 @@ private:
     engine::Ref<engine::Object> awake;
 };
 
+// On a skin whose ability does what a booster does: the sign of that one.
+class SkinSkillsLinks : public engine::Component {
+public:
+    void Show(const skins::BaseSkin& skin);
+
+    static void Describe(engine::Fields<SkinSkillsLinks>& fields);
+
+private:
+    engine::Ref<engine::Image> sign;
+};
+
 // A number of a skin or of its ability: sign, name, and what comes next.
 class SkinStat : public engine::Component {
 public:

@@ -101,6 +101,7 @@ void SkinCard::Describe(Fields<SkinCard>& fields) {
     fields("lockIco", &SkinCard::lockIco).Required();
     fields("warningIco", &SkinCard::warningIco).Required();
     fields("lvlUpIco", &SkinCard::lvlUpIco).Required();
+    fields("skinSkills", &SkinCard::skinSkills).Required();
     fields.Operation("OnClick", &SkinCard::OnClick);
 }
 
@@ -125,6 +126,7 @@ void SkinCard::SetSkin(SkinsWindow& owner, const BaseSkin& skin, int id, bool is
     starsHintGO->SetActive(status == SkinType::Stars);
     starsToUnlockText->SetText(MissingStars(skin));
     lockIco->SetActive(status == SkinType::RewardOnly || status == SkinType::Closed);
+    skinSkills->Show(skin);
     UpdateWarningStatus(skin);
 }
 

@@ -28,6 +28,7 @@ namespace game::screens {
 class SkinAbilityUI;
 class SkinLevelLabel;
 class SkinPreview;
+class SkinSkillsLinks;
 class SkinStat;
 class SkinsWindow;
 
@@ -73,6 +74,7 @@ private:
     engine::Ref<engine::Object> lockIco;
     engine::Ref<engine::Object> warningIco;
     engine::Ref<engine::Object> lvlUpIco;
+    engine::Ref<SkinSkillsLinks> skinSkills;
 };
 
 // One of the looks of the skin on the tray, with what is still to pay for it: whoever pays has seen what he gets.

@@ -40,6 +40,12 @@ std::string AdditionalSettingsContainer::GetDefaultSkinViewOrderRemote() const {
     return fmt::format("{}", fmt::join(numbers, "_"));
 }
 
+void AdditionalSettingsContainer::Validate(std::vector<std::string>& problems) const {
+    if (gift.iapGiftFreeCount > gift.iapGiftCount) {
+        problems.push_back(fmt::format("iapGiftFreeCount {} is more than iapGiftCount {}", gift.iapGiftFreeCount, gift.iapGiftCount));
+    }
+}
+
 void AdditionalSettingsContainer::Describe(engine::Fields<AdditionalSettingsContainer>& fields) {
     fields("additionalBoosterColorAbility", &AdditionalSettingsContainer::additionalBoosterColorAbility);
     fields("onFirstPlacePlayerColor", &AdditionalSettingsContainer::onFirstPlacePlayerColor);

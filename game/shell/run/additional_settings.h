@@ -52,6 +52,7 @@ class AdditionalSettingsContainer : public engine::Asset {
 public:
     static constexpr const char* resource = "AdditionalSettingsContainer";
     static void Describe(engine::Fields<AdditionalSettingsContainer>& fields);
+    void Validate(std::vector<std::string>& problems) const override;
 
     // Seconds. What is set at run time, from the remote configuration, counts more than the authored value.
     engine::Preference<int> AdditionalTimeBonus() const { return {Keys::additionalTimeBonus, additionalTimeBonus, 0, 3600}; }

@@ -21,6 +21,18 @@ engine::Ref<engine::Object>& SetCanvasObject::Slot() const {
 void SetCanvasObject::OnEnabled() { Slot() = &object; }
 void SetCanvasObject::OnDisabled() { Slot() = nullptr; }
 
+void NewLabelController::Describe(engine::Fields<NewLabelController>& fields) {
+    fields("elenemtName", &NewLabelController::elenemtName).Required();
+    fields.Operation("Hide", &NewLabelController::Hide);
+}
+void NewLabelController::OnEnabled() {
+    if (engine::Preferences::GetBool(Key())) object.SetActive(false);
+}
+void NewLabelController::Hide() {
+    engine::Preferences::SetBool(Key(), true);
+    object.SetActive(false);
+}
+
 void SetIsDzenMode::Describe(engine::Fields<SetIsDzenMode>& fields) { fields("isDzenMode", &SetIsDzenMode::isDzenMode); }
 void SetIsDzenMode::OnCreated() { ApplicationController::run.isDzen = isDzenMode; }
 

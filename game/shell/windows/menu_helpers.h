@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "engine/objects/component_type.h"
 
 namespace game::shell {
@@ -22,6 +24,19 @@ private:
     engine::Ref<engine::Object>& Slot() const;
 
     bool isUiCanvas = false;
+};
+
+// "New", until what it stands on was used once.
+class NewLabelController : public engine::Component {
+public:
+    static void Describe(engine::Fields<NewLabelController>& fields);
+    void OnEnabled() override;
+    void Hide();
+
+private:
+    std::string Key() const { return "HideNewLabel" + elenemtName; }
+
+    std::string elenemtName;  // players' saves know it
 };
 
 // Menus end free play. Levels must not say anything: it is decided before they load.

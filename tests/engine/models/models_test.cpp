@@ -11,7 +11,7 @@ Mesh Build(const std::string& recipe) {
     const auto file = DataFile::FromText("models/test.xml", recipe);
     ModelRecipe model;
     DescriptionOf<ModelRecipe>().Read(DataValue(*file, file->Root()), &model);
-    return model.GetMesh(Palette::For(""));
+    return *model.GetMesh(Palette::For(""));
 }
 
 // Right only if the surface has no hole and all of it looks outwards, as it is measured from a point far outside.
@@ -88,16 +88,16 @@ TEST_CASE("What a recipe or a name gets wrong costs one part, not the model") {
     REQUIRE(world.log.size() == 1);
     CHECK(world.log[0].text.starts_with("data/models/test.xml:3: "));
 
-    const Mesh& parcel = Models::Find("no-such-thing");
-    CHECK(&Models::Find("no-such-thing") == &parcel);
-    CHECK(!parcel.indices.empty());
+    const auto parcel = Models::Find("no-such-thing");
+    CHECK(Models::Find("no-such-thing") == parcel);
+    CHECK(!parcel->indices.empty());
     CHECK(world.log.size() == 2);
 
     const auto file = DataFile::FromText("resources/shop.xml", "<object>\n    <Model model='benhc'/>\n</object>");
     ModelName name;
     const DataValue model(*file, file->Root().first_child());
     CHECK(KindOf<ModelName>().Read(model.Part("benhc"), &name));
-    CHECK(!Models::Find(name).indices.empty());
+    CHECK(!Models::Find(name)->indices.empty());
     REQUIRE(world.log.size() == 3);
     CHECK(world.log[2].text == "data/resources/shop.xml:2: no model \"benhc\", showing a parcel instead");
 }
@@ -120,6 +120,6 @@ TEST_CASE("A recipe that uses itself leaves itself out") {
     ModelRecipe& recipe = Resources::Add("hen", std::make_unique<ModelRecipe>());
     const auto file = DataFile::FromText("models/hen.xml", "<Model> <box size='2 3 4' bevel='0'/> <use model='hen'/> </Model>");
     DescriptionOf<ModelRecipe>().Read(DataValue(*file, file->Root()), &recipe);
-    CHECK(Volume(recipe.GetMesh(Palette::For(""))) == doctest::Approx(24));
+    CHECK(Volume(*recipe.GetMesh(Palette::For(""))) == doctest::Approx(24));
     CHECK(world.Logged(LogLevel::Error) == 1);
 }

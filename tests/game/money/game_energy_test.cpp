@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/storage/preferences.h"
 #include "engine/time/date_time.h"
 #include "game/game.h"
@@ -6,27 +8,30 @@
 
 using namespace engine;
 using namespace std::chrono_literals;
+using game::money::EnergyPrefs;
 using game::money::GameEnergy;
 
 namespace {
 
-DateTime At(TimeSpan timeOfDay) { return MakeDateTime(std::chrono::year(2026) / 3 / 1, timeOfDay); }
+const DateTime noon = MakeDateTime(std::chrono::year(2026) / 3 / 1, 12h);
 
-// A player who has lost at 12:00 and at 12:03.
+// A player who has lost at noon and a little later. Times are in units of energy: how long one takes is for designers to
+// say.
 class TwoLosses : public SavedWorld {
 public:
     TwoLosses() {
         game::Register();
-        Calendar::SetNow(At(12h));
+        GoTo(0);
         GameEnergy::LoseEnergy();
-        Calendar::SetNow(At(12h + 3min));
+        GoTo(0.3);
         GameEnergy::LoseEnergy();
     }
     ~TwoLosses() { Calendar::Reset(); }
 
-    int MinutesToNext() const {
+    static void GoTo(double units) { Calendar::SetNow(noon + std::chrono::duration_cast<TimeSpan>(units * EnergyPrefs::Period())); }
+    static double ToNext() {
         const auto left = GameEnergy::TimeToNext();
-        return left ? static_cast<int>(std::chrono::round<std::chrono::minutes>(*left).count()) : 0;
+        return left ? std::round(10.0 * static_cast<double>(left->count()) / static_cast<double>(EnergyPrefs::Period().count())) / 10 : 0;
     }
 };
 
@@ -34,27 +39,26 @@ public:
 
 TEST_CASE_FIXTURE(TwoLosses, "Energy comes back one unit at a time, whether or not the game runs") {
     CHECK(GameEnergy::Count() == 3);
-    CHECK(MinutesToNext() == 7);
-    struct Case { const char* what; TimeSpan time; int count, minutesToNext; };
-    const Case cases[] = {{"just before the first", 12h + 9min + 59s, 3, 0}, {"the first", 12h + 10min + 1s, 4, 10},
-                          {"between them", 12h + 14min, 4, 6}, {"both", 12h + 20min + 1s, 5, 0}};
+    CHECK(ToNext() == 0.7);
+    struct Case { const char* what; double time; int count; double toNext; };
+    const Case cases[] = {{"just before the first", 0.99, 3, 0}, {"the first", 1.01, 4, 1}, {"between them", 1.4, 4, 0.6}, {"both", 2.01, 5, 0}};
     for (const Case& c : cases) {
         INFO(c.what);
         Restart();
-        Calendar::SetNow(At(c.time));
+        GoTo(c.time);
         CHECK(GameEnergy::Count() == c.count);
-        CHECK(MinutesToNext() == c.minutesToNext);
+        CHECK(ToNext() == c.toNext);
     }
-    Calendar::SetNow(At(18h));
+    GoTo(30);
     GameEnergy::LoseEnergy();
     CHECK(GameEnergy::Count() == 4);
-    CHECK(MinutesToNext() == 10);
+    CHECK(ToNext() == 1);
 }
 
 TEST_CASE_FIXTURE(TwoLosses, "Gifts shorten the wait, and may go above the maximum; an advertisement doesn't") {
     GameEnergy::AddEnergy(1);
     CHECK(GameEnergy::Count() == 4);
-    CHECK(MinutesToNext() == 7);
+    CHECK(ToNext() == 0.7);
     SUBCASE("a gift") {
         GameEnergy::AddEnergy(3);
         CHECK(GameEnergy::Count() == 7);
@@ -67,11 +71,11 @@ TEST_CASE_FIXTURE(TwoLosses, "Gifts shorten the wait, and may go above the maxim
 }
 
 TEST_CASE_FIXTURE(TwoLosses, "A phone that wakes up in the wrong year makes nobody wait longer than a full tank takes") {
-    Calendar::SetNow(At(12h) - 24h * 365);
+    Calendar::SetNow(noon - 24h * 365);
     CHECK(GameEnergy::Count() == 3);
-    CHECK(MinutesToNext() == 10);
+    CHECK(ToNext() == 1);
     GameEnergy::SetEnergy(0);
     CHECK(GameEnergy::Count() == 0);
-    CHECK(MinutesToNext() == 10);
+    CHECK(ToNext() == 1);
     CHECK_FALSE(GameEnergy::LoseEnergy());
 }

@@ -82,7 +82,7 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
         {"from the end screen, with two presses",
          [](PlayedRound& game) {
              LocalInformation::actionTimer->RestartTimer(1);
-             game.Seconds(8);
+             game.Seconds(14);
              PressRetryIn(*PlayedRound::round().gameOver);
              game.Frame();
              PressRetryIn(*PlayedRound::round().gameOver);

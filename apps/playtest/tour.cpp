@@ -1,0 +1,112 @@
+#include "apps/playtest/tour.h"
+
+#include <unistd.h>
+
+#include <fstream>
+
+#include "apps/playtest/whole_rounds.h"
+#include "engine/scenes/scenes.h"
+#include "engine/sound/sound_output.h"
+#include "game/progress/maps_data_base.h"
+#include "game/rounds/rules/event_modes.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/locations_data.h"
+#include "game/rounds/start_game.h"
+
+namespace playtest {
+
+using game::progress::MapsDataBase;
+using game::rounds::EventModesContainer;
+using game::rounds::GameController;
+using game::rounds::LocationsDataContainersContainer;
+using game::rounds::StartGame;
+
+namespace {
+
+constexpr double mostAtOnce = 200;    // MB, in any place
+constexpr double mostGrowth = 1.15;   // from the first round to the last, which is played in the same place
+
+// Of the whole game with its libraries, in MB.
+double Memory() {
+    std::ifstream file("/proc/self/statm");
+    double reserved = 0, present = 0;
+    file >> reserved >> present;
+    return present * static_cast<double>(sysconf(_SC_PAGESIZE)) / (1 << 20);
+}
+
+// As the story or an event would go there.
+bool GoTo(int scene) {
+    for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
+        if (MapsDataBase::GetMap(map).sceneId != scene) continue;
+        GameController* const settings = engine::Resources::Load<LocationsDataContainersContainer>()->story.GetLocationData(
+            MapsDataBase::GetMap(map).locationType);
+        const auto mode = MapsDataBase::GetMap(map).GetLevel(0).gameModes;
+        return StartGame::PlaySpecialLevel(*settings, [mode](GameController& place) { place.ApplyStoryMode(mode); }, scene);
+    }
+    for (const auto& [name, event] : NamesOf(game::shell::GameModeTypes{})) {
+        const auto* const parameters = EventModesContainer::GetParameters(event);
+        if (parameters && parameters->sceneId == scene) return StartGame::PlayEvent(*parameters);
+    }
+    return false;
+}
+
+double PlayIn(Player& player, int scene) {
+    const auto act = [&](const std::string& text) { player.Do(ParseLine(text)); };
+    if (!GoTo(scene)) throw Failure("nothing is played in " + engine::Scenes::ListedName(scene));
+    act("wait 1");
+    act("wait until text \"Tap to play\" 30");
+    act("wait 3");
+    act("tap \"Tap to play\"");
+    for (int i = 0; i < 4; ++i) {
+        act("play 1");
+        engine::SoundOutput::Record(1);
+    }
+    act("release");
+    const double memory = Memory();
+    fmt::print("{:<14}{:5.0f} MB\n", engine::Scenes::Current().name, memory);
+    std::fflush(stdout);
+    StartGame::LoadMapWithLocation();
+    act("wait 1");
+    act("wait until scene map 30");
+    act("wait 2");
+    return memory;
+}
+
+// Nothing is drawn: a driver without a graphics card compiles more with each place, and keeps it.
+int Tour(const std::vector<std::string>& words, const std::filesystem::path& data) {
+    Player player = StartAt(0, 0, 1, data);
+    engine::SoundOutput::OpenRecorder();
+    player.Do(ParseLine("rate 30"));
+    player.Do(ParseLine("wait until text \"Play\" 30"));
+    player.Do(ParseLine("wait 3"));
+
+    constexpr int firstPlace = 5, comics = 12;
+    std::vector<int> scenes;
+    for (int scene = firstPlace; scene < engine::Scenes::ListedCount(); ++scene) {
+        const bool isWanted = words.empty() || std::ranges::count(words, engine::Scenes::ListedName(scene)) > 0;
+        if (isWanted && scene != comics) scenes.push_back(scene);
+    }
+    double first = 0, last = 0, most = 0;
+    for (int turn = 0; turn < 2; ++turn) {
+        for (const int scene : scenes) {
+            last = PlayIn(player, scene);
+            if (first == 0) first = last;
+            most = std::max(most, last);
+        }
+    }
+    last = PlayIn(player, scenes.front());
+    const bool isWell = most <= mostAtOnce && last <= first * mostGrowth;
+    fmt::print("at most {:.0f} MB of {:.0f}; from {:.0f} to {:.0f} MB in the first place\n", most, mostAtOnce, first, last);
+    return isWell ? 0 : 1;
+}
+
+}
+
+int TourPlaces(const std::vector<std::string>& words) {
+    const std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("gulpix-tour-{}", getpid());
+    const int result = Tour(words, data);
+    std::filesystem::remove_all(data);
+    return result;
+}
+
+}
