@@ -50,10 +50,10 @@ struct MapDesign {
 // What a place in the order pays, whichever map lies there.
 struct PlacePay {
     std::vector<int> tasks;                                    // coins for a level's first, second and third task
-    std::vector<Reward> taskRewards;                           // what these pay instead; an empty one leaves the coins
     shell::BoosterType booster = shell::BoosterType::Magneto;  // the first row's gift
     int gems = 0;                                              // the second row's
     int refresh = 0;                                           // coins for renewing its tasks
+    std::vector<Reward> taskRewards = {};                      // instead of those coins; an empty one leaves them
 
     static void Describe(engine::Fields<PlacePay>& fields);
 };

@@ -6,6 +6,7 @@
 #include "game/services/rs_controller.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::rounds {
 
@@ -23,6 +24,7 @@ void LoadMenu::OnStarted() {
 }
 
 void LoadMenu::ShowAdvertisement() {
+    if (shell::TutorialController::IsPlayed()) return;
     if (services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
 }
 

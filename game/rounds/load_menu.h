@@ -13,11 +13,11 @@ public:
     void GoLoadMenu();    // to the map
     void NextLocation();  // to the map that was selected in the round
 
+    static void ShowAdvertisement();  // for leaving a round, where the server wants one then
+
     void OnStarted() override;
 
 private:
-    static void ShowAdvertisement();
-
     int sceneIndex = 2;  // 1: in a menu, 2: in a level
     bool isExitForm = false;
 };

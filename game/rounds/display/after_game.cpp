@@ -14,6 +14,7 @@
 #include "game/rounds/display/task_info_tab.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_control.h"
+#include "game/rounds/load_menu.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
@@ -139,11 +140,14 @@ void AfterGameMenu::Show(bool /*isTutorial*/) {
 }
 
 void AfterGameMenu::LoadMainMenu() {
-    if (!std::exchange(LocalInformation::round.isLeft, true)) StartGame::UnloadLocation();
+    if (std::exchange(LocalInformation::round.isLeft, true)) return;
+    if (!isAdvertised) LoadMenu::ShowAdvertisement();
+    StartGame::UnloadLocation();
 }
 
 void AfterGameMenu::LoadMainMenuWithNextLocation() {
     if (std::exchange(LocalInformation::round.isLeft, true)) return;
+    if (!isAdvertised) LoadMenu::ShowAdvertisement();
     if (const std::optional<int> next = MapsDataBase::TryGetNextMapId()) MapsDataBase::SelectMap(*next);
     StartGame::NextLocation();
 }

@@ -70,6 +70,7 @@ public:
     void SetTaskData();  // what the round has come to
     void AddSubMenu(AfterGameSubMenu& subMenu) { _subMenus.push_back(&subMenu); }
     void Show(bool isTutorial);
+    bool isAdvertised = false;  // before it: none follows on the way out
 
     void OnStarted() override;
 

@@ -142,8 +142,10 @@ void BaseGameModeHandler::StartAfterGameFlow(AfterGameEndAnimation* endAnimation
     const auto showAdvertisement = [this] {
         const auto showOpened = [this] { rewards::OpenedContentStack::Show([this] { ShowAfterGame(); }); };
         const bool isSpared = shell::TutorialController::IsPlayed() && !services::RSController::RSGetFirebaseBool("isInterstitialEnabledInTutorialLocation");
-        if (isSpared) showOpened();
-        else GameADSUtility::TryShowInterstitial(showOpened);
+        if (isSpared) return showOpened();
+        const bool isShown = GameADSUtility::TryShowInterstitial(showOpened);
+        const auto& gameOver = LocalInformation::round.gameOver;
+        if (auto* const menu = gameOver ? gameOver->Get<AfterGameMenu>() : nullptr) menu->isAdvertised = isShown;
     };
     if (endAnimation) endAnimation->Show(showAdvertisement);
     else showAdvertisement();
