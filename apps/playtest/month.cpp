@@ -18,6 +18,7 @@
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/achievements/achievements_parameters.h"
 #include "game/progress/maps_data_base.h"
+#include "game/progress/maps_data_loader.h"
 #include "game/rewards/cards/bonus_of.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/screens/skins/skin_trade.h"
@@ -143,6 +144,8 @@ public:
         for (int type = 0; type < boosterTypes; ++type) {
             if (BoostersController::IsBoosterOpened(static_cast<BoosterType>(type))) see(EnumName(static_cast<BoosterType>(type)).ToString());
         }
+        const BattlePassModel& pass = BattlePassModel::Current();
+        if (pass.IsFullComplete()) see(fmt::format("the pass until {}", engine::ToText(pass.updateTime.Value())));
         if (game::events::EventModesLoop::IsAnyRunning()) see(EnumName(game::events::EventModesLoop::Current()).ToString());
         return news;
     }
@@ -215,8 +218,26 @@ private:
                 }
             }
         }
+        for (int map = 0; map < MapsDataBase::mapsCount(); ++map) TakeWhatLevelsPay(map);
         BattlePassModel& pass = BattlePassModel::Current();
         for (const auto& stage : pass.stages) pass.ClaimFree(*stage);
+    }
+
+    static void TakeWhatLevelsPay(int map) {
+        MapData& place = MapsDataBase::GetMap(map);
+        for (int level = 0; place.isOpen && level < place.levelsCount(); ++level) {
+            for (int slot = 0; slot < LevelData::slots; ++slot) {
+                TaskData* const task = place.GetLevel(level).GetActiveTask(slot);
+                if (!task || !task->isCompleted || task->isRewardGot) continue;
+                task->isRewardGot.Set(true);
+                game::progress::MapsDataLoader::SaveChangedTask(map, level, place.GetLevel(level).playerLevelId.value()[slot]);
+                game::rewards::BonusOf(task->reward)->ClaimPaid();
+            }
+            if (place.GetRewardState(level) != MapData::RewardStates::Active) continue;
+            const auto gift = place.GetLevelReward(level)->levelReward;
+            place.OnRewardCollected(level);
+            game::rewards::BonusOf(gift)->ClaimPaid();
+        }
     }
 
     Player& player;

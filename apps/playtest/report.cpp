@@ -29,8 +29,8 @@ int ObjectsByChance() {
     for (const auto& rival : game::rounds::LocalInformation::round.enemies) {
         if (rival && rival->skinView()) add(rival->skinView()->object);
     }
-    // They come with the first toy that somebody finds, and the first hole that is swallowed, and stay.
-    for (const char* const passing : {"PassLabel(Clone)", "Swallowed(Clone)"}) {
+    // They come with the first toy that somebody finds, the first hole that is swallowed, the most sounds at once, and stay.
+    for (const char* const passing : {"PassLabel(Clone)", "Swallowed(Clone)", "Sounds(Clone)"}) {
         if (const engine::Object* const found = engine::FindObject(passing)) add(*found);
     }
     return count;

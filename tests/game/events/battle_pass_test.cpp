@@ -49,13 +49,13 @@ TEST_CASE_FIXTURE(RewardWorld, "Two days later the next day of the pass is on; t
     CHECK(days == "401230");
 }
 
-TEST_CASE("Eight toys lie on the Farm, of the kinds that are asked for; a found one is counted on the screen") {
+TEST_CASE("Twelve toys lie on the Farm, of the kinds that are asked for; a found one is counted on the screen") {
     PlaceWorld world(0);
     std::vector<game::rounds::ObjScore*> toys = world.location->GetAllBelow<game::rounds::ObjScore>();
     std::erase_if(toys, [](const auto* food) { return !food->object.name.starts_with("Lost"); });
-    CHECK(toys.size() == 8);
+    CHECK(toys.size() == 12);
     const auto isDuck = [](const auto* toy) { return toy->object.name == "LostDuck"; };
-    CHECK(std::ranges::count_if(toys, isDuck) == 4);
+    CHECK(std::ranges::count_if(toys, isDuck) == 6);
 
     (*std::ranges::find_if(toys, isDuck))->onEatPlayerAction();
     CHECK(BattlePassModel::Current().CurrentStage().progress == 1);
