@@ -359,6 +359,14 @@ bool GameManager::IsDecided() const { return isOver || restart || Round().isLeft
 void GameManager::Winner() { EndRound(true); }
 void GameManager::GameOver() { EndRound(false); }
 
+void GameManager::OpenWhatStarsOpen() {
+    const auto then = [](const auto& step) { engine::Guarded("GameManager.OpenWhatStarsOpen", step); };
+    then([] { rewards::OpenedContentStack::ResetStack(); });
+    then([] { MapsDataBase::CheckStarsForNextMaps(); });
+    then([] { skins::SkinsDataBase::LoadFromResources().CheckStarsToUnlockSkins(); });
+    then([] { boosters::BoostersController::UnlockBoosters(); });
+}
+
 bool GameManager::IsWinEarned() {
     const auto& tasks = Round().gameTaskController;
     return ApplicationController::run.isWin && (!tasks || tasks->IsFirstTaskReached());
@@ -392,11 +400,7 @@ void GameManager::EndRound(bool isWin) {
         const auto& tasks = Round().gameTaskController;
         if (_controller->modeHandler->isHaveStoryTasks() && tasks) tasks->RefreshCompleteTasks(false);
     });
-    // New stars may open something, which is shown before the result.
-    then([] { rewards::OpenedContentStack::ResetStack(); });
-    then([] { MapsDataBase::CheckStarsForNextMaps(); });
-    then([] { skins::SkinsDataBase::LoadFromResources().CheckStarsToUnlockSkins(); });
-    then([] { boosters::BoostersController::UnlockBoosters(); });
+    OpenWhatStarsOpen();
 
     standstill.emplace();
     then([this] { HideActionDisplay(); });

@@ -54,6 +54,8 @@ public:
     bool IsOver() const { return isOver; }
     // A level that was won before counts as won whatever happens. Whether this round was.
     static bool IsWinEarned();
+    // New stars may open places, skins and boosters. What has been opened waits to be shown.
+    static void OpenWhatStarsOpen();
 
     int resetPriority() const override { return 15; }
     int postResetPriority() const override { return 15; }

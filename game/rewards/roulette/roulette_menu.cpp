@@ -161,7 +161,8 @@ void RouletteMenu::FillNewBonuses() {
 
 void RouletteMenu::PlaceStrip() {
     for (std::size_t i = 0; i < strip.size(); ++i) strip[i].place->SetAnchoredPosition({static_cast<float>(i) * cardStep, 0});
-    cardsGroup->SetAnchoredPosition({-6 * cardStep, 0});  // a few of them already wait on both sides
+    // A few of them already wait on both sides; the arrow points at none, as nothing is won yet.
+    cardsGroup->SetAnchoredPosition({-6.5f * cardStep, 0});
 }
 
 void RouletteMenu::TrySpin(SpinType type) {
@@ -211,7 +212,7 @@ engine::Routine RouletteMenu::Spin() {
     engine::ScaleTo(won.place->transform, 1.15f, 0.15f).With(engine::Ease::QuadOut).Loops(2).Unscaled();
     OnWin(won.card, *prize);
     LetLeave(true);
-    co_await engine::RealSeconds(1.2);
+    co_await engine::RealSeconds(2.5);  // to see what it was
     co_await Lift(*cardsGroup, aboveTrough, 0.4f);
     if (won.card.bonus->ComesOnce()) FillNewBonuses();  // nobody pays for it a second time
     Random::Shuffle(strip);

@@ -12,7 +12,9 @@
 #include "game/progress/task_name_connector.h"
 #include "game/rewards/cards/bonus_of.h"
 #include "game/rewards/cards/grant.h"
+#include "game/rewards/unlocks/opened_content_stack.h"
 #include "game/rounds/display/task_progress_bar.h"
+#include "game/rounds/game_manager.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
@@ -148,6 +150,8 @@ void TaskInfoTab::DoChangeTask() {
     shell::GameADSUtility::TryShowReward([tab = engine::Ref(this), slot = slot] {
         MapsDataBase::CompleteTask(slot);  // a film plays above the result, so that level is still the current one
         if (tab) tab->onTaskFinished();
+        GameManager::OpenWhatStarsOpen();
+        rewards::OpenedContentStack::Show([] {});
     });
 }
 

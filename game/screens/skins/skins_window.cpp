@@ -189,6 +189,7 @@ void SkinDissassemblyPopUp::Describe(Fields<SkinDissassemblyPopUp>& fields) {
     fields("icon", &SkinDissassemblyPopUp::icon).Required();
     fields("textLevel", &SkinDissassemblyPopUp::textLevel).Required();
     fields("textReward", &SkinDissassemblyPopUp::textReward).Required();
+    fields("words", &SkinDissassemblyPopUp::words).Required();
     fields("price", &SkinDissassemblyPopUp::price).Required();
     fields("button", &SkinDissassemblyPopUp::button).Required();
 }
@@ -197,6 +198,7 @@ void SkinDissassemblyPopUp::SetSkin(const BaseSkin& skin, int reward) {
     icon->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
     textLevel->Show(skin);
     textReward->SetText(fmt::format("x{}", reward));
+    words->SetTerm(reward > 0 ? "Skins/TakeApartWords" : "Skins/TakeApartAlone");
     CheckPrice(skin);
 }
 

@@ -122,6 +122,7 @@ private:
     engine::Ref<engine::ModelPicture> icon;
     engine::Ref<SkinLevelLabel> textLevel;
     engine::Ref<engine::Text> textReward;
+    engine::Ref<engine::Text> words;
     engine::Ref<SkinPrice> price;
     engine::Ref<engine::Button> button;
 };
