@@ -15,6 +15,7 @@ ApplicationVersion ApplicationVersion::CreateVersionFromBundle(std::string_view 
     return version;
 }
 
-std::string ApplicationVersion::ToString() const { return fmt::format("{}.{}.{}.{}", major, minor, patch, test); }
+std::string ApplicationVersion::ToString() const { return fmt::format("{}.{}", ToStringRelease(), test); }
+std::string ApplicationVersion::ToStringRelease() const { return fmt::format("{}.{}.{}", major, minor, patch); }
 
 }

@@ -17,6 +17,16 @@ struct ApplicationVersion {
     static ApplicationVersion CreateVersionFromBundle(std::string_view versionText, int bundleVersion);
 
     std::string ToString() const;
+    std::string ToStringRelease() const;  // without the build
+
+    // One number more or less; the others stay.
+    ApplicationVersion ToNextMajor() const { return {major + 1, minor, patch, test}; }
+    ApplicationVersion ToPreviousMajor() const { return {major - 1, minor, patch, test}; }
+    ApplicationVersion ToNextMinor() const { return {major, minor + 1, patch, test}; }
+    ApplicationVersion ToPreviousMinor() const { return {major, minor - 1, patch, test}; }
+    ApplicationVersion ToNextPatch() const { return {major, minor, patch + 1, test}; }
+    ApplicationVersion ToPreviousPatch() const { return {major, minor, patch - 1, test}; }
+
     auto operator<=>(const ApplicationVersion&) const = default;
 };
 

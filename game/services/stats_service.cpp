@@ -89,6 +89,20 @@ engine::SharedState<Days> days;
 const ApplicationVersion& StatsService::version() { return state->version; }
 const std::vector<ApplicationVersion>& StatsService::versions() { return state->versions; }
 
+std::string StatsService::platform() { return Device::Current().System(); }
+std::string StatsService::graphicsDeviceType() { return Device::Current().Graphics(); }
+int StatsService::cpuCoresCount() { return Device::Current().Processors(); }
+int StatsService::ramSize() { return Device::Current().Memory(); }
+
+// "Android OS 13 / API-33 (TP1A.220905)"
+int StatsService::androidSDKVersion() {
+    constexpr std::string_view marker = "API-";
+    const std::string system = platform();
+    const std::size_t at = system.find(marker);
+    int level = 0;
+    return at != std::string::npos && engine::ReadNumber(system.substr(at + marker.size(), 2), level) ? level : 0;
+}
+
 int StatsService::fps() {
     const double seconds = engine::Time::FrameTime(engine::Clock::Real);
     const int measured = static_cast<int>(seconds > 0 ? 1 / seconds : 1);
@@ -100,8 +114,7 @@ int UserStats::daysOfPlay() { return days->count; }
 void AppVersionText::OnStarted() { object.Get<engine::Text>()->SetText(fmt::format("Version: {}", StatsService::version().ToString())); }
 
 void ApplicationVersionLabelView::OnStarted() {
-    constexpr int noLevel = 0;  // only Android has one
-    object.Get<engine::Text>()->SetText(fmt::format("Platform: {} (API Level {}), Version: {}", Device::Current().System(), noLevel,
+    object.Get<engine::Text>()->SetText(fmt::format("Platform: {} (API Level {}), Version: {}", StatsService::platform(), StatsService::androidSDKVersion(),
                                                     StatsService::version().ToString()));
 }
 
@@ -109,7 +122,7 @@ void ApplicationPerformanceLabelView::OnStarted() { StartRoutine(Show()); }
 
 engine::Routine ApplicationPerformanceLabelView::Show() {
     constexpr double megabyte = 1'000'000;
-    const std::string graphics = Device::Current().Graphics();
+    const std::string graphics = StatsService::graphicsDeviceType();
     for (;;) {
         const Device::Heap heap = Device::Current().GetHeap();
         object.Get<engine::Text>()->SetText(fmt::format("Graphic: {}, FPS: {:02}, MEM: {:04.1f}/{:04.1f} MB", graphics, StatsService::fps(),

@@ -14,6 +14,12 @@ public:
     static const ApplicationVersion& version();
     static const std::vector<ApplicationVersion>& versions();  // all that this device has seen, the newest first
 
+    static std::string platform();
+    static int androidSDKVersion();  // 0 on anything else
+    static std::string graphicsDeviceType();
+    static int cpuCoresCount();
+    static int ramSize();  // MB
+
     static int fps();  // of the last frame, never above what is aimed at
 };
 

@@ -14,6 +14,7 @@
 #include "game/shell/screen/effects.h"
 #include "game/shell/screen/orientation_parameters.h"
 #include "game/shell/screen/safe_area.h"
+#include "game/shell/screen/start_bounce.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/sound/sounds_container.h"
 #include "game/shell/tutorial/tutorial_flow.h"
@@ -49,6 +50,7 @@ void RegisterShell() {
     ComponentTypes::Add<MenuState>("MenuState");
     ComponentTypes::Add<NewLabelController>("NewLabelController");
     ComponentTypes::Add<Notice>("Notice");
+    ComponentTypes::Add<StartBounceObject>("StartBounceObject");
     ComponentTypes::Add<WhyNot>("WhyNot");
     ComponentTypes::Add<NoInternetMessage>("NoInternetMessage");
     ComponentTypes::Add<NoRewardAdsActivator>("NoRewardAdsActivator");

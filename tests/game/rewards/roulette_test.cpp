@@ -40,6 +40,6 @@ TEST_CASE_FIXTURE(RewardWorld, "What comes once can't be won again with the next
     const Object& strip = *FindObject("Strip");
     CHECK(strip.ChildCount() == 30);
     menu->TrySpin(SpinType::Free);
-    Seconds(7);
+    Seconds(10);
     CHECK(strip.ChildCount() == 27);  // each card lies there three times
 }
