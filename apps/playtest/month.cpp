@@ -80,11 +80,10 @@ public:
     }
 
     void TakeGifts() {
-        for (const char* const gift : {"tap #Calendar;tap #Day(Clone)", "tap #MenuGift", "tap #Roulette;tap \"Free\"", "tap #MapGift"}) {
-            std::string way = gift;
-            for (std::size_t end; !way.empty(); way = end == way.npos ? "" : way.substr(end + 1)) {
-                end = way.find(';');
-                Try(way.substr(0, end));
+        const std::vector<std::string> ways[] = {{"#Calendar", "#Day(Clone)"}, {"#MenuGift"}, {"#Roulette", "\"Free\""}, {"#MapGift"}};
+        for (const std::vector<std::string>& way : ways) {
+            for (const std::string& button : way) {
+                Try("tap " + button);
                 Do("wait 2");
             }
             Do("wait 7");  // a film, or the roulette's strip
@@ -97,10 +96,7 @@ public:
     void PlayRound() {
         const auto [map, level, slot] = ChooseStar();
         ++tries[{map, level, slot}];
-        for (int waited = 0; game::money::GameEnergy::Count() == 0; ++waited) {
-            Do("date +0:01");
-            ++minutesWithoutEnergy;
-        }
+        for (; game::money::GameEnergy::Count() == 0; ++minutesWithoutEnergy) Do("date +0:01");
         game::screens::PregameWindow::OpenSelectedLevel(map, level);
         for (int taps = 0; taps < 20 && !player.IsTrue(ParseLine("wait until text \"Tap to play\"")); ++taps) {
             Try("tap #Play");

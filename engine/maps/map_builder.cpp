@@ -27,6 +27,8 @@ MapBuilder::Footprint MapBuilder::FootprintOf(const Object& thing, Vec2 place, f
 // Two boxes are apart if a line along one of their sides can pass between them.
 bool MapBuilder::Touch(const Footprint& a, const Footprint& b, float space) {
     const Vec2 offset = b.middle - a.middle;
+    const float furthest = a.radius + b.radius + space;
+    if (glm::dot(offset, offset) >= furthest * furthest) return false;
     const auto across = [](Vec2 direction) { return Vec2(-direction.y, direction.x); };
     const auto reach = [&](const Footprint& box, Vec2 axis) {
         return box.half.x * std::abs(glm::dot(box.along, axis)) + box.half.y * std::abs(glm::dot(across(box.along), axis));
@@ -61,11 +63,18 @@ bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::strin
 const Object* MapBuilder::InTheWay(const Object& thing, Vec2 place, float angle, float space, Vec2 stretch) const {
     const Footprint own = FootprintOf(thing, place, angle, stretch);
     for (const Footprint& other : standing) {
-        const float reach = own.radius + other.radius + space;
-        const Vec2 offset = other.middle - place;
-        if (glm::dot(offset, offset) < reach * reach && Touch(own, other, space)) return other.thing;
+        if (Touch(own, other, space)) return other.thing;
     }
     return nullptr;
+}
+
+bool MapBuilder::HasRoomInRow(const Object& thing, Vec2 place, float angle, const std::vector<Ref<Object>>& row) const {
+    constexpr float leaning = 0.3f;
+    const Footprint own = FootprintOf(thing, place, angle, Vec2(1));
+    return std::ranges::none_of(standing, [&](const Footprint& other) {
+        const bool isOfRow = std::ranges::any_of(row, [&](const Ref<Object>& each) { return each.Get() == other.thing; });
+        return !isOfRow && Touch(own, other, -leaning);
+    });
 }
 
 Object& MapBuilder::Put(const Object& thing, Vec2 place, float angle, Vec2 stretch) {
@@ -80,6 +89,11 @@ Object& MapBuilder::Put(const Object& thing, Vec2 place, float angle, Vec2 stret
         model->tint = model->tint * Color(light, random.Float(1 - plan.variety, 1) * 0.5f + light * 0.5f, light, 1);
     }
     return copy;
+}
+
+void MapBuilder::LeaveOut(const Object& thing) {
+    if (!thing.Get<Model>()) return;
+    for (int shade = 0; shade < 2; ++shade) random.Float(0, 1);
 }
 
 std::vector<Vec2> MapBuilder::Cells(std::string_view on) {

@@ -23,8 +23,13 @@ public:
     bool IsFree(const Object& thing, Vec2 place, float angle, std::string_view on, float space) const;
     // The template of what stands there already; null if nothing does. `stretch` makes the thing longer and wider.
     const Object* InTheWay(const Object& thing, Vec2 place, float angle, float space, Vec2 stretch = Vec2(1)) const;
+    // Whether one of a row, such as a fence, has room there. It may lean on things, and closes up with the kinds of `row`.
+    bool HasRoomInRow(const Object& thing, Vec2 place, float angle, const std::vector<Ref<Object>>& row) const;
     // `angle` in degrees about the upright axis.
     Object& Put(const Object& thing, Vec2 place, float angle, Vec2 stretch = Vec2(1));
+
+    // Leaves a thing out, but takes the chance that Put would have: so a gap moves nothing that comes later.
+    void LeaveOut(const Object& thing);
 
     // The middles of all cells of these kinds, in random order.
     std::vector<Vec2> Cells(std::string_view on);

@@ -59,6 +59,7 @@ struct Place : Copies {
 };
 
 // Evenly along a line through points, their x axis along it: fences, hedges, lamps. Templates take turns.
+// Where something else stands already, the row has a gap.
 struct Line : Copies {
     std::vector<Vec2> points;
     float step = 5;
@@ -82,7 +83,10 @@ struct Line : Copies {
                 const float part = (static_cast<float>(k) + 0.5f) / static_cast<float>(count);
                 const Vec2 off{map.random.Float(-stray, stray), map.random.Float(-stray, stray)};
                 const float own = stray > 0 ? map.random.Float(0, 360) : angle;
-                map.Put(TakeTurns(made++), points[i - 1] + way * part + off, own);
+                const Object& thing = TakeTurns(made++);
+                const Vec2 place = points[i - 1] + way * part + off;
+                if (map.HasRoomInRow(thing, place, own, templates)) map.Put(thing, place, own);
+                else map.LeaveOut(thing);
             }
         }
         return 0;

@@ -100,8 +100,9 @@ std::optional<Bytes> Journal::Read() {
 void Journal::Clear() {
     if (std::exchange(isClear, true)) return;
     constexpr Length none = 0;
-    for (std::size_t turn = 0; turn < files.size(); ++turn) {
-        if (const int file = Open(turn); file >= 0) (void)!pwrite(file, &none, sizeof(none), 0);
+    // The newest row goes last: alone, an older one would bring back what it held.
+    for (std::size_t i = 1; i <= files.size(); ++i) {
+        if (const int file = Open((number + i) % files.size()); file >= 0) (void)!pwrite(file, &none, sizeof(none), 0);
     }
 }
 

@@ -110,6 +110,7 @@ TEST_CASE("What a plan gets wrong about things costs those, not the place") {
     const Case cases[] = {{"<place template='post' at='0 0, 5 5'/>", 2, 0},
                           {"<place template='psot' at='0 0'/>", 0, 1},
                           {"<line template='post' points='0 0' step='2'/>", 0, 0},
+                          {"<place template='house' at='0 0'/> <line template='post' points='-4 0, 4 0' step='2'/>", 3, 0},
                           {"<chain template='post, post' points='0 0, 0 8'/>", 2, 0},
                           {"<chain template='post, post' points=''/>", 0, 1},
                           {"<beds template='post' on='?'/>", 0, 1},

@@ -1,5 +1,6 @@
 #include "tests/game/rounds/place_check.h"
 
+#include <limits>
 #include <map>
 #include <set>
 
@@ -39,6 +40,7 @@ public:
         CheckEntries();
         CheckMovers();
         CheckToys();
+        CheckRoom();
         return std::move(problems);
     }
 
@@ -199,6 +201,25 @@ private:
         if (eighths.size() != 8) Say("toys of the pass lie in {} eighths of the map", eighths.size());
     }
 
+    // Nothing stands in anything else. What drives or walks comes past, and the parts of a wall or a dragon close up.
+    void CheckRoom() {
+        constexpr float seen = 0.3f;  // less looks like leaning on it
+        const auto isPart = [](const Standing& thing) {
+            const bool isFence = thing.food->thisType.baseType == game::progress::ObjectType::BaseTypeEnum::fences;
+            return isFence || thing.name.starts_with("maize") || thing.name.starts_with("dragon-");
+        };
+        const auto passesBy = [](const Standing& thing) { return thing.food->object.Get<game::rounds::PathMovement>() != nullptr; };
+        for (std::size_t i = 0; i < things.size(); ++i) {
+            for (std::size_t k = 0; k < i; ++k) {
+                const Standing &thing = things[i], &other = things[k];
+                const Vec2 gap = glm::abs(thing.place - other.place) - thing.half - other.half;
+                if (std::max(gap.x, gap.y) > 0 || passesBy(thing) || passesBy(other) || (isPart(thing) && isPart(other))) continue;
+                const float depth = thing.DepthIn(other);
+                if (depth > seen) Say("{} at {:.0f} {:.0f} stands {:.1f} deep in {}", thing.name, thing.place.x, thing.place.y, depth, other.name);
+            }
+        }
+    }
+
     PlaceWorld& place;
     std::vector<Standing> things;
     std::vector<std::string> problems;
@@ -217,6 +238,21 @@ Standing::Standing(const ObjScore& each) : food(&each), name(each.object.name), 
 float Standing::DistanceTo(Vec2 point) const {
     const Vec3 there = glm::abs(food->transform.ToLocal({point.x, 0, point.y})) - box / 2.0f;
     return glm::length(glm::max(Vec2(there.x, there.z), Vec2(0)));
+}
+
+float Standing::DepthIn(const Standing& other) const {
+    const auto flat = [](Vec3 direction) { return glm::normalize(Vec2(direction.x, direction.z)); };
+    const auto reach = [&](const Standing& thing, Vec2 axis) {
+        const Transform& side = thing.food->transform;
+        return (thing.box.x * std::abs(glm::dot(flat(side.Right()), axis)) + thing.box.z * std::abs(glm::dot(flat(side.Forward()), axis))) / 2;
+    };
+    float depth = std::numeric_limits<float>::max();
+    for (const Transform* const side : {&food->transform, &other.food->transform}) {
+        for (const Vec2 axis : {flat(side->Right()), flat(side->Forward())}) {
+            depth = std::min(depth, reach(*this, axis) + reach(other, axis) - std::abs(glm::dot(place - other.place, axis)));
+        }
+    }
+    return depth;
 }
 
 std::vector<Standing> EdibleThings(const PlaceWorld& place) {

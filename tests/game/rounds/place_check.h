@@ -9,6 +9,7 @@
 struct Standing {
     explicit Standing(const game::rounds::ObjScore& food);
     float DistanceTo(engine::Vec2 point) const;  // from its edge
+    float DepthIn(const Standing& other) const;  // as seen from above; below 0 they are apart
 
     const game::rounds::ObjScore* food;
     std::string name;
@@ -20,5 +21,5 @@ struct Standing {
 std::vector<Standing> EdibleThings(const PlaceWorld& place);
 
 // What is wrong with a place, each with the thing's name and where it stands: whether there is enough of each size, food where
-// holes come in, no house in the way there, nothing out of reach, each landmark once.
+// holes come in, no house in the way there, nothing out of reach or in something else, each landmark once.
 std::vector<std::string> ProblemsOf(PlaceWorld& place);

@@ -79,6 +79,8 @@ TEST_CASE("What was confirmed outlives a kill at any moment") {
                 REQUIRE(stores[store].get(key) >= confirmed[store]);
             }
         }
+        // This game goes on with what the killed one has left. It mustn't write that over what the next one saves.
+        REQUIRE(FileStore::FinishAll());
         for (const auto& file : unfinished) std::filesystem::remove(file);
     }
     MESSAGE(killsInWrites << " of " << rounds << " kills fell into a write; the last values are " << confirmed[0] << ", "
