@@ -1,4 +1,5 @@
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "engine/data/template_files.h"
@@ -98,6 +99,9 @@ TEST_CASE("A blind walk from each of the first entries pays off within five seco
     }
 }
 
+// How many things traffic still drives through. Whoever clears a way lowers its number.
+const std::map<std::string, std::size_t> blocked{{"military", 1}, {"house", 1}, {"forest", 4}, {"park", 1}, {"winter", 2}, {"necro", 3}, {"town-zubos", 23}};
+
 // With all four corners. Paths turn with every map alike, so the first one stands for all in its other turns.
 TEST_CASE("Vehicles and walkers stay on their ways for a whole round, and none touches another") {
     std::vector<std::pair<int, float>> runs{{0, 90}, {0, 180}, {0, 270}};
@@ -105,8 +109,10 @@ TEST_CASE("Vehicles and walkers stay on their ways for a whole round, and none t
     for (const auto& [number, turn] : runs) {
         PlaceWorld place(number, turn);
         std::vector<const ObjScore*> vehicles;
+        std::vector<Standing> still;
         for (const Standing& thing : EdibleThings(place)) {
             const Object& object = thing.food->object;
+            if (!object.Get<game::rounds::PathMovement>()) still.push_back(thing);
             if (!object.Get<game::rounds::PathMovement>() || object.Get<game::rounds::PeopleRunController>()) continue;
             const ObjectType& kind = thing.food->thisType;
             const bool swims = kind.baseGroup == ObjectType::ObjectGroup::animals || kind.baseType == ObjectType::BaseTypeEnum::boats;
@@ -114,7 +120,7 @@ TEST_CASE("Vehicles and walkers stay on their ways for a whole round, and none t
         }
         REQUIRE(vehicles.size() >= 9);
         const Vec3 before = vehicles[0]->transform.Position();
-        std::set<std::string> faults;
+        std::set<std::string> faults, inTheWay;
         for (int second = 0; second < 120; ++second) {
             place.Seconds(1);
             for (const ObjScore* vehicle : vehicles) {
@@ -122,6 +128,12 @@ TEST_CASE("Vehicles and walkers stay on their ways for a whole round, and none t
                 for (const Vec2 corner : {Vec2(-0.5f, -0.5f), Vec2(-0.5f, 0.5f), Vec2(0.5f, -0.5f), Vec2(0.5f, 0.5f)}) {
                     const Vec3 there = place.location->transform.ToLocal(vehicle->transform.ToWorld({box.x * corner.x, 0, box.z * corner.y}));
                     if (!place.plan->IsOnBand({there.x, there.z}, 0)) faults.insert(vehicle->object.name + " leaves the road");
+                }
+                const Standing passing(*vehicle);
+                for (const Standing& thing : still) {
+                    const Vec2 gap = glm::abs(thing.place - passing.place) - thing.half - passing.half;
+                    if (std::max(gap.x, gap.y) > 0 || passing.DepthIn(thing) < 0.3f) continue;
+                    inTheWay.insert(fmt::format("{} at {:.0f} {:.0f}", thing.name, thing.place.x, thing.place.y));
                 }
                 for (const ObjScore* other : vehicles) {
                     if (other == vehicle) continue;
@@ -134,6 +146,8 @@ TEST_CASE("Vehicles and walkers stay on their ways for a whole round, and none t
         }
         INFO(place.name << " turned by " << turn);
         CHECK(fmt::format("{}", fmt::join(faults, "\n")) == "");
+        INFO("driven through: " << fmt::format("{}", fmt::join(inTheWay, ", ")));
+        CHECK(inTheWay.size() <= (blocked.contains(place.name) ? blocked.at(place.name) : 0));
     }
 }
 
