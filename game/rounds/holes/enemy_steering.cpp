@@ -13,6 +13,7 @@
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/skins/skin_view.h"
+#include "utilities/extensions/routine_extension.h"
 
 // Where a rival goes. The search for food runs on a worker, over a snapshot.
 namespace game::rounds {
@@ -311,8 +312,7 @@ engine::Routine Enemy::WaitStopEatPlayer() {
 }
 
 void Enemy::StartWaitingSavePlayer() {
-    savingPlayer.Stop();
-    savingPlayer = StartRoutine(WaitSavePlayer());
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, savingPlayer, WaitSavePlayer());
 }
 
 engine::Routine Enemy::WaitSavePlayer() {

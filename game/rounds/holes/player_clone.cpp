@@ -22,6 +22,7 @@
 #include "game/shell/run/prefabs_container.h"
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
+#include "utilities/extensions/routine_extension.h"
 
 namespace game::rounds {
 
@@ -159,8 +160,7 @@ void PlayerClone::TryLevelUp() {
 }
 
 void PlayerClone::EnableImmortal(float seconds) {
-    immortality.Stop();
-    immortality = StartRoutine(ImmortalFor(seconds));
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, immortality, ImmortalFor(seconds));
 }
 
 engine::Routine PlayerClone::ImmortalFor(float seconds) {

@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "engine/drawing/camera.h"
 #include "engine/events/event_bus.h"
 #include "engine/maths/smoothing.h"
@@ -20,6 +22,7 @@
 #include "game/shell/screen/screen_orientation.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/sound/feedback.h"
+#include "utilities/extensions/routine_extension.h"
 
 // What the player's hole does when its score changes: levels, size, view.
 namespace game::rounds {
@@ -92,8 +95,8 @@ void PlayerControl::RaiseLevel(int levels) {
 
 void PlayerControl::Grow() {
     _size = HoleGrowth::SizeOfLevel(LocalInformation::round.playerLevel()) * boosters::BoostersController::SizeKoef();
-    growing.Stop();
-    growing = StartRoutine(HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, _size));
+    engine::Routine growth = HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, _size);
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, growing, std::move(growth));
 }
 
 void PlayerControl::UpscaleCamera(int level) {
