@@ -26,7 +26,9 @@ bool StillWorld::Shows(const FrameBlock& frame, const Frustum& view) {
     FrameBlock now = frame;
     now.toShadow = Mat4(0);  // still that of the frame before
     const std::int64_t changes = ModelBatches::Changes();
-    const bool isSame = Time::Scale() == 0 && changes == lastChanges && std::memcmp(&now, &last, sizeof(now)) == 0 &&
+    // Bytes that differ for equal values only cost a frame that is drawn again.
+    const bool isSameFrame = std::memcmp(&now, &last, sizeof(now)) == 0;  // NOLINT(bugprone-suspicious-memory-comparison)
+    const bool isSame = Time::Scale() == 0 && changes == lastChanges && isSameFrame &&
                         !ModelBatches::HasMovedIn(view) && !AnythingFlies() && !DebugView::IsOn();
     last = now;
     lastChanges = changes;

@@ -15,7 +15,8 @@ constexpr int longRun = 12;  // stamps without a picture that are worth a call o
 template<class T>
 bool IsSame(const T& a, const T& b) {
     static_assert(std::is_trivially_copyable_v<T>);
-    return std::memcmp(&a, &b, sizeof(T)) == 0;
+    // Bytes that differ for equal values only cost a frame that is drawn again.
+    return std::memcmp(&a, &b, sizeof(T)) == 0;  // NOLINT(bugprone-suspicious-memory-comparison)
 }
 
 bool Covers(const Stamp& stamp, Vec2 screen) {

@@ -239,12 +239,11 @@ void ResetRoulette(ToolViewsBuilder& row) {
 
 void ShowRateUs(ToolViewsBuilder& row) {
     row.SetToolName("Show RateUs");
-    const auto& shower = ApplicationController::run.rateUsShower;
-    row.AddButton("Try", [&shower] {
-        if (shower) shower->TryAddRateUsToPopUpsStack();
+    row.AddButton("Try", [] {
+        if (const auto& shower = ApplicationController::run.rateUsShower) shower->TryAddRateUsToPopUpsStack();
     });
-    row.AddButton("Force", [&shower] {
-        if (shower) shower->ForceShowRateUs();
+    row.AddButton("Force", [] {
+        if (const auto& shower = ApplicationController::run.rateUsShower) shower->ForceShowRateUs();
     });
 }
 
