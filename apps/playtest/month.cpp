@@ -27,6 +27,7 @@
 
 namespace playtest {
 
+using game::boosters::BoosterParameters;
 using game::boosters::BoostersController;
 using game::events::BattlePassModel;
 using game::goals::DailyTasks;
@@ -44,8 +45,8 @@ using utilities::types::EnumName;
 namespace {
 
 constexpr int days = 30;
-constexpr int boosterTypes = 11;
 
+const auto& Boosters() { return engine::Resources::Load<game::boosters::BoostersParameters>()->all; }
 game::skins::SkinsDataBase& Skins() { return game::skins::SkinsDataBase::LoadFromResources(); }
 
 // Something that coins and gems buy.
@@ -137,8 +138,8 @@ public:
         for (const BaseSkin& skin : Skins().data) {
             if (skin.skinType == SkinType::Opened) see(skin.GetCurrentLevel().modelTemplate->name);
         }
-        for (int type = 0; type < boosterTypes; ++type) {
-            if (BoostersController::IsBoosterOpened(static_cast<BoosterType>(type))) see(EnumName(static_cast<BoosterType>(type)).ToString());
+        for (const BoosterParameters* const each : Boosters()) {
+            if (BoostersController::IsBoosterOpened(each->type)) see(EnumName(each->type).ToString());
         }
         const BattlePassModel& pass = BattlePassModel::Current();
         if (pass.IsFullComplete()) see(fmt::format("the pass until {}", engine::ToText(pass.updateTime.Value())));
@@ -180,10 +181,10 @@ private:
             if (skin.skinType != SkinType::Opened || skin.IsMaxLevel()) continue;
             offers.push_back({skin.GetCurrentLevel().zubosToNextLevel, skin.GetCurrentLevel().hardToNextLevel, [id] { SkinTrade::TryUpgrade(id); }});
         }
-        for (int number = 0; number < boosterTypes; ++number) {
-            const auto type = static_cast<BoosterType>(number);
+        for (const BoosterParameters* const each : Boosters()) {
+            const BoosterType type = each->type;
             if (!BoostersController::IsBoosterOpened(type) || BoostersController::IsBoosterLevelMax(type)) continue;
-            const auto& next = *game::boosters::BoosterParameters::LoadFromResources(type)->configs.at(BoostersController::GetBoosterLevelIndex(type) + 1);
+            const auto& next = *each->configs.at(BoostersController::GetBoosterLevelIndex(type) + 1);
             const game::money::Price price{next.upgradePriceSoft, next.upgradePriceHard};
             offers.push_back({price.coins, price.gems, [type, price] {
                 if (game::money::Pay(price)) BoostersController::UpgradeBooster(type);
