@@ -6,6 +6,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
@@ -109,6 +110,7 @@ void TaskInfoTab::SetTutorialRewardState() {
 void TaskInfoTab::ClaimTutorialReward() {
     shell::TutorialController* tutorial = nullptr;
     if (!shell::ContextHUB<shell::TutorialController>::TryGet(tutorial) || tutorial->IsTaskRewardGot(level, slot)) return;
+    const money::CollectedFrom here(_claimRewardButton->transform.Position());
     rewards::BonusOf({.coins = tutorialReward})->ClaimPaid();
     tutorial->SaveIsTaskRewardGot(level, slot);
     SetTutorialRewardState();
@@ -137,6 +139,7 @@ void TaskInfoTab::ClaimReward() {
     if (tutorialReward > 0) return ClaimTutorialReward();
     TaskData& task = *Task();
     if (task.isRewardGot) return;
+    const money::CollectedFrom here(_claimRewardButton->transform.Position());
     rewards::BonusOf(task.reward)->ClaimPaid();
     rewards::ShowClaimed(_claimRewardButton->transform.Position());
     task.isRewardGot.Set(true);
