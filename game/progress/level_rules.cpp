@@ -124,7 +124,13 @@ Reach ReachOf(const LocationLevels& location, GameModeTypes mode, const Location
     if (!isMeasured) reach.words.clear();
     const bool isShared = mode == GameModeTypes::PvPUnlimited;  // two eat it up
     if (isShared) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 19 / 20;
-    if (mode == GameModeTypes::BattleRoyale) reach.rivals = reach.rivals * 2 / 3;  // they don't come back
+    if (mode == GameModeTypes::BattleRoyale) {
+        // Rivals don't come back, but it takes longer until all are gone.
+        reach.rivals = reach.rivals * 2 / 3;
+        reach.perSecond = reach.perSecond * 3 / 2;
+        for (int* const part : {&reach.points, &reach.things}) *part *= 2;
+        for (auto& [word, count] : reach.words) count = count * 3 / 2;
+    }
     if (mode != GameModeTypes::PvP || same != known.end()) return reach;
     // Against the boss it is over sooner, when holes are still small.
     reach.points = reach.points * 3 / 8;
@@ -269,7 +275,7 @@ std::vector<std::string> FaultsOf(const LevelDesign& level, int id, const ModeRu
     if (isLandmark) lacking += LanguagesWithout("Uniq/" + utilities::types::EnumName(task.typeObject.uniqueObjectType).ToString());
     if (!lacking.empty()) faults.push_back("its words lack a translation into" + lacking);
 
-    constexpr int shares[] = {70, 90, 110};  // a third one may want a good round
+    constexpr int shares[] = {70, 120, 160};  // of the least of three rounds: a third star may want a good one
     const int most = ReachOf(reach, task), allowed = shares[id % LevelData::slots];
     if (most > 0 && task.toFinishScoreTask * 100 > most * allowed) {
         faults.push_back(fmt::format("{} is more than {} % of the {} that can be reached", task.toFinishScoreTask, allowed, most));
