@@ -6,6 +6,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
@@ -102,6 +103,7 @@ void TaskInfoTab::SetTutorialTaskData(TutorialTask task) {
 
 void TaskInfoTab::ClaimTutorialReward() {
     if (std::exchange(tutorialTask->isRewardGot, true)) return;
+    const money::CollectedFrom here(_claimRewardButton->transform.Position());
     rewards::BonusOf(tutorialTask->reward)->ClaimPaid();
     rewards::ShowClaimed(_claimRewardButton->transform.Position());
     tutorialTask->saveRewardGot();
@@ -144,6 +146,7 @@ void TaskInfoTab::ClaimReward() {
     if (tutorialTask) return ClaimTutorialReward();
     TaskData& task = *Task();
     if (task.isRewardGot) return;
+    const money::CollectedFrom here(_claimRewardButton->transform.Position());
     rewards::BonusOf(task.reward)->ClaimPaid();
     rewards::ShowClaimed(_claimRewardButton->transform.Position());
     task.isRewardGot.Set(true);
