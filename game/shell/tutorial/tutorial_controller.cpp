@@ -5,6 +5,7 @@
 #include "engine/data/xml_text.h"
 #include "engine/storage/preferences.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/tutorial/first_tutorial_prefs.h"
 
 namespace game::shell {
 
@@ -94,6 +95,18 @@ std::optional<TutorialData> TutorialData::FromXMLString(const std::string& text)
 
 TutorialController::~TutorialController() { running.Stop(); }
 
+bool TutorialController::IsPlayed() {
+    TutorialController* tutorial = nullptr;
+    if (ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->isTutorialActive) return tutorial->isTutorialLocationSelected;
+    return FirstTutorialPrefs::isEnabled.Get() && FirstTutorialPrefs::isSelected.Get();
+}
+
+TutorialController* TutorialController::Wanting(TutorialObject popup) {
+    TutorialController* tutorial = nullptr;
+    const bool isRunning = ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->IsActiveAndEnabled();
+    return isRunning && tutorial->data.popups.contains(popup) ? tutorial : nullptr;
+}
+
 void TutorialController::LoadData() {
     isTutorialCompleted = isCompletedState.Get();
     isTutorialLocationSelected = isLocationSelected.Get();
@@ -104,7 +117,9 @@ void TutorialController::LoadData() {
 }
 
 void TutorialController::Start() {
-    if (IsActiveAndEnabled()) running = engine::StartPersistentRoutine(RunStages());
+    if (!IsActiveAndEnabled()) return;
+    running = engine::StartPersistentRoutine(RunStages());
+    onRunning(true);
 }
 
 engine::Routine TutorialController::RunStages() {
@@ -126,6 +141,7 @@ engine::Routine TutorialController::RunStages() {
     isCompletedState.Set(true);
     isTutorialCompleted = true;
     data.ClearTutorialData();
+    onRunning(false);
     onComplete();
 }
 
