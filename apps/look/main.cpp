@@ -35,9 +35,9 @@ look sheet OUT.png MODEL...
     models side by side, each filling its place
 look holes OUT.png SIZE GROUND SECONDS TEMPLATE...
     looks of holes side by side, each with so many pixels, on ground of a colour such as #7CC450, after some time
-look map OUT.png MAP [X Z [VIEW [TURN [HOLE [SECONDS]]]]]
-    a place as the game shows it upright, with this field of view (24 at first, 70 at the end), the map turned,
-    a hole of this scale, after some time
+look map OUT.png MAP [X Z [VIEW [TURN [HOLE [SECONDS [WIDTH HEIGHT]]]]]]
+    a place as the game shows it, with this field of view (24 at first, 70 at the end; wide 15 and 52), the map turned,
+    a hole of this scale, after some time, upright if nothing else is said
 look landmarks OUT.png LOCATION [TURN]
     what tasks of a location ask for by name, each as large as on the phone of somebody whose hole can just eat it
 look sample OUT.png [WIDTH HEIGHT [VIEW]]
@@ -249,7 +249,7 @@ constexpr Command commands[] = {
          const Grid grid(words.subspan(3));
          return glm::ivec2(grid.columns, grid.rows) * static_cast<int>(NumberAt(words, 0, 60));
      }, ShowHoles},
-    {"map", 1, SmallPhone, ShowMap},
+    {"map", 1, [](Words words) { return words.size() > 7 ? SizeAt(words, 7) : SmallPhone(words); }, ShowMap},
     {"landmarks", 1, [](Words) { return glm::ivec2(1600, 480); }, ShowLandmarks},
     {"sample", 0, [](Words words) { return SizeAt(words, 0); }, ShowSample},
     {"screen", 1, [](Words words) { return SizeAt(words, 1); }, ShowScreen},
