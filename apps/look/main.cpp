@@ -11,6 +11,7 @@
 #include "engine/application/window_loop.h"
 #include "engine/data/object_reader.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/light.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/pit.h"
 #include "engine/drawing/world_drawing.h"
@@ -122,16 +123,19 @@ void ShowHoles(Words words) {
     Pass(NumberAt(words, 2, 0));
 }
 
-// The sun and the air of the place's own scene, if it has any.
-void SetHour(const std::string& place) {
+// The sun and the air of the place's own scene, if it has any, and what stands around it there.
+void AddSceneOf(const std::string& place) {
     const auto file = DataFile::Load("scenes/" + place + ".xml");
     if (!file) return;
     ObjectReader reader;
-    std::vector<Object*> lights;
-    for (const auto& found : file->Root().select_nodes("//object[Light or Atmosphere]")) lights.push_back(reader.Build(file, found.node()));
-    for (Object* const light : lights) Lifecycle::MakeTemplate(*light);
+    std::vector<Object*> parts;
+    for (const auto& found : file->Root().select_nodes("//object[Light or Atmosphere or Model]")) parts.push_back(reader.Build(file, found.node()));
+    for (Object* const part : parts) Lifecycle::MakeTemplate(*part);
     reader.ReadFields();
-    for (const Object* const light : lights) Instantiate(*light).transform.SetAngles({55, 55, 0});
+    for (const Object* const part : parts) {
+        Object& copy = Instantiate(*part);
+        if (copy.Get<Light>()) copy.transform.SetAngles({55, 55, 0});
+    }
 }
 
 // With what moves there, if it is a place; else the bare map.
@@ -155,7 +159,7 @@ void ShowMap(Words words) {
         opening.transform.SetLocalScale(hole);
         opening.Add<Opening>();
     }
-    SetHour(words[0]);
+    AddSceneOf(words[0]);
     AddCamera(target).fieldOfView = NumberAt(words, 3, 24);
     std::cout << map.ChildCount() << " objects\n";
     Pass(NumberAt(words, 6, 0));
@@ -185,7 +189,7 @@ void ShowLandmarks(Words words) {
         x += size * scale + 3;
     }
     place.SetActive(false);
-    SetHour(words[0]);
+    AddSceneOf(words[0]);
     AddLawn();
     AddCamera(Vec3(0, 3, 0)).fieldOfView = settings.fieldOfViewPortrait[0] / 4;
 }

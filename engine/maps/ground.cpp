@@ -252,10 +252,10 @@ private:
         AddRoundEnd(line.back(), -sides.back(), height, color);
     }
     void AddRoundEnd(Vec2 middle, Vec2 side, float height, std::uint32_t color) {
-        constexpr int steps = 6;
+        const int steps = std::clamp(static_cast<int>(glm::length(side) / 2), 6, 14);
         const Vec2 back{side.y, -side.x};
         const auto rim = [&](int i) {
-            const float angle = glm::radians(180.0f) * static_cast<float>(i) / steps;
+            const float angle = glm::radians(180.0f) * static_cast<float>(i) / static_cast<float>(steps);
             return middle + side * std::cos(angle) + back * std::sin(angle);
         };
         for (int i = 0; i < steps; ++i) AddFace({middle, rim(i), rim(i + 1)}, height, color);
