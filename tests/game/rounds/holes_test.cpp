@@ -155,7 +155,7 @@ TEST_CASE("Bites within a moment add up to one number") {
 TEST_CASE("Where names would lie on each other a rival's fades, never the player's") {
     PlayedRound game;
     const auto alpha = [&](const Object& hole) {
-        const auto* const group = hole.Get<Name>()->Shown()->object.Get<CanvasGroup>();
+        const auto* const group = hole.Get<Name>()->Shown()->object.GetInParents<CanvasGroup>();
         return group ? group->Alpha() : 1;
     };
     game.Seconds(2);
