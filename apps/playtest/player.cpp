@@ -13,6 +13,7 @@
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/interface/on_screen.h"
+#include "engine/interface/touches.h"
 #include "engine/jobs/jobs.h"
 #include "engine/localisation/localisation.h"
 #include "engine/log/log.h"
@@ -222,6 +223,7 @@ void Player::WaitUntil(const Line& line) {
 }
 
 void Player::Tap(const std::string& target) {
+    while (engine::Touches::IsScreenNew()) Frame();  // who taps has seen what he taps on
     const engine::Vec2 place = PlaceOfButton(target);
     engine::Input::TouchDown(finger, place);
     WaitFor(0.1);

@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/flow/routine.h"
 #include "engine/objects/object.h"
 
 namespace engine {
@@ -82,6 +83,7 @@ private:
     void ShowButtons();
     void LoadMainMenu();
     void LoadMainMenuWithNextLocation();
+    engine::Routine Leave(void (*way)());
 
     engine::Ref<engine::Object> _subMenusParent;
     engine::Ref<engine::Object> _win;  // one of these three is shown

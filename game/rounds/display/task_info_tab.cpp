@@ -1,5 +1,7 @@
 #include "game/rounds/display/task_info_tab.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "engine/interface/button.h"
@@ -55,7 +57,10 @@ void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
 }
 
 void TaskInfoTab::OnStarted() {
-    _claimRewardButton->clicked.Add(this, &TaskInfoTab::ClaimReward);
+    _claimRewardButton->clicked.AddFunction(this, [this] {
+        const std::vector<TaskInfoTab*> lines = object.Parent()->GetAllBelow<TaskInfoTab>();
+        ClaimAll({lines.begin(), lines.end()});
+    });
     if (completeTaskButton) completeTaskButton->clicked.Add(this, &TaskInfoTab::DoChangeTask);
 }
 
@@ -63,6 +68,10 @@ void TaskInfoTab::ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, 
     for (int slot = 0; slot < static_cast<int>(lines.size()); ++slot) {
         lines[slot]->SetTaskData(map, level, slot, showsProgress);
     }
+}
+
+bool TaskInfoTab::ClaimAll(const std::vector<engine::Ref<TaskInfoTab>>& lines) {
+    return std::ranges::count_if(lines, [](const auto& line) { return line->object.IsActive() && line->ClaimReward(); }) > 0;
 }
 
 TaskData* TaskInfoTab::Task() const { return MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(slot); }
@@ -106,12 +115,14 @@ void TaskInfoTab::SetTutorialRewardState() {
     _simpleState->SetActive(!isDone);
 }
 
-void TaskInfoTab::ClaimTutorialReward() {
+bool TaskInfoTab::ClaimTutorialReward() {
     shell::TutorialController* tutorial = nullptr;
-    if (!shell::ContextHUB<shell::TutorialController>::TryGet(tutorial) || tutorial->IsTaskRewardGot(level, slot)) return;
+    if (!shell::ContextHUB<shell::TutorialController>::TryGet(tutorial)) return false;
+    if (!tutorial->IsTaskComplete(level, slot) || tutorial->IsTaskRewardGot(level, slot)) return false;
     rewards::BonusOf({.coins = tutorialReward})->ClaimPaid();
     tutorial->SaveIsTaskRewardGot(level, slot);
     SetTutorialRewardState();
+    return true;
 }
 
 // A booster that isn't open yet shows the one that is given in its place.
@@ -133,15 +144,16 @@ void TaskInfoTab::SetRewardState() {
     _simpleState->SetActive(!isGot && !isWaiting && !isOffered);
 }
 
-void TaskInfoTab::ClaimReward() {
+bool TaskInfoTab::ClaimReward() {
     if (tutorialReward > 0) return ClaimTutorialReward();
     TaskData& task = *Task();
-    if (task.isRewardGot) return;
+    if (!task.isCompleted || task.isRewardGot) return false;
     rewards::BonusOf(task.reward)->ClaimPaid();
     rewards::ShowClaimed(_claimRewardButton->transform.Position());
     task.isRewardGot.Set(true);
     progress::MapsDataLoader::SaveChangedTask(map, level, MapsDataBase::GetMap(map).GetLevel(level).playerLevelId.value()[slot]);
     SetRewardState();
+    return true;
 }
 
 void TaskInfoTab::DoChangeTask() {

@@ -28,10 +28,12 @@ public:
 
     // A level's three tasks. Lines without a task are hidden.
     static void ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress);
+    // Whatever waits on them; false if nothing does. A tap on one reward takes those beside it, too.
+    static bool ClaimAll(const std::vector<engine::Ref<TaskInfoTab>>& lines);
 
     void SetTaskData(int map, int level, int slot, bool showsProgress);
     void SetTutorialTaskData(const std::string& term, int parameter, int coins, int tutorialLevel, int task);
-    void ClaimReward();
+    bool ClaimReward();   // if it waits
     void DoChangeTask();  // the film
     engine::Event<> onTaskFinished;  // by it
 
@@ -42,7 +44,7 @@ private:
     void ShowReward(const progress::Reward& reward);
     void SetRewardState();
     void SetTutorialRewardState();
-    void ClaimTutorialReward();
+    bool ClaimTutorialReward();
 
     engine::Ref<engine::Text> _taskText;
     engine::Ref<NextLevelTaskInfoProgressBar> _progressBar;
