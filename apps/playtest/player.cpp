@@ -5,6 +5,7 @@
 #include <iostream>
 #include <utility>
 
+#include "apps/playtest/answers.h"
 #include "apps/playtest/authored_values.h"
 #include "apps/playtest/costs.h"
 #include "apps/playtest/page.h"
@@ -125,6 +126,7 @@ void Player::Do(const Line& line) {
     else if (command == "record") Record(Word(line, 1));
     else if (command == "expect") Expect(line);
     else if (command == "fits") CheckFit();
+    else if (command == "answers") CheckAnswers(Word(line, 1));
     else if (command == "page") CheckPage(Word(line, 1));
     else throw Failure("there is no command \"" + command + "\"");
 }
@@ -292,6 +294,18 @@ void Player::Expect(const Line& line) {
 void Player::CheckFit() {
     const std::vector<std::string> misfits = engine::Misfits();
     if (!misfits.empty()) throw Failure(fmt::format("{}", fmt::join(misfits, "\n  ")));
+}
+
+void Player::CheckAnswers(const std::string& where) {
+    constexpr double touch = 0.1, answer = 0.5;  // seconds
+    while (engine::Touches::IsScreenNew()) Frame();
+    const std::vector<std::string> silent = SilentOnes([this](std::optional<engine::Vec2> tap) {
+        if (tap) engine::Input::TouchDown(finger, *tap);
+        WaitFor(touch);
+        if (tap) engine::Input::TouchUp(finger);
+        WaitFor(answer);
+    });
+    if (!silent.empty()) std::cout << fmt::format("{}: silent when tapped\n  {}\n", where, fmt::join(silent, "\n  ")) << std::flush;
 }
 
 void Player::CheckPage(const std::string& name) {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/events/event_bus.h"
 #include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/sprite.h"
@@ -13,6 +14,7 @@
 #include "game/rewards/cards/bonus_of.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/names/gpgs_controller.h"
 #include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/run/application_controller.h"
@@ -290,8 +292,13 @@ std::vector<Ref<GoalCard>> AchievementsPopup::VisibleCards(const engine::Object&
     return cards;
 }
 
-// The platform's lists may take a while, or never come.
-void AchievementsPopup::TellOfAccount() { shell::Notice::Say(shell::GPGSController::IsLogined() ? "Goals/KeptOnAccount" : "Goals/SignedOut"); }
+// The platform's lists may take a while, or never come; the first press signs in, and the account tells when it is there.
+void AchievementsPopup::TellOfAccount() {
+    engine::EventBus::Remove(shell::GameEvents::Logined, this, &AchievementsPopup::TellOfAccount);
+    const bool isThere = shell::GPGSController::IsLogined();
+    if (!isThere) engine::EventBus::Add(shell::GameEvents::Logined, this, &AchievementsPopup::TellOfAccount);
+    shell::Notice::Say(isThere ? "Goals/KeptOnAccount" : "Goals/SigningIn");
+}
 
 void AchievementsPopup::OpenTop() {
     TellOfAccount();

@@ -38,7 +38,7 @@ private:
     void LayDownDailyTasks();
     void ClaimDailyTasks();
     void ClaimMain();
-    static void TellOfAccount();
+    void TellOfAccount();
     void SetAchievements();
     void ClaimMedals();
     void ClaimMedal(progress::AchievementProgress& progress);

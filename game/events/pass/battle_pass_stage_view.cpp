@@ -5,6 +5,7 @@
 #include "game/events/pass/battle_pass_model.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/grant.h"
+#include "game/shell/windows/notice.h"
 
 namespace game::events {
 
@@ -24,6 +25,7 @@ void BattlePassRewardView::UpdateState(const BattlePassStage& stage, bool isClai
     stateCompleted->SetActive(isCompleted && !isClaimed);
     stateClaimed->SetActive(isCompleted && isClaimed);
     _claim->SetInteractable(isCompleted && !isClaimed);
+    _claim->object.Get<shell::WhyNot>()->SetTerm(isClaimed ? "Why/Taken" : "Why/Toys");
 }
 
 void BattlePassStageView::Describe(engine::Fields<BattlePassStageView>& fields) {

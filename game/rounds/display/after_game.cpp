@@ -126,7 +126,7 @@ void AfterGameMenu::ShowButtons() {
 void AfterGameMenu::OnStarted() {
     for (const engine::Ref<TaskInfoTab>& task : _tasksUI) task->onTaskFinished.Add(this, &AfterGameMenu::ShowProgress);
     for (const engine::Ref<RetryButton>& again : _retryButtons) {
-        again->object.GetBelow<engine::Button>()->clicked.AddFunction(this, [this] { TaskInfoTab::ClaimAll(_tasksUI); });
+        again->object.Get<engine::Button>()->clicked.AddFunction(this, [this] { TaskInfoTab::ClaimAll(_tasksUI); });
     }
 }
 

@@ -59,7 +59,7 @@ void ShowLevelView::Describe(Fields<ShowLevelView>& fields) {
     fields("inactiveState", &ShowLevelView::_inactiveState).Required();
     fields("passedState", &ShowLevelView::_passedState).Required();
     fields("activeState", &ShowLevelView::_activeState).Required();
-    fields("next", &ShowLevelView::next).Required();
+    fields("nextState", &ShowLevelView::_nextState).Required();
     fields("numbers", &ShowLevelView::_numbers);
     fields("stars", &ShowLevelView::_stars);
     fields("openStars", &ShowLevelView::_openStars).Required();
@@ -84,8 +84,8 @@ void ShowLevelView::Show(int map, int level, bool isNext) {
     const LevelViewState state = State();
     _inactiveState->SetActive(state == LevelViewState::Inactive);
     _passedState->SetActive(state == LevelViewState::Passed);
-    _activeState->SetActive(state == LevelViewState::Active);
-    next->SetActive(isNext);
+    _activeState->SetActive(state == LevelViewState::Active && !isNext);
+    _nextState->SetActive(state == LevelViewState::Active && isNext);
     for (const Ref<Text>& number : _numbers) number->SetText(std::to_string(level + 1));
     const bool isReachable = state != LevelViewState::Inactive;
     _openStars->SetActive(isReachable);
