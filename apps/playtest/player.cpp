@@ -261,8 +261,15 @@ void Player::PlayFor(const Line& line) {
     const Skill* const skill = FindSkill(line.words.size() > 2 ? line.words[2] : "practised");
     if (!skill) throw Failure("nobody plays like a " + line.words[2]);
     scripted.SetSkill(*skill);
+    if (Word(line, 1) != "round") return PlayFor(Number(line, 1));
+    constexpr double longest = 1800;
+    for (const double end = clock + longest; clock < end && DescribeRound()["state"] == "playing";) PlayFor(1);
+    Release();
+}
+
+void Player::PlayFor(double seconds) {
     constexpr double step = 0.1;
-    for (const double end = clock + Number(line, 1); clock + step / 2 < end;) {
+    for (const double end = clock + seconds; clock + step / 2 < end;) {
         if (const std::optional<double> direction = scripted.Direction()) Steer(*direction, step);
         else WaitFor(step);
     }
@@ -273,7 +280,7 @@ void Player::PlayTutorial(const Line& line) {
     game::shell::TutorialController* tutorial = nullptr;
     if (Word(line, 1) == "on" && game::shell::ContextHUB<game::shell::TutorialController>::TryGet(tutorial)) {
         tutorial->isTutorialActive = true;
-        return tutorial->SelectTutorialLocationMap(true);
+        return tutorial->Start();
     }
     const auto mode = utilities::types::ValueNamed<game::shell::GameModeTypes>("Tutorial" + Word(line, 1));
     if (!mode || !game::modes::PlayTutorialMode(*mode)) throw Failure("there is no tutorial for " + line.words[1]);
