@@ -198,13 +198,16 @@ void AfterGameFactory::TryAddSubMenus(AfterGameMenu& menu) const {
 
 void LossReason::Describe(engine::Fields<LossReason>& fields) {
     fields("timeIsUp", &LossReason::timeIsUp).Required();
+    fields("kicked", &LossReason::kicked).Required();
     fields("gulp", &LossReason::gulp).Required();
 }
 
 void LossReason::OnCreated() {
     const auto& clock = LocalInformation::actionTimer;
     const bool isUp = clock && clock->totalSeconds() == 0;
-    timeIsUp->SetActive(isUp);
+    const bool isKicked = ApplicationController::run.gameController->modeHandler->type() == shell::GameModeTypes::Elimination;
+    timeIsUp->SetActive(isUp && !isKicked);
+    kicked->SetActive(isUp && isKicked);
     gulp->SetActive(!isUp);
 }
 

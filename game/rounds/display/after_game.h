@@ -130,7 +130,7 @@ private:
     engine::Ref<engine::Object> _locationCompletePercentUI;
 };
 
-// On what is shown when a round is lost: time is up, or something else has ended it.
+// On what is shown when a round is lost: time is up, and in some modes that means the boot; or something else has ended it.
 class LossReason : public engine::Component {
 public:
     static void Describe(engine::Fields<LossReason>& fields);
@@ -138,6 +138,7 @@ public:
 
 private:
     engine::Ref<engine::Object> timeIsUp;
+    engine::Ref<engine::Object> kicked;
     engine::Ref<engine::Object> gulp;
 };
 
