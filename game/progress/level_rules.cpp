@@ -280,8 +280,9 @@ std::vector<std::string> FaultsOf(const LevelDesign& level, int id, const ModeRu
     if (most > 0 && task.toFinishScoreTask * 100 > most * allowed) {
         faults.push_back(fmt::format("{} is more than {} % of the {} that can be reached", task.toFinishScoreTask, allowed, most));
     }
-    if (IsInTime(task.taskType) && task.toFinishScoreTask < reach.seconds) {
-        faults.push_back(fmt::format("nobody eats all within {} s, but within {}", task.toFinishScoreTask, reach.seconds));
+    const int fastest = level.gameModes == GameModeTypes::PvPUnlimited ? reach.seconds * 4 / 5 : reach.seconds;  // a hungry rival helps
+    if (IsInTime(task.taskType) && task.toFinishScoreTask < fastest) {
+        faults.push_back(fmt::format("nobody eats all within {} s, but within {}", task.toFinishScoreTask, fastest));
     }
     const auto own = level.levelTasks.begin() + id, group = own - id % LevelData::slots;
     if (std::any_of(group, own, [&](const TaskDesign& other) { return other.taskType == task.taskType; })) {
