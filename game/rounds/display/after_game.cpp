@@ -6,6 +6,7 @@
 #include "engine/interface/text.h"
 #include "engine/services/device.h"
 #include "game/money/stars.h"
+#include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/action_ui.h"
@@ -93,6 +94,7 @@ void AfterGameMenu::SetTaskData() {
 void AfterGameMenu::SetTutorialTaskData(TutorialResult result) {
     PregameHeaderInfo::ShowTutorial(_headers, result.level, result.ofLevels);
     TaskInfoTab::ShowTutorial(_tasksUI, std::move(result.tasks));
+    leaveTutorial = std::move(result.leave);
     ShowOutcome(result.mode);
 }
 
@@ -121,12 +123,15 @@ void AfterGameMenu::ShowButtons() {
     _againFirst->SetActive(isAgainFirst);
     _mapFirst->SetActive(!isAgainFirst);
 
-    _nextMapButton->SetActive(false);
-    if (isTutorial || !MapsDataBase::IsCurrentLevelLast()) return;
-    const std::optional<int> next = MapsDataBase::TryGetNextMapId();
-    if (!next || !MapsDataBase::GetMap(*next).isOpen) return;
-    _nextMapButton->SetActive(true);
-    _nextMapName->SetTerm("Locations/" + MapsDataBase::GetMap(*next).sceneLocalizeName);
+    const std::optional<int> next = NextPlace();
+    _nextMapButton->SetActive(next.has_value());
+    if (next) _nextMapName->SetTerm("Locations/" + MapsDataBase::GetMap(*next).sceneLocalizeName);
+}
+
+std::optional<int> AfterGameMenu::NextPlace() const {
+    if (isTutorial) return leaveTutorial ? std::optional(progress::MapNavigationPrefs::LoadSelectedPlayerMap()) : std::nullopt;
+    const std::optional<int> next = MapsDataBase::IsCurrentLevelLast() ? MapsDataBase::TryGetNextMapId() : std::nullopt;
+    return next && MapsDataBase::GetMap(*next).isOpen ? next : std::nullopt;
 }
 
 void AfterGameMenu::OnStarted() {
@@ -157,7 +162,9 @@ void AfterGameMenu::LoadMainMenu() {
 void AfterGameMenu::LoadMainMenuWithNextLocation() {
     if (std::exchange(LocalInformation::round.isLeft, true)) return;
     if (!isAdvertised) LoadMenu::ShowAdvertisement();
-    if (const std::optional<int> next = MapsDataBase::TryGetNextMapId()) MapsDataBase::SelectMap(*next);
+    const std::optional<int> next = NextPlace();
+    if (leaveTutorial) leaveTutorial();
+    if (next) MapsDataBase::SelectMap(*next);
     StartGame::NextLocation();
 }
 

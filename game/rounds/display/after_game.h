@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "engine/objects/object.h"
@@ -68,6 +69,7 @@ struct TutorialResult {
     int ofLevels = 0;
     shell::GameModeTypes mode{};
     std::vector<TutorialTask> tasks;
+    std::function<void()> leave;  // after the last level of all: chooses the story's place
 };
 
 // The end screen. Made with the round, shown after it.
@@ -90,6 +92,7 @@ private:
     void ShowOutcome(shell::GameModeTypes mode);
     void ShowProgress();  // what a film on a task changes, too
     void ShowButtons();
+    std::optional<int> NextPlace() const;  // where the player can go on, once he is through with this one
     void LoadMainMenu();
     void LoadMainMenuWithNextLocation();
 
@@ -111,6 +114,7 @@ private:
     engine::Ref<engine::Text> _starsCount;  // of the player, everywhere
     std::vector<engine::Ref<AfterGameSubMenu>> _subMenus;
     bool isTutorial = false;
+    std::function<void()> leaveTutorial;
 };
 
 // On the template `aftergameFactory`: makes end screens, and adds what fits the mode.
