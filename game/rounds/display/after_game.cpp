@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "engine/interface/touches.h"
 #include "engine/services/device.h"
 #include "game/money/stars.h"
 #include "game/progress/map_navigation_prefs.h"
@@ -136,6 +138,9 @@ std::optional<int> AfterGameMenu::NextPlace() const {
 
 void AfterGameMenu::OnStarted() {
     for (const engine::Ref<TaskInfoTab>& task : _tasksUI) task->onTaskFinished.Add(this, &AfterGameMenu::ShowProgress);
+    for (const engine::Ref<RetryButton>& again : _retryButtons) {
+        again->object.Get<engine::Button>()->clicked.AddFunction(this, [this] { TaskInfoTab::ClaimAll(_tasksUI); });
+    }
 }
 
 void AfterGameMenu::ShowProgress() {
@@ -148,24 +153,30 @@ void AfterGameMenu::Show(bool isTutorialPlayed) {
     isTutorial = isTutorialPlayed;
     ShowProgress();
     object.SetActive(true);
+    engine::Touches::ScreenChanged();  // the thumb is still steering
     for (const engine::Ref<AfterGameSubMenu>& menu : _subMenus) menu->Show();
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.moveAftergame);
     engine::Device::Current().KeepScreenOn(false);
 }
 
-void AfterGameMenu::LoadMainMenu() {
-    if (std::exchange(LocalInformation::round.isLeft, true)) return;
-    if (!isAdvertised) LoadMenu::ShowAdvertisement();
-    StartGame::UnloadLocation();
-}
+void AfterGameMenu::LoadMainMenu() { StartRoutine(Leave(&StartGame::UnloadLocation)); }
 
 void AfterGameMenu::LoadMainMenuWithNextLocation() {
-    if (std::exchange(LocalInformation::round.isLeft, true)) return;
+    StartRoutine(Leave([this] {
+        const std::optional<int> next = NextPlace();
+        if (leaveTutorial) leaveTutorial();
+        if (next) MapsDataBase::SelectMap(*next);
+        StartGame::NextLocation();
+    }));
+}
+
+// What still waits is taken along, and one sees it fly.
+engine::Routine AfterGameMenu::Leave(std::function<void()> way) {
+    constexpr float flight = 1;  // seconds
+    if (std::exchange(LocalInformation::round.isLeft, true)) co_return;
+    if (TaskInfoTab::ClaimAll(_tasksUI)) co_await engine::RealSeconds(flight);
     if (!isAdvertised) LoadMenu::ShowAdvertisement();
-    const std::optional<int> next = NextPlace();
-    if (leaveTutorial) leaveTutorial();
-    if (next) MapsDataBase::SelectMap(*next);
-    StartGame::NextLocation();
+    way();
 }
 
 void AfterGameFactory::Describe(engine::Fields<AfterGameFactory>& fields) {
