@@ -1,8 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
+#include "engine/flow/routine.h"
 #include "engine/objects/object.h"
 #include "game/rounds/display/task_info_tab.h"
 #include "game/shell/names/mode_types.h"
@@ -68,6 +70,7 @@ struct TutorialResult {
     int ofLevels = 0;
     shell::GameModeTypes mode{};
     std::vector<TutorialTask> tasks;
+    std::function<void()> leave;  // after the last level of all: chooses the story's place
 };
 
 // The end screen. Made with the round, shown after it.
@@ -90,8 +93,10 @@ private:
     void ShowOutcome(shell::GameModeTypes mode);
     void ShowProgress();  // what a film on a task changes, too
     void ShowButtons();
+    std::optional<int> NextPlace() const;  // where the player can go on, once he is through with this one
     void LoadMainMenu();
     void LoadMainMenuWithNextLocation();
+    engine::Routine Leave(std::function<void()> way);
 
     engine::Ref<engine::Object> _subMenusParent;
     engine::Ref<engine::Object> _win;  // one of these three is shown
@@ -111,6 +116,7 @@ private:
     engine::Ref<engine::Text> _starsCount;  // of the player, everywhere
     std::vector<engine::Ref<AfterGameSubMenu>> _subMenus;
     bool isTutorial = false;
+    std::function<void()> leaveTutorial;
 };
 
 // On the template `aftergameFactory`: makes end screens, and adds what fits the mode.
