@@ -22,6 +22,7 @@
 #include "apps/playtest/reading.h"
 #include "apps/playtest/settings.h"
 #include "apps/playtest/tour.h"
+#include "apps/playtest/visits.h"
 #include "engine/application/application.h"
 #include "engine/log/crash_report.h"
 #include "engine/storage/file_store.h"
@@ -147,7 +148,8 @@ constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Co
                           {"read", "MAP...", playtest::ReadAloud},
                           {"stars", "[SKILL] MAP...", playtest::CountStars},
                           {"tasks", "MAP...", playtest::TryTasks},
-                          {"tour", "[SCENE...]", playtest::TourPlaces}};
+                          {"tour", "[SCENE...]", playtest::TourPlaces},
+                          {"visits", "[SKILL [FOLDER]]", playtest::PlayFirstVisits}};
 
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);

@@ -257,8 +257,15 @@ void Player::PlayFor(const Line& line) {
     const Skill* const skill = FindSkill(line.words.size() > 2 ? line.words[2] : "practised");
     if (!skill) throw Failure("nobody plays like a " + line.words[2]);
     scripted.SetSkill(*skill);
+    if (Word(line, 1) != "round") return PlayFor(Number(line, 1));
+    constexpr double longest = 1800;
+    for (const double end = clock + longest; clock < end && DescribeRound()["state"] == "playing";) PlayFor(1);
+    Release();
+}
+
+void Player::PlayFor(double seconds) {
     constexpr double step = 0.1;
-    for (const double end = clock + Number(line, 1); clock + step / 2 < end;) {
+    for (const double end = clock + seconds; clock + step / 2 < end;) {
         if (const std::optional<double> direction = scripted.Direction()) Steer(*direction, step);
         else WaitFor(step);
     }

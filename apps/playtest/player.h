@@ -51,6 +51,7 @@ private:
     void MoveFinger(engine::Vec2 place, double seconds);
     void Steer(double degrees, double seconds);
     void PlayFor(const Line& line);
+    void PlayFor(double seconds);
     void PlayTutorial(const Line& line);
     void Try(const Line& line);
     void Remember();

@@ -3,6 +3,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "game/events/pass/battle_pass_model.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/grant.h"
 
@@ -38,11 +39,13 @@ void BattlePassStageView::Describe(engine::Fields<BattlePassStageView>& fields) 
 
 void BattlePassStageView::OnCreated() {
     rewardFree->claim().clicked.AddFunction(this, [this] {
+        const money::CollectedFrom here(rewardFree->transform.Position());
         model->ClaimFree(*stage);
         rewards::ShowClaimed(rewardFree->transform.Position());
         UpdateState();
     });
     rewardVip->claim().clicked.AddFunction(this, [this] {
+        const money::CollectedFrom here(rewardVip->transform.Position());
         model->ClaimVip(*stage);
         rewards::ShowClaimed(rewardVip->transform.Position());
         UpdateState();

@@ -9,7 +9,7 @@ class Text;
 
 namespace game::modes {
 
-// One of the staged tutorial's levels, or a round in any of its modes.
+// One of the levels of the player's tutorial, or a round in any of its modes.
 void PlayTutorialLevel(int level);
 bool PlayTutorialMode(shell::GameModeTypes mode);
 
@@ -53,8 +53,9 @@ protected:
     virtual void OnLed() {}      // until the clock ran out
     void Decide() override { IsWon() ? Mode::Win() : Mode::Lose(); }
     void ShowTask() { panel = TutorialActiveTaskView::Show(tasks.front()); }
-    void CompleteStagedTask(int task);  // once, for a star; see TutorialController
-    void CompleteFirstLevelsTask();     // the same, see FirstTutorialHandler
+    // Of the level that is played: see TutorialLevels.
+    bool IsTaskComplete(int task) const;
+    void CompleteTask(int task);
 
     const std::vector<TutorialTaskConfig>& tasks;
     engine::Ref<TutorialActiveTaskView> panel;
@@ -63,7 +64,7 @@ protected:
 // Nobody picks a duel.
 class TutorialBattleRoyaleGameModeHandler final : public TutorialModeHandler<BattleRoyaleGameModeHandler> {
 public:
-    explicit TutorialBattleRoyaleGameModeHandler(const TutorialBattleRoyaleGameModeParameters& parameters);
+    explicit TutorialBattleRoyaleGameModeHandler(const TutorialBattleRoyaleGameModeParameters& parameters) : TutorialModeHandler(parameters) {}
 
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override { KnockoutModeHandler::OnEnemyEatPlayer(current, player); }
     void OnPlayerLevelUp(rounds::PlayerControl&) override {}
@@ -73,9 +74,6 @@ public:
 
 protected:
     bool IsWon() const override { return GetLocalPlayerPlace() == 1; }
-
-private:
-    bool _isNeedTaskCheck;
 };
 
 // Without the countdown on the shields.
@@ -90,7 +88,7 @@ public:
 
 protected:
     bool IsWon() const override;
-    void OnLed() override { CompleteStagedTask(0); }
+    void OnLed() override { CompleteTask(0); }
 
 private:
     const TutorialBossGameModeParameters& parameters;
@@ -107,7 +105,7 @@ public:
     void OnEatFoodMath(rounds::ObjScore& food) override;
 
 protected:
-    void OnLed() override { CompleteStagedTask(0); }
+    void OnLed() override { CompleteTask(0); }
 
 private:
     static void LetHunt(rounds::Enemy& rival, int playerKills);
@@ -125,7 +123,7 @@ public:
 private:
     void ShowPercent();
 
-    bool _isNeedTaskCheck;
+    bool isTaskDone;
 };
 
 // Half of the place is enough.

@@ -16,7 +16,7 @@ using shell::GameModeTypes;
 void TutorialTaskConfig::Describe(engine::Fields<TutorialTaskConfig>& fields) {
     fields("taskTerm", &TutorialTaskConfig::taskTerm).Required();
     fields("taskParameter", &TutorialTaskConfig::taskParameter).Range(0, 10'000);
-    fields("taskReward", &TutorialTaskConfig::taskReward).Range(0, 10'000);
+    fields("taskReward", &TutorialTaskConfig::taskReward).Required();
 }
 
 void TutorialLocationParameter::Describe(engine::Fields<TutorialLocationParameter>& fields) {

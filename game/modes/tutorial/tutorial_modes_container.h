@@ -9,6 +9,7 @@
 #include "game/modes/death_match.h"
 #include "game/modes/solo.h"
 #include "game/modes/unlimited.h"
+#include "game/progress/reward.h"
 #include "utilities/types/localization_term.h"
 
 namespace game::rounds {
@@ -21,7 +22,7 @@ namespace game::modes {
 struct TutorialTaskConfig {
     utilities::types::LocalizationTerm taskTerm;
     int taskParameter = 1;  // shown as "{$}", and what has to be reached
-    int taskReward = 60;    // coins
+    progress::Reward taskReward;
 
     static void Describe(engine::Fields<TutorialTaskConfig>& fields);
 };

@@ -6,6 +6,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
@@ -19,7 +20,6 @@
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {
@@ -52,6 +52,7 @@ void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
     fields("rewardIcons", &TaskInfoTab::rewardIcons);
     fields("completeTaskOffer", &TaskInfoTab::completeTaskOffer);
     fields("completeTaskButton", &TaskInfoTab::completeTaskButton);
+    fields("lockedState", &TaskInfoTab::lockedState).Required();
 }
 
 void TaskInfoTab::OnStarted() {
@@ -65,13 +66,21 @@ void TaskInfoTab::ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, 
     }
 }
 
+void TaskInfoTab::ShowTutorial(const std::vector<engine::Ref<TaskInfoTab>>& lines, std::vector<TutorialTask> tasks) {
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        if (i < tasks.size()) lines[i]->SetTutorialTaskData(std::move(tasks[i]));
+        else lines[i]->ToLockedTutorialState();
+    }
+}
+
 TaskData* TaskInfoTab::Task() const { return MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(slot); }
 
 void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsProgress) {
     map = newMap;
     level = newLevel;
     slot = newSlot;
-    tutorialReward = 0;
+    tutorialTask.reset();
+    ToOpenState();
     const TaskData* const task = Task();
     object.SetActive(task);
     if (!task) return;
@@ -82,36 +91,32 @@ void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsP
     SetRewardState();
 }
 
-void TaskInfoTab::SetTutorialTaskData(const std::string& term, int parameter, int coins, int tutorialLevel, int task) {
-    level = tutorialLevel;
-    slot = task;
-    tutorialReward = coins;
-    object.SetActive(true);
-    _taskText->SetTerm(term);
-    _taskText->SetParameter("$", std::to_string(parameter));
+void TaskInfoTab::SetTutorialTaskData(TutorialTask task) {
+    ToOpenState();
+    _taskText->SetTerm(task.term);
+    _taskText->SetParameter("$", std::to_string(task.parameter));
     _progressBar->Hide();
-    ShowReward({.coins = coins});
-    SetTutorialRewardState();
-}
-
-void TaskInfoTab::SetTutorialRewardState() {
-    shell::TutorialController* tutorial = nullptr;
-    const bool isKnown = shell::ContextHUB<shell::TutorialController>::TryGet(tutorial);
-    const bool isDone = isKnown && tutorial->IsTaskComplete(level, slot);
-    const bool isGot = isKnown && tutorial->IsTaskRewardGot(level, slot);
-    _starActive->SetActive(isDone);
-    _rewardClaimedState->SetActive(isGot);
-    _claimRewardButton->object.SetActive(isDone && !isGot);
-    if (completeTaskOffer) completeTaskOffer->SetActive(false);
-    _simpleState->SetActive(!isDone);
+    ShowReward(task.reward);
+    SetRewardState(task.isCompleted, task.isRewardGot, false);
+    tutorialTask = std::move(task);
 }
 
 void TaskInfoTab::ClaimTutorialReward() {
-    shell::TutorialController* tutorial = nullptr;
-    if (!shell::ContextHUB<shell::TutorialController>::TryGet(tutorial) || tutorial->IsTaskRewardGot(level, slot)) return;
-    rewards::BonusOf({.coins = tutorialReward})->ClaimPaid();
-    tutorial->SaveIsTaskRewardGot(level, slot);
-    SetTutorialRewardState();
+    if (std::exchange(tutorialTask->isRewardGot, true)) return;
+    const money::CollectedFrom here(_claimRewardButton->transform.Position());
+    rewards::BonusOf(tutorialTask->reward)->ClaimPaid();
+    rewards::ShowClaimed(_claimRewardButton->transform.Position());
+    tutorialTask->saveRewardGot();
+    SetRewardState(true, true, false);
+}
+
+void TaskInfoTab::ShowLocked(bool isLocked) {
+    if (isLocked && !locked) {
+        locked = &Instantiate(*lockedState, object.Parent());
+        locked->SetIndex(object.Index());
+    }
+    if (locked) locked->SetActive(isLocked);
+    object.SetActive(!isLocked);
 }
 
 // A booster that isn't open yet shows the one that is given in its place.
@@ -124,19 +129,24 @@ void TaskInfoTab::ShowReward(const progress::Reward& reward) {
 
 void TaskInfoTab::SetRewardState() {
     const TaskData& task = *Task();
-    const bool isGot = task.isRewardGot, isWaiting = task.isCompleted && !isGot;
-    _starActive->SetActive(isGot || task.isCompleted);
-    _rewardClaimedState->SetActive(isGot);
+    SetRewardState(task.isCompleted, task.isRewardGot, MapsDataBase::GetMap(map).GetLevel(level).StarsCount() > 0);
+}
+
+void TaskInfoTab::SetRewardState(bool isCompleted, bool isRewardGot, bool isFilmOffered) {
+    const bool isWaiting = isCompleted && !isRewardGot;
+    _starActive->SetActive(isRewardGot || isCompleted);
+    _rewardClaimedState->SetActive(isRewardGot);
     _claimRewardButton->object.SetActive(isWaiting);
-    const bool isOffered = completeTaskOffer && !task.isCompleted && MapsDataBase::GetMap(map).GetLevel(level).StarsCount() > 0;
+    const bool isOffered = completeTaskOffer && !isCompleted && isFilmOffered;
     if (completeTaskOffer) completeTaskOffer->SetActive(isOffered);
-    _simpleState->SetActive(!isGot && !isWaiting && !isOffered);
+    _simpleState->SetActive(!isRewardGot && !isWaiting && !isOffered);
 }
 
 void TaskInfoTab::ClaimReward() {
-    if (tutorialReward > 0) return ClaimTutorialReward();
+    if (tutorialTask) return ClaimTutorialReward();
     TaskData& task = *Task();
     if (task.isRewardGot) return;
+    const money::CollectedFrom here(_claimRewardButton->transform.Position());
     rewards::BonusOf(task.reward)->ClaimPaid();
     rewards::ShowClaimed(_claimRewardButton->transform.Position());
     task.isRewardGot.Set(true);
@@ -165,6 +175,11 @@ void PregameHeaderInfo::ShowLevel(const std::vector<engine::Ref<PregameHeaderInf
         headers[i]->SetData(term, level % levelsCount + 1, levelsCount);
         headers[i]->object.SetActive(i == level / levelsCount);
     }
+}
+
+void PregameHeaderInfo::ShowTutorial(const std::vector<engine::Ref<PregameHeaderInfo>>& headers, int level, int ofLevels) {
+    headers.front()->SetData("UI/Tutorial", level + 1, ofLevels);
+    for (const engine::Ref<PregameHeaderInfo>& header : headers) header->object.SetActive(header == headers.front());
 }
 
 void PregameHeaderInfo::SetData(std::string_view term, int currentLevel, int ofLevels) {

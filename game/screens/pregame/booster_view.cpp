@@ -133,6 +133,7 @@ void BoosterView::DoBuyBooster() {
 
 void BoosterView::DoTryBooster() {
     if (!BoostersController::IsFirstBooster(_boosterType)) return;
+    EventBus::Broadcast(GameEvents::CloseInfoForm);
     BoostersController::AddBooster(_boosterType);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyBooster);
     if (!BoostersController::IsChosen(_boosterType)) Choose();

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/events/event.h"
+#include "game/shell/names/locations.h"
 #include "game/shell/names/mode_types.h"
 #include "utilities/windows/window_behavior.h"
 
@@ -42,7 +43,7 @@ protected:
     void Hide() override;
 
 private:
-    void ShowMode(shell::GameModeTypes mode);
+    void ShowMode(shell::GameModeTypes mode, shell::Locations place);
     void ShowTutorialLevel(int levelId);
     void SendSceneStartAnalytics() const;
 

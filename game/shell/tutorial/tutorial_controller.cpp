@@ -5,6 +5,7 @@
 #include "engine/data/xml_text.h"
 #include "engine/storage/preferences.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/tutorial/first_tutorial_prefs.h"
 
 namespace game::shell {
 
@@ -93,6 +94,12 @@ std::optional<TutorialData> TutorialData::FromXMLString(const std::string& text)
 }
 
 TutorialController::~TutorialController() { running.Stop(); }
+
+bool TutorialController::IsPlayed() {
+    TutorialController* tutorial = nullptr;
+    if (ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->isTutorialActive) return tutorial->isTutorialLocationSelected;
+    return FirstTutorialPrefs::isEnabled.Get() && FirstTutorialPrefs::isSelected.Get();
+}
 
 void TutorialController::LoadData() {
     isTutorialCompleted = isCompletedState.Get();

@@ -49,11 +49,8 @@ public:
     explicit TutorialController(const TutorialFlow& flow) : _flow(flow) {}
     ~TutorialController();
 
-    static bool IsPlayed() {
-        TutorialController* tutorial = nullptr;
-        return ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->isTutorialActive &&
-               tutorial->isTutorialLocationSelected;
-    }
+    // The place of a tutorial is the one that the player has chosen: of this one, or of that from before it.
+    static bool IsPlayed();
 
     void LoadData();
     void Start();  // its stages, if it is active
