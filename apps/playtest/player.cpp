@@ -276,7 +276,7 @@ void Player::PlayTutorial(const Line& line) {
     game::shell::TutorialController* tutorial = nullptr;
     if (Word(line, 1) == "on" && game::shell::ContextHUB<game::shell::TutorialController>::TryGet(tutorial)) {
         tutorial->isTutorialActive = true;
-        return tutorial->SelectTutorialLocationMap(true);
+        return tutorial->Start();
     }
     const auto mode = utilities::types::ValueNamed<game::shell::GameModeTypes>("Tutorial" + Word(line, 1));
     if (!mode || !game::modes::PlayTutorialMode(*mode)) throw Failure("there is no tutorial for " + line.words[1]);

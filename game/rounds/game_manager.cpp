@@ -181,6 +181,8 @@ void GameManager::ShowProgress() {
 
 SpawnPoint* GameManager::ChoosePlayersPoint() const {
     const auto& all = LocalInformation::spawnPoints;
+    constexpr int quiet = 3;  // those that the tutorial begins at come first
+    if (TutorialController::IsPlayed() && std::ssize(all) >= quiet) return all[static_cast<std::size_t>(Random::Int(0, quiet))].Get();
     if (UserStatsPrefs::IsFirstGame() && !all.empty()) return all.front().Get();
     const auto& easy = LocalInformation::easySpawnPoints;
     return SpawnPoint::GetRandomEnablePoint(MapsDataBase::IsCurrentLevelEasy() && !easy.empty() ? easy : all);
@@ -344,6 +346,10 @@ void GameManager::CheckEndGameTie(const HoleTable<int>& table) {
 
 void GameManager::EndGameElimination() {
     if (!IsDecided()) _controller->modeHandler->OnTimerEnd(*this);
+}
+
+void GameManager::DeclineAdditionalTime() {
+    if (!IsDecided()) _controller->modeHandler->OnTimeDeclined(*this);
 }
 
 // The clock of modes that begin without one.

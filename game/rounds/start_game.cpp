@@ -248,7 +248,9 @@ void StartGame::ChangeActiveMap(int newMapId, Routine subInitialization) {
     SceneTurn turn = TakeSceneTurn("to another map");
     if (!turn) return;
     const auto select = [newMapId] {
-        MapsDataBase::SelectMap(newMapId);
+        // Behind the tutorial's place the story keeps its own.
+        if (shell::TutorialController::IsPlayed()) ShowSelectedLocation();
+        else MapsDataBase::SelectMap(newMapId);
         return static_cast<int>(BuildScenes::Map);
     };
     Begin(std::move(turn), toOtherMap, select, std::move(subInitialization));

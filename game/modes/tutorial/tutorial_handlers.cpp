@@ -5,6 +5,7 @@
 #include "game/modes/tutorial/tutorial_levels.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/after_game.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
@@ -114,6 +115,14 @@ void TutorialModeHandler<Mode>::OnStopGameReaction(rounds::GameManager& gameMana
 }
 
 template<class Mode>
+void TutorialModeHandler<Mode>::SetTaskData(rounds::AfterGameMenu& menu) const {
+    TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
+    if (!tutorial) return Mode::SetTaskData(menu);
+    const int level = tutorial->GetCurrent();
+    menu.SetTutorialTaskData({level, tutorial->Count(), tutorial->GetMode(level).mode, tutorial->ShowTasks(level)});
+}
+
+template<class Mode>
 bool TutorialModeHandler<Mode>::IsTaskComplete(int task) const {
     const TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
     return tutorial && tutorial->IsTaskComplete(tutorial->GetCurrent(), task);
@@ -205,6 +214,12 @@ void TutorialSoloGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl
 void TutorialSoloGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
     if (IsWon() && gameManager.IsNeedAdditionalTime()) gameManager.CreateAdditionalTimer();
     else TutorialModeHandler::OnTimerEnd(gameManager);
+}
+
+void TutorialSoloGameModeHandler::OnTimeDeclined(rounds::GameManager&) { isTaskDone ? Win() : Lose(); }
+
+bool TutorialSoloGameModeHandler::WasClose() const {
+    return LocalInformation::CalculatePercent() >= 0.6f * static_cast<float>(tasks.front().taskParameter);
 }
 
 void TutorialSoloGameModeHandler::ShowPercent() {

@@ -49,6 +49,7 @@ public:
     void OnStopGameReaction(rounds::GameManager& gameManager) override;
 
 protected:
+    void SetTaskData(rounds::AfterGameMenu& menu) const override;
     virtual bool IsWon() const;  // leads, in the table that ranks the holes
     virtual void OnLed() {}      // until the clock ran out
     void Decide() override { IsWon() ? Mode::Win() : Mode::Lose(); }
@@ -103,6 +104,7 @@ public:
     void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
     void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
     void OnEatFoodMath(rounds::ObjScore& food) override;
+    float radarReach() const override { return 10; }  // all of the place
 
 protected:
     void OnLed() override { CompleteTask(0); }
@@ -119,6 +121,8 @@ public:
     void InitMainObjects(rounds::GameManager& gameManager) override;
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
     void OnTimerEnd(rounds::GameManager& gameManager) override;  // more time is offered once
+    void OnTimeDeclined(rounds::GameManager& gameManager) override;
+    bool WasClose() const override;
 
 private:
     void ShowPercent();

@@ -22,7 +22,7 @@ void TutorialTaskConfig::Describe(engine::Fields<TutorialTaskConfig>& fields) {
 void TutorialLocationParameter::Describe(engine::Fields<TutorialLocationParameter>& fields) {
     fields("sceneId", &TutorialLocationParameter::sceneId).Range(0, 1000);
     fields("controller", &TutorialLocationParameter::controller).Required();
-    fields("scenePreview", &TutorialLocationParameter::scenePreview);
+    fields("scenePreview", &TutorialLocationParameter::scenePreview).Required();
 }
 
 void TutorialModesContainer::Describe(engine::Fields<TutorialModesContainer>& fields) {

@@ -3,7 +3,6 @@
 #include <string>
 #include <vector>
 
-#include "engine/interface/sprite.h"
 #include "game/modes/battle_royale.h"
 #include "game/modes/boss.h"
 #include "game/modes/death_match.h"
@@ -69,7 +68,7 @@ TutorialOrder ConvertStringToTutorialOrder(const std::string& value, const Tutor
 struct TutorialLocationParameter {
     int sceneId = 5;
     rounds::GameController* controller = nullptr;
-    engine::Sprite* scenePreview = nullptr;
+    engine::Ref<engine::Object> scenePreview;  // template: the place as a toy, for its card and the map
 
     static void Describe(engine::Fields<TutorialLocationParameter>& fields);
 };

@@ -86,14 +86,22 @@ void AfterGameMenu::Describe(engine::Fields<AfterGameMenu>& fields) {
 }
 
 void AfterGameMenu::SetTaskData() {
-    const int map = MapsDataBase::currentMap, level = MapsDataBase::currentLevel;
-    const shell::GameModeTypes mode = MapsDataBase::GetCurrentLevel().gameModes;
+    PregameHeaderInfo::ShowLevel(_headers, MapsDataBase::currentMap, MapsDataBase::currentLevel);
+    ShowOutcome(MapsDataBase::GetCurrentLevel().gameModes);
+}
+
+void AfterGameMenu::SetTutorialTaskData(TutorialResult result) {
+    PregameHeaderInfo::ShowTutorial(_headers, result.level, result.ofLevels);
+    TaskInfoTab::ShowTutorial(_tasksUI, std::move(result.tasks));
+    ShowOutcome(result.mode);
+}
+
+void AfterGameMenu::ShowOutcome(shell::GameModeTypes mode) {
     const auto terms = shell::GameModeExtension::GetModeTerm(mode);
     _modeName->SetTerm(terms.name);
     // Right above the task that was lacking.
     _modeDescription->SetTerm(ApplicationController::run.isWin ? shell::GameModes::LookOf(mode).call : "Tutorial/FirstTask");
     _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
-    PregameHeaderInfo::ShowLevel(_headers, map, level);
     _win->SetActive(GameManager::IsWinEarned());
     _lose->SetActive(!ApplicationController::run.isWin);
     _wonBefore->SetActive(ApplicationController::run.isWin && !GameManager::IsWinEarned());
@@ -114,7 +122,7 @@ void AfterGameMenu::ShowButtons() {
     _mapFirst->SetActive(!isAgainFirst);
 
     _nextMapButton->SetActive(false);
-    if (!MapsDataBase::IsCurrentLevelLast()) return;
+    if (isTutorial || !MapsDataBase::IsCurrentLevelLast()) return;
     const std::optional<int> next = MapsDataBase::TryGetNextMapId();
     if (!next || !MapsDataBase::GetMap(*next).isOpen) return;
     _nextMapButton->SetActive(true);
@@ -126,12 +134,13 @@ void AfterGameMenu::OnStarted() {
 }
 
 void AfterGameMenu::ShowProgress() {
-    TaskInfoTab::ShowLevel(_tasksUI, MapsDataBase::currentMap, MapsDataBase::currentLevel, true);
+    if (!isTutorial) TaskInfoTab::ShowLevel(_tasksUI, MapsDataBase::currentMap, MapsDataBase::currentLevel, true);
     ShowButtons();
     _starsCount->SetText(std::to_string(money::Stars::global->count()));
 }
 
-void AfterGameMenu::Show(bool /*isTutorial*/) {
+void AfterGameMenu::Show(bool isTutorialPlayed) {
+    isTutorial = isTutorialPlayed;
     ShowProgress();
     object.SetActive(true);
     for (const engine::Ref<AfterGameSubMenu>& menu : _subMenus) menu->Show();

@@ -4,6 +4,8 @@
 #include <vector>
 
 #include "engine/objects/object.h"
+#include "game/rounds/display/task_info_tab.h"
+#include "game/shell/names/mode_types.h"
 
 namespace engine {
 class Image;
@@ -17,9 +19,7 @@ class DoAnimation;
 namespace game::rounds {
 
 class LeaderboardScores;
-class PregameHeaderInfo;
 class RetryButton;
-class TaskInfoTab;
 
 // A part of the end screen that only some modes have.
 class AfterGameSubMenu : public engine::Component {
@@ -62,14 +62,23 @@ private:
     engine::Ref<engine::Image> _slider;
 };
 
+// What the end screen shows of a tutorial's level, which has tasks of its own.
+struct TutorialResult {
+    int level = 0;
+    int ofLevels = 0;
+    shell::GameModeTypes mode{};
+    std::vector<TutorialTask> tasks;
+};
+
 // The end screen. Made with the round, shown after it.
 class AfterGameMenu : public engine::Component {
 public:
     static void Describe(engine::Fields<AfterGameMenu>& fields);
 
     void SetTaskData();  // what the round has come to
+    void SetTutorialTaskData(TutorialResult result);
     void AddSubMenu(AfterGameSubMenu& subMenu) { _subMenus.push_back(&subMenu); }
-    void Show(bool isTutorial);
+    void Show(bool isTutorialPlayed);
     bool isAdvertised = false;  // before it: none follows on the way out
 
     void OnStarted() override;
@@ -78,6 +87,7 @@ public:
     engine::Object& subMenusParent() const { return *_subMenusParent; }
 
 private:
+    void ShowOutcome(shell::GameModeTypes mode);
     void ShowProgress();  // what a film on a task changes, too
     void ShowButtons();
     void LoadMainMenu();
@@ -100,6 +110,7 @@ private:
     engine::Ref<engine::Text> _nextMapName;
     engine::Ref<engine::Text> _starsCount;  // of the player, everywhere
     std::vector<engine::Ref<AfterGameSubMenu>> _subMenus;
+    bool isTutorial = false;
 };
 
 // On the template `aftergameFactory`: makes end screens, and adds what fits the mode.

@@ -4,6 +4,7 @@
 
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
+#include "engine/interface/rectangle.h"
 #include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
 #include "game/money/move_money_to_top_bar.h"
@@ -114,6 +115,11 @@ void TaskInfoTab::ShowLocked(bool isLocked) {
     if (isLocked && !locked) {
         locked = &Instantiate(*lockedState, object.Parent());
         locked->SetIndex(object.Index());
+        const auto& own = *object.Get<engine::Rectangle>();
+        auto& place = *locked->Get<engine::Rectangle>();
+        place.SetAnchors(own.AnchorMin(), own.AnchorMax());
+        place.SetPivot(own.Pivot());
+        place.SetOffsets(own.OffsetMin(), own.OffsetMax());
     }
     if (locked) locked->SetActive(isLocked);
     object.SetActive(!isLocked);

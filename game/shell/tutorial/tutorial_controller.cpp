@@ -101,6 +101,12 @@ bool TutorialController::IsPlayed() {
     return FirstTutorialPrefs::isEnabled.Get() && FirstTutorialPrefs::isSelected.Get();
 }
 
+TutorialController* TutorialController::Wanting(TutorialObject popup) {
+    TutorialController* tutorial = nullptr;
+    const bool isRunning = ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->IsActiveAndEnabled();
+    return isRunning && tutorial->data.popups.contains(popup) ? tutorial : nullptr;
+}
+
 void TutorialController::LoadData() {
     isTutorialCompleted = isCompletedState.Get();
     isTutorialLocationSelected = isLocationSelected.Get();
@@ -111,7 +117,9 @@ void TutorialController::LoadData() {
 }
 
 void TutorialController::Start() {
-    if (IsActiveAndEnabled()) running = engine::StartPersistentRoutine(RunStages());
+    if (!IsActiveAndEnabled()) return;
+    running = engine::StartPersistentRoutine(RunStages());
+    onRunning(true);
 }
 
 engine::Routine TutorialController::RunStages() {
@@ -133,6 +141,7 @@ engine::Routine TutorialController::RunStages() {
     isCompletedState.Set(true);
     isTutorialCompleted = true;
     data.ClearTutorialData();
+    onRunning(false);
     onComplete();
 }
 

@@ -42,6 +42,7 @@ class TutorialController {
 public:
     static constexpr int LEVELS_COUNT = 2;
 
+    engine::Event<bool> onRunning;  // its stages have begun, or all are done
     engine::Event<> onEnteredNewStage;
     engine::Event<> onComplete;
     engine::Event<int> onLevelCompleted;
@@ -51,6 +52,8 @@ public:
 
     // The place of a tutorial is the one that the player has chosen: of this one, or of that from before it.
     static bool IsPlayed();
+    // The one that runs and wants this pop-up, before all others; usually null.
+    static TutorialController* Wanting(TutorialObject popup);
 
     void LoadData();
     void Start();  // its stages, if it is active

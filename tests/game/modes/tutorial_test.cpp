@@ -4,6 +4,7 @@
 #include "game/modes/tutorial/first_tutorial.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
 #include "game/money/stars.h"
+#include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/game_manager.h"
 #include "game/screens/menu/main_menu.h"
@@ -151,6 +152,26 @@ TEST_CASE("A tutorial round of each mode is played with its own task, and won wi
         if (game.round().additionalTime) engine::EventBus::Broadcast(game::shell::GameEvents::Winner);  // Solo offers more time
         CHECK(game.round().gameManagerComp->IsOver());
         CHECK(game::shell::ApplicationController::run.isWin);
+        game.Seconds(2);
+    }
+}
+
+TEST_CASE("Who declines more time in the tutorial's Solo has won if his own task is done") {
+    PlayedRound game;
+    for (const bool isDone : {false, true}) {
+        INFO(isDone);
+        REQUIRE(PlayTutorialMode(TutorialSolo));
+        game.Seconds(8);
+        REQUIRE(game.round().startTimer);
+        game.round().startTimer->object.GetBelow<engine::Button>()->Fire();
+        game.Frame();
+        if (isDone) game.round().deadFood = static_cast<int>(game.round().foodModels.size()) / 2;
+        game.round().gameManagerComp->controller()->modeHandler->OnPlayerScoreAddReaction(game.player());
+        game.round().gameManagerComp->EndGameElimination();
+        REQUIRE(game.round().additionalTime);
+        game.round().additionalTime->Get<game::rounds::AdditionalTimeController>()->OnClose();
+        CHECK(game.round().gameManagerComp->IsOver());
+        CHECK(game::shell::ApplicationController::run.isWin == isDone);
         game.Seconds(2);
     }
 }
