@@ -17,7 +17,6 @@ constexpr float bandHeight = 0.01f;
 constexpr float layerStep = 0.004f;
 
 constexpr float partSize = 20;  // units; smaller ones leave out more of what isn't in view, and take longer to look through
-constexpr int stepsInCell = 6;  // how finely borders are cut
 
 class GroundMaker {
 public:
@@ -26,7 +25,7 @@ public:
     Mesh Make() {
         AddSurroundings();
         for (int row = -1; row <= plan.Rows(); ++row) {
-            for (int column = -1; column <= plan.Columns(); ++column) AddCell(plan.CellMiddle(column, row));
+            for (int column = -1; column <= plan.Columns(); ++column) AddCell<6>(plan.CellMiddle(column, row), Vec2(plan.cell));
         }
         for (const GroundRidges& ridges : plan.ridges) AddRidges(ridges);
         for (const GroundTufts& tufts : plan.tufts) AddTufts(tufts);
@@ -39,7 +38,9 @@ public:
         for (const GroundBand& band : plan.bands) {
             if (!band.dashes.name.empty()) AddDashes(band, height + layerStep);
         }
-        for (const std::vector<std::uint32_t>& part : parts) mesh.AddPart(part);
+        for (const auto* const all : {&parts, &partsAround}) {
+            for (const std::vector<std::uint32_t>& part : *all) mesh.AddPart(part);
+        }
         mesh.ComputeBounds();
         return std::move(mesh);
     }
@@ -80,10 +81,14 @@ private:
 
     // The indices of what lies there. What is larger than a part comes first, among all that is.
     std::vector<std::uint32_t>& PartOf(Vec2 from, Vec2 to) {
-        const Vec2 extent = glm::abs(to - from);
+        const Vec2 extent = glm::abs(to - from), middle = (from + to) / 2.0f;
+        if (glm::any(glm::greaterThan(glm::abs(middle), inner))) {
+            const glm::ivec2 part = glm::clamp(glm::ivec2((middle + outer) / (2.0f * outer) * static_cast<float>(partsAcross)), 0, partsAcross - 1);
+            return partsAround[part.x + part.y * partsAcross];
+        }
         if (std::max(extent.x, extent.y) > 2 * partSize) return parts.front();
         const glm::ivec2 last = partCounts - 1;
-        const glm::ivec2 part = glm::clamp(glm::ivec2(((from + to) * 0.5f + plan.Size() * 0.5f) / partSize), glm::ivec2(0), last);
+        const glm::ivec2 part = glm::clamp(glm::ivec2((middle + plan.Size() * 0.5f) / partSize), glm::ivec2(0), last);
         return parts[1 + part.x + part.y * partCounts.x];
     }
 
@@ -94,9 +99,7 @@ private:
             lowest = glm::min(lowest, corner);
             highest = glm::max(highest, corner);
         }
-        AddFace(corners, height, color, PartOf(lowest, highest));
-    }
-    void AddFace(std::initializer_list<Vec2> corners, float height, std::uint32_t color, std::vector<std::uint32_t>& part) {
+        std::vector<std::uint32_t>& part = PartOf(lowest, highest);
         const auto indexOf = [&](Vec2 corner) {
             const auto next = static_cast<std::uint32_t>(mesh.vertices.size());
             const auto [found, isNew] = flatCorners.try_emplace({corner, height, color}, next);
@@ -168,17 +171,18 @@ private:
         AddFace({toB, b.place, c.place, toC}, 0, Color(b.label));
     }
 
-    void AddCell(Vec2 middle) {
+    template<int stepsInCell>  // how finely borders are cut
+    void AddCell(Vec2 middle, Vec2 size) {
         std::array<std::array<Point, stepsInCell + 1>, stepsInCell + 1> points;
-        const Vec2 start = middle - plan.cell / 2;
+        const Vec2 start = middle - size / 2.0f;
         bool isUniform = true;
         for (int y = 0; y <= stepsInCell; ++y) {
             for (int x = 0; x <= stepsInCell; ++x) {
-                points[y][x] = PointAt(start + Vec2(x, y) * (plan.cell / stepsInCell));
+                points[y][x] = PointAt(start + Vec2(x, y) * size / static_cast<float>(stepsInCell));
                 isUniform = isUniform && points[y][x].label == points[0][0].label;
             }
         }
-        if (isUniform) return AddSquare(start, start + plan.cell, 0, Color(points[0][0].label));
+        if (isUniform) return AddSquare(start, start + size, 0, Color(points[0][0].label));
         for (int y = 0; y < stepsInCell; ++y) {
             for (int x = 0; x < stepsInCell;) {
                 // As far as the row goes on without a border, it is one square.
@@ -198,28 +202,21 @@ private:
         }
     }
 
-    // Four large fields around the plan, and a sheet under it that shows through hairlines between the pieces.
+    // Four fields around the plan, and a sheet under it that shows through hairlines between the pieces.
     void AddSurroundings() {
-        const Vec2 inner = plan.Size() / 2.0f + plan.cell, outer = plan.Size() / 2.0f + plan.beyond;
-        const std::uint32_t color = Color(PointAt(outer).label);
-        AddSquare(-inner, inner, -layerStep, color);
+        AddSquare(-inner, inner, -layerStep, Color(PointAt(outer).label));
         if (plan.beyond <= plan.cell) return;
-        AddField(-outer, {outer.x, -inner.y}, color);
-        AddField({-outer.x, inner.y}, outer, color);
-        AddField({-outer.x, -inner.y}, {-inner.x, inner.y}, color);
-        AddField({inner.x, -inner.y}, {outer.x, inner.y}, color);
+        AddField(-outer, {outer.x, -inner.y});
+        AddField({-outer.x, inner.y}, outer);
+        AddField({-outer.x, -inner.y}, {-inner.x, inner.y});
+        AddField({inner.x, -inner.y}, {outer.x, inner.y});
     }
-    // In squares, as fog is worked out at their corners. All of them are one part.
-    void AddField(Vec2 from, Vec2 to, std::uint32_t color) {
+    // In large cells, but not too large, as fog is worked out at their corners.
+    void AddField(Vec2 from, Vec2 to) {
         const Vec2 count = glm::ceil((to - from) / (2 * partSize)), size = (to - from) / count;
-        std::vector<std::uint32_t> part;
         for (float y = 0; y < count.y; ++y) {
-            for (float x = 0; x < count.x; ++x) {
-                const Vec2 low = from + Vec2(x, y) * size, high = from + Vec2(x + 1, y + 1) * size;
-                AddFace({low, {low.x, high.y}, high, {high.x, low.y}}, 0, color, part);
-            }
+            for (float x = 0; x < count.x; ++x) AddCell<5>(from + (Vec2(x, y) + 0.5f) * size, size);
         }
-        mesh.AddPart(part);
     }
 
     // With more points where two are far apart: light is worked out at the corners of faces.
@@ -255,10 +252,10 @@ private:
         AddRoundEnd(line.back(), -sides.back(), height, color);
     }
     void AddRoundEnd(Vec2 middle, Vec2 side, float height, std::uint32_t color) {
-        constexpr int steps = 6;
+        const int steps = std::clamp(static_cast<int>(glm::length(side) / 2), 6, 14);
         const Vec2 back{side.y, -side.x};
         const auto rim = [&](int i) {
-            const float angle = glm::radians(180.0f) * static_cast<float>(i) / steps;
+            const float angle = glm::radians(180.0f) * static_cast<float>(i) / static_cast<float>(steps);
             return middle + side * std::cos(angle) + back * std::sin(angle);
         };
         for (int i = 0; i < steps; ++i) AddFace({middle, rim(i), rim(i + 1)}, height, color);
@@ -371,8 +368,12 @@ private:
         }
     }
 
+    static constexpr int partsAcross = 6;  // of the ground around the plan
+
     const MapPlan& plan;
     const Palette& palette;
+    const Vec2 inner = plan.Size() / 2.0f + plan.cell, outer = plan.Size() / 2.0f + plan.beyond;  // where the fields around it begin and end
+    std::vector<std::vector<std::uint32_t>> partsAround = std::vector<std::vector<std::uint32_t>>(partsAcross * partsAcross);
     const glm::ivec2 partCounts = glm::max(glm::ivec2(glm::ceil(plan.Size() / partSize)), glm::ivec2(1));
     std::vector<std::vector<std::uint32_t>> parts = std::vector<std::vector<std::uint32_t>>(1 + partCounts.x * partCounts.y);
     Mesh mesh;

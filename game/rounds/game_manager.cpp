@@ -297,6 +297,7 @@ void GameManager::InitActiveTask() {
 }
 
 void GameManager::InitContestTasks(bool isTargetImmortalToEnemies) {
+    if (!_controller->modeHandler->isHaveStoryTasks()) return;
     const std::vector<std::string>& names = ApplicationController::run.settingsContainer->enemiesName;
     for (const progress::ContestTask& task : MapsDataBase::GetContestTasks()) {
         if (task.enemyNameIndex >= static_cast<int>(names.size())) {

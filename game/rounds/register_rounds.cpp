@@ -7,6 +7,7 @@
 #include "game/rounds/display/register_display.h"
 #include "game/rounds/food/foods_system.h"
 #include "game/rounds/food/obj_score.h"
+#include "game/rounds/food/obj_score_sound_player.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_camera.h"
@@ -63,6 +64,7 @@ void RegisterRounds() {
     ComponentTypes::Add<MarkerArrow>("MarkerArrow");
     ComponentTypes::Add<Name>("Name");
     ComponentTypes::Add<ObjScore>("ObjScore");
+    ComponentTypes::Add<ObjScoreSoundPlayer>("ObjScoreSoundPlayer");
     ComponentTypes::Add<PlayerClone>("PlayerClone");
     ComponentTypes::Add<PlayerControl>("PlayerControl");
     ComponentTypes::Add<PlayerSpeedUp>("PlayerSpeedUp");

@@ -124,6 +124,7 @@ void RegisterScreens() {
     ComponentTypes::Add<TutorialHintView>("TutorialHintView");
     ComponentTypes::Add<TutorialLevelButton>("TutorialLevelButton");
     ComponentTypes::Add<TutorialLevelButtons>("TutorialLevelButtons");
+    ComponentTypes::Add<TutorialPassiveButtonView>("TutorialPassiveButtonView");
     ComponentTypes::Add<TutorialPreview>("TutorialPreview");
     ComponentTypes::Add<TutorialSoftHintActivator>("TutorialSoftHintActivator");
     ComponentTypes::Add<TutorialWarning>("TutorialWarning");

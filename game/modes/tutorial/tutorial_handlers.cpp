@@ -197,7 +197,7 @@ void TutorialDeathMatchGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
 }
 
 TutorialSoloGameModeHandler::TutorialSoloGameModeHandler(const TutorialSoloGameModeParameters& parameters)
-    : TutorialModeHandler(parameters), isTaskDone(IsTaskComplete(0)) {}
+    : TutorialModeHandler(parameters, TimeOf(shell::GameModeTypes::TutorialSolo, parameters.getRoundTime())), isTaskDone(IsTaskComplete(0)) {}
 
 void TutorialSoloGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     TutorialModeHandler::InitMainObjects(gameManager);
@@ -219,7 +219,7 @@ void TutorialSoloGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
 void TutorialSoloGameModeHandler::OnTimeDeclined(rounds::GameManager&) { isTaskDone ? Win() : Lose(); }
 
 bool TutorialSoloGameModeHandler::WasClose() const {
-    return LocalInformation::CalculatePercent() >= 0.6f * static_cast<float>(tasks.front().taskParameter);
+    return !isTaskDone && LocalInformation::CalculatePercent() >= 0.6f * static_cast<float>(tasks.front().taskParameter);
 }
 
 void TutorialSoloGameModeHandler::ShowPercent() {

@@ -3,6 +3,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
+#include "engine/localisation/localisation.h"
 #include "game/money/move_money_to_top_bar.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rewards/calendar/daily_rewards_popup.h"
@@ -64,7 +65,7 @@ void DailyRewardCell::Explain() {
     panel.Get<BonusCard>()->Show(look);
     engine::Text& words = *panel.Find("Words")->Get<engine::Text>();
     words.SetTerm(look.term.empty() ? "Why/Day" : "Why/DayOf");
-    words.SetParameter("$", look.term);
+    words.SetParameter("$", engine::Localisation::Translate(look.term));
 }
 
 void DailyRewardCell::GetReward() {

@@ -84,8 +84,8 @@ void ScoresObjectsContainer::Describe(engine::Fields<ScoresObjectsContainer>& fi
 void ScoresObjectsContainer::Show(const std::string& reached, const std::string& best, bool isNew) {
     object.SetActive(true);
     value->SetText(reached);
-    bestGO->SetTerm("Result/Best");
     bestGO->SetParameter("$", best, false);
+    bestGO->SetTerm("Result/Best");
     bestGO->object.SetActive(!isNew);
     newGO->SetActive(isNew);
 }

@@ -93,7 +93,10 @@ std::optional<TutorialData> TutorialData::FromXMLString(const std::string& text)
     return data;
 }
 
-TutorialController::~TutorialController() { running.Stop(); }
+TutorialController::~TutorialController() {
+    running.Stop();
+    engine::Destroy(overlay.Get());
+}
 
 bool TutorialController::IsPlayed() {
     TutorialController* tutorial = nullptr;
@@ -118,6 +121,7 @@ void TutorialController::LoadData() {
 
 void TutorialController::Start() {
     if (!IsActiveAndEnabled()) return;
+    OverlayCanvas();  // its fade, too
     running = engine::StartPersistentRoutine(RunStages());
     onRunning(true);
 }
@@ -182,16 +186,28 @@ void TutorialController::ShowObjectOnMainCanvas(const engine::Ref<engine::Object
     if (original) _mainCanvasObjects[original.Id()] = &engine::Instantiate(*original, ApplicationController::run.uiCanvas.Get());
 }
 
-void TutorialController::RemoveObjectFromMainCanvas(const engine::Ref<engine::Object>& original) {
-    const auto shown = _mainCanvasObjects.find(original.Id());
-    if (shown == _mainCanvasObjects.end()) return;
-    engine::Destroy(shown->second.Get());
-    _mainCanvasObjects.erase(shown);
+void TutorialController::ShowObjectOnOverlay(const engine::Ref<engine::Object>& original) {
+    if (original) _overlaysObjects[original.Id()] = &engine::Instantiate(*original, OverlayCanvas());
 }
 
-void TutorialController::ClearMainCanvasObjects() {
-    for (const auto& [original, shown] : _mainCanvasObjects) engine::Destroy(shown.Get());
-    _mainCanvasObjects.clear();
+engine::Object* TutorialController::OverlayCanvas() {
+    if (!overlay) {
+        overlay = &engine::Instantiate(*_flow.overlay);
+        overlay->KeepAcrossLoads();
+        ApplicationController::run.overlayCanvas = overlay;
+    }
+    return overlay.Get();
 }
 
+void TutorialController::Remove(ShownObjects& shown, const engine::Ref<engine::Object>& original) {
+    const auto found = shown.find(original.Id());
+    if (found == shown.end()) return;
+    engine::Destroy(found->second.Get());
+    shown.erase(found);
+}
+
+void TutorialController::Clear(ShownObjects& shown) {
+    for (const auto& [original, copy] : shown) engine::Destroy(copy.Get());
+    shown.clear();
+}
 }

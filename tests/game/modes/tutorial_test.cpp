@@ -73,19 +73,22 @@ TEST_CASE("Done levels open the next one, and their task counts once") {
 TEST_CASE("The sample page leads from the first press to the last") {
     RoundWorld world;
     engine::Object& page = engine::Instantiate(*engine::Resources::Load<engine::Object>("samples/tutorial"));
-    const auto hint = [&](const char* row) { return page.Find(row)->Find("Hint")->IsActive(); };
-    const char* const rows[] = {"Tap to play", "Magnet", "Hole rain", "Claim", "Play", "First task"};
-    for (const char* row : rows) {
-        INFO(row);
-        for (int frame = 0; frame < 16 * 60 && !hint(row); ++frame) world.Frames(1);
-        REQUIRE(hint(row));
-        page.Find(row)->Find("Press")->Get<engine::Button>()->Fire();
+    const auto hint = [&](const char* button) {
+        const engine::Object* const bubble = page.Find(button)->Find("Hint(Clone)");
+        return bubble && bubble->IsActive();
+    };
+    const char* const buttons[] = {"Tap to play", "Magnet", "Claim", "Places", "Start", "Play"};
+    for (const char* button : buttons) {
+        INFO(button);
+        for (int frame = 0; frame < 4 * 60 && !hint(button); ++frame) world.Frames(1);
+        REQUIRE(hint(button));
+        page.Find(button)->Get<engine::Button>()->Fire();
         world.Seconds(0.5);
-        CHECK_FALSE(hint(row));
+        CHECK_FALSE(hint(button));
     }
-    const engine::Object& badge = *page.Find("Boosters")->Find("Badge");
+    const engine::Object& badge = *page.Find("Boosters")->Find("Badge(Clone)");
     CHECK(badge.IsActive());
-    page.Find("Boosters")->Find("Press")->Get<engine::Button>()->Fire();
+    page.Find("Boosters")->Get<engine::Button>()->Fire();
     CHECK_FALSE(badge.IsActive());
     TutorialController* tutorial = nullptr;
     REQUIRE(ContextHUB<TutorialController>::TryGet(tutorial));
