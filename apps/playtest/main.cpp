@@ -142,7 +142,7 @@ constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Co
                           {"events", "[SKILL] [EVENT...]", playtest::PlayEvents},
                           {"kills", "COUNT SCRIPT...", playtest::Kill},
                           {"levels", "MAP...", playtest::TryLevels},
-                          {"modes", "[SKILL] [MAP...]", playtest::PlayAllModes},
+                          {"modes", "[SKILL [MODE]] [MAP...]", playtest::PlayAllModes},
                           {"month", "[SKILL [ROUNDS]]", playtest::PlayMonth},
                           {"reach", "MAP...", playtest::MeasureReach},
                           {"read", "MAP...", playtest::ReadAloud},

@@ -5,6 +5,7 @@
 #include <iostream>
 #include <utility>
 
+#include "apps/playtest/answers.h"
 #include "apps/playtest/authored_values.h"
 #include "apps/playtest/costs.h"
 #include "apps/playtest/page.h"
@@ -13,6 +14,7 @@
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/interface/on_screen.h"
+#include "engine/interface/touches.h"
 #include "engine/jobs/jobs.h"
 #include "engine/localisation/localisation.h"
 #include "engine/log/log.h"
@@ -124,6 +126,7 @@ void Player::Do(const Line& line) {
     else if (command == "record") Record(Word(line, 1));
     else if (command == "expect") Expect(line);
     else if (command == "fits") CheckFit();
+    else if (command == "answers") CheckAnswers(Word(line, 1));
     else if (command == "page") CheckPage(Word(line, 1));
     else throw Failure("there is no command \"" + command + "\"");
 }
@@ -222,6 +225,7 @@ void Player::WaitUntil(const Line& line) {
 }
 
 void Player::Tap(const std::string& target) {
+    while (engine::Touches::IsScreenNew()) Frame();  // who taps has seen what he taps on
     const engine::Vec2 place = PlaceOfButton(target);
     engine::Input::TouchDown(finger, place);
     WaitFor(0.1);
@@ -297,6 +301,18 @@ void Player::Expect(const Line& line) {
 void Player::CheckFit() {
     const std::vector<std::string> misfits = engine::Misfits();
     if (!misfits.empty()) throw Failure(fmt::format("{}", fmt::join(misfits, "\n  ")));
+}
+
+void Player::CheckAnswers(const std::string& where) {
+    constexpr double touch = 0.1, answer = 0.5;  // seconds
+    while (engine::Touches::IsScreenNew()) Frame();
+    const std::vector<std::string> silent = SilentOnes([this](std::optional<engine::Vec2> tap) {
+        if (tap) engine::Input::TouchDown(finger, *tap);
+        WaitFor(touch);
+        if (tap) engine::Input::TouchUp(finger);
+        WaitFor(answer);
+    });
+    if (!silent.empty()) std::cout << fmt::format("{}: silent when tapped\n  {}\n", where, fmt::join(silent, "\n  ")) << std::flush;
 }
 
 void Player::CheckPage(const std::string& name) {

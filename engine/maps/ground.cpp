@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <string>
 #include <string_view>
 #include <unordered_map>
 
@@ -29,23 +30,36 @@ public:
         }
         for (const GroundRidges& ridges : plan.ridges) AddRidges(ridges);
         for (const GroundTufts& tufts : plan.tufts) AddTufts(tufts);
-        // All edges lie below all bands, so that roads run into each other.
+        // All edges lie below all bands, so that roads run into each other, and all dashes above them.
         float height = bandHeight;
-        for (const GroundBand& band : plan.bands) {
-            if (!band.edge.name.empty()) AddBand(band, band.width / 2 + band.edgeWidth, height, band.edge);
-        }
+        ForEachColor(&GroundBand::edge, height, [&](const GroundBand& band, float layer) {
+            AddBand(band, band.width / 2 + band.edgeWidth, layer, band.edge);
+        });
         for (const GroundBand& band : plan.bands) AddBand(band, band.width / 2, height += layerStep, band.color);
-        for (const GroundBand& band : plan.bands) {
-            if (!band.dashes.name.empty()) AddDashes(band, height + layerStep);
-        }
+        ForEachColor(&GroundBand::dashes, height += layerStep, [&](const GroundBand& band, float layer) { AddDashes(band, layer); });
         for (const auto* const all : {&parts, &partsAround}) {
             for (const std::vector<std::uint32_t>& part : *all) mesh.AddPart(part);
         }
         mesh.ComputeBounds();
+        mesh.ShrinkToFit();
         return std::move(mesh);
     }
 
 private:
+    // What has the same colour may lie at the same height: where two meet it doesn't matter which is seen.
+    template<class Add>
+    void ForEachColor(Paint GroundBand::* paint, float& height, Add add) {
+        std::vector<std::string> colors;
+        for (const GroundBand& band : plan.bands) {
+            const std::string& color = (band.*paint).name;
+            if (color.empty()) continue;
+            const auto layer = std::ranges::find(colors, color) - colors.begin();
+            if (layer == std::ssize(colors)) colors.push_back(color);
+            add(band, height + layerStep * static_cast<float>(layer));
+        }
+        height += layerStep * static_cast<float>(colors.size());
+    }
+
     enum Part { Whole, Edge, Patches };
     struct Label {
         int kind;

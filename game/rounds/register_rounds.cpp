@@ -19,6 +19,7 @@
 #include "game/rounds/holes/short_effect.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
+#include "game/rounds/holes/too_large.h"
 #include "game/rounds/load_menu.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/event_modes.h"
@@ -77,6 +78,7 @@ void RegisterRounds() {
     ComponentTypes::Add<ActiveTaskUI>("ActiveTaskUI");
     ComponentTypes::Add<SwallowedHole>("SwallowedHole");
     ComponentTypes::Add<GameTaskController>("GameTaskController");
+    ComponentTypes::Add<TooLarge>("TooLarge");
     ComponentTypes::Add<TaskView>("TaskView");
     RegisterDisplay();
     RegisterScenery();

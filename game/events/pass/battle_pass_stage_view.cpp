@@ -6,6 +6,7 @@
 #include "game/money/move_money_to_top_bar.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/grant.h"
+#include "game/shell/windows/notice.h"
 
 namespace game::events {
 
@@ -25,6 +26,7 @@ void BattlePassRewardView::UpdateState(const BattlePassStage& stage, bool isClai
     stateCompleted->SetActive(isCompleted && !isClaimed);
     stateClaimed->SetActive(isCompleted && isClaimed);
     _claim->SetInteractable(isCompleted && !isClaimed);
+    _claim->object.Get<shell::WhyNot>()->SetTerm(isClaimed ? "Why/Taken" : "Why/Toys");
 }
 
 void BattlePassStageView::Describe(engine::Fields<BattlePassStageView>& fields) {

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "engine/interface/touches.h"
 #include "engine/services/device.h"
 #include "game/money/stars.h"
 #include "game/progress/maps_data_base.h"
@@ -131,6 +133,9 @@ void AfterGameMenu::ShowButtons() {
 
 void AfterGameMenu::OnStarted() {
     for (const engine::Ref<TaskInfoTab>& task : _tasksUI) task->onTaskFinished.Add(this, &AfterGameMenu::ShowProgress);
+    for (const engine::Ref<RetryButton>& again : _retryButtons) {
+        again->object.Get<engine::Button>()->clicked.AddFunction(this, [this] { TaskInfoTab::ClaimAll(_tasksUI); });
+    }
 }
 
 void AfterGameMenu::ShowProgress() {
@@ -143,22 +148,28 @@ void AfterGameMenu::Show(bool isTutorialPlayed) {
     isTutorial = isTutorialPlayed;
     ShowProgress();
     object.SetActive(true);
+    engine::Touches::ScreenChanged();  // the thumb is still steering
     for (const engine::Ref<AfterGameSubMenu>& menu : _subMenus) menu->Show();
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.moveAftergame);
     engine::Device::Current().KeepScreenOn(false);
 }
 
-void AfterGameMenu::LoadMainMenu() {
-    if (std::exchange(LocalInformation::round.isLeft, true)) return;
-    if (!isAdvertised) LoadMenu::ShowAdvertisement();
-    StartGame::UnloadLocation();
-}
+void AfterGameMenu::LoadMainMenu() { StartRoutine(Leave(&StartGame::UnloadLocation)); }
 
 void AfterGameMenu::LoadMainMenuWithNextLocation() {
-    if (std::exchange(LocalInformation::round.isLeft, true)) return;
+    StartRoutine(Leave([] {
+        if (const std::optional<int> next = MapsDataBase::TryGetNextMapId()) MapsDataBase::SelectMap(*next);
+        StartGame::NextLocation();
+    }));
+}
+
+// What still waits is taken along, and one sees it fly.
+engine::Routine AfterGameMenu::Leave(void (*way)()) {
+    constexpr float flight = 1;  // seconds
+    if (std::exchange(LocalInformation::round.isLeft, true)) co_return;
+    if (TaskInfoTab::ClaimAll(_tasksUI)) co_await engine::RealSeconds(flight);
     if (!isAdvertised) LoadMenu::ShowAdvertisement();
-    if (const std::optional<int> next = MapsDataBase::TryGetNextMapId()) MapsDataBase::SelectMap(*next);
-    StartGame::NextLocation();
+    way();
 }
 
 void AfterGameFactory::Describe(engine::Fields<AfterGameFactory>& fields) {
@@ -187,13 +198,16 @@ void AfterGameFactory::TryAddSubMenus(AfterGameMenu& menu) const {
 
 void LossReason::Describe(engine::Fields<LossReason>& fields) {
     fields("timeIsUp", &LossReason::timeIsUp).Required();
+    fields("kicked", &LossReason::kicked).Required();
     fields("gulp", &LossReason::gulp).Required();
 }
 
 void LossReason::OnCreated() {
     const auto& clock = LocalInformation::actionTimer;
     const bool isUp = clock && clock->totalSeconds() == 0;
-    timeIsUp->SetActive(isUp);
+    const bool isKicked = ApplicationController::run.gameController->modeHandler->type() == shell::GameModeTypes::Elimination;
+    timeIsUp->SetActive(isUp && !isKicked);
+    kicked->SetActive(isUp && isKicked);
     gulp->SetActive(!isUp);
 }
 

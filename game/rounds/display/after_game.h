@@ -3,6 +3,7 @@
 #include <functional>
 #include <vector>
 
+#include "engine/flow/routine.h"
 #include "engine/objects/object.h"
 #include "game/rounds/display/task_info_tab.h"
 #include "game/shell/names/mode_types.h"
@@ -92,6 +93,7 @@ private:
     void ShowButtons();
     void LoadMainMenu();
     void LoadMainMenuWithNextLocation();
+    engine::Routine Leave(void (*way)());
 
     engine::Ref<engine::Object> _subMenusParent;
     engine::Ref<engine::Object> _win;  // one of these three is shown
@@ -128,7 +130,7 @@ private:
     engine::Ref<engine::Object> _locationCompletePercentUI;
 };
 
-// On what is shown when a round is lost: time is up, or something else has ended it.
+// On what is shown when a round is lost: time is up, and in some modes that means the boot; or something else has ended it.
 class LossReason : public engine::Component {
 public:
     static void Describe(engine::Fields<LossReason>& fields);
@@ -136,6 +138,7 @@ public:
 
 private:
     engine::Ref<engine::Object> timeIsUp;
+    engine::Ref<engine::Object> kicked;
     engine::Ref<engine::Object> gulp;
 };
 

@@ -1,5 +1,7 @@
 #include "game/rounds/display/task_info_tab.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "engine/interface/button.h"
@@ -57,7 +59,10 @@ void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
 }
 
 void TaskInfoTab::OnStarted() {
-    _claimRewardButton->clicked.Add(this, &TaskInfoTab::ClaimReward);
+    _claimRewardButton->clicked.AddFunction(this, [this] {
+        const std::vector<TaskInfoTab*> lines = object.Parent()->GetAllBelow<TaskInfoTab>();
+        ClaimAll({lines.begin(), lines.end()});
+    });
     if (completeTaskButton) completeTaskButton->clicked.Add(this, &TaskInfoTab::DoChangeTask);
 }
 
@@ -72,6 +77,10 @@ void TaskInfoTab::ShowTutorial(const std::vector<engine::Ref<TaskInfoTab>>& line
         if (i < tasks.size()) lines[i]->SetTutorialTaskData(std::move(tasks[i]));
         else lines[i]->ToLockedTutorialState();
     }
+}
+
+bool TaskInfoTab::ClaimAll(const std::vector<engine::Ref<TaskInfoTab>>& lines) {
+    return std::ranges::count_if(lines, [](const auto& line) { return line->object.IsActive() && line->ClaimReward(); }) > 0;
 }
 
 TaskData* TaskInfoTab::Task() const { return MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(slot); }
@@ -102,13 +111,14 @@ void TaskInfoTab::SetTutorialTaskData(TutorialTask task) {
     tutorialTask = std::move(task);
 }
 
-void TaskInfoTab::ClaimTutorialReward() {
-    if (std::exchange(tutorialTask->isRewardGot, true)) return;
+bool TaskInfoTab::ClaimTutorialReward() {
+    if (!tutorialTask->isCompleted || std::exchange(tutorialTask->isRewardGot, true)) return false;
     const money::CollectedFrom here(_claimRewardButton->transform.Position());
     rewards::BonusOf(tutorialTask->reward)->ClaimPaid();
     rewards::ShowClaimed(_claimRewardButton->transform.Position());
     tutorialTask->saveRewardGot();
     SetRewardState(true, true, false);
+    return true;
 }
 
 void TaskInfoTab::ShowLocked(bool isLocked) {
@@ -148,16 +158,17 @@ void TaskInfoTab::SetRewardState(bool isCompleted, bool isRewardGot, bool isFilm
     _simpleState->SetActive(!isRewardGot && !isWaiting && !isOffered);
 }
 
-void TaskInfoTab::ClaimReward() {
+bool TaskInfoTab::ClaimReward() {
     if (tutorialTask) return ClaimTutorialReward();
     TaskData& task = *Task();
-    if (task.isRewardGot) return;
+    if (!task.isCompleted || task.isRewardGot) return false;
     const money::CollectedFrom here(_claimRewardButton->transform.Position());
     rewards::BonusOf(task.reward)->ClaimPaid();
     rewards::ShowClaimed(_claimRewardButton->transform.Position());
     task.isRewardGot.Set(true);
     progress::MapsDataLoader::SaveChangedTask(map, level, MapsDataBase::GetMap(map).GetLevel(level).playerLevelId.value()[slot]);
     SetRewardState();
+    return true;
 }
 
 void TaskInfoTab::DoChangeTask() {

@@ -42,12 +42,14 @@ public:
     static void ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress);
     // The same for the tutorial, which has fewer. The others are locked.
     static void ShowTutorial(const std::vector<engine::Ref<TaskInfoTab>>& lines, std::vector<TutorialTask> tasks);
+    // Whatever waits on them; false if nothing does. A tap on one reward takes those beside it, too.
+    static bool ClaimAll(const std::vector<engine::Ref<TaskInfoTab>>& lines);
 
     void SetTaskData(int map, int level, int slot, bool showsProgress);
     void SetTutorialTaskData(TutorialTask task);
     void ToOpenState() { ShowLocked(false); }
     void ToLockedTutorialState() { ShowLocked(true); }
-    void ClaimReward();
+    bool ClaimReward();   // if it waits
     void DoChangeTask();  // the film
     engine::Event<> onTaskFinished;  // by it
 
@@ -59,7 +61,7 @@ private:
     void ShowReward(const progress::Reward& reward);
     void SetRewardState();
     void SetRewardState(bool isCompleted, bool isRewardGot, bool isFilmOffered);
-    void ClaimTutorialReward();
+    bool ClaimTutorialReward();
 
     engine::Ref<engine::Text> _taskText;
     engine::Ref<NextLevelTaskInfoProgressBar> _progressBar;

@@ -50,8 +50,9 @@ float HiddenByDisplay(const engine::Area& name, const engine::Object& label) {
 void Name::OnLateFrame() {
     const auto& player = LocalInformation::player;
     engine::Text* const own = Shown();
-    auto* const group = own ? own->object.Get<engine::CanvasGroup>() : nullptr;
+    auto* const group = own ? own->object.GetInParents<engine::CanvasGroup>() : nullptr;
     if (!group || !player || &player->object == &object) return;
+    ShowStrength();
     const engine::Area place = own->OnScreen();
     const auto hiddenBy = [&](const engine::Object& hole) {
         auto* const name = hole.IsActive() ? hole.Get<Name>() : nullptr;
@@ -66,6 +67,15 @@ void Name::OnLateFrame() {
         }
     }
     group->SetAlpha(1 - hidden);
+}
+
+// Holes of one level leave each other alone, and so do all while the mode has them race.
+void Name::ShowStrength() {
+    const auto* const hole = object.Get<IEatable>();
+    const bool isHunt = hole && LocalInformation::player->IsEatEnemy;
+    const int ahead = isHunt ? LocalInformation::round.enemiesLevels.Get(*hole) - LocalInformation::round.playerLevel() : 0;
+    ShowPart("Prey", ahead < 0);
+    ShowPart("Danger", ahead > 0);
 }
 
 void Name::OnStarted() {

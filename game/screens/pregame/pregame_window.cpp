@@ -56,16 +56,19 @@ void PregameWindow::Hide() {
     onHidden();
 }
 
+int PregameWindow::CurrentStoryLevel(int mapId) {
+    MapData& map = MapsDataBase::GetMap(mapId);
+    std::optional<int> level = map.TryGetFirstUncompletedLevel(MapNavigationPrefs::LoadLevelDifficulty() * MapData::levelsInRow);
+    if (!level) level = map.TryGetFirstUncompletedLevel();
+    return level.value_or(map.levelsCount() - 1);
+}
+
 void PregameWindow::OpenCurrentStoryLevel() {
     const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
     if (tutorial && tutorial->IsSelected()) return OpenTutorialLevel(tutorial->GetLastUnlocked());
     if (MapNavigationPrefs::LoadIsClosedMap()) return;
     const int map = MapNavigationPrefs::LoadSelectedPlayerMap();
-    MapData& data = MapsDataBase::GetMap(map);
-    const int row = MapNavigationPrefs::LoadLevelDifficulty();
-    std::optional<int> level = data.TryGetFirstUncompletedLevel(row * MapData::levelsInRow);
-    if (!level) level = data.TryGetFirstUncompletedLevel();
-    OpenSelectedLevel(map, level.value_or(data.levelsCount() - 1));
+    OpenSelectedLevel(map, CurrentStoryLevel(map));
 }
 
 void PregameWindow::OpenSelectedLevel(int mapId, int levelId) {
