@@ -60,7 +60,7 @@ void Name::OnLateFrame() {
         return words ? Overlap(place, words->OnScreen()) : 0;
     };
     const auto farness = [&](const engine::Transform& hole) { return glm::distance(hole.Position(), player->transform.Position()); };
-    float hidden = std::max(hiddenBy(player->object), HiddenByDisplay(place, own->object));
+    float hidden = std::max(hiddenBy(player->object), HiddenByDisplay(place, group->object));
     for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
         if (rival && &rival->object != &object && farness(rival->transform) > farness(transform)) {
             hidden = std::max(hidden, hiddenBy(rival->object));

@@ -77,11 +77,18 @@ TEST_CASE("The sample page leads from the first press to the last") {
         const engine::Object* const bubble = page.Find(button)->Find("Hint(Clone)");
         return bubble && bubble->IsActive();
     };
+    const auto overlay = [] { return game::shell::ApplicationController::run.overlayCanvas.Get(); };
     const char* const buttons[] = {"Tap to play", "Magnet", "Claim", "Places", "Start", "Play"};
     for (const char* button : buttons) {
         INFO(button);
-        for (int frame = 0; frame < 4 * 60 && !hint(button); ++frame) world.Frames(1);
+        bool wasOverlaid = false;
+        for (int frame = 0; frame < 4 * 60 && !hint(button); ++frame) {
+            world.Frames(1);
+            wasOverlaid |= overlay()->Find("Small Things(Clone)") != nullptr;
+        }
         REQUIRE(hint(button));
+        CHECK(wasOverlaid == (std::string(button) == "Magnet"));  // the stage before it
+        CHECK_FALSE(overlay()->Find("Small Things(Clone)"));
         page.Find(button)->Get<engine::Button>()->Fire();
         world.Seconds(0.5);
         CHECK_FALSE(hint(button));
@@ -97,6 +104,7 @@ TEST_CASE("The sample page leads from the first press to the last") {
     CHECK(tutorial->isTutorialCompleted);
     engine::Destroy(&page);
     CHECK_FALSE(ContextHUB<TutorialController>::TryGet(tutorial));
+    CHECK_FALSE(overlay());
 }
 
 TEST_CASE("Older badges show until they were used, one after the other, and never to who has skipped them") {
