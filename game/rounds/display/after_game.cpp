@@ -21,6 +21,7 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
+#include "game/rounds/tasks/game_task_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/names/game_modes.h"
 #include "game/shell/run/additional_settings.h"
@@ -152,6 +153,7 @@ void AfterGameMenu::ShowProgress() {
 void AfterGameMenu::Show(bool isTutorialPlayed) {
     isTutorial = isTutorialPlayed;
     ShowProgress();
+    if (const auto& tasks = LocalInformation::round.gameTaskController) tasks->HideMessage();
     object.SetActive(true);
     engine::Touches::ScreenChanged();  // the thumb is still steering
     for (const engine::Ref<AfterGameSubMenu>& menu : _subMenus) menu->Show();
