@@ -242,7 +242,7 @@ void NameSubject(TaskDesign& task, const std::string& written, const GroupPlace&
 int GoalFor(const TaskDesign& task, const Reach& reach, int share, int row) {
     if (IsInTime(task.taskType)) {
         constexpr int step = 5;  // so that most rounds are too slow, but not by much
-        return (reach.seconds * 26 / 25 / step + 1) * step;
+        return (reach.seconds * 27 / 25 / step + 1) * step;
     }
     if (task.taskType == UseBooster || task.taskType == FirstPlace_UseBoosters) return row == 2 ? 3 : 2;
     const int most = ReachOf(reach, task);

@@ -3,6 +3,7 @@
 #include "engine/storage/preferences.h"
 #include "game/modes/tutorial/first_tutorial.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
+#include "game/modes/tutorial/tutorial_levels.h"
 #include "game/money/stars.h"
 #include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/pause_form_view.h"
@@ -70,6 +71,28 @@ TEST_CASE("Done levels open the next one, and their task counts once") {
     CHECK(FirstTutorialHandler::CompletedTasksCount() == 1);
 }
 
+TEST_CASE("Only a player with a tutorial has its levels; a task of theirs pays one star, however often it is done") {
+    RoundWorld world;
+    CHECK_FALSE(TutorialLevels::OfPlayer());
+    Preferences::SetBool("isTutorialEnabled", true);
+    Preferences::SetString("tutorialModesOrderPref", ConvertTutorialOrderToString(TutorialOrder(5, {Classic, 60})));  // no lesson
+    TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
+    REQUIRE(tutorial);
+    CHECK_FALSE(TutorialController::IsPlayed());
+    tutorial->Select(true);
+    CHECK(TutorialController::IsPlayed());
+    const int stars = game::money::Stars::global->count();
+    for (int level = 0; level < tutorial->Count(); ++level) {
+        CHECK(tutorial->GetLastUnlocked() == level);
+        CHECK(tutorial->GetTasks(level).size() == 1);
+        CHECK_FALSE(tutorial->LeadsOn(level));
+        for (int time = 0; time < 2; ++time) tutorial->CompleteTask(level, 0);
+    }
+    CHECK(game::money::Stars::global->count() == stars + 5);
+    CHECK(tutorial->LeadsOn(4));
+    CHECK(FirstTutorialHandler::isCompleted());
+}
+
 TEST_CASE("The sample page leads from the first press to the last") {
     RoundWorld world;
     engine::Object& page = engine::Instantiate(*engine::Resources::Load<engine::Object>("samples/tutorial"));
@@ -77,11 +100,18 @@ TEST_CASE("The sample page leads from the first press to the last") {
         const engine::Object* const bubble = page.Find(button)->Find("Hint(Clone)");
         return bubble && bubble->IsActive();
     };
+    const auto overlay = [] { return game::shell::ApplicationController::run.overlayCanvas.Get(); };
     const char* const buttons[] = {"Tap to play", "Magnet", "Claim", "Places", "Start", "Play"};
     for (const char* button : buttons) {
         INFO(button);
-        for (int frame = 0; frame < 4 * 60 && !hint(button); ++frame) world.Frames(1);
+        bool wasOverlaid = false;
+        for (int frame = 0; frame < 4 * 60 && !hint(button); ++frame) {
+            world.Frames(1);
+            wasOverlaid |= overlay()->Find("Small Things(Clone)") != nullptr;
+        }
         REQUIRE(hint(button));
+        CHECK(wasOverlaid == (std::string(button) == "Magnet"));  // the stage before it
+        CHECK_FALSE(overlay()->Find("Small Things(Clone)"));
         page.Find(button)->Get<engine::Button>()->Fire();
         world.Seconds(0.5);
         CHECK_FALSE(hint(button));
@@ -97,6 +127,7 @@ TEST_CASE("The sample page leads from the first press to the last") {
     CHECK(tutorial->isTutorialCompleted);
     engine::Destroy(&page);
     CHECK_FALSE(ContextHUB<TutorialController>::TryGet(tutorial));
+    CHECK_FALSE(overlay());
 }
 
 TEST_CASE("Older badges show until they were used, one after the other, and never to who has skipped them") {
