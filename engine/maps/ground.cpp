@@ -248,7 +248,7 @@ private:
     void AddField(Vec2 from, Vec2 to) {
         const Vec2 count = glm::ceil((to - from) / (2 * partSize)), size = (to - from) / count;
         for (float y = 0; y < count.y; ++y) {
-            for (float x = 0; x < count.x; ++x) AddCell<5>(from + (Vec2(x, y) + 0.5f) * size, size);
+            for (float x = 0; x < count.x; ++x) AddCell<3>(from + (Vec2(x, y) + 0.5f) * size, size);
         }
     }
 
