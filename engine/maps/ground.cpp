@@ -248,7 +248,7 @@ private:
     void AddField(Vec2 from, Vec2 to) {
         const Vec2 count = glm::ceil((to - from) / (2 * partSize)), size = (to - from) / count;
         for (float y = 0; y < count.y; ++y) {
-            for (float x = 0; x < count.x; ++x) AddCell<5>(from + (Vec2(x, y) + 0.5f) * size, size);
+            for (float x = 0; x < count.x; ++x) AddCell<3>(from + (Vec2(x, y) + 0.5f) * size, size);
         }
     }
 
@@ -309,8 +309,14 @@ private:
         }
     }
 
-    bool HasRidge(const GroundRidges& ridges, Vec2 place) const {
-        return plan.SignAt(place) == ridges.on[0] && !plan.IsOnBand(place, ridges.width / 2);
+    // With both its sides, or it would stick out over a shore.
+    bool HasRidge(const GroundRidges& ridges, Vec2 place, Vec2 side) const {
+        constexpr float certain = 0.75f;  // of a kind; with less, another's edge or patches may lie there
+        const auto isOnIt = [&](Vec2 point) {
+            const float part = plan.BlendAt(point).PartOf(ridges.on[0]);
+            return part > certain || (part > 0 && plan.kinds[PointAt(point).label.kind].sign == ridges.on);
+        };
+        return isOnIt(place) && isOnIt(place + side) && isOnIt(place - side) && !plan.IsOnBand(place, ridges.width / 2);
     }
 
     void AddRidges(const GroundRidges& ridges) {
@@ -322,7 +328,7 @@ private:
             float start = 0;
             bool isInside = false;
             for (float at = -length; at <= length + step; at += step) {
-                const bool has = at <= length && HasRidge(ridges, along * at + across * row);
+                const bool has = at <= length && HasRidge(ridges, along * at + across * row, across * ridges.width / 2.0f);
                 if (has && !isInside) start = at;
                 if (!has && isInside && at - start > 2 * ridges.width) {
                     AddRidge(ridges, along * start + across * row, along * (at - step) + across * row);
