@@ -18,28 +18,32 @@ constexpr float layerStep = 0.004f;
 
 constexpr float partSize = 20;  // units; smaller ones leave out more of what isn't in view, and take longer to look through
 constexpr int stepsInCell = 6;  // how finely borders are cut
+constexpr float overlap = 0.01f;  // of neighbours: no hairline shows between them
 
 class GroundMaker {
 public:
     explicit GroundMaker(const MapPlan& plan) : plan(plan), palette(plan.Colors()) {}
 
     Mesh Make() {
-        AddSurroundings();
+        // What lies on top comes first, so that nothing is painted only to be hidden. Of two at one height, the first shows.
+        // All edges lie below all bands, so that roads run into each other.
+        const auto heightOf = [](std::size_t layer) { return bandHeight + layerStep * static_cast<float>(layer); };
+        const std::size_t count = plan.bands.size();
+        for (const GroundBand& band : plan.bands) {
+            if (!band.dashes.name.empty()) AddDashes(band, heightOf(count + 1));
+        }
+        for (std::size_t i = count; i-- > 0;) AddBand(plan.bands[i], plan.bands[i].width / 2, heightOf(i + 1), plan.bands[i].color);
+        for (std::size_t i = count; i-- > 0;) {
+            const GroundBand& band = plan.bands[i];
+            if (!band.edge.name.empty()) AddBand(band, band.width / 2 + band.edgeWidth, heightOf(0), band.edge);
+        }
+        for (const GroundTufts& tufts : plan.tufts) AddTufts(tufts);
+        for (const GroundRidges& ridges : plan.ridges) AddRidges(ridges);
         for (int row = -1; row <= plan.Rows(); ++row) {
             for (int column = -1; column <= plan.Columns(); ++column) AddCell(plan.CellMiddle(column, row));
         }
-        for (const GroundRidges& ridges : plan.ridges) AddRidges(ridges);
-        for (const GroundTufts& tufts : plan.tufts) AddTufts(tufts);
-        // All edges lie below all bands, so that roads run into each other.
-        float height = bandHeight;
-        for (const GroundBand& band : plan.bands) {
-            if (!band.edge.name.empty()) AddBand(band, band.width / 2 + band.edgeWidth, height, band.edge);
-        }
-        for (const GroundBand& band : plan.bands) AddBand(band, band.width / 2, height += layerStep, band.color);
-        for (const GroundBand& band : plan.bands) {
-            if (!band.dashes.name.empty()) AddDashes(band, height + layerStep);
-        }
         for (const std::vector<std::uint32_t>& part : parts) mesh.AddPart(part);
+        AddSurroundings();
         mesh.ComputeBounds();
         return std::move(mesh);
     }
@@ -108,8 +112,12 @@ private:
             part.insert(part.end(), {indexOf(all[0]), indexOf(all[i - 1]), indexOf(all[i])});
         }
     }
-    void AddSquare(Vec2 from, Vec2 to, float height, std::uint32_t color) {
-        AddFace({from, {from.x, to.y}, to, {to.x, from.y}}, height, color);
+    // Its neighbours have the same colour where they meet.
+    void AddSquare(Vec2 from, Vec2 to, std::uint32_t color) { AddSquare(from, to, color, PartOf(from, to)); }
+    void AddSquare(Vec2 from, Vec2 to, std::uint32_t color, std::vector<std::uint32_t>& part) {
+        from -= overlap;
+        to += overlap;
+        AddFace({from, {from.x, to.y}, to, {to.x, from.y}}, 0, color, part);
     }
 
     // How strongly a kind, its edge or its patches claim a place. The greatest wins, and borders run where two are equal:
@@ -178,7 +186,7 @@ private:
                 isUniform = isUniform && points[y][x].label == points[0][0].label;
             }
         }
-        if (isUniform) return AddSquare(start, start + plan.cell, 0, Color(points[0][0].label));
+        if (isUniform) return AddSquare(start, start + plan.cell, Color(points[0][0].label));
         for (int y = 0; y < stepsInCell; ++y) {
             for (int x = 0; x < stepsInCell;) {
                 // As far as the row goes on without a border, it is one square.
@@ -187,7 +195,7 @@ private:
                 int end = x;
                 while (end < stepsInCell && isPlain(end) && isPlain(end + 1)) ++end;
                 if (end > x) {
-                    AddSquare(points[y][x].place, points[y + 1][end].place, 0, Color(points[y][x].label));
+                    AddSquare(points[y][x].place, points[y + 1][end].place, Color(points[y][x].label));
                     x = end;
                     continue;
                 }
@@ -198,12 +206,11 @@ private:
         }
     }
 
-    // Four large fields around the plan, and a sheet under it that shows through hairlines between the pieces.
+    // Four large fields around the plan.
     void AddSurroundings() {
+        if (plan.beyond <= plan.cell) return;
         const Vec2 inner = plan.Size() / 2.0f + plan.cell, outer = plan.Size() / 2.0f + plan.beyond;
         const std::uint32_t color = Color(PointAt(outer).label);
-        AddSquare(-inner, inner, -layerStep, color);
-        if (plan.beyond <= plan.cell) return;
         AddField(-outer, {outer.x, -inner.y}, color);
         AddField({-outer.x, inner.y}, outer, color);
         AddField({-outer.x, -inner.y}, {-inner.x, inner.y}, color);
@@ -215,8 +222,7 @@ private:
         std::vector<std::uint32_t> part;
         for (float y = 0; y < count.y; ++y) {
             for (float x = 0; x < count.x; ++x) {
-                const Vec2 low = from + Vec2(x, y) * size, high = from + Vec2(x + 1, y + 1) * size;
-                AddFace({low, {low.x, high.y}, high, {high.x, low.y}}, 0, color, part);
+                AddSquare(from + Vec2(x, y) * size, from + Vec2(x + 1, y + 1) * size, color, part);
             }
         }
         mesh.AddPart(part);
@@ -303,7 +309,6 @@ private:
     }
 
     void AddRidge(const GroundRidges& ridges, Vec2 from, Vec2 to) {
-        std::vector<std::uint32_t>& part = PartOf(from, to);
         const Vec2 way = Normalized(to - from);
         const Vec2 side = Vec2(way.y, -way.x) * (ridges.width / 2);
         const Vec2 inner = side * 0.45f, in = way * (ridges.width / 3);
@@ -312,6 +317,7 @@ private:
         const auto low = [](Vec2 p) { return Vec3(p.x, 0, p.y); };
         const auto high = [h](Vec2 p) { return Vec3(p.x, h, p.y); };
         const auto add = [&](std::array<Vec3, 4> corners, std::uint32_t paint) {
+            std::vector<std::uint32_t>& part = PartOf({corners[0].x, corners[0].z}, {corners[2].x, corners[2].z});
             const auto start = static_cast<std::uint32_t>(mesh.vertices.size());
             const Vec3 normal = Normalized(Normalized(glm::cross(corners[1] - corners[0], corners[2] - corners[0])) + up);
             for (const Vec3& corner : corners) mesh.vertices.push_back({corner, normal, paint});
