@@ -2,7 +2,8 @@
 //
 //     listen FOLDER CLIP...
 //
-// "music/solo@town" is the piece as the Town's band plays it. It tells of each how long it is, its loudest moment and its mean loudness, in decibels below the most that there is.
+// "music/solo@town" is the piece as the Town's band plays it. It tells of each how long it is, its highest peak, and how loud it
+// is to an ear, as a whole and in its loudest 0.4 s, in decibels below the most that there is.
 
 #include <chrono>
 #include <cmath>
@@ -14,13 +15,12 @@
 #include "engine/application/application.h"
 #include "engine/jobs/jobs.h"
 #include "engine/sound/audio_clip.h"
+#include "engine/sound/hearing.h"
 #include "engine/sound/wave_file.h"
 
 using namespace engine;
 
 namespace {
-
-double Decibels(double value) { return 20 * std::log10(std::max(value, 1e-6)); }
 
 bool Render(const std::filesystem::path& folder, const std::string& name) {
     using Clock = std::chrono::steady_clock;
@@ -37,15 +37,21 @@ bool Render(const std::filesystem::path& folder, const std::string& name) {
     const std::chrono::duration<double, std::milli> took = Clock::now() - start;
 
     const std::vector<std::int16_t> samples = clip->TakeSamples();
-    double loudest = 0, sum = 0;
-    for (const std::int16_t sample : samples) {
-        const double value = sample / 32768.0;
-        loudest = std::max(loudest, std::abs(value));
-        sum += value * value;
+    // A short sound is as loud as its loudest moment.
+    constexpr std::size_t moment = samplesPerSecond * 2 / 5;
+    double loudest = 0, loudestMoment = -99;
+    Hearing whole, part;
+    for (std::size_t i = 0; i + 1 < samples.size(); i += 2) {
+        const Vec2 value = Vec2(samples[i], samples[i + 1]) / 32768.0f;
+        loudest = std::max<double>({loudest, std::abs(value.x), std::abs(value.y)});
+        whole.Hear(value);
+        part.Hear(value);
+        if (i / 2 % moment < moment - 1 && i + 2 < samples.size()) continue;
+        loudestMoment = std::max(loudestMoment, part.Decibels());
+        part = {};
     }
-    const double mean = std::sqrt(sum / static_cast<double>(samples.size()));
-    std::cout << fmt::format("{:24} {:6.2f} s  peak {:5.1f}  mean {:5.1f}  rendered in {:.0f} ms\n", name, clip->Length(),
-                             Decibels(loudest), Decibels(mean), took.count());
+    std::cout << fmt::format("{:24} {:6.2f} s  peak {:5.1f}  heard {:5.1f}, at most {:5.1f}  rendered in {:.0f} ms\n", name, clip->Length(),
+                             20 * std::log10(std::max(loudest, 1e-6)), whole.Decibels(), loudestMoment, took.count());
     const std::filesystem::path file = folder / (name + ".wav");
     std::filesystem::create_directories(file.parent_path());
     return SaveWave(file, samples);

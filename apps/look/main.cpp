@@ -11,6 +11,7 @@
 #include "engine/application/window_loop.h"
 #include "engine/data/object_reader.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/light.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/pit.h"
 #include "engine/drawing/world_drawing.h"
@@ -35,9 +36,9 @@ look sheet OUT.png MODEL...
     models side by side, each filling its place
 look holes OUT.png SIZE GROUND SECONDS TEMPLATE...
     looks of holes side by side, each with so many pixels, on ground of a colour such as #7CC450, after some time
-look map OUT.png MAP [X Z [VIEW [TURN [HOLE [SECONDS]]]]]
-    a place as the game shows it upright, with this field of view (24 at first, 70 at the end), the map turned,
-    a hole of this scale, after some time
+look map OUT.png MAP [X Z [VIEW [TURN [HOLE [SECONDS [WIDTH HEIGHT]]]]]]
+    a place as the game shows it, with this field of view (24 at first, 70 at the end; wide 15 and 52), the map turned,
+    a hole of this scale, after some time, upright if nothing else is said
 look landmarks OUT.png LOCATION [TURN]
     what tasks of a location ask for by name, each as large as on the phone of somebody whose hole can just eat it
 look sample OUT.png [WIDTH HEIGHT [VIEW]]
@@ -122,16 +123,19 @@ void ShowHoles(Words words) {
     Pass(NumberAt(words, 2, 0));
 }
 
-// The sun and the air of the place's own scene, if it has any.
-void SetHour(const std::string& place) {
+// The sun and the air of the place's own scene, if it has any, and what stands around it there.
+void AddSceneOf(const std::string& place) {
     const auto file = DataFile::Load("scenes/" + place + ".xml");
     if (!file) return;
     ObjectReader reader;
-    std::vector<Object*> lights;
-    for (const auto& found : file->Root().select_nodes("//object[Light or Atmosphere]")) lights.push_back(reader.Build(file, found.node()));
-    for (Object* const light : lights) Lifecycle::MakeTemplate(*light);
+    std::vector<Object*> parts;
+    for (const auto& found : file->Root().select_nodes("//object[Light or Atmosphere or Model]")) parts.push_back(reader.Build(file, found.node()));
+    for (Object* const part : parts) Lifecycle::MakeTemplate(*part);
     reader.ReadFields();
-    for (const Object* const light : lights) Instantiate(*light).transform.SetAngles({55, 55, 0});
+    for (const Object* const part : parts) {
+        Object& copy = Instantiate(*part);
+        if (copy.Get<Light>()) copy.transform.SetAngles({55, 55, 0});
+    }
 }
 
 // With what moves there, if it is a place; else the bare map.
@@ -155,7 +159,7 @@ void ShowMap(Words words) {
         opening.transform.SetLocalScale(hole);
         opening.Add<Opening>();
     }
-    SetHour(words[0]);
+    AddSceneOf(words[0]);
     AddCamera(target).fieldOfView = NumberAt(words, 3, 24);
     std::cout << map.ChildCount() << " objects\n";
     Pass(NumberAt(words, 6, 0));
@@ -185,7 +189,7 @@ void ShowLandmarks(Words words) {
         x += size * scale + 3;
     }
     place.SetActive(false);
-    SetHour(words[0]);
+    AddSceneOf(words[0]);
     AddLawn();
     AddCamera(Vec3(0, 3, 0)).fieldOfView = settings.fieldOfViewPortrait[0] / 4;
 }
@@ -249,7 +253,7 @@ constexpr Command commands[] = {
          const Grid grid(words.subspan(3));
          return glm::ivec2(grid.columns, grid.rows) * static_cast<int>(NumberAt(words, 0, 60));
      }, ShowHoles},
-    {"map", 1, SmallPhone, ShowMap},
+    {"map", 1, [](Words words) { return words.size() > 7 ? SizeAt(words, 7) : SmallPhone(words); }, ShowMap},
     {"landmarks", 1, [](Words) { return glm::ivec2(1600, 480); }, ShowLandmarks},
     {"sample", 0, [](Words words) { return SizeAt(words, 0); }, ShowSample},
     {"screen", 1, [](Words words) { return SizeAt(words, 1); }, ShowScreen},

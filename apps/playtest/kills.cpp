@@ -7,6 +7,7 @@
 #include <chrono>
 #include <csignal>
 #include <random>
+#include <thread>
 
 #include "apps/playtest/settings.h"
 #include "apps/playtest/whole_rounds.h"

@@ -3,12 +3,17 @@
 #include <algorithm>
 #include <array>
 #include <iostream>
+#include <map>
+#include <memory>
 #include <numeric>
 
+#include "apps/playtest/swallowed.h"
 #include "apps/playtest/whole_rounds.h"
 #include "engine/storage/preferences.h"
 #include "game/game.h"
+#include "game/progress/level_rules.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rounds/local_information.h"
 #include "game/shell/run/application_controller.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
@@ -20,6 +25,7 @@ using game::progress::MapDesign;
 using game::progress::MapsDataBase;
 using game::progress::TaskData;
 using game::progress::TaskDesign;
+using game::progress::TaskType;
 using utilities::types::EnumName;
 
 namespace {
@@ -37,7 +43,23 @@ struct Outcome {
     int group = 0;
     std::array<bool, LevelData::slots> isDone{};
     std::array<int, LevelData::slots> progress{};
+    std::array<int, LevelData::slots> reached{};  // the same, but not only up to the goal
+    int points = 0, things = 0, perSecond = 0, rivals = 0, place = 0;
 };
+
+// What a task would have counted by the end of the round, or the seconds that passed.
+int Reached(const TaskData& task, const Swallowed& swallowed, const Report& round) {
+    if (task.taskType == game::progress::TaskType::AbsorbObjects) return swallowed.wanted;
+    if (IsInTime(task.taskType)) return static_cast<int>(game::rounds::LocalInformation::round.roundTime) + 1;
+    game::progress::Reach reach;
+    reach.points = round["player"]["score"];
+    reach.things = swallowed.things;
+    reach.perSecond = swallowed.perSecond;
+    reach.rivals = round["player"]["kills"];
+    reach.percent = swallowed.things * 100 / std::max(round["foodTotal"].get<int>(), 1);
+    const int counted = ReachOf(reach, task);
+    return counted > 0 ? counted : task.currentScoreTask;
+}
 
 void UseBoosters(Player& player, int times, const std::string& skill) {
     for (int used = 0; used < times; ++used) {
@@ -56,12 +78,16 @@ Outcome PlayGroup(int map, const Group& group, int slot, const std::string& skil
     std::iota(asked.begin(), asked.end(), static_cast<std::uint8_t>(group.first));
     MapsDataBase::GetMap(map).GetLevel(group.level).playerLevelId.Set(std::move(asked));
     EnterRound(player);
-    PlayForTask(player, *MapsDataBase::GetTask(slot), skill);
-    Outcome outcome;
+    std::array<std::unique_ptr<Swallowed>, LevelData::slots> swallowed;
+    for (int each = 0; each < LevelData::slots; ++each) swallowed[each] = std::make_unique<Swallowed>(MapsDataBase::GetTask(each)->typeObject);
+    const Report end = PlayForTask(player, *MapsDataBase::GetTask(slot), skill);
+    Outcome outcome{.points = end["player"]["score"], .things = swallowed[0]->things, .perSecond = swallowed[0]->perSecond,
+                    .rivals = end["player"]["kills"], .place = end["player"]["place"]};
     for (int each = 0; each < LevelData::slots; ++each) {
         const TaskData& task = *MapsDataBase::GetTask(each);
         outcome.isDone[each] = task.IsFinishedTask();
         outcome.progress[each] = task.currentScoreTask;
+        outcome.reached[each] = Reached(task, *swallowed[each], end);
     }
     return outcome;
 }
@@ -115,36 +141,69 @@ int Try(int map, bool isAll, unsigned tries) {
     return missing;
 }
 
-// A level's stars at the first try, each in so many rounds that are played for it.
-void CountStars(int map, const std::string& skill) {
+// What one does anyway in a round, without going for it.
+bool IsDoneByTheWay(TaskType type) {
+    using enum TaskType;
+    return type != AbsorbObjects && type != UniqueObject && type != DontEatUniqueObject && type != AbsorbBoss && type != AbsorbEnemies &&
+           type != FirstPlace_AbsorbEnemies && type != MoreKillsThanBotX && type != FirstPlace_WithoutKills && type != WinningOnPoints &&
+           type != MaximumHoleLevel_WithoutAbsorbingEnemies && type != UseBooster && type != FirstPlace_UseBoosters;
+}
+
+// A round that tells about some of a level's tasks.
+struct Trial {
+    int level = 0;
+    std::vector<int> slots{};  // he goes for the first of them
+};
+
+std::vector<Trial> TrialsOf(const MapDesign& map, const std::vector<int>& levels) {
+    std::vector<Trial> trials;
+    for (const int level : levels) {
+        Trial shared{level};
+        for (int slot = 0; slot < LevelData::slots; ++slot) {
+            if (IsDoneByTheWay(map.levels[level].levelTasks[slot].taskType)) shared.slots.push_back(slot);
+            else trials.push_back({level, {slot}});
+        }
+        if (!shared.slots.empty()) trials.push_back(shared);
+    }
+    return trials;
+}
+
+// Each star of a level at the first try, in so many rounds. Tells how far each of them came.
+void CountStars(int map, const std::vector<int>& levels, const std::string& skill) {
     constexpr int rounds = 2;
     const MapDesign& design = MapsDataBase::data().maps.at(map);
-    const int levels = static_cast<int>(design.levels.size());
-    std::vector<std::array<int, LevelData::slots>> done(levels);
-    const auto outcomes = PlayApart<Outcome>(levels * LevelData::slots * rounds, [&](unsigned number, const std::filesystem::path& data) {
-        const int level = static_cast<int>(number - 1) % levels, slot = static_cast<int>(number - 1) / levels % LevelData::slots;
-        Outcome outcome = PlayGroup(map, {.level = level}, slot, skill, number, data);
-        outcome.group = level * LevelData::slots + slot;
+    const std::vector<Trial> trials = TrialsOf(design, levels);
+    std::map<std::pair<int, int>, std::vector<std::pair<int, bool>>> tries;  // by level and slot: what was reached, and whether it brought a star
+    const auto outcomes = PlayApart<Outcome>(static_cast<int>(trials.size()) * rounds, [&](unsigned number, const std::filesystem::path& data) {
+        const int trial = static_cast<int>(number - 1) / rounds;
+        Outcome outcome = PlayGroup(map, {.level = trials[trial].level}, trials[trial].slots[0], skill, number, data);
+        outcome.group = trial;
         return outcome;
     });
+    std::map<int, std::string> inAll;  // by level: what else the rounds would have been good for
     for (const Outcome& outcome : outcomes) {
-        const int slot = outcome.group % LevelData::slots;
-        done[outcome.group / LevelData::slots][slot] += outcome.isDone[slot];
+        const Trial& trial = trials[outcome.group];
+        for (const int slot : trial.slots) tries[{trial.level, slot}].emplace_back(outcome.reached[slot], outcome.isDone[slot]);
+        inAll[trial.level] += fmt::format("{}{} points, {} things, {} in a second, {} rivals, place {}", inAll[trial.level].empty() ? "" : "; ",
+                                          outcome.points, outcome.things, outcome.perSecond, outcome.rivals, outcome.place);
+    }
+
+    std::array<int, LevelData::slots> shares{};  // percent, summed up over the levels
+    for (auto& [place, each] : tries) {
+        const auto [level, slot] = place;
+        if (slot == 0) fmt::print("{:>4} {}\n", level, EnumName(design.levels[level].gameModes).ToString());
+        const TaskDesign& task = design.levels[level].levelTasks[slot];
+        const auto stars = std::ranges::count(each, true, &std::pair<int, bool>::second);
+        shares[slot] += static_cast<int>(stars * 100 / std::ssize(each));
+        fmt::print("     {} of {}  {} {}:", stars, each.size(), EnumName(task.taskType).ToString(), task.toFinishScoreTask);
+        std::ranges::sort(each);
+        for (const auto& [reached, isDone] : each) fmt::print(" {}{}", reached, isDone ? "" : "-");
+        fmt::print("\n");
+        if (slot + 1 == LevelData::slots) fmt::print("     in all: {}\n", inAll[level]);
     }
     fmt::print("{}, {}:", design.sceneLocalizeName, skill);
-    for (int slot = 0; slot < LevelData::slots; ++slot) {
-        const int sum = std::accumulate(done.begin(), done.end(), 0, [&](int before, const auto& level) { return before + level[slot]; });
-        fmt::print(" {} %", sum * 100 / (levels * rounds));
-    }
+    for (const int share : shares) fmt::print(" {} %", share / std::ssize(levels));
     fmt::print(" of the first, second and third stars\n");
-    for (int level = 0; level < levels; ++level) {
-        fmt::print("{:>4} {:<13}", level, EnumName(design.levels[level].gameModes).ToString());
-        for (int slot = 0; slot < LevelData::slots; ++slot) {
-            const TaskDesign& task = design.levels[level].levelTasks[slot];
-            fmt::print("{} {} {} of {}", slot == 0 ? "" : ",", EnumName(task.taskType).ToString(), done[level][slot], rounds);
-        }
-        fmt::print("\n");
-    }
     std::cout.flush();
 }
 
@@ -157,7 +216,7 @@ int TryAll(const std::vector<std::string>& maps, bool isAll, unsigned tries) {
 
 }
 
-void PlayForTask(Player& player, const TaskData& task, const std::string& skill) {
+Report PlayForTask(Player& player, const TaskData& task, const std::string& skill) {
     using enum game::progress::TaskType;
     switch (task.taskType) {
     case AbsorbObjects:
@@ -181,7 +240,7 @@ void PlayForTask(Player& player, const TaskData& task, const std::string& skill)
     case FirstPlace_UseBoosters: UseBoosters(player, task.toFinishScoreTask, skill); break;
     default: break;
     }
-    PlayRound(player, skill);
+    return PlayRound(player, skill).end;
 }
 
 int TryLevels(const std::vector<std::string>& maps) { return TryAll(maps, false, 3); }
@@ -191,8 +250,16 @@ int CountStars(const std::vector<std::string>& words) {
     game::Register();
     std::string skill = "average";
     for (const std::string& word : words) {
-        if (FindSkill(word)) skill = word;
-        else CountStars(static_cast<int>(ToNumber(word)), skill);
+        if (FindSkill(word)) {
+            skill = word;
+            continue;
+        }
+        const std::size_t point = word.find('.');
+        const int map = static_cast<int>(ToNumber(word.substr(0, point)));
+        std::vector<int> levels(MapsDataBase::data().maps.at(map).levels.size());
+        std::iota(levels.begin(), levels.end(), 0);
+        if (point != word.npos) levels = {static_cast<int>(ToNumber(word.substr(point + 1)))};
+        CountStars(map, levels, skill);
     }
     return 0;
 }

@@ -8,8 +8,8 @@
 
 namespace playtest {
 
-// A round, as somebody plays who reads the task and has what it takes.
-void PlayForTask(Player& player, const game::progress::TaskData& task, const std::string& skill);
+// A round, as somebody plays who reads the task and has what it takes. Tells how it ended.
+Report PlayForTask(Player& player, const game::progress::TaskData& task, const std::string& skill);
 
 // Whether somebody who knows the game wins each level of a map in one of three tries:  playtest levels MAP...
 // Names those that he doesn't.
@@ -19,6 +19,7 @@ int TryLevels(const std::vector<std::string>& maps);
 int TryTasks(const std::vector<std::string>& maps);
 
 // How often somebody gets each star of a map at the first try, when he plays for it:  playtest stars [SKILL] MAP...
+// "4.7" is level 7 of map 4 alone. Each round's figure is what it reached, even beyond the goal; "-" if that brought no star.
 int CountStars(const std::vector<std::string>& words);
 
 }

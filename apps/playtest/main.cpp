@@ -22,6 +22,7 @@
 #include "apps/playtest/reading.h"
 #include "apps/playtest/settings.h"
 #include "apps/playtest/tour.h"
+#include "apps/playtest/visits.h"
 #include "engine/application/application.h"
 #include "engine/log/crash_report.h"
 #include "engine/storage/file_store.h"
@@ -141,13 +142,14 @@ constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Co
                           {"events", "[SKILL] [EVENT...]", playtest::PlayEvents},
                           {"kills", "COUNT SCRIPT...", playtest::Kill},
                           {"levels", "MAP...", playtest::TryLevels},
-                          {"modes", "[SKILL] [MAP...]", playtest::PlayAllModes},
+                          {"modes", "[SKILL [MODE]] [MAP...]", playtest::PlayAllModes},
                           {"month", "[SKILL [ROUNDS]]", playtest::PlayMonth},
                           {"reach", "MAP...", playtest::MeasureReach},
                           {"read", "MAP...", playtest::ReadAloud},
-                          {"stars", "[SKILL] MAP...", playtest::CountStars},
+                          {"stars", "[SKILL] MAP[.LEVEL]...", playtest::CountStars},
                           {"tasks", "MAP...", playtest::TryTasks},
-                          {"tour", "[SCENE...]", playtest::TourPlaces}};
+                          {"tour", "[SCENE...]", playtest::TourPlaces},
+                          {"visits", "[SKILL [FOLDER]]", playtest::PlayFirstVisits}};
 
 int main(int count, char** arguments) {
     const std::vector<std::string> words(arguments + 1, arguments + count);

@@ -6,6 +6,7 @@
 #include "game/game.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
 #include "utilities/types/enum_name.h"
@@ -82,29 +83,42 @@ int PlayEachOnce(int map) {
     return endless;
 }
 
-// What becomes of somebody in the modes with rivals.
-int Compete(int map, const std::string& skill) {
+// How many rows harder than on the map's first level this mode is when it first comes there.
+int RowsHarder(int map, GameModeTypes mode) {
+    const std::vector<game::progress::LevelDesign>& levels = MapsDataBase::data().maps.at(map).levels;
+    const auto found = std::ranges::find(levels, mode, &game::progress::LevelDesign::gameModes);
+    if (found == levels.end()) return 0;
+    const auto* const rows = engine::Resources::Load<game::rounds::DifficultyBase>();
+    return rows->LevelToDifficulty(static_cast<int>(found - levels.begin())) - rows->LevelToDifficulty(0);
+}
+
+// What becomes of somebody in the modes with rivals, or in a single one.
+int Compete(int map, const std::string& skill, std::optional<GameModeTypes> only) {
     constexpr int rounds = 12;
-    const int harder = skill == "average" ? 2 : skill == "practised" ? 4 : 0;  // the rivals that he meets in a contest
     for (const ModeLimit& limit : modes) {
-        if (limit.mode == Solo || limit.mode == Unlimited) continue;
+        if (limit.mode == Solo || limit.mode == Unlimited || (only && limit.mode != *only)) continue;
+        const int harder = RowsHarder(map, limit.mode);
         const auto outcomes = PlayApart<Outcome>(rounds, [&](unsigned seed, const std::filesystem::path& data) {
             return PlayMode(map, limit, skill, harder, seed, data);
         });
         if (outcomes.empty()) continue;
         const auto count = static_cast<float>(outcomes.size());
         int leads = 0, swallowed = 0, caught = 0, seconds = 0, firsts = 0;
+        std::vector<float> shares;
         for (const Outcome& each : outcomes) {
             leads += each.isFirst;
             swallowed += each.swallowed;
             caught += each.swallowed > 0;
             firsts += each.firstSwallowed;
             seconds += each.seconds;
+            shares.push_back(static_cast<float>(each.bestRival) / static_cast<float>(std::max(each.score, 1)));
         }
+        std::ranges::sort(shares);
         const int length = seconds / static_cast<int>(outcomes.size());
-        fmt::print("map {:2} {:13} {}: first in {:.1f} of 10, swallowed {:.1f} times a round, in {:.1f} of 10, first after {} s; {}:{:02} long\n", map,
+        fmt::print("map {:2} {:13} {}: first in {:.1f} of 10, swallowed {:.1f} times a round, in {:.1f} of 10, first after {} s; the best rival has {:.2f} "
+                   "times his points; {}:{:02} long\n", map,
                    NameOf(outcomes.front().mode), skill, static_cast<float>(leads) * 10 / count, static_cast<float>(swallowed) / count,
-                   static_cast<float>(caught) * 10 / count, caught > 0 ? firsts / caught : 0, length / 60, length % 60);
+                   static_cast<float>(caught) * 10 / count, caught > 0 ? firsts / caught : 0, shares[shares.size() / 2], length / 60, length % 60);
         std::cout.flush();
     }
     return 0;
@@ -115,16 +129,18 @@ int Compete(int map, const std::string& skill) {
 int PlayAllModes(const std::vector<std::string>& words) {
     std::vector<int> numbers;
     std::string skill;
+    std::optional<GameModeTypes> mode;
     for (const std::string& word : words) {
         if (std::isdigit(static_cast<unsigned char>(word.front()))) numbers.push_back(static_cast<int>(ToNumber(word)));
+        else if (const auto named = utilities::types::ValueNamed<GameModeTypes>(word)) mode = named;
         else skill = word;
     }
+    game::Register();  // for the levels; each round starts a game of its own
     if (numbers.empty()) {
-        game::Register();
         for (int map = 0; map < MapsDataBase::data().mapCount(); ++map) numbers.push_back(map);
     }
     int endless = 0;
-    for (const int map : numbers) endless += skill.empty() ? PlayEachOnce(map) : Compete(map, skill);
+    for (const int map : numbers) endless += skill.empty() ? PlayEachOnce(map) : Compete(map, skill, mode);
     return endless > 0 ? 1 : 0;
 }
 

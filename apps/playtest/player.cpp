@@ -5,6 +5,7 @@
 #include <iostream>
 #include <utility>
 
+#include "apps/playtest/answers.h"
 #include "apps/playtest/authored_values.h"
 #include "apps/playtest/costs.h"
 #include "apps/playtest/page.h"
@@ -13,6 +14,7 @@
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/interface/on_screen.h"
+#include "engine/interface/touches.h"
 #include "engine/jobs/jobs.h"
 #include "engine/localisation/localisation.h"
 #include "engine/log/log.h"
@@ -21,6 +23,7 @@
 #include "engine/sound/wave_file.h"
 #include "engine/storage/storage.h"
 #include "game/game.h"
+#include "game/modes/tutorial/first_tutorial.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/types/enum_name.h"
@@ -124,6 +127,7 @@ void Player::Do(const Line& line) {
     else if (command == "record") Record(Word(line, 1));
     else if (command == "expect") Expect(line);
     else if (command == "fits") CheckFit();
+    else if (command == "answers") CheckAnswers(Word(line, 1));
     else if (command == "page") CheckPage(Word(line, 1));
     else throw Failure("there is no command \"" + command + "\"");
 }
@@ -222,6 +226,7 @@ void Player::WaitUntil(const Line& line) {
 }
 
 void Player::Tap(const std::string& target) {
+    while (engine::Touches::IsScreenNew()) Frame();  // who taps has seen what he taps on
     const engine::Vec2 place = PlaceOfButton(target);
     engine::Input::TouchDown(finger, place);
     WaitFor(0.1);
@@ -257,8 +262,15 @@ void Player::PlayFor(const Line& line) {
     const Skill* const skill = FindSkill(line.words.size() > 2 ? line.words[2] : "practised");
     if (!skill) throw Failure("nobody plays like a " + line.words[2]);
     scripted.SetSkill(*skill);
+    if (Word(line, 1) != "round") return PlayFor(Number(line, 1));
+    constexpr double longest = 1800;
+    for (const double end = clock + longest; clock < end && DescribeRound()["state"] == "playing";) PlayFor(1);
+    Release();
+}
+
+void Player::PlayFor(double seconds) {
     constexpr double step = 0.1;
-    for (const double end = clock + Number(line, 1); clock + step / 2 < end;) {
+    for (const double end = clock + seconds; clock + step / 2 < end;) {
         if (const std::optional<double> direction = scripted.Direction()) Steer(*direction, step);
         else WaitFor(step);
     }
@@ -269,8 +281,9 @@ void Player::PlayTutorial(const Line& line) {
     game::shell::TutorialController* tutorial = nullptr;
     if (Word(line, 1) == "on" && game::shell::ContextHUB<game::shell::TutorialController>::TryGet(tutorial)) {
         tutorial->isTutorialActive = true;
-        return tutorial->SelectTutorialLocationMap(true);
+        return tutorial->Start();
     }
+    if (Word(line, 1) == "five") return game::modes::FirstTutorialHandler::UpdateDefaultParameters();
     const auto mode = utilities::types::ValueNamed<game::shell::GameModeTypes>("Tutorial" + Word(line, 1));
     if (!mode || !game::modes::PlayTutorialMode(*mode)) throw Failure("there is no tutorial for " + line.words[1]);
 }
@@ -290,6 +303,18 @@ void Player::Expect(const Line& line) {
 void Player::CheckFit() {
     const std::vector<std::string> misfits = engine::Misfits();
     if (!misfits.empty()) throw Failure(fmt::format("{}", fmt::join(misfits, "\n  ")));
+}
+
+void Player::CheckAnswers(const std::string& where) {
+    constexpr double touch = 0.1, answer = 0.5;  // seconds
+    while (engine::Touches::IsScreenNew()) Frame();
+    const std::vector<std::string> silent = SilentOnes([this](std::optional<engine::Vec2> tap) {
+        if (tap) engine::Input::TouchDown(finger, *tap);
+        WaitFor(touch);
+        if (tap) engine::Input::TouchUp(finger);
+        WaitFor(answer);
+    });
+    if (!silent.empty()) std::cout << fmt::format("{}: silent when tapped\n  {}\n", where, fmt::join(silent, "\n  ")) << std::flush;
 }
 
 void Player::CheckPage(const std::string& name) {

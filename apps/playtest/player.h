@@ -51,11 +51,13 @@ private:
     void MoveFinger(engine::Vec2 place, double seconds);
     void Steer(double degrees, double seconds);
     void PlayFor(const Line& line);
+    void PlayFor(double seconds);
     void PlayTutorial(const Line& line);
     void Try(const Line& line);
     void Remember();
     void Expect(const Line& line);
     void CheckFit();
+    void CheckAnswers(const std::string& where);  // prints what is silent when it is tapped
     void CheckPage(const std::string& name);  // the screen as it is, in every language and shape
     // What speaks against "PATH OPERATION VALUE" from the given word on: nothing if it is true.
     std::optional<std::string> Objection(const Line& line, std::size_t first) const;

@@ -1,16 +1,13 @@
 #include "apps/playtest/reach.h"
 
 #include <array>
-#include <deque>
 #include <map>
 
+#include "apps/playtest/swallowed.h"
 #include "apps/playtest/whole_rounds.h"
-#include "engine/time/time.h"
 #include "game/game.h"
 #include "game/progress/level_rules.h"
 #include "game/progress/maps_data_base.h"
-#include "game/rounds/food/obj_score.h"
-#include "game/rounds/holes/player_control.h"
 #include "utilities/types/enum_name.h"
 
 namespace playtest {
@@ -39,20 +36,11 @@ Outcome Measure(int map, int level, const std::string& word, unsigned seed, cons
     Player player = StartAt(map, level, seed, data);
     EnterRound(player);
 
-    Outcome outcome;
-    std::deque<double> bites;
-    const ObjectType wanted = ObjectType::Named(word);
-    game::rounds::PlayerControl::ateFood.AddFunction(&outcome, [&](game::rounds::ObjScore* food) {
-        ++outcome.things;
-        outcome.named += food->thisType.IsOfKind(wanted);
-        bites.push_back(engine::Time::Now(engine::Clock::Game));
-        while (bites.front() < bites.back() - 1) bites.pop_front();
-        outcome.perSecond = std::max(outcome.perSecond, static_cast<int>(bites.size()));
-    });
+    const Swallowed swallowed(ObjectType::Named(word));
     if (!word.empty()) player.Do(ParseLine("favour " + word));
     const PlayedRound played = PlayRound(player);
     const Report& round = played.end;
-    game::rounds::PlayerControl::ateFood.RemoveAllOf(&outcome);
+    Outcome outcome{.things = swallowed.things, .perSecond = swallowed.perSecond, .named = swallowed.wanted};
     outcome.seconds = played.seconds;
     outcome.points = round["player"]["score"];
     outcome.rivals = round["player"]["kills"];

@@ -24,7 +24,7 @@ using game::rounds::StartGame;
 namespace {
 
 constexpr double mostAtOnce = 200;    // MB, in any place
-constexpr double mostGrowth = 1.15;   // from the first round to the last, which is played in the same place
+constexpr double mostGrowth = 1.1;     // from the first round to the last, which is played in the same place
 
 // Of the whole game with its libraries, in MB.
 double Memory() {

@@ -13,7 +13,6 @@
 #include <map>
 #include <optional>
 #include <string>
-#include <thread>
 #include <vector>
 
 #include <fmt/format.h>
@@ -37,8 +36,11 @@ struct PlayedRound {
 PlayedRound PlayRound(Player& player, const std::string& skill = "practised", int mostSeconds = 3600,
                       const std::function<void(const Report& now, int seconds)>& watch = nullptr);
 
-// Runs `play` so many times with seeds from 1 on, half as many at once as there are processors. Each has a process of
-// its own, as every game begins anew, and an empty folder for its data. Failed ones are told and left out.
+// Half of the processors that this process may use ("taskset -c 0-3 build/playtest ..." plays two rounds at once).
+std::size_t RoundsAtOnce();
+
+// Runs `play` so many times with seeds from 1 on, several at once. Each has a process of its own, as every game begins
+// anew, and an empty folder for its data. Failed ones are told and left out.
 template<class Outcome>
 std::vector<Outcome> PlayApart(int count, const std::function<Outcome(unsigned seed, const std::filesystem::path& data)>& play) {
     static_assert(std::is_trivially_copyable_v<Outcome>);
@@ -67,7 +69,7 @@ std::vector<Outcome> PlayApart(int count, const std::function<Outcome(unsigned s
         std::filesystem::remove_all(data);
         _exit(0);
     };
-    const std::size_t atOnce = std::max(1u, std::thread::hardware_concurrency() / 2);
+    const std::size_t atOnce = RoundsAtOnce();
     std::vector<std::optional<Outcome>> bySeed(count);
     std::vector<Game> running;
     for (unsigned seed = 1; seed <= bySeed.size() || !running.empty();) {

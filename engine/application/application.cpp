@@ -45,15 +45,21 @@ struct State {
     bool hasJustResumed = false;
     bool isEnding = false;
     int scene = 0;  // see Scenes::Changes
+    int frameOfScene = 0;
 };
 State state;
+
+// What is free goes back to the system, or the C library keeps it. Takes some milliseconds.
+void GiveRoomBack() {
+#ifdef __GLIBC__
+    malloc_trim(0);
+#endif
+}
 
 // The objects of the old scene have gone. So does what had been made for them.
 void LetGoOfOldScene() {
     Resources::LetGoOfUnused();
-#ifdef __GLIBC__
-    malloc_trim(0);  // or the C library keeps the room
-#endif
+    GiveRoomBack();
 }
 
 }
@@ -98,7 +104,13 @@ void Application::Frame(double seconds) {
 
     if (!isPaused) EndFrame();
     Lifecycle::FreeTheDead();
-    if (std::exchange(state.scene, Scenes::Changes()) != Scenes::Changes()) LetGoOfOldScene();
+    if (std::exchange(state.scene, Scenes::Changes()) != Scenes::Changes()) {
+        LetGoOfOldScene();
+        state.frameOfScene = 0;
+    }
+    // What its first frames have taken for a moment, still behind its cover.
+    constexpr int settled = 20;
+    if (++state.frameOfScene == settled) GiveRoomBack();
     FileStore::LeaveFrame();
     FrameCosts::EndFrame();
 }

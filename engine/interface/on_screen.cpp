@@ -155,6 +155,8 @@ private:
         if (visible == screen ? !place.Overlaps(screen) : !visible.Contains(place, 2)) return;
         if (IsBelowSomething(text.object, place.Center()) || text.object.GetInParents<WorldLabel>()) return;
         const Object& object = text.object;
+        const bool lacksValue = text.Content().find("{$") != std::string::npos || text.Content().find("{%") != std::string::npos;
+        if (lacksValue) Add(object, text.PlainText(), "lacks a value");
         if (text.IsCutOff()) Add(object, text.PlainText(), "is longer than its room");
         const float line = place.Size().y / unit / static_cast<float>(std::max(text.LineCount(), 1));
         const bool isMark = text.PlainText() == "!";  // seen, not read

@@ -31,7 +31,7 @@ std::vector<TextOnScreen> TextsOnScreen();
 std::vector<ControlOnScreen> ControlsOnScreen();
 
 // What a player would stumble over, a line each: buttons smaller than a fingertip, or only half free; texts that are cut
-// off, too small to read, stick out of their board or run into one another; and whatever lies under a notch.
+// off, too small to read, lack a value, stick out of their board or run into one another; and whatever lies under a notch.
 std::vector<std::string> Misfits();
 
 // From these places to those that Input takes, and from those back to these.

@@ -3,12 +3,15 @@
 #include <algorithm>
 
 #include "engine/input/screen.h"
+#include "engine/interface/control.h"
 #include "engine/interface/interface.h"
 #include "engine/log/log.h"
+#include "engine/time/time.h"
 
 namespace engine {
 
 std::vector<Touches::Press> Touches::presses;
+double Touches::changedAt = -1;
 
 namespace {
 
@@ -50,6 +53,13 @@ bool IsStillOn(const Component& component, const Touch& touch) {
 
 }
 
+void Touches::ScreenChanged() { changedAt = Time::Unscaled(); }
+
+bool Touches::IsScreenNew() {
+    constexpr double surprise = 0.3;  // seconds until somebody can mean what he sees
+    return changedAt >= 0 && Time::Unscaled() - changedAt < surprise;
+}
+
 void Touches::HandleFrame() {
     for (const Touch& touch : Input::Touches()) {
         if (touch.phase == TouchPhase::Began) {
@@ -77,6 +87,7 @@ void Touches::Begin(const Touch& touch) {
     if (!met) return;
     Press press{.finger = touch.finger, .object = &met->object, .pressed = {}, .dragged = {}};
     press.pressed = PressableAt(met->object);
+    if (press.pressed && press.pressed->object.Get<Control>() && IsScreenNew()) press.pressed = nullptr;
     presses.push_back(press);
     TellPress(press.pressed, &Pressable::OnPressed, touch);
 }

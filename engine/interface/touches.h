@@ -38,7 +38,11 @@ protected:
 class Touches {
 public:
     static void HandleFrame();
-    static void Reset() { presses.clear(); }
+    static void Reset() { presses.clear(), changedAt = -1; }
+
+    // A window has opened or closed: for a moment no control takes a finger, as it was on its way to what lay there before.
+    static void ScreenChanged();
+    static bool IsScreenNew();
 
     // What a press on this object goes to, or null.
     static Component* PressableAt(Object& met);
@@ -62,6 +66,7 @@ private:
     static void Release(Press& press, const Touch& touch, bool isClick);
 
     static std::vector<Press> presses;
+    static double changedAt;  // unscaled time; -1: long ago
 };
 
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <string>
 #include <string_view>
 #include <unordered_map>
 
@@ -17,7 +18,6 @@ constexpr float bandHeight = 0.01f;
 constexpr float layerStep = 0.004f;
 
 constexpr float partSize = 20;  // units; smaller ones leave out more of what isn't in view, and take longer to look through
-constexpr int stepsInCell = 6;  // how finely borders are cut
 constexpr float overlap = 0.01f;  // of neighbours: no hairline shows between them
 
 class GroundMaker {
@@ -25,30 +25,51 @@ public:
     explicit GroundMaker(const MapPlan& plan) : plan(plan), palette(plan.Colors()) {}
 
     Mesh Make() {
-        // What lies on top comes first, so that nothing is painted only to be hidden. Of two at one height, the first shows.
-        // All edges lie below all bands, so that roads run into each other.
-        const auto heightOf = [](std::size_t layer) { return bandHeight + layerStep * static_cast<float>(layer); };
-        const std::size_t count = plan.bands.size();
-        for (const GroundBand& band : plan.bands) {
-            if (!band.dashes.name.empty()) AddDashes(band, heightOf(count + 1));
-        }
-        for (std::size_t i = count; i-- > 0;) AddBand(plan.bands[i], plan.bands[i].width / 2, heightOf(i + 1), plan.bands[i].color);
-        for (std::size_t i = count; i-- > 0;) {
-            const GroundBand& band = plan.bands[i];
-            if (!band.edge.name.empty()) AddBand(band, band.width / 2 + band.edgeWidth, heightOf(0), band.edge);
-        }
-        for (const GroundTufts& tufts : plan.tufts) AddTufts(tufts);
-        for (const GroundRidges& ridges : plan.ridges) AddRidges(ridges);
-        for (int row = -1; row <= plan.Rows(); ++row) {
-            for (int column = -1; column <= plan.Columns(); ++column) AddCell(plan.CellMiddle(column, row));
-        }
-        for (const std::vector<std::uint32_t>& part : parts) mesh.AddPart(part);
         AddSurroundings();
+        for (int row = -1; row <= plan.Rows(); ++row) {
+            for (int column = -1; column <= plan.Columns(); ++column) AddCell<6>(plan.CellMiddle(column, row), Vec2(plan.cell));
+        }
+        for (const GroundRidges& ridges : plan.ridges) AddRidges(ridges);
+        for (const GroundTufts& tufts : plan.tufts) AddTufts(tufts);
+        // All edges lie below all bands, so that roads run into each other, and all dashes above them.
+        float height = bandHeight;
+        ForEachColor(&GroundBand::edge, height, [&](const GroundBand& band, float layer) {
+            AddBand(band, band.width / 2 + band.edgeWidth, layer, band.edge);
+        });
+        for (const GroundBand& band : plan.bands) AddBand(band, band.width / 2, height += layerStep, band.color);
+        ForEachColor(&GroundBand::dashes, height += layerStep, [&](const GroundBand& band, float layer) { AddDashes(band, layer); });
+        for (auto* const all : {&parts, &partsAround}) {
+            for (std::vector<std::uint32_t>& part : *all) {
+                TurnOver(part);
+                mesh.AddPart(part);
+            }
+        }
         mesh.ComputeBounds();
+        mesh.ShrinkToFit();
         return std::move(mesh);
     }
 
 private:
+    // What lies on top has come last. Drawn first, it spares the work on what it hides.
+    static void TurnOver(std::vector<std::uint32_t>& part) {
+        std::ranges::reverse(part);
+        for (std::size_t i = 0; i < part.size(); i += 3) std::swap(part[i], part[i + 2]);  // still clockwise
+    }
+
+    // What has the same colour may lie at the same height: where two meet it doesn't matter which is seen.
+    template<class Add>
+    void ForEachColor(Paint GroundBand::* paint, float& height, Add add) {
+        std::vector<std::string> colors;
+        for (const GroundBand& band : plan.bands) {
+            const std::string& color = (band.*paint).name;
+            if (color.empty()) continue;
+            const auto layer = std::ranges::find(colors, color) - colors.begin();
+            if (layer == std::ssize(colors)) colors.push_back(color);
+            add(band, height + layerStep * static_cast<float>(layer));
+        }
+        height += layerStep * static_cast<float>(colors.size());
+    }
+
     enum Part { Whole, Edge, Patches };
     struct Label {
         int kind;
@@ -84,10 +105,14 @@ private:
 
     // The indices of what lies there. What is larger than a part comes first, among all that is.
     std::vector<std::uint32_t>& PartOf(Vec2 from, Vec2 to) {
-        const Vec2 extent = glm::abs(to - from);
+        const Vec2 extent = glm::abs(to - from), middle = (from + to) / 2.0f;
+        if (glm::any(glm::greaterThan(glm::abs(middle), inner))) {
+            const glm::ivec2 part = glm::clamp(glm::ivec2((middle + outer) / (2.0f * outer) * static_cast<float>(partsAcross)), 0, partsAcross - 1);
+            return partsAround[part.x + part.y * partsAcross];
+        }
         if (std::max(extent.x, extent.y) > 2 * partSize) return parts.front();
         const glm::ivec2 last = partCounts - 1;
-        const glm::ivec2 part = glm::clamp(glm::ivec2(((from + to) * 0.5f + plan.Size() * 0.5f) / partSize), glm::ivec2(0), last);
+        const glm::ivec2 part = glm::clamp(glm::ivec2((middle + plan.Size() * 0.5f) / partSize), glm::ivec2(0), last);
         return parts[1 + part.x + part.y * partCounts.x];
     }
 
@@ -98,9 +123,7 @@ private:
             lowest = glm::min(lowest, corner);
             highest = glm::max(highest, corner);
         }
-        AddFace(corners, height, color, PartOf(lowest, highest));
-    }
-    void AddFace(std::initializer_list<Vec2> corners, float height, std::uint32_t color, std::vector<std::uint32_t>& part) {
+        std::vector<std::uint32_t>& part = PartOf(lowest, highest);
         const auto indexOf = [&](Vec2 corner) {
             const auto next = static_cast<std::uint32_t>(mesh.vertices.size());
             const auto [found, isNew] = flatCorners.try_emplace({corner, height, color}, next);
@@ -113,11 +136,10 @@ private:
         }
     }
     // Its neighbours have the same colour where they meet.
-    void AddSquare(Vec2 from, Vec2 to, std::uint32_t color) { AddSquare(from, to, color, PartOf(from, to)); }
-    void AddSquare(Vec2 from, Vec2 to, std::uint32_t color, std::vector<std::uint32_t>& part) {
+    void AddSquare(Vec2 from, Vec2 to, std::uint32_t color) {
         from -= overlap;
         to += overlap;
-        AddFace({from, {from.x, to.y}, to, {to.x, from.y}}, 0, color, part);
+        AddFace({from, {from.x, to.y}, to, {to.x, from.y}}, 0, color);
     }
 
     // How strongly a kind, its edge or its patches claim a place. The greatest wins, and borders run where two are equal:
@@ -176,17 +198,18 @@ private:
         AddFace({toB, b.place, c.place, toC}, 0, Color(b.label));
     }
 
-    void AddCell(Vec2 middle) {
+    template<int stepsInCell>  // how finely borders are cut
+    void AddCell(Vec2 middle, Vec2 size) {
         std::array<std::array<Point, stepsInCell + 1>, stepsInCell + 1> points;
-        const Vec2 start = middle - plan.cell / 2;
+        const Vec2 start = middle - size / 2.0f;
         bool isUniform = true;
         for (int y = 0; y <= stepsInCell; ++y) {
             for (int x = 0; x <= stepsInCell; ++x) {
-                points[y][x] = PointAt(start + Vec2(x, y) * (plan.cell / stepsInCell));
+                points[y][x] = PointAt(start + Vec2(x, y) * size / static_cast<float>(stepsInCell));
                 isUniform = isUniform && points[y][x].label == points[0][0].label;
             }
         }
-        if (isUniform) return AddSquare(start, start + plan.cell, Color(points[0][0].label));
+        if (isUniform) return AddSquare(start, start + size, Color(points[0][0].label));
         for (int y = 0; y < stepsInCell; ++y) {
             for (int x = 0; x < stepsInCell;) {
                 // As far as the row goes on without a border, it is one square.
@@ -206,26 +229,20 @@ private:
         }
     }
 
-    // Four large fields around the plan.
+    // Four fields around the plan.
     void AddSurroundings() {
         if (plan.beyond <= plan.cell) return;
-        const Vec2 inner = plan.Size() / 2.0f + plan.cell, outer = plan.Size() / 2.0f + plan.beyond;
-        const std::uint32_t color = Color(PointAt(outer).label);
-        AddField(-outer, {outer.x, -inner.y}, color);
-        AddField({-outer.x, inner.y}, outer, color);
-        AddField({-outer.x, -inner.y}, {-inner.x, inner.y}, color);
-        AddField({inner.x, -inner.y}, {outer.x, inner.y}, color);
+        AddField(-outer, {outer.x, -inner.y});
+        AddField({-outer.x, inner.y}, outer);
+        AddField({-outer.x, -inner.y}, {-inner.x, inner.y});
+        AddField({inner.x, -inner.y}, {outer.x, inner.y});
     }
-    // In squares, as fog is worked out at their corners. All of them are one part.
-    void AddField(Vec2 from, Vec2 to, std::uint32_t color) {
+    // In large cells, but not too large, as fog is worked out at their corners.
+    void AddField(Vec2 from, Vec2 to) {
         const Vec2 count = glm::ceil((to - from) / (2 * partSize)), size = (to - from) / count;
-        std::vector<std::uint32_t> part;
         for (float y = 0; y < count.y; ++y) {
-            for (float x = 0; x < count.x; ++x) {
-                AddSquare(from + Vec2(x, y) * size, from + Vec2(x + 1, y + 1) * size, color, part);
-            }
+            for (float x = 0; x < count.x; ++x) AddCell<5>(from + (Vec2(x, y) + 0.5f) * size, size);
         }
-        mesh.AddPart(part);
     }
 
     // With more points where two are far apart: light is worked out at the corners of faces.
@@ -261,10 +278,10 @@ private:
         AddRoundEnd(line.back(), -sides.back(), height, color);
     }
     void AddRoundEnd(Vec2 middle, Vec2 side, float height, std::uint32_t color) {
-        constexpr int steps = 6;
+        const int steps = std::clamp(static_cast<int>(glm::length(side) / 2), 6, 14);
         const Vec2 back{side.y, -side.x};
         const auto rim = [&](int i) {
-            const float angle = glm::radians(180.0f) * static_cast<float>(i) / steps;
+            const float angle = glm::radians(180.0f) * static_cast<float>(i) / static_cast<float>(steps);
             return middle + side * std::cos(angle) + back * std::sin(angle);
         };
         for (int i = 0; i < steps; ++i) AddFace({middle, rim(i), rim(i + 1)}, height, color);
@@ -377,8 +394,12 @@ private:
         }
     }
 
+    static constexpr int partsAcross = 6;  // of the ground around the plan
+
     const MapPlan& plan;
     const Palette& palette;
+    const Vec2 inner = plan.Size() / 2.0f + plan.cell, outer = plan.Size() / 2.0f + plan.beyond;  // where the fields around it begin and end
+    std::vector<std::vector<std::uint32_t>> partsAround = std::vector<std::vector<std::uint32_t>>(partsAcross * partsAcross);
     const glm::ivec2 partCounts = glm::max(glm::ivec2(glm::ceil(plan.Size() / partSize)), glm::ivec2(1));
     std::vector<std::vector<std::uint32_t>> parts = std::vector<std::vector<std::uint32_t>>(1 + partCounts.x * partCounts.y);
     Mesh mesh;

@@ -14,6 +14,7 @@ public:
     virtual std::string System() const = 0;
     virtual std::string Graphics() const = 0;  // empty without a display
     virtual int Memory() const = 0;            // MB
+    virtual int GraphicsMemory() const = 0;    // MB; 0 if it shares the machine's, or nobody tells
     virtual int Processors() const = 0;
     // Memory that the game has taken for its objects, and what is in use of it. Bytes.
     struct Heap {

@@ -5,6 +5,7 @@
 
 #include "engine/jobs/jobs.h"
 #include "engine/scenes/scenes.h"
+#include "engine/sound/hearing.h"
 #include "engine/sound/sound_output.h"
 
 namespace engine {
@@ -71,6 +72,8 @@ void AddRoom(std::vector<Vec2>& sound, float amount, bool isLoop) {
 }
 
 }
+
+double Hearing::Decibels() const { return 10 * std::log10(std::max(energy / std::max(heard, 1.0), 1e-12)); }
 
 AudioClip::~AudioClip() {
     if (rendering && !rendering->IsDone()) Jobs::Stop();  // waits for the worker, which writes into this clip
@@ -156,20 +159,27 @@ std::vector<std::int16_t> AudioClip::Render() const {
     float loudest = 0;
     for (const Vec2 value : sound) loudest = std::max({loudest, std::abs(value.x), std::abs(value.y)});
     if (loudest == 0) loudest = 1;
-    const float strength = 0.01f + 3 * press;
-    double energy = 0;
-    for (Vec2& value : sound) {
-        value = {std::tanh(value.x / loudest * strength), std::tanh(value.y / loudest * strength)};
-        energy += glm::dot(value, value) / 2;
-    }
+    float strength = 0.01f + 3 * press;
+    const auto pressed = [&](Vec2 value) { return Vec2(std::tanh(value.x / loudest * strength), std::tanh(value.y / loudest * strength)); };
     float full = loudness / std::tanh(strength);
-    if (mean < 0 && energy > 0) {
-        const double present = std::sqrt(energy / static_cast<double>(sound.size()));
-        full = std::min(static_cast<float>(std::pow(10.0, mean / 20) / present), 1 / std::tanh(strength));
+    if (mean < 0) {
+        // Few loud moments in much that is soft have to bend further, or the whole can't be as loud as it should.
+        constexpr float strongest = 12;
+        for (;; strength *= 1.3f) {
+            Hearing ear;
+            for (const Vec2 value : sound) ear.Hear(pressed(value));
+            full = std::pow(10.0f, (mean - static_cast<float>(ear.Decibels())) / 20);
+            if (full * std::tanh(strength) <= 1) break;
+            if (strength > strongest) {
+                full = 1 / std::tanh(strength);
+                break;
+            }
+        }
     }
     std::vector<std::int16_t> rendered;
     rendered.reserve(2 * sound.size());
-    for (const Vec2 value : sound) {
+    for (const Vec2 sample : sound) {
+        const Vec2 value = pressed(sample);
         for (const float side : {value.x, value.y}) rendered.push_back(static_cast<std::int16_t>(side * full * 32767));
     }
     return rendered;

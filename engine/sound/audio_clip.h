@@ -55,7 +55,7 @@ private:
     float length = 1;
     float beatsPerMinute = 60;
     float loudness = 0.5f;  // of its loudest moment; 1 is all that a speaker can do
-    float mean = 0;         // in place of that: how loud it is as a whole, in decibels below the most that there is. For music
+    float mean = 0;         // in place of that: how loud the whole is to an ear, in decibels below the most that there is
     bool isForAllBands = false;
     float press = 0;        // how much loud moments bend, from 0 to 1, which makes all others louder: for music
     float room = 0;         // how much it echoes, from 0 to 1

@@ -1,5 +1,8 @@
 #include "engine/sound/audio_source.h"
 
+#include <algorithm>
+
+#include "engine/objects/object.h"
 #include "engine/sound/sound_output.h"
 #include "engine/time/time.h"
 
@@ -13,6 +16,7 @@ void AudioSource::Describe(Fields<AudioSource>& fields) {
     fields("isMuted", &AudioSource::isMuted);
     fields("isLooping", &AudioSource::isLooping);
     fields("playsOnEnable", &AudioSource::playsOnEnable);
+    fields("reach", &AudioSource::reach).Range(0, 1000);
 }
 
 void AudioSource::Play() {
@@ -33,11 +37,17 @@ bool AudioSource::IsPlaying() const {
 }
 
 void AudioSource::OnEnabled() {
+    if (clip && reach > 0) clip->ExpectInScene();
     if (playsOnEnable) Play();
 }
 
 void AudioSource::OnDisabled() { Stop(); }
 
 AudioSource::~AudioSource() { Stop(); }
+
+float AudioListener::DistanceTo(Vec3 place) {
+    const Transform& ear = current->transform;
+    return std::max(glm::distance(ear.Position(), place) - ear.LocalScale().x, 0.0f);
+}
 
 }

@@ -19,6 +19,7 @@ public:
     bool isMuted = false;
     bool isLooping = false;
     bool playsOnEnable = false;
+    float reach = 0;  // units from the ear at which it fades out; 0 is heard everywhere
 
     void Play();  // from the beginning
     void Stop();
@@ -34,6 +35,21 @@ private:
     bool isStarted = false;
     double startedAt = 0;  // real time
     int voice = -1;        // of the output
+};
+
+// The ear, as wide as its scale. Sounds with a reach are heard from here: without one, none of them is. Of several with the
+// same clip only the nearest one plays, so that ten fountains are no louder than one.
+class AudioListener : public Component {
+public:
+    static bool IsThere() { return current != nullptr; }
+    static float DistanceTo(Vec3 place);
+
+    static void Describe(Fields<AudioListener>&) {}
+    void OnEnabled() override { current = this; }
+    void OnDisabled() override { if (current == this) current = nullptr; }
+
+private:
+    inline static const AudioListener* current = nullptr;
 };
 
 }

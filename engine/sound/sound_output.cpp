@@ -9,6 +9,7 @@
 #include <alext.h>
 
 #include "engine/log/log.h"
+#include "engine/objects/object.h"
 #include "engine/sound/audio_source.h"
 
 namespace engine {
@@ -27,11 +28,18 @@ struct Voice {
     float pitch = -1;
 };
 
+struct Nearest {
+    AudioSource* source;
+    float distance;
+};
+
 struct State {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
     std::vector<Voice> voices;
     std::unordered_map<const AudioClip*, ALuint> buffers;
+    std::vector<AudioSource*> local;  // those with a reach that play now, heard or not
+    std::vector<Nearest> nearest;     // of each clip among them
     bool isPaused = false;
 };
 State state;
@@ -80,9 +88,17 @@ void Silence(Voice& voice) {
     voice.clip = nullptr;
 }
 
+// From 1 at the ear to 0 where its reach ends.
+float Nearness(const AudioSource& source) {
+    if (source.reach <= 0) return 1;
+    if (!AudioListener::IsThere()) return 0;
+    const float left = std::max(1 - AudioListener::DistanceTo(source.transform.Position()) / source.reach, 0.0f);
+    return left * left;
+}
+
 void Follow(Voice& voice) {
     const AudioSource& source = *voice.source;
-    const float gain = source.isMuted ? 0 : source.volume * Mixer::Gain(source.group);
+    const float gain = source.isMuted ? 0 : source.volume * Nearness(source) * Mixer::Gain(source.group);
     if (gain != voice.gain) alSourcef(voice.name, AL_GAIN, voice.gain = gain);
     if (source.pitch != voice.pitch) alSourcef(voice.name, AL_PITCH, voice.pitch = source.pitch);
 }
@@ -97,6 +113,18 @@ ALint BeatToJoin(const Voice& joining) {
         if (isInTime && length > 0) return Get(voice, AL_SAMPLE_OFFSET) % length;
     }
     return 0;
+}
+
+void FindNearest() {
+    state.nearest.clear();
+    if (!AudioListener::IsThere()) return;
+    for (AudioSource* const source : state.local) {
+        const float distance = AudioListener::DistanceTo(source->transform.Position());
+        if (source->isMuted || distance >= source->reach) continue;
+        const auto known = std::ranges::find_if(state.nearest, [&](const Nearest& each) { return each.source->clip == source->clip; });
+        if (known == state.nearest.end()) state.nearest.push_back({source, distance});
+        else if (distance < known->distance) *known = {source, distance};
+    }
 }
 
 void TryStart(Voice& voice) {
@@ -140,6 +168,9 @@ void SoundOutput::Close() {
 
 void SoundOutput::Update(bool isPaused) {
     if (!state.context) return;
+    std::erase_if(state.local, [](const AudioSource* source) { return !source->IsPlaying(); });
+    FindNearest();
+    PassVoicesOn();
     for (Voice& voice : state.voices) {
         if (!voice.source) continue;
         if (!voice.source->IsPlaying()) LetGo(*voice.source);
@@ -161,6 +192,30 @@ void SoundOutput::Expect(AudioClip& clip) {
 
 void SoundOutput::Begin(AudioSource& source) {
     if (!state.context) return;
+    if (source.reach > 0) state.local.push_back(&source);  // heard once it is the nearest
+    else TakeVoice(source);
+}
+
+// A voice goes on where it is when another thing with its sound has come nearer.
+void SoundOutput::PassVoicesOn() {
+    for (Voice& voice : state.voices) {
+        if (!voice.source || voice.source->reach <= 0) continue;
+        const auto next = std::ranges::find_if(state.nearest, [&](const Nearest& each) { return each.source->clip == voice.clip; });
+        if (next == state.nearest.end()) {
+            LetGo(*voice.source);
+            Silence(voice);
+        } else if (next->source != voice.source) {
+            LetGo(*voice.source);
+            voice.source = next->source;
+            next->source->voice = static_cast<int>(&voice - state.voices.data());
+        }
+    }
+    for (const Nearest& each : state.nearest) {
+        if (each.source->voice < 0) TakeVoice(*each.source);
+    }
+}
+
+void SoundOutput::TakeVoice(AudioSource& source) {
     LetGo(source);
     const auto free = std::ranges::find_if(state.voices, IsFree);
     if (free == state.voices.end()) return;  // too much to hear already
@@ -178,6 +233,7 @@ void SoundOutput::LetGo(AudioSource& source) {
 }
 
 void SoundOutput::End(AudioSource& source) {
+    std::erase(state.local, &source);
     if (source.voice < 0) return;
     Silence(state.voices[source.voice]);
     LetGo(source);
@@ -201,6 +257,7 @@ void SoundOutput::Forget(const AudioClip& clip) {
 
 void RegisterSound() {
     ComponentTypes::Add<AudioSource>("AudioSource");
+    ComponentTypes::Add<AudioListener>("AudioListener");
     AssetTypes::Add<AudioClip>("AudioClip");
     AssetTypes::Add<Instrument>("Instrument");
     AssetTypes::Add<Band>("Band");

@@ -29,6 +29,8 @@ public:
     static void Forget(const AudioClip& clip);
 
 private:
+    static void PassVoicesOn();
+    static void TakeVoice(AudioSource& source);
     // The source is free; what it plays may still end.
     static void LetGo(AudioSource& source);
 };

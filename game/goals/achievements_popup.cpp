@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/events/event_bus.h"
 #include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/sprite.h"
@@ -13,6 +14,7 @@
 #include "game/rewards/cards/bonus_of.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/shell/names/game_events.h"
 #include "game/shell/names/gpgs_controller.h"
 #include "game/shell/rating/rate_us_controller.h"
 #include "game/shell/run/application_controller.h"
@@ -154,12 +156,7 @@ void AchievementsPopup::UpdateDailyTasks() {
                    .progress = task.currentProgress(),
                    .reward = reward,
                    .state = !isDone ? GoalState::Open : DailyTasks::IsClaimedReward(task) ? GoalState::Claimed : GoalState::Reached});
-        card.claimed = [this, &task, reward] {
-            if (!task.IsCompleted() || DailyTasks::IsClaimedReward(task)) return;
-            DailyTasks::TaskRewardClaimed(task);
-            reward->ClaimPaid();
-            UpdateDailyTasks();
-        };
+        card.claimed = [this] { ClaimDailyTasks(); };
     });
     const bool isDone = DailyTasks::IsAllCompleted();
     _mainReward->Show({.star = isDone ? _completedStar : _noStar,
@@ -167,6 +164,16 @@ void AchievementsPopup::UpdateDailyTasks() {
                        .reward = rewards::BonusOf(DailyTasks::GetBonusForCompletingAllTasks()),
                        .state = !isDone ? GoalState::Open : DailyTasks::IsClaimedMainReward() ? GoalState::Claimed : GoalState::Reached});
     _mainReward->claimed = [this] { ClaimMain(); };
+}
+
+// All that wait, by a tap on any of them.
+void AchievementsPopup::ClaimDailyTasks() {
+    for (const DailyTask& task : DailyTasks::dailyTasks()) {
+        if (!task.IsCompleted() || DailyTasks::IsClaimedReward(task)) continue;
+        DailyTasks::TaskRewardClaimed(task);
+        rewards::BonusOf(task.completeBonus())->ClaimPaid();
+    }
+    UpdateDailyTasks();
 }
 
 // A gift is taken in its own pop-up; the day may have changed by then.
@@ -187,12 +194,18 @@ void AchievementsPopup::SetAchievements() {
     std::ranges::stable_sort(medals, [](const auto* a, const auto* b) { return *a < *b; });
     _achievements->Show<GoalCard>(medals, [this](GoalCard& card, AchievementProgress* progress) {
         card.Show(LookOf(*progress, _noStar));
-        card.claimed = [this, progress] { ClaimMedal(*progress); };
+        card.claimed = [this] { ClaimMedals(); };
     });
 }
 
+// All that wait in this tab, by a tap on any of them.
+void AchievementsPopup::ClaimMedals() {
+    for (AchievementProgress* const each : medals) {
+        while (!isClaiming && each->IsRewardAvailable()) ClaimMedal(*each);
+    }
+}
+
 void AchievementsPopup::ClaimMedal(AchievementProgress& progress) {
-    if (isClaiming || !progress.IsRewardAvailable()) return;
     isClaiming = true;
     const int stage = progress.rewardsClaimed();
     rewards::BonusOf(Parameters().StageOf(progress.data(), stage).reward)->Claim([popup = Ref(this), &progress] {
@@ -200,12 +213,13 @@ void AchievementsPopup::ClaimMedal(AchievementProgress& progress) {
         shell::rateUs->AddRateUsScore(1);
         if (!popup) return;
         popup->isClaiming = false;
-        if (popup->object.IsActive()) popup->StartRoutine(popup->Rearrange());
+        if (popup->object.IsActive() && popup->rearranging.IsDone()) popup->rearranging = popup->StartRoutine(popup->Rearrange());
     });
 }
 
 // Who changes places walks there, and nothing can be pressed until all lie still: the next tap would hit another one.
 engine::Routine AchievementsPopup::Rearrange() {
+    co_await engine::NextFrame();  // several are taken in one
     const std::vector<AchievementProgress*> before = medals;
     SetAchievements();
     _rayCastBlock->SetActive(true);
@@ -278,8 +292,13 @@ std::vector<Ref<GoalCard>> AchievementsPopup::VisibleCards(const engine::Object&
     return cards;
 }
 
-// The platform's lists may take a while, or never come.
-void AchievementsPopup::TellOfAccount() { shell::Notice::Say(shell::GPGSController::IsLogined() ? "Goals/KeptOnAccount" : "Goals/SignedOut"); }
+// The platform's lists may take a while, or never come; the first press signs in, and the account tells when it is there.
+void AchievementsPopup::TellOfAccount() {
+    engine::EventBus::Remove(shell::GameEvents::Logined, this, &AchievementsPopup::TellOfAccount);
+    const bool isThere = shell::GPGSController::IsLogined();
+    if (!isThere) engine::EventBus::Add(shell::GameEvents::Logined, this, &AchievementsPopup::TellOfAccount);
+    shell::Notice::Say(isThere ? "Goals/KeptOnAccount" : "Goals/SigningIn");
+}
 
 void AchievementsPopup::OpenTop() {
     TellOfAccount();

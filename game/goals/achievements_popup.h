@@ -36,9 +36,11 @@ private:
     void UpdateMarks();
     void UpdateDailyTasks();
     void LayDownDailyTasks();
+    void ClaimDailyTasks();
     void ClaimMain();
-    static void TellOfAccount();
+    void TellOfAccount();
     void SetAchievements();
+    void ClaimMedals();
     void ClaimMedal(progress::AchievementProgress& progress);
     engine::Routine Rearrange();
     engine::Routine Slide(int groupId);
@@ -70,6 +72,7 @@ private:
     std::vector<progress::AchievementProgress*> medals;  // from the first card to the last
     bool isClaiming = false;  // one at a time: a gift's pop-up may still be open
     engine::RoutineHandle punching;
+    engine::RoutineHandle rearranging;
 };
 
 // The mark on the map's button that leads here.

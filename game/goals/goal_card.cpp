@@ -6,6 +6,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/rewards/cards/base_bonus.h"
 #include "game/rewards/cards/bonus_card.h"
 
@@ -26,6 +27,7 @@ void GoalCard::Describe(engine::Fields<GoalCard>& fields) {
 
 void GoalCard::OnStarted() {
     _rewardButton->clicked.AddFunction(this, [this] {
+        const money::CollectedFrom here(_rewardButton->transform.Position());
         if (const auto claim = claimed) claim();  // a copy, as the card may be filled anew meanwhile
     });
 }
@@ -36,8 +38,8 @@ void GoalCard::Show(const GoalLook& look) {
         _levelText->object.SetActive(look.level > 0);
         _levelText->SetText(std::to_string(look.level));
     }
-    _description->SetParameter("$", std::to_string(look.goal), false);
-    _description->SetParameter("$$", look.name, false);
+    _description->SetParameter("$", std::to_string(look.goal));
+    _description->SetParameter("$$", look.name);
     _description->SetTerm(look.term);
     if (_progressSlider) {
         _progressSlider->SetRange(0, static_cast<float>(look.goal));

@@ -18,6 +18,7 @@ using rounds::RoundInformation;
 void PvPUnlimitedModeParameters::Describe(engine::Fields<PvPUnlimitedModeParameters>& fields) {
     fields.Include<rounds::BaseGameModeParameters>();
     fields("bossSpeed", &PvPUnlimitedModeParameters::bossSpeed).Range(0, 100);
+    fields("catchUp", &PvPUnlimitedModeParameters::catchUp).Range(0, 3);
     fields("progressBarPrefab", &PvPUnlimitedModeParameters::progressBarPrefab).Required();
 }
 
@@ -36,6 +37,7 @@ void PvPUnlimitedGameModeHandler::InitMainObjects(rounds::GameManager& gameManag
 
 void PvPUnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     rounds::Ranking::ResortScores(ranking());
+    _parameters.KeepClose();
     CleanUpModeHandler::OnPlayerScoreAddReaction(player);
 }
 
@@ -45,6 +47,7 @@ void PvPUnlimitedGameModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy&, in
     if (round.percentGO) round.percentGO->SetScore();
     const auto points = static_cast<float>(shell::ApplicationController::run.gameController->scoreEatFood.at(targetLevel));
     round.percent += points / static_cast<float>(round.totalLocationScores) * 100;
+    _parameters.KeepClose();
     CheckLeftFood();
 }
 

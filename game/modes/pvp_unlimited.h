@@ -1,14 +1,14 @@
 #pragma once
 
 #include "game/modes/clean_up_mode.h"
+#include "game/modes/only_rival.h"
 
 namespace game::modes {
 
-class PvPUnlimitedModeParameters : public rounds::BaseGameModeParameters {
+class PvPUnlimitedModeParameters : public rounds::BaseGameModeParameters, public OnlyRival {
 public:
     std::unique_ptr<rounds::BaseGameModeHandler> GetModeHandler() const override;
 
-    float bossSpeed = 13;  // units a second
     engine::Ref<engine::Object> progressBarPrefab;
 
     static void Describe(engine::Fields<PvPUnlimitedModeParameters>& fields);

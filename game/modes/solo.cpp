@@ -21,7 +21,7 @@ std::unique_ptr<rounds::BaseGameModeHandler> SoloGameModeParameters::GetModeHand
 void SoloGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     gameManager.InitTimeObject();
     gameManager.InitPercentObject();
-    StartClock(_parameters.roundTime);
+    StartClock(_roundTime);
     gameManager.InitActiveTask();
 }
 

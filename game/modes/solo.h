@@ -17,7 +17,9 @@ public:
 // The player alone, against the clock: how much of the place can he get?
 class SoloGameModeHandler : public CleanUpModeHandler {
 public:
-    explicit SoloGameModeHandler(const SoloGameModeParameters& parameters) : CleanUpModeHandler(parameters), _parameters(parameters) {}
+    explicit SoloGameModeHandler(const SoloGameModeParameters& parameters) : SoloGameModeHandler(parameters, parameters.roundTime) {}
+    SoloGameModeHandler(const rounds::BaseGameModeParameters& parameters, int roundTime)
+        : CleanUpModeHandler(parameters), _roundTime(roundTime) {}
 
     shell::GameModeTypes type() const override { return shell::GameModeTypes::Solo; }
     rounds::ResultParts resultParts() const override { return {.points = true, .percent = true}; }
@@ -30,7 +32,7 @@ protected:
     bool isTimeOffered() const override { return true; }
 
 private:
-    const SoloGameModeParameters& _parameters;
+    int _roundTime;
 };
 
 }

@@ -5,6 +5,7 @@
 #include "engine/interface/text.h"
 #include "game/money/game_energy.h"
 #include "game/shell/run/clock_text.h"
+#include "game/shell/windows/notice.h"
 
 using namespace engine;
 
@@ -52,6 +53,7 @@ void EnergyView::UpdateText(int amount) {
 
 void EnergyView::OpenEnergyPopup() {
     if (GameEnergy::Count() < GameEnergy::Max()) GameEnergy::OpenEnergyPanel();
+    else shell::Notice::Say("Why/Energy");
 }
 
 }

@@ -1,6 +1,7 @@
 #include "game/money/move_money_to_top_bar.h"
 
 #include <map>
+#include <optional>
 
 #include "engine/application/shared_state.h"
 #include "engine/interface/rectangle.h"
@@ -18,8 +19,12 @@ namespace game::money {
 namespace {
 
 SharedState<std::map<TopBarState, Ref<Rectangle>>> countMoneyTargets;
+std::optional<Vec3> origin;
 
 }
+
+CollectedFrom::CollectedFrom(Vec3 place) { origin = place; }
+CollectedFrom::~CollectedFrom() { origin.reset(); }
 
 void TopBarCanvas::OnCreated() {
     current = &object;
@@ -55,6 +60,14 @@ void MoveMoneyToTopBar::OnCreated() {
     if (_moneyType == TopBarState::Energy && !GameEnergy::IsEnable()) Destroy(&object);
 }
 
+void MoveMoneyToTopBar::Show() {
+    if (origin) {
+        transform.SetPosition(*origin);
+        scatter = 100;  // so that one sees what they come from
+    }
+    object.SetActive(true);
+}
+
 void MoveMoneyToTopBar::Leave(int, const std::string&) { Destroy(&object); }
 
 void MoveMoneyToTopBar::OnStarted() {
@@ -64,7 +77,7 @@ void MoveMoneyToTopBar::OnStarted() {
     object.SetParent(canvas);  // it stays where it is on the screen
     Rectangle& own = *object.Get<Rectangle>();
     if (_isRandomizePosition) {
-        own.SetAnchoredPosition(own.AnchoredPosition() + Vec2(Random::Float(-150, 150), Random::Float(-150, 150)));
+        own.SetAnchoredPosition(own.AnchoredPosition() + Vec2(Random::Float(-scatter, scatter), Random::Float(-scatter, scatter)));
     }
     own.SetSize(target->Size() * Vec2(target->transform.LocalScale()));
     StartRoutine(Fly(target));

@@ -40,6 +40,20 @@ private:
     TopBarState _moneyType = TopBarState::SoftMoney;
 };
 
+// As long as one lives, what is given flies out of this place, where the player has tapped his reward:
+//
+//     const money::CollectedFrom here(button->transform.Position());
+//     bonus->Claim();
+//
+// Without one it comes from the middle of the screen.
+class CollectedFrom {
+public:
+    explicit CollectedFrom(engine::Vec3 place);
+    ~CollectedFrom();
+    CollectedFrom(const CollectedFrom&) = delete;
+    CollectedFrom& operator=(const CollectedFrom&) = delete;
+};
+
 // A coin, a gem or a bolt on its way to its counter. It is only for show: the wallet holds the amount already, so nothing
 // is lost with an icon that a change of scenes takes away.
 //
@@ -48,7 +62,7 @@ private:
 //     coin->Show();
 class MoveMoneyToTopBar : public engine::Component {
 public:
-    void Show() { object.SetActive(true); }
+    void Show();
     void Hide() { object.SetActive(false); }
     void SetIsRandomizePosition(bool value) { _isRandomizePosition = value; }
     // When it arrives.
@@ -71,6 +85,7 @@ private:
     float _randomScaleFrom = 1;
     float _randomScaleTo = 1.5f;
     bool _isRandomizePosition = true;
+    float scatter = 150;  // how far it may start from its place, to each side
     std::function<void()> _onDestroy;
 };
 

@@ -83,6 +83,7 @@ void RegisterOlder() {
     ComponentTypes::Add<SkinMenuCard>("SkinMenuCard");
     ComponentTypes::Add<SkinUIController>("SkinUIController");
     ComponentTypes::Add<StartADS>("StartADS");
+    ComponentTypes::Add<StartBounceWithCallback>("StartBounceWithCallback");
     ComponentTypes::Add<SuperBoosterController>("SuperBoosterController");
     ComponentTypes::Add<SuperPlayButtonController>("SuperPlayButtonController");
     ComponentTypes::Add<SystemBackButton>("SystemBackButton");

@@ -1,10 +1,12 @@
 #include "game/older/small_pieces.h"
 
 #include "engine/drawing/particles.h"
+#include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "engine/services/review.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/shell/names/preference_keys.h"
 
 namespace game::older {
@@ -32,6 +34,17 @@ void MultipleParticlesController::PlayParticlesAndDestroy() {
 void PlatformIOSOnly::OnStarted() { engine::Destroy(&object); }
 
 void OnEditorEnable::OnStarted() { object.SetActive(false); }
+
+void StartBounceWithCallback::Describe(engine::Fields<StartBounceWithCallback>& fields) { fields("onEnd", &StartBounceWithCallback::_onEnd); }
+
+void StartBounceWithCallback::OnEnabled() {
+    using engine::Random;
+    PunchScale(transform, {0.05f, 0.05f, 0}, Random::Float(0.4f, 0.5f), {.perSecond = 0, .back = 0})
+        .With(engine::Ease::BackOut).After(Random::Float(0.05f, 0.1f)).Unscaled().OnComplete([self = engine::Ref(this)] {
+            if (self) self->_onEnd();
+        });
+}
+void StartBounceWithCallback::OnDisabled() { engine::Tweens::Kill(transform); }
 
 void FirstGameRewardDisabler::OnEnabled() {
     if (!Preferences::Has(shell::PlayerPrefsController::IsFirstSpined)) object.SetActive(false);

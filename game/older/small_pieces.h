@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/data/bound_operations.h"
 #include "engine/objects/component_type.h"
 #include "utilities/components/ads_time_scale_fix.h"
 
@@ -46,6 +47,17 @@ public:
 class TimeScaleFix final : public utilities::components::ADSTimeScaleFix {
 public:
     static void Describe(engine::Fields<TimeScaleFix>&) {}
+};
+
+// What has appeared swells a little, and says when it is done.
+class StartBounceWithCallback final : public engine::Component {
+public:
+    static void Describe(engine::Fields<StartBounceWithCallback>& fields);
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    engine::AuthoredEvent<> _onEnd;
 };
 
 // The first game shows no reward that comes from the wheel.

@@ -64,7 +64,8 @@ void TaskUI::OnEnabled() {
 void TaskUI::DoClaimReward() {
     if (IsFirstTutorial()) {
         const int level = FirstTutorialHandler::currentLevel();
-        Display(rewards::BonusOf({.coins = FirstTutorialHandler::GetTaskReward(level)}).get());
+        _zubosCount = FirstTutorialHandler::GetTaskReward(level);
+        Display(rewards::BonusOf({.coins = _zubosCount}).get());
         FirstTutorialHandler::SetTaskState(level, modes::TaskUIStates::Claimed);
         return;
     }
@@ -77,7 +78,8 @@ void TaskUI::DoClaimReward() {
 }
 
 void TaskUI::Display(rewards::BaseBonus* bonus) {
-    const auto feel = [] { shell::Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.rewardSmall); };
+    const auto& vibration = ApplicationController::run.settingsContainer->vibration;
+    const auto feel = [length = _zubosCount < 1000 ? vibration.rewardSmall : vibration.rewardBig] { shell::Feedback::DoVibration(length); };
     bonus ? bonus->Claim(feel) : feel();
     engine::Tweens::Complete(transform);
     ScaleTo(transform, 0, 0.2f).After(0.1f).Unscaled().OnComplete([line = engine::Ref(&object)] {

@@ -37,6 +37,7 @@ private:
     std::vector<engine::Ref<engine::Text>> _rewardAmountTexts;
     const engine::Sprite* _noRewardSprite = nullptr;
     std::shared_ptr<rewards::BaseBonus> _taskReward;
+    int _zubosCount = 0;  // that the last of the tutorial's tasks has paid
 };
 
 // The form slides in from the side, its boosters one after the other, and the buttons from below.

@@ -1,6 +1,8 @@
 #include "game/powers/enemy_radar_booster.h"
 
 #include "game/powers/abilities/aura_abilities.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/rules/mode_handler.h"
 #include "game/rounds/skin_ability.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -20,8 +22,9 @@ void EnemyRadarBooster::Stop() {
 }
 
 engine::Routine EnemyRadarBooster::Look() {
+    const float reach = shell::ApplicationController::run.gameController->modeHandler->radarReach();
     while (true) {
-        lines.LookAround(config.radius);
+        lines.LookAround(reach * config.radius);
         co_await engine::Seconds(0.5);
     }
 }

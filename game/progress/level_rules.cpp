@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <ranges>
 
 #include "game/progress/global_game_data.h"
 #include "game/progress/task_name_connector.h"
@@ -25,10 +26,6 @@ std::string WordOf(const ObjectType& things) {
 
 bool IsAboutLandmark(TaskType type) { return type == UniqueObject || type == DontEatUniqueObject; }
 bool IsAboutRival(TaskType type) { return type == MoreKillsThanBotX || type == MorePointsThanBotX; }
-bool IsInTime(TaskType type) {
-    return type == AbsorbAll_InTheTime || type == AbsorbAll_InTheTime_WithoutBoosters || type == AbsorbAll_InTheTime_WithoutBooster ||
-           type == AbsorbAll_InTheTime_UseSkin;
-}
 
 // Lists are counted round and round.
 template<class Value>
@@ -127,7 +124,13 @@ Reach ReachOf(const LocationLevels& location, GameModeTypes mode, const Location
     if (!isMeasured) reach.words.clear();
     const bool isShared = mode == GameModeTypes::PvPUnlimited;  // two eat it up
     if (isShared) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 19 / 20;
-    if (mode == GameModeTypes::BattleRoyale) reach.rivals = reach.rivals * 2 / 3;  // they don't come back
+    if (mode == GameModeTypes::BattleRoyale) {
+        // Rivals don't come back, but it takes longer until all are gone.
+        reach.rivals = reach.rivals * 2 / 3;
+        reach.perSecond = reach.perSecond * 3 / 2;
+        for (int* const part : {&reach.points, &reach.things}) *part *= 2;
+        for (auto& [word, count] : reach.words) count = count * 3 / 2;
+    }
     if (mode != GameModeTypes::PvP || same != known.end()) return reach;
     // Against the boss it is over sooner, when holes are still small.
     reach.points = reach.points * 3 / 8;
@@ -177,6 +180,13 @@ Kinds KindsAt(const LevelDesign& level, int group) {
 
 bool HasTwice(const Kinds& kinds) { return kinds[0] == kinds[1] || kinds[0] == kinds[2] || kinds[1] == kinds[2]; }
 
+// Three of the lists, by number. Neighbours differ in each of them.
+Kinds KindsNumbered(int number, const ModeRule& rule, const std::vector<TaskType>& third) {
+    const int firsts = static_cast<int>(rule.first.size()), seconds = static_cast<int>(rule.second.size());
+    const int first = number % firsts, second = first + number / firsts % seconds;
+    return {rule.first[first], Entry(rule.second, second), Entry(third, second + number / firsts / seconds)};
+}
+
 // Whose turn it is, or else the next three that neither this level had before nor another one of the map has now.
 Kinds DrawKinds(const GroupPlace& place, const ModeRule& rule, const std::vector<LevelDesign>& levels) {
     std::vector<TaskType> third = rule.third;
@@ -188,24 +198,41 @@ Kinds DrawKinds(const GroupPlace& place, const ModeRule& rule, const std::vector
             return other.gameModes == own.gameModes && KindsAt(other, place.group) == kinds;
         });
     };
+    // Steps that spread the levels of all places evenly: no three stand more than three times.
+    const int turn = 17 * place.map + 4 * (MapData::levelsInRow * place.row + place.column) + 3 * place.group;
+    const int count = static_cast<int>(rule.first.size() * rule.second.size() * third.size());
     Kinds kinds{};
-    const auto firsts = static_cast<int>(rule.first.size()), seconds = static_cast<int>(rule.second.size());
-    for (int skipped = 0; skipped < firsts * seconds * static_cast<int>(third.size()); ++skipped) {
-        const int turn = place.Turn() + skipped % firsts, next = turn + skipped / firsts % seconds;
-        kinds = {Entry(rule.first, turn), Entry(rule.second, next), Entry(third, next + skipped / firsts / seconds)};
+    for (int skipped = 0; skipped < count; ++skipped) {
+        kinds = KindsNumbered((turn + skipped) % count, rule, third);
         if (!isTaken(kinds)) break;
     }
     return kinds;
 }
 
+// A renewed map shares its landmarks out: each time the one that fewest of its levels ask for. Who comes back knows the way, also
+// to the next larger one.
+std::string DrawLandmark(const GroupPlace& place, const LocationLevels& location, const ModeRule& rule, const std::vector<LevelDesign>& levels) {
+    if (place.group == 0) return Entry(location.landmarks, rule.landmark);
+    const auto timesAsked = [&](const std::string& landmark) {
+        const auto wanted = ValueNamed<ObjectType::UniqueObjets>(landmark);
+        return std::ranges::count_if(levels, [&](const LevelDesign& level) {
+            const auto tasks = level.levelTasks | std::views::drop(place.group * LevelData::slots) | std::views::take(LevelData::slots);
+            return std::ranges::any_of(tasks, [&](const TaskDesign& task) { return task.typeObject.uniqueObjectType == wanted; });
+        });
+    };
+    const auto end = location.landmarks.begin() + std::min<std::ptrdiff_t>(rule.landmark + 2, std::ssize(location.landmarks));
+    const auto drawn = std::ranges::min_element(location.landmarks.begin(), end, {}, timesAsked);
+    return drawn == end ? "" : *drawn;
+}
+
 // The things, the landmark or the rival that the task names: the written word, or whose turn it is.
 void NameSubject(TaskDesign& task, const std::string& written, const GroupPlace& place, int slot, const LocationLevels& location,
-                 const ModeRule& rule) {
+                 const ModeRule& rule, const std::vector<LevelDesign>& levels) {
     const bool isWritten = !written.empty();
     if (task.taskType == AbsorbObjects) {
         task.typeObject = ObjectType::Named(isWritten ? written : Entry(location.rows[place.row].words, place.Turn() + slot));
     } else if (IsAboutLandmark(task.taskType)) {
-        const std::string name = isWritten ? written : Entry(location.landmarks, std::max(rule.landmark - place.group / 2, 0));
+        const std::string name = isWritten ? written : DrawLandmark(place, location, rule, levels);
         task.typeObject.uniqueObjectType = ValueNamed<ObjectType::UniqueObjets>(name).value_or(ObjectType::UniqueObjets::None);
     } else if (IsAboutRival(task.taskType) && isWritten) {
         task.enemyNameIndex = RivalNamed(written);
@@ -215,7 +242,7 @@ void NameSubject(TaskDesign& task, const std::string& written, const GroupPlace&
 int GoalFor(const TaskDesign& task, const Reach& reach, int share, int row) {
     if (IsInTime(task.taskType)) {
         constexpr int step = 5;  // so that most rounds are too slow, but not by much
-        return (reach.seconds * 26 / 25 / step + 1) * step;
+        return (reach.seconds * 27 / 25 / step + 1) * step;
     }
     if (task.taskType == UseBooster || task.taskType == FirstPlace_UseBoosters) return row == 2 ? 3 : 2;
     const int most = ReachOf(reach, task);
@@ -248,12 +275,14 @@ std::vector<std::string> FaultsOf(const LevelDesign& level, int id, const ModeRu
     if (isLandmark) lacking += LanguagesWithout("Uniq/" + utilities::types::EnumName(task.typeObject.uniqueObjectType).ToString());
     if (!lacking.empty()) faults.push_back("its words lack a translation into" + lacking);
 
-    const int most = ReachOf(reach, task), allowed = isFirst ? 70 : 90;
+    constexpr int shares[] = {70, 120, 160};  // of the least of three rounds: a third star may want a good one
+    const int most = ReachOf(reach, task), allowed = shares[id % LevelData::slots];
     if (most > 0 && task.toFinishScoreTask * 100 > most * allowed) {
         faults.push_back(fmt::format("{} is more than {} % of the {} that can be reached", task.toFinishScoreTask, allowed, most));
     }
-    if (IsInTime(task.taskType) && task.toFinishScoreTask < reach.seconds) {
-        faults.push_back(fmt::format("nobody eats all within {} s, but within {}", task.toFinishScoreTask, reach.seconds));
+    const int fastest = level.gameModes == GameModeTypes::PvPUnlimited ? reach.seconds * 4 / 5 : reach.seconds;  // a hungry rival helps
+    if (IsInTime(task.taskType) && task.toFinishScoreTask < fastest) {
+        faults.push_back(fmt::format("nobody eats all within {} s, but within {}", task.toFinishScoreTask, fastest));
     }
     const auto own = level.levelTasks.begin() + id, group = own - id % LevelData::slots;
     if (std::any_of(group, own, [&](const TaskDesign& other) { return other.taskType == task.taskType; })) {
@@ -287,7 +316,7 @@ std::vector<LevelDesign> LevelRules::MakeLevels(const LocationLevels& location, 
             task.unavailableBooster = written.booster.value_or(drawnBooster);
             task.skinDataId = std::max(skin, 0);
             task.enemyNameIndex = 3 * map + place.row;
-            NameSubject(task, written.of, place, slot, location, rule);
+            NameSubject(task, written.of, place, slot, location, rule, levels);
             const int share = ShareOf(place.row, place.column, place.group);
             task.toFinishScoreTask = written.goal > 0 ? written.goal : GoalFor(task, reach, share, place.row);
         }

@@ -179,6 +179,7 @@ void MapsDataBase::CompleteTask(int slot) {
     if (slot == 0 && next) {
         GetCurrentMap().GetLevel(*next).isOpen.Set(true);
         MapsDataLoader::SaveChangedLevel(currentMap, *next, false);
+        MapNavigationPrefs::SaveSelectedPlayerLevel(*next);  // the title leads on there
     }
     if (IsLocationAllTasksCompleted()) {
         shell::rateUs->AddRateUsScore(1);

@@ -67,7 +67,7 @@ public:
     static bool IsLocationAllTasksCompleted();
     static std::vector<ContestTask> GetContestTasks();
 
-    // For good, with its star. The first one opens the next level.
+    // For good, with its star. The first one opens the next level, and selects it.
     static void CompleteTask(int slot);
     inline static engine::Event<int> onComplete;  // the map has two stars a level now
     static void CompleteCurrentTasks();  // those finished in this round

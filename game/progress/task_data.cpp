@@ -49,6 +49,12 @@ bool IsTaskHaveProgress(TaskType type) {
     }
 }
 
+bool IsInTime(TaskType type) {
+    using enum TaskType;
+    return type == AbsorbAll_InTheTime || type == AbsorbAll_InTheTime_WithoutBoosters || type == AbsorbAll_InTheTime_WithoutBooster ||
+           type == AbsorbAll_InTheTime_UseSkin;
+}
+
 void TaskData::NextStage() {
     if (currentScoreTask < toFinishScoreTask) ++currentScoreTask;
 }

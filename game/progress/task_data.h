@@ -27,6 +27,7 @@ enum class TaskType : std::uint8_t {
 };
 engine::EnumNames<TaskType> NamesOf(TaskType);
 bool IsTaskHaveProgress(TaskType type);  // it counts something up to its goal
+bool IsInTime(TaskType type);            // its goal is seconds
 
 // What a task is about, as authored.
 struct TaskGoal {

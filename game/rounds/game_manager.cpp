@@ -181,6 +181,8 @@ void GameManager::ShowProgress() {
 
 SpawnPoint* GameManager::ChoosePlayersPoint() const {
     const auto& all = LocalInformation::spawnPoints;
+    constexpr int quiet = 3;  // those that the tutorial begins at come first
+    if (TutorialController::IsPlayed() && std::ssize(all) >= quiet) return all[static_cast<std::size_t>(Random::Int(0, quiet))].Get();
     if (UserStatsPrefs::IsFirstGame() && !all.empty()) return all.front().Get();
     const auto& easy = LocalInformation::easySpawnPoints;
     return SpawnPoint::GetRandomEnablePoint(MapsDataBase::IsCurrentLevelEasy() && !easy.empty() ? easy : all);
@@ -246,7 +248,8 @@ void GameManager::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin
     }
 }
 
-// Somebody is there to meet from the first second, beside the player and not on top of him.
+// Somebody is there to meet from the first second, beside the player and not on top of him. Where one is swallowed only
+// once, it is one of the slower ones, who doesn't outgrow him at his side.
 void GameManager::MoveOneToPlayer() {
     if (Round().enemies.empty()) return;
     constexpr int tries = 1000;
@@ -255,7 +258,9 @@ void GameManager::MoveOneToPlayer() {
         const int middle = static_cast<int>(place);
         return static_cast<float>(Random::Int(middle - GameController::nextTo, middle + GameController::nextTo));
     };
-    engine::Transform& moved = Random::Pick(Round().enemies)->transform;
+    const auto rivals = static_cast<int>(Round().enemies.size());  // the list rises by speed
+    const int among = _controller->modeHandler->isSwallowedLast() ? (rivals + 1) / 2 : rivals;
+    engine::Transform& moved = Round().enemies[Random::Int(0, among)]->transform;
     for (int i = 0; i < tries; ++i) {
         const float x = near(player.Position().x);
         const Vec3 place{x, moved.Position().y, near(player.Position().z)};
@@ -295,6 +300,7 @@ void GameManager::InitActiveTask() {
 }
 
 void GameManager::InitContestTasks(bool isTargetImmortalToEnemies) {
+    if (!_controller->modeHandler->isHaveStoryTasks()) return;
     const std::vector<std::string>& names = ApplicationController::run.settingsContainer->enemiesName;
     for (const progress::ContestTask& task : MapsDataBase::GetContestTasks()) {
         if (task.enemyNameIndex >= static_cast<int>(names.size())) {
@@ -344,6 +350,10 @@ void GameManager::CheckEndGameTie(const HoleTable<int>& table) {
 
 void GameManager::EndGameElimination() {
     if (!IsDecided()) _controller->modeHandler->OnTimerEnd(*this);
+}
+
+void GameManager::DeclineAdditionalTime() {
+    if (!IsDecided()) _controller->modeHandler->OnTimeDeclined(*this);
 }
 
 // The clock of modes that begin without one.

@@ -46,7 +46,8 @@ public:
     bool IsNeedAdditionalTime() const;
     void CreateAdditionalTimer();
     void CheckEndGameTie(const HoleTable<int>& table);
-    void EndGameElimination();  // the clock has run out
+    void EndGameElimination();     // the clock has run out
+    void DeclineAdditionalTime();  // then the mode decides; it offers no second time
 
     void ReplyGame();
 

@@ -1,5 +1,6 @@
 #include "game/rounds/local_information.h"
 
+#include "engine/time/time.h"
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/display/ability_activation_ui.h"
 #include "game/rounds/display/action_ui.h"
@@ -18,6 +19,11 @@ engine::Object* RoundInformation::Show(const engine::Ref<engine::Object>& entry)
 int RoundInformation::playerLevel() const {
     const auto& player = LocalInformation::player;
     return player ? enemiesLevels.Get(*player) : 0;
+}
+
+void RoundInformation::BeginSecond() {
+    collectedObjectsPerLastSecondAmount = 0;
+    secondBegan = engine::Time::Game();
 }
 
 void LocalInformation::Reset() {

@@ -53,6 +53,8 @@ struct RoundInformation {
     float percent = 0;            // 0 to 100, eaten by points
     float highestPercent = 0;     // 0 to 100, eaten by number; never goes down
     int collectedObjectsPerLastSecondAmount = 0;
+    double secondBegan = 0;  // game time
+    void BeginSecond();
 
     float roundTime = 0;  // seconds of the round's clock that have passed
     int localZubos = 0;   // coins found in the round

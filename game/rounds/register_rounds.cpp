@@ -7,6 +7,7 @@
 #include "game/rounds/display/register_display.h"
 #include "game/rounds/food/foods_system.h"
 #include "game/rounds/food/obj_score.h"
+#include "game/rounds/food/obj_score_sound_player.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_camera.h"
@@ -18,6 +19,7 @@
 #include "game/rounds/holes/short_effect.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
+#include "game/rounds/holes/too_large.h"
 #include "game/rounds/load_menu.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/event_modes.h"
@@ -63,6 +65,7 @@ void RegisterRounds() {
     ComponentTypes::Add<MarkerArrow>("MarkerArrow");
     ComponentTypes::Add<Name>("Name");
     ComponentTypes::Add<ObjScore>("ObjScore");
+    ComponentTypes::Add<ObjScoreSoundPlayer>("ObjScoreSoundPlayer");
     ComponentTypes::Add<PlayerClone>("PlayerClone");
     ComponentTypes::Add<PlayerControl>("PlayerControl");
     ComponentTypes::Add<PlayerSpeedUp>("PlayerSpeedUp");
@@ -75,6 +78,7 @@ void RegisterRounds() {
     ComponentTypes::Add<ActiveTaskUI>("ActiveTaskUI");
     ComponentTypes::Add<SwallowedHole>("SwallowedHole");
     ComponentTypes::Add<GameTaskController>("GameTaskController");
+    ComponentTypes::Add<TooLarge>("TooLarge");
     ComponentTypes::Add<TaskView>("TaskView");
     RegisterDisplay();
     RegisterScenery();

@@ -94,6 +94,7 @@ Routine Load(const Journey& way, Routine steps, Preparation prepare) {
     if (way.waitsForConsent) co_await StartGame::WaitForConsent();
     if (engine::Scenes::ListedName(scene).empty()) throw std::runtime_error(fmt::format("There is no scene {}", scene));
     HideTopBar();
+    if (way.waitsAfterwards && VarloADS::consentState() == services::ConsentState::Process) LoadScreenLink::HoldClosed();
     const engine::SceneLoad load = engine::Scenes::Load(scene);
     co_await load;
     if (load.HasFailed()) throw std::runtime_error(fmt::format("Scene {} can't be loaded", scene));
@@ -248,7 +249,9 @@ void StartGame::ChangeActiveMap(int newMapId, Routine subInitialization) {
     SceneTurn turn = TakeSceneTurn("to another map");
     if (!turn) return;
     const auto select = [newMapId] {
-        MapsDataBase::SelectMap(newMapId);
+        // Behind the tutorial's place the story keeps its own.
+        if (shell::TutorialController::IsPlayed()) ShowSelectedLocation();
+        else MapsDataBase::SelectMap(newMapId);
         return static_cast<int>(BuildScenes::Map);
     };
     Begin(std::move(turn), toOtherMap, select, std::move(subInitialization));

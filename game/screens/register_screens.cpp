@@ -11,6 +11,7 @@
 #include "game/screens/menu/main_menu.h"
 #include "game/screens/menu/new_item_alarms.h"
 #include "game/screens/menu/next_place_view.h"
+#include "game/screens/menu/tutorial_level_buttons.h"
 #include "game/screens/places/location_card.h"
 #include "game/screens/places/locations_cards_view.h"
 #include "game/screens/places/locations_view.h"
@@ -49,6 +50,7 @@ void RegisterScreens() {
     ComponentTypes::Add<BoostersPacksList>("BoostersPacksList");
     ComponentTypes::Add<BuyItemCard>("BuyItemCard");
     ComponentTypes::Add<CharacteristicView>("CharacteristicView");
+    ComponentTypes::Add<AlarmAnimController>("AlarmAnimController");
     ComponentTypes::Add<CheckNewLocations>("CheckNewLocations");
     ComponentTypes::Add<CheckNewSkins>("CheckNewSkins");
     ComponentTypes::Add<ChooseMode>("ChooseMode");
@@ -120,6 +122,9 @@ void RegisterScreens() {
     ComponentTypes::Add<TutorialHardHintActivator>("TutorialHardHintActivator");
     ComponentTypes::Add<TutorialHardHintController>("TutorialHardHintController");
     ComponentTypes::Add<TutorialHintView>("TutorialHintView");
+    ComponentTypes::Add<TutorialLevelButton>("TutorialLevelButton");
+    ComponentTypes::Add<TutorialLevelButtons>("TutorialLevelButtons");
+    ComponentTypes::Add<TutorialPassiveButtonView>("TutorialPassiveButtonView");
     ComponentTypes::Add<TutorialPreview>("TutorialPreview");
     ComponentTypes::Add<TutorialSoftHintActivator>("TutorialSoftHintActivator");
     ComponentTypes::Add<TutorialWarning>("TutorialWarning");

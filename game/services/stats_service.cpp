@@ -92,7 +92,10 @@ const std::vector<ApplicationVersion>& StatsService::versions() { return state->
 std::string StatsService::platform() { return Device::Current().System(); }
 std::string StatsService::graphicsDeviceType() { return Device::Current().Graphics(); }
 int StatsService::cpuCoresCount() { return Device::Current().Processors(); }
+int StatsService::gpuMemorySize() { return Device::Current().GraphicsMemory(); }
 int StatsService::ramSize() { return Device::Current().Memory(); }
+float StatsService::heapUsage() { return static_cast<float>(Device::Current().GetHeap().used) / 1e6f; }
+float StatsService::heapSize() { return static_cast<float>(Device::Current().GetHeap().reserved) / 1e6f; }
 
 // "Android OS 13 / API-33 (TP1A.220905)"
 int StatsService::androidSDKVersion() {
@@ -121,12 +124,10 @@ void ApplicationVersionLabelView::OnStarted() {
 void ApplicationPerformanceLabelView::OnStarted() { StartRoutine(Show()); }
 
 engine::Routine ApplicationPerformanceLabelView::Show() {
-    constexpr double megabyte = 1'000'000;
     const std::string graphics = StatsService::graphicsDeviceType();
     for (;;) {
-        const Device::Heap heap = Device::Current().GetHeap();
         object.Get<engine::Text>()->SetText(fmt::format("Graphic: {}, FPS: {:02}, MEM: {:04.1f}/{:04.1f} MB", graphics, StatsService::fps(),
-                                                        static_cast<double>(heap.used) / megabyte, static_cast<double>(heap.reserved) / megabyte));
+                                                        StatsService::heapUsage(), StatsService::heapSize()));
         co_await engine::RealSeconds(0.5);
     }
 }

@@ -18,9 +18,12 @@ public:
     static int androidSDKVersion();  // 0 on anything else
     static std::string graphicsDeviceType();
     static int cpuCoresCount();
-    static int ramSize();  // MB
+    static int gpuMemorySize();  // MB; 0 if nobody tells
+    static int ramSize();        // MB
 
     static int fps();  // of the last frame, never above what is aimed at
+    static float heapUsage();  // in millions of bytes, as the next one
+    static float heapSize();
 };
 
 class UserStats {

@@ -19,6 +19,7 @@
 #include "game/shell/sound/sounds_container.h"
 #include "game/shell/tutorial/tutorial_flow.h"
 #include "game/shell/windows/back_button.h"
+#include "game/shell/windows/info_popup.h"
 #include "game/shell/windows/menu_helpers.h"
 #include "game/shell/windows/notice.h"
 #include "game/shell/windows/pop_up_controller.h"
@@ -41,6 +42,7 @@ void RegisterShell() {
     ComponentTypes::Add<ChewingMascot>("ChewingMascot");
     ComponentTypes::Add<FallingFood>("FallingFood");
     ComponentTypes::Add<CloseApplicationQuitForm>("CloseApplicationQuitForm");
+    ComponentTypes::Add<CloseInfoView>("CloseInfoView");
     ComponentTypes::Add<ContinuousLineRenderer>("ContinuousLineRenderer");
     ComponentTypes::Add<CrackEffectSubView>("CrackEffectSubView");
     ComponentTypes::Add<CrackEffectView>("CrackEffectView");
@@ -57,6 +59,7 @@ void RegisterShell() {
     ComponentTypes::Add<NoRewardAdsController>("NoRewardAdsController");
     ComponentTypes::Add<NoRewardAdsMover>("NoRewardAdsMover");
     ComponentTypes::Add<OpenApplicationQuitForm>("OpenApplicationQuitForm");
+    ComponentTypes::Add<OpenInfoPopup>("OpenInfoPopup");
     ComponentTypes::Add<OrientationBranch>("OrientationBranch");
     ComponentTypes::Add<PopUpViewActivator>("PopUpViewActivator");
     ComponentTypes::Add<RateUsClose>("RateUsClose");
@@ -70,6 +73,7 @@ void RegisterShell() {
     ComponentTypes::Add<SetCanvasScalerMatch>("SetCanvasScalerMatch");
     ComponentTypes::Add<SetGridOrientationParameters>("SetGridOrientationParameters");
     ComponentTypes::Add<SetIsDzenMode>("SetIsDzenMode");
+    ComponentTypes::Add<SetRectParamsOnTutorialLocation>("SetRectParamsOnTutorialLocation");
     ComponentTypes::Add<SetTimeScale>("SetTimeScale");
     ComponentTypes::Add<TryShowRateUsOnDisable>("TryShowRateUsOnDisable");
     ComponentTypes::Add<TutorialObjectDisabler>("TutorialObjectDisabler");

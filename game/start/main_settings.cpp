@@ -13,6 +13,7 @@
 #include "game/goals/goal_sources.h"
 #include "game/modes/tutorial/tutorial_modes_container.h"
 #include "game/money/stars.h"
+#include "game/money/top_bar_view.h"
 #include "game/outside/push_notifications.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
@@ -71,7 +72,13 @@ engine::SharedState<shell::PopUpController> popUps;
 struct Tutorial {
     shell::TutorialController controller{*Resources::Load<shell::TutorialFlow>()};
 
-    Tutorial() { shell::ContextHUB<shell::TutorialController>::Add(&controller); }
+    Tutorial() {
+        shell::ContextHUB<shell::TutorialController>::Add(&controller);
+        controller.onRunning.AddFunction(this, [](bool isRunning) {
+            money::TopBarView* const bar = money::TopBarView::Current();
+            if (bar) isRunning ? bar->DisableButtons() : bar->EnableButtons();
+        });
+    }
     ~Tutorial() { shell::ContextHUB<shell::TutorialController>::Remove(); }
 };
 engine::SharedState<Tutorial> tutorial;

@@ -5,6 +5,10 @@
 #include <malloc.h>
 #include <sys/utsname.h>
 
+#include <algorithm>
+#include <filesystem>
+#include <fstream>
+
 #include "engine/platform/display.h"
 #include "engine/services/local/desktop.h"
 
@@ -30,6 +34,16 @@ std::string LocalDevice::Graphics() const {
 }
 
 int LocalDevice::Memory() const { return SDL_GetSystemRAM(); }
+
+int LocalDevice::GraphicsMemory() const {
+    std::uint64_t most = 0;  // bytes
+    std::error_code error;
+    for (const auto& card : std::filesystem::directory_iterator("/sys/class/drm", error)) {
+        std::uint64_t own = 0;
+        if (std::ifstream(card.path() / "device/mem_info_vram_total") >> own) most = std::max(most, own);
+    }
+    return static_cast<int>(most >> 20);
+}
 
 int LocalDevice::Processors() const { return SDL_GetCPUCount(); }
 

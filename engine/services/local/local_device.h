@@ -22,6 +22,7 @@ public:
     std::string System() const override;
     std::string Graphics() const override;
     int Memory() const override;
+    int GraphicsMemory() const override;
     int Processors() const override;
     Heap GetHeap() const override;
     float Battery() const override;

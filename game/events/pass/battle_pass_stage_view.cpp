@@ -3,8 +3,10 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "game/events/pass/battle_pass_model.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/grant.h"
+#include "game/shell/windows/notice.h"
 
 namespace game::events {
 
@@ -24,6 +26,7 @@ void BattlePassRewardView::UpdateState(const BattlePassStage& stage, bool isClai
     stateCompleted->SetActive(isCompleted && !isClaimed);
     stateClaimed->SetActive(isCompleted && isClaimed);
     _claim->SetInteractable(isCompleted && !isClaimed);
+    _claim->object.Get<shell::WhyNot>()->SetTerm(isClaimed ? "Why/Taken" : "Why/Toys");
 }
 
 void BattlePassStageView::Describe(engine::Fields<BattlePassStageView>& fields) {
@@ -38,11 +41,13 @@ void BattlePassStageView::Describe(engine::Fields<BattlePassStageView>& fields) 
 
 void BattlePassStageView::OnCreated() {
     rewardFree->claim().clicked.AddFunction(this, [this] {
+        const money::CollectedFrom here(rewardFree->transform.Position());
         model->ClaimFree(*stage);
         rewards::ShowClaimed(rewardFree->transform.Position());
         UpdateState();
     });
     rewardVip->claim().clicked.AddFunction(this, [this] {
+        const money::CollectedFrom here(rewardVip->transform.Position());
         model->ClaimVip(*stage);
         rewards::ShowClaimed(rewardVip->transform.Position());
         UpdateState();

@@ -8,6 +8,7 @@
 #include "engine/interface/text.h"
 #include "game/events/cycle/event_starter.h"
 #include "game/events/rounds/event_parameters.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/rewards/cards/grant.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/start_game.h"
@@ -87,6 +88,7 @@ void EventResult::ClaimReward() {
     claimButton->object.SetActive(false);
     homeButton->SetInteractable(false);
     rewards::ShowClaimed(claimButton->transform.Position());
+    const money::CollectedFrom here(claimButton->transform.Position());
     event->stages[outcome.stage].reward->Claim([result = engine::Ref(this), claimed = progress, stage = outcome.stage] {
         claimed->Claim(stage);
         if (result) result->StartRoutine(result->LeaveSoon());

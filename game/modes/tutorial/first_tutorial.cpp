@@ -1,10 +1,10 @@
 #include "game/modes/tutorial/first_tutorial.h"
 
-#include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
 #include "game/progress/locations_warnings_prefs.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/services/rs_controller.h"
+#include "game/shell/tutorial/first_tutorial_prefs.h"
 
 namespace game::modes {
 
@@ -12,14 +12,13 @@ using engine::Preference;
 using engine::Preferences;
 using progress::LocationsWarningsPrefs;
 using services::RSController;
+using shell::FirstTutorialPrefs;
 
 namespace {
 
 constexpr int last = FirstTutorialHandler::LEVELS_COUNT - 1;
 
-constexpr Preference<bool> isEnabledState{"isTutorialEnabled"};
 constexpr Preference<bool> hasDefaults{"isHaveTutorialDefaultParams"};
-constexpr Preference<bool> selectedState{"tutorialSelectedState"};
 constexpr Preference<bool> completedState{"tutorialCompletedState"};
 constexpr Preference<int> level{"currentTutorialLevel", 0, 0, last};
 constexpr Preference<int> location{"currentTutorialMapId", 0, 0, 1000};
@@ -36,13 +35,13 @@ const TutorialTaskConfig* FirstTask(int ofLevel) {
 
 }
 
-bool FirstTutorialHandler::isEnable() { return isEnabledState.Get(); }
-bool FirstTutorialHandler::isSelected() { return selectedState.Get(); }
+bool FirstTutorialHandler::isEnable() { return FirstTutorialPrefs::isEnabled.Get(); }
+bool FirstTutorialHandler::isSelected() { return FirstTutorialPrefs::isSelected.Get(); }
 bool FirstTutorialHandler::isCompleted() { return completedState.Get(); }
 int FirstTutorialHandler::currentLocationId() { return location.Get(); }
 int FirstTutorialHandler::currentLevel() { return level.Get(); }
 void FirstTutorialHandler::SetCurrentLevel(int value) { level.Set(value); }
-void FirstTutorialHandler::SelectTutorial(bool value) { selectedState.Set(value); }
+void FirstTutorialHandler::SelectTutorial(bool value) { FirstTutorialPrefs::isSelected.Set(value); }
 
 TaskUIStates FirstTutorialHandler::GetTaskState(int ofLevel) {
     const int state = Preferences::GetInt(StateKey(ofLevel));
@@ -70,29 +69,23 @@ void FirstTutorialHandler::Complete() {
 }
 
 TutorialModeParameter FirstTutorialHandler::GetLevelMode(int ofLevel) {
-    return ConvertStringToTutorialOrder(Preferences::GetString(order), Container().GetDefaultModeParameters()).at(ofLevel);
+    const TutorialOrder usual = Container().GetDefaultModeParameters();
+    const TutorialModeParameter stored = ConvertStringToTutorialOrder(Preferences::GetString(order), usual).at(ofLevel);
+    return shell::GameModeExtension::IsTutorialMode(stored.mode) ? stored : usual.at(ofLevel);  // an order may name any mode
 }
 
 int FirstTutorialHandler::GetTaskReward(int ofLevel) {
     const TutorialTaskConfig* const task = FirstTask(ofLevel);
-    return task ? task->taskReward : 0;
+    return task ? task->taskReward.coins : 0;
 }
-
-void FirstTutorialHandler::SetTaskName(engine::Text& text) {
-    const TutorialTaskConfig* const task = FirstTask(currentLevel());
-    text.SetTerm(task ? task->taskTerm.term : "");
-    text.SetParameter("$", task ? std::to_string(task->taskParameter) : "");
-}
-
-int FirstTutorialHandler::GetFirstSceneId() { return Container().GetCurrentParameters(currentLocationId()).sceneId; }
 
 void FirstTutorialHandler::UpdateDefaultParameters() {
     if (hasDefaults.Get()) return;
     const bool isOn = RSController::RSGetFirebaseBool("tutorialIsEnabledState");
     const TutorialOrder usual = Container().GetDefaultModeParameters();
-    isEnabledState.Set(isOn);
+    FirstTutorialPrefs::isEnabled.Set(isOn);
     completedState.Set(false);
-    selectedState.Set(isOn && progress::MapNavigationPrefs::LoadSelectedPlayerMap() == 0);
+    FirstTutorialPrefs::isSelected.Set(isOn && progress::MapNavigationPrefs::LoadSelectedPlayerMap() == 0);
     Preferences::SetString(order, ConvertTutorialOrderToString(
         isOn ? ConvertStringToTutorialOrder(RSController::RSGetFirebaseString("tutorialModesOrderAndTime"), usual) : usual));
     if (isOn) {

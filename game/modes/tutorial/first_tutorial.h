@@ -5,10 +5,6 @@
 
 #include "game/modes/tutorial/tutorial_modes_container.h"
 
-namespace engine {
-class Text;
-}
-
 namespace game::modes {
 
 // How a tutorial level stands: not open, open, done, paid. The numbers are stored.
@@ -35,9 +31,7 @@ public:
     static void SelectTutorial(bool isSelected);
 
     static TutorialModeParameter GetLevelMode(int level);
-    static int GetTaskReward(int level);       // coins
-    static void SetTaskName(engine::Text& text);  // of the current level
-    static int GetFirstSceneId();
+    static int GetTaskReward(int level);  // coins
 
     static void UpdateDefaultParameters();  // once; the remote configuration decides
 };

@@ -2,10 +2,10 @@
 
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
-#include "game/modes/tutorial/first_tutorial.h"
-#include "game/money/stars.h"
+#include "game/modes/tutorial/tutorial_levels.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/after_game.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
@@ -17,7 +17,6 @@
 #include "game/rounds/start_game.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
-#include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::modes {
 
@@ -27,26 +26,27 @@ using shell::ApplicationController;
 
 namespace {
 
-void GiveStar() {
-    money::Stars::global->Add(1);
-    money::Stars::location->AddTutorial(1);
+// Seconds: the order of the levels may say more or less than the mode does.
+int TimeOf(shell::GameModeTypes mode, int usual) {
+    const TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
+    if (!tutorial) return usual;
+    const TutorialModeParameter played = tutorial->GetMode(tutorial->GetCurrent());
+    return played.mode == mode ? played.time : usual;
 }
-
-bool IsTaskOpen() { return FirstTutorialHandler::GetTaskState(FirstTutorialHandler::currentLevel()) == TaskUIStates::Simple; }
-int LevelTime() { return FirstTutorialHandler::GetLevelMode(FirstTutorialHandler::currentLevel()).time; }
 
 }
 
 void PlayTutorialLevel(int level) {
-    shell::TutorialController* tutorial = nullptr;
-    if (shell::ContextHUB<shell::TutorialController>::TryGet(tutorial)) tutorial->SetCurrentLevel(level);
-    PlayTutorialMode(TutorialModesContainer::LoadFromResources().GetDefaultModeParameters().at(level).mode);
+    TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
+    if (!tutorial) return;
+    tutorial->SetCurrent(level);
+    PlayTutorialMode(tutorial->GetMode(level).mode);
 }
 
 bool PlayTutorialMode(shell::GameModeTypes mode) {
-    shell::TutorialController* tutorial = nullptr;
-    const int place = shell::ContextHUB<shell::TutorialController>::TryGet(tutorial) ? tutorial->data.currentLocationId : 0;
-    const TutorialLocationParameter& location = TutorialModesContainer::LoadFromResources().GetCurrentParameters(place);
+    const TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
+    const TutorialLocationParameter& location =
+        tutorial ? tutorial->GetLocation() : TutorialModesContainer::LoadFromResources().GetCurrentParameters(0);
     const auto applyMode = [mode](rounds::GameController& settings) {
         settings.modeParameters = TutorialModesContainer::LoadFromResources().GetMode(mode);
         settings.modeHandler = settings.modeParameters->GetModeHandler();
@@ -115,27 +115,26 @@ void TutorialModeHandler<Mode>::OnStopGameReaction(rounds::GameManager& gameMana
 }
 
 template<class Mode>
-void TutorialModeHandler<Mode>::CompleteStagedTask(int task) {
-    shell::TutorialController* tutorial = nullptr;
-    if (!shell::ContextHUB<shell::TutorialController>::TryGet(tutorial)) return;
-    if (tutorial->IsTaskComplete(tutorial->data.currentLevelId, task)) return;
-    tutorial->SaveCompleteTask(tutorial->data.currentLevelId, task);
-    GiveStar();
-    if (panel) panel->Complete();
+void TutorialModeHandler<Mode>::SetTaskData(rounds::AfterGameMenu& menu) const {
+    TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
+    if (!tutorial) return Mode::SetTaskData(menu);
+    const int level = tutorial->GetCurrent();
+    const auto leave = [tutorial] { tutorial->Select(false); };
+    menu.SetTutorialTaskData({level, tutorial->Count(), tutorial->GetMode(level).mode, tutorial->ShowTasks(level),
+                              tutorial->LeadsOn(level) ? std::function<void()>(leave) : nullptr});
 }
 
 template<class Mode>
-void TutorialModeHandler<Mode>::CompleteFirstLevelsTask() {
-    const int level = FirstTutorialHandler::currentLevel();
-    FirstTutorialHandler::SetTaskState(level, TaskUIStates::Claim);
-    GiveStar();
-    FirstTutorialHandler::OpenNextTutorialLevel(level);
-    if (panel) panel->Complete();
-    if (level == FirstTutorialHandler::LEVELS_COUNT - 1) FirstTutorialHandler::Complete();
+bool TutorialModeHandler<Mode>::IsTaskComplete(int task) const {
+    const TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
+    return tutorial && tutorial->IsTaskComplete(tutorial->GetCurrent(), task);
 }
 
-TutorialBattleRoyaleGameModeHandler::TutorialBattleRoyaleGameModeHandler(const TutorialBattleRoyaleGameModeParameters& parameters)
-    : TutorialModeHandler(parameters), _isNeedTaskCheck(IsTaskOpen()) {}
+template<class Mode>
+void TutorialModeHandler<Mode>::CompleteTask(int task) {
+    if (TutorialLevels* const tutorial = TutorialLevels::OfPlayer()) tutorial->CompleteTask(tutorial->GetCurrent(), task);
+    if (panel && task == 0) panel->Complete();
+}
 
 int TutorialBattleRoyaleGameModeHandler::GetLocalPlayerPlace() const {
     const auto left = static_cast<int>(LocalInformation::round.enemiesKills.Count());
@@ -144,7 +143,7 @@ int TutorialBattleRoyaleGameModeHandler::GetLocalPlayerPlace() const {
 }
 
 void TutorialBattleRoyaleGameModeHandler::OnStopGameReaction(rounds::GameManager& gameManager) {
-    if (ApplicationController::run.isWin && std::exchange(_isNeedTaskCheck, false)) CompleteFirstLevelsTask();
+    if (ApplicationController::run.isWin) CompleteTask(0);
     TutorialModeHandler::OnStopGameReaction(gameManager);
 }
 
@@ -156,15 +155,15 @@ void TutorialBossGameModeHandler::InitMainObjects(rounds::GameManager& gameManag
 }
 
 void TutorialBossGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {
-    CompleteStagedTask(0);
-    if (tasks.size() > 1 && tasks[1].taskParameter >= 1) CompleteStagedTask(1);
+    CompleteTask(0);
+    if (tasks.size() > 1 && tasks[1].taskParameter >= 1) CompleteTask(1);
     TutorialModeHandler::OnPlayerEatEnemy(player, enemy);
 }
 
 bool TutorialBossGameModeHandler::IsWon() const { return LocalInformation::round.taskData.isBossKilled || TutorialModeHandler::IsWon(); }
 
 TutorialDeathMatchGameModeHandler::TutorialDeathMatchGameModeHandler(const TutorialDeathMatchGameModeParameters& parameters)
-    : TutorialModeHandler(parameters, parameters, LevelTime()) {}
+    : TutorialModeHandler(parameters, parameters, TimeOf(shell::GameModeTypes::TutorialDeathMatch, parameters.getRoundTime())) {}
 
 void TutorialDeathMatchGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     TutorialModeHandler::InitMainObjects(gameManager);
@@ -180,7 +179,7 @@ void TutorialDeathMatchGameModeHandler::LetHunt(rounds::Enemy& rival, int player
 
 void TutorialDeathMatchGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {
     const int killsBefore = LocalInformation::round.enemiesKills.Get(player);
-    CompleteStagedTask(1);
+    CompleteTask(1);
     TutorialModeHandler::OnPlayerEatEnemy(player, enemy);
     for (const engine::Ref<rounds::Enemy>& rival : LocalInformation::round.enemies) {
         if (rival) LetHunt(*rival, killsBefore);
@@ -200,7 +199,7 @@ void TutorialDeathMatchGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
 }
 
 TutorialSoloGameModeHandler::TutorialSoloGameModeHandler(const TutorialSoloGameModeParameters& parameters)
-    : TutorialModeHandler(parameters), _isNeedTaskCheck(IsTaskOpen()) {}
+    : TutorialModeHandler(parameters, TimeOf(shell::GameModeTypes::TutorialSolo, parameters.getRoundTime())), isTaskDone(IsTaskComplete(0)) {}
 
 void TutorialSoloGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     TutorialModeHandler::InitMainObjects(gameManager);
@@ -209,7 +208,7 @@ void TutorialSoloGameModeHandler::InitMainObjects(rounds::GameManager& gameManag
 
 void TutorialSoloGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     const bool isReached = LocalInformation::CalculatePercent() > static_cast<float>(tasks.front().taskParameter);
-    if (isReached && std::exchange(_isNeedTaskCheck, false)) CompleteFirstLevelsTask();
+    if (isReached && !std::exchange(isTaskDone, true)) CompleteTask(0);
     ShowPercent();
     TutorialModeHandler::OnPlayerScoreAddReaction(player);
 }
@@ -219,23 +218,27 @@ void TutorialSoloGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
     else TutorialModeHandler::OnTimerEnd(gameManager);
 }
 
+void TutorialSoloGameModeHandler::OnTimeDeclined(rounds::GameManager&) { isTaskDone ? Win() : Lose(); }
+
+bool TutorialSoloGameModeHandler::WasClose() const {
+    return !isTaskDone && LocalInformation::CalculatePercent() >= 0.6f * static_cast<float>(tasks.front().taskParameter);
+}
+
 void TutorialSoloGameModeHandler::ShowPercent() {
     const int goal = tasks.front().taskParameter;
-    if (panel) panel->SetProgress(_isNeedTaskCheck ? std::min(static_cast<int>(LocalInformation::CalculatePercent()), goal) : goal, goal);
+    if (panel) panel->SetProgress(isTaskDone ? goal : std::min(static_cast<int>(LocalInformation::CalculatePercent()), goal), goal);
 }
 
 void TutorialUnlimitedGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     TutorialModeHandler::InitMainObjects(gameManager);
-    shell::TutorialController* tutorial = nullptr;
-    const bool isKnown = shell::ContextHUB<shell::TutorialController>::TryGet(tutorial);
-    if (panel && isKnown && tutorial->IsTaskComplete(tutorial->data.currentLevelId, 0)) panel->Complete();
+    if (panel && IsTaskComplete(0)) panel->Complete();
 }
 
 void TutorialUnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     constexpr float enough = 51;  // percent
     player.AddPercent();
     const float percent = LocalInformation::CalculatePercent();
-    if (percent > static_cast<float>(tasks.front().taskParameter)) CompleteStagedTask(0);
+    if (percent > static_cast<float>(tasks.front().taskParameter)) CompleteTask(0);
     if (percent > enough) Win();
 }
 

@@ -9,7 +9,7 @@ class Text;
 
 namespace game::modes {
 
-// One of the staged tutorial's levels, or a round in any of its modes.
+// One of the levels of the player's tutorial, or a round in any of its modes.
 void PlayTutorialLevel(int level);
 bool PlayTutorialMode(shell::GameModeTypes mode);
 
@@ -49,12 +49,14 @@ public:
     void OnStopGameReaction(rounds::GameManager& gameManager) override;
 
 protected:
+    void SetTaskData(rounds::AfterGameMenu& menu) const override;
     virtual bool IsWon() const;  // leads, in the table that ranks the holes
     virtual void OnLed() {}      // until the clock ran out
     void Decide() override { IsWon() ? Mode::Win() : Mode::Lose(); }
     void ShowTask() { panel = TutorialActiveTaskView::Show(tasks.front()); }
-    void CompleteStagedTask(int task);  // once, for a star; see TutorialController
-    void CompleteFirstLevelsTask();     // the same, see FirstTutorialHandler
+    // Of the level that is played: see TutorialLevels.
+    bool IsTaskComplete(int task) const;
+    void CompleteTask(int task);
 
     const std::vector<TutorialTaskConfig>& tasks;
     engine::Ref<TutorialActiveTaskView> panel;
@@ -63,7 +65,7 @@ protected:
 // Nobody picks a duel.
 class TutorialBattleRoyaleGameModeHandler final : public TutorialModeHandler<BattleRoyaleGameModeHandler> {
 public:
-    explicit TutorialBattleRoyaleGameModeHandler(const TutorialBattleRoyaleGameModeParameters& parameters);
+    explicit TutorialBattleRoyaleGameModeHandler(const TutorialBattleRoyaleGameModeParameters& parameters) : TutorialModeHandler(parameters) {}
 
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override { KnockoutModeHandler::OnEnemyEatPlayer(current, player); }
     void OnPlayerLevelUp(rounds::PlayerControl&) override {}
@@ -73,9 +75,6 @@ public:
 
 protected:
     bool IsWon() const override { return GetLocalPlayerPlace() == 1; }
-
-private:
-    bool _isNeedTaskCheck;
 };
 
 // Without the countdown on the shields.
@@ -90,7 +89,7 @@ public:
 
 protected:
     bool IsWon() const override;
-    void OnLed() override { CompleteStagedTask(0); }
+    void OnLed() override { CompleteTask(0); }
 
 private:
     const TutorialBossGameModeParameters& parameters;
@@ -105,9 +104,10 @@ public:
     void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
     void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
     void OnEatFoodMath(rounds::ObjScore& food) override;
+    float radarReach() const override { return 10; }  // all of the place
 
 protected:
-    void OnLed() override { CompleteStagedTask(0); }
+    void OnLed() override { CompleteTask(0); }
 
 private:
     static void LetHunt(rounds::Enemy& rival, int playerKills);
@@ -121,11 +121,13 @@ public:
     void InitMainObjects(rounds::GameManager& gameManager) override;
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
     void OnTimerEnd(rounds::GameManager& gameManager) override;  // more time is offered once
+    void OnTimeDeclined(rounds::GameManager& gameManager) override;
+    bool WasClose() const override;
 
 private:
     void ShowPercent();
 
-    bool _isNeedTaskCheck;
+    bool isTaskDone;
 };
 
 // Half of the place is enough.

@@ -16,13 +16,13 @@ using shell::GameModeTypes;
 void TutorialTaskConfig::Describe(engine::Fields<TutorialTaskConfig>& fields) {
     fields("taskTerm", &TutorialTaskConfig::taskTerm).Required();
     fields("taskParameter", &TutorialTaskConfig::taskParameter).Range(0, 10'000);
-    fields("taskReward", &TutorialTaskConfig::taskReward).Range(0, 10'000);
+    fields("taskReward", &TutorialTaskConfig::taskReward).Required();
 }
 
 void TutorialLocationParameter::Describe(engine::Fields<TutorialLocationParameter>& fields) {
     fields("sceneId", &TutorialLocationParameter::sceneId).Range(0, 1000);
     fields("controller", &TutorialLocationParameter::controller).Required();
-    fields("scenePreview", &TutorialLocationParameter::scenePreview);
+    fields("scenePreview", &TutorialLocationParameter::scenePreview).Required();
 }
 
 void TutorialModesContainer::Describe(engine::Fields<TutorialModesContainer>& fields) {

@@ -3,12 +3,12 @@
 #include <string>
 #include <vector>
 
-#include "engine/interface/sprite.h"
 #include "game/modes/battle_royale.h"
 #include "game/modes/boss.h"
 #include "game/modes/death_match.h"
 #include "game/modes/solo.h"
 #include "game/modes/unlimited.h"
+#include "game/progress/reward.h"
 #include "utilities/types/localization_term.h"
 
 namespace game::rounds {
@@ -21,7 +21,7 @@ namespace game::modes {
 struct TutorialTaskConfig {
     utilities::types::LocalizationTerm taskTerm;
     int taskParameter = 1;  // shown as "{$}", and what has to be reached
-    int taskReward = 60;    // coins
+    progress::Reward taskReward;
 
     static void Describe(engine::Fields<TutorialTaskConfig>& fields);
 };
@@ -68,7 +68,7 @@ TutorialOrder ConvertStringToTutorialOrder(const std::string& value, const Tutor
 struct TutorialLocationParameter {
     int sceneId = 5;
     rounds::GameController* controller = nullptr;
-    engine::Sprite* scenePreview = nullptr;
+    engine::Ref<engine::Object> scenePreview;  // template: the place as a toy, for its card and the map
 
     static void Describe(engine::Fields<TutorialLocationParameter>& fields);
 };

@@ -118,12 +118,10 @@ private:
     engine::Ref<engine::Object> object;
 };
 
-class ClearMainCanvas final : public Action {
+class ClearOverlaysObjects final : public ITutorialStageOnCompletedAction {
 public:
-    static void Describe(engine::Fields<ClearMainCanvas>&) {}
-
-protected:
-    void Do(TutorialController& controller) override { controller.ClearMainCanvasObjects(); }
+    static void Describe(engine::Fields<ClearOverlaysObjects>&) {}
+    void OnCompleted(TutorialController& controller) override { controller.ClearOverlay(); }
 };
 
 class MultipleEnterAction final : public ITutorialStageEnterAction {
@@ -292,7 +290,9 @@ void RegisterTutorialStages() {
     AddAction<MarkObjects<&TutorialData::popups, true>>("ShowPopUpTutorialAction");
     AddAction<WithTemplate<&TutorialController::ShowObjectOnMainCanvas>>("ShowObjectOnMainCanvasAction");
     AddAction<WithTemplate<&TutorialController::RemoveObjectFromMainCanvas>>("ClearObjectFromMainCanvas");
-    AddAction<ClearMainCanvas>("ClearOverlaysObjects");
+    AddAction<WithTemplate<&TutorialController::ShowObjectOnOverlay>>("ShowObjectOnOverlay");
+    AddAction<WithTemplate<&TutorialController::RemoveObjectFromOverlay>>("ClearObjectFromOverlay");
+    engine::RecordTypes<ITutorialStageOnCompletedAction>::Add<ClearOverlaysObjects>("ClearOverlaysObjects");
     engine::RecordTypes<ITutorialStageEnterAction>::Add<MultipleEnterAction>("MultipleEnterAction");
     engine::RecordTypes<ITutorialStageOnCompletedAction>::Add<MultipleExitAction>("MultipleExitAction");
 

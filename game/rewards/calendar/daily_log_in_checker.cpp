@@ -45,13 +45,15 @@ void DailyLogInChecker::ResetDaily() {
     DailyPrefs::DaysLogged.Set(1);
 }
 
+void DailyLogInChecker::OpenCalendar() {
+    DailyPrefs::IsShownToday.Set(true);
+    DailyRewardsPopup::Open();
+}
+
 void DailyLogInChecker::Queue() {
     shell::PopUpController* queue = nullptr;
     if (!shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
-    queue->AddPopUpToTempStack({shell::PopUpPriority::Daily, [] {
-        DailyPrefs::IsShownToday.Set(true);
-        DailyRewardsPopup::Open();
-    }});
+    queue->AddPopUpToTempStack({shell::PopUpPriority::Daily, &DailyLogInChecker::OpenCalendar});
 }
 
 void DailyWarningIco::Describe(engine::Fields<DailyWarningIco>& fields) { fields("badge", &DailyWarningIco::badge).Required(); }

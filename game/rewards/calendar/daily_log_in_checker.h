@@ -13,6 +13,7 @@ public:
 
     static void OnNewDay();  // whatever the clock says
     static void ResetDaily();
+    static void OpenCalendar();  // by itself, which happens once a day
 
 private:
     static void Queue();

@@ -4,6 +4,7 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
 #include "engine/localisation/localisation.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rewards/calendar/daily_rewards_popup.h"
 #include "game/rewards/cards/bonus_card.h"
@@ -12,7 +13,7 @@
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/rating/rate_us_controller.h"
-#include "game/shell/windows/notice.h"
+#include "game/shell/windows/info_popup.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::rewards {
@@ -32,7 +33,11 @@ void DailyRewardCell::Describe(engine::Fields<DailyRewardCell>& fields) {
     fields("claimedState", &DailyRewardCell::_claimedState).Required();
 }
 
-void DailyRewardCell::OnCreated() { object.Get<engine::Button>()->clicked.Add(this, &DailyRewardCell::GetReward); }
+void DailyRewardCell::OnCreated() {
+    auto& button = *object.Get<engine::Button>();
+    button.clicked.Add(this, &DailyRewardCell::GetReward);
+    button.refused.Add(this, &DailyRewardCell::Explain);
+}
 
 void DailyRewardCell::Show(int day, RewardState state, bool isFaded) {
     const DailyRewardsBase& base = DailyRewardsBase::LoadFromResources();
@@ -50,9 +55,17 @@ void DailyRewardCell::Show(int day, RewardState state, bool isFaded) {
     _todayState->SetActive(state == RewardState::Today);
     _claimedState->SetActive(state == RewardState::Claimed);
     object.Get<engine::Button>()->SetInteractable(state == RewardState::Available || state == RewardState::Today);
-    auto& whyNot = *object.Get<shell::WhyNot>();
-    whyNot.SetTerm(!isClosed ? "" : look.term.empty() ? "Why/Day" : "Why/DayOf");
-    whyNot.SetValue(engine::Localisation::Translate(look.term));
+}
+
+// What a day to come will bring.
+void DailyRewardCell::Explain() {
+    if (DailyRewardsPrefs::LoadRewardStates().at(_day - 1) != RewardState::Closed) return;
+    const BonusLook look = DailyRewardsBase::LoadFromResources().all.at(_day - 1)->GetLook();
+    engine::Object& panel = object.Get<shell::OpenInfoPopup>()->Show();
+    panel.Get<BonusCard>()->Show(look);
+    engine::Text& words = *panel.Find("Words")->Get<engine::Text>();
+    words.SetTerm(look.term.empty() ? "Why/Day" : "Why/DayOf");
+    words.SetParameter("$", engine::Localisation::Translate(look.term));
 }
 
 void DailyRewardCell::GetReward() {
@@ -61,6 +74,7 @@ void DailyRewardCell::GetReward() {
     isBeingClaimed = true;
     services::AnalyticsController::Send("DailyRewards", "Reward_Day", fmt::format("Day_{}", _day));
     services::AnalyticsTutorial::Send("DailyBonus_collect_tutorial", "Use", fmt::format("{}", _day));
+    const money::CollectedFrom here(transform.Position());
     DailyRewardsBase::LoadFromResources().all.at(_day - 1)->Claim([cell = engine::Ref(this), day = _day] {
         OnClaim(day);
         if (!cell) return;

@@ -21,6 +21,7 @@ public:
 
 private:
     void GetReward();
+    void Explain();
     static void OnClaim(int day);
 
     engine::Ref<BonusCard> card;

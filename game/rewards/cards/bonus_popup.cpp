@@ -5,9 +5,10 @@
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
+#include "engine/interface/touches.h"
 #include "engine/log/log.h"
 #include "engine/storage/preferences.h"
-#include "engine/tweens/tween.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/money/top_bar_view.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/bonuses_base.h"
@@ -35,6 +36,7 @@ void BonusPopup::Describe(engine::Fields<BonusPopup>& fields) {
     fields("doubleOffer", &BonusPopup::_doubleOffer).Required();
     fields("multiplierTexts", &BonusPopup::_multiplierTexts);
     fields("scales", &BonusPopup::_scales);
+    fields.Operation("TakeAnywhere", &BonusPopup::TakeAnywhere);
 }
 
 BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound) {
@@ -55,6 +57,7 @@ BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound) {
 
     if (withSound) AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
     popup->object.SetActive(true);
+    engine::Touches::ScreenChanged();
     ApplicationController::run.backButton.Mute();
     if (TopBarView* const bar = TopBarView::Current()) bar->Hide();
     return popup;
@@ -68,7 +71,11 @@ void BonusPopup::OnStarted() {
     _claimBonusButton->clicked.Add(this, &BonusPopup::GetBonus);
     _claimDoubleBonusButton->clicked.Add(this, &BonusPopup::TryGetDoubleBonus);
 }
-void BonusPopup::OnDestroyed() { ApplicationController::run.backButton.Unmute(); }
+
+void BonusPopup::OnDestroyed() {
+    engine::Touches::ScreenChanged();
+    ApplicationController::run.backButton.Unmute();
+}
 
 float BonusPopup::CalculateCardsScale() const {
     return _scales.empty() ? 1.25f : _scales[std::min(_bonuses.size(), _scales.size() - 1)];
@@ -107,6 +114,12 @@ void BonusPopup::TryGetDoubleBonus() {
 
 void BonusPopup::GetBonus() {
     if (!std::exchange(isClaimed, true)) GiveAll(false);
+}
+
+// Who aims at the film and misses it must not lose it.
+void BonusPopup::TakeAnywhere() {
+    if (!_doubleOffer->IsActive()) return GetBonus();
+    engine::PunchScale(_claimBonusButton->transform, engine::Vec3(0.08f), 0.3f).Unscaled();
 }
 
 void BonusPopup::Give(const Bonuses& bonuses, bool isMultiplied) {

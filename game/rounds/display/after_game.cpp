@@ -2,10 +2,13 @@
 
 #include <algorithm>
 
+#include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "engine/interface/touches.h"
 #include "engine/services/device.h"
 #include "game/money/stars.h"
+#include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/action_ui.h"
@@ -18,6 +21,7 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
+#include "game/rounds/tasks/game_task_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/names/game_modes.h"
 #include "game/shell/run/additional_settings.h"
@@ -86,14 +90,23 @@ void AfterGameMenu::Describe(engine::Fields<AfterGameMenu>& fields) {
 }
 
 void AfterGameMenu::SetTaskData() {
-    const int map = MapsDataBase::currentMap, level = MapsDataBase::currentLevel;
-    const shell::GameModeTypes mode = MapsDataBase::GetCurrentLevel().gameModes;
+    PregameHeaderInfo::ShowLevel(_headers, MapsDataBase::currentMap, MapsDataBase::currentLevel);
+    ShowOutcome(MapsDataBase::GetCurrentLevel().gameModes);
+}
+
+void AfterGameMenu::SetTutorialTaskData(TutorialResult result) {
+    PregameHeaderInfo::ShowTutorial(_headers, result.level, result.ofLevels);
+    TaskInfoTab::ShowTutorial(_tasksUI, std::move(result.tasks));
+    leaveTutorial = std::move(result.leave);
+    ShowOutcome(result.mode);
+}
+
+void AfterGameMenu::ShowOutcome(shell::GameModeTypes mode) {
     const auto terms = shell::GameModeExtension::GetModeTerm(mode);
     _modeName->SetTerm(terms.name);
     // Right above the task that was lacking.
     _modeDescription->SetTerm(ApplicationController::run.isWin ? shell::GameModes::LookOf(mode).call : "Tutorial/FirstTask");
     _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
-    PregameHeaderInfo::ShowLevel(_headers, map, level);
     _win->SetActive(GameManager::IsWinEarned());
     _lose->SetActive(!ApplicationController::run.isWin);
     _wonBefore->SetActive(ApplicationController::run.isWin && !GameManager::IsWinEarned());
@@ -113,43 +126,59 @@ void AfterGameMenu::ShowButtons() {
     _againFirst->SetActive(isAgainFirst);
     _mapFirst->SetActive(!isAgainFirst);
 
-    _nextMapButton->SetActive(false);
-    if (!MapsDataBase::IsCurrentLevelLast()) return;
-    const std::optional<int> next = MapsDataBase::TryGetNextMapId();
-    if (!next || !MapsDataBase::GetMap(*next).isOpen) return;
-    _nextMapButton->SetActive(true);
-    _nextMapName->SetTerm("Locations/" + MapsDataBase::GetMap(*next).sceneLocalizeName);
+    const std::optional<int> next = NextPlace();
+    _nextMapButton->SetActive(next.has_value());
+    if (next) _nextMapName->SetTerm("Locations/" + MapsDataBase::GetMap(*next).sceneLocalizeName);
+}
+
+std::optional<int> AfterGameMenu::NextPlace() const {
+    if (isTutorial) return leaveTutorial ? std::optional(progress::MapNavigationPrefs::LoadSelectedPlayerMap()) : std::nullopt;
+    const std::optional<int> next = MapsDataBase::IsCurrentLevelLast() ? MapsDataBase::TryGetNextMapId() : std::nullopt;
+    return next && MapsDataBase::GetMap(*next).isOpen ? next : std::nullopt;
 }
 
 void AfterGameMenu::OnStarted() {
     for (const engine::Ref<TaskInfoTab>& task : _tasksUI) task->onTaskFinished.Add(this, &AfterGameMenu::ShowProgress);
+    for (const engine::Ref<RetryButton>& again : _retryButtons) {
+        again->object.Get<engine::Button>()->clicked.AddFunction(this, [this] { TaskInfoTab::ClaimAll(_tasksUI); });
+    }
 }
 
 void AfterGameMenu::ShowProgress() {
-    TaskInfoTab::ShowLevel(_tasksUI, MapsDataBase::currentMap, MapsDataBase::currentLevel, true);
+    if (!isTutorial) TaskInfoTab::ShowLevel(_tasksUI, MapsDataBase::currentMap, MapsDataBase::currentLevel, true);
     ShowButtons();
     _starsCount->SetText(std::to_string(money::Stars::global->count()));
 }
 
-void AfterGameMenu::Show(bool /*isTutorial*/) {
+void AfterGameMenu::Show(bool isTutorialPlayed) {
+    isTutorial = isTutorialPlayed;
     ShowProgress();
+    if (const auto& tasks = LocalInformation::round.gameTaskController) tasks->HideMessage();
     object.SetActive(true);
+    engine::Touches::ScreenChanged();  // the thumb is still steering
     for (const engine::Ref<AfterGameSubMenu>& menu : _subMenus) menu->Show();
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.moveAftergame);
     engine::Device::Current().KeepScreenOn(false);
 }
 
-void AfterGameMenu::LoadMainMenu() {
-    if (std::exchange(LocalInformation::round.isLeft, true)) return;
-    if (!isAdvertised) LoadMenu::ShowAdvertisement();
-    StartGame::UnloadLocation();
-}
+void AfterGameMenu::LoadMainMenu() { StartRoutine(Leave(&StartGame::UnloadLocation)); }
 
 void AfterGameMenu::LoadMainMenuWithNextLocation() {
-    if (std::exchange(LocalInformation::round.isLeft, true)) return;
+    StartRoutine(Leave([this] {
+        const std::optional<int> next = NextPlace();
+        if (leaveTutorial) leaveTutorial();
+        if (next) MapsDataBase::SelectMap(*next);
+        StartGame::NextLocation();
+    }));
+}
+
+// What still waits is taken along, and one sees it fly.
+engine::Routine AfterGameMenu::Leave(std::function<void()> way) {
+    constexpr float flight = 1;  // seconds
+    if (std::exchange(LocalInformation::round.isLeft, true)) co_return;
+    if (TaskInfoTab::ClaimAll(_tasksUI)) co_await engine::RealSeconds(flight);
     if (!isAdvertised) LoadMenu::ShowAdvertisement();
-    if (const std::optional<int> next = MapsDataBase::TryGetNextMapId()) MapsDataBase::SelectMap(*next);
-    StartGame::NextLocation();
+    way();
 }
 
 void AfterGameFactory::Describe(engine::Fields<AfterGameFactory>& fields) {
@@ -178,13 +207,16 @@ void AfterGameFactory::TryAddSubMenus(AfterGameMenu& menu) const {
 
 void LossReason::Describe(engine::Fields<LossReason>& fields) {
     fields("timeIsUp", &LossReason::timeIsUp).Required();
+    fields("kicked", &LossReason::kicked).Required();
     fields("gulp", &LossReason::gulp).Required();
 }
 
 void LossReason::OnCreated() {
     const auto& clock = LocalInformation::actionTimer;
     const bool isUp = clock && clock->totalSeconds() == 0;
-    timeIsUp->SetActive(isUp);
+    const bool isKicked = ApplicationController::run.gameController->modeHandler->type() == shell::GameModeTypes::Elimination;
+    timeIsUp->SetActive(isUp && !isKicked);
+    kicked->SetActive(isUp && isKicked);
     gulp->SetActive(!isUp);
 }
 

@@ -1,9 +1,13 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
+#include "engine/flow/routine.h"
 #include "engine/objects/object.h"
+#include "game/rounds/display/task_info_tab.h"
+#include "game/shell/names/mode_types.h"
 
 namespace engine {
 class Image;
@@ -17,9 +21,7 @@ class DoAnimation;
 namespace game::rounds {
 
 class LeaderboardScores;
-class PregameHeaderInfo;
 class RetryButton;
-class TaskInfoTab;
 
 // A part of the end screen that only some modes have.
 class AfterGameSubMenu : public engine::Component {
@@ -62,14 +64,24 @@ private:
     engine::Ref<engine::Image> _slider;
 };
 
+// What the end screen shows of a tutorial's level, which has tasks of its own.
+struct TutorialResult {
+    int level = 0;
+    int ofLevels = 0;
+    shell::GameModeTypes mode{};
+    std::vector<TutorialTask> tasks;
+    std::function<void()> leave;  // after the last level of all: chooses the story's place
+};
+
 // The end screen. Made with the round, shown after it.
 class AfterGameMenu : public engine::Component {
 public:
     static void Describe(engine::Fields<AfterGameMenu>& fields);
 
     void SetTaskData();  // what the round has come to
+    void SetTutorialTaskData(TutorialResult result);
     void AddSubMenu(AfterGameSubMenu& subMenu) { _subMenus.push_back(&subMenu); }
-    void Show(bool isTutorial);
+    void Show(bool isTutorialPlayed);
     bool isAdvertised = false;  // before it: none follows on the way out
 
     void OnStarted() override;
@@ -78,10 +90,13 @@ public:
     engine::Object& subMenusParent() const { return *_subMenusParent; }
 
 private:
+    void ShowOutcome(shell::GameModeTypes mode);
     void ShowProgress();  // what a film on a task changes, too
     void ShowButtons();
+    std::optional<int> NextPlace() const;  // where the player can go on, once he is through with this one
     void LoadMainMenu();
     void LoadMainMenuWithNextLocation();
+    engine::Routine Leave(std::function<void()> way);
 
     engine::Ref<engine::Object> _subMenusParent;
     engine::Ref<engine::Object> _win;  // one of these three is shown
@@ -100,6 +115,8 @@ private:
     engine::Ref<engine::Text> _nextMapName;
     engine::Ref<engine::Text> _starsCount;  // of the player, everywhere
     std::vector<engine::Ref<AfterGameSubMenu>> _subMenus;
+    bool isTutorial = false;
+    std::function<void()> leaveTutorial;
 };
 
 // On the template `aftergameFactory`: makes end screens, and adds what fits the mode.
@@ -117,7 +134,7 @@ private:
     engine::Ref<engine::Object> _locationCompletePercentUI;
 };
 
-// On what is shown when a round is lost: time is up, or something else has ended it.
+// On what is shown when a round is lost: time is up, and in some modes that means the boot; or something else has ended it.
 class LossReason : public engine::Component {
 public:
     static void Describe(engine::Fields<LossReason>& fields);
@@ -125,6 +142,7 @@ public:
 
 private:
     engine::Ref<engine::Object> timeIsUp;
+    engine::Ref<engine::Object> kicked;
     engine::Ref<engine::Object> gulp;
 };
 

@@ -5,7 +5,6 @@
 #include "game/money/money.h"
 #include "game/money/price.h"
 #include "game/progress/achievements/achievement_controller.h"
-#include "game/progress/maps_data_base.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/respawns.h"
@@ -95,13 +94,7 @@ void AdditionalTimeController::Describe(engine::Fields<AdditionalTimeController>
 }
 
 void AdditionalTimeController::OnStarted() {
-    constexpr int close = 3;         // from the first place
-    constexpr float nearly = 60;     // percent of what the task counts
-    const progress::TaskData* const task = progress::MapsDataBase::GetTask(0);
-    const bool isCounted = task && progress::IsTaskHaveProgress(task->taskType);
-    const bool wasClose = isCounted ? progress::TaskData(*task).GetProgressTask() >= nearly
-                                    : shell::ApplicationController::run.gameController->modeHandler->GetLocalPlayerPlace() <= close;
-    title->SetTerm(wasClose ? "Round/SoClose" : "Result/TimeIsUp");
+    title->SetTerm(shell::ApplicationController::run.gameController->modeHandler->WasClose() ? "Round/SoClose" : "Result/TimeIsUp");
     ContinueOffer::OnStarted();
 }
 
@@ -118,7 +111,7 @@ void AdditionalTimeController::Continue() {
 void AdditionalTimeController::GameOver() {
     object.SetActive(false);
     Tell("Close");
-    LocalInformation::round.gameManagerComp->EndGameElimination();  // the mode decides; it offers no second time
+    LocalInformation::round.gameManagerComp->DeclineAdditionalTime();
 }
 
 void AdditionalTimeController::Tell(const char* what) const {

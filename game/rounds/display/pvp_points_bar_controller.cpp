@@ -16,8 +16,8 @@ namespace game::rounds {
 namespace {
 
 void Show(engine::Text& text, std::string_view term, const std::string& parameter) {
+    text.SetParameter("$", parameter);
     text.SetTerm(term);
-    text.SetParameter("$", parameter, false);
 }
 
 }

@@ -49,7 +49,8 @@ void ShowPlace(ScoresObjectsContainer& row) {
     const int place = ApplicationController::run.gameController->modeHandler->GetLocalPlayerPlace();
     const bool isBetter = place < Preferences::GetInt(key, worst);
     if (isBetter) Preferences::SetInt(key, place);
-    const bool isNew = isBetter && place < static_cast<int>(LocalInformation::round.scores.Count());  // nobody cheers the last one
+    // Nobody cheers the last one, but whoever has sent all others home is the first.
+    const bool isNew = isBetter && (place == 1 || place < static_cast<int>(LocalInformation::round.scores.Count()));
     row.Show(std::to_string(place), std::to_string(Preferences::GetInt(key, worst)), isNew);
 }
 
@@ -84,8 +85,8 @@ void ScoresObjectsContainer::Describe(engine::Fields<ScoresObjectsContainer>& fi
 void ScoresObjectsContainer::Show(const std::string& reached, const std::string& best, bool isNew) {
     object.SetActive(true);
     value->SetText(reached);
+    bestGO->SetParameter("$", best);
     bestGO->SetTerm("Result/Best");
-    bestGO->SetParameter("$", best, false);
     bestGO->object.SetActive(!isNew);
     newGO->SetActive(isNew);
 }

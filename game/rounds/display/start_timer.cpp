@@ -22,6 +22,7 @@ using shell::AudioSystemExtension;
 
 void StartTimer::Describe(engine::Fields<StartTimer>& fields) {
     fields("hideAnimation", &StartTimer::_hideAnimation).Required();
+    fields("tapped", &StartTimer::tapped);
 }
 
 void StartTimer::OnStarted() {
@@ -42,6 +43,7 @@ void StartTimer::OnPressed(const engine::Touch& touch) {
 void StartTimer::OnClick() {
     if (!_isShowed) return;
     _isShowed = false;
+    tapped();
     AudioSystemExtension::ActionVolumeOn();
     AudioSystemExtension::ActionMusicOn();
     SetUIStateForFirstGame(true);

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/data/bound_operations.h"
 #include "engine/events/event.h"
 #include "engine/time/time.h"
 #include "game/shell/windows/base_button_listener.h"
@@ -33,6 +34,7 @@ private:
     void OnPressed(const engine::Touch& touch);
     void SetUIStateForFirstGame(bool state);
 
+    engine::AuthoredEvent<> tapped;
     engine::Ref<utilities::animations::DoAnimation> _hideAnimation;
     bool _isShowed = true;
     std::optional<engine::TimeHold> standstill;

@@ -1,11 +1,15 @@
 #include "game/rounds/display/task_info_tab.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
+#include "engine/interface/rectangle.h"
 #include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
@@ -19,7 +23,6 @@
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
-#include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {
@@ -52,10 +55,14 @@ void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
     fields("rewardIcons", &TaskInfoTab::rewardIcons);
     fields("completeTaskOffer", &TaskInfoTab::completeTaskOffer);
     fields("completeTaskButton", &TaskInfoTab::completeTaskButton);
+    fields("lockedState", &TaskInfoTab::lockedState).Required();
 }
 
 void TaskInfoTab::OnStarted() {
-    _claimRewardButton->clicked.Add(this, &TaskInfoTab::ClaimReward);
+    _claimRewardButton->clicked.AddFunction(this, [this] {
+        const std::vector<TaskInfoTab*> lines = object.Parent()->GetAllBelow<TaskInfoTab>();
+        ClaimAll({lines.begin(), lines.end()});
+    });
     if (completeTaskButton) completeTaskButton->clicked.Add(this, &TaskInfoTab::DoChangeTask);
 }
 
@@ -65,13 +72,25 @@ void TaskInfoTab::ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, 
     }
 }
 
+void TaskInfoTab::ShowTutorial(const std::vector<engine::Ref<TaskInfoTab>>& lines, std::vector<TutorialTask> tasks) {
+    for (std::size_t i = 0; i < lines.size(); ++i) {
+        if (i < tasks.size()) lines[i]->SetTutorialTaskData(std::move(tasks[i]));
+        else lines[i]->ToLockedTutorialState();
+    }
+}
+
+bool TaskInfoTab::ClaimAll(const std::vector<engine::Ref<TaskInfoTab>>& lines) {
+    return std::ranges::count_if(lines, [](const auto& line) { return line->object.IsActive() && line->ClaimReward(); }) > 0;
+}
+
 TaskData* TaskInfoTab::Task() const { return MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(slot); }
 
 void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsProgress) {
     map = newMap;
     level = newLevel;
     slot = newSlot;
-    tutorialReward = 0;
+    tutorialTask.reset();
+    ToOpenState();
     const TaskData* const task = Task();
     object.SetActive(task);
     if (!task) return;
@@ -82,36 +101,38 @@ void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsP
     SetRewardState();
 }
 
-void TaskInfoTab::SetTutorialTaskData(const std::string& term, int parameter, int coins, int tutorialLevel, int task) {
-    level = tutorialLevel;
-    slot = task;
-    tutorialReward = coins;
-    object.SetActive(true);
-    _taskText->SetTerm(term);
-    _taskText->SetParameter("$", std::to_string(parameter));
+void TaskInfoTab::SetTutorialTaskData(TutorialTask task) {
+    ToOpenState();
+    _taskText->SetTerm(task.term);
+    _taskText->SetParameter("$", std::to_string(task.parameter));
     _progressBar->Hide();
-    ShowReward({.coins = coins});
-    SetTutorialRewardState();
+    ShowReward(task.reward);
+    SetRewardState(task.isCompleted, task.isRewardGot, false);
+    tutorialTask = std::move(task);
 }
 
-void TaskInfoTab::SetTutorialRewardState() {
-    shell::TutorialController* tutorial = nullptr;
-    const bool isKnown = shell::ContextHUB<shell::TutorialController>::TryGet(tutorial);
-    const bool isDone = isKnown && tutorial->IsTaskComplete(level, slot);
-    const bool isGot = isKnown && tutorial->IsTaskRewardGot(level, slot);
-    _starActive->SetActive(isDone);
-    _rewardClaimedState->SetActive(isGot);
-    _claimRewardButton->object.SetActive(isDone && !isGot);
-    if (completeTaskOffer) completeTaskOffer->SetActive(false);
-    _simpleState->SetActive(!isDone);
+bool TaskInfoTab::ClaimTutorialReward() {
+    if (!tutorialTask->isCompleted || std::exchange(tutorialTask->isRewardGot, true)) return false;
+    const money::CollectedFrom here(_claimRewardButton->transform.Position());
+    rewards::BonusOf(tutorialTask->reward)->ClaimPaid();
+    rewards::ShowClaimed(_claimRewardButton->transform.Position());
+    tutorialTask->saveRewardGot();
+    SetRewardState(true, true, false);
+    return true;
 }
 
-void TaskInfoTab::ClaimTutorialReward() {
-    shell::TutorialController* tutorial = nullptr;
-    if (!shell::ContextHUB<shell::TutorialController>::TryGet(tutorial) || tutorial->IsTaskRewardGot(level, slot)) return;
-    rewards::BonusOf({.coins = tutorialReward})->ClaimPaid();
-    tutorial->SaveIsTaskRewardGot(level, slot);
-    SetTutorialRewardState();
+void TaskInfoTab::ShowLocked(bool isLocked) {
+    if (isLocked && !locked) {
+        locked = &Instantiate(*lockedState, object.Parent());
+        locked->SetIndex(object.Index());
+        const auto& own = *object.Get<engine::Rectangle>();
+        auto& place = *locked->Get<engine::Rectangle>();
+        place.SetAnchors(own.AnchorMin(), own.AnchorMax());
+        place.SetPivot(own.Pivot());
+        place.SetOffsets(own.OffsetMin(), own.OffsetMax());
+    }
+    if (locked) locked->SetActive(isLocked);
+    object.SetActive(!isLocked);
 }
 
 // A booster that isn't open yet shows the one that is given in its place.
@@ -124,24 +145,30 @@ void TaskInfoTab::ShowReward(const progress::Reward& reward) {
 
 void TaskInfoTab::SetRewardState() {
     const TaskData& task = *Task();
-    const bool isGot = task.isRewardGot, isWaiting = task.isCompleted && !isGot;
-    _starActive->SetActive(isGot || task.isCompleted);
-    _rewardClaimedState->SetActive(isGot);
-    _claimRewardButton->object.SetActive(isWaiting);
-    const bool isOffered = completeTaskOffer && !task.isCompleted && MapsDataBase::GetMap(map).GetLevel(level).StarsCount() > 0;
-    if (completeTaskOffer) completeTaskOffer->SetActive(isOffered);
-    _simpleState->SetActive(!isGot && !isWaiting && !isOffered);
+    SetRewardState(task.isCompleted, task.isRewardGot, MapsDataBase::GetMap(map).GetLevel(level).StarsCount() > 0);
 }
 
-void TaskInfoTab::ClaimReward() {
-    if (tutorialReward > 0) return ClaimTutorialReward();
+void TaskInfoTab::SetRewardState(bool isCompleted, bool isRewardGot, bool isFilmOffered) {
+    const bool isWaiting = isCompleted && !isRewardGot;
+    _starActive->SetActive(isRewardGot || isCompleted);
+    _rewardClaimedState->SetActive(isRewardGot);
+    _claimRewardButton->object.SetActive(isWaiting);
+    const bool isOffered = completeTaskOffer && !isCompleted && isFilmOffered;
+    if (completeTaskOffer) completeTaskOffer->SetActive(isOffered);
+    _simpleState->SetActive(!isRewardGot && !isWaiting && !isOffered);
+}
+
+bool TaskInfoTab::ClaimReward() {
+    if (tutorialTask) return ClaimTutorialReward();
     TaskData& task = *Task();
-    if (task.isRewardGot) return;
+    if (!task.isCompleted || task.isRewardGot) return false;
+    const money::CollectedFrom here(_claimRewardButton->transform.Position());
     rewards::BonusOf(task.reward)->ClaimPaid();
     rewards::ShowClaimed(_claimRewardButton->transform.Position());
     task.isRewardGot.Set(true);
     progress::MapsDataLoader::SaveChangedTask(map, level, MapsDataBase::GetMap(map).GetLevel(level).playerLevelId.value()[slot]);
     SetRewardState();
+    return true;
 }
 
 void TaskInfoTab::DoChangeTask() {
@@ -165,6 +192,11 @@ void PregameHeaderInfo::ShowLevel(const std::vector<engine::Ref<PregameHeaderInf
         headers[i]->SetData(term, level % levelsCount + 1, levelsCount);
         headers[i]->object.SetActive(i == level / levelsCount);
     }
+}
+
+void PregameHeaderInfo::ShowTutorial(const std::vector<engine::Ref<PregameHeaderInfo>>& headers, int level, int ofLevels) {
+    headers.front()->SetData("UI/Tutorial", level + 1, ofLevels);
+    for (const engine::Ref<PregameHeaderInfo>& header : headers) header->object.SetActive(header == headers.front());
 }
 
 void PregameHeaderInfo::SetData(std::string_view term, int currentLevel, int ofLevels) {

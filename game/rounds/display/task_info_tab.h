@@ -1,10 +1,13 @@
 #pragma once
 
+#include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/events/event.h"
 #include "engine/objects/component_type.h"
+#include "game/progress/reward.h"
 
 namespace engine {
 class Button;
@@ -12,13 +15,22 @@ class Image;
 class Text;
 }
 namespace game::progress {
-struct Reward;
 struct TaskData;
 }
 
 namespace game::rounds {
 
 class NextLevelTaskInfoProgressBar;
+
+// A task of the tutorial, which keeps account of its own.
+struct TutorialTask {
+    std::string term;
+    int parameter = 0;  // "{$}" in the words
+    progress::Reward reward;
+    bool isCompleted = false;
+    bool isRewardGot = false;
+    std::function<void()> saveRewardGot;
+};
 
 // A task of a level with its reward, which can be taken here once the task is done. On the result a film finishes one
 // that is still open, once the level has a star.
@@ -28,10 +40,16 @@ public:
 
     // A level's three tasks. Lines without a task are hidden.
     static void ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress);
+    // The same for the tutorial, which has fewer. The others are locked.
+    static void ShowTutorial(const std::vector<engine::Ref<TaskInfoTab>>& lines, std::vector<TutorialTask> tasks);
+    // Whatever waits on them; false if nothing does. A tap on one reward takes those beside it, too.
+    static bool ClaimAll(const std::vector<engine::Ref<TaskInfoTab>>& lines);
 
     void SetTaskData(int map, int level, int slot, bool showsProgress);
-    void SetTutorialTaskData(const std::string& term, int parameter, int coins, int tutorialLevel, int task);
-    void ClaimReward();
+    void SetTutorialTaskData(TutorialTask task);
+    void ToOpenState() { ShowLocked(false); }
+    void ToLockedTutorialState() { ShowLocked(true); }
+    bool ClaimReward();   // if it waits
     void DoChangeTask();  // the film
     engine::Event<> onTaskFinished;  // by it
 
@@ -39,10 +57,11 @@ public:
 
 private:
     progress::TaskData* Task() const;
+    void ShowLocked(bool isLocked);
     void ShowReward(const progress::Reward& reward);
     void SetRewardState();
-    void SetTutorialRewardState();
-    void ClaimTutorialReward();
+    void SetRewardState(bool isCompleted, bool isRewardGot, bool isFilmOffered);
+    bool ClaimTutorialReward();
 
     engine::Ref<engine::Text> _taskText;
     engine::Ref<NextLevelTaskInfoProgressBar> _progressBar;
@@ -54,11 +73,13 @@ private:
     engine::Ref<engine::Button> completeTaskButton;
     std::vector<engine::Ref<engine::Text>> _rewardsText;
     std::vector<engine::Ref<engine::Image>> rewardIcons;
+    engine::Ref<engine::Object> lockedState;  // template: stands in this one's place where the tutorial has no task
+    engine::Ref<engine::Object> locked;
 
     int map = 0;
-    int level = 0;  // the tutorial's, if it is one of its tasks
+    int level = 0;
     int slot = 0;
-    int tutorialReward = 0;  // coins; none for a task of the story
+    std::optional<TutorialTask> tutorialTask;  // none for a task of the story
 };
 
 // The name of a place with a level's number among its five. Each five have a colour, so there is one header for each.
@@ -69,6 +90,7 @@ public:
     static void Describe(engine::Fields<PregameHeaderInfo>& fields);
 
     static void ShowLevel(const std::vector<engine::Ref<PregameHeaderInfo>>& headers, int map, int level);
+    static void ShowTutorial(const std::vector<engine::Ref<PregameHeaderInfo>>& headers, int level, int ofLevels);
     void SetData(std::string_view term, int currentLevel, int ofLevels);
 
 private:

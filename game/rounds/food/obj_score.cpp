@@ -7,6 +7,7 @@
 #include "engine/objects/layers.h"
 #include "engine/physics/body.h"
 #include "engine/physics/collider.h"
+#include "engine/sound/audio_source.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/food/obj_score_sound_player.h"
 #include "game/rounds/local_information.h"
@@ -57,6 +58,7 @@ void ObjScore::OnRead() {
     } else if (model && model->model.empty()) {
         model->SetModel(engine::Models::BoxOf(box->Size(), PaintFor(thisType.baseColor)));
     }
+    if (object.GetBelow<engine::AudioSource>(true)) object.GetOrAdd<ObjScoreSoundPlayer>();
     const Vec3 size = box->Size();
     if (box->Center() == Vec3(0)) box->SetCenter({0, size.y / 2, 0});
     if (!object.Get<engine::Body>()) {

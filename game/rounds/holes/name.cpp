@@ -50,8 +50,9 @@ float HiddenByDisplay(const engine::Area& name, const engine::Object& label) {
 void Name::OnLateFrame() {
     const auto& player = LocalInformation::player;
     engine::Text* const own = Shown();
-    auto* const group = own ? own->object.Get<engine::CanvasGroup>() : nullptr;
+    auto* const group = own ? own->object.GetInParents<engine::CanvasGroup>() : nullptr;
     if (!group || !player || &player->object == &object) return;
+    ShowStrength();
     const engine::Area place = own->OnScreen();
     const auto hiddenBy = [&](const engine::Object& hole) {
         auto* const name = hole.IsActive() ? hole.Get<Name>() : nullptr;
@@ -59,13 +60,22 @@ void Name::OnLateFrame() {
         return words ? Overlap(place, words->OnScreen()) : 0;
     };
     const auto farness = [&](const engine::Transform& hole) { return glm::distance(hole.Position(), player->transform.Position()); };
-    float hidden = std::max(hiddenBy(player->object), HiddenByDisplay(place, own->object));
+    float hidden = std::max(hiddenBy(player->object), HiddenByDisplay(place, group->object));
     for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
         if (rival && &rival->object != &object && farness(rival->transform) > farness(transform)) {
             hidden = std::max(hidden, hiddenBy(rival->object));
         }
     }
     group->SetAlpha(1 - hidden);
+}
+
+// Holes of one level leave each other alone, and so do all while the mode has them race.
+void Name::ShowStrength() {
+    const auto* const hole = object.Get<IEatable>();
+    const bool isHunt = hole && LocalInformation::player->IsEatEnemy;
+    const int ahead = isHunt ? LocalInformation::round.enemiesLevels.Get(*hole) - LocalInformation::round.playerLevel() : 0;
+    ShowPart("Prey", ahead < 0);
+    ShowPart("Danger", ahead > 0);
 }
 
 void Name::OnStarted() {
@@ -77,7 +87,7 @@ void Name::UpdateName() {
     const auto* const hole = object.Get<IEatable>();
     const int level = hole ? LocalInformation::round.enemiesLevels.Get(*hole) : 0;
     engine::LocalisedText shownLevel;
-    shownLevel.SetParameter("$", std::to_string(level + 1), false);
+    shownLevel.SetParameter("$", std::to_string(level + 1));
     shownLevel.SetTerm("UI/LevelNumber");
     SetText(fmt::format("{}\n {}", object.name, shownLevel.Text()));
 }

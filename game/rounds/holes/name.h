@@ -6,8 +6,8 @@
 
 namespace game::rounds {
 
-// Over a hole: who it is, and its level. Where names would lie on each other, the one nearer to the player's hole fades;
-// his own never does.
+// Over a hole: who it is, and its level, with a sign over a rival that tells who of the two swallows the other. Where names
+// would lie on each other, the one nearer to the player's hole fades; his own never does.
 class Name : public WorldText {
 public:
     static void Describe(engine::Fields<Name>& fields);
@@ -18,6 +18,8 @@ public:
     void OnLateFrame() override;
 
 private:
+    void ShowStrength();
+
     std::vector<engine::Color> colorList;  // one of them is drawn for the text
 };
 

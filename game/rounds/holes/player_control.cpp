@@ -11,6 +11,7 @@
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
 #include "engine/physics/swallowing.h"
+#include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/display/add_score_view.h"
 #include "game/rounds/food/food_finds.h"
@@ -122,6 +123,7 @@ void PlayerControl::ScoreAddFood(ObjScore& food, Vec3 eaterPosition) {
     RoundInformation& round = LocalInformation::round;
     FoodFinds::TryCreateZubo();
     FoodFinds::RandomBooster();
+    if (engine::Time::Game() >= round.secondBegan + 1) round.BeginSecond();  // no clock runs, as in Royale before its duel
     ++round.collectedObjectsPerLastSecondAmount;
     const int level = food.EatFoodMath(eaterPosition, true);
     EventBus::Broadcast(GameEvents::PlayerScoreAdd, &food, level);

@@ -91,13 +91,17 @@ engine::Routine BeginRespawn() {
     if (!hasCountdown) Respawns::DoRespawnPlayer();
 }
 
+void ShowKick(engine::Object& hole) {
+    engine::Object* const kick = MakeFrom(Settings().prefabsContainer->kickEffect, hole.transform.Position());
+    if (!kick) return;
+    kick->transform.SetLocalScale(hole.transform.LocalScale());
+    if (engine::Object* const outside = kick->Find("Outside")) SwallowedHole::Show(hole, *outside);
+}
+
 // The same for the player as for the others, and then it is over.
 engine::Routine KickPlayer() {
     constexpr double seen = 1.2;  // seconds
-    const engine::Transform& player = LocalInformation::player->transform;
-    if (engine::Object* boot = MakeFrom(Settings().prefabsContainer->killEffect, player.Position())) {
-        boot->transform.SetLocalScale(player.LocalScale());
-    }
+    ShowKick(LocalInformation::player->object);
     Respawns::TakeOutPlayer();
     co_await engine::Seconds(seen);
     engine::EventBus::Broadcast(GameEvents::GameOver);
@@ -120,7 +124,7 @@ void Respawns::KickLastPlace() {
     if (player && last == player) {
         LocalInformation::round.gameManagerComp->StartRoutine(KickPlayer());
     } else if (auto* const rival = dynamic_cast<Enemy*>(last.Get())) {
-        rival->CreateDeathEffect(rival->transform.Position(), rival->transform.LocalScale());
+        ShowKick(rival->object);
         TakeOut(*rival);
         engine::Destroy(&rival->object);
     } else if (auto* const helper = dynamic_cast<PlayerClone*>(last.Get())) {

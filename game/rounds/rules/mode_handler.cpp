@@ -114,6 +114,14 @@ void BaseGameModeHandler::CheckTasks(bool hasGameEnded) {
     RefreshCompleteTasks(hasGameEnded);
 }
 
+bool BaseGameModeHandler::WasClose() const {
+    constexpr int place = 3;
+    constexpr float percent = 60;  // of what the task counts
+    const progress::TaskData* const task = progress::MapsDataBase::GetTask(0);
+    const bool isCounted = task && progress::IsTaskHaveProgress(task->taskType);
+    return isCounted ? progress::TaskData(*task).GetProgressTask() >= percent : GetLocalPlayerPlace() <= place;
+}
+
 void BaseGameModeHandler::OnEnemyEaten(IEatable& eatable) {
     if (const auto* enemy = dynamic_cast<const Enemy*>(&eatable)) LocalInformation::round.taskData.RemoveContestTarget(*enemy);
 }
@@ -124,17 +132,15 @@ void BaseGameModeHandler::OnStopGameReaction(GameManager&) {
         GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); });
         return;
     }
-    SetTaskDataInAfterGame();
+    const auto& gameOver = LocalInformation::round.gameOver;
+    if (auto* const menu = gameOver ? gameOver->Get<AfterGameMenu>() : nullptr) SetTaskData(*menu);
     const engine::Ref<engine::Object>& animation =
         GameManager::IsWinEarned() ? Prefabs().afterGameWinEndAnimation : Prefabs().afterGameLoseEndAnimation;
     StartAfterGameFlow(MakeFrom<AfterGameEndAnimation>(animation, Display()));
     engine::EventBus::Broadcast(shell::GameEvents::FinishAdditionalZubos);
 }
 
-void BaseGameModeHandler::SetTaskDataInAfterGame() {
-    const auto& gameOver = LocalInformation::round.gameOver;
-    if (auto* menu = gameOver ? gameOver->Get<AfterGameMenu>() : nullptr) menu->SetTaskData();
-}
+void BaseGameModeHandler::SetTaskData(AfterGameMenu& menu) const { menu.SetTaskData(); }
 
 void BaseGameModeHandler::StartAfterGameFlow(AfterGameEndAnimation* endAnimation) {
     shell::rateUs->SetRateUsScore(0);

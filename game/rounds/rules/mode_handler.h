@@ -19,6 +19,7 @@ struct ObjectType;
 namespace game::rounds {
 
 class AfterGameEndAnimation;
+class AfterGameMenu;
 class Enemy;
 class GameManager;
 class ObjScore;
@@ -71,6 +72,7 @@ public:
     virtual void Reset() {}       // what it keeps of the round before
     virtual void OnHalfTime() {}  // of a clock that counts down
     virtual void OnTimerEnd(GameManager&) {}
+    virtual void OnTimeDeclined(GameManager& gameManager) { OnTimerEnd(gameManager); }  // that was offered when the clock had run out
 
     virtual void OnPlayerEatEnemy(PlayerControl&, IEatable&) {}
     virtual void OnEnemyEatPlayer(Enemy&, PlayerControl&) {}
@@ -92,8 +94,10 @@ public:
     // What nearly all leave as it is.
 
     virtual bool isHaveStoryTasks() const { return true; }
+    virtual bool WasClose() const;  // to a win, when its clock ran out
     virtual bool isWinCelebrated() const { return true; }    // with confetti
     virtual bool HasChosenBoosters() const { return true; }  // the player's own come along
+    virtual float radarReach() const { return 1; }           // of the booster that finds rivals, times its own
 
     virtual engine::Object* CreateGameOverObject(GameManager& gameManager, engine::Camera& mainCamera);
     virtual PauseFormView* CreatePauseObject();
@@ -124,7 +128,7 @@ protected:
     void CheckTasks(bool hasGameEnded);
     void OnEnemyEaten(IEatable& eatable);
 
-    void SetTaskDataInAfterGame();
+    virtual void SetTaskData(AfterGameMenu& menu) const;  // what the end screen shows
     // The animation, then an advertisement, then the end screen. Without an animation, at once.
     void StartAfterGameFlow(AfterGameEndAnimation* endAnimation);
     void ShowAfterGame();

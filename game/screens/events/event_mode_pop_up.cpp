@@ -8,6 +8,7 @@
 #include "engine/tweens/tween.h"
 #include "game/events/rounds/event_parameters.h"
 #include "game/money/money.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/progress/islet.h"
 #include "game/rewards/cards/grant.h"
 #include "game/screens/events/event_mode_handler.h"
@@ -214,6 +215,7 @@ void EventModePopUp::ClaimReward(int stage) {
     rewards::BaseBonus& reward = *Stages()->stages[stage].reward;
     Stages()->Adjust(reward);
     rewards::ShowClaimed(_rewardViews[stage]->transform.Position());
+    const money::CollectedFrom here(_rewardViews[stage]->transform.Position());
     reward.Claim([popUp = Ref(this), reached, stage] {
         reached->Claim(stage);
         if (!popUp) return;

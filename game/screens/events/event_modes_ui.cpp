@@ -12,7 +12,7 @@
 #include "game/shell/run/context_hub.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/sound/audio_system.h"
-#include "game/shell/tutorial/tutorial_flow.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 #include "game/shell/windows/pop_up_controller.h"
 
 namespace game::screens {
@@ -101,6 +101,7 @@ void EventModesUI::OnEventPresented(GameModeTypes event) {
 void EventModesUI::QueuePopUps(bool isUrgent) {
     shell::PopUpController* queue = nullptr;
     if (!shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
+    isUrgent |= shell::TutorialController::Wanting(shell::TutorialObject::EventPopUp) != nullptr;
     const auto priority = isUrgent ? shell::PopUpPriority::Tutorial : shell::PopUpPriority::Event;
     for (const auto& handler : handlers) {
         if (!handler->kind.IsInLoop() || handler->kind.progress->IsClaimedAllRewards()) continue;

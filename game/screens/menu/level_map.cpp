@@ -59,6 +59,7 @@ void ShowLevelView::Describe(Fields<ShowLevelView>& fields) {
     fields("inactiveState", &ShowLevelView::_inactiveState).Required();
     fields("passedState", &ShowLevelView::_passedState).Required();
     fields("activeState", &ShowLevelView::_activeState).Required();
+    fields("nextState", &ShowLevelView::_nextState).Required();
     fields("numbers", &ShowLevelView::_numbers);
     fields("stars", &ShowLevelView::_stars);
     fields("openStars", &ShowLevelView::_openStars).Required();
@@ -67,7 +68,7 @@ void ShowLevelView::Describe(Fields<ShowLevelView>& fields) {
     fields.Operation("Open", &ShowLevelView::Open);
 }
 
-// The last level of a row is the treat: it shines in the row's colour from the moment it can be played.
+// The last level of a row is the treat: it shines in the row's colour from the moment it can be played, unless it is next.
 ShowLevelView::LevelViewState ShowLevelView::State() const {
     MapData& map = MapsDataBase::GetMap(_mapId);
     const int column = _levelId % MapData::levelsInRow;
@@ -77,13 +78,15 @@ ShowLevelView::LevelViewState ShowLevelView::State() const {
     return isPassed ? LevelViewState::Passed : LevelViewState::Active;
 }
 
-void ShowLevelView::Show(int map, int level) {
+void ShowLevelView::Show(int map, int level, bool isNext) {
     _mapId = map;
     _levelId = level;
     const LevelViewState state = State();
-    _inactiveState->SetActive(state == LevelViewState::Inactive);
-    _passedState->SetActive(state == LevelViewState::Passed);
-    _activeState->SetActive(state == LevelViewState::Active);
+    const bool isOpenNext = isNext && !MapsDataBase::GetMap(map).GetLevel(level).IsFirstTaskComplete();
+    _inactiveState->SetActive(state == LevelViewState::Inactive && !isOpenNext);
+    _passedState->SetActive(state == LevelViewState::Passed && !isOpenNext);
+    _activeState->SetActive(state == LevelViewState::Active && !isOpenNext);
+    _nextState->SetActive(isOpenNext);
     for (const Ref<Text>& number : _numbers) number->SetText(std::to_string(level + 1));
     const bool isReachable = state != LevelViewState::Inactive;
     _openStars->SetActive(isReachable);
@@ -105,12 +108,13 @@ void ShowLevelView::Open() { PregameWindow::OpenSelectedLevel(_mapId, _levelId);
 
 void ShowLevelButtons::Init(int map) {
     _levels.clear();
+    const int next = PregameWindow::CurrentStoryLevel(map);
     for (ShowLevelView* const view : object.GetAllBelow<ShowLevelView>(true)) {
         const int level = static_cast<int>(_levels.size());
         const bool isThere = level < MapsDataBase::GetMap(map).levelsCount();
         view->object.SetActive(isThere);
         if (!isThere) continue;
-        view->Show(map, level);
+        view->Show(map, level, level == next);
         _levels.push_back(view);
     }
     PregameWindow::onHidden.Remove(this, &ShowLevelButtons::UpdateRewardsWarningState);

@@ -32,7 +32,7 @@ private:
 // A level on the board, with what the player has reached there.
 class ShowLevelView : public engine::Component {
 public:
-    void Show(int map, int level);
+    void Show(int map, int level, bool isNext);  // the one that "Play" leads to
     void UpdateWarningState();
     void Open();  // the window before this level
 
@@ -45,6 +45,7 @@ private:
     engine::Ref<engine::Object> _inactiveState;
     engine::Ref<engine::Object> _passedState;
     engine::Ref<engine::Object> _activeState;
+    engine::Ref<engine::Object> _nextState;  // in place of the others
     std::vector<engine::Ref<engine::Text>> _numbers;
     std::vector<engine::Ref<engine::Object>> _stars;  // one for each task
     engine::Ref<engine::Object> _openStars;           // behind them: those that can be had

@@ -5,6 +5,7 @@
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
 #include "engine/localisation/localisation.h"
+#include "game/modes/tutorial/tutorial_levels.h"
 #include "game/progress/islet.h"
 #include "game/progress/location_tasks_refresh.h"
 #include "game/progress/map_navigation_prefs.h"
@@ -40,11 +41,29 @@ void LocationsPreview::Describe(Fields<LocationsPreview>& fields) {
     fields("title", &LocationsPreview::_title).Required();
     fields("icon", &LocationsPreview::_icon).Required();
     fields("markerComplete", &LocationsPreview::markerComplete);
+    fields("levelBoard", &LocationsPreview::levelBoard).Required();
     fields("levels", &LocationsPreview::levels).Required();
+    fields("tutorialBoard", &LocationsPreview::tutorialBoard).Required();
     fields("buttonRestore", &LocationsPreview::buttonRestore);
 }
 
 void LocationsPreview::OnStarted() {
+    const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
+    if (tutorial && tutorial->IsSelected()) ShowTutorial(*tutorial);
+    else ShowStory();
+    onPreviewLoaded(shell::ApplicationController::run.currentLocation);
+    HandOutRefreshBonus();
+}
+
+void LocationsPreview::ShowTutorial(const modes::TutorialLevels& tutorial) {
+    shell::ApplicationController::run.currentLocation = shell::Locations::Tutorial;
+    _title->SetTerm("UI/Tutorial");
+    _icon->SetSubject(tutorial.GetLocation().scenePreview.Get());
+    Instantiate(*tutorialBoard, levelBoard->Parent()).SetIndex(levelBoard->Index());
+    levelBoard->SetActive(false);
+}
+
+void LocationsPreview::ShowStory() {
     const int mapId = progress::MapNavigationPrefs::LoadSelectedPlayerMap();
     MapsDataBase::currentMap = mapId;
     MapsDataBase::MendStarsCount(mapId);
@@ -59,8 +78,6 @@ void LocationsPreview::OnStarted() {
     }
     levels->Init(mapId);
     if (buttonRestore) buttonRestore->Init(mapId);
-    onPreviewLoaded(map.locationType);
-    HandOutRefreshBonus();
 }
 
 void LocationsPreview::PutCrownOnFirstLetter() {

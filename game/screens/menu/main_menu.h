@@ -13,12 +13,17 @@ class ModelPicture;
 class Text;
 }
 
+namespace game::modes {
+class TutorialLevels;
+}
+
 namespace game::screens {
 
 class RefreshTasksMenuButton;
 class ShowLevelButtons;
 
-// The place that the player has chosen, with its levels. Another one comes with another load of the scene.
+// The place that the player has chosen, with its levels: one of the story, or the tutorial's. Another one comes with another
+// load of the scene.
 class LocationsPreview : public engine::Component {
 public:
     inline static engine::Event<shell::Locations> onPreviewLoaded;
@@ -27,12 +32,16 @@ public:
     void OnStarted() override;
 
 private:
+    void ShowStory();
+    void ShowTutorial(const modes::TutorialLevels& tutorial);
     void PutCrownOnFirstLetter();
 
     engine::Ref<engine::Text> _title;
     engine::Ref<engine::ModelPicture> _icon;
     engine::Ref<engine::Object> markerComplete;
-    engine::Ref<ShowLevelButtons> levels;
+    engine::Ref<engine::Object> levelBoard;
+    engine::Ref<ShowLevelButtons> levels;       // on it
+    engine::Ref<engine::Object> tutorialBoard;  // template: comes in its place
     engine::Ref<RefreshTasksMenuButton> buttonRestore;
 };
 

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "engine/drawing/animator.h"
 #include "engine/events/event_bus.h"
 #include "engine/storage/preferences.h"
-#include "engine/tweens/transform_tweens.h"
 #include "game/progress/maps_data_base.h"
 #include "game/screens/places/locations_view.h"
 #include "game/shell/names/game_events.h"
@@ -34,8 +34,18 @@ bool NewItemAlarm::CheckKey() const {
 bool NewItemAlarm::CheckAlarm() const { return Preferences::GetBool(KeyOf(nameItem)) && IsOpened(nameItem); }
 void NewItemAlarm::DisableItemAlarm(const std::string& name) { Preferences::SetBool(KeyOf(name), false); }
 
+void AlarmAnimController::OnCreated() { animator = object.Get<Animator>(); }
+
+void AlarmAnimController::SetAnimState(int state) {
+    if (animator) animator->Set("MenuState", static_cast<float>(state));
+}
+void AlarmAnimController::ReSetAnim() {
+    if (animator && animator->Get("MenuState") == 0) animator->Trigger("Reshow");
+}
+
 void CheckNewItems::Describe(Fields<CheckNewItems>& fields) {
     fields("alarmObject", &CheckNewItems::_alarmObject).Required();
+    fields("alarmState", &CheckNewItems::alarmState).Range(0, 2);
     fields("hideDelay", &CheckNewItems::hideDelay).Range(0, 10);
 }
 
@@ -49,14 +59,10 @@ Routine CheckNewItems::CheckSoon() {
 void CheckNewItems::FindNewItems() {
     bool isAnyNew = false;
     for (const NewItemAlarm& alarm : GetAlarms()) isAnyNew |= alarm.CheckKey() && alarm.CheckAlarm();
-    if (isAnyNew && !_alarmObject->IsActive()) Swing();
+    if (isAnyNew == _alarmObject->IsActive()) return;
+    AlarmAnimController::SetAnimState(isAnyNew ? alarmState : 0);
     if (isAnyNew) _alarmObject->SetActive(true);
-    else if (_alarmObject->IsActive()) StartRoutine(HideSoon());
-}
-
-void CheckNewItems::Swing() {
-    constexpr float coverOpens = 1.5f;  // seconds, when the menu has just been loaded
-    PunchAngles(transform, {0, 0, 14}, 1.2f, {.perSecond = 6}).After(coverOpens).Unscaled();
+    else StartRoutine(HideSoon());
 }
 
 Routine CheckNewItems::HideSoon() {
@@ -66,7 +72,12 @@ Routine CheckNewItems::HideSoon() {
 
 void CheckNewLocations::OnStarted() {
     CheckNewItems::OnStarted();
-    LocationsView::onHidden.Add(this, &CheckNewLocations::FindNewItems);
+    LocationsView::onHidden.Add(this, &CheckNewLocations::OnMenuIsBack);
+}
+
+void CheckNewLocations::OnMenuIsBack() {
+    FindNewItems();
+    AlarmAnimController::ReSetAnim();
 }
 
 std::vector<NewItemAlarm> CheckNewLocations::GetAlarms() const {

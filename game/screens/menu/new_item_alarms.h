@@ -6,6 +6,10 @@
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 
+namespace engine {
+class Animator;
+}
+
 namespace game::screens {
 
 // Something that opens one day. Its name is also a preference, which is 1 from then on.
@@ -15,6 +19,19 @@ struct NewItemAlarm {
     bool CheckKey() const;    // false: it was looked at for the first time only now
     bool CheckAlarm() const;  // it was closed then, is open now, and nobody has seen it yet
     static void DisableItemAlarm(const std::string& name);
+};
+
+// On the doors of the main menu: the animation that moves them, by what there is to see behind them.
+class AlarmAnimController : public engine::Component {
+public:
+    static void SetAnimState(int state);  // 0: nothing new, 1: a place, 2: a look
+    static void ReSetAnim();              // the menu is back; with nothing new, they greet
+
+    static void Describe(engine::Fields<AlarmAnimController>&) {}
+    void OnCreated() override;
+
+private:
+    inline static engine::Ref<engine::Animator> animator;
 };
 
 // On a door of the main menu: while there is something new in the room, there is a gleam behind it. When that appears, the
@@ -32,9 +49,9 @@ protected:
 private:
     engine::Routine CheckSoon();
     engine::Routine HideSoon();
-    void Swing();
 
     engine::Ref<engine::Object> _alarmObject;
+    int alarmState = 1;      // of the doors' animation
     float hideDelay = 0.5f;  // seconds that it stays once everything was seen
 };
 
@@ -44,6 +61,9 @@ public:
 
 protected:
     std::vector<NewItemAlarm> GetAlarms() const override;
+
+private:
+    void OnMenuIsBack();
 };
 
 class CheckNewSkins final : public CheckNewItems {

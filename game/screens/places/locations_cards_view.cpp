@@ -4,6 +4,7 @@
 
 #include "engine/interface/scroll_view.h"
 #include "engine/tweens/transform_tweens.h"
+#include "game/modes/tutorial/tutorial_levels.h"
 #include "game/money/stars.h"
 #include "game/progress/global_game_data.h"
 #include "game/progress/islet.h"
@@ -11,6 +12,7 @@
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
+#include "game/rewards/calendar/daily_rewards.h"
 #include "game/screens/menu/new_item_alarms.h"
 #include "game/screens/places/location_card.h"
 #include "utilities/types/enum_name.h"
@@ -49,6 +51,7 @@ LocationCardView& LocationsCardsView::MakeCard() { return *Instantiate(*card, en
 std::vector<Ref<LocationCardView>>& LocationsCardsView::Cards(Type type) {
     std::vector<Ref<LocationCardView>>& cards = lists[static_cast<int>(type)];
     if (!cards.empty()) return cards;
+    if (type == Type::Common) AddTutorialCard(cards);
     for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
         MapData& map = MapsDataBase::GetMap(mapId);
         if (map.cardType != type) continue;
@@ -71,6 +74,21 @@ std::vector<Ref<LocationCardView>>& LocationsCardsView::Cards(Type type) {
     return cards;
 }
 
+void LocationsCardsView::AddTutorialCard(std::vector<Ref<LocationCardView>>& cards) {
+    const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
+    if (!tutorial) return;
+    LocationCardView& made = MakeCard();
+    made.mapId = tutorialMap;
+    made.Init([this] { SelectCardWithMap(tutorialMap); }, {});
+    made.SetPlace("UI/Tutorial", tutorial->GetLocation().scenePreview.Get());
+    LocationCardValues values;
+    values.stars = money::Stars::location->GetTutorialCount();
+    for (int level = 0; level < tutorial->Count(); ++level) values.maxStars += static_cast<int>(tutorial->GetTasks(level).size());
+    made.SetValues(values);
+    made.SetState(_selectedMap == tutorialMap ? LocationCardStateType::Active : LocationCardStateType::Inactive);
+    cards.push_back(&made);
+}
+
 void LocationsCardsView::ApplyStartCardState(LocationCardView& view) const {
     using enum LocationCardStateType;
     MapData& map = MapsDataBase::GetMap(view.mapId);
@@ -80,6 +98,7 @@ void LocationsCardsView::ApplyStartCardState(LocationCardView& view) const {
     LocationCardValues values;
     values.descriptionTerm = progress::TermOf(map.locationType) + "/Locked";
     values.starsToUnlock = isCommon ? design.starsToUnlock - money::Stars::global->count() : 0;
+    values.day = isCommon ? 0 : rewards::DailyRewardsBase::LoadFromResources().DayWith(map.locationType);
     values.stars = map.completeTasksCount;
     values.maxStars = map.GetMaxTaskCount();
     values.rank = refreshes + 1;
@@ -104,7 +123,7 @@ LocationCardView* LocationsCardsView::Find(int mapId) const {
 
 void LocationsCardsView::Show(int selectedMap) {
     _selectedMap = selectedMap;
-    ShowList(MapsDataBase::GetMap(selectedMap).cardType);
+    ShowList(selectedMap == tutorialMap ? Type::Common : MapsDataBase::GetMap(selectedMap).cardType);
 }
 
 void LocationsCardsView::Hide() { StopRipple(); }
@@ -139,8 +158,10 @@ Routine LocationsCardsView::ShowSelectedCard() {
 }
 
 void LocationsCardsView::SelectCardWithMap(int mapId) {
-    LocationsWarningsPrefs::SaveNewLocationWarning(mapId, false);
-    NewItemAlarm::DisableItemAlarm(utilities::types::EnumName(MapsDataBase::GetMap(mapId).locationType).ToString());
+    if (mapId != tutorialMap) {
+        LocationsWarningsPrefs::SaveNewLocationWarning(mapId, false);
+        NewItemAlarm::DisableItemAlarm(utilities::types::EnumName(MapsDataBase::GetMap(mapId).locationType).ToString());
+    }
     LocationCardView* const selected = Find(mapId);
     if (selected) selected->UpdateWarningState(false);
     UpdateMarks();
@@ -167,7 +188,9 @@ void LocationsCardsView::UpdateMarks() {
 }
 
 bool LocationsCardsView::IsHaveNewOpenedLocation() {
-    LocationsWarningsPrefs::SaveNewLocationWarning(MapNavigationPrefs::LoadSelectedPlayerMap(), false);
+    const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
+    const bool isStoryShown = !tutorial || !tutorial->IsSelected();
+    if (isStoryShown) LocationsWarningsPrefs::SaveNewLocationWarning(MapNavigationPrefs::LoadSelectedPlayerMap(), false);
     for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
         if (LocationsWarningsPrefs::LoadNewLocationWarning(mapId)) return true;
     }

@@ -33,10 +33,12 @@ private:
 };
 
 // The cards of the places: common ones in one list, special ones and a promise in the other. Each list is made when it
-// is first shown. One card is chosen: that of the place that the player will see next.
+// is first shown. One card is chosen: that of the place that the player will see next. The tutorial's place is the first of the
+// common ones, for a player who has one.
 class LocationsCardsView : public engine::Component {
 public:
     using Type = progress::LocationsCardsDisplayType;
+    static constexpr int tutorialMap = -1;
 
     std::function<void(int mapId)> onCardClick;
     std::function<void(int mapId)> onRefresh;  // without one, no card offers it
@@ -60,6 +62,7 @@ public:
 private:
     std::vector<engine::Ref<LocationCardView>>& Cards(Type type);
     LocationCardView& MakeCard();
+    void AddTutorialCard(std::vector<engine::Ref<LocationCardView>>& cards);
     void ApplyStartCardState(LocationCardView& card) const;
     LocationCardView* Find(int mapId) const;
     void ShowList(Type type);

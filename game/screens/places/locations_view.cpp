@@ -1,5 +1,6 @@
 #include "game/screens/places/locations_view.h"
 
+#include "game/modes/tutorial/tutorial_levels.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/start_game.h"
@@ -40,13 +41,18 @@ void LocationsView::OnCreated() {
 void LocationsView::Show() {
     WindowBehavior::Show();
     AnalyticsTutorial::Send("Locations_open_tutorial");
-    shownMap = _currentMap = MapNavigationPrefs::LoadSelectedPlayerMap();
+    const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
+    shownMap = _currentMap =
+        tutorial && tutorial->IsSelected() ? LocationsCardsView::tutorialMap : MapNavigationPrefs::LoadSelectedPlayerMap();
     _cardsView->Show(shownMap);
 }
 
 void LocationsView::ChangeMap(int newMap) {
-    AnalyticsTutorial::Send("Locations_select_tutorial", "Use", ReportName(MapsDataBase::GetMap(newMap).sceneLocalizeName));
     _currentMap = newMap;
+    const bool isTutorial = newMap == LocationsCardsView::tutorialMap;
+    if (modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer()) tutorial->Select(isTutorial);
+    if (isTutorial) return;
+    AnalyticsTutorial::Send("Locations_select_tutorial", "Use", ReportName(MapsDataBase::GetMap(newMap).sceneLocalizeName));
     MapsDataBase::currentMap = newMap;
 }
 

@@ -14,6 +14,7 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/sound/audio_system.h"
+#include "game/shell/windows/notice.h"
 #include "utilities/components/template_list.h"
 #include "utilities/types/enum_name.h"
 
@@ -109,7 +110,7 @@ void BoosterView::Choose() {
 }
 
 void BoosterView::DoChooseBooster() {
-    if (!BoostersController::IsBoosterOpened(_boosterType)) return;
+    if (!BoostersController::IsBoosterOpened(_boosterType)) return shell::Notice::Say("Why/Stars");
     if (BoostersController::GetBoostersCount(_boosterType) <= 0) return PulseBuyButton();
     if (!BoostersController::IsChosen(_boosterType)) return Choose();
     BoostersController::UnChooseBooster(_boosterType);
@@ -117,7 +118,7 @@ void BoosterView::DoChooseBooster() {
 }
 
 void BoosterView::PulseBuyButton() {
-    Transform& button = buyButton->transform;
+    Transform& button = (tryButton->IsActive() ? *tryButton : buyButton->object).transform;
     if (!Tweens::IsTweening(button)) ScaleTo(button, 1.1f, 0.2f).With(Ease::ExpoIn).Loops(2).Unscaled();
 }
 
@@ -133,6 +134,7 @@ void BoosterView::DoBuyBooster() {
 
 void BoosterView::DoTryBooster() {
     if (!BoostersController::IsFirstBooster(_boosterType)) return;
+    EventBus::Broadcast(GameEvents::CloseInfoForm);
     BoostersController::AddBooster(_boosterType);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyBooster);
     if (!BoostersController::IsChosen(_boosterType)) Choose();

@@ -6,9 +6,11 @@
 #include "engine/interface/text.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
+#include "game/modes/tutorial/tutorial_levels.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/task_info_tab.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
 #include "game/screens/pregame/booster_view.h"
 #include "game/screens/pregame/pregame_parameters.h"
@@ -19,7 +21,6 @@
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/sound/audio_system.h"
-#include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/windows/windows_service.h"
 
 using namespace engine;
@@ -55,17 +56,19 @@ void PregameWindow::Hide() {
     onHidden();
 }
 
+int PregameWindow::CurrentStoryLevel(int mapId) {
+    MapData& map = MapsDataBase::GetMap(mapId);
+    std::optional<int> level = map.TryGetFirstUncompletedLevel(MapNavigationPrefs::LoadLevelDifficulty() * MapData::levelsInRow);
+    if (!level) level = map.TryGetFirstUncompletedLevel();
+    return level.value_or(map.levelsCount() - 1);
+}
+
 void PregameWindow::OpenCurrentStoryLevel() {
-    shell::TutorialController* tutorial = nullptr;
-    const bool isKnown = shell::ContextHUB<shell::TutorialController>::TryGet(tutorial);
-    if (isKnown && shell::TutorialController::IsPlayed()) return OpenTutorialLevel(tutorial->GetLastUnlockedLevel());
+    const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
+    if (tutorial && tutorial->IsSelected()) return OpenTutorialLevel(tutorial->GetLastUnlocked());
     if (MapNavigationPrefs::LoadIsClosedMap()) return;
     const int map = MapNavigationPrefs::LoadSelectedPlayerMap();
-    MapData& data = MapsDataBase::GetMap(map);
-    const int row = MapNavigationPrefs::LoadLevelDifficulty();
-    std::optional<int> level = data.TryGetFirstUncompletedLevel(row * MapData::levelsInRow);
-    if (!level) level = data.TryGetFirstUncompletedLevel();
-    OpenSelectedLevel(map, level.value_or(data.levelsCount() - 1));
+    OpenSelectedLevel(map, CurrentStoryLevel(map));
 }
 
 void PregameWindow::OpenSelectedLevel(int mapId, int levelId) {
@@ -82,10 +85,7 @@ void PregameWindow::OpenMenuWithStoryLevel(int newMapId, int newLevelId, bool sh
     levelId = newLevelId;
     isTutorial = false;
     MapData& map = MapsDataBase::GetMap(mapId);
-    ShowMode(map.GetLevel(levelId).gameModes);
-    const auto& colors = *Resources::Load<PregameParameters>();
-    pattern->SetTint(colors.PatternColor(map.locationType));
-    shine->SetTint(colors.ShineColor(map.locationType));
+    ShowMode(map.GetLevel(levelId).gameModes, map.locationType);
     _skinInfoView->UpdateUI();
     _boosterPreview->OnOpen();
     PregameHeaderInfo::ShowLevel(_headers, mapId, levelId);
@@ -93,11 +93,14 @@ void PregameWindow::OpenMenuWithStoryLevel(int newMapId, int newLevelId, bool sh
     playText->SetTerm(map.GetLevel(levelId).StarsCount() == progress::LevelData::slots ? "UI/OnceMore" : "UI/Play");
 }
 
-void PregameWindow::ShowMode(shell::GameModeTypes mode) {
+void PregameWindow::ShowMode(shell::GameModeTypes mode, shell::Locations place) {
     const shell::GameModeExtension::Terms terms = shell::GameModeExtension::GetModeTerm(mode);
     _modeName->SetTerm(terms.name);
     _modeDescription->SetTerm(terms.description);
     _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
+    const auto& colors = *Resources::Load<PregameParameters>();
+    pattern->SetTint(colors.PatternColor(place));
+    shine->SetTint(colors.ShineColor(place));
 }
 
 void PregameWindow::OpenTutorialLevel(int levelId) {
@@ -108,18 +111,13 @@ void PregameWindow::OpenTutorialLevel(int levelId) {
 void PregameWindow::ShowTutorialLevel(int newLevelId) {
     levelId = newLevelId;
     isTutorial = true;
-    modes::TutorialModesContainer& tutorial = modes::TutorialModesContainer::LoadFromResources();
-    const shell::GameModeTypes mode = tutorial.GetDefaultModeParameters().at(levelId).mode;
-    ShowMode(mode);
+    modes::TutorialLevels& tutorial = *modes::TutorialLevels::OfPlayer();
+    ShowMode(tutorial.GetMode(levelId).mode, tutorial.GetLocation().controller->location);
     playText->SetTerm("UI/Play");
     _skinInfoView->UpdateUI();
     _boosterPreview->OnOpen();
-    for (const Ref<PregameHeaderInfo>& header : _headers) header->SetData("UI/Tutorial", levelId + 1, shell::TutorialController::LEVELS_COUNT);
-    const std::vector<modes::TutorialTaskConfig>& tasks = tutorial.GetTasks(mode)->taskConfigs;
-    for (int i = 0; i < static_cast<int>(_tasks.size()); ++i) {
-        if (i >= static_cast<int>(tasks.size())) _tasks[i]->object.SetActive(false);
-        else _tasks[i]->SetTutorialTaskData(tasks[i].taskTerm.term, tasks[i].taskParameter, tasks[i].taskReward, levelId, i);
-    }
+    PregameHeaderInfo::ShowTutorial(_headers, levelId, tutorial.Count());
+    TaskInfoTab::ShowTutorial(_tasks, tutorial.ShowTasks(levelId));
 }
 
 void PregameWindow::Play() {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/events/event.h"
+#include "game/shell/names/locations.h"
 #include "game/shell/names/mode_types.h"
 #include "utilities/windows/window_behavior.h"
 
@@ -24,6 +25,7 @@ class NextLevelSkinInfoView;
 class PregameWindow final : public utilities::windows::WindowBehavior {
 public:
     // The first level of the row that was played last whose first task is open, or the first one anywhere.
+    static int CurrentStoryLevel(int mapId);
     static void OpenCurrentStoryLevel();
     // One that the player has pointed at.
     static void OpenSelectedLevel(int mapId, int levelId);
@@ -42,7 +44,7 @@ protected:
     void Hide() override;
 
 private:
-    void ShowMode(shell::GameModeTypes mode);
+    void ShowMode(shell::GameModeTypes mode, shell::Locations place);
     void ShowTutorialLevel(int levelId);
     void SendSceneStartAnalytics() const;
 

@@ -1,9 +1,11 @@
 #include "game/screens/tutorial/tutorial_hints.h"
 
+#include "engine/input/screen.h"
 #include "engine/interface/button.h"
+#include "engine/interface/canvas.h"
 #include "engine/interface/text.h"
 #include "game/powers/activate_booster_button.h"
-#include "game/rewards/calendar/daily_rewards_popup.h"
+#include "game/rewards/calendar/daily_log_in_checker.h"
 #include "game/screens/places/location_card.h"
 #include "game/screens/tutorial/older_hints.h"
 #include "game/shell/run/application_controller.h"
@@ -24,6 +26,10 @@ TutorialController* Running() {
     return ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->IsActiveAndEnabled() ? tutorial : nullptr;
 }
 
+void OnPressed(TutorialObject button) {
+    TutorialController* tutorial = nullptr;
+    if (ContextHUB<TutorialController>::TryGet(tutorial)) tutorial->data.pressedButton.insert(button);
+}
 }
 
 void TutorialHintView::Describe(engine::Fields<TutorialHintView>& fields) {
@@ -49,26 +55,44 @@ void TutorialHintView::Hide() {
     });
 }
 
+void TutorialHintView::OnLateFrame() {
+    auto& place = *object.Get<engine::Rectangle>();
+    const engine::Area seen = place.OnScreen();
+    const engine::PixelRect screen = engine::Screen::SafeArea();
+    const auto left = static_cast<float>(screen.x), right = static_cast<float>(screen.x + screen.width);
+    const float shift = std::max(left - seen.min.x, 0.0f) - std::max(seen.max.x - right, 0.0f);
+    if (shift != 0) place.SetAnchoredPosition(place.AnchoredPosition() + engine::Canvas::Above(object)->ToUnits({shift, 0}));
+}
+
 void TutorialHintView::SetTerm(const std::string& term) { _hintText->SetTerm(term); }
 
-void TutorialStageListener::OnCreated() {
+void TutorialStageListener::OnStarted() {
     TutorialController* const tutorial = Running();
-    if (!tutorial) return OnNoTutorial();
+    if (!tutorial) return;
     tutorial->onEnteredNewStage.Add(this, &TutorialStageListener::Look);
+    tutorial->onComplete.Add(this, &TutorialStageListener::Look);
     Look();
 }
 
 void TutorialStageListener::Look() {
-    if (TutorialController* const tutorial = Running()) OnStage(tutorial->data);
+    TutorialController* tutorial = nullptr;
+    if (ContextHUB<TutorialController>::TryGet(tutorial)) OnStage(tutorial->data);
+}
+
+void TutorialHint::Describe(engine::Fields<TutorialHint>& fields) { fields("hintView", &TutorialHint::_hintView).Required(); }
+
+void TutorialHint::ShowHint(bool isShown) {
+    if (!made && !isShown) return;
+    if (!made) made = &Instantiate(*_hintView, &object);
+    auto* const bubble = made->Get<TutorialHintView>();
+    if (!bubble) return made->SetActive(isShown);
+    if (!hintTerm.empty()) bubble->SetTerm(hintTerm);
+    isShown ? bubble->Show() : bubble->Hide();
 }
 
 void TutorialSoftHintActivator::Describe(engine::Fields<TutorialSoftHintActivator>& fields) {
+    fields.Include<TutorialHint>();
     fields("hintType", &TutorialSoftHintActivator::_hintType).Required();
-    fields("hintView", &TutorialSoftHintActivator::_hintView).Required();
-}
-
-void TutorialSoftHintActivator::OnStage(TutorialData& data) {
-    data.hintObject.contains(_hintType) ? _hintView->Show() : _hintView->Hide();
 }
 
 void TutorialHardHintController::OnCreated() {
@@ -76,33 +100,38 @@ void TutorialHardHintController::OnCreated() {
     object.SetActive(false);
 }
 
+// The target stays where it is in its screen, which may arrange it.
 void TutorialHardHintController::Show(engine::Object& target) {
     object.SetActive(true);
-    Close(target);
-    object.SetActive(true);
-    _active.push_back({&target, target.Parent(), target.Index()});
-    target.SetParent(&object);
+    engine::Ref<engine::Canvas>& lift = _active[target.Id()];
+    if (lift) return;
+    lift = &target.Add<engine::Canvas>();
+    lift->SetOrder(engine::Canvas::Above(object)->Order() + 1);
+    lift->SetSortsApart(true);
 }
 
 void TutorialHardHintController::Close(engine::Object& target) {
-    const auto lifted = std::ranges::find(_active, &target, [](const HardHintData& each) { return each.target.Get(); });
+    const auto lifted = _active.find(target.Id());
     if (lifted == _active.end()) return;
     object.SetActive(false);
-    target.SetParent(lifted->originParent.Get());
-    target.SetIndex(lifted->index);
+    engine::Destroy(lifted->second.Get());
     _active.erase(lifted);
 }
 
-void TutorialHardHintActivator::Describe(engine::Fields<TutorialHardHintActivator>& fields) {
-    fields.Include<TutorialSoftHintActivator>();
-    fields("target", &TutorialHardHintActivator::_target).Required();
+void TutorialHardHintController::CloseFade() {
+    object.SetActive(false);
+    _active.clear();
 }
 
 void TutorialHardHintActivator::OnStage(TutorialData& data) {
-    if (auto* const fade = TutorialHardHintController::Current()) {
-        data.hintObject.contains(_hintType) ? fade->Show(*_target) : fade->Close(*_target);
-    }
+    isLifted = data.hintObject.contains(_hintType);
+    if (auto* const fade = TutorialHardHintController::Current()) isLifted ? fade->Show(object) : fade->Close(object);
     TutorialSoftHintActivator::OnStage(data);
+}
+
+void TutorialHardHintActivator::OnDestroyed() {
+    auto* const fade = TutorialHardHintController::Current();
+    if (fade && isLifted) fade->CloseFade();
 }
 
 void TutorialTaskCompleteHintCondition::Describe(engine::Fields<TutorialTaskCompleteHintCondition>& fields) {
@@ -121,86 +150,85 @@ void TutorialConditionalSoftHintView::Describe(engine::Fields<TutorialConditiona
     fields("closeTriggers", &TutorialConditionalSoftHintView::_closeTriggers);
 }
 
-void TutorialConditionalSoftHintView::OnCreated() {
-    TutorialStageListener::OnCreated();
-    for (const engine::Ref<engine::Button>& trigger : _closeTriggers) trigger->clicked.AddFunction(this, [this] { _hintView->Hide(); });
+void TutorialConditionalSoftHintView::OnStarted() {
+    TutorialSoftHintActivator::OnStarted();
+    for (const engine::Ref<engine::Button>& trigger : _closeTriggers) trigger->clicked.AddFunction(this, [this] { ShowHint(false); });
 }
 
 void TutorialConditionalSoftHintView::OnStage(TutorialData& data) {
     const bool holds = !_hintCondition || _hintCondition->CheckCondition();
-    holds && data.conditionalHintObject.erase(_hintType) > 0 ? _hintView->Show() : _hintView->Hide();
+    ShowHint(holds && data.conditionalHintObject.erase(_hintType) > 0);
 }
 
 void ConditionalHintTrigger::Describe(engine::Fields<ConditionalHintTrigger>& fields) {
-    fields("hint", &ConditionalHintTrigger::_hint).Required();
-    fields("button", &ConditionalHintTrigger::_button).Required();
+    fields.Include<TutorialHint>();
     fields("tutorialObject", &ConditionalHintTrigger::_tutorialObject).Required();
 }
 
-void ConditionalHintTrigger::OnCreated() {
-    if (!Running()) return;
-    _button->clicked.AddFunction(this, [this] {
+void ConditionalHintTrigger::OnStarted() {
+    object.Get<engine::Button>()->clicked.AddFunction(this, [this] {
         TutorialController* const tutorial = Running();
-        if (tutorial && tutorial->data.conditionalHintObject.erase(_tutorialObject) > 0) _hint->Show();
+        if (tutorial && tutorial->data.conditionalHintObject.erase(_tutorialObject) > 0) ShowHint(true);
     });
 }
 
-void LocationCardHintView::Describe(engine::Fields<LocationCardHintView>& fields) {
-    fields("hint", &LocationCardHintView::_hint).Required();
-    fields("locationCard", &LocationCardHintView::_locationCard).Required();
+bool LocationCardHintView::IsFarm() const { return object.Get<LocationCardView>()->mapId == 0; }
+
+void LocationCardHintView::OnStarted() {
+    if (!IsFarm()) return;
+    TutorialStageListener::OnStarted();
+    object.Get<engine::Button>()->clicked.AddFunction(this, [] { OnPressed(TutorialObject::FarmLocationCardView); });
 }
 
-void LocationCardHintView::OnStage(TutorialData& data) {
-    const bool isMeant = _locationCard->mapId == 0 && data.hintObject.contains(TutorialObject::FarmLocationCardView);
-    isMeant ? _hint->Show() : _hint->Hide();
+void LocationCardHintView::OnStage(TutorialData& data) { ShowHint(data.hintObject.contains(TutorialObject::FarmLocationCardView)); }
+
+void TutorialBoosterButtonHintView::OnStarted() {
+    const shell::BoosterType type = object.Get<powers::ActivateBoosterButton>()->boosterType();
+    if (type == shell::BoosterType::Magneto) _hintType = TutorialObject::MagnetoBoosterButton;
+    else if (type == shell::BoosterType::HoleRain) _hintType = TutorialObject::RadarBoosterButton;
+    else return;
+    SetHintTerm(_hintType == TutorialObject::MagnetoBoosterButton ? "Tutorial/FirstBooster" : "Tutorial/SecondBooster");
+    object.Get<engine::Button>()->clicked.AddFunction(this, [this] { OnPressed(*_hintType); });
+    TutorialStageListener::OnStarted();
 }
 
-void TutorialBoosterButtonHintView::Describe(engine::Fields<TutorialBoosterButtonHintView>& fields) {
-    fields("hint", &TutorialBoosterButtonHintView::_hint).Required();
-    fields("boosterButton", &TutorialBoosterButtonHintView::_boosterButton).Required();
-}
-
-void TutorialBoosterButtonHintView::OnStage(TutorialData& data) {
-    const shell::BoosterType type = _boosterButton->boosterType();
-    const bool isFirst = type == shell::BoosterType::Magneto, isSecond = type == shell::BoosterType::HoleRain;
-    const TutorialObject meant = isFirst ? TutorialObject::MagnetoBoosterButton : TutorialObject::RadarBoosterButton;
-    if ((!isFirst && !isSecond) || !data.hintObject.contains(meant)) return _hint->Hide();
-    _hint->SetTerm(isFirst ? "Tutorial/FirstBooster" : "Tutorial/SecondBooster");
-    _hint->Show();
-}
+void TutorialBoosterButtonHintView::OnStage(TutorialData& data) { ShowHint(data.hintObject.contains(*_hintType)); }
 
 void TutorialDailyPopUpActivator::OnStage(TutorialData& data) {
     shell::PopUpController* queue = nullptr;
     if (!data.popups.contains(TutorialObject::DailyPopUp) || !ContextHUB<shell::PopUpController>::TryGet(queue)) return;
-    queue->AddPopUpToTempStack({shell::PopUpPriority::Tutorial, &rewards::DailyRewardsPopup::Open, [] {
-        if (TutorialController* const tutorial = Running()) tutorial->data.popups.erase(TutorialObject::DailyPopUp);
-    }});
+    queue->AddPopUpToTempStack({shell::PopUpPriority::Tutorial, &rewards::DailyLogInChecker::OpenCalendar, [] {
+                                    if (TutorialController* const tutorial = Running())
+                                        tutorial->data.popups.erase(TutorialObject::DailyPopUp);
+                                }});
 }
 
 void TutorialWarning::Describe(engine::Fields<TutorialWarning>& fields) {
+    fields.Include<TutorialHint>();
     fields("object", &TutorialWarning::_object).Required();
-    fields("warning", &TutorialWarning::_warning).Required();
-    fields("buttons", &TutorialWarning::_buttons);
 }
 
-void TutorialWarning::OnCreated() {
-    TutorialStageListener::OnCreated();
-    if (!Running()) return;
-    for (const engine::Ref<engine::Button>& button : _buttons) button->clicked.Add(this, &TutorialWarning::OnSeen);
+void TutorialWarning::OnStarted() {
+    TutorialStageListener::OnStarted();
+    object.Get<engine::Button>()->clicked.AddFunction(this, [this] {
+        TutorialController* tutorial = nullptr;
+        if (!ContextHUB<TutorialController>::TryGet(tutorial)) return;
+        tutorial->data.warnings.erase(_object);
+        ShowHint(false);
+    });
 }
 
-void TutorialWarning::OnSeen() {
-    if (TutorialController* const tutorial = Running()) tutorial->data.warnings.erase(_object);
-    _warning->SetActive(false);
+void TutorialButtonView::OnClick() { OnPressed(_buttonType); }
+
+void TutorialPassiveButtonView::Describe(engine::Fields<TutorialPassiveButtonView>& fields) {
+    fields("buttonType", &TutorialPassiveButtonView::_buttonType).Required();
+    fields.Operation("OnClick", &TutorialPassiveButtonView::OnClick);
 }
 
-void TutorialButtonView::OnClick() {
-    TutorialController* tutorial = nullptr;
-    if (ContextHUB<TutorialController>::TryGet(tutorial)) tutorial->data.pressedButton.insert(_buttonType);
-}
+void TutorialPassiveButtonView::OnClick() { OnPressed(_buttonType); }
 
 void TutorialPreview::OnCreated() {
-    controller = std::make_unique<TutorialController>(*engine::Resources::Load<shell::TutorialFlow>());
+    controller = std::make_unique<TutorialController>(*flow);
     controller->isTutorialActive = true;
     shell::ApplicationController::run.uiCanvas = &object;
     ContextHUB<TutorialController>::Add(controller.get());

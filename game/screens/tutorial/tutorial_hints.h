@@ -1,6 +1,9 @@
 #pragma once
 
+#include <map>
 #include <memory>
+#include <optional>
+#include <string>
 #include <vector>
 
 #include "engine/data/record_types.h"
@@ -9,22 +12,18 @@
 #include "game/shell/windows/base_button_listener.h"
 
 namespace engine {
+class Canvas;
 class Text;
-}
-namespace game::powers {
-class ActivateBoosterButton;
 }
 namespace utilities::animations {
 class DoAnimation;
 }
 
 // What the tutorial's stages show on the screens. The stages name objects; these stand on them and look, whenever a stage
-// begins, whether theirs is meant. Without a running tutorial they hide.
+// begins, whether theirs is meant.
 namespace game::screens {
 
-class LocationCardView;
-
-// A speech bubble.
+// A speech bubble. Beside something near the edge of the screen it moves in as far as it must.
 class TutorialHintView : public engine::Component {
 public:
     static void Describe(engine::Fields<TutorialHintView>& fields);
@@ -32,6 +31,8 @@ public:
     void Show();
     void Hide();
     void SetTerm(const std::string& term);
+
+    void OnLateFrame() override;
 
 private:
     engine::Ref<engine::Text> _hintText;
@@ -41,28 +42,42 @@ private:
     bool _isClosingsAnimationPlaying = false;
 };
 
+// Sees what the running tutorial has set up, now and whenever a stage begins.
 class TutorialStageListener : public engine::Component {
 public:
-    void OnCreated() override;
+    void OnStarted() override;
 
 protected:
     virtual void OnStage(shell::TutorialData& data) = 0;
-    virtual void OnNoTutorial() {}
 
 private:
     void Look();
 };
 
-class TutorialSoftHintActivator : public TutorialStageListener {
+// Something that only the tutorial shows on a screen's object. It is made from its template when it is first seen, so that
+// players without a tutorial have nothing of it.
+class TutorialHint : public TutorialStageListener {
+public:
+    static void Describe(engine::Fields<TutorialHint>& fields);
+
+protected:
+    void ShowHint(bool isShown);
+    void SetHintTerm(std::string term) { hintTerm = std::move(term); }  // in the place of the bubble's own
+
+private:
+    engine::Ref<engine::Object> _hintView;  // template: a bubble, or a badge
+    engine::Ref<engine::Object> made;
+    std::string hintTerm;
+};
+
+class TutorialSoftHintActivator : public TutorialHint {
 public:
     static void Describe(engine::Fields<TutorialSoftHintActivator>& fields);
 
 protected:
-    void OnStage(shell::TutorialData& data) override;
-    void OnNoTutorial() override { _hintView->Hide(); }
+    void OnStage(shell::TutorialData& data) override { ShowHint(data.hintObject.contains(_hintType)); }
 
     shell::TutorialObject _hintType = shell::TutorialObject::StartTimer;
-    engine::Ref<TutorialHintView> _hintView;
 };
 
 // On the fade that covers the screen: what it lifts lies above it, and is all that can be pressed.
@@ -72,30 +87,27 @@ public:
 
     void Show(engine::Object& target);
     void Close(engine::Object& target);
+    void CloseFade();  // whatever it has lifted is gone
 
     static void Describe(engine::Fields<TutorialHardHintController>&) {}
     void OnCreated() override;
 
 private:
-    struct HardHintData {
-        engine::Ref<engine::Object> target;
-        engine::Ref<engine::Object> originParent;
-        int index;
-    };
     inline static engine::Ref<TutorialHardHintController> current;
-    std::vector<HardHintData> _active;
+    std::map<int, engine::Ref<engine::Canvas>> _active;  // by their target: what lifts it
 };
 
-// Besides the bubble, the target is all that the player can press.
+// Besides the bubble, its object is all that the player can press.
 class TutorialHardHintActivator final : public TutorialSoftHintActivator {
 public:
-    static void Describe(engine::Fields<TutorialHardHintActivator>& fields);
+    static void Describe(engine::Fields<TutorialHardHintActivator>& fields) { fields.Include<TutorialSoftHintActivator>(); }
+    void OnDestroyed() override;
 
 protected:
     void OnStage(shell::TutorialData& data) override;
 
 private:
-    engine::Ref<engine::Object> _target;
+    bool isLifted = false;
 };
 
 class IHintCondition {
@@ -116,7 +128,7 @@ struct TutorialTaskCompleteHintCondition final : IHintCondition {
 class TutorialConditionalSoftHintView final : public TutorialSoftHintActivator {
 public:
     static void Describe(engine::Fields<TutorialConditionalSoftHintView>& fields);
-    void OnCreated() override;
+    void OnStarted() override;
 
 protected:
     void OnStage(shell::TutorialData& data) override;
@@ -126,44 +138,43 @@ private:
     std::vector<engine::Ref<engine::Button>> _closeTriggers;
 };
 
-// The same, once its button is pressed.
-class ConditionalHintTrigger final : public engine::Component {
+// The same, once the button beside it is pressed.
+class ConditionalHintTrigger final : public TutorialHint {
 public:
     static void Describe(engine::Fields<ConditionalHintTrigger>& fields);
-    void OnCreated() override;
+    void OnStarted() override;
+
+protected:
+    void OnStage(shell::TutorialData&) override {}
 
 private:
-    engine::Ref<TutorialHintView> _hint;
-    engine::Ref<engine::Button> _button;
     shell::TutorialObject _tutorialObject = shell::TutorialObject::StartTimer;
 };
 
-// On the card of a place: the first one is pointed at.
-class LocationCardHintView final : public TutorialStageListener {
+// On the card of a place: the story's first one is pointed at.
+class LocationCardHintView final : public TutorialHint {
 public:
-    static void Describe(engine::Fields<LocationCardHintView>& fields);
+    static void Describe(engine::Fields<LocationCardHintView>& fields) { fields.Include<TutorialHint>(); }
+    void OnStarted() override;
 
 protected:
     void OnStage(shell::TutorialData& data) override;
-    void OnNoTutorial() override { _hint->Hide(); }
 
 private:
-    engine::Ref<TutorialHintView> _hint;
-    engine::Ref<LocationCardView> _locationCard;
+    bool IsFarm() const;
 };
 
 // On the button of a booster in a round: the two that are open from the start have words of their own.
-class TutorialBoosterButtonHintView final : public TutorialStageListener {
+class TutorialBoosterButtonHintView final : public TutorialHint {
 public:
-    static void Describe(engine::Fields<TutorialBoosterButtonHintView>& fields);
+    static void Describe(engine::Fields<TutorialBoosterButtonHintView>& fields) { fields.Include<TutorialHint>(); }
+    void OnStarted() override;
 
 protected:
     void OnStage(shell::TutorialData& data) override;
-    void OnNoTutorial() override { _hint->Hide(); }
 
 private:
-    engine::Ref<TutorialHintView> _hint;
-    engine::Ref<powers::ActivateBoosterButton> _boosterButton;
+    std::optional<shell::TutorialObject> _hintType;  // none on all others
 };
 
 // Opens the calendar before all else that waits, once a stage asks for it.
@@ -175,21 +186,17 @@ protected:
     void OnStage(shell::TutorialData& data) override;
 };
 
-// A badge, until one of its buttons is pressed.
-class TutorialWarning final : public TutorialStageListener {
+// A badge, until the button beside it is pressed.
+class TutorialWarning final : public TutorialHint {
 public:
     static void Describe(engine::Fields<TutorialWarning>& fields);
-    void OnCreated() override;
+    void OnStarted() override;
 
 protected:
-    void OnStage(shell::TutorialData& data) override { _warning->SetActive(data.warnings.contains(_object)); }
+    void OnStage(shell::TutorialData& data) override { ShowHint(data.warnings.contains(_object)); }
 
 private:
-    void OnSeen();
-
     shell::TutorialObject _object = shell::TutorialObject::StartTimer;
-    engine::Ref<engine::Object> _warning;
-    std::vector<engine::Ref<engine::Button>> _buttons;
 };
 
 // Tells the tutorial that it was pressed, beside whatever else the button does.
@@ -204,16 +211,27 @@ private:
     shell::TutorialObject _buttonType = shell::TutorialObject::StartTimer;
 };
 
-// Runs the tutorial while its page is open, whatever a player's own state is. For sample pages.
+// The same for what is no button: whatever it is calls this.
+class TutorialPassiveButtonView final : public engine::Component {
+public:
+    static void Describe(engine::Fields<TutorialPassiveButtonView>& fields);
+    void OnClick();
+
+private:
+    shell::TutorialObject _buttonType = shell::TutorialObject::StartTimer;
+};
+
+// Runs stages of its own while its page is open, whatever a player's state is. For sample pages.
 class TutorialPreview final : public engine::Component {
 public:
     static constexpr bool isCreatedFirst = true;
-    static void Describe(engine::Fields<TutorialPreview>&) {}
+    static void Describe(engine::Fields<TutorialPreview>& fields) { fields("flow", &TutorialPreview::flow).Required(); }
     void OnCreated() override;
     void OnStarted() override;  // older hints show too
     void OnDestroyed() override;
 
 private:
+    shell::TutorialFlow* flow = nullptr;
     std::unique_ptr<shell::TutorialController> controller;
 };
 

@@ -26,7 +26,7 @@ struct GameEvents {
     static constexpr engine::EventName<> CloseSettings{"CloseSettings"};
     static constexpr engine::EventName<> OpenExitForm{"OpenExitForm"};  // nobody sends it: the back key asks the window on top
     static constexpr engine::EventName<> CloseExitForm{"CloseExitForm"};
-    static constexpr engine::EventName<> CloseInfoForm{"CloseInfoForm"};  // nobody sends it: there is one hint at a time
+    static constexpr engine::EventName<> CloseInfoForm{"CloseInfoForm"};
     static constexpr engine::EventName<> FinishAdditionalZubos{"FinishAdditionalZubos"};
     static constexpr engine::EventName<> ToNextLevelOnCurrentScene{"ToNextLevelOnCurrentScene"};
     static constexpr engine::EventName<> NextLevel{"NextLevel"};  // nobody sends it: the next level begins with the map

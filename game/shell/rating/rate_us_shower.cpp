@@ -10,6 +10,7 @@
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/context_hub.h"
 #include "game/shell/run/user_stats_prefs.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 #include "game/shell/windows/pop_up_controller.h"
 #include "utilities/windows/windows_service.h"
 
@@ -33,7 +34,13 @@ void RateUsShower::OnStarted() { TryQueue(); }
 bool RateUsShower::TryQueue() {
     PopUpController* popUps = nullptr;
     if (!ContextHUB<PopUpController>::TryGet(popUps) || !IsNeedRateUs()) return false;
-    popUps->AddPopUpToTempStack({PopUpPriority::RateUs, &RateUsShower::ShowRateUs});
+    TutorialController* const tutorial = TutorialController::Wanting(TutorialObject::RateUS);
+    if (tutorial && tutorial->isPopUpsEnabled) {
+        popUps->AddPopUpToTempStack(
+            {PopUpPriority::Tutorial, &RateUsShower::ShowRateUs, [tutorial] { tutorial->data.popups.erase(TutorialObject::RateUS); }});
+    } else {
+        popUps->AddPopUpToTempStack({PopUpPriority::RateUs, &RateUsShower::ShowRateUs});
+    }
     return true;
 }
 

@@ -59,6 +59,7 @@ struct RunInformation {
     // Links that scene objects set to themselves.
     engine::Ref<engine::Object> mainCanvas;
     engine::Ref<engine::Object> uiCanvas;  // parent of pop-ups
+    engine::Ref<engine::Object> overlayCanvas;  // above all screens, across scenes; there once a tutorial needs it
     engine::Ref<engine::AudioSource> backMusic;
     engine::Ref<RateUsShower> rateUsShower;
     engine::Ref<engine::Object> rateForm;  // while the player is asked for a rating

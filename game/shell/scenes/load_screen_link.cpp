@@ -15,6 +15,7 @@ enum class ShowedCommand { None, Show, ShowWithoutAdvice, Hide };
 struct State {
     engine::Ref<ScenesLoader> activeLoader;
     ShowedCommand command = ShowedCommand::None;
+    bool isHeld = false;
     RoutineHandle waitLoaderLimit;
     engine::Event<> onGivenUp;
     std::string line;
@@ -56,7 +57,11 @@ RoutineHandle LoadScreenLink::ShowCommand(bool isNeedAdvice) {
     return state->activeLoader->Show(isNeedAdvice);
 }
 
+void LoadScreenLink::HoldClosed() { state->isHeld = true; }
+bool LoadScreenLink::IsHeldClosed() { return state->isHeld; }
+
 RoutineHandle LoadScreenLink::HideCommand() {
+    state->isHeld = false;
     if (!state->activeLoader) {
         state->command = ShowedCommand::Hide;
         return {};

@@ -23,6 +23,10 @@ public:
     static engine::RoutineHandle HideCommand();
     static engine::RoutineHandle ApplyCommand();  // does what was kept
 
+    // The next scene's cover doesn't open by itself: somebody still has a question for the player, and hides it then.
+    static void HoldClosed();
+    static bool IsHeldClosed();
+
     // Runs `callback` as soon as a cover is closed, or open.
     static engine::Routine WaitShowing(std::function<void()> callback = {});
     static engine::Routine WaitHiding(std::function<void()> callback = {});

@@ -56,7 +56,7 @@ void ScenesLoader::OnCreated() {
 }
 
 void ScenesLoader::OnStarted() {
-    if (opensAtStart) Hide();
+    if (opensAtStart && !LoadScreenLink::IsHeldClosed()) Hide();
 }
 
 void ScenesLoader::OnDestroyed() { LoadScreenLink::DisconnectLoader(*this); }

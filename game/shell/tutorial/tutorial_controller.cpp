@@ -5,6 +5,7 @@
 #include "engine/data/xml_text.h"
 #include "engine/storage/preferences.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/tutorial/first_tutorial_prefs.h"
 
 namespace game::shell {
 
@@ -92,7 +93,22 @@ std::optional<TutorialData> TutorialData::FromXMLString(const std::string& text)
     return data;
 }
 
-TutorialController::~TutorialController() { running.Stop(); }
+TutorialController::~TutorialController() {
+    running.Stop();
+    engine::Destroy(overlay.Get());
+}
+
+bool TutorialController::IsPlayed() {
+    TutorialController* tutorial = nullptr;
+    if (ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->isTutorialActive) return tutorial->isTutorialLocationSelected;
+    return FirstTutorialPrefs::isEnabled.Get() && FirstTutorialPrefs::isSelected.Get();
+}
+
+TutorialController* TutorialController::Wanting(TutorialObject popup) {
+    TutorialController* tutorial = nullptr;
+    const bool isRunning = ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->IsActiveAndEnabled();
+    return isRunning && tutorial->data.popups.contains(popup) ? tutorial : nullptr;
+}
 
 void TutorialController::LoadData() {
     isTutorialCompleted = isCompletedState.Get();
@@ -104,7 +120,10 @@ void TutorialController::LoadData() {
 }
 
 void TutorialController::Start() {
-    if (IsActiveAndEnabled()) running = engine::StartPersistentRoutine(RunStages());
+    if (!IsActiveAndEnabled()) return;
+    OverlayCanvas();  // its fade, too
+    running = engine::StartPersistentRoutine(RunStages());
+    onRunning(true);
 }
 
 engine::Routine TutorialController::RunStages() {
@@ -126,6 +145,7 @@ engine::Routine TutorialController::RunStages() {
     isCompletedState.Set(true);
     isTutorialCompleted = true;
     data.ClearTutorialData();
+    onRunning(false);
     onComplete();
 }
 
@@ -166,16 +186,28 @@ void TutorialController::ShowObjectOnMainCanvas(const engine::Ref<engine::Object
     if (original) _mainCanvasObjects[original.Id()] = &engine::Instantiate(*original, ApplicationController::run.uiCanvas.Get());
 }
 
-void TutorialController::RemoveObjectFromMainCanvas(const engine::Ref<engine::Object>& original) {
-    const auto shown = _mainCanvasObjects.find(original.Id());
-    if (shown == _mainCanvasObjects.end()) return;
-    engine::Destroy(shown->second.Get());
-    _mainCanvasObjects.erase(shown);
+void TutorialController::ShowObjectOnOverlay(const engine::Ref<engine::Object>& original) {
+    if (original) _overlaysObjects[original.Id()] = &engine::Instantiate(*original, OverlayCanvas());
 }
 
-void TutorialController::ClearMainCanvasObjects() {
-    for (const auto& [original, shown] : _mainCanvasObjects) engine::Destroy(shown.Get());
-    _mainCanvasObjects.clear();
+engine::Object* TutorialController::OverlayCanvas() {
+    if (!overlay) {
+        overlay = &engine::Instantiate(*_flow.overlay);
+        overlay->KeepAcrossLoads();
+        ApplicationController::run.overlayCanvas = overlay;
+    }
+    return overlay.Get();
 }
 
+void TutorialController::Remove(ShownObjects& shown, const engine::Ref<engine::Object>& original) {
+    const auto found = shown.find(original.Id());
+    if (found == shown.end()) return;
+    engine::Destroy(found->second.Get());
+    shown.erase(found);
+}
+
+void TutorialController::Clear(ShownObjects& shown) {
+    for (const auto& [original, copy] : shown) engine::Destroy(copy.Get());
+    shown.clear();
+}
 }

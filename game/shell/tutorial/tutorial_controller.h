@@ -42,6 +42,7 @@ class TutorialController {
 public:
     static constexpr int LEVELS_COUNT = 2;
 
+    engine::Event<bool> onRunning;  // its stages have begun, or all are done
     engine::Event<> onEnteredNewStage;
     engine::Event<> onComplete;
     engine::Event<int> onLevelCompleted;
@@ -49,11 +50,10 @@ public:
     explicit TutorialController(const TutorialFlow& flow) : _flow(flow) {}
     ~TutorialController();
 
-    static bool IsPlayed() {
-        TutorialController* tutorial = nullptr;
-        return ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->isTutorialActive &&
-               tutorial->isTutorialLocationSelected;
-    }
+    // The place of a tutorial is the one that the player has chosen: of this one, or of that from before it.
+    static bool IsPlayed();
+    // The one that runs and wants this pop-up, before all others; usually null.
+    static TutorialController* Wanting(TutorialObject popup);
 
     void LoadData();
     void Start();  // its stages, if it is active
@@ -75,10 +75,14 @@ public:
 
     void OnMainObjectsInitialized();
 
-    // What stages show above the screens. Of one template only the last copy is remembered.
+    // What stages show above the screens: among their pop-ups, or across scenes on a canvas over everything. Of one template
+    // only the last copy is remembered.
     void ShowObjectOnMainCanvas(const engine::Ref<engine::Object>& original);
-    void RemoveObjectFromMainCanvas(const engine::Ref<engine::Object>& original);
-    void ClearMainCanvasObjects();
+    void RemoveObjectFromMainCanvas(const engine::Ref<engine::Object>& original) { Remove(_mainCanvasObjects, original); }
+    void ClearMainCanvasObjects() { Clear(_mainCanvasObjects); }
+    void ShowObjectOnOverlay(const engine::Ref<engine::Object>& original);
+    void RemoveObjectFromOverlay(const engine::Ref<engine::Object>& original) { Remove(_overlaysObjects, original); }
+    void ClearOverlay() { Clear(_overlaysObjects); }
 
     bool isTutorialActive = false;
     bool isTutorialCompleted = false;
@@ -88,11 +92,18 @@ public:
     TutorialData data;
 
 private:
+    using ShownObjects = std::map<int, engine::Ref<engine::Object>>;  // by their template
+
     engine::Routine RunStages();
+    engine::Object* OverlayCanvas();
+    static void Remove(ShownObjects& shown, const engine::Ref<engine::Object>& original);
+    static void Clear(ShownObjects& shown);
 
     const TutorialFlow& _flow;
     const TutorialStage* _currentStage = nullptr;
-    std::map<int, engine::Ref<engine::Object>> _mainCanvasObjects;  // by their template
+    ShownObjects _mainCanvasObjects;
+    ShownObjects _overlaysObjects;
+    engine::Ref<engine::Object> overlay;
     engine::RoutineHandle running;
 };
 

@@ -19,6 +19,7 @@ std::string SeenKey(TutorialObject type) { return fmt::format("TutorialObjectSee
 void TutorialFlow::Describe(engine::Fields<TutorialFlow>& fields) {
     fields("sparkle", &TutorialFlow::sparkle).Required();
     fields("wins", &TutorialFlow::wins).Required();
+    fields("overlay", &TutorialFlow::overlay).Required();
     fields("stages", &TutorialFlow::stages);
 }
 

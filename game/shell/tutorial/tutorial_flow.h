@@ -107,6 +107,7 @@ public:
     static bool IsActiveObject(TutorialObject type);
 
     std::vector<TutorialStage> stages;  // of the tutorial, in their order
+    engine::Ref<engine::Object> overlay;  // template: its canvas above all screens
     engine::Ref<engine::Object> sparkle;  // template: on a door that has just opened
 
 private:

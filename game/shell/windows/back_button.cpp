@@ -1,6 +1,7 @@
 #include "game/shell/windows/back_button.h"
 
 #include "engine/input/input.h"
+#include "engine/interface/touches.h"
 #include "engine/log/log.h"
 #include "game/shell/run/application_controller.h"
 
@@ -39,12 +40,16 @@ void BackButtonExecutor::Describe(engine::Fields<BackButtonExecutor>& fields) {
 }
 
 void BackButtonExecutor::OnEnabled() {
+    engine::Touches::ScreenChanged();
     entry = ApplicationController::run.backButton.AddOnPress([this] {
         if (_onPress.IsEmpty()) OnEnabled();  // nothing is an answer, too: the key doesn't get through to what lies below
         _onPress.Run();
     });
 }
 
-void BackButtonExecutor::OnDisabled() { ApplicationController::run.backButton.RemoveOnPress(entry); }
+void BackButtonExecutor::OnDisabled() {
+    engine::Touches::ScreenChanged();
+    ApplicationController::run.backButton.RemoveOnPress(entry);
+}
 
 }

@@ -4,6 +4,7 @@
 
 #include "game/shell/run/context_hub.h"
 #include "game/shell/scenes/load_screen_link.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::shell {
@@ -23,6 +24,8 @@ std::optional<PopUpData> PopUpController::TryNextPopUp() {
 void PopUpViewActivator::OnStarted() { StartRoutine(Open()); }
 
 engine::Routine PopUpViewActivator::Open() {
+    TutorialController* tutorial = nullptr;
+    if (ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->isTutorialActive && !tutorial->isPopUpsEnabled) co_return;
     co_await engine::NextFrame();
     // Its entrance is to be seen. Who has opened something by then is busy, and is asked again at the next visit.
     co_await LoadScreenLink::WaitHiding();

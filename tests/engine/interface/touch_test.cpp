@@ -68,6 +68,17 @@ TEST_CASE("A touch reaches what lies on top, and passes only through what lets i
     CHECK(ControlsOnScreen()[0].isReachable);
 }
 
+TEST_CASE("What a screen has just changed to takes no tap that was meant for the one before") {
+    Table table;
+    table.AddButton("new", table.top, {500, 500});
+    Touches::ScreenChanged();
+    table.Tap({500, 500});
+    CHECK(table.clicks.empty());
+    table.Seconds(0.3);
+    table.Tap({500, 500});
+    CHECK(table.clicks == Names{"new"});
+}
+
 TEST_CASE("A canvas of higher order lies on top of all others") {
     Table table;
     Object& window = table.Panel("window", table.top, {500, 500}, {300, 300});

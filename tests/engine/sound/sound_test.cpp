@@ -92,6 +92,53 @@ TEST_CASE("Ticks set in on the music's beat, whenever they begin") {
     SoundOutput::Close();
 }
 
+TEST_CASE("Of things with the same sound the nearest is heard, and none from out of reach") {
+    SoundOutput::OpenRecorder();
+    {
+        TestWorld world;
+        AudioClip& clip = *Resources::Load<AudioClip>("things/fountain");
+        clip.Prepare();
+        Jobs::Stop();  // waits until it's rendered
+        const auto put = [&](Vec3 place) -> AudioSource& {
+            Object& fountain = Object::Create("fountain");
+            fountain.SetActive(false);
+            fountain.transform.SetPosition(place);
+            AudioSource& source = fountain.Add<AudioSource>();
+            source.clip = &clip;
+            source.isLooping = source.playsOnEnable = true;
+            source.reach = 45;
+            fountain.SetActive(true);
+            return source;
+        };
+        const auto loudness = [&] {
+            SoundOutput::Update(false);
+            SoundOutput::Record(0.1f);  // volumes glide
+            const std::vector<std::int16_t> heard = SoundOutput::Record(clip.Length());
+            double sum = 0;
+            for (const double sample : heard) sum += sample * sample;
+            return std::sqrt(sum / static_cast<double>(heard.size()));
+        };
+        AudioSource& first = put({0, 0, 0});
+        CHECK(loudness() < 3);  // nobody listens, but the output has a hiss of its own
+        Object& ear = Object::Create("ear");
+        ear.Add<AudioListener>();
+        ear.transform.SetPosition({10, 0, 0});
+        const double alone = loudness();
+        CHECK(alone > 100);
+        put({-10, 0, 0});
+        AudioSource& near = put({10, 0, 20});
+        CHECK(loudness() == doctest::Approx(alone).epsilon(0.05));
+        first.isMuted = true;
+        CHECK(loudness() < 0.8 * alone);
+        CHECK(loudness() > 0.3 * alone);
+        near.object.SetActive(false);
+        CHECK(loudness() < 0.6 * alone);
+        ear.transform.SetPosition({60, 0, 0});
+        CHECK(loudness() < 3);
+    }
+    SoundOutput::Close();
+}
+
 TEST_CASE("A sound that begins in its object's last calls ends with the object") {
     struct LastWords : Component {
         void OnDestroyed() override { object.Get<AudioSource>()->Play(); }

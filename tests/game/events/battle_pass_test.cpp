@@ -20,13 +20,13 @@ TEST_CASE_FIXTURE(RewardWorld, "The pass begins with a reward, and counts the to
     RestartAfter(1h);
     BattlePassModel pass;
     CHECK(pass.CurrentStage().progress == 1);
-    CHECK(pass.OnEat("LostDuck"));
+    for (int missing = pass.CurrentStage().config->task.count - 1; missing > 0; --missing) CHECK(pass.OnEat("LostDuck"));
     CHECK(pass.stageId == 2);
 
     SUBCASE("a reward is given once, and only for a stage that is done") {
         for (int i = 0; i < 2; ++i) pass.ClaimFree(*pass.stages[0]);
         pass.ClaimFree(*pass.stages[2]);
-        CHECK(Coins() == 200);
+        CHECK(Coins() == 300);
     }
     SUBCASE("a stage can be skipped for gems") {
         CHECK_FALSE(pass.SkipCurrentStage());
@@ -62,7 +62,7 @@ TEST_CASE("Twelve toys lie on the Farm, of the kinds that are asked for; a found
     world.Seconds(2);
     const Object* const label = FindObject("PassLabel(Clone)");
     REQUIRE(label);
-    CHECK(label->Find("Words")->Get<Text>()->Content() == "1/2");
+    CHECK(label->Find("Words")->Get<Text>()->Content() == "1/" + std::to_string(BattlePassModel::Current().CurrentStage().config->task.count));
 }
 
 TEST_CASE("A toy that a rival gets doesn't count") {

@@ -4,6 +4,7 @@
 #include "game/modes/tutorial/first_tutorial.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
 #include "game/money/stars.h"
+#include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/game_manager.h"
 #include "game/screens/menu/main_menu.h"
@@ -72,19 +73,29 @@ TEST_CASE("Done levels open the next one, and their task counts once") {
 TEST_CASE("The sample page leads from the first press to the last") {
     RoundWorld world;
     engine::Object& page = engine::Instantiate(*engine::Resources::Load<engine::Object>("samples/tutorial"));
-    const auto hint = [&](const char* row) { return page.Find(row)->Find("Hint")->IsActive(); };
-    const char* const rows[] = {"Tap to play", "Magnet", "Hole rain", "Claim", "Play", "First task"};
-    for (const char* row : rows) {
-        INFO(row);
-        for (int frame = 0; frame < 16 * 60 && !hint(row); ++frame) world.Frames(1);
-        REQUIRE(hint(row));
-        page.Find(row)->Find("Press")->Get<engine::Button>()->Fire();
+    const auto hint = [&](const char* button) {
+        const engine::Object* const bubble = page.Find(button)->Find("Hint(Clone)");
+        return bubble && bubble->IsActive();
+    };
+    const auto overlay = [] { return game::shell::ApplicationController::run.overlayCanvas.Get(); };
+    const char* const buttons[] = {"Tap to play", "Magnet", "Claim", "Places", "Start", "Play"};
+    for (const char* button : buttons) {
+        INFO(button);
+        bool wasOverlaid = false;
+        for (int frame = 0; frame < 4 * 60 && !hint(button); ++frame) {
+            world.Frames(1);
+            wasOverlaid |= overlay()->Find("Small Things(Clone)") != nullptr;
+        }
+        REQUIRE(hint(button));
+        CHECK(wasOverlaid == (std::string(button) == "Magnet"));  // the stage before it
+        CHECK_FALSE(overlay()->Find("Small Things(Clone)"));
+        page.Find(button)->Get<engine::Button>()->Fire();
         world.Seconds(0.5);
-        CHECK_FALSE(hint(row));
+        CHECK_FALSE(hint(button));
     }
-    const engine::Object& badge = *page.Find("Boosters")->Find("Badge");
+    const engine::Object& badge = *page.Find("Boosters")->Find("Badge(Clone)");
     CHECK(badge.IsActive());
-    page.Find("Boosters")->Find("Press")->Get<engine::Button>()->Fire();
+    page.Find("Boosters")->Get<engine::Button>()->Fire();
     CHECK_FALSE(badge.IsActive());
     TutorialController* tutorial = nullptr;
     REQUIRE(ContextHUB<TutorialController>::TryGet(tutorial));
@@ -93,6 +104,7 @@ TEST_CASE("The sample page leads from the first press to the last") {
     CHECK(tutorial->isTutorialCompleted);
     engine::Destroy(&page);
     CHECK_FALSE(ContextHUB<TutorialController>::TryGet(tutorial));
+    CHECK_FALSE(overlay());
 }
 
 TEST_CASE("Older badges show until they were used, one after the other, and never to who has skipped them") {
@@ -151,6 +163,26 @@ TEST_CASE("A tutorial round of each mode is played with its own task, and won wi
         if (game.round().additionalTime) engine::EventBus::Broadcast(game::shell::GameEvents::Winner);  // Solo offers more time
         CHECK(game.round().gameManagerComp->IsOver());
         CHECK(game::shell::ApplicationController::run.isWin);
+        game.Seconds(2);
+    }
+}
+
+TEST_CASE("Who declines more time in the tutorial's Solo has won if his own task is done") {
+    PlayedRound game;
+    for (const bool isDone : {false, true}) {
+        INFO(isDone);
+        REQUIRE(PlayTutorialMode(TutorialSolo));
+        game.Seconds(8);
+        REQUIRE(game.round().startTimer);
+        game.round().startTimer->object.GetBelow<engine::Button>()->Fire();
+        game.Frame();
+        if (isDone) game.round().deadFood = static_cast<int>(game.round().foodModels.size()) / 2;
+        game.round().gameManagerComp->controller()->modeHandler->OnPlayerScoreAddReaction(game.player());
+        game.round().gameManagerComp->EndGameElimination();
+        REQUIRE(game.round().additionalTime);
+        game.round().additionalTime->Get<game::rounds::AdditionalTimeController>()->OnClose();
+        CHECK(game.round().gameManagerComp->IsOver());
+        CHECK(game::shell::ApplicationController::run.isWin == isDone);
         game.Seconds(2);
     }
 }

@@ -35,6 +35,18 @@ TEST_CASE("A renewed map asks each level for something else, and harder things")
     CHECK(rules.ShareOf(1, 2, 2) > rules.ShareOf(1, 2, 1));
 }
 
+TEST_CASE("Over all places no three tasks stand together more than three times, at first and after each renewal") {
+    TestWorld world;
+    game::Register();
+    for (int group = 0; group < LevelRules::groups; ++group) {
+        std::map<std::string, int> times;
+        for (const MapDesign& map : MapsDataBase::data().GetMaps()) {
+            for (const LevelDesign& level : map.levels) ++times[SetOf(level, group)];
+        }
+        for (const auto& [set, count] : times) CHECK_MESSAGE(count <= 3, set);
+    }
+}
+
 TEST_CASE("What can't be won is reported with its level and task") {
     TestWorld world;
     game::Register();

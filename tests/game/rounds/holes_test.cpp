@@ -10,6 +10,7 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/joystick.h"
 #include "engine/interface/text.h"
+#include "engine/interface/world_label.h"
 #include "engine/time/time.h"
 #include "game/boosters/active_boosters.h"
 #include "game/progress/maps_data_base.h"
@@ -155,7 +156,7 @@ TEST_CASE("Bites within a moment add up to one number") {
 TEST_CASE("Where names would lie on each other a rival's fades, never the player's") {
     PlayedRound game;
     const auto alpha = [&](const Object& hole) {
-        const auto* const group = hole.Get<Name>()->Shown()->object.Get<CanvasGroup>();
+        const auto* const group = hole.Get<Name>()->Shown()->object.GetInParents<CanvasGroup>();
         return group ? group->Alpha() : 1;
     };
     game.Seconds(2);
@@ -165,6 +166,43 @@ TEST_CASE("Where names would lie on each other a rival's fades, never the player
         CHECK(alpha(game.rival().object) == (distance > 20 ? 1 : 0));
         CHECK(alpha(game.player().object) == 1);
     }
+}
+
+TEST_CASE("A sign over a rival tells who of the two swallows the other") {
+    PlayedRound game;
+    const Object& label = *game.rival().object.Get<Name>()->Shown()->object.Parent();
+    const auto sign = [&](int playerLevel, int rivalLevel) -> std::string {
+        game.round().enemiesLevels[game.player()] = playerLevel;
+        game.round().enemiesLevels[game.rival()] = rivalLevel;
+        game.Frame();
+        return label.Find("Prey")->IsActiveSelf() ? "prey" : label.Find("Danger")->IsActiveSelf() ? "danger" : "";
+    };
+    CHECK(sign(2, 1) == "prey");
+    CHECK(sign(1, 1) == "");
+    CHECK(sign(1, 2) == "danger");
+    game.player().IsEatEnemy = false;  // as while holes only race each other
+    CHECK(sign(2, 1) == "");
+    CHECK(sign(1, 2) == "");
+}
+
+TEST_CASE("Below something too large, a sign says which level it waits for") {
+    PlayedRound game;
+    const auto sign = [&] {
+        for (const Text* const text : game.round().mainCanvas->labels->GetAllBelow<Text>()) {
+            if (text->object.GetInParents<WorldLabel>()->object.name == "Too Large(Clone)") return text->Content();
+        }
+        return std::string();
+    };
+    const auto large = std::ranges::find(game.round().foodModels, 4, &FoodModel::level);
+    const Vec3 away = game.player().transform.Position();
+    game.player().transform.SetPosition(large->food->physics.Middle() * Vec3(1, 0, 1));
+    game.Seconds(0.1);
+    CHECK(sign() == "");  // he may only pass by
+    game.Seconds(0.4);
+    CHECK(sign() == "lvl 5");
+    game.player().transform.SetPosition(away);
+    game.Seconds(0.1);
+    CHECK(sign() == "");
 }
 
 TEST_CASE("A rival with sense turns away from a larger hole") {

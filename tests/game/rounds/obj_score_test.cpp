@@ -1,6 +1,9 @@
 #include "engine/events/event_bus.h"
+#include "engine/sound/audio_source.h"
+#include "engine/storage/preferences.h"
 #include "game/rounds/holes/leaning_things.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/names/preference_keys.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rounds/round_world.h"
 
@@ -84,6 +87,28 @@ TEST_CASE("Food comes back where it stood, and is eaten again if the hole still 
     CHECK(crate.object.tag == "obj");
     CHECK(crate.transform.Position() == Vec3(1, 0, 0));
     CHECK(crate.transform.LocalScale() == Vec3(1));
+}
+
+TEST_CASE("What has a sound is silent while it is eaten, and when the player wants no sounds") {
+    RoundWorld world;
+    game::shell::UserStatsPrefs::SetIsFirstGame(false);
+    Object& clock = Instantiate(*Resources::Load<Object>("nursery/alarm-clock"));
+    world.StartFood(clock);
+    const AudioSource& sound = *clock.Get<AudioSource>();
+    CHECK_FALSE(sound.isMuted);
+    Preferences::SetInt(game::shell::PlayerPrefsController::Sounds, 0);
+    EventBus::Broadcast(game::shell::GameEvents::SoundsStatus);
+    CHECK(sound.isMuted);
+    Preferences::SetInt(game::shell::PlayerPrefsController::Sounds, 1);
+    EventBus::Broadcast(game::shell::GameEvents::SoundsStatus);
+    CHECK_FALSE(sound.isMuted);
+
+    clock.Get<ObjScore>()->EatFoodMath(Vec3(0), false);
+    world.Seconds(0.6f);
+    CHECK(sound.isMuted);
+    world.Seconds(60);
+    CHECK(clock.Get<ObjScore>()->isActive);
+    CHECK_FALSE(sound.isMuted);
 }
 
 TEST_CASE("What a rival eats falls slowly and spins, except trees; tasks and coins don't count it") {

@@ -1,5 +1,6 @@
 #include "tests/game/rounds/place_check.h"
 
+#include <array>
 #include <limits>
 #include <map>
 #include <set>
@@ -41,6 +42,7 @@ public:
         CheckMovers();
         CheckToys();
         CheckRoom();
+        CheckFlatThings();
         return std::move(problems);
     }
 
@@ -216,6 +218,56 @@ private:
                 if (std::max(gap.x, gap.y) > 0 || passesBy(thing) || passesBy(other) || (isPart(thing) && isPart(other))) continue;
                 const float depth = thing.DepthIn(other);
                 if (depth > seen) Say("{} at {:.0f} {:.0f} stands {:.1f} deep in {}", thing.name, thing.place.x, thing.place.y, depth, other.name);
+            }
+        }
+    }
+
+    // Of two faces that lie on the ground at the same height, one over the other, now one is drawn and now the other.
+    void CheckFlatThings() {
+        struct Top {
+            float height = -1;
+            std::uint32_t color = 0;
+            std::string name;
+        };
+        constexpr float apart = 0.003f, flat = 0.3f;  // units
+        const glm::ivec2 half = glm::ivec2(place.plan->Size() / 2.0f), size = 2 * half + 1;
+        std::vector<Top> highest(static_cast<std::size_t>(size.x) * size.y);
+        std::map<std::string, int> found;
+        for (Model* const model : place.location->GetAllBelow<Model>()) {
+            if (!model->isGround) continue;
+            const Mesh& mesh = model->GetMesh();
+            for (std::size_t i = 0; i + 2 < mesh.indices.size(); i += 3) {
+                const Vertex& first = mesh.vertices[mesh.indices[i]];
+                std::array<Vec3, 3> corners;
+                for (std::size_t k = 0; k < 3; ++k) corners[k] = model->transform.ToWorld(mesh.vertices[mesh.indices[i + k]].position);
+                const auto [lowest, highestCorner] = std::minmax({corners[0].y, corners[1].y, corners[2].y});
+                if (highestCorner - lowest > apart || highestCorner > flat || first.normal.y < 0.9f) continue;
+                ForEachPointIn(corners, half, [&](glm::ivec2 point) {
+                    Top& top = highest[(point.x + half.x) + static_cast<std::size_t>(point.y + half.y) * size.x];
+                    if (std::abs(top.height - highestCorner) < apart && top.color != first.color) {
+                        ++found[fmt::format("{} flickers in {} near {} {}", model->object.name, top.name, point.x / 20 * 20, point.y / 20 * 20)];
+                    }
+                    if (highestCorner > top.height) top = {highestCorner, first.color, model->object.name};
+                });
+            }
+        }
+        constexpr int seen = 3;  // points; fewer are slivers between two cells of the ground
+        for (const auto& [text, points] : found) {
+            if (points > seen) Say("{} ({} points)", text, points);
+        }
+    }
+    template<class Visit>
+    static void ForEachPointIn(const std::array<Vec3, 3>& corners, glm::ivec2 half, Visit visit) {
+        const auto flat = [](Vec3 corner) { return Vec2(corner.x, corner.z); };
+        const auto side = [](Vec2 a, Vec2 b, Vec2 point) { return (b.x - a.x) * (point.y - a.y) - (b.y - a.y) * (point.x - a.x); };
+        const Vec2 a = flat(corners[0]), b = flat(corners[1]), c = flat(corners[2]);
+        const glm::ivec2 low = glm::max(glm::ivec2(glm::ceil(glm::min(a, glm::min(b, c)))), -half);
+        const glm::ivec2 high = glm::min(glm::ivec2(glm::floor(glm::max(a, glm::max(b, c)))), half);
+        for (int y = low.y; y <= high.y; ++y) {
+            for (int x = low.x; x <= high.x; ++x) {
+                const Vec2 point(x, y);
+                const float ab = side(a, b, point), bc = side(b, c, point), ca = side(c, a, point);
+                if ((ab > 0 && bc > 0 && ca > 0) || (ab < 0 && bc < 0 && ca < 0)) visit(glm::ivec2(x, y));
             }
         }
     }

@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <map>
 #include <set>
 
 #include "engine/data/template_files.h"
@@ -99,11 +98,8 @@ TEST_CASE("A blind walk from each of the first entries pays off within five seco
     }
 }
 
-// How many things traffic still drives through. Whoever clears a way lowers its number.
-const std::map<std::string, std::size_t> blocked{{"military", 1}, {"house", 1}, {"forest", 4}, {"park", 1}, {"winter", 2}, {"necro", 3}, {"town-zubos", 23}};
-
 // With all four corners. Paths turn with every map alike, so the first one stands for all in its other turns.
-TEST_CASE("Vehicles and walkers stay on their ways for a whole round, and none touches another") {
+TEST_CASE("Vehicles and walkers stay on their ways for a whole round, and touch nothing") {
     std::vector<std::pair<int, float>> runs{{0, 90}, {0, 180}, {0, 270}};
     for (const int number : PlaceWorld::Numbers()) runs.emplace_back(number, 0);
     for (const auto& [number, turn] : runs) {
@@ -120,9 +116,9 @@ TEST_CASE("Vehicles and walkers stay on their ways for a whole round, and none t
         }
         REQUIRE(vehicles.size() >= 9);
         const Vec3 before = vehicles[0]->transform.Position();
-        std::set<std::string> faults, inTheWay;
-        for (int second = 0; second < 120; ++second) {
-            place.Seconds(1);
+        std::set<std::string> faults;
+        for (int look = 0; look < 4 * 120; ++look) {  // four a second, as small things are passed quickly
+            place.Seconds(0.25f);
             for (const ObjScore* vehicle : vehicles) {
                 const Vec3 box = vehicle->object.Get<BoxCollider>()->Size();
                 for (const Vec2 corner : {Vec2(-0.5f, -0.5f), Vec2(-0.5f, 0.5f), Vec2(0.5f, -0.5f), Vec2(0.5f, 0.5f)}) {
@@ -133,7 +129,7 @@ TEST_CASE("Vehicles and walkers stay on their ways for a whole round, and none t
                 for (const Standing& thing : still) {
                     const Vec2 gap = glm::abs(thing.place - passing.place) - thing.half - passing.half;
                     if (std::max(gap.x, gap.y) > 0 || passing.DepthIn(thing) < 0.3f) continue;
-                    inTheWay.insert(fmt::format("{} at {:.0f} {:.0f}", thing.name, thing.place.x, thing.place.y));
+                    faults.insert(fmt::format("{} drives through {} at {:.0f} {:.0f}", passing.name, thing.name, thing.place.x, thing.place.y));
                 }
                 for (const ObjScore* other : vehicles) {
                     if (other == vehicle) continue;
@@ -142,12 +138,10 @@ TEST_CASE("Vehicles and walkers stay on their ways for a whole round, and none t
                     if (apart < widths) faults.insert(vehicle->object.name + " touches " + other->object.name);
                 }
             }
-            if (second == 4) CHECK(glm::distance(before, vehicles[0]->transform.Position()) > 20);
+            if (look == 4 * 4) CHECK(glm::distance(before, vehicles[0]->transform.Position()) > 20);
         }
         INFO(place.name << " turned by " << turn);
         CHECK(fmt::format("{}", fmt::join(faults, "\n")) == "");
-        INFO("driven through: " << fmt::format("{}", fmt::join(inTheWay, ", ")));
-        CHECK(inTheWay.size() <= (blocked.contains(place.name) ? blocked.at(place.name) : 0));
     }
 }
 

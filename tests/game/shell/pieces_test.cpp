@@ -2,7 +2,10 @@
 #include "engine/interface/canvas.h"
 #include "engine/tweens/tween.h"
 #include "game/game.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/screen/camera_link.h"
+#include "game/shell/sound/sounds_container.h"
+#include "game/shell/windows/info_popup.h"
 #include "game/shell/windows/soft_link.h"
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
@@ -40,4 +43,26 @@ TEST_CASE("A soft link makes its object when it is first asked for, and once") {
     Object& made = link.GetInstance(prepare);
     CHECK(&link.GetInstance(prepare) == &made);
     CHECK(prepared == 1);
+}
+
+TEST_CASE("One panel of information shows at a time, and closes by itself") {
+    TestWorld world;
+    game::Register();
+    ApplicationController::run.soundsController = Resources::Load<SoundsContainer>();
+    Object& screen = PlaceAuthored(R"(<object name="Screen"> <Canvas/>
+        <object name="One"> <OpenInfoPopup popupTemplate="rewards/day_to_come" popupParent="Screen"/> </object>
+        <object name="Other"> <OpenInfoPopup popupTemplate="rewards/day_to_come" popupParent="Screen"/> </object> </object>)");
+    const auto open = [&](const char* opener) {
+        Object& panel = screen.Find(opener)->Get<OpenInfoPopup>()->Show();
+        world.Seconds(0.5);
+        return Ref(&panel);
+    };
+    const Ref<Object> first = open("One");
+    CHECK(open("One") == first);
+    const Ref<Object> second = open("Other");
+    CHECK(!first);
+    world.Seconds(2.2);
+    CHECK(second);
+    world.Seconds(0.6);
+    CHECK(!second);
 }
