@@ -35,8 +35,12 @@ public:
         ForEachColor(&GroundBand::edge, height, [&](const GroundBand& band, float layer) {
             AddBand(band, band.width / 2 + band.edgeWidth, layer, band.edge);
         });
-        for (const GroundBand& band : plan.bands) AddBand(band, band.width / 2, height += layerStep, band.color);
-        ForEachColor(&GroundBand::dashes, height += layerStep, [&](const GroundBand& band, float layer) { AddDashes(band, layer); });
+        const std::vector<int> layers = Layers();
+        for (std::size_t i = 0; i < layers.size(); ++i) {
+            AddBand(plan.bands[i], plan.bands[i].width / 2, height + layerStep * static_cast<float>(layers[i]), plan.bands[i].color);
+        }
+        if (!layers.empty()) height += layerStep * static_cast<float>(*std::ranges::max_element(layers) + 1);
+        ForEachColor(&GroundBand::dashes, height, [&](const GroundBand& band, float layer) { AddDashes(band, layer); });
         for (const auto* const all : {&parts, &partsAround}) {
             for (const std::vector<std::uint32_t>& part : *all) mesh.AddPart(part);
         }
@@ -46,6 +50,21 @@ public:
     }
 
 private:
+    // A band lies above those before it that it may touch, and no higher: what lies on the ground is to be seen on all of them.
+    std::vector<int> Layers() const {
+        std::vector<int> layers;
+        for (const GroundBand& band : plan.bands) {
+            int layer = 0;
+            for (std::size_t i = 0; i < layers.size(); ++i) {
+                const GroundBand& below = plan.bands[i];
+                const Vec2 gap = glm::max(band.lowest - below.highest, below.lowest - band.highest) - (band.width + below.width) / 2;
+                if (std::max(gap.x, gap.y) < 0) layer = std::max(layer, layers[i] + 1);
+            }
+            layers.push_back(layer);
+        }
+        return layers;
+    }
+
     // What has the same colour may lie at the same height: where two meet it doesn't matter which is seen.
     template<class Add>
     void ForEachColor(Paint GroundBand::* paint, float& height, Add add) {

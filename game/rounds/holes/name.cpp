@@ -87,7 +87,7 @@ void Name::UpdateName() {
     const auto* const hole = object.Get<IEatable>();
     const int level = hole ? LocalInformation::round.enemiesLevels.Get(*hole) : 0;
     engine::LocalisedText shownLevel;
-    shownLevel.SetParameter("$", std::to_string(level + 1), false);
+    shownLevel.SetParameter("$", std::to_string(level + 1));
     shownLevel.SetTerm("UI/LevelNumber");
     SetText(fmt::format("{}\n {}", object.name, shownLevel.Text()));
 }

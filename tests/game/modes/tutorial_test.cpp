@@ -3,6 +3,7 @@
 #include "engine/storage/preferences.h"
 #include "game/modes/tutorial/first_tutorial.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
+#include "game/modes/tutorial/tutorial_levels.h"
 #include "game/money/stars.h"
 #include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/pause_form_view.h"
@@ -68,6 +69,28 @@ TEST_CASE("Done levels open the next one, and their task counts once") {
     Preferences::SetInt("tutorialTaskState_3", 77);
     CHECK(FirstTutorialHandler::GetTaskState(3) == TaskUIStates::Closed);
     CHECK(FirstTutorialHandler::CompletedTasksCount() == 1);
+}
+
+TEST_CASE("Only a player with a tutorial has its levels; a task of theirs pays one star, however often it is done") {
+    RoundWorld world;
+    CHECK_FALSE(TutorialLevels::OfPlayer());
+    Preferences::SetBool("isTutorialEnabled", true);
+    Preferences::SetString("tutorialModesOrderPref", ConvertTutorialOrderToString(TutorialOrder(5, {Classic, 60})));  // no lesson
+    TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
+    REQUIRE(tutorial);
+    CHECK_FALSE(TutorialController::IsPlayed());
+    tutorial->Select(true);
+    CHECK(TutorialController::IsPlayed());
+    const int stars = game::money::Stars::global->count();
+    for (int level = 0; level < tutorial->Count(); ++level) {
+        CHECK(tutorial->GetLastUnlocked() == level);
+        CHECK(tutorial->GetTasks(level).size() == 1);
+        CHECK_FALSE(tutorial->LeadsOn(level));
+        for (int time = 0; time < 2; ++time) tutorial->CompleteTask(level, 0);
+    }
+    CHECK(game::money::Stars::global->count() == stars + 5);
+    CHECK(tutorial->LeadsOn(4));
+    CHECK(FirstTutorialHandler::isCompleted());
 }
 
 TEST_CASE("The sample page leads from the first press to the last") {
