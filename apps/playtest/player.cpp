@@ -23,6 +23,7 @@
 #include "engine/sound/wave_file.h"
 #include "engine/storage/storage.h"
 #include "game/game.h"
+#include "game/modes/tutorial/first_tutorial.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/types/enum_name.h"
@@ -282,6 +283,7 @@ void Player::PlayTutorial(const Line& line) {
         tutorial->isTutorialActive = true;
         return tutorial->Start();
     }
+    if (Word(line, 1) == "five") return game::modes::FirstTutorialHandler::UpdateDefaultParameters();
     const auto mode = utilities::types::ValueNamed<game::shell::GameModeTypes>("Tutorial" + Word(line, 1));
     if (!mode || !game::modes::PlayTutorialMode(*mode)) throw Failure("there is no tutorial for " + line.words[1]);
 }

@@ -4,6 +4,8 @@
 
 #include "apps/playtest/whole_rounds.h"
 #include "engine/log/log.h"
+#include "engine/objects/object.h"
+#include "engine/scenes/scenes.h"
 #include "engine/storage/storage.h"
 
 namespace playtest {
@@ -15,6 +17,15 @@ constexpr int roundsByEvening[] = {9, 2, 2};
 bool CanTap(const Report& game, const char* button) {
     const Report& buttons = game["buttons"];
     return buttons.contains(button) && buttons[button]["reachable"] && buttons[button]["enabled"];
+}
+
+// Dots on what has something waiting behind it.
+int CountMarks() {
+    int marks = 0;
+    for (const engine::Object* const top : engine::Scenes::TopLevelObjects()) {
+        top->ForEachBelow([&](const engine::Object& object) { marks += object.name == "Badge"; }, false);
+    }
+    return marks;
 }
 
 class Newcomer {
@@ -63,10 +74,8 @@ public:
         }
         TakePicture("free");
         const Report game = DescribeGame();
-        const auto isMark = [](const Report& text) { return text["object"] == "Count" && text["text"] == "!"; };
-        const auto marks = std::ranges::count_if(game["texts"], isMark);
-        fmt::print("{:>2}  {:>5} coins {:>3} gems {:>3} stars {:>3} red marks  {}\n", visits, game["owned"]["coins"].get<int>(),
-                   game["owned"]["gems"].get<int>(), game["owned"]["stars"].get<int>(), marks, fmt::join(windows, ", "));
+        fmt::print("{:>2}  {:>5} coins {:>3} gems {:>3} stars {:>3} marks  {}\n", visits, game["owned"]["coins"].get<int>(),
+                   game["owned"]["gems"].get<int>(), game["owned"]["stars"].get<int>(), CountMarks(), fmt::join(windows, ", "));
         std::fflush(stdout);
     }
 
@@ -135,7 +144,7 @@ int PlayFirstVisits(const std::vector<std::string>& words) {
     const std::string skill = !words.empty() ? words[0] : "beginner", folder = words.size() > 1 ? words[1] : "";
     if (!FindSkill(skill)) throw Failure("nobody plays like a " + skill);
     if (!folder.empty()) std::filesystem::create_directories(folder);
-    const std::filesystem::path phone = std::filesystem::temp_directory_path() / fmt::format("gulpix-visits-{}", getpid());
+    const std::filesystem::path phone = OwnFolder("visits");
     int visits = 0;
     for (int evening = 0; evening < static_cast<int>(std::size(roundsByEvening)); ++evening) {
         fmt::print("evening {}\n", evening + 1);

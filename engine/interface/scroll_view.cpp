@@ -11,6 +11,7 @@ void ScrollView::Describe(Fields<ScrollView>& fields) {
     fields("isHorizontal", &ScrollView::isHorizontal);
     fields("isVertical", &ScrollView::isVertical);
     fields("turnsWithScreen", &ScrollView::turnsWithScreen);
+    fields("centres", &ScrollView::centres);
     fields("glide", &ScrollView::glide).Range(0, 1);
     fields("springTime", &ScrollView::springTime).Range(0, 5);
 }
@@ -47,17 +48,18 @@ Area ScrollView::ContentArea() const {
     return {at + inside.min * scale, at + inside.max * scale};
 }
 
-// How far the content, shifted by so much, has left its bounds. Content that fits belongs to the upper left.
+// How far the content, shifted by so much, has left its bounds. Content that fits belongs to the upper left, or to the middle.
 Vec2 ScrollView::Overshoot(Vec2 shift) const {
     const Area view = Rect().Inside();
     Area area = ContentArea();
     area.min += shift;
     area.max += shift;
     const bool fitsWidth = area.Size().x <= view.Size().x, fitsHeight = area.Size().y <= view.Size().y;
+    const Vec2 room = centres ? (view.Size() - area.Size()) / 2.0f : Vec2(0);
     Vec2 beyond(0);
-    if (area.min.x > view.min.x || fitsWidth) beyond.x = area.min.x - view.min.x;
+    if (area.min.x > view.min.x || fitsWidth) beyond.x = area.min.x - view.min.x - (fitsWidth ? room.x : 0);
     else if (area.max.x < view.max.x) beyond.x = area.max.x - view.max.x;
-    if (area.max.y < view.max.y || fitsHeight) beyond.y = area.max.y - view.max.y;
+    if (area.max.y < view.max.y || fitsHeight) beyond.y = area.max.y - view.max.y + (fitsHeight ? room.y : 0);
     else if (area.min.y > view.min.y) beyond.y = area.min.y - view.min.y;
     return {Scrolls(0) ? beyond.x : 0, Scrolls(1) ? beyond.y : 0};
 }

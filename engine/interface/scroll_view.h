@@ -15,6 +15,7 @@ public:
     bool isHorizontal = false;
     bool isVertical = true;
     bool turnsWithScreen = false;  // while it is wide, the two change places
+    bool centres = false;          // what fits lies in the middle, not at the upper left
 
     Event<Vec2> moved;  // the new place
     Event<> dragBegan;

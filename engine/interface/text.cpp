@@ -43,9 +43,9 @@ void Text::SetTerm(std::string_view value) {
     Show(translation.Text());
 }
 
-void Text::SetParameter(std::string_view name, std::string_view value, bool translate) {
-    translation.SetParameter(name, value, translate);
-    if (translate && !term.empty()) Show(translation.Text());
+void Text::SetParameter(std::string_view name, std::string_view value) {
+    translation.SetParameter(name, value);
+    if (!term.empty()) Show(translation.Text());
 }
 
 void Text::Translate() {

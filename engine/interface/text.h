@@ -30,7 +30,7 @@ public:
     void SetText(std::string_view value);
     // A translated text, and what stands in it for "$", "%", "$$", "%%"; see LocalisedText.
     void SetTerm(std::string_view value);
-    void SetParameter(std::string_view name, std::string_view value, bool translate = true);
+    void SetParameter(std::string_view name, std::string_view value);
 
     const TextStyle* GetStyle() const { return style; }
     void SetStyle(const TextStyle* value);

@@ -20,14 +20,14 @@ void LocalisedText::SetTerm(std::string_view value) {
     Translate();
 }
 
-void LocalisedText::SetParameter(std::string_view name, std::string_view value, bool translate) {
+void LocalisedText::SetParameter(std::string_view name, std::string_view value) {
     const std::size_t index = IndexOf(name);
     if (index == names.size()) {
         Log::Error("Texts have no parameter \"{}\"; \"{}\" goes without it", name, term);
         return;
     }
     parameters[index] = value;
-    if (translate) Translate();
+    if (!term.empty()) Translate();
 }
 
 void LocalisedText::Translate() {

@@ -17,8 +17,7 @@ namespace engine {
 class LocalisedText {
 public:
     void SetTerm(std::string_view value);
-    // `translate` may wait for the last of several parameters.
-    void SetParameter(std::string_view name, std::string_view value, bool translate = true);
+    void SetParameter(std::string_view name, std::string_view value);
     // Also after a change of language.
     void Translate();
 

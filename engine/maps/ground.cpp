@@ -35,8 +35,12 @@ public:
         ForEachColor(&GroundBand::edge, height, [&](const GroundBand& band, float layer) {
             AddBand(band, band.width / 2 + band.edgeWidth, layer, band.edge);
         });
-        for (const GroundBand& band : plan.bands) AddBand(band, band.width / 2, height += layerStep, band.color);
-        ForEachColor(&GroundBand::dashes, height += layerStep, [&](const GroundBand& band, float layer) { AddDashes(band, layer); });
+        const std::vector<int> layers = Layers();
+        for (std::size_t i = 0; i < layers.size(); ++i) {
+            AddBand(plan.bands[i], plan.bands[i].width / 2, height + layerStep * static_cast<float>(layers[i]), plan.bands[i].color);
+        }
+        if (!layers.empty()) height += layerStep * static_cast<float>(*std::ranges::max_element(layers) + 1);
+        ForEachColor(&GroundBand::dashes, height, [&](const GroundBand& band, float layer) { AddDashes(band, layer); });
         for (const auto* const all : {&parts, &partsAround}) {
             for (const std::vector<std::uint32_t>& part : *all) mesh.AddPart(part);
         }
@@ -46,6 +50,21 @@ public:
     }
 
 private:
+    // A band lies above those before it that it may touch, and no higher: what lies on the ground is to be seen on all of them.
+    std::vector<int> Layers() const {
+        std::vector<int> layers;
+        for (const GroundBand& band : plan.bands) {
+            int layer = 0;
+            for (std::size_t i = 0; i < layers.size(); ++i) {
+                const GroundBand& below = plan.bands[i];
+                const Vec2 gap = glm::max(band.lowest - below.highest, below.lowest - band.highest) - (band.width + below.width) / 2;
+                if (std::max(gap.x, gap.y) < 0) layer = std::max(layer, layers[i] + 1);
+            }
+            layers.push_back(layer);
+        }
+        return layers;
+    }
+
     // What has the same colour may lie at the same height: where two meet it doesn't matter which is seen.
     template<class Add>
     void ForEachColor(Paint GroundBand::* paint, float& height, Add add) {
@@ -229,7 +248,7 @@ private:
     void AddField(Vec2 from, Vec2 to) {
         const Vec2 count = glm::ceil((to - from) / (2 * partSize)), size = (to - from) / count;
         for (float y = 0; y < count.y; ++y) {
-            for (float x = 0; x < count.x; ++x) AddCell<5>(from + (Vec2(x, y) + 0.5f) * size, size);
+            for (float x = 0; x < count.x; ++x) AddCell<3>(from + (Vec2(x, y) + 0.5f) * size, size);
         }
     }
 
@@ -290,8 +309,14 @@ private:
         }
     }
 
-    bool HasRidge(const GroundRidges& ridges, Vec2 place) const {
-        return plan.SignAt(place) == ridges.on[0] && !plan.IsOnBand(place, ridges.width / 2);
+    // With both its sides, or it would stick out over a shore.
+    bool HasRidge(const GroundRidges& ridges, Vec2 place, Vec2 side) const {
+        constexpr float certain = 0.75f;  // of a kind; with less, another's edge or patches may lie there
+        const auto isOnIt = [&](Vec2 point) {
+            const float part = plan.BlendAt(point).PartOf(ridges.on[0]);
+            return part > certain || (part > 0 && plan.kinds[PointAt(point).label.kind].sign == ridges.on);
+        };
+        return isOnIt(place) && isOnIt(place + side) && isOnIt(place - side) && !plan.IsOnBand(place, ridges.width / 2);
     }
 
     void AddRidges(const GroundRidges& ridges) {
@@ -303,7 +328,7 @@ private:
             float start = 0;
             bool isInside = false;
             for (float at = -length; at <= length + step; at += step) {
-                const bool has = at <= length && HasRidge(ridges, along * at + across * row);
+                const bool has = at <= length && HasRidge(ridges, along * at + across * row, across * ridges.width / 2.0f);
                 if (has && !isInside) start = at;
                 if (!has && isInside && at - start > 2 * ridges.width) {
                     AddRidge(ridges, along * start + across * row, along * (at - step) + across * row);

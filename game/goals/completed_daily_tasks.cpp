@@ -35,8 +35,8 @@ void CompletedDailyTaskMessageController::ShowNextMessage() {
     const engine::Ref<engine::Object>& above = shell::ApplicationController::run.uiCanvas;
     engine::Object& shown = engine::Instantiate(*message, above ? above.Get() : &object);
     engine::Text& words = *shown.GetBelow<engine::Text>();
-    words.SetParameter("$", std::to_string(task->targetProgress()), false);
-    words.SetParameter("$$", task->GetSecondParamValue(), false);
+    words.SetParameter("$", std::to_string(task->targetProgress()));
+    words.SetParameter("$$", task->GetSecondParamValue());
     words.SetTerm(task->nameTerm());
     StartRoutine(ShowMessage(&shown));
 }

@@ -38,8 +38,8 @@ void GoalCard::Show(const GoalLook& look) {
         _levelText->object.SetActive(look.level > 0);
         _levelText->SetText(std::to_string(look.level));
     }
-    _description->SetParameter("$", std::to_string(look.goal), false);
-    _description->SetParameter("$$", look.name, false);
+    _description->SetParameter("$", std::to_string(look.goal));
+    _description->SetParameter("$$", look.name);
     _description->SetTerm(look.term);
     if (_progressSlider) {
         _progressSlider->SetRange(0, static_cast<float>(look.goal));

@@ -20,6 +20,7 @@ using shell::ApplicationController;
 void BossGameModeParameters::Describe(engine::Fields<BossGameModeParameters>& fields) {
     fields.Include<RivalsModeParameters>();
     fields("bossSpeed", &BossGameModeParameters::bossSpeed).Range(0, 100);
+    fields("catchUp", &BossGameModeParameters::catchUp).Range(0, 3);
     fields("hungrySpeed", &BossGameModeParameters::hungrySpeed).Range(0, 100);
     fields("hungryChance", &BossGameModeParameters::hungryChance).Range(0, 100);
 }
@@ -43,8 +44,24 @@ void BossGameModeHandler::OnHalfTime() {
     LocalInformation::round.Show(ApplicationController::run.prefabs->bossEffect);
     const auto& enemies = LocalInformation::round.enemies;
     if (enemies.empty() || !enemies.front() || engine::Random::Int(0, 100) >= _parameters.hungryChance) return;
+    isHungry = true;
     enemies.front()->SetSpeed(_parameters.hungrySpeed);
     SendHunters();
+}
+
+void BossGameModeHandler::Reset() {
+    KnockoutModeHandler::Reset();
+    isHungry = false;
+}
+
+void BossGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
+    KnockoutModeHandler::OnPlayerScoreAddReaction(player);
+    if (!isHungry) _parameters.KeepClose();
+}
+
+void BossGameModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy& boss, int targetLevel) {
+    KnockoutModeHandler::OnAddScoreByEnemyEatingFood(boss, targetLevel);
+    if (!isHungry) _parameters.KeepClose();
 }
 
 void BossGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {

@@ -1,15 +1,15 @@
 #pragma once
 
 #include "game/modes/knockout_mode.h"
+#include "game/modes/only_rival.h"
 
 namespace game::modes {
 
-class BossGameModeParameters : public RivalsModeParameters {
+class BossGameModeParameters : public RivalsModeParameters, public OnlyRival {
 public:
     BossGameModeParameters() { enemiesCount = 1; }
     std::unique_ptr<rounds::BaseGameModeHandler> GetModeHandler() const override;
 
-    float bossSpeed = 8;  // units a second
     // Who is dinner, shows when the shields go: in so many of a hundred rounds he has grown ahead, is as fast as this, and hunts.
     int hungryChance = 0;
     float hungrySpeed = 15;
@@ -30,6 +30,9 @@ public:
     void InitMainObjects(rounds::GameManager& gameManager) override;
     void OnHalfTime() override;
 
+    void Reset() override;
+    void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
+    void OnAddScoreByEnemyEatingFood(rounds::Enemy& boss, int targetLevel) override;
     void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
     void OnCloneEatEnemy(rounds::PlayerClone& clone, rounds::Enemy& boss) override;
 
@@ -40,6 +43,7 @@ protected:
 
 private:
     const BossGameModeParameters& _parameters;
+    bool isHungry = false;
 };
 
 }

@@ -33,22 +33,49 @@ Enemy* ChooseHunter() {
     return best;
 }
 
+// Tells who has put the phone down: nobody is easier to catch. Asked once a second.
+class Idleness {
+public:
+    bool HasLasted() {
+        constexpr int noticed = 3;  // seconds, from the end of his shield on
+        const rounds::PlayerControl& player = *LocalInformation::player;
+        const engine::Vec3 place = player.transform.Position();
+        const bool isStill = !player.isStartImmortal && glm::distance(place, std::exchange(lastPlace, place)) < 0.1f;
+        seconds = isStill ? seconds + 1 : 0;
+        return seconds >= noticed;
+    }
+    void Forget() { seconds = 0; }
+
+private:
+    engine::Vec3 lastPlace{0};
+    int seconds = 0;
+};
+
+void SendHunter(int levelsAhead) {
+    const int fullGrown = shell::ApplicationController::run.gameController->modeParameters->maxEnemyLevel;
+    Enemy* const hunter = ChooseHunter();
+    if (!hunter) return;
+    const rounds::HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
+    const int wanted = std::min(levels.Get(*LocalInformation::player) + levelsAhead, fullGrown);
+    const int missing = wanted - levels.Get(*hunter);
+    if (missing > 0) hunter->FakeLvLUp(missing);
+    hunter->StartHunt();
+}
+
 }
 
 engine::Routine SendHunters(float seconds, int levelsAhead) {
-    const int fullGrown = shell::ApplicationController::run.gameController->modeParameters->maxEnemyLevel;
-    while (true) {
-        co_await engine::Seconds(seconds);
+    constexpr int usual = 15;  // percent, on a level of ordinary difficulty
+    Idleness idleness;
+    for (float waited = 1;; ++waited) {
+        co_await engine::Seconds(1);
         if (!LocalInformation::player || !LocalInformation::player->object.IsActive()) continue;
-        constexpr int usual = 15;  // percent, on a level of ordinary difficulty
-        if (engine::Random::Int(0, usual) >= rounds::GameDifficulty::GetCurrentLocalParameters().priorityToEatPlayer.max) continue;
-        Enemy* const hunter = ChooseHunter();
-        if (!hunter) continue;
-        const rounds::HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
-        const int wanted = std::min(levels.Get(*LocalInformation::player) + levelsAhead, fullGrown);
-        const int missing = wanted - levels.Get(*hunter);
-        if (missing > 0) hunter->FakeLvLUp(missing);
-        hunter->StartHunt();
+        const bool isIdle = idleness.HasLasted();
+        if (!isIdle && waited < seconds) continue;
+        waited = 0;
+        idleness.Forget();
+        const int eagerness = rounds::GameDifficulty::GetCurrentLocalParameters().priorityToEatPlayer.max;
+        if (isIdle || engine::Random::Int(0, usual) < eagerness) SendHunter(levelsAhead);
     }
 }
 

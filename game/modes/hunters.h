@@ -5,7 +5,7 @@
 namespace game::modes {
 
 // So that nobody is safe: every so many seconds a rival grows as many levels ahead of the player, and comes for him. It is
-// one that he can outgrow again. On easier levels fewer come. Never ends by itself.
+// one that he can outgrow again. On easier levels fewer come, unless he stands still. Never ends by itself.
 engine::Routine SendHunters(float seconds, int levelsAhead);
 
 }

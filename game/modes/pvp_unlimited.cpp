@@ -37,7 +37,7 @@ void PvPUnlimitedGameModeHandler::InitMainObjects(rounds::GameManager& gameManag
 
 void PvPUnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     rounds::Ranking::ResortScores(ranking());
-    KeepClose();
+    _parameters.KeepClose();
     CleanUpModeHandler::OnPlayerScoreAddReaction(player);
 }
 
@@ -47,7 +47,7 @@ void PvPUnlimitedGameModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy&, in
     if (round.percentGO) round.percentGO->SetScore();
     const auto points = static_cast<float>(shell::ApplicationController::run.gameController->scoreEatFood.at(targetLevel));
     round.percent += points / static_cast<float>(round.totalLocationScores) * 100;
-    KeepClose();
+    _parameters.KeepClose();
     CheckLeftFood();
 }
 
@@ -56,19 +56,6 @@ int PvPUnlimitedGameModeHandler::GetLocalPlayerPlace() const { return rounds::Ra
 void PvPUnlimitedGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
     CheckLeftEatableFood();
     CleanUpModeHandler::OnEatFoodMath(food);
-}
-
-// Five minutes are long when one can see after two who wins.
-void PvPUnlimitedGameModeHandler::KeepClose() const {
-    constexpr float slowest = 0.5f, fastest = 1.8f;  // of his speed
-    constexpr int tooEarly = 50;                     // points, which say nothing yet
-    const RoundInformation& round = LocalInformation::round;
-    if (round.enemies.empty() || !round.enemies.front()) return;
-    rounds::Enemy& rival = *round.enemies.front();
-    const int own = round.scores.Get(*LocalInformation::player), others = round.scores.Get(rival);
-    if (std::min(own, others) < tooEarly) return;
-    const float ratio = static_cast<float>(own) / static_cast<float>(others);
-    rival.SetSpeed(_parameters.bossSpeed * std::clamp(std::pow(ratio, _parameters.catchUp), slowest, fastest));
 }
 
 // Whoever is too small for all that is left grows to it, so that the place can always be finished.

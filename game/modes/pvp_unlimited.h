@@ -1,15 +1,14 @@
 #pragma once
 
 #include "game/modes/clean_up_mode.h"
+#include "game/modes/only_rival.h"
 
 namespace game::modes {
 
-class PvPUnlimitedModeParameters : public rounds::BaseGameModeParameters {
+class PvPUnlimitedModeParameters : public rounds::BaseGameModeParameters, public OnlyRival {
 public:
     std::unique_ptr<rounds::BaseGameModeHandler> GetModeHandler() const override;
 
-    float bossSpeed = 13;  // units a second, while both have as many points
-    float catchUp = 0;     // how much his speed follows the player's share of the points; at 1, half the points are half the speed
     engine::Ref<engine::Object> progressBarPrefab;
 
     static void Describe(engine::Fields<PvPUnlimitedModeParameters>& fields);
@@ -36,7 +35,6 @@ protected:
 
 private:
     void CheckLeftEatableFood();
-    void KeepClose() const;
 
     const PvPUnlimitedModeParameters& _parameters;
 };

@@ -19,6 +19,7 @@ void RivalsModeParameters::Describe(engine::Fields<RivalsModeParameters>& fields
     fields.Include<rounds::BaseGameModeParameters>();
     fields("roundTime", &RivalsModeParameters::roundTime).Range(1, 3600);
     fields("enemiesCount", &RivalsModeParameters::enemiesCount).Range(0, 100);
+    fields("enemySpeed", &RivalsModeParameters::enemySpeed).Range(0, 10);
     fields("timeToRespawnFood", &RivalsModeParameters::timeToRespawnFood).Range(0, 3600);
     fields("hunterEvery", &RivalsModeParameters::hunterEvery).Range(0, 3600);
     fields("hunterAhead", &RivalsModeParameters::hunterAhead).Range(0, 9);
@@ -29,7 +30,7 @@ void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
     const int count = _rivals.enemiesCount;
     for (int i = 0; i < count; ++i) {
         const float step = location.enemySpeedRange / static_cast<float>(count);
-        LocalInformation::round.enemiesSpeed.push_back(location.enemySpeedFrom + step * static_cast<float>(i));
+        LocalInformation::round.enemiesSpeed.push_back(_rivals.enemySpeed * (location.enemySpeedFrom + step * static_cast<float>(i)));
     }
     gameManager.CreateEnemies(count);
     SendHunters();

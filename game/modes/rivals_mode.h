@@ -7,6 +7,7 @@ namespace game::modes {
 // Who plays against the player, and for how long there is something to eat.
 struct Rivals {
     int enemiesCount = 7;
+    float enemySpeed = 1;        // times what the place has for them
     int timeToRespawnFood = 15;  // seconds, give or take a fifth
     float hunterEvery = 0;       // seconds; see hunters.h. 0: never
     int hunterAhead = 2;         // levels

@@ -120,11 +120,11 @@ std::string TaskNameConnector::TermOf(const TaskGoal& task) {
 
 void TaskNameConnector::ChangeTaskName(const TaskGoal& task, engine::Text& text) {
     const Words words = WordsOf(task.taskType);
-    text.SetParameter("$", ParameterOf(words.parameter, task), false);
+    text.SetParameter("$", ParameterOf(words.parameter, task));
     if (words.namesBooster) {
-        text.SetParameter("%", Localisation::Translate("Boosters/" + EnumName(task.unavailableBooster).ToString() + "Name"), false);
+        text.SetParameter("%", Localisation::Translate("Boosters/" + EnumName(task.unavailableBooster).ToString() + "Name"));
     }
-    if (words.alsoNamesSkin) text.SetParameter("%", SkinNamed(task.skinDataId), false);
+    if (words.alsoNamesSkin) text.SetParameter("%", SkinNamed(task.skinDataId));
     text.SetTerm(TermOf(task));
 }
 

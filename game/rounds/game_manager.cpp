@@ -248,7 +248,8 @@ void GameManager::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin
     }
 }
 
-// Somebody is there to meet from the first second, beside the player and not on top of him.
+// Somebody is there to meet from the first second, beside the player and not on top of him. Where one is swallowed only
+// once, it is one of the slower ones, who doesn't outgrow him at his side.
 void GameManager::MoveOneToPlayer() {
     if (Round().enemies.empty()) return;
     constexpr int tries = 1000;
@@ -257,7 +258,9 @@ void GameManager::MoveOneToPlayer() {
         const int middle = static_cast<int>(place);
         return static_cast<float>(Random::Int(middle - GameController::nextTo, middle + GameController::nextTo));
     };
-    engine::Transform& moved = Random::Pick(Round().enemies)->transform;
+    const auto rivals = static_cast<int>(Round().enemies.size());  // the list rises by speed
+    const int among = _controller->modeHandler->isSwallowedLast() ? (rivals + 1) / 2 : rivals;
+    engine::Transform& moved = Round().enemies[Random::Int(0, among)]->transform;
     for (int i = 0; i < tries; ++i) {
         const float x = near(player.Position().x);
         const Vec3 place{x, moved.Position().y, near(player.Position().z)};

@@ -73,6 +73,7 @@ void RegisterShell() {
     ComponentTypes::Add<SetCanvasScalerMatch>("SetCanvasScalerMatch");
     ComponentTypes::Add<SetGridOrientationParameters>("SetGridOrientationParameters");
     ComponentTypes::Add<SetIsDzenMode>("SetIsDzenMode");
+    ComponentTypes::Add<SetRectParamsOnTutorialLocation>("SetRectParamsOnTutorialLocation");
     ComponentTypes::Add<SetTimeScale>("SetTimeScale");
     ComponentTypes::Add<TryShowRateUsOnDisable>("TryShowRateUsOnDisable");
     ComponentTypes::Add<TutorialObjectDisabler>("TutorialObjectDisabler");

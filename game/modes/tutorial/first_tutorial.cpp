@@ -1,6 +1,5 @@
 #include "game/modes/tutorial/first_tutorial.h"
 
-#include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
 #include "game/progress/locations_warnings_prefs.h"
 #include "game/progress/map_navigation_prefs.h"
@@ -79,14 +78,6 @@ int FirstTutorialHandler::GetTaskReward(int ofLevel) {
     const TutorialTaskConfig* const task = FirstTask(ofLevel);
     return task ? task->taskReward.coins : 0;
 }
-
-void FirstTutorialHandler::SetTaskName(engine::Text& text) {
-    const TutorialTaskConfig* const task = FirstTask(currentLevel());
-    text.SetTerm(task ? task->taskTerm.term : "");
-    text.SetParameter("$", task ? std::to_string(task->taskParameter) : "");
-}
-
-int FirstTutorialHandler::GetFirstSceneId() { return Container().GetCurrentParameters(currentLocationId()).sceneId; }
 
 void FirstTutorialHandler::UpdateDefaultParameters() {
     if (hasDefaults.Get()) return;

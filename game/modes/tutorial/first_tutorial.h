@@ -5,17 +5,13 @@
 
 #include "game/modes/tutorial/tutorial_modes_container.h"
 
-namespace engine {
-class Text;
-}
-
 namespace game::modes {
 
 // How a tutorial level stands: not open, open, done, paid. The numbers are stored.
 enum class TaskUIStates : std::uint8_t { Closed = 0, Simple = 1, Claim = 2, Claimed = 3 };
 
 // Five levels on a place of their own, before the story begins. Off for everybody: only UpdateDefaultParameters could switch
-// them on, and nothing calls it. What an older version has saved still counts.
+// them on, and nothing but a script calls it. What an older version has saved still counts.
 class FirstTutorialHandler {
 public:
     static constexpr int LEVELS_COUNT = 5;
@@ -35,9 +31,7 @@ public:
     static void SelectTutorial(bool isSelected);
 
     static TutorialModeParameter GetLevelMode(int level);
-    static int GetTaskReward(int level);       // coins
-    static void SetTaskName(engine::Text& text);  // of the current level
-    static int GetFirstSceneId();
+    static int GetTaskReward(int level);  // coins
 
     static void UpdateDefaultParameters();  // once; the remote configuration decides
 };

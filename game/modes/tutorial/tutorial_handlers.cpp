@@ -119,7 +119,9 @@ void TutorialModeHandler<Mode>::SetTaskData(rounds::AfterGameMenu& menu) const {
     TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
     if (!tutorial) return Mode::SetTaskData(menu);
     const int level = tutorial->GetCurrent();
-    menu.SetTutorialTaskData({level, tutorial->Count(), tutorial->GetMode(level).mode, tutorial->ShowTasks(level)});
+    const auto leave = [tutorial] { tutorial->Select(false); };
+    menu.SetTutorialTaskData({level, tutorial->Count(), tutorial->GetMode(level).mode, tutorial->ShowTasks(level),
+                              tutorial->LeadsOn(level) ? std::function<void()>(leave) : nullptr});
 }
 
 template<class Mode>

@@ -28,6 +28,7 @@ public:
     int GetLastUnlocked() const override { return Controller()->GetLastUnlockedLevel(); }
     int GetCurrent() const override { return Controller()->data.currentLevelId; }
     void SetCurrent(int level) override { Controller()->SetCurrentLevel(level); }
+    bool LeadsOn(int) const override { return false; }  // its stages do
     TutorialModeParameter GetMode(int level) const override { return Container().GetDefaultModeParameters().at(level); }
     bool IsTaskComplete(int level, int task) const override { return Controller()->IsTaskComplete(level, task); }
     bool IsTaskRewardGot(int level, int task) const override { return Controller()->IsTaskRewardGot(level, task); }
@@ -49,6 +50,7 @@ public:
     int GetLastUnlocked() const override { return std::min(Handler::CompletedTasksCount(), Handler::LEVELS_COUNT - 1); }
     int GetCurrent() const override { return Handler::currentLevel(); }
     void SetCurrent(int level) override { Handler::SetCurrentLevel(level); }
+    bool LeadsOn(int level) const override { return level == Handler::LEVELS_COUNT - 1 && IsCompleted(level); }
     TutorialModeParameter GetMode(int level) const override { return Handler::GetLevelMode(level); }
     bool IsTaskComplete(int level, int) const override { return Handler::GetTaskState(level) >= TaskUIStates::Claim; }
     bool IsTaskRewardGot(int level, int) const override { return Handler::GetTaskState(level) == TaskUIStates::Claimed; }

@@ -28,6 +28,7 @@ public:
     virtual int GetLastUnlocked() const = 0;  // the one to play next
     virtual int GetCurrent() const = 0;       // the one that is shown or played
     virtual void SetCurrent(int level) = 0;
+    virtual bool LeadsOn(int level) const = 0;  // its result offers the story
 
     virtual TutorialModeParameter GetMode(int level) const = 0;
     std::span<const TutorialTaskConfig> GetTasks(int level) const;  // the first one decides whether the level is done

@@ -5,6 +5,7 @@
 #include <pugixml.hpp>
 
 #include "engine/storage/preferences.h"
+#include "game/progress/islet.h"
 #include "utilities/types/date_time_extension.h"
 
 namespace game::rewards {
@@ -36,6 +37,11 @@ std::vector<RewardState> Stored() {
 void DailyRewardsBase::Describe(engine::Fields<DailyRewardsBase>& fields) {
     fields("specialRewardRate", &DailyRewardsBase::specialRewardRate).Range(0, 100);
     fields("all", &DailyRewardsBase::all).Required();
+}
+
+int DailyRewardsBase::DayWith(shell::Locations place) const {
+    const auto found = std::ranges::find_if(all, [islet = progress::IsletOf(place)](const auto& each) { return each->GetLook().islet == islet; });
+    return found == all.end() ? 0 : static_cast<int>(found - all.begin()) + 1;
 }
 
 engine::DateTime DailyPrefs::LoadLastLogInDate() {

@@ -8,6 +8,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/time/date_time.h"
 #include "game/rewards/cards/base_bonus.h"
+#include "game/shell/names/locations.h"
 
 namespace game::rewards {
 
@@ -22,6 +23,7 @@ public:
     static void Describe(engine::Fields<DailyRewardsBase>& fields);
 
     bool IsSpecial(int day) const { return specialRewardRate > 0 && day % specialRewardRate == 0; }  // days count from 1
+    int DayWith(shell::Locations place) const;  // on which this place can be won; 0: never
 
     Bonuses all;
     int specialRewardRate = 7;

@@ -8,7 +8,7 @@
 #include "engine/interface/touches.h"
 #include "engine/log/log.h"
 #include "engine/storage/preferences.h"
-#include "engine/tweens/tween.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/money/top_bar_view.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/bonuses_base.h"
@@ -116,8 +116,10 @@ void BonusPopup::GetBonus() {
     if (!std::exchange(isClaimed, true)) GiveAll(false);
 }
 
+// Who aims at the film and misses it must not lose it.
 void BonusPopup::TakeAnywhere() {
-    if (!_doubleOffer->IsActive()) GetBonus();
+    if (!_doubleOffer->IsActive()) return GetBonus();
+    engine::PunchScale(_claimBonusButton->transform, engine::Vec3(0.08f), 0.3f).Unscaled();
 }
 
 void BonusPopup::Give(const Bonuses& bonuses, bool isMultiplied) {

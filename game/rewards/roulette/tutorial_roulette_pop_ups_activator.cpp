@@ -3,18 +3,23 @@
 #include "game/rewards/roulette/roulette_cycle.h"
 #include "game/rewards/roulette/roulette_menu.h"
 #include "game/shell/run/context_hub.h"
-#include "game/shell/tutorial/tutorial_flow.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 #include "game/shell/windows/pop_up_controller.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::rewards {
 
 void TutorialRoulettePopUpsActivator::OnStarted() {
-    using shell::TutorialFlow, shell::TutorialObject;
+    using shell::TutorialController, shell::TutorialFlow, shell::TutorialObject;
+    const bool isFree = TutorialFlow::IsActiveObject(TutorialObject::RouletteMenu) && RouletteCycle::SpinCount() == 0;
     shell::PopUpController* queue = nullptr;
-    if (!TutorialFlow::IsActiveObject(TutorialObject::RouletteMenu) || RouletteCycle::SpinCount() > 0) return;
+    if (!isFree && !TutorialController::Wanting(TutorialObject::RouletteMenu)) return;
     if (!shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
-    queue->AddPopUpToTempStack({shell::PopUpPriority::Tutorial, [] { utilities::windows::WindowsService::Show<RouletteMenu>(); }});
+    queue->AddPopUpToTempStack({shell::PopUpPriority::Tutorial, [] { utilities::windows::WindowsService::Show<RouletteMenu>(); },
+                                [] {
+                                    TutorialController* const tutorial = TutorialController::Wanting(TutorialObject::RouletteMenu);
+                                    if (tutorial) tutorial->data.popups.erase(TutorialObject::RouletteMenu);
+                                }});
 }
 
 }

@@ -8,6 +8,7 @@
 #include "engine/interface/touches.h"
 #include "engine/services/device.h"
 #include "game/money/stars.h"
+#include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/action_ui.h"
@@ -20,6 +21,7 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
+#include "game/rounds/tasks/game_task_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/names/game_modes.h"
 #include "game/shell/run/additional_settings.h"
@@ -95,6 +97,7 @@ void AfterGameMenu::SetTaskData() {
 void AfterGameMenu::SetTutorialTaskData(TutorialResult result) {
     PregameHeaderInfo::ShowTutorial(_headers, result.level, result.ofLevels);
     TaskInfoTab::ShowTutorial(_tasksUI, std::move(result.tasks));
+    leaveTutorial = std::move(result.leave);
     ShowOutcome(result.mode);
 }
 
@@ -123,12 +126,15 @@ void AfterGameMenu::ShowButtons() {
     _againFirst->SetActive(isAgainFirst);
     _mapFirst->SetActive(!isAgainFirst);
 
-    _nextMapButton->SetActive(false);
-    if (isTutorial || !MapsDataBase::IsCurrentLevelLast()) return;
-    const std::optional<int> next = MapsDataBase::TryGetNextMapId();
-    if (!next || !MapsDataBase::GetMap(*next).isOpen) return;
-    _nextMapButton->SetActive(true);
-    _nextMapName->SetTerm("Locations/" + MapsDataBase::GetMap(*next).sceneLocalizeName);
+    const std::optional<int> next = NextPlace();
+    _nextMapButton->SetActive(next.has_value());
+    if (next) _nextMapName->SetTerm("Locations/" + MapsDataBase::GetMap(*next).sceneLocalizeName);
+}
+
+std::optional<int> AfterGameMenu::NextPlace() const {
+    if (isTutorial) return leaveTutorial ? std::optional(progress::MapNavigationPrefs::LoadSelectedPlayerMap()) : std::nullopt;
+    const std::optional<int> next = MapsDataBase::IsCurrentLevelLast() ? MapsDataBase::TryGetNextMapId() : std::nullopt;
+    return next && MapsDataBase::GetMap(*next).isOpen ? next : std::nullopt;
 }
 
 void AfterGameMenu::OnStarted() {
@@ -147,6 +153,7 @@ void AfterGameMenu::ShowProgress() {
 void AfterGameMenu::Show(bool isTutorialPlayed) {
     isTutorial = isTutorialPlayed;
     ShowProgress();
+    if (const auto& tasks = LocalInformation::round.gameTaskController) tasks->HideMessage();
     object.SetActive(true);
     engine::Touches::ScreenChanged();  // the thumb is still steering
     for (const engine::Ref<AfterGameSubMenu>& menu : _subMenus) menu->Show();
@@ -157,14 +164,16 @@ void AfterGameMenu::Show(bool isTutorialPlayed) {
 void AfterGameMenu::LoadMainMenu() { StartRoutine(Leave(&StartGame::UnloadLocation)); }
 
 void AfterGameMenu::LoadMainMenuWithNextLocation() {
-    StartRoutine(Leave([] {
-        if (const std::optional<int> next = MapsDataBase::TryGetNextMapId()) MapsDataBase::SelectMap(*next);
+    StartRoutine(Leave([this] {
+        const std::optional<int> next = NextPlace();
+        if (leaveTutorial) leaveTutorial();
+        if (next) MapsDataBase::SelectMap(*next);
         StartGame::NextLocation();
     }));
 }
 
 // What still waits is taken along, and one sees it fly.
-engine::Routine AfterGameMenu::Leave(void (*way)()) {
+engine::Routine AfterGameMenu::Leave(std::function<void()> way) {
     constexpr float flight = 1;  // seconds
     if (std::exchange(LocalInformation::round.isLeft, true)) co_return;
     if (TaskInfoTab::ClaimAll(_tasksUI)) co_await engine::RealSeconds(flight);

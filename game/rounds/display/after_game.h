@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <vector>
 
 #include "engine/flow/routine.h"
@@ -69,6 +70,7 @@ struct TutorialResult {
     int ofLevels = 0;
     shell::GameModeTypes mode{};
     std::vector<TutorialTask> tasks;
+    std::function<void()> leave;  // after the last level of all: chooses the story's place
 };
 
 // The end screen. Made with the round, shown after it.
@@ -91,9 +93,10 @@ private:
     void ShowOutcome(shell::GameModeTypes mode);
     void ShowProgress();  // what a film on a task changes, too
     void ShowButtons();
+    std::optional<int> NextPlace() const;  // where the player can go on, once he is through with this one
     void LoadMainMenu();
     void LoadMainMenuWithNextLocation();
-    engine::Routine Leave(void (*way)());
+    engine::Routine Leave(std::function<void()> way);
 
     engine::Ref<engine::Object> _subMenusParent;
     engine::Ref<engine::Object> _win;  // one of these three is shown
@@ -113,6 +116,7 @@ private:
     engine::Ref<engine::Text> _starsCount;  // of the player, everywhere
     std::vector<engine::Ref<AfterGameSubMenu>> _subMenus;
     bool isTutorial = false;
+    std::function<void()> leaveTutorial;
 };
 
 // On the template `aftergameFactory`: makes end screens, and adds what fits the mode.

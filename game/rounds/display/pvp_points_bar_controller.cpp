@@ -16,7 +16,7 @@ namespace game::rounds {
 namespace {
 
 void Show(engine::Text& text, std::string_view term, const std::string& parameter) {
-    text.SetParameter("$", parameter, false);
+    text.SetParameter("$", parameter);
     text.SetTerm(term);
 }
 

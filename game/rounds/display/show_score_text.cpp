@@ -85,7 +85,7 @@ void ScoresObjectsContainer::Describe(engine::Fields<ScoresObjectsContainer>& fi
 void ScoresObjectsContainer::Show(const std::string& reached, const std::string& best, bool isNew) {
     object.SetActive(true);
     value->SetText(reached);
-    bestGO->SetParameter("$", best, false);
+    bestGO->SetParameter("$", best);
     bestGO->SetTerm("Result/Best");
     bestGO->object.SetActive(!isNew);
     newGO->SetActive(isNew);

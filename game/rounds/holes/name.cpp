@@ -60,7 +60,7 @@ void Name::OnLateFrame() {
         return words ? Overlap(place, words->OnScreen()) : 0;
     };
     const auto farness = [&](const engine::Transform& hole) { return glm::distance(hole.Position(), player->transform.Position()); };
-    float hidden = std::max(hiddenBy(player->object), HiddenByDisplay(place, own->object));
+    float hidden = std::max(hiddenBy(player->object), HiddenByDisplay(place, group->object));
     for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
         if (rival && &rival->object != &object && farness(rival->transform) > farness(transform)) {
             hidden = std::max(hidden, hiddenBy(rival->object));
@@ -87,7 +87,7 @@ void Name::UpdateName() {
     const auto* const hole = object.Get<IEatable>();
     const int level = hole ? LocalInformation::round.enemiesLevels.Get(*hole) : 0;
     engine::LocalisedText shownLevel;
-    shownLevel.SetParameter("$", std::to_string(level + 1), false);
+    shownLevel.SetParameter("$", std::to_string(level + 1));
     shownLevel.SetTerm("UI/LevelNumber");
     SetText(fmt::format("{}\n {}", object.name, shownLevel.Text()));
 }

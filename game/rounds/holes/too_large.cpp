@@ -22,7 +22,7 @@ void TooLarge::OnPhysicsStep() {
     shownLevel = shown;
     if (shown >= 0) {
         engine::LocalisedText words;
-        words.SetParameter("$", std::to_string(shown + 1), false);
+        words.SetParameter("$", std::to_string(shown + 1));
         words.SetTerm("UI/LevelNumber");
         SetText(words.Text());
     }

@@ -104,11 +104,11 @@ void GameTaskController::SendQuestsAnalytics() const {
     }
 }
 
-void GameTaskController::ResetActor() {
+void GameTaskController::HideMessage() {
     if (_finalMessage) engine::Destroy(_finalMessage.Get());
     _finalMessage = nullptr;
 }
 
-void GameTaskController::OnDestroyed() { ResetActor(); }
+void GameTaskController::OnDestroyed() { HideMessage(); }
 
 }

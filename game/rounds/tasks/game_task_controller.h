@@ -22,6 +22,7 @@ public:
     void OnBoosterUsed(shell::BoosterType type);  // at each activation
     inline static engine::Event<shell::BoosterType> boosterUsed;
     void CompleteAllTasks();                      // for trying things out
+    void HideMessage();                           // the result says it all
 
     // A level that was won before is won whatever happens. Whether this round would have won it, too.
     bool IsFirstTaskReached() const { return !_firstAnew || _firstAnew->isFinished; }
@@ -29,7 +30,7 @@ public:
     void OnDestroyed() override;
     int resetPriority() const override { return 20; }
     int postResetPriority() const override { return 20; }
-    void ResetActor() override;
+    void ResetActor() override { HideMessage(); }
     void PostResetActor() override { _isStarted = false; }
 
 private:

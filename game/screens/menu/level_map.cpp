@@ -68,7 +68,7 @@ void ShowLevelView::Describe(Fields<ShowLevelView>& fields) {
     fields.Operation("Open", &ShowLevelView::Open);
 }
 
-// The last level of a row is the treat: it shines in the row's colour from the moment it can be played.
+// The last level of a row is the treat: it shines in the row's colour from the moment it can be played, unless it is next.
 ShowLevelView::LevelViewState ShowLevelView::State() const {
     MapData& map = MapsDataBase::GetMap(_mapId);
     const int column = _levelId % MapData::levelsInRow;
@@ -82,10 +82,11 @@ void ShowLevelView::Show(int map, int level, bool isNext) {
     _mapId = map;
     _levelId = level;
     const LevelViewState state = State();
-    _inactiveState->SetActive(state == LevelViewState::Inactive);
-    _passedState->SetActive(state == LevelViewState::Passed);
-    _activeState->SetActive(state == LevelViewState::Active && !isNext);
-    _nextState->SetActive(state == LevelViewState::Active && isNext);
+    const bool isOpenNext = isNext && !MapsDataBase::GetMap(map).GetLevel(level).IsFirstTaskComplete();
+    _inactiveState->SetActive(state == LevelViewState::Inactive && !isOpenNext);
+    _passedState->SetActive(state == LevelViewState::Passed && !isOpenNext);
+    _activeState->SetActive(state == LevelViewState::Active && !isOpenNext);
+    _nextState->SetActive(isOpenNext);
     for (const Ref<Text>& number : _numbers) number->SetText(std::to_string(level + 1));
     const bool isReachable = state != LevelViewState::Inactive;
     _openStars->SetActive(isReachable);

@@ -45,7 +45,7 @@ private:
     engine::Ref<engine::Object> _inactiveState;
     engine::Ref<engine::Object> _passedState;
     engine::Ref<engine::Object> _activeState;
-    engine::Ref<engine::Object> _nextState;  // in place of the active one
+    engine::Ref<engine::Object> _nextState;  // in place of the others
     std::vector<engine::Ref<engine::Text>> _numbers;
     std::vector<engine::Ref<engine::Object>> _stars;  // one for each task
     engine::Ref<engine::Object> _openStars;           // behind them: those that can be had

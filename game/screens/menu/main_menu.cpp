@@ -94,6 +94,5 @@ bool UIOverlaysController::IsAnyActive() const {
     return std::ranges::any_of(_overlays, [](const Ref<Object>& overlay) { return overlay && overlay->IsActive(); });
 }
 
-void OpenCurrentLevelButton::OnClick() { PregameWindow::OpenCurrentStoryLevel(); }
-
+void OpenCurrentLevelButton::OnClick() { PregameWindow::OpenWithCurrentLevel(); }
 }

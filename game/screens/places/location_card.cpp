@@ -31,6 +31,7 @@ void LocationCardLook::Describe(Fields<LocationCardLook>& fields) {
     fields("description", &LocationCardLook::description);
     fields("starsHint", &LocationCardLook::starsHint);
     fields("starsCountToUnlock", &LocationCardLook::starsCountToUnlock);
+    fields("day", &LocationCardLook::day);
     fields("starsCountText", &LocationCardLook::starsCountText);
     fields("starsSlider", &LocationCardLook::starsSlider);
     fields("rankedStarsCountText", &LocationCardLook::rankedStarsCountText);
@@ -42,6 +43,7 @@ void LocationCardLook::Fill(const LocationCardValues& values) {
     if (description) description->SetTerm(values.descriptionTerm);
     if (starsHint) starsHint->SetActive(values.starsToUnlock > 0);
     Say(starsCountToUnlock, std::to_string(values.starsToUnlock));
+    if (day) day->SetParameter("$", std::to_string(values.day));
     Say(starsCountText, fmt::format("{}/{}", values.stars, values.maxStars));
     Say(rankedStarsCountText, std::to_string(values.rank));
     Say(refreshHardCountText, fmt::format("+{}", values.refreshCost));
@@ -58,6 +60,7 @@ void LocationCardView::Describe(Fields<LocationCardView>& fields) {
     fields("warningIco", &LocationCardView::warningIco).Required();
     fields("open", &LocationCardView::open).Required();
     fields("locked", &LocationCardView::locked).Required();
+    fields("promised", &LocationCardView::promised).Required();
     fields("complete", &LocationCardView::complete).Required();
     fields("refreshed", &LocationCardView::refreshed).Required();
     fields("soon", &LocationCardView::soon).Required();
@@ -82,7 +85,7 @@ void LocationCardView::UpdateWarningState(bool isActive) { warningIco->SetActive
 bool LocationCardView::isActiveWarning() const { return warningIco->IsActiveSelf(); }
 
 LocationCardLook* LocationCardView::LookFor(LocationCardStateType state) {
-    const Object* const original = state == Locked                                         ? locked.Get()
+    const Object* const original = state == Locked                                         ? (values.day > 0 ? promised : locked).Get()
                                    : state == Soon                                         ? soon.Get()
                                    : state == CompleteActive || state == CompleteInactive  ? complete.Get()
                                    : state == RefreshActive || state == RefreshInactive    ? refreshed.Get()
@@ -105,9 +108,12 @@ void LocationCardView::SetState(LocationCardStateType state) {
     for (const Look& look : looks) look.made->object.SetActive(look.made.Get() == shown);
     chosen->SetActive(IsChosen(state));
     ico->object.SetActive(state != Soon);
-    ico->SetTint(state == Locked ? progress::lockedTint : Color(1));
+    const bool isPromised = state == Locked && values.day > 0;  // and may be looked at before
+    ico->SetTint(state == Locked && !isPromised ? progress::lockedTint : Color(1));
     object.Get<Button>()->SetInteractable(state != Locked && !IsChosen(state));
-    object.Get<shell::WhyNot>()->SetTerm(state == Locked ? "Why/Stars" : "Why/Here");
+    auto& whyNot = *object.Get<shell::WhyNot>();
+    whyNot.SetTerm(isPromised ? "Why/Calendar" : state == Locked ? "Why/Stars" : "Why/Here");
+    whyNot.SetValue(std::to_string(values.day));
     _currentState = state;
 }
 

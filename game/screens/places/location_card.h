@@ -26,6 +26,7 @@ enum class LocationCardStateType {
 struct LocationCardValues {
     std::string descriptionTerm;  // while it is locked
     int starsToUnlock = 0;        // still missing; 0: it opens by a reward
+    int day = 0;                  // of the calendar, which gives it; 0: none does
     int stars = 0;
     int maxStars = 0;
     int rank = 1;         // how often its tasks were renewed, and one
@@ -44,6 +45,7 @@ private:
     engine::Ref<engine::Text> description;
     engine::Ref<engine::Object> starsHint;
     engine::Ref<engine::Text> starsCountToUnlock;
+    engine::Ref<engine::Text> day;
     engine::Ref<engine::Text> starsCountText;
     engine::Ref<engine::Slider> starsSlider;
     engine::Ref<engine::Text> rankedStarsCountText;
@@ -79,6 +81,7 @@ private:
 
     engine::Ref<engine::Object> open;  // the templates of its looks
     engine::Ref<engine::Object> locked;
+    engine::Ref<engine::Object> promised;
     engine::Ref<engine::Object> complete;
     engine::Ref<engine::Object> refreshed;
     engine::Ref<engine::Object> soon;

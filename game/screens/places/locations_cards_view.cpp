@@ -12,6 +12,7 @@
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
+#include "game/rewards/calendar/daily_rewards.h"
 #include "game/screens/menu/new_item_alarms.h"
 #include "game/screens/places/location_card.h"
 #include "utilities/types/enum_name.h"
@@ -97,6 +98,7 @@ void LocationsCardsView::ApplyStartCardState(LocationCardView& view) const {
     LocationCardValues values;
     values.descriptionTerm = progress::TermOf(map.locationType) + "/Locked";
     values.starsToUnlock = isCommon ? design.starsToUnlock - money::Stars::global->count() : 0;
+    values.day = isCommon ? 0 : rewards::DailyRewardsBase::LoadFromResources().DayWith(map.locationType);
     values.stars = map.completeTasksCount;
     values.maxStars = map.GetMaxTaskCount();
     values.rank = refreshes + 1;

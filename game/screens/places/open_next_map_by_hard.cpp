@@ -45,7 +45,6 @@ void OpenNextMapByHardMenu::UpdateUI() {
     const MapData& map = MapsDataBase::GetMap(mapId);
     _nextMapName->SetTerm(progress::TermOf(map.locationType));
     _nextMapIcon->SetSubject(progress::IsletOf(map.locationType));
-    _nextMapIcon->SetTint(progress::lockedTint);
     _price = MapsDataBase::GetMapUnlockHardCost(mapId);
     _priceText->SetText(std::to_string(_price));
     _openNextMapByHardButton->SetInteractable(Money::hardMoney->CheckIsHave(_price));

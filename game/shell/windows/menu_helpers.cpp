@@ -1,6 +1,7 @@
 #include "game/shell/windows/menu_helpers.h"
 
 #include "engine/application/application.h"
+#include "engine/interface/rectangle.h"
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
 #include "game/shell/names/preference_keys.h"
@@ -69,4 +70,11 @@ void DisableOnTutorialLocation::OnStarted() {
     if (TutorialController::IsPlayed()) object.SetActive(false);
 }
 
+void SetRectParamsOnTutorialLocation::Describe(engine::Fields<SetRectParamsOnTutorialLocation>& fields) {
+    fields("anchoredPositionX", &SetRectParamsOnTutorialLocation::anchoredPositionX).Required();
+}
+void SetRectParamsOnTutorialLocation::OnStarted() {
+    auto* const place = object.Get<engine::Rectangle>();
+    if (place && TutorialController::IsPlayed()) place->SetAnchoredPosition({anchoredPositionX, place->AnchoredPosition().y});
+}
 }

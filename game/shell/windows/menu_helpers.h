@@ -101,4 +101,13 @@ public:
     void OnStarted() override;
 };
 
+// Stands elsewhere while the tutorial's own place is played, where something beside it is missing.
+class SetRectParamsOnTutorialLocation : public engine::Component {
+public:
+    static void Describe(engine::Fields<SetRectParamsOnTutorialLocation>& fields);
+    void OnStarted() override;
+
+private:
+    int anchoredPositionX = 0;
+};
 }

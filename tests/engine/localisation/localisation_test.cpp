@@ -41,9 +41,8 @@ TEST_CASE("Parameters keep their values through terms and languages") {
     LocalisedText text;
     Localisation::changed.AddFunction(&text, [&] { text.Translate(); });
     text.SetTerm("UI/Countdown");
-    text.SetParameter("$", "1", false);
-    text.SetParameter("$$", "4", false);
-    CHECK(text.Text() == "{$} d {%%} s {$$}");
+    text.SetParameter("$", "1");
+    text.SetParameter("$$", "4");
     text.SetParameter("%%", "5");
     CHECK(text.Text() == "1 d 5 s 4");
 
