@@ -11,7 +11,10 @@
 #include "game/screens/menu/main_menu.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/rating/rate_us_controller.h"
+#include "game/shell/rating/rate_us_shower.h"
 #include "game/shell/tutorial/tutorial_controller.h"
+#include "game/shell/windows/pop_up_controller.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/game/rounds/round_world.h"
 
@@ -143,6 +146,30 @@ TEST_CASE("Older badges show until they were used, one after the other, and neve
     CHECK(isMarked("Second"));
     press("Skip");
     CHECK_FALSE(isMarked("Second"));
+}
+
+TEST_CASE("A rating that a stage wants comes before all other pop-ups, once") {
+    using namespace game::shell;
+    RoundWorld world;
+    PopUpController queue;
+    ContextHUB<PopUpController>::Add(&queue);
+    TutorialController tutorial(*engine::Resources::Load<TutorialFlow>());
+    ContextHUB<TutorialController>::Add(&tutorial);
+    tutorial.isTutorialActive = tutorial.isPopUpsEnabled = true;
+    tutorial.data.popups = {RateUS};
+    rateUs->SetRateUsScore(1000);
+    for (const PopUpPriority expected : {PopUpPriority::Tutorial, PopUpPriority::BattlePass}) {
+        queue.AddPopUpToTempStack({PopUpPriority::BattlePass, [] {}});
+        engine::Object::Create("Shower").Add<RateUsShower>();
+        world.Frames(1);
+        const std::optional<PopUpData> next = queue.TryNextPopUp();
+        REQUIRE(next);
+        CHECK(next->priority == expected);
+        if (next->onOpened) next->onOpened();
+        queue.ClearTempPopUps();
+    }
+    ContextHUB<TutorialController>::Remove();
+    ContextHUB<PopUpController>::Remove();
 }
 
 TEST_CASE("A stage that waits for a menu hears only of the one that it means, from its own beginning on") {
