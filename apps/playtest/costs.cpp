@@ -1,6 +1,7 @@
 #include "apps/playtest/costs.h"
 
 #include <algorithm>
+#include <chrono>
 #include <ctime>
 #include <vector>
 
@@ -13,18 +14,28 @@ namespace playtest {
 
 using engine::FrameCosts;
 
+namespace {
+
+// Others may be at work on this machine.
+double Middle(std::vector<double>& values) {
+    std::ranges::nth_element(values, values.begin() + static_cast<std::ptrdiff_t>(values.size() / 2));
+    return values[values.size() / 2];
+}
+
+}
+
 std::string MeasureFrames(int count, const std::function<void()>& frame) {
     frame();  // what is drawn for the first time costs more
     glFinish();
-    std::vector<std::clock_t> whole(count);
-    for (std::clock_t& each : whole) {
-        const std::clock_t start = std::clock();
+    std::vector<double> whole(count), processor(count);
+    for (int i = 0; i < count; ++i) {
+        const auto start = std::chrono::steady_clock::now();
+        const std::clock_t processorStart = std::clock();
         frame();
         glFinish();
-        each = std::clock() - start;
+        whole[i] = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count();
+        processor[i] = 1000.0 * static_cast<double>(std::clock() - processorStart) / CLOCKS_PER_SEC;
     }
-    std::ranges::nth_element(whole, whole.begin() + count / 2);  // others may be at work on this machine
-    const double middle = 1000.0 * static_cast<double>(whole[count / 2]) / CLOCKS_PER_SEC;
 
     FrameCosts::Watch(true);
     for (int i = 0; i < count; ++i) frame();
@@ -32,16 +43,22 @@ std::string MeasureFrames(int count, const std::function<void()>& frame) {
     FrameCosts::Take(sum);
     FrameCosts::Watch(false);
 
-    std::string text = fmt::format("{:10}{:>14}{:>8}{:>11}\n", "", "processor ms", "calls", "triangles");
-    FrameCosts::Cost all;
+    std::string text = fmt::format("{:12}{:>8}{:>14}{:>8}{:>11}\n", "", "ms", "processor ms", "calls", "triangles");
+    const auto add = [&](const char* name, const FrameCosts::Cost& cost) {
+        text +=
+            fmt::format("{:12}{:8.2f}{:14.2f}{:8}{:11}\n", name, cost.ms, cost.processorMs, cost.drawCalls / count, cost.triangles / count);
+    };
+    FrameCosts::Cost all{Middle(whole), Middle(processor), 0, 0};
     for (int stage = 0; stage < FrameCosts::stageCount; ++stage) {
-        const FrameCosts::Cost& cost = sum[stage];
-        text += fmt::format("{:10}{:14.2f}{:8}{:11}\n", FrameCosts::names[stage], cost.processorMs / count, cost.drawCalls / count,
-                            cost.triangles / count);
+        FrameCosts::Cost& cost = sum[stage];
+        cost.ms /= count;
+        cost.processorMs /= count;
+        add(FrameCosts::names[stage], cost);
         all.drawCalls += cost.drawCalls;
         all.triangles += cost.triangles;
     }
-    return text + fmt::format("{:10}{:14.2f}{:8}{:11}\n", "all at once", middle, all.drawCalls / count, all.triangles / count);
+    add("all at once", all);
+    return text;
 }
 
 }

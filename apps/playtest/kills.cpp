@@ -58,7 +58,8 @@ Belongings Look() {
     for (int map = 0; map < MapsDataBase::mapsCount(); ++map) now.places += MapsDataBase::GetMap(map).isOpen ? 1 << map : 0;
     now.tasks = MapsDataBase::GetMap(0).completeTasksCount;
     std::string marks = Preferences::GetString("Daily_ClaimStatuses");
-    for (const char* const key : {"BonusSpinCount", "IapBonusClaimed", "_TASKS_REFRESH_COUNT_0"}) marks += fmt::format(" {}", Preferences::GetInt(key));
+    for (const char* const key : {"BonusSpinCount", "IapBonusClaimed", "_TASKS_REFRESH_COUNT_0", "tutorialTaskState_0"})
+        marks += fmt::format(" {}", Preferences::GetInt(key));
     marks += fmt::format(" {}", Preferences::GetBool("IsGotInsta"));
     marks += fmt::format(" {}", Preferences::GetString("GiftTime") > "<DateTime Y='2026' M='3' D='1' h='12");
     for (const char* const key : {"Stage_0_IsClaimedFree", "Stage_0_IsClaimedVip"}) marks += fmt::format(" {}", SaveService::Load(false, key, "BattlePass"));

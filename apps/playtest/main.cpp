@@ -104,7 +104,7 @@ Message PlayApart(const std::vector<Line>& lines, std::size_t first, const Setti
 int Run(const std::filesystem::path& script, const std::string& pageFolder) {
     const std::vector<Line> lines = ReadScript(script);
     Settings settings;
-    settings.ownData = std::filesystem::temp_directory_path() / fmt::format("gulpix-playtest-{}", getpid());
+    settings.ownData = OwnFolder("playtest");
     settings.data = settings.ownData;
     settings.pageFolder = pageFolder;
     if (!pageFolder.empty()) std::filesystem::create_directories(pageFolder);

@@ -35,6 +35,7 @@ struct Outcome {
     int bestRival = 0;
     int swallowed = 0;     // how often the player was
     int firstSwallowed = 0;  // after so many seconds
+    int nearlyDone = 0;      // after so many seconds all but three of a hundred things were eaten
     bool hasEnded = false;
     bool isFirst = false;
 };
@@ -52,6 +53,8 @@ Outcome PlayMode(int map, const ModeLimit& limit, const std::string& skill, int 
         const bool isThere = now.contains("player") && now["player"]["alive"];
         if (wasThere && !isThere && outcome.swallowed++ == 0) outcome.firstSwallowed = seconds;
         wasThere = isThere;
+        const float left = now["foodLeft"], total = now["foodTotal"];
+        if (outcome.nearlyDone == 0 && left <= 0.03f * total) outcome.nearlyDone = seconds;
     };
     const PlayedRound round = PlayRound(player, skill, 60 * limit.minutes, watch);
     outcome.seconds = round.seconds;
@@ -94,16 +97,16 @@ int RowsHarder(int map, GameModeTypes mode) {
 
 // What becomes of somebody in the modes with rivals, or in a single one.
 int Compete(int map, const std::string& skill, std::optional<GameModeTypes> only) {
-    constexpr int rounds = 12;
     for (const ModeLimit& limit : modes) {
-        if (limit.mode == Solo || limit.mode == Unlimited || (only && limit.mode != *only)) continue;
+        const int rounds = limit.mode == Unlimited ? 4 : 12;
+        if (only ? limit.mode != *only : limit.mode == Solo || limit.mode == Unlimited) continue;
         const int harder = RowsHarder(map, limit.mode);
         const auto outcomes = PlayApart<Outcome>(rounds, [&](unsigned seed, const std::filesystem::path& data) {
             return PlayMode(map, limit, skill, harder, seed, data);
         });
         if (outcomes.empty()) continue;
         const auto count = static_cast<float>(outcomes.size());
-        int leads = 0, swallowed = 0, caught = 0, seconds = 0, firsts = 0;
+        int leads = 0, swallowed = 0, caught = 0, seconds = 0, firsts = 0, lastPart = 0;
         std::vector<float> shares;
         for (const Outcome& each : outcomes) {
             leads += each.isFirst;
@@ -111,10 +114,17 @@ int Compete(int map, const std::string& skill, std::optional<GameModeTypes> only
             caught += each.swallowed > 0;
             firsts += each.firstSwallowed;
             seconds += each.seconds;
+            if (each.nearlyDone > 0) lastPart += each.seconds - each.nearlyDone;
             shares.push_back(static_cast<float>(each.bestRival) / static_cast<float>(std::max(each.score, 1)));
         }
         std::ranges::sort(shares);
         const int length = seconds / static_cast<int>(outcomes.size());
+        if (limit.mode == Unlimited) {
+            fmt::print("map {:2} {:13} {}: {}:{:02} long, {} s for the last 3 %\n", map, NameOf(outcomes.front().mode), skill, length / 60,
+                       length % 60, lastPart / static_cast<int>(outcomes.size()));
+            std::cout.flush();
+            continue;
+        }
         fmt::print("map {:2} {:13} {}: first in {:.1f} of 10, swallowed {:.1f} times a round, in {:.1f} of 10, first after {} s; the best rival has {:.2f} "
                    "times his points; {}:{:02} long\n", map,
                    NameOf(outcomes.front().mode), skill, static_cast<float>(leads) * 10 / count, static_cast<float>(swallowed) / count,

@@ -1,6 +1,10 @@
 #include "apps/playtest/settings.h"
 
+#include <unistd.h>
+
 #include <algorithm>
+
+#include <fmt/format.h>
 
 #include "engine/data/kinds.h"
 #include "engine/storage/preferences.h"
@@ -22,6 +26,12 @@ void SavePreference(const std::string& key, const std::string& value) {
     else Preferences::SetString(key, value);
 }
 
+}
+
+std::filesystem::path OwnFolder(const std::string& purpose) {
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / fmt::format("gulpix-{}-{}", purpose, getpid());
+    std::filesystem::remove_all(folder);
+    return folder;
 }
 
 bool Prepare(const Line& line, Settings& settings) {

@@ -103,7 +103,7 @@ int Tour(const std::vector<std::string>& words, const std::filesystem::path& dat
 }
 
 int TourPlaces(const std::vector<std::string>& words) {
-    const std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("gulpix-tour-{}", getpid());
+    const std::filesystem::path data = OwnFolder("tour");
     const int result = Tour(words, data);
     std::filesystem::remove_all(data);
     return result;

@@ -144,7 +144,7 @@ int PlayFirstVisits(const std::vector<std::string>& words) {
     const std::string skill = !words.empty() ? words[0] : "beginner", folder = words.size() > 1 ? words[1] : "";
     if (!FindSkill(skill)) throw Failure("nobody plays like a " + skill);
     if (!folder.empty()) std::filesystem::create_directories(folder);
-    const std::filesystem::path phone = std::filesystem::temp_directory_path() / fmt::format("gulpix-visits-{}", getpid());
+    const std::filesystem::path phone = OwnFolder("visits");
     int visits = 0;
     for (int evening = 0; evening < static_cast<int>(std::size(roundsByEvening)); ++evening) {
         fmt::print("evening {}\n", evening + 1);

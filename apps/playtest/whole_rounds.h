@@ -17,7 +17,7 @@
 
 #include <fmt/format.h>
 
-#include "apps/playtest/player.h"
+#include "apps/playtest/settings.h"
 
 namespace playtest {
 
@@ -59,7 +59,7 @@ std::vector<Outcome> PlayApart(int count, const std::function<Outcome(unsigned s
             close(ends[1]);
             return Game{seed, process, ends[0]};
         }
-        const std::filesystem::path data = std::filesystem::temp_directory_path() / fmt::format("gulpix-rounds-{}", getpid());
+        const std::filesystem::path data = OwnFolder("rounds");
         try {
             const Outcome outcome = play(seed, data);
             (void)!write(ends[1], &outcome, sizeof(outcome));

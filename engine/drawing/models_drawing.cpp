@@ -79,7 +79,6 @@ ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
     stillModelPieces = MakeFrameShader("still model pieces", taps + pieces + still, vertex, fragment);
     const std::string ofGround = taps + "#define GROUND\n" + (hasGrain ? "#define GRAIN\n" : "");
     groundModel = MakeFrameShader("ground", ofGround, vertex, fragment);
-    openGroundModel = MakeFrameShader("open ground", ofGround + "#define OPEN\n", vertex, fragment);
     shadow = MakeFrameShader("shadow", "", shadowVertex, shaders::shadowFragment);
     shadowPieces = MakeFrameShader("shadow pieces", pieces, shadowVertex, shaders::shadowFragment);
     spot = MakeFrameShader("spot", taps, shaders::spotVertex, JoinTexts({shaders::shadow, shaders::spotFragment}));
@@ -88,11 +87,9 @@ ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
         each->Set("meshPieces", piecesUnit);
         each->Set("shadowMap", shadowUnit);
     }
-    for (const gl::Shader* each : {&groundModel, &openGroundModel}) {
-        each->Use();
-        each->Set("grain", grainUnit);
-        each->Set("shadowMap", shadowUnit);
-    }
+    groundModel.Use();
+    groundModel.Set("grain", grainUnit);
+    groundModel.Set("shadowMap", shadowUnit);
     for (int pass = 0; pass < passCount; ++pass) {
         AttachInstances(pieceArrays[pass], pieceBuffers[pass], sizeof(Piece), offsetof(Piece, instance));
         pieceArrays[pass].Attach(pieceBuffers[pass], sizeof(Piece), {{0, 1, GL_FLOAT, offsetof(Piece, firstVertex)}},
@@ -110,17 +107,6 @@ struct ModelsDrawing::Viewpoint {
         ahead = rows[3];
         pixelsAtOne = glm::length(Vec3(rows[1])) / (2 * frame.fog.w);
         texelsPerUnit = 2 / frame.grade.z;
-    }
-
-    // Seen from above, a ball against all openings.
-    bool IsNearOpening(const Vec4& ball) const {
-        for (int i = 0; i < frame.counts.x; ++i) {
-            const Vec4& opening = frame.openings[i];
-            const float reach = opening.z + ball.w;
-            const Vec2 way = Vec2(opening) - Vec2(ball.x, ball.z);
-            if (glm::dot(way, way) < reach * reach) return true;
-        }
-        return false;
     }
 
     float PixelsPerUnit(const Vec4& ball) const { return pixelsAtOne / std::max(glm::dot(ahead, Vec4(Vec3(ball), 1)), 0.01f); }
@@ -188,10 +174,7 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
         const float scale = ball.w / std::max(batch.radius, 0.001f);
         if (isInView) {
             last[i].inView = DetailFor(*batch.mesh, simplest, from.PixelsPerUnit(ball) * scale, last[i].inView);
-            const Pass pass = each.isGround ? from.IsNearOpening(ball) ? openGround : ground
-                              : color.a < 1 ? seeThrough
-                              : isStill     ? stillSolid
-                                            : solid;
+            const Pass pass = each.isGround ? ground : color.a < 1 ? seeThrough : isStill ? stillSolid : solid;
             sorted[pass][last[i].inView].push_back(instance);
         }
         if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
@@ -226,20 +209,16 @@ void ModelsDrawing::TakeSorted(int mesh, const ModelBatches::Batch& batch) {
 
 void ModelsDrawing::TakeParts(int mesh, const ModelBatches::Batch& batch, const Viewpoint& from) {
     const std::vector<Mesh::Part>& parts = batch.mesh->parts;
-    seenParts.assign(parts.size(), passCount);
+    seenParts.assign(parts.size(), false);
     const int firstInstance = static_cast<int>(instances.size());
     for (std::size_t i = 0; i < batch.models.size(); ++i) {
         Model& each = *batch.models[i];
         if (!from.view.Touches(batch.balls[i]) || !Layers::Contains(from.layers, each.object.layer)) continue;
         instances.push_back({batch.placements[i], PackColor(each.ShownColor()), each.PackedLife(), 0});
-        const Mat4& placement = each.transform.Matrix();
-        const Frustum view(from.frame.viewProjection * placement);
+        const Frustum view(from.frame.viewProjection * each.transform.Matrix());
         for (std::size_t k = 0; k < parts.size(); ++k) {
             const Vec3 bow(parts[k].highest.y, 0, parts[k].highest.y);  // what is high leans in the wind
-            if (!view.Touches(parts[k].lowest - bow, parts[k].highest + bow)) continue;
-            const Vec3 middle(placement * Vec4((parts[k].lowest + parts[k].highest) * 0.5f, 1));
-            const float radius = glm::length(parts[k].highest + bow - parts[k].lowest) * 0.5f;
-            if (seenParts[k] != openGround) seenParts[k] = from.IsNearOpening(Vec4(middle, radius)) ? openGround : ground;
+            if (view.Touches(parts[k].lowest - bow, parts[k].highest + bow)) seenParts[k] = true;
         }
     }
     const int count = static_cast<int>(instances.size()) - firstInstance;
@@ -248,25 +227,18 @@ void ModelsDrawing::TakeParts(int mesh, const ModelBatches::Batch& batch, const 
     GpuMesh& onCard = MeshOf(mesh);
     if (onCard.drawnParts != seenParts) {
         onCard.drawnParts = seenParts;
-        onCard.details.clear();
         seenIndices.clear();
-        for (const Pass pass : {ground, openGround}) {
-            const std::size_t first = seenIndices.size();
-            for (std::size_t k = 0; k < parts.size(); ++k) {
-                if (seenParts[k] != pass) continue;
-                const auto start = batch.mesh->indices.begin() + parts[k].firstIndex;
-                seenIndices.insert(seenIndices.end(), start, start + parts[k].indexCount);
-            }
-            onCard.details.push_back({static_cast<int>(first), static_cast<int>(seenIndices.size() - first)});
+        for (std::size_t k = 0; k < parts.size(); ++k) {
+            if (!seenParts[k]) continue;
+            const auto start = batch.mesh->indices.begin() + parts[k].firstIndex;
+            seenIndices.insert(seenIndices.end(), start, start + parts[k].indexCount);
         }
+        onCard.details = {{0, static_cast<int>(seenIndices.size())}};
         onCard.indices.Write(seenIndices);
     }
-    for (const Pass pass : {ground, openGround}) {
-        const int detail = pass == ground ? 0 : 1;
-        if (onCard.details[detail].indexCount == 0) continue;
-        ranges[pass].push_back({mesh, detail, firstInstance, count});
-        trianglesShown += count * onCard.details[detail].indexCount / 3;
-    }
+    if (onCard.details[0].indexCount == 0) return;
+    ranges[ground].push_back({mesh, 0, firstInstance, count});
+    trianglesShown += count * onCard.details[0].indexCount / 3;
     modelsShown += count;
 }
 

@@ -26,13 +26,12 @@ struct ShadowArea {
 
 // Draws all models in few calls. What is there often has a call for each mesh; what is there only once or twice shares
 // one, see mesh_pieces.h. What is small in the picture is drawn in a simpler shape, each by its own distance. Small things
-// have a soft spot for a shadow, all in one call. Of a map's ground only the parts in view are drawn, in two calls: only
-// those near an opening ask of each pixel whether it is inside, as a card works ahead where nothing can be left out.
+// have a soft spot for a shadow, all in one call. Of a map's ground only the parts in view are drawn.
 class ModelsDrawing {
 public:
     // What neither sways nor breathes has a pass of its own, as it needs less of each vertex. The shadows of what stands,
     // or only sways, can be kept for a few frames.
-    enum Pass { shadows, keptShadows, ground, openGround, solid, stillSolid, seeThrough, passCount };
+    enum Pass { shadows, keptShadows, ground, solid, stillSolid, seeThrough, passCount };
 
     ModelsDrawing(int shadowTaps, bool hasGrain);
 
@@ -44,7 +43,6 @@ public:
     void DrawGround() {
         grain.Bind(grainUnit);
         DrawPass(ground, groundModel, nullptr);
-        DrawPass(openGround, openGroundModel, nullptr);
     }
     void DrawSpots();
     void DrawSolid() {
@@ -78,7 +76,7 @@ private:
         gl::Buffer vertices;
         gl::Buffer indices{gl::BufferKind::Indices};
         gl::VertexArray array;
-        std::vector<Pass> drawnParts;  // of a mesh that has some: where each was drawn last, or passCount for nowhere
+        std::vector<bool> drawnParts;  // of a mesh that has some: which were in view
     };
 
     // Which shapes a model was last shown in: 0 is the full one, then come the simpler ones.
@@ -100,7 +98,7 @@ private:
 
     static constexpr int grainUnit = 2;  // where the ground's shader looks for it
 
-    gl::Shader model, modelPieces, stillModel, stillModelPieces, groundModel, openGroundModel;
+    gl::Shader model, modelPieces, stillModel, stillModelPieces, groundModel;
     gl::Shader shadow, shadowPieces, spot;
     gl::Texture grain = MakeGroundGrain();
 
@@ -111,7 +109,7 @@ private:
     std::vector<Range> ranges[passCount];
     gl::Buffer instanceBuffer;
     std::vector<GpuMesh> meshes;  // as the batches
-    std::vector<Pass> seenParts;
+    std::vector<bool> seenParts;
     std::vector<std::uint32_t> seenIndices;
     std::vector<std::vector<LastDetails>> lastDetails;  // as the batches, and their slots
 

@@ -18,7 +18,8 @@ constexpr float onTop = 1e6f;  // larger than any radius
 }
 
 PitsDrawing::PitsDrawing()
-    : pit(MakeFrameShader("pit", "", shaders::pitVertex, shaders::pitFragment)),
+    : cover(MakeFrameShader("cover", "", shaders::coverVertex, shaders::shadowFragment)),
+      pit(MakeFrameShader("pit", "", shaders::pitVertex, shaders::pitFragment)),
       rim(MakeFrameShader("rim", "", shaders::rimVertex, shaders::rimFragment)) {
     struct RimVertex {
         Vec2 direction;
@@ -26,7 +27,7 @@ PitsDrawing::PitsDrawing()
     };
     std::vector<RimVertex> ring;
     std::vector<Vec3> wall;
-    std::vector<std::uint32_t> indices;
+    std::vector<std::uint32_t> indices, bottomIndices;
     constexpr std::uint32_t middle = 2 * (sides + 1);
     for (std::uint32_t i = 0; i <= sides; ++i) {
         const float angle = glm::two_pi<float>() * static_cast<float>(i) / sides;
@@ -37,12 +38,15 @@ PitsDrawing::PitsDrawing()
         wall.emplace_back(direction.x, -1, direction.y);
         if (i == sides) break;
         const std::uint32_t top = 2 * i, low = top + 1, nextTop = top + 2, nextLow = top + 3;
-        indices.insert(indices.end(), {top, low, nextTop, nextTop, low, nextLow, low, nextLow, middle});
+        indices.insert(indices.end(), {top, low, nextTop, nextTop, low, nextLow});
+        bottomIndices.insert(bottomIndices.end(), {low, nextLow, middle});
     }
     wall.emplace_back(0, -1, 0);
+    wallIndexCount = static_cast<int>(indices.size());
+    bottomIndexCount = static_cast<int>(bottomIndices.size());
+    indices.insert(indices.end(), bottomIndices.begin(), bottomIndices.end());
     pitVertices.Write(wall);
     pitIndices.Write(indices);
-    pitIndexCount = static_cast<int>(indices.size());
     rimVertices.Write(ring);
 
     using Per = gl::VertexArray::Per;
@@ -80,11 +84,18 @@ void PitsDrawing::Collect(const Frustum& view, FrameBlock& frame) {
     if (!instances.empty()) instanceBuffer.Write(instances);
 }
 
+void PitsDrawing::DrawOpenings() {
+    if (instances.empty()) return;
+    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .hasColor = false});
+    cover.Use();
+    gl::DrawTriangles(pitArray, wallIndexCount, bottomIndexCount, static_cast<int>(instances.size()));
+}
+
 void PitsDrawing::DrawPits() {
     if (instances.empty()) return;
-    gl::SetState({.depth = gl::DepthUse::TestAndWrite});
+    gl::SetState({.depth = gl::DepthUse::Write});
     pit.Use();
-    gl::DrawTriangles(pitArray, 0, pitIndexCount, static_cast<int>(instances.size()));
+    gl::DrawTriangles(pitArray, 0, wallIndexCount + bottomIndexCount, static_cast<int>(instances.size()));
 }
 
 void PitsDrawing::DrawRims() {

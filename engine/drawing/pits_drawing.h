@@ -15,6 +15,8 @@ public:
 
     // Tells the other shaders where grounds are left out.
     void Collect(const Frustum& view, FrameBlock& frame);
+    // Before the ground: nothing of it comes to lie over an opening, until DrawPits fills that.
+    void DrawOpenings();
     void DrawPits();
     void DrawRims();
     // Those that shine through what stands in front of them, once that is drawn.
@@ -29,12 +31,12 @@ private:
         Vec4 lip;  // w: width of the rim in radii
     };
 
-    gl::Shader pit, rim;
+    gl::Shader cover, pit, rim;
     std::vector<Instance> instances;
     gl::Buffer instanceBuffer, pitVertices, rimVertices;
     gl::Buffer pitIndices{gl::BufferKind::Indices};
     gl::VertexArray pitArray, rimArray;
-    int pitIndexCount = 0;
+    int wallIndexCount = 0, bottomIndexCount = 0;  // in this order
     bool hasShine = false;
 };
 

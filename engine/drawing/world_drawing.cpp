@@ -209,11 +209,13 @@ void Renderer::DrawShadowMap(bool keeps) {
 
 void Renderer::DrawWorld(const Camera& camera) {
     FrameCosts::Enter(FrameStage::Ground);
+    pits.DrawOpenings();
+    gl::SetState({.depth = gl::DepthUse::FirstAndWrite, .faces = gl::Faces::Front});
     models.DrawGround();
     FrameCosts::Enter(FrameStage::Pits);
-    pits.DrawPits();
     // Spots and rims lie over all kinds of ground, however high it is, and under everything that stands.
     models.DrawSpots();
+    pits.DrawPits();
     pits.DrawRims();
     FrameCosts::Enter(FrameStage::Things);
     gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});

@@ -210,12 +210,6 @@ uniform sampler2D grain;
 #endif
 out vec4 result;
 void main() {
-#ifdef OPEN
-    for (int i = 0; i < counts.x; ++i) {
-        vec2 away = place - openings[i].xy;
-        if (dot(away, away) < openings[i].z * openings[i].z) discard;
-    }
-#endif
     result = vec4(mix(inShade.rgb, inSun, Sunlit(shadowPlace)), inShade.a);
 #ifdef GRAIN
     result.rgb *= 1.0 + dot(texture(grain, place / 22.0).rgb - 0.5, grainKind);
@@ -235,26 +229,20 @@ inline constexpr std::string_view shadowFragment = "void main() {}";
 inline constexpr std::string_view spotVertex = R"(
 layout(location = 0) in vec4 spot;  // middle, half length, half width
 out vec2 inside;
-out vec2 place;
 out vec3 shadowPlace;
 void main() {
     inside = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     vec2 along = -normalize(toSun.xz);
-    place = spot.xy + along * inside.x * spot.z + vec2(-along.y, along.x) * inside.y * spot.w;
+    vec2 place = spot.xy + along * inside.x * spot.z + vec2(-along.y, along.x) * inside.y * spot.w;
     shadowPlace = (toShadow * vec4(place.x, grade.z, place.y, 1.0)).xyz;
     gl_Position = viewProjection * vec4(place.x, 0.05, place.y, 1.0);
 }
 )";
 inline constexpr std::string_view spotFragment = R"(
 in vec2 inside;
-in vec2 place;
 in vec3 shadowPlace;
 out vec4 result;
 void main() {
-    for (int i = 0; i < counts.x; ++i) {
-        vec2 away = place - openings[i].xy;
-        if (dot(away, away) < openings[i].z * openings[i].z) discard;
-    }
     float amount = (1.0 - smoothstep(0.35, 1.0, length(inside))) * mix(1.0, Sunlit(shadowPlace), toSun.w) * toSun.w;
     vec3 shade = sqrt(skyLight.rgb / (skyLight.rgb + sunLight.rgb * toSun.y));
     result = vec4(mix(vec3(1.0), shade, amount), 1.0);
@@ -277,6 +265,16 @@ out vec4 result;
 void main() {
     float above = (height - horizonPlace.x) * horizonPlace.y;
     result = vec4(Develop(mix(horizon.rgb, skyTop.rgb, smoothstep(0.0, 0.6, above))), 1.0);
+}
+)";
+
+// The disc of an opening, in front of all: it keeps the ground out, so that no fragment of it has to ask where it is.
+inline constexpr std::string_view coverVertex = R"(
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec4 opening;
+void main() {
+    gl_Position = viewProjection * vec4(opening.x + position.x * opening.z, 0.0, opening.y + position.z * opening.z, 1.0);
+    gl_Position.z = -0.9999 * gl_Position.w;
 }
 )";
 

@@ -30,6 +30,7 @@ layout(location = 6) in vec4 bottomColor;
 layout(location = 7) in vec4 kinds;   // kind, texture, mask, cut
 
 uniform vec2 screen;
+uniform sampler2D atlas;
 
 out vec2 local;
 out vec2 textureAt;
@@ -51,6 +52,7 @@ void main() {
     pixel = placeAndAxisX.xy + placeAndAxisX.zw * local.x + axisYAndHalf.xy * local.y;
     vec2 share = local / max(halfSize, vec2(0.0001)) * 0.5 + 0.5;
     textureAt = mix(source.xy, source.zw, share);
+    if (kind.x == 1) textureAt /= vec2(textureSize(atlas, 0));
     vec4 mixed = mix(bottomColor, topColor, clamp(share.y, 0.0, 1.0));
     color = vec4(mixed.rgb * mixed.a, mixed.a);
     form = shape;
@@ -75,12 +77,11 @@ flat in vec3 cutCenter;
 flat in ivec4 kind;
 
 uniform sampler2D atlas;
-#ifdef PICTURES
+#ifndef PLAIN
 uniform sampler2D picture0;
 uniform sampler2D picture1;
 uniform sampler2D picture2;
 uniform sampler2D picture3;
-#endif
 
 struct Mask {
     vec4 toUnits;
@@ -88,6 +89,7 @@ struct Mask {
     vec4 look;  // radius, sharpness, inverted, the mask around it
 };
 layout(std140) uniform Masks { Mask masks[MOST_MASKS]; };
+#endif
 
 out vec4 result;
 
@@ -96,7 +98,9 @@ float DistanceToBox(vec2 at, vec2 size, float radius) {
     return length(max(beyond, 0.0)) + min(max(beyond.x, beyond.y), 0.0) - radius;
 }
 
-#ifdef PICTURES
+float Coverage(float outside, float sharpness) { return clamp(0.5 - outside * sharpness, 0.0, 1.0); }
+
+#ifndef PLAIN
 vec4 PictureColor() {
     switch (kind.y) {
         case 0: return texture(picture0, textureAt);
@@ -105,9 +109,6 @@ vec4 PictureColor() {
         default: return texture(picture3, textureAt);
     }
 }
-#endif
-
-float Coverage(float outside, float sharpness) { return clamp(0.5 - outside * sharpness, 0.0, 1.0); }
 
 float CutCoverage() {
     vec2 way = local - cutCenter.xy;
@@ -115,14 +116,16 @@ float CutCoverage() {
     if (kind.w == 1) return Coverage(first, form.w);
     return Coverage(cutCenter.z > 0.5 ? -max(first, second) : -min(first, second), form.w);
 }
+#endif
 
 void main() {
-    float outside = kind.x == 1 ? (0.5 - texture(atlas, textureAt / vec2(textureSize(atlas, 0))).r) * form.x
+    float outside = kind.x == 1 ? (0.5 - texture(atlas, textureAt).r) * form.x
                                 : DistanceToBox(local, halfSize, form.x);
     outside -= form.z;
     if (form.y > 0.0) outside = abs(outside + form.y * 0.5) - form.y * 0.5;
     float coverage = Coverage(outside, form.w);
     coverage *= coverage * (3.0 - 2.0 * coverage);
+#ifndef PLAIN
     if (kind.w != 0) coverage *= CutCoverage();
     for (int mask = kind.z; mask != 0; mask = int(masks[mask].look.w)) {
         vec2 way = pixel - masks[mask].centerAndHalf.xy;
@@ -130,9 +133,9 @@ void main() {
         float shown = Coverage(DistanceToBox(at, masks[mask].centerAndHalf.zw, masks[mask].look.x), masks[mask].look.y);
         coverage *= masks[mask].look.z > 0.5 ? 1.0 - shown : shown;
     }
-    if (coverage <= 0.0) discard;
+#endif
     result = color * coverage;
-#ifdef PICTURES
+#ifndef PLAIN
     if (kind.x == 2) result *= PictureColor();
 #endif
 }
@@ -145,9 +148,8 @@ std::string FragmentText(std::string_view options) {
 }
 
 CanvasRenderer::CanvasRenderer()
-    : plain("interface", vertexText, FragmentText("")),
-      withPictures("interface with pictures", vertexText, FragmentText("#define PICTURES\n")) {
-    for (const gl::Shader* shader : {&plain, &withPictures}) {
+    : plain("plain interface", vertexText, FragmentText("#define PLAIN\n")), full("interface", vertexText, FragmentText("")) {
+    for (const gl::Shader* shader : {&plain, &full}) {
         shader->Use();
         shader->BindBlock("Masks", maskSlot);
         shader->Set("atlas", 0);
@@ -157,7 +159,7 @@ CanvasRenderer::CanvasRenderer()
 
 void CanvasRenderer::Begin(Vec2 screen) const {
     gl::SetState({.blend = gl::Blend::Alpha});
-    for (const gl::Shader* shader : {&withPictures, &plain}) {
+    for (const gl::Shader* shader : {&full, &plain}) {
         shader->Use();
         shader->Set("screen", screen);
     }
@@ -191,7 +193,7 @@ void CanvasBuffers::Draw(const DrawList& list, const CanvasRenderer& renderer, i
                       {6, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, bottomColor)), true},
                       {7, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, kind))}},
                      gl::VertexArray::Per::Instance);
-        renderer.Use(batch.textureCount > 0);
+        renderer.Use(batch.isPlain);
         for (int k = 0; k < batch.textureCount; ++k) batch.textures[k]->Bind(k + 1);
         gl::DrawStrip(array, 4, count);
     }

@@ -35,13 +35,13 @@ public:
     // Before the first of a frame's canvases.
     void Begin(Vec2 screen) const;
 
-    void Use(bool hasPictures) const { (hasPictures ? withPictures : plain).Use(); }
+    void Use(bool isPlain) const { (isPlain ? plain : full).Use(); }
 
     gl::Sheet sheet;  // for what has been drawn as one picture already
 
 private:
-    gl::Shader plain;  // most canvases: looking up pictures costs time on slow machines even where there are none
-    gl::Shader withPictures;
+    gl::Shader plain;  // for most stamps: without pictures, masks and cuts
+    gl::Shader full;
 };
 
 // Draws canvases that fade: each first by itself, then as one picture, or what its layers hide would show through.

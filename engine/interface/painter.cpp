@@ -28,6 +28,13 @@ Vec3 Greyed(Vec3 color) {
     return glm::mix(glm::mix(Vec3(light), color, 0.12f), Vec3(0.74f, 0.71f, 0.76f), 0.38f);
 }
 
+// The largest upright box inside a ring, or none.
+Area InsideRing(const Area& area, const Painter::Look& look, float fading) {
+    if (look.ring == 0) return {};
+    const float width = look.ring - look.edge + fading;
+    const float radius = std::min(look.radius, std::min(area.Size().x, area.Size().y) * 0.5f);
+    return area.Grown(-width - std::max(radius - width, 0.0f) * Stamp::cornerShare);
+}
 }
 
 void Painter::Box(const Area& area, const Look& look, const Area& covered) {
@@ -36,7 +43,7 @@ void Painter::Box(const Area& area, const Look& look, const Area& covered) {
     const auto addPart = [&](Vec2 min, Vec2 max) {
         if (max.x > min.x && max.y > min.y) Add(StampKind::Box, area, look, Vec4(min - center, max - center));
     };
-    const Area hole = all.Common(covered);
+    const Area hole = all.Common(covered.IsEmpty() ? InsideRing(area, look, 1 / Sharpness(look)) : covered);
     constexpr float worthIt = 40;  // units; below, four parts cost more than they save
     if (std::min(hole.Size().x, hole.Size().y) < worthIt) return addPart(all.min, all.max);
     addPart(all.min, {hole.min.x, all.max.y});
@@ -75,22 +82,26 @@ void Painter::Add(StampKind kind, const Area& area, const Look& look, const Vec4
         if (isGrey) color = Color(Greyed(color), color.a);
         return PackColor({Vec3(color), color.a * alpha});
     };
-    list.Add({.center = placement.ToPixels(area.Center()),
-              .axisX = placement.x,
-              .axisY = placement.y,
-              .half = half,
-              .radius = kind == StampKind::Letter ? look.radius : std::min(look.radius, std::min(half.x, half.y)),
-              .ring = look.ring,
-              .edge = look.edge,
-              .sharpness = Sharpness(look),
-              .source = source,
-              .cut = cut - Vec4(area.Center(), 0, 0),
-              .topColor = shown(look.top),
-              .bottomColor = shown(look.bottom),
-              .kind = kind,
-              .mask = mask,
-              .cutKind = cutKind},
-             texture);
+    Stamp stamp{.center = placement.ToPixels(area.Center()),
+                .axisX = placement.x,
+                .axisY = placement.y,
+                .half = half,
+                .radius = kind == StampKind::Letter ? look.radius : std::min(look.radius, std::min(half.x, half.y)),
+                .ring = look.ring,
+                .edge = look.edge,
+                .sharpness = Sharpness(look),
+                .source = source,
+                .cut = cut - Vec4(area.Center(), 0, 0),
+                .topColor = shown(look.top),
+                .bottomColor = shown(look.bottom),
+                .kind = kind,
+                .mask = mask,
+                .cutKind = cutKind};
+    // Those that show it whole needn't be asked by each of its fragments.
+    while (stamp.mask != 0 && list.masks[stamp.mask].ShowsWhole(stamp)) {
+        stamp.mask = static_cast<std::uint8_t>(list.masks[stamp.mask].outer);
+    }
+    list.Add(stamp, texture);
 }
 
 }

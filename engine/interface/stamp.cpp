@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr int longRun = 12;  // stamps without a picture that are worth a call of their own, with a simpler shader
+constexpr int longRun = 12;  // plain stamps that are worth a call of their own, with a simpler shader
 
 template<class T>
 bool IsSame(const T& a, const T& b) {
@@ -23,14 +23,33 @@ bool Covers(const Stamp& stamp, Vec2 screen) {
     const bool isOpaque = stamp.topColor >> 24 == 255 && stamp.bottomColor >> 24 == 255;
     const bool isPlain = stamp.kind == StampKind::Box && stamp.ring == 0 && stamp.mask == 0 && stamp.cutKind == StampCut::None;
     if (!isOpaque || !isPlain || stamp.axisX.y != 0 || stamp.axisY.x != 0) return false;
-    constexpr float cornerShare = 0.3f;  // of a corner's radius: from there on, a box fits into the rounded one
-    const Vec2 half = stamp.half - stamp.radius * cornerShare - 1 / stamp.sharpness;
+    const Vec2 half = stamp.half - stamp.radius * Stamp::cornerShare - 1 / stamp.sharpness;
     const Vec2 scale(stamp.axisX.x, stamp.axisY.y);
     const Vec2 low = stamp.center + glm::max(-half, Vec2(stamp.source.x, stamp.source.y)) * scale;
     const Vec2 high = stamp.center + glm::min(half, Vec2(stamp.source.z, stamp.source.w)) * scale;
     return low.x <= 0 && low.y <= 0 && high.x >= screen.x && high.y >= screen.y;
 }
 
+}
+
+Area Stamp::Drawn() const {
+    if (kind == StampKind::Box) return {{source.x, source.y}, {source.z, source.w}};
+    const Area outline{-half, half};
+    return kind == StampKind::Letter ? outline : outline.Grown(edge + 1 / sharpness);
+}
+
+bool MaskBox::ShowsWhole(const Stamp& stamp) const {
+    if (isInverted > 0) return false;
+    const float fade = 0.5f / sharpness;
+    const Area drawn = stamp.Drawn();
+    for (const Vec2 corner : {drawn.min, drawn.max, Vec2(drawn.min.x, drawn.max.y), Vec2(drawn.max.x, drawn.min.y)}) {
+        const Vec2 way = stamp.center + stamp.axisX * corner.x + stamp.axisY * corner.y - center;
+        const Vec2 at = glm::abs(Vec2(glm::dot(way, Vec2(toUnits)), glm::dot(way, Vec2(toUnits.z, toUnits.w))));
+        const Vec2 beyond = at - half + radius;
+        const float outside = glm::length(glm::max(beyond, Vec2(0))) + std::min(std::max(beyond.x, beyond.y), 0.0f) - radius;
+        if (outside > -fade) return false;
+    }
+    return true;
 }
 
 void DrawList::Clear() {
@@ -53,17 +72,21 @@ Stamp& DrawList::Add(const Stamp& stamp, const gl::Texture* texture) {
         return std::find(batch.textures, batch.textures + batch.textureCount, texture) - batch.textures;
     };
     const int next = static_cast<int>(stamps.size());
-    const bool startsPictures = texture && !batches.empty() && batches.back().textureCount == 0;
-    if (batches.empty() || startsPictures || (texture && slotIn(batches.back()) == maxTextures)) batches.push_back({.first = next});
+    const bool isPlain = !texture && stamp.mask == 0 && stamp.cutKind == StampCut::None;
+    const bool endsPlain = !isPlain && !batches.empty() && batches.back().isPlain && batches.back().count >= longRun;
+    if (batches.empty() || endsPlain || (texture && slotIn(batches.back()) == maxTextures)) batches.push_back({.first = next});
     Batch& batch = batches.back();
     ++batch.count;
+    batch.isPlain &= isPlain;
     Stamp& added = stamps.emplace_back(stamp);
     if (texture) {
         added.texture = static_cast<std::uint8_t>(slotIn(batch));
         if (added.texture == batch.textureCount) batch.textures[batch.textureCount++] = texture;
-        batch.plainAtEnd = 0;
         pictures.push_back(texture);
-    } else if (batch.textureCount > 0 && ++batch.plainAtEnd == longRun) {
+    }
+    if (!isPlain) {
+        batch.plainAtEnd = 0;
+    } else if (!batch.isPlain && ++batch.plainAtEnd == longRun) {
         batch.count -= longRun;
         batches.push_back({.first = batch.first + batch.count, .count = longRun});
     }

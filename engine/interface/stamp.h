@@ -35,6 +35,11 @@ struct Stamp {
     std::uint8_t texture = 0;  // its place in the batch
     std::uint8_t mask = 0;     // its place in the list; 0 is none
     StampCut cutKind = StampCut::None;
+
+    // Of a corner's radius: so far inside, an upright box fits into the rounded one.
+    static constexpr float cornerShare = 0.3f;
+
+    Area Drawn() const;  // in units from its centre
 };
 
 // A box that hides what lies outside it, or inside if it is inverted. As the shader reads it.
@@ -46,6 +51,8 @@ struct MaskBox {
     float sharpness = 1;  // pixels for one unit
     float isInverted = 0;
     float outer = 0;  // the mask around it; 0 is none
+
+    bool ShowsWhole(const Stamp& stamp) const;
 };
 
 // What one canvas shows, ready for the graphics card. It only changes when the canvas does.
@@ -57,7 +64,8 @@ struct DrawList {
         int first = 0;
         int count = 0;
         int textureCount = 0;
-        int plainAtEnd = 0;  // stamps after the last picture
+        bool isPlain = true;  // no pictures, masks or cuts: a simpler shader does
+        int plainAtEnd = 0;   // stamps after the last one that isn't
         const gl::Texture* textures[maxTextures] = {};
     };
 

@@ -18,6 +18,7 @@ constexpr float bandHeight = 0.01f;
 constexpr float layerStep = 0.004f;
 
 constexpr float partSize = 20;  // units; smaller ones leave out more of what isn't in view, and take longer to look through
+constexpr float overlap = 0.01f;  // of neighbours: no hairline shows between them
 
 class GroundMaker {
 public:
@@ -35,10 +36,17 @@ public:
         ForEachColor(&GroundBand::edge, height, [&](const GroundBand& band, float layer) {
             AddBand(band, band.width / 2 + band.edgeWidth, layer, band.edge);
         });
-        for (const GroundBand& band : plan.bands) AddBand(band, band.width / 2, height += layerStep, band.color);
-        ForEachColor(&GroundBand::dashes, height += layerStep, [&](const GroundBand& band, float layer) { AddDashes(band, layer); });
-        for (const auto* const all : {&parts, &partsAround}) {
-            for (const std::vector<std::uint32_t>& part : *all) mesh.AddPart(part);
+        const std::vector<int> layers = Layers();
+        for (std::size_t i = 0; i < layers.size(); ++i) {
+            AddBand(plan.bands[i], plan.bands[i].width / 2, height + layerStep * static_cast<float>(layers[i]), plan.bands[i].color);
+        }
+        if (!layers.empty()) height += layerStep * static_cast<float>(*std::ranges::max_element(layers) + 1);
+        ForEachColor(&GroundBand::dashes, height, [&](const GroundBand& band, float layer) { AddDashes(band, layer); });
+        for (auto* const all : {&parts, &partsAround}) {
+            for (std::vector<std::uint32_t>& part : *all) {
+                TurnOver(part);
+                mesh.AddPart(part);
+            }
         }
         mesh.ComputeBounds();
         mesh.ShrinkToFit();
@@ -46,6 +54,27 @@ public:
     }
 
 private:
+    // What lies on top has come last. Drawn first, it spares the work on what it hides.
+    static void TurnOver(std::vector<std::uint32_t>& part) {
+        std::ranges::reverse(part);
+        for (std::size_t i = 0; i < part.size(); i += 3) std::swap(part[i], part[i + 2]);  // still clockwise
+    }
+
+    // A band lies above those before it that it may touch, and no higher: what lies on the ground is to be seen on all of them.
+    std::vector<int> Layers() const {
+        std::vector<int> layers;
+        for (const GroundBand& band : plan.bands) {
+            int layer = 0;
+            for (std::size_t i = 0; i < layers.size(); ++i) {
+                const GroundBand& below = plan.bands[i];
+                const Vec2 gap = glm::max(band.lowest - below.highest, below.lowest - band.highest) - (band.width + below.width) / 2;
+                if (std::max(gap.x, gap.y) < 0) layer = std::max(layer, layers[i] + 1);
+            }
+            layers.push_back(layer);
+        }
+        return layers;
+    }
+
     // What has the same colour may lie at the same height: where two meet it doesn't matter which is seen.
     template<class Add>
     void ForEachColor(Paint GroundBand::* paint, float& height, Add add) {
@@ -125,8 +154,11 @@ private:
             part.insert(part.end(), {indexOf(all[0]), indexOf(all[i - 1]), indexOf(all[i])});
         }
     }
-    void AddSquare(Vec2 from, Vec2 to, float height, std::uint32_t color) {
-        AddFace({from, {from.x, to.y}, to, {to.x, from.y}}, height, color);
+    // Its neighbours have the same colour where they meet.
+    void AddSquare(Vec2 from, Vec2 to, std::uint32_t color) {
+        from -= overlap;
+        to += overlap;
+        AddFace({from, {from.x, to.y}, to, {to.x, from.y}}, 0, color);
     }
 
     // How strongly a kind, its edge or its patches claim a place. The greatest wins, and borders run where two are equal:
@@ -196,7 +228,7 @@ private:
                 isUniform = isUniform && points[y][x].label == points[0][0].label;
             }
         }
-        if (isUniform) return AddSquare(start, start + size, 0, Color(points[0][0].label));
+        if (isUniform) return AddSquare(start, start + size, Color(points[0][0].label));
         for (int y = 0; y < stepsInCell; ++y) {
             for (int x = 0; x < stepsInCell;) {
                 // As far as the row goes on without a border, it is one square.
@@ -205,7 +237,7 @@ private:
                 int end = x;
                 while (end < stepsInCell && isPlain(end) && isPlain(end + 1)) ++end;
                 if (end > x) {
-                    AddSquare(points[y][x].place, points[y + 1][end].place, 0, Color(points[y][x].label));
+                    AddSquare(points[y][x].place, points[y + 1][end].place, Color(points[y][x].label));
                     x = end;
                     continue;
                 }
@@ -216,9 +248,8 @@ private:
         }
     }
 
-    // Four fields around the plan, and a sheet under it that shows through hairlines between the pieces.
+    // Four fields around the plan.
     void AddSurroundings() {
-        AddSquare(-inner, inner, -layerStep, Color(PointAt(outer).label));
         if (plan.beyond <= plan.cell) return;
         AddField(-outer, {outer.x, -inner.y});
         AddField({-outer.x, inner.y}, outer);
@@ -229,7 +260,7 @@ private:
     void AddField(Vec2 from, Vec2 to) {
         const Vec2 count = glm::ceil((to - from) / (2 * partSize)), size = (to - from) / count;
         for (float y = 0; y < count.y; ++y) {
-            for (float x = 0; x < count.x; ++x) AddCell<5>(from + (Vec2(x, y) + 0.5f) * size, size);
+            for (float x = 0; x < count.x; ++x) AddCell<3>(from + (Vec2(x, y) + 0.5f) * size, size);
         }
     }
 
@@ -290,8 +321,14 @@ private:
         }
     }
 
-    bool HasRidge(const GroundRidges& ridges, Vec2 place) const {
-        return plan.SignAt(place) == ridges.on[0] && !plan.IsOnBand(place, ridges.width / 2);
+    // With both its sides, or it would stick out over a shore.
+    bool HasRidge(const GroundRidges& ridges, Vec2 place, Vec2 side) const {
+        constexpr float certain = 0.75f;  // of a kind; with less, another's edge or patches may lie there
+        const auto isOnIt = [&](Vec2 point) {
+            const float part = plan.BlendAt(point).PartOf(ridges.on[0]);
+            return part > certain || (part > 0 && plan.kinds[PointAt(point).label.kind].sign == ridges.on);
+        };
+        return isOnIt(place) && isOnIt(place + side) && isOnIt(place - side) && !plan.IsOnBand(place, ridges.width / 2);
     }
 
     void AddRidges(const GroundRidges& ridges) {
@@ -303,7 +340,7 @@ private:
             float start = 0;
             bool isInside = false;
             for (float at = -length; at <= length + step; at += step) {
-                const bool has = at <= length && HasRidge(ridges, along * at + across * row);
+                const bool has = at <= length && HasRidge(ridges, along * at + across * row, across * ridges.width / 2.0f);
                 if (has && !isInside) start = at;
                 if (!has && isInside && at - start > 2 * ridges.width) {
                     AddRidge(ridges, along * start + across * row, along * (at - step) + across * row);
@@ -314,7 +351,6 @@ private:
     }
 
     void AddRidge(const GroundRidges& ridges, Vec2 from, Vec2 to) {
-        std::vector<std::uint32_t>& part = PartOf(from, to);
         const Vec2 way = Normalized(to - from);
         const Vec2 side = Vec2(way.y, -way.x) * (ridges.width / 2);
         const Vec2 inner = side * 0.45f, in = way * (ridges.width / 3);
@@ -323,6 +359,7 @@ private:
         const auto low = [](Vec2 p) { return Vec3(p.x, 0, p.y); };
         const auto high = [h](Vec2 p) { return Vec3(p.x, h, p.y); };
         const auto add = [&](std::array<Vec3, 4> corners, std::uint32_t paint) {
+            std::vector<std::uint32_t>& part = PartOf({corners[0].x, corners[0].z}, {corners[2].x, corners[2].z});
             const auto start = static_cast<std::uint32_t>(mesh.vertices.size());
             const Vec3 normal = Normalized(Normalized(glm::cross(corners[1] - corners[0], corners[2] - corners[0])) + up);
             for (const Vec3& corner : corners) mesh.vertices.push_back({corner, normal, paint});

@@ -92,8 +92,7 @@ void Silence(Voice& voice) {
 float Nearness(const AudioSource& source) {
     if (source.reach <= 0) return 1;
     if (!AudioListener::IsThere()) return 0;
-    const float left = std::max(1 - AudioListener::DistanceTo(source.transform.Position()) / source.reach, 0.0f);
-    return left * left;
+    return std::max(1 - AudioListener::DistanceTo(source.transform.Position()) / source.reach, 0.0f);
 }
 
 void Follow(Voice& voice) {
@@ -169,8 +168,10 @@ void SoundOutput::Close() {
 void SoundOutput::Update(bool isPaused) {
     if (!state.context) return;
     std::erase_if(state.local, [](const AudioSource* source) { return !source->IsPlaying(); });
-    FindNearest();
-    PassVoicesOn();
+    if (!isPaused) {
+        FindNearest();
+        PassVoicesOn();
+    }
     for (Voice& voice : state.voices) {
         if (!voice.source) continue;
         if (!voice.source->IsPlaying()) LetGo(*voice.source);

@@ -51,6 +51,8 @@ private:
     int seconds = 0;
 };
 
+}
+
 void SendHunter(int levelsAhead) {
     const int fullGrown = shell::ApplicationController::run.gameController->modeParameters->maxEnemyLevel;
     Enemy* const hunter = ChooseHunter();
@@ -60,8 +62,6 @@ void SendHunter(int levelsAhead) {
     const int missing = wanted - levels.Get(*hunter);
     if (missing > 0) hunter->FakeLvLUp(missing);
     hunter->StartHunt();
-}
-
 }
 
 engine::Routine SendHunters(float seconds, int levelsAhead) {

@@ -1,10 +1,20 @@
 #include "game/modes/unlimited.h"
 
+#include "engine/interface/joystick.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/holes/player_speed_up.h"
 #include "game/rounds/local_information.h"
 
 namespace game::modes {
+
+using rounds::LocalInformation;
+
+void UnlimitedGameModeParameters::Describe(engine::Fields<UnlimitedGameModeParameters>& fields) {
+    fields.Include<rounds::BaseGameModeParameters>();
+    fields("hurryFrom", &UnlimitedGameModeParameters::hurryFrom).Range(0, 100);
+    fields("hurry", &UnlimitedGameModeParameters::hurry).Range(1, 3);
+}
 
 std::unique_ptr<rounds::BaseGameModeHandler> UnlimitedGameModeParameters::GetModeHandler() const {
     return std::make_unique<UnlimitedGameModeHandler>(*this);
@@ -13,13 +23,15 @@ std::unique_ptr<rounds::BaseGameModeHandler> UnlimitedGameModeParameters::GetMod
 void UnlimitedGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     gameManager.InitTimeObject();
     gameManager.InitPercentObject();
-    if (const auto& timer = rounds::LocalInformation::actionTimer) timer->StartUnlimitedTimer();
+    if (const auto& timer = LocalInformation::actionTimer) timer->StartUnlimitedTimer();
     gameManager.InitActiveTask();
 }
 
 void UnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     CheckTasks(false);
     CleanUpModeHandler::OnPlayerScoreAddReaction(player);
+    const auto& joystick = LocalInformation::round.joystick;
+    if (joystick && LocalInformation::CalculatePercent() >= _parameters.hurryFrom) joystick->object.Get<rounds::PlayerSpeedUp>()->Hurry(_parameters.hurry);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/events/event_bus.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/modes/hunters.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/names/game_events.h"
@@ -45,6 +46,9 @@ void SuperMaxSkinBooster::Start() {
     player->SetSkin(shell::MakeFrom<skins::SkinView>(finest, &player->object));
     constexpr int levels = 3;
     player->FakeLevelUp(levels);
+    // Somebody is still worth looking out for.
+    constexpr std::size_t crowd = 3;
+    if (player->IsEatEnemy && rounds::LocalInformation::round.enemies.size() >= crowd) modes::SendHunter(1);
 }
 
 // The hole keeps what it has become; the next one begins with its own.

@@ -35,6 +35,7 @@ void RegisterShell() {
     engine::AssetTypes::Add<SoundsContainer>("SoundsContainer");
     engine::AssetTypes::Add<TutorialFlow>("TutorialFlow");
     ComponentTypes::Add<ApplicationClose>("ApplicationClose");
+    ComponentTypes::Add<BackButtonBeside>("BackButtonBeside");
     ComponentTypes::Add<BackButtonExecutor>("BackButtonExecutor");
     ComponentTypes::Add<BackButtonListener>("BackButtonListener");
     ComponentTypes::Add<BackMusicController>("BackMusicController");

@@ -2,6 +2,7 @@
 
 #include "game/progress/map_navigation_prefs.h"
 #include "game/screens/pregame/pregame_window.h"
+#include "game/shell/tutorial/tutorial_controller.h"
 
 namespace game::start {
 
@@ -12,6 +13,7 @@ void ShowLevelPregame::Describe(engine::Fields<ShowLevelPregame>& fields) {
 }
 
 void ShowLevelPregame::DoOpenPregame() {
+    if (shell::TutorialController::IsPlayed()) return screens::PregameWindow::OpenWithCurrentLevel();
     if (MapNavigationPrefs::LoadIsClosedMap()) return;
     screens::PregameWindow::OpenSelectedLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapNavigationPrefs::LoadSelectedPlayerLevel());
 }

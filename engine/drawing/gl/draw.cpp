@@ -22,8 +22,11 @@ void SetState(const DrawState& state) {
     }
     if (state.depth == DepthUse::None) glDisable(GL_DEPTH_TEST);
     else glEnable(GL_DEPTH_TEST);
-    glDepthFunc(state.depth == DepthUse::Write ? GL_ALWAYS : state.depth == DepthUse::Behind ? GL_GREATER : GL_LEQUAL);
-    glDepthMask(state.depth == DepthUse::Write || state.depth == DepthUse::TestAndWrite);
+    glDepthFunc(state.depth == DepthUse::Write           ? GL_ALWAYS
+                : state.depth == DepthUse::FirstAndWrite ? GL_LESS
+                : state.depth == DepthUse::Behind        ? GL_GREATER
+                                                         : GL_LEQUAL);
+    glDepthMask(state.depth != DepthUse::Test && state.depth != DepthUse::Behind);
     glColorMask(state.hasColor, state.hasColor, state.hasColor, state.hasColor);
     if (state.faces == Faces::Both) {
         glDisable(GL_CULL_FACE);

@@ -7,7 +7,8 @@
 namespace engine::gl {
 
 enum class Blend { None, Alpha, Multiply };  // Alpha expects colours already multiplied by their alpha
-enum class DepthUse { None, Test, Write, TestAndWrite, Behind };  // Write: in front of all; Behind: only where covered
+// Write: in front of all. FirstAndWrite: of two that are as near, the first shows, not the last. Behind: only where covered.
+enum class DepthUse { None, Test, Write, TestAndWrite, FirstAndWrite, Behind };
 enum class Faces { Both, Front };
 
 struct DrawState {

@@ -14,7 +14,7 @@ Layout LayoutOf(PixelFormat format) {
     switch (format) {
         case PixelFormat::Grey: return {GL_R8, GL_RED, GL_UNSIGNED_BYTE};
         case PixelFormat::Color: return {GL_RGBA8, GL_RGBA, GL_UNSIGNED_BYTE};
-        case PixelFormat::Depth: return {GL_DEPTH_COMPONENT24, GL_DEPTH_COMPONENT, GL_UNSIGNED_INT};
+        case PixelFormat::Depth: return {GL_DEPTH_COMPONENT16, GL_DEPTH_COMPONENT, GL_UNSIGNED_SHORT};
         case PixelFormat::Numbers: return {GL_RGBA32UI, GL_RGBA_INTEGER, GL_UNSIGNED_INT};
     }
     return {};

@@ -39,19 +39,25 @@ void BattlePassStageView::Describe(engine::Fields<BattlePassStageView>& fields) 
     fields("rewardFree", &BattlePassStageView::rewardFree).Required();
 }
 
+// A tap on one reward takes all that wait.
 void BattlePassStageView::OnCreated() {
-    rewardFree->claim().clicked.AddFunction(this, [this] {
-        const money::CollectedFrom here(rewardFree->transform.Position());
-        model->ClaimFree(*stage);
-        rewards::ShowClaimed(rewardFree->transform.Position());
-        UpdateState();
-    });
-    rewardVip->claim().clicked.AddFunction(this, [this] {
-        const money::CollectedFrom here(rewardVip->transform.Position());
-        model->ClaimVip(*stage);
-        rewards::ShowClaimed(rewardVip->transform.Position());
-        UpdateState();
-    });
+    for (const engine::Ref<BattlePassRewardView>& reward : {rewardFree, rewardVip}) {
+        reward->claim().clicked.AddFunction(this, [this] {
+            for (BattlePassStageView* const each : object.Parent()->GetAllBelow<BattlePassStageView>()) each->Claim();
+        });
+    }
+}
+
+void BattlePassStageView::Claim() {
+    const auto take = [this](const BattlePassRewardView& reward, void (BattlePassModel::*claim)(BattlePassStage&)) {
+        if (!reward.claim().IsInteractable()) return;
+        const money::CollectedFrom here(reward.transform.Position());
+        (model->*claim)(*stage);
+        rewards::ShowClaimed(reward.transform.Position());
+    };
+    take(*rewardFree, &BattlePassModel::ClaimFree);
+    take(*rewardVip, &BattlePassModel::ClaimVip);
+    UpdateState();
 }
 
 void BattlePassStageView::Show(BattlePassModel& shownModel, BattlePassStage& shownStage) {

@@ -45,6 +45,8 @@ public:
     void OnCreated() override;
 
 private:
+    void Claim();  // whatever waits here
+
     engine::Ref<engine::Text> textNumber;
     engine::Ref<engine::Object> stateLocked;  // of the number
     engine::Ref<engine::Object> stateOpened;

@@ -11,7 +11,7 @@ namespace game::modes {
 enum class TaskUIStates : std::uint8_t { Closed = 0, Simple = 1, Claim = 2, Claimed = 3 };
 
 // Five levels on a place of their own, before the story begins. Off for everybody: only UpdateDefaultParameters could switch
-// them on, and nothing calls it. What an older version has saved still counts.
+// them on, and nothing but a script calls it. What an older version has saved still counts.
 class FirstTutorialHandler {
 public:
     static constexpr int LEVELS_COUNT = 5;

@@ -2,6 +2,7 @@
 
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
+#include "engine/interface/touches.h"
 #include "game/rewards/cards/base_bonus.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/shell/run/application_controller.h"
@@ -13,6 +14,7 @@ void OpenedContentView::Describe(engine::Fields<OpenedContentView>& fields) {
     fields("content", &OpenedContentView::content).Required();
     fields("price", &OpenedContentView::price);
     fields("closeButton", &OpenedContentView::closeButton).Required();
+    fields.Operation("Hide", &OpenedContentView::Hide);
 }
 
 void OpenedContentPopUpFactory::Describe(engine::Fields<OpenedContentPopUpFactory>& fields) {
@@ -27,11 +29,13 @@ void OpenedContentView::Show(const BonusLook& look, std::function<void()> whenCl
     closeButton->clicked.Add(this, &OpenedContentView::Hide);
     onClosed = std::move(whenClosed);
     object.SetActive(true);
+    engine::Touches::ScreenChanged();
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->boostersSounds.superMaxSkin);
 }
 
 void OpenedContentView::Hide() {
     object.SetActive(false);
+    engine::Touches::ScreenChanged();
     engine::DestroyAtFrameEnd(&object);
     if (const auto then = std::exchange(onClosed, {})) then();
 }

@@ -15,7 +15,7 @@ namespace game::rewards {
 class BonusCard;
 struct BonusLook;
 
-// "New booster!": its picture, name and price, until the player has seen enough.
+// "New booster!": its picture, name and price, until the player has seen enough and taps anywhere.
 class OpenedContentView : public engine::Component {
 public:
     void Show(const BonusLook& look, std::function<void()> whenClosed);

@@ -63,9 +63,13 @@ int PregameWindow::CurrentStoryLevel(int mapId) {
     return level.value_or(map.levelsCount() - 1);
 }
 
-void PregameWindow::OpenCurrentStoryLevel() {
+void PregameWindow::OpenWithCurrentLevel() {
     const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
-    if (tutorial && tutorial->IsSelected()) return OpenTutorialLevel(tutorial->GetLastUnlocked());
+    if (tutorial && tutorial->IsSelected()) OpenTutorialLevel(tutorial->GetLastUnlocked());
+    else OpenCurrentStoryLevel();
+}
+
+void PregameWindow::OpenCurrentStoryLevel() {
     if (MapNavigationPrefs::LoadIsClosedMap()) return;
     const int map = MapNavigationPrefs::LoadSelectedPlayerMap();
     OpenSelectedLevel(map, CurrentStoryLevel(map));

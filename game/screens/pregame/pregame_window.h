@@ -24,6 +24,8 @@ class NextLevelSkinInfoView;
 // What the next round is about: its mode, the level's three tasks with what they pay, and the button that starts it.
 class PregameWindow final : public utilities::windows::WindowBehavior {
 public:
+    // The next one: of the tutorial while its place is chosen, else of the story.
+    static void OpenWithCurrentLevel();
     // The first level of the row that was played last whose first task is open, or the first one anywhere.
     static int CurrentStoryLevel(int mapId);
     static void OpenCurrentStoryLevel();

@@ -36,8 +36,8 @@ struct TutorialData {
     static std::optional<TutorialData> FromXMLString(const std::string& text);
 };
 
-// Leads a new player through the menus and his first levels, one stage after the other. The game runs without it: nothing
-// switches it on, and whoever asks gets the ordinary answers. Its sample page does.
+// Leads a new player through the menus and his first levels, one stage after the other. The game runs without it: only a script
+// and the sample page switch it on, and whoever asks otherwise gets the ordinary answers.
 class TutorialController {
 public:
     static constexpr int LEVELS_COUNT = 2;

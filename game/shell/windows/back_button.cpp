@@ -1,6 +1,7 @@
 #include "game/shell/windows/back_button.h"
 
 #include "engine/input/input.h"
+#include "engine/interface/button.h"
 #include "engine/interface/touches.h"
 #include "engine/log/log.h"
 #include "game/shell/run/application_controller.h"
@@ -33,6 +34,10 @@ void BackButtonController::OnPress() {
 
 void BackButtonListener::OnFrame() {
     if (engine::Input::WasPressed(engine::Key::Back)) ApplicationController::run.backButton.OnPress();
+}
+
+void BackButtonBeside::OnStarted() {
+    object.Get<engine::Button>()->clicked.AddFunction(this, [] { ApplicationController::run.backButton.OnPress(); });
 }
 
 void BackButtonExecutor::Describe(engine::Fields<BackButtonExecutor>& fields) {

@@ -47,6 +47,13 @@ public:
     void OnFrame() override;
 };
 
+// On what lies around a window: a tap there is a back press. interface/beside has it.
+class BackButtonBeside : public engine::Component {
+public:
+    static void Describe(engine::Fields<BackButtonBeside>&) {}
+    void OnStarted() override;
+};
+
 // On whatever closes, or does something else, at a back press while it is seen:
 //
 //     <BackButtonExecutor> <pressed> <call target="Panel" operation="SetActive" value="false"/> </pressed> </BackButtonExecutor>

@@ -135,16 +135,19 @@ TEST_CASE("Behind a window that covers the screen nothing is drawn") {
     CHECK(!camera.isHidden);
 }
 
-TEST_CASE("Masks lie up to eight deep in one another") {
+TEST_CASE("Masks lie up to eight deep in one another, and what they show whole doesn't ask them") {
     Drawn drawn;
     Object* parent = &drawn.top;
     for (int i = 0; i < 10; ++i) {
-        parent = &drawn.AddImage("mask", *parent, 500 - 20 * i).object;
+        parent = &drawn.AddImage("mask", *parent, 500 + 20 * i).object;
         parent->Add<Mask>();
     }
     int depth = 0;
     for (int mask = drawn.Draw().back().mask; mask != 0; mask = static_cast<int>(drawn.list.masks[mask].outer)) ++depth;
     CHECK(depth == 8);
+
+    drawn.AddImage("small", *parent, 300);
+    CHECK(drawn.Draw().back().mask == 0);
 }
 
 TEST_CASE("A bar shows a share between nothing and all") {

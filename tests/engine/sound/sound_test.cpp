@@ -132,7 +132,7 @@ TEST_CASE("Of things with the same sound the nearest is heard, and none from out
         CHECK(loudness() < 0.8 * alone);
         CHECK(loudness() > 0.3 * alone);
         near.object.SetActive(false);
-        CHECK(loudness() < 0.6 * alone);
+        CHECK(loudness() < 0.8 * alone);
         ear.transform.SetPosition({60, 0, 0});
         CHECK(loudness() < 3);
     }

@@ -84,6 +84,22 @@ TEST_CASE("In a duel whoever is too small for all that is left grows to it") {
     CHECK(!food.object.IsActive());
 }
 
+TEST_CASE("An only rival is faster while the player leads, and slower while he trails") {
+    RoundWorld world;
+    PlayerControl& player = world.AddPlayer();
+    Enemy& rival = world.AddRival("Rival");
+    const game::modes::OnlyRival only{.bossSpeed = 10, .catchUp = 1};
+    const auto speedAt = [&](int own, int others) {
+        Round().scores[player] = own;
+        Round().scores[rival] = others;
+        only.KeepClose();
+        return rival.speed();
+    };
+    CHECK(speedAt(120, 100) == doctest::Approx(12));
+    CHECK(speedAt(80, 100) == doctest::Approx(8));
+    CHECK(speedAt(1000, 100) == doctest::Approx(18));
+}
+
 TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 seconds without one") {
     RoundWorld world;
     const Outcome outcome;

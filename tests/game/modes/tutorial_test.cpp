@@ -3,6 +3,7 @@
 #include "engine/storage/preferences.h"
 #include "game/modes/tutorial/first_tutorial.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
+#include "game/modes/tutorial/tutorial_levels.h"
 #include "game/money/stars.h"
 #include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/pause_form_view.h"
@@ -10,7 +11,10 @@
 #include "game/screens/menu/main_menu.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/rating/rate_us_controller.h"
+#include "game/shell/rating/rate_us_shower.h"
 #include "game/shell/tutorial/tutorial_controller.h"
+#include "game/shell/windows/pop_up_controller.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/game/rounds/round_world.h"
 
@@ -70,6 +74,28 @@ TEST_CASE("Done levels open the next one, and their task counts once") {
     CHECK(FirstTutorialHandler::CompletedTasksCount() == 1);
 }
 
+TEST_CASE("Only a player with a tutorial has its levels; a task of theirs pays one star, however often it is done") {
+    RoundWorld world;
+    CHECK_FALSE(TutorialLevels::OfPlayer());
+    Preferences::SetBool("isTutorialEnabled", true);
+    Preferences::SetString("tutorialModesOrderPref", ConvertTutorialOrderToString(TutorialOrder(5, {Classic, 60})));  // no lesson
+    TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
+    REQUIRE(tutorial);
+    CHECK_FALSE(TutorialController::IsPlayed());
+    tutorial->Select(true);
+    CHECK(TutorialController::IsPlayed());
+    const int stars = game::money::Stars::global->count();
+    for (int level = 0; level < tutorial->Count(); ++level) {
+        CHECK(tutorial->GetLastUnlocked() == level);
+        CHECK(tutorial->GetTasks(level).size() == 1);
+        CHECK_FALSE(tutorial->LeadsOn(level));
+        for (int time = 0; time < 2; ++time) tutorial->CompleteTask(level, 0);
+    }
+    CHECK(game::money::Stars::global->count() == stars + 5);
+    CHECK(tutorial->LeadsOn(4));
+    CHECK(FirstTutorialHandler::isCompleted());
+}
+
 TEST_CASE("The sample page leads from the first press to the last") {
     RoundWorld world;
     engine::Object& page = engine::Instantiate(*engine::Resources::Load<engine::Object>("samples/tutorial"));
@@ -120,6 +146,30 @@ TEST_CASE("Older badges show until they were used, one after the other, and neve
     CHECK(isMarked("Second"));
     press("Skip");
     CHECK_FALSE(isMarked("Second"));
+}
+
+TEST_CASE("A rating that a stage wants comes before all other pop-ups, once") {
+    using namespace game::shell;
+    RoundWorld world;
+    PopUpController queue;
+    ContextHUB<PopUpController>::Add(&queue);
+    TutorialController tutorial(*engine::Resources::Load<TutorialFlow>());
+    ContextHUB<TutorialController>::Add(&tutorial);
+    tutorial.isTutorialActive = tutorial.isPopUpsEnabled = true;
+    tutorial.data.popups = {RateUS};
+    rateUs->SetRateUsScore(1000);
+    for (const PopUpPriority expected : {PopUpPriority::Tutorial, PopUpPriority::BattlePass}) {
+        queue.AddPopUpToTempStack({PopUpPriority::BattlePass, [] {}});
+        engine::Object::Create("Shower").Add<RateUsShower>();
+        world.Frames(1);
+        const std::optional<PopUpData> next = queue.TryNextPopUp();
+        REQUIRE(next);
+        CHECK(next->priority == expected);
+        if (next->onOpened) next->onOpened();
+        queue.ClearTempPopUps();
+    }
+    ContextHUB<TutorialController>::Remove();
+    ContextHUB<PopUpController>::Remove();
 }
 
 TEST_CASE("A stage that waits for a menu hears only of the one that it means, from its own beginning on") {

@@ -72,6 +72,14 @@ TEST_CASE("A booster's button counts its seconds down, drains while it is prepar
     CHECK(button.Get<engine::Button>()->IsInteractable());
 }
 
+TEST_CASE("Whoever grows three sizes at once is still smaller than somebody") {
+    PlayedRound game;
+    Booster::Make(BoosterType::MaxSkin)->Activate();
+    CHECK(game.round().playerLevel() == 3);
+    const auto isLarger = [&](const auto& rival) { return game.round().enemiesLevels.Get(*rival) > game.round().playerLevel(); };
+    CHECK(std::ranges::count_if(game.round().enemies, isLarger) == 1);
+}
+
 TEST_CASE("A super booster is offered as often in a run as the settings allow") {
     PlayedRound game;
     auto& used = game::shell::ApplicationController::run.usedSuperBooster;
