@@ -15,6 +15,7 @@
 #include "engine/interface/touches.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/scenes.h"
+#include "engine/storage/file_store.h"
 
 namespace playtest {
 
@@ -36,7 +37,8 @@ std::size_t WhatIsSeen() {
 
 // 0 if that game didn't get so far: something has happened there, too.
 std::size_t Outcome(const std::function<void()>& act) {
-    constexpr unsigned patience = 5;  // seconds
+    constexpr unsigned patience = 15;  // seconds
+    engine::FileStore::FinishAll();  // a thread that is busy now would hold its locks for ever in the twin
     int ends[2];
     if (pipe(ends) != 0) throw Failure("no pipe to the game's twin");
     const pid_t twin = fork();

@@ -80,15 +80,24 @@ public:
         if (calm < 3) throw Failure("he never came back to the map");
     }
 
+    // What `act` brings counts as from there.
+    void Earn(const std::string& source, const std::function<void()>& act) {
+        const int before = Money::softMoney->count();
+        act();
+        coinsFrom[source] += Money::softMoney->count() - before;
+    }
+
     void TakeGifts() {
         const std::vector<std::string> ways[] = {{"#Calendar", "#Day(Clone)"}, {"#MenuGift"}, {"#Roulette", "\"Free\""}, {"#MapGift"}};
         for (const std::vector<std::string>& way : ways) {
-            for (const std::string& button : way) {
-                Try("tap " + button);
-                Do("wait 2");
-            }
-            Do("wait 7");  // a film, or the roulette's strip
-            GoToMap();
+            Earn("gifts", [&] {
+                for (const std::string& button : way) {
+                    Try("tap " + button);
+                    Do("wait 2");
+                }
+                Do("wait 7");  // a film, or the roulette's strip
+                GoToMap();
+            });
         }
         TakeWhatWasReached();
         GoToMap();
@@ -126,6 +135,11 @@ public:
         }
     }
 
+    std::string BestSource() const {
+        const auto best = std::ranges::max_element(coinsFrom, {}, [](const auto& each) { return each.second; });
+        return best == coinsFrom.end() ? "nowhere" : fmt::format("{}: {}", best->first, best->second);
+    }
+
     // What he has seen for the first time since he was asked last.
     std::vector<std::string> TakeNews() {
         std::vector<std::string> news;
@@ -147,7 +161,9 @@ public:
         return news;
     }
 
-    int minutesWithoutEnergy = 0, spentCoins = 0, spentGems = 0;  // of the day
+    // Of the day.
+    int minutesWithoutEnergy = 0, spentCoins = 0, spentGems = 0;
+    std::map<std::string, int> coinsFrom;
 
 private:
     // An open one that he has tried least, on the newest place; the first star of a level before its others.
@@ -194,6 +210,18 @@ private:
     }
 
     void TakeWhatWasReached() {
+        Earn("daily tasks", &Owner::TakeWhatTasksPay);
+        Earn("medals", &Owner::TakeWhatMedalsPay);
+        Earn("levels", [] {
+            for (int map = 0; map < MapsDataBase::mapsCount(); ++map) TakeWhatLevelsPay(map);
+        });
+        Earn("the pass", [] {
+            BattlePassModel& pass = BattlePassModel::Current();
+            for (const auto& stage : pass.stages) pass.ClaimFree(*stage), pass.ClaimVip(*stage);
+        });
+    }
+
+    static void TakeWhatTasksPay() {
         using game::rewards::BonusOf;
         DailyTasks::TryGenerateNewTasks();
         for (const auto& task : DailyTasks::dailyTasks()) {
@@ -205,19 +233,19 @@ private:
             DailyTasks::MainRewardClaimed();
             BonusOf(DailyTasks::GetBonusForCompletingAllTasks())->ClaimPaid();
         }
+    }
+
+    static void TakeWhatMedalsPay() {
         const auto& medals = *engine::Resources::Load<game::progress::AchievementsParameters>();
         for (int group = 0; group < AchievementController::groupsCount(); ++group) {
             for (auto& medal : AchievementController::GetProgresses(group)) {
                 while (medal.IsRewardAvailable()) {
                     const auto reward = medals.StageOf(medal.data(), medal.rewardsClaimed()).reward;
                     AchievementController::OnRewardClaimed(medal);
-                    BonusOf(reward)->ClaimPaid();
+                    game::rewards::BonusOf(reward)->ClaimPaid();
                 }
             }
         }
-        for (int map = 0; map < MapsDataBase::mapsCount(); ++map) TakeWhatLevelsPay(map);
-        BattlePassModel& pass = BattlePassModel::Current();
-        for (const auto& stage : pass.stages) pass.ClaimFree(*stage);
     }
 
     static void TakeWhatLevelsPay(int map) {
@@ -254,17 +282,18 @@ void PlayDays(const std::string& skill, int rounds, unsigned seed, const std::fi
     for (int day = 1; day <= days; ++day) {
         const int coins = Money::softMoney->count(), gems = Money::hardMoney->count();
         owner.minutesWithoutEnergy = owner.spentCoins = owner.spentGems = 0;
+        owner.coinsFrom.clear();
         for (int round = 0; round < rounds; ++round) {
-            owner.PlayRound();
+            owner.Earn("rounds", [&] { owner.PlayRound(); });
             if (round != 0 && round != rounds - 1) continue;  // what comes daily, and again in the evening
             owner.TakeGifts();
             owner.Spend();
             if (round == 0) owner.Do("date +8:00");
         }
         const int coinsNow = Money::softMoney->count(), gemsNow = Money::hardMoney->count();
-        fmt::print("{:>3} {:>7} {:>5} {:>5} {:>3} {:>7} {:>6} {:>7}  {}\n", day, coinsNow, coinsNow - coins + owner.spentCoins, gemsNow,
-                   gemsNow - gems + owner.spentGems, game::money::GameEnergy::Count(), game::money::Stars::global->count(),
-                   owner.minutesWithoutEnergy, fmt::join(owner.TakeNews(), ", "));
+        fmt::print("{:>3} {:>7} {:>5} {:>5} {:>3} {:>7} {:>6} {:>7}  {} (coins from {})\n", day, coinsNow,
+                   coinsNow - coins + owner.spentCoins, gemsNow, gemsNow - gems + owner.spentGems, game::money::GameEnergy::Count(),
+                   game::money::Stars::global->count(), owner.minutesWithoutEnergy, fmt::join(owner.TakeNews(), ", "), owner.BestSource());
         std::fflush(stdout);
         owner.Do("date +14:00");
     }

@@ -16,6 +16,24 @@ void Mesh::AddPart(std::span<const std::uint32_t> partIndices) {
     parts.push_back(part);
 }
 
+void Mesh::CutLongFaces(float longest) {
+    for (std::size_t i = 0; i < indices.size(); i += 3) {
+        const auto length = [&](std::size_t k) {
+            return glm::distance(vertices[indices[i + k]].position, vertices[indices[i + (k + 1) % 3]].position);
+        };
+        while (true) {
+            const std::size_t first = length(0) >= length(1) && length(0) >= length(2) ? 0 : length(1) >= length(2) ? 1 : 2;
+            if (length(first) <= longest) break;
+            const std::uint32_t a = indices[i + first], b = indices[i + (first + 1) % 3], tip = indices[i + (first + 2) % 3];
+            const auto middle = static_cast<std::uint32_t>(vertices.size());
+            vertices.push_back({(vertices[a].position + vertices[b].position) / 2.0f, vertices[a].normal + vertices[b].normal, vertices[a].color});
+            vertices.back().normal = Normalized(vertices.back().normal);
+            indices[i + (first + 1) % 3] = middle;
+            indices.insert(indices.end(), {middle, b, tip});  // its turn comes
+        }
+    }
+}
+
 void Mesh::ComputeBounds() {
     lowest = Vec3(vertices.empty() ? 0 : std::numeric_limits<float>::max());
     highest = -lowest;

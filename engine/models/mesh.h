@@ -36,6 +36,8 @@ struct Mesh {
     std::vector<Part> parts;
     void AddPart(std::span<const std::uint32_t> partIndices);  // after its vertices; an empty one is left out
 
+    // Cuts faces until no edge is longer: light and fog are worked out at corners, and a large face would show its triangles.
+    void CutLongFaces(float longest);
     void ComputeBounds();
     void ShrinkToFit();  // it stays as it is from now on
     void Append(const Mesh& other, const Mat4& placement);

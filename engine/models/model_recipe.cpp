@@ -56,6 +56,8 @@ Mesh ModelRecipe::Make(const Palette& palette) const {
         Mesh made;
         RandomStream random(static_cast<std::uint64_t>(seed));
         BuildSized(made, Mat4(1), {.palette = &palette, .tolerance = tolerance}, random);
+        constexpr float longestEdge = 70;
+        made.CutLongFaces(longestEdge);
         made.ComputeBounds();
         made.error = tolerance;
         return made;

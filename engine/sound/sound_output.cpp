@@ -168,8 +168,10 @@ void SoundOutput::Close() {
 void SoundOutput::Update(bool isPaused) {
     if (!state.context) return;
     std::erase_if(state.local, [](const AudioSource* source) { return !source->IsPlaying(); });
-    FindNearest();
-    PassVoicesOn();
+    if (!isPaused) {
+        FindNearest();
+        PassVoicesOn();
+    }
     for (Voice& voice : state.voices) {
         if (!voice.source) continue;
         if (!voice.source->IsPlaying()) LetGo(*voice.source);

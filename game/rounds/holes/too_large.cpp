@@ -1,6 +1,6 @@
 #include "game/rounds/holes/too_large.h"
 
-#include "engine/localisation/localised_text.h"
+#include "engine/interface/text.h"
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
 #include "engine/time/time.h"
@@ -20,12 +20,8 @@ void TooLarge::OnPhysicsStep() {
     const int shown = waited > patience ? level : -1;
     if (shown == shownLevel) return;
     shownLevel = shown;
-    if (shown >= 0) {
-        engine::LocalisedText words;
-        words.SetParameter("$", std::to_string(shown + 1));
-        words.SetTerm("UI/LevelNumber");
-        SetText(words.Text());
-    }
+    engine::Text* const words = shown >= 0 ? Shown() : nullptr;
+    if (words) words->SetParameter("$", std::to_string(shown + 1));
     ShowPart("Sign", shown >= 0);
 }
 

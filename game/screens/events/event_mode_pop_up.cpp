@@ -82,6 +82,7 @@ void EventModePopUp::Describe(engine::Fields<EventModePopUp>& fields) {
     fields("giftView", &EventModePopUp::giftView);
     fields("progressSlider", &EventModePopUp::_progressSlider);
     fields("progressText", &EventModePopUp::progressText);
+    fields("taskText", &EventModePopUp::taskText);
     fields("firstStep", &EventModePopUp::firstStep).Range(0, 1);
     fields("boostersSubMenu", &EventModePopUp::_boostersSubMenu);
     fields("showAnimation", &EventModePopUp::_showAnimation);
@@ -172,6 +173,10 @@ void EventModePopUp::ShowStages() {
     _progressSlider->SetSilently(static_cast<float>(found));
     progressText->SetText(fmt::format("{}/{}", found, stage.goal));
     if (item && stage.picture) item->SetSubject(stage.picture.Get());
+    if (taskText) {
+        taskText->SetTerm(stage.taskTerm.term);
+        taskText->SetParameter("$", std::to_string(stage.goal));
+    }
     if (!claimButton) return;
     event.Adjust(*stage.reward);
     const rewards::BonusLook look = (reached.IsClaimed(current) ? *event.gift : *stage.reward).GetLook();

@@ -4,7 +4,6 @@
 
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
-#include "engine/localisation/localisation.h"
 #include "game/modes/tutorial/tutorial_levels.h"
 #include "game/progress/islet.h"
 #include "game/progress/location_tasks_refresh.h"
@@ -71,19 +70,9 @@ void LocationsPreview::ShowStory() {
     shell::ApplicationController::run.currentLocation = map.locationType;
     _title->SetTerm(progress::TermOf(map.locationType));
     _icon->SetSubject(progress::IsletOf(map.locationType));
-    if (markerComplete) {
-        markerComplete->SetActive(map.IsFullComplete());
-        PutCrownOnFirstLetter();
-        Localisation::changed.Add(this, &LocationsPreview::PutCrownOnFirstLetter);
-    }
+    if (markerComplete) markerComplete->SetActive(map.IsFullComplete());
     levels->Init(mapId);
     if (buttonRestore) buttonRestore->Init(mapId);
-}
-
-void LocationsPreview::PutCrownOnFirstLetter() {
-    constexpr float halfLetter = 26;
-    Rectangle& crown = *markerComplete->Get<Rectangle>();
-    crown.SetAnchoredPosition({_title->Reach().min.x + halfLetter, crown.AnchoredPosition().y});
 }
 
 void UIOverlaysController::Describe(Fields<UIOverlaysController>& fields) {

@@ -34,7 +34,6 @@ public:
 private:
     void ShowStory();
     void ShowTutorial(const modes::TutorialLevels& tutorial);
-    void PutCrownOnFirstLetter();
 
     engine::Ref<engine::Text> _title;
     engine::Ref<engine::ModelPicture> _icon;

@@ -97,8 +97,8 @@ void BoosterView::UpdateState() {
         return;
     }
     const std::string level = std::to_string(BoostersController::GetBoosterLevelIndex(_boosterType) + 1);
-    _levelText->SetText(level);
-    _levelTextMax->SetText(level);
+    _levelText->SetParameter("$", level);
+    _levelTextMax->SetParameter("$", level);
     const int price = BoostersController::GetBoosterPrice(_boosterType);
     priceText->SetText(std::to_string(price));
     buyButton->object.Get<Image>()->SetSprite(Money::softMoney->IsHave(price) ? payableLook : tooDearLook);
