@@ -38,7 +38,10 @@ protected:
 class Touches {
 public:
     static void HandleFrame();
-    static void Reset() { presses.clear(), changedAt = -1; }
+    static void Reset() {
+        presses.clear();
+        changedAt = -1;
+    }
 
     // A window has opened or closed: for a moment no control takes a finger, as it was on its way to what lay there before.
     static void ScreenChanged();
