@@ -1,5 +1,6 @@
 #include "apps/playtest/modes.h"
 
+#include <functional>
 #include <iostream>
 
 #include "apps/playtest/whole_rounds.h"
@@ -95,40 +96,46 @@ int RowsHarder(int map, GameModeTypes mode) {
     return rows->LevelToDifficulty(static_cast<int>(found - levels.begin())) - rows->LevelToDifficulty(0);
 }
 
+std::string ClockTime(int seconds) { return fmt::format("{}:{:02}", seconds / 60, seconds % 60); }
+
+// The mean over all rounds.
+template<class Value>
+float Mean(const std::vector<Outcome>& outcomes, Value&& valueOf) {
+    float sum = 0;
+    for (const Outcome& each : outcomes) sum += static_cast<float>(valueOf(each));
+    return sum / static_cast<float>(outcomes.size());
+}
+
+std::string TellCleaning(const std::vector<Outcome>& outcomes) {
+    const auto lastPart = [](const Outcome& each) { return each.nearlyDone > 0 ? each.seconds - each.nearlyDone : 0; };
+    return fmt::format("{:.0f} s for the last 3 %", Mean(outcomes, lastPart));
+}
+
+std::string TellContest(const std::vector<Outcome>& outcomes) {
+    const float caught = Mean(outcomes, [](const Outcome& each) { return each.swallowed > 0; });
+    std::vector<float> shares;
+    for (const Outcome& each : outcomes) shares.push_back(static_cast<float>(each.bestRival) / static_cast<float>(std::max(each.score, 1)));
+    std::ranges::sort(shares);
+    return fmt::format("first in {:.1f} of 10, the best rival has {:.2f} times his points; swallowed {:.1f} times a round, in {:.1f} of 10, "
+                       "first after {:.0f} s",
+                       10 * Mean(outcomes, std::mem_fn(&Outcome::isFirst)), shares[shares.size() / 2],
+                       Mean(outcomes, std::mem_fn(&Outcome::swallowed)), 10 * caught,
+                       caught > 0 ? Mean(outcomes, std::mem_fn(&Outcome::firstSwallowed)) / caught : 0);
+}
+
 // What becomes of somebody in the modes with rivals, or in a single one.
 int Compete(int map, const std::string& skill, std::optional<GameModeTypes> only) {
     for (const ModeLimit& limit : modes) {
-        const int rounds = limit.mode == Unlimited ? 4 : 12;
         if (only ? limit.mode != *only : limit.mode == Solo || limit.mode == Unlimited) continue;
         const int harder = RowsHarder(map, limit.mode);
-        const auto outcomes = PlayApart<Outcome>(rounds, [&](unsigned seed, const std::filesystem::path& data) {
+        const bool isAlone = limit.mode == Solo || limit.mode == Unlimited;
+        const auto outcomes = PlayApart<Outcome>(isAlone ? 4 : 12, [&](unsigned seed, const std::filesystem::path& data) {
             return PlayMode(map, limit, skill, harder, seed, data);
         });
         if (outcomes.empty()) continue;
-        const auto count = static_cast<float>(outcomes.size());
-        int leads = 0, swallowed = 0, caught = 0, seconds = 0, firsts = 0, lastPart = 0;
-        std::vector<float> shares;
-        for (const Outcome& each : outcomes) {
-            leads += each.isFirst;
-            swallowed += each.swallowed;
-            caught += each.swallowed > 0;
-            firsts += each.firstSwallowed;
-            seconds += each.seconds;
-            if (each.nearlyDone > 0) lastPart += each.seconds - each.nearlyDone;
-            shares.push_back(static_cast<float>(each.bestRival) / static_cast<float>(std::max(each.score, 1)));
-        }
-        std::ranges::sort(shares);
-        const int length = seconds / static_cast<int>(outcomes.size());
-        if (limit.mode == Unlimited) {
-            fmt::print("map {:2} {:13} {}: {}:{:02} long, {} s for the last 3 %\n", map, NameOf(outcomes.front().mode), skill, length / 60,
-                       length % 60, lastPart / static_cast<int>(outcomes.size()));
-            std::cout.flush();
-            continue;
-        }
-        fmt::print("map {:2} {:13} {}: first in {:.1f} of 10, swallowed {:.1f} times a round, in {:.1f} of 10, first after {} s; the best rival has {:.2f} "
-                   "times his points; {}:{:02} long\n", map,
-                   NameOf(outcomes.front().mode), skill, static_cast<float>(leads) * 10 / count, static_cast<float>(swallowed) / count,
-                   static_cast<float>(caught) * 10 / count, caught > 0 ? firsts / caught : 0, shares[shares.size() / 2], length / 60, length % 60);
+        const int length = static_cast<int>(Mean(outcomes, std::mem_fn(&Outcome::seconds)));
+        fmt::print("map {:2} {:13} {}: {} long, {}\n", map, NameOf(outcomes.front().mode), skill, ClockTime(length),
+                   isAlone ? TellCleaning(outcomes) : TellContest(outcomes));
         std::cout.flush();
     }
     return 0;

@@ -291,9 +291,9 @@ void PlayDays(const std::string& skill, int rounds, unsigned seed, const std::fi
             if (round == 0) owner.Do("date +8:00");
         }
         const int coinsNow = Money::softMoney->count(), gemsNow = Money::hardMoney->count();
-        fmt::print("{:>3} {:>7} {:>5} {:>5} {:>3} {:>7} {:>6} {:>7}  {} (coins from {})\n", day, coinsNow, coinsNow - coins + owner.spentCoins, gemsNow,
-                   gemsNow - gems + owner.spentGems, game::money::GameEnergy::Count(), game::money::Stars::global->count(),
-                   owner.minutesWithoutEnergy, fmt::join(owner.TakeNews(), ", "), owner.BestSource());
+        fmt::print("{:>3} {:>7} {:>5} {:>5} {:>3} {:>7} {:>6} {:>7}  {} (coins from {})\n", day, coinsNow,
+                   coinsNow - coins + owner.spentCoins, gemsNow, gemsNow - gems + owner.spentGems, game::money::GameEnergy::Count(),
+                   game::money::Stars::global->count(), owner.minutesWithoutEnergy, fmt::join(owner.TakeNews(), ", "), owner.BestSource());
         std::fflush(stdout);
         owner.Do("date +14:00");
     }

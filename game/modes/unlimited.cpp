@@ -31,7 +31,8 @@ void UnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& p
     CheckTasks(false);
     CleanUpModeHandler::OnPlayerScoreAddReaction(player);
     const auto& joystick = LocalInformation::round.joystick;
-    if (joystick && LocalInformation::CalculatePercent() >= _parameters.hurryFrom) joystick->object.Get<rounds::PlayerSpeedUp>()->Hurry(_parameters.hurry);
+    if (!joystick || LocalInformation::CalculatePercent() < _parameters.hurryFrom) return;
+    joystick->object.Get<rounds::PlayerSpeedUp>()->Hurry(_parameters.hurry);
 }
 
 }

@@ -125,8 +125,7 @@ Reach ReachOf(const LocationLevels& location, GameModeTypes mode, const Location
     const bool isShared = mode == GameModeTypes::PvPUnlimited;  // two eat it up
     if (isShared) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 19 / 20;
     if (mode == GameModeTypes::BattleRoyale) {
-        // Rivals don't come back, but it takes longer until all are gone.
-        reach.rivals = reach.rivals * 2 / 3;
+        // It takes longer until all rivals are gone. They don't come back, so that as many are swallowed as elsewhere.
         reach.perSecond = reach.perSecond * 3 / 2;
         for (int* const part : {&reach.points, &reach.things}) *part *= 2;
         for (auto& [word, count] : reach.words) count = count * 3 / 2;

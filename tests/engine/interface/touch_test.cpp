@@ -201,6 +201,14 @@ TEST_CASE("A list scrolls under the finger, glides on, and springs back at its e
     content.Get<Rectangle>()->SetAnchoredPosition({0, -3000});
     table.Seconds(2);
     CHECK(scroll.Place().y == doctest::Approx(1).epsilon(0.001));
+
+    content.Get<Rectangle>()->SetSize({400, 200});  // it fits: at the upper end, or in the middle
+    table.Seconds(2);
+    CHECK(content.Get<Rectangle>()->OnScreen().max.y == doctest::Approx(1300));
+    scroll.centres = true;
+    content.Get<Rectangle>()->SetAnchoredPosition({0, -3000});
+    table.Seconds(2);
+    CHECK(content.Get<Rectangle>()->OnScreen().max.y == doctest::Approx(1100));
     view.SetActive(false);
     content.Get<Rectangle>()->SetAnchoredPosition({0, -3000});  // nobody holds it now
     table.Seconds(1);

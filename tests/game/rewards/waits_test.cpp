@@ -105,6 +105,11 @@ TEST_CASE_FIXTURE(RewardWorld, "The calendar counts days on which the game was s
         nextVisit(24h);
         CHECK(States(8) == "!-------");
     }
+    SUBCASE("it tells on which day a place comes that no stars open") {
+        const DailyRewardsBase& base = DailyRewardsBase::LoadFromResources();
+        CHECK(base.DayWith(game::shell::Locations::Candy) == 14);
+        CHECK(base.DayWith(game::shell::Locations::Farm) == 0);
+    }
     SUBCASE("a clock that was set back costs no day") {
         nextVisit(-24h * 365);
         nextVisit(24h);

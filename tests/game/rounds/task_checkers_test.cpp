@@ -1,6 +1,7 @@
 #include "game/rounds/tasks/task_checkers.h"
 
 #include "game/progress/maps_data_base.h"
+#include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/shell/run/application_controller.h"
@@ -110,6 +111,22 @@ TEST_CASE("A task that asks for points has those of the last bite") {
         game::rounds::ObjScore& food = *game.round().foodModels.at(bite).food;
         player.ScoreAddFood(food, player.transform.Position());
         CHECK((*points)->currentScoreTask == game.round().scores.Get(player));
+    }
+}
+
+TEST_CASE("Each second counts its own things, also where no clock runs, as in Royale before its duel") {
+    PlayedRound game;
+    int next = 0;
+    const auto bite = [&] {
+        game.player().ScoreAddFood(*game.round().foodModels.at(next++).food, game.player().transform.Position());
+        return game.round().collectedObjectsPerLastSecondAmount;
+    };
+    for (const bool hasClock : {true, false}) {
+        INFO(hasClock);
+        if (!hasClock) LocalInformation::actionTimer->StopTimer();
+        game.Seconds(1.1);
+        CHECK(bite() == 1);
+        CHECK(bite() == 2);
     }
 }
 
