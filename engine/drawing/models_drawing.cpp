@@ -16,6 +16,7 @@ constexpr float smallRadius = 3.2f;
 constexpr int aWhile = 20;  // frames; what hasn't moved for so long is likely to stand
 constexpr float soonInView = 8;  // units that the view moves, at most, while shadows are kept
 constexpr std::size_t rareCount = 5;  // models of one mesh in view up to which they share a call with others
+constexpr float anyPit = 4;  // radius, for what doesn't fall
 constexpr int shadowUnit = 0;
 constexpr int piecesUnit = 1;
 
@@ -61,7 +62,8 @@ void AttachInstances(gl::VertexArray& array, gl::Buffer& buffer, std::size_t str
                   {5, 4, GL_FLOAT, start + 2 * sizeof(Vec4)},
                   {6, 4, GL_UNSIGNED_BYTE, start + offsetof(ModelInstance, color), true},
                   {7, 1, GL_FLOAT, start + offsetof(ModelInstance, glow)},
-                  {8, 4, GL_UNSIGNED_BYTE, start + offsetof(ModelInstance, life), true}},
+                  {8, 4, GL_UNSIGNED_BYTE, start + offsetof(ModelInstance, life), true},
+                  {9, 1, GL_FLOAT, start + offsetof(ModelInstance, pit)}},
                  gl::VertexArray::Per::Instance);
 }
 
@@ -90,7 +92,9 @@ ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
     groundModel.Use();
     groundModel.Set("grain", grainUnit);
     groundModel.Set("shadowMap", shadowUnit);
+    pieceIndices.Write(MeshPieces::Indices());
     for (int pass = 0; pass < passCount; ++pass) {
+        pieceArrays[pass].AttachIndices(pieceIndices);
         AttachInstances(pieceArrays[pass], pieceBuffers[pass], sizeof(Piece), offsetof(Piece, instance));
         pieceArrays[pass].Attach(pieceBuffers[pass], sizeof(Piece), {{0, 1, GL_FLOAT, offsetof(Piece, firstVertex)}},
                                  gl::VertexArray::Per::Instance);
@@ -107,6 +111,15 @@ struct ModelsDrawing::Viewpoint {
         ahead = rows[3];
         pixelsAtOne = glm::length(Vec3(rows[1])) / (2 * frame.fog.w);
         texelsPerUnit = 2 / frame.grade.z;
+    }
+
+    float PitBelow(const Vec4& ball) const {
+        for (int i = frame.counts.x; i-- > 0;) {
+            const Vec4& opening = frame.openings[i];
+            const Vec2 way = Vec2(opening) - Vec2(ball.x, ball.z);
+            if (glm::dot(way, way) < opening.z * opening.z * 1.2f) return opening.z;
+        }
+        return anyPit;
     }
 
     float PixelsPerUnit(const Vec4& ball) const { return pixelsAtOne / std::max(glm::dot(ahead, Vec4(Vec3(ball), 1)), 0.01f); }
@@ -169,7 +182,8 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
         const Color color = each.ShownColor();
         if (color.a <= 0 || !Layers::Contains(from.layers, each.object.layer)) continue;
 
-        const ModelInstance instance{batch.placements[i], PackColor(color), life, each.material ? each.material->glow : 0};
+        const ModelInstance instance{batch.placements[i], PackColor(color), life, each.material ? each.material->glow : 0,
+                                     moves ? from.PitBelow(ball) : anyPit};
         const bool isStill = (life & 0xffffff) == 0;  // all but its own moment
         const float scale = ball.w / std::max(batch.radius, 0.001f);
         if (isInView) {
@@ -214,7 +228,7 @@ void ModelsDrawing::TakeParts(int mesh, const ModelBatches::Batch& batch, const 
     for (std::size_t i = 0; i < batch.models.size(); ++i) {
         Model& each = *batch.models[i];
         if (!from.view.Touches(batch.balls[i]) || !Layers::Contains(from.layers, each.object.layer)) continue;
-        instances.push_back({batch.placements[i], PackColor(each.ShownColor()), each.PackedLife(), 0});
+        instances.push_back({batch.placements[i], PackColor(each.ShownColor()), each.PackedLife(), 0, anyPit});
         const Frustum view(from.frame.viewProjection * each.transform.Matrix());
         for (std::size_t k = 0; k < parts.size(); ++k) {
             const Vec3 bow(parts[k].highest.y, 0, parts[k].highest.y);  // what is high leans in the wind
@@ -319,7 +333,7 @@ void ModelsDrawing::DrawPass(Pass pass, const gl::Shader& shader, const gl::Shad
     pieceBuffers[pass].Write(pieces[pass]);
     meshPieces.Bind(piecesUnit);
     piecesShader->Use();
-    gl::DrawLooseTriangles(pieceArrays[pass], MeshPieces::vertexCount, static_cast<int>(pieces[pass].size()));
+    gl::DrawTriangles(pieceArrays[pass], 0, MeshPieces::indexCount, static_cast<int>(pieces[pass].size()));
 }
 
 void ModelsDrawing::DrawSpots() {

@@ -116,6 +116,7 @@ private:
     int scene = 0;  // that the pieces belong to, see Scenes::Changes
     MeshPieces meshPieces;
     std::vector<Piece> pieces[passCount];
+    gl::Buffer pieceIndices{gl::BufferKind::Indices};
     gl::Buffer pieceBuffers[passCount];
     gl::VertexArray pieceArrays[passCount];
 
