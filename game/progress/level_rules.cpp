@@ -200,7 +200,8 @@ std::vector<LevelDesign> LevelRules::MakeLevels(const LocationLevels& location, 
             task.skinDataId = std::max(skin, 0);
             task.enemyNameIndex = 3 * map + place.row;
             NameSubject(task, written.of, place, slot, location, rule, levels);
-            const int share = ShareOf(place.row, place.column, place.group);
+            const int most = ShareOf(place.row, place.column, place.group);
+            const int share = slot == 0 ? most * 2 / 3 : most;  // it decides the round: nine of ten should do it
             task.toFinishScoreTask = written.goal > 0 ? written.goal : GoalFor(task, reach, share, place.row);
         }
     };

@@ -1,5 +1,7 @@
 #include "game/progress/reach.h"
 
+#include <algorithm>
+
 #include "game/progress/level_rules.h"
 #include "utilities/types/enum_name.h"
 
@@ -42,7 +44,8 @@ Reach ReachOf(const LocationLevels& location, GameModeTypes mode, const Location
     const bool isShared = mode == GameModeTypes::PvPUnlimited;  // two eat it up
     if (isShared) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 19 / 20;
     if (mode == GameModeTypes::BattleRoyale) {
-        // It takes longer until all rivals are gone. They don't come back, so that as many are swallowed as elsewhere.
+        // Rivals don't come back, and some are left to others. But it takes longer until all are gone.
+        reach.rivals = std::min(reach.rivals, 8);
         reach.perSecond = reach.perSecond * 3 / 2;
         for (int* const part : {&reach.points, &reach.things}) *part *= 2;
         for (auto& [word, count] : reach.words) count = count * 3 / 2;
