@@ -1,5 +1,6 @@
 #include "apps/playtest/player.h"
 
+#include <algorithm>
 #include <cmath>
 #include <fstream>
 #include <iostream>
@@ -317,6 +318,16 @@ void Player::CheckAnswers(const std::string& where) {
     if (!silent.empty()) std::cout << fmt::format("{}: silent when tapped\n  {}\n", where, fmt::join(silent, "\n  ")) << std::flush;
 }
 
+// A message that is just dropping in from the edge is none.
+std::vector<std::string> Player::LastingMisfits() {
+    std::vector<std::string> misfits = engine::Misfits();
+    if (misfits.empty()) return misfits;
+    WaitFor(0.7);
+    const std::vector<std::string> later = engine::Misfits();
+    std::erase_if(misfits, [&](const std::string& each) { return std::ranges::find(later, each) == later.end(); });
+    return misfits;
+}
+
 void Player::CheckPage(const std::string& name) {
     const int width = display->Width(), height = display->Height();
     const std::string language = engine::Localisation::Language();
@@ -327,7 +338,7 @@ void Player::CheckPage(const std::string& name) {
             display->Resize(shape.width, shape.height);
             Cover(shape.notch);
             Frame();  // what follows the layout comes one later
-            page.Add(each, shape, engine::Misfits());
+            page.Add(each, shape, LastingMisfits());
             if (pageFolder.empty()) continue;
             DrawFrame();
             page.Add(display->TakePicture());

@@ -58,6 +58,7 @@ private:
     void Expect(const Line& line);
     void CheckFit();
     void CheckAnswers(const std::string& where);  // prints what is silent when it is tapped
+    std::vector<std::string> LastingMisfits();
     void CheckPage(const std::string& name);  // the screen as it is, in every language and shape
     // What speaks against "PATH OPERATION VALUE" from the given word on: nothing if it is true.
     std::optional<std::string> Objection(const Line& line, std::size_t first) const;

@@ -13,6 +13,33 @@ constexpr float farthest = 127;
 constexpr float stepsPerUnit = 8192;
 constexpr float middleStep = 1 << 20;
 
+// Two triangles in a row that share an edge become one quad, split from its first corner to its third.
+std::vector<std::uint32_t> QuadsOf(const std::vector<std::uint32_t>& triangles) {
+    std::vector<std::uint32_t> quads;
+    const auto add = [&](std::size_t triangle) {
+        const std::uint32_t* const corner = &triangles[triangle];
+        for (std::size_t i = 0; triangle + 6 <= triangles.size() && i < 9; ++i) {
+            const std::size_t own = i / 3, next = i % 3;
+            const std::uint32_t first = corner[own], third = corner[(own + 2) % 3];
+            if (corner[3 + next] != first || corner[3 + (next + 1) % 3] != third) continue;
+            quads.insert(quads.end(), {first, corner[(own + 1) % 3], third, corner[3 + (next + 2) % 3]});
+            return 6;
+        }
+        quads.insert(quads.end(), {corner[0], corner[1], corner[2], corner[2]});
+        return 3;
+    };
+    for (std::size_t i = 0; i < triangles.size();) i += add(i);
+    return quads;
+}
+
+}
+
+std::vector<std::uint32_t> MeshPieces::Indices() {
+    std::vector<std::uint32_t> indices;
+    for (std::uint32_t quad = 0; quad < vertexCount; quad += 4) {
+        for (const std::uint32_t corner : {0, 1, 2, 0, 2, 3}) indices.push_back(quad + corner);
+    }
+    return indices;
 }
 
 MeshPieces::Packed MeshPieces::Pack(const Vertex& vertex) {
@@ -33,11 +60,12 @@ MeshPieces::Range MeshPieces::Of(int meshId, const Mesh& mesh, int detail) {
 MeshPieces::Range MeshPieces::Add(const Mesh& shape) {
     const Vec3 reach = glm::max(glm::abs(shape.lowest), glm::abs(shape.highest));
     if (std::max({reach.x, reach.y, reach.z}) > farthest) return {};
+    const std::vector<std::uint32_t> quads = QuadsOf(shape.indices);
     const int first = static_cast<int>(vertices.size());
-    const int count = (static_cast<int>(shape.indices.size()) + vertexCount - 1) / vertexCount;
+    const int count = (static_cast<int>(quads.size()) + vertexCount - 1) / vertexCount;
     isFull |= first + count * vertexCount > textureWidth * mostRows;
     if (isFull) return {};
-    for (const std::uint32_t index : shape.indices) vertices.push_back(Pack(shape.vertices[index]));
+    for (const std::uint32_t index : quads) vertices.push_back(Pack(shape.vertices[index]));
     if (count > 0) vertices.resize(first + count * vertexCount, vertices.back());
     isComplete = false;
     return {first, count};

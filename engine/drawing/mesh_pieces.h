@@ -11,10 +11,14 @@ namespace engine {
 
 // Meshes cut into pieces of equal length, all in one texture that a vertex shader reads. So models of many different
 // meshes can be drawn in one call: a town has dozens of kinds of things that are there only once or twice.
+// A piece is a list of quads, as most neighbouring triangles share an edge: four corners to work out in place of six.
 // Costs more for each vertex than buffers do, so what there is plenty of is drawn the other way.
 class MeshPieces {
 public:
-    static constexpr int vertexCount = 3 * 64;  // of one piece, whose last triangles may be empty
+    static constexpr int quadCount = 32;  // of one piece, whose last ones may be empty
+    static constexpr int vertexCount = 4 * quadCount;
+    static constexpr int indexCount = 6 * quadCount;
+    static std::vector<std::uint32_t> Indices();  // the same for each piece
     static constexpr int textureWidth = 1024;
     static constexpr int mostRows = 2048;  // every graphics card has room for them
 

@@ -22,6 +22,7 @@ struct ModelInstance {
     std::uint32_t color;
     std::uint32_t life;  // sway, peck or spin, breath, and the own moment
     float glow;
+    float pit;  // radius of the one it falls into, or of any
 };
 
 // All models that are shown, sorted by mesh. What stands still costs nothing but a look at whether it is in view.

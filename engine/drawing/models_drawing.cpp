@@ -16,6 +16,7 @@ constexpr float smallRadius = 3.2f;
 constexpr int aWhile = 20;  // frames; what hasn't moved for so long is likely to stand
 constexpr float soonInView = 8;  // units that the view moves, at most, while shadows are kept
 constexpr std::size_t rareCount = 5;  // models of one mesh in view up to which they share a call with others
+constexpr float anyPit = 4;  // radius, for what doesn't fall
 constexpr int shadowUnit = 0;
 constexpr int piecesUnit = 1;
 
@@ -54,6 +55,19 @@ Vec3 ToShadow(const Vec4& ball, const FrameBlock& frame) {
     return Vec3(frame.toSun) * (-std::max(ball.y + ball.w, 0.0f) / std::max(frame.toSun.y, 0.1f));
 }
 
+// Whether the ground of this mesh, at its height 0, lies in all corners of the picture.
+bool FillsView(const Mesh& ground, const Mat4& toPicture) {
+    const Mat4 toGround = glm::inverse(toPicture);
+    for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, -1), Vec2(1, 1)}) {
+        const Vec4 near = toGround * Vec4(corner, -1, 1), far = toGround * Vec4(corner, 1, 1);
+        const Vec3 start = Vec3(near) / near.w, end = Vec3(far) / far.w;
+        if (start.y <= 0 || end.y >= 0) return false;
+        const Vec3 place = glm::mix(start, end, start.y / (start.y - end.y));
+        if (place.x < ground.lowest.x || place.x > ground.highest.x || place.z < ground.lowest.z || place.z > ground.highest.z) return false;
+    }
+    return true;
+}
+
 void AttachInstances(gl::VertexArray& array, gl::Buffer& buffer, std::size_t stride, std::size_t start) {
     array.Attach(buffer, stride,
                  {{3, 4, GL_FLOAT, start},
@@ -61,7 +75,8 @@ void AttachInstances(gl::VertexArray& array, gl::Buffer& buffer, std::size_t str
                   {5, 4, GL_FLOAT, start + 2 * sizeof(Vec4)},
                   {6, 4, GL_UNSIGNED_BYTE, start + offsetof(ModelInstance, color), true},
                   {7, 1, GL_FLOAT, start + offsetof(ModelInstance, glow)},
-                  {8, 4, GL_UNSIGNED_BYTE, start + offsetof(ModelInstance, life), true}},
+                  {8, 4, GL_UNSIGNED_BYTE, start + offsetof(ModelInstance, life), true},
+                  {9, 1, GL_FLOAT, start + offsetof(ModelInstance, pit)}},
                  gl::VertexArray::Per::Instance);
 }
 
@@ -90,7 +105,9 @@ ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
     groundModel.Use();
     groundModel.Set("grain", grainUnit);
     groundModel.Set("shadowMap", shadowUnit);
+    pieceIndices.Write(MeshPieces::Indices());
     for (int pass = 0; pass < passCount; ++pass) {
+        pieceArrays[pass].AttachIndices(pieceIndices);
         AttachInstances(pieceArrays[pass], pieceBuffers[pass], sizeof(Piece), offsetof(Piece, instance));
         pieceArrays[pass].Attach(pieceBuffers[pass], sizeof(Piece), {{0, 1, GL_FLOAT, offsetof(Piece, firstVertex)}},
                                  gl::VertexArray::Per::Instance);
@@ -109,6 +126,15 @@ struct ModelsDrawing::Viewpoint {
         texelsPerUnit = 2 / frame.grade.z;
     }
 
+    float PitBelow(const Vec4& ball) const {
+        for (int i = frame.counts.x; i-- > 0;) {
+            const Vec4& opening = frame.openings[i];
+            const Vec2 way = Vec2(opening) - Vec2(ball.x, ball.z);
+            if (glm::dot(way, way) < opening.z * opening.z * 1.2f) return opening.z;
+        }
+        return anyPit;
+    }
+
     float PixelsPerUnit(const Vec4& ball) const { return pixelsAtOne / std::max(glm::dot(ahead, Vec4(Vec3(ball), 1)), 0.01f); }
 
     const Frustum& view;
@@ -124,6 +150,7 @@ struct ModelsDrawing::Viewpoint {
 void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame,
                             bool withKeptShadows) {
     movingShadows = {};
+    groundFillsView = false;
     instances.clear();
     spots.clear();
     for (int pass = 0; pass < passCount; ++pass) {
@@ -169,7 +196,8 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
         const Color color = each.ShownColor();
         if (color.a <= 0 || !Layers::Contains(from.layers, each.object.layer)) continue;
 
-        const ModelInstance instance{batch.placements[i], PackColor(color), life, each.material ? each.material->glow : 0};
+        const ModelInstance instance{batch.placements[i], PackColor(color), life, each.material ? each.material->glow : 0,
+                                     moves ? from.PitBelow(ball) : anyPit};
         const bool isStill = (life & 0xffffff) == 0;  // all but its own moment
         const float scale = ball.w / std::max(batch.radius, 0.001f);
         if (isInView) {
@@ -214,8 +242,10 @@ void ModelsDrawing::TakeParts(int mesh, const ModelBatches::Batch& batch, const 
     for (std::size_t i = 0; i < batch.models.size(); ++i) {
         Model& each = *batch.models[i];
         if (!from.view.Touches(batch.balls[i]) || !Layers::Contains(from.layers, each.object.layer)) continue;
-        instances.push_back({batch.placements[i], PackColor(each.ShownColor()), each.PackedLife(), 0});
-        const Frustum view(from.frame.viewProjection * each.transform.Matrix());
+        instances.push_back({batch.placements[i], PackColor(each.ShownColor()), each.PackedLife(), 0, anyPit});
+        const Mat4 toPicture = from.frame.viewProjection * each.transform.Matrix();
+        groundFillsView |= FillsView(*batch.mesh, toPicture);
+        const Frustum view(toPicture);
         for (std::size_t k = 0; k < parts.size(); ++k) {
             const Vec3 bow(parts[k].highest.y, 0, parts[k].highest.y);  // what is high leans in the wind
             if (view.Touches(parts[k].lowest - bow, parts[k].highest + bow)) seenParts[k] = true;
@@ -319,7 +349,7 @@ void ModelsDrawing::DrawPass(Pass pass, const gl::Shader& shader, const gl::Shad
     pieceBuffers[pass].Write(pieces[pass]);
     meshPieces.Bind(piecesUnit);
     piecesShader->Use();
-    gl::DrawLooseTriangles(pieceArrays[pass], MeshPieces::vertexCount, static_cast<int>(pieces[pass].size()));
+    gl::DrawTriangles(pieceArrays[pass], 0, MeshPieces::indexCount, static_cast<int>(pieces[pass].size()));
 }
 
 void ModelsDrawing::DrawSpots() {

@@ -99,6 +99,7 @@ layout(location = 5) in vec4 row2;
 layout(location = 6) in vec4 tint;
 layout(location = 7) in float glow;
 layout(location = 8) in vec4 life;
+layout(location = 9) in float pit;
 invariant gl_Position;  // the same depth from every shader
 #ifdef STILL
 vec3 Placed(vec3 point) {
@@ -162,16 +163,9 @@ void main() {
     vec3 direct = (paint + shine) * sunLight.rgb * sun;
 
 #ifndef GROUND
-    if (world.y < 0.0) {  // falling into a pit: the light stays behind
-        float depth = 4.0;
-        for (int i = 0; i < counts.x; ++i) {
-            vec2 away = world.xz - openings[i].xy;
-            if (dot(away, away) < openings[i].z * openings[i].z * 1.2) depth = openings[i].z;
-        }
-        float left = exp(world.y / depth * 1.6);
-        ambient *= left;
-        direct *= left * left;
-    }
+    float left = exp(min(world.y, 0.0) / pit * 1.6);  // falling into a pit: the light stays behind
+    ambient *= left;
+    direct *= left * left;
 #endif
     ambient = mix(ambient, paint * 1.6, glow);
     direct *= 1.0 - glow;
@@ -288,10 +282,8 @@ out vec3 world;
 flat out vec4 own;
 flat out vec3 wall;
 flat out vec3 bottom;
-flat out int order;
 void main() {
     own = opening;
-    order = gl_InstanceID;
     wall = wallColor.rgb * wallColor.rgb;
     bottom = bottomColor.rgb * bottomColor.rgb;
     world = vec3(opening.x, 0.0, opening.y) + position * vec3(opening.z, opening.w, opening.z);
@@ -303,15 +295,10 @@ in vec3 world;
 flat in vec4 own;
 flat in vec3 wall;
 flat in vec3 bottom;
-flat in int order;
 out vec4 result;
 void main() {
-    // A pit is seen through its own opening alone: where the view passes through one that lies on top, that one's shows.
+    // A pit is seen through its own opening alone. Those that lie on top come later.
     vec2 seenThrough = eye.xz + (world.xz - eye.xz) * eye.y / (eye.y - world.y);
-    for (int i = order + 1; i < counts.x; ++i) {
-        vec2 away = seenThrough - openings[i].xy;
-        if (dot(away, away) < openings[i].z * openings[i].z) discard;
-    }
     vec2 within = seenThrough - own.xy;
     if (dot(within, within) > own.z * own.z * 1.02) discard;
     float depth = -world.y / own.w;

@@ -50,12 +50,6 @@ void DrawStrip(VertexArray& array, int count, int instances) {
     Count((count - 2) * instances);
 }
 
-void DrawLooseTriangles(VertexArray& array, int count, int instances) {
-    array.Bind();
-    glDrawArraysInstanced(GL_TRIANGLES, 0, count, instances);
-    Count(count / 3 * instances);
-}
-
 const DrawCounts& Drawn() { return drawn; }
 
 }

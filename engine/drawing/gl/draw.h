@@ -25,7 +25,6 @@ void SetState(const DrawState& state);
 void DrawTriangles(VertexArray& array, int first, int count, int instances = 1);
 // Without indices.
 void DrawStrip(VertexArray& array, int count, int instances = 1);
-void DrawLooseTriangles(VertexArray& array, int count, int instances = 1);
 
 // Since the start.
 struct DrawCounts {

@@ -381,5 +381,5 @@ TEST_CASE("Pieces of meshes never outgrow what a graphics card can hold") {
     int held = 0;
     while (pieces.Of(held + 1, mesh, 0).count > 0 && held < 100) ++held;
     CHECK(pieces.IsFull());
-    CHECK(held == 34);  // of 1024 x 2048 vertices
+    CHECK(held == 52);  // of 1024 x 2048 vertices, four for two triangles
 }
