@@ -125,7 +125,8 @@ Reach ReachOf(const LocationLevels& location, GameModeTypes mode, const Location
     const bool isShared = mode == GameModeTypes::PvPUnlimited;  // two eat it up
     if (isShared) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 19 / 20;
     if (mode == GameModeTypes::BattleRoyale) {
-        // It takes longer until all rivals are gone. They don't come back, so that as many are swallowed as elsewhere.
+        // Rivals don't come back, and some are left to others. But it takes longer until all are gone.
+        reach.rivals = std::min(reach.rivals, 8);
         reach.perSecond = reach.perSecond * 3 / 2;
         for (int* const part : {&reach.points, &reach.things}) *part *= 2;
         for (auto& [word, count] : reach.words) count = count * 3 / 2;
@@ -316,7 +317,8 @@ std::vector<LevelDesign> LevelRules::MakeLevels(const LocationLevels& location, 
             task.skinDataId = std::max(skin, 0);
             task.enemyNameIndex = 3 * map + place.row;
             NameSubject(task, written.of, place, slot, location, rule, levels);
-            const int share = ShareOf(place.row, place.column, place.group);
+            const int most = ShareOf(place.row, place.column, place.group);
+            const int share = slot == 0 ? most * 2 / 3 : most;  // it decides the round: nine of ten should do it
             task.toFinishScoreTask = written.goal > 0 ? written.goal : GoalFor(task, reach, share, place.row);
         }
     };
