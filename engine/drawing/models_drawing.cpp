@@ -55,6 +55,19 @@ Vec3 ToShadow(const Vec4& ball, const FrameBlock& frame) {
     return Vec3(frame.toSun) * (-std::max(ball.y + ball.w, 0.0f) / std::max(frame.toSun.y, 0.1f));
 }
 
+// Whether the ground of this mesh, at its height 0, lies in all corners of the picture.
+bool FillsView(const Mesh& ground, const Mat4& toPicture) {
+    const Mat4 toGround = glm::inverse(toPicture);
+    for (const Vec2 corner : {Vec2(-1, -1), Vec2(-1, 1), Vec2(1, -1), Vec2(1, 1)}) {
+        const Vec4 near = toGround * Vec4(corner, -1, 1), far = toGround * Vec4(corner, 1, 1);
+        const Vec3 start = Vec3(near) / near.w, end = Vec3(far) / far.w;
+        if (start.y <= 0 || end.y >= 0) return false;
+        const Vec3 place = glm::mix(start, end, start.y / (start.y - end.y));
+        if (place.x < ground.lowest.x || place.x > ground.highest.x || place.z < ground.lowest.z || place.z > ground.highest.z) return false;
+    }
+    return true;
+}
+
 void AttachInstances(gl::VertexArray& array, gl::Buffer& buffer, std::size_t stride, std::size_t start) {
     array.Attach(buffer, stride,
                  {{3, 4, GL_FLOAT, start},
@@ -137,6 +150,7 @@ struct ModelsDrawing::Viewpoint {
 void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame,
                             bool withKeptShadows) {
     movingShadows = {};
+    groundFillsView = false;
     instances.clear();
     spots.clear();
     for (int pass = 0; pass < passCount; ++pass) {
@@ -229,7 +243,9 @@ void ModelsDrawing::TakeParts(int mesh, const ModelBatches::Batch& batch, const 
         Model& each = *batch.models[i];
         if (!from.view.Touches(batch.balls[i]) || !Layers::Contains(from.layers, each.object.layer)) continue;
         instances.push_back({batch.placements[i], PackColor(each.ShownColor()), each.PackedLife(), 0, anyPit});
-        const Frustum view(from.frame.viewProjection * each.transform.Matrix());
+        const Mat4 toPicture = from.frame.viewProjection * each.transform.Matrix();
+        groundFillsView |= FillsView(*batch.mesh, toPicture);
+        const Frustum view(toPicture);
         for (std::size_t k = 0; k < parts.size(); ++k) {
             const Vec3 bow(parts[k].highest.y, 0, parts[k].highest.y);  // what is high leans in the wind
             if (view.Touches(parts[k].lowest - bow, parts[k].highest + bow)) seenParts[k] = true;

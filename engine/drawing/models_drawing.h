@@ -51,6 +51,9 @@ public:
     }
     void DrawSeeThrough();
 
+    // A map's ground, which has no gaps, lies behind all of the picture: no sky is seen.
+    bool GroundFillsView() const { return groundFillsView; }
+
     int ModelsShown() const { return modelsShown; }
     int TrianglesShown() const { return trianglesShown; }
 
@@ -125,6 +128,7 @@ private:
     gl::VertexArray spotArray;
 
     ShadowArea movingShadows;
+    bool groundFillsView = false;
     int modelsShown = 0;
     int trianglesShown = 0;
 };

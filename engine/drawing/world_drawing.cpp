@@ -221,7 +221,7 @@ void Renderer::DrawWorld(const Camera& camera) {
     gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
     models.DrawSolid();
     FrameCosts::Enter(FrameStage::Effects);
-    if (camera.hasSky) {
+    if (camera.hasSky && !models.GroundFillsView()) {
         gl::SetState({.depth = gl::DepthUse::Test});
         sky.Use();
         sky.Set("horizonPlace", HorizonPlace(camera));

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/application/shared_state.h"
+#include "engine/interface/canvas.h"
 #include "game/events/cycle/event_kinds.h"
 #include "game/events/cycle/event_starter.h"
 #include "game/screens/events/event_mode_handler.h"
@@ -93,7 +94,11 @@ void EventModesUI::OnEventPresented(GameModeTypes event) {
     EventModeUIHandler* const handler = Find(event);
     if (!handler) return;
     handler->popUp()->Show();
-    shell::MakeFrom(ApplicationController::run.prefabs->winConfetti, _popUpParent.Get());
+    const auto& confetti = ApplicationController::run.prefabs->winConfetti;
+    if (auto* const canvas = shell::MakeFrom<engine::Canvas>(confetti, &handler->popUp()->object)) {
+        canvas->SetSortsApart(false);
+        canvas->object.SetIndex(1);  // between the dimmer and the board, whose words can be read at once
+    }
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.showBigReward);
 }
 
