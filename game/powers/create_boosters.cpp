@@ -80,7 +80,9 @@ void CreateBoosters::InitBoosters() {
     _superBoostersShowedCount = 0;
     ApplicationController::run.isBonusMagnetUsed = false;
     if (!ApplicationController::run.gameController->modeHandler->HasChosenBoosters()) return;
-    for (const BoosterType type : BoostersController::chosenBoostersList()) {
+    std::vector<BoosterType> chosen = BoostersController::chosenBoostersList();
+    std::ranges::sort(chosen);  // each has its place under the thumb in every round, whichever was chosen first
+    for (const BoosterType type : chosen) {
         if (BoostersController::GetBoostersCount(type) <= 0) continue;
         if (type == BoosterType::Magneto && ApplicationController::run.isBonusMagnet) continue;  // a better one is coming
         std::unique_ptr<Booster> booster = Booster::Make(type);

@@ -87,6 +87,7 @@ void SkinAbilityUI::Describe(Fields<SkinAbilityUI>& fields) {
     fields("content", &SkinAbilityUI::content);
     fields("lock", &SkinAbilityUI::lock);
     fields("lockLevel", &SkinAbilityUI::lockLevel);
+    fields("openLock", &SkinAbilityUI::openLock);
 }
 
 void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
@@ -107,6 +108,7 @@ void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
     if (content) content->SetAlpha(isAwake ? 1 : 0.6f);
     if (lock) lock->SetActive(!isAwake);
     if (lockLevel) lockLevel->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
+    if (openLock) openLock->SetActive(skin.level + 1 >= skin.GetEvolveLevelId());
 }
 
 void SkinAbilityUI::SetNextLevel(const BaseSkin& skin) {
