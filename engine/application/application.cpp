@@ -116,13 +116,13 @@ void Application::Frame(double seconds) {
 }
 
 void Application::ShowPause(double seconds) {
-    Touches::HandleFrame();
+    Touches::HandleFrame(seconds);
     onPausedFrame(seconds);
 }
 
 void Application::AdvanceGame() {
     Lifecycle::RunStartedCalls();
-    Touches::HandleFrame();
+    Touches::HandleFrame(Time::UnscaledFrameTime());
 
     while (NextPhysicsStep()) {
         Lifecycle::RunPhysicsStepCalls();
