@@ -217,7 +217,10 @@ private:
         });
         Earn("the pass", [] {
             BattlePassModel& pass = BattlePassModel::Current();
-            for (const auto& stage : pass.stages) pass.ClaimFree(*stage), pass.ClaimVip(*stage);
+            for (const auto& stage : pass.stages) {
+                pass.ClaimFree(*stage);
+                pass.ClaimVip(*stage);
+            }
         });
     }
 

@@ -11,7 +11,7 @@
 namespace engine {
 
 std::vector<Touches::Press> Touches::presses;
-double Touches::changedAt = -1;
+double Touches::surprise = 0;
 
 namespace {
 
@@ -53,14 +53,10 @@ bool IsStillOn(const Component& component, const Touch& touch) {
 
 }
 
-void Touches::ScreenChanged() { changedAt = Time::Unscaled(); }
+void Touches::ScreenChanged() { surprise = 0.3; }
 
-bool Touches::IsScreenNew() {
-    constexpr double surprise = 0.3;  // seconds until somebody can mean what he sees
-    return changedAt >= 0 && Time::Unscaled() - changedAt < surprise;
-}
-
-void Touches::HandleFrame() {
+void Touches::HandleFrame(double seconds) {
+    surprise -= std::min<double>(seconds, Time::longestFrame);
     for (const Touch& touch : Input::Touches()) {
         if (touch.phase == TouchPhase::Began) {
             Begin(touch);

@@ -37,12 +37,15 @@ protected:
 // Leads the player's fingers to what they meet. Each finger has targets of its own.
 class Touches {
 public:
-    static void HandleFrame();
-    static void Reset() { presses.clear(), changedAt = -1; }
+    static void HandleFrame(double seconds);  // also while the game is paused, for what covers it
+    static void Reset() {
+        presses.clear();
+        surprise = 0;
+    }
 
     // A window has opened or closed: for a moment no control takes a finger, as it was on its way to what lay there before.
     static void ScreenChanged();
-    static bool IsScreenNew();
+    static bool IsScreenNew() { return surprise > 0; }
 
     // What a press on this object goes to, or null.
     static Component* PressableAt(Object& met);
@@ -66,7 +69,7 @@ private:
     static void Release(Press& press, const Touch& touch, bool isClick);
 
     static std::vector<Press> presses;
-    static double changedAt;  // unscaled time; -1: long ago
+    static double surprise;  // seconds until somebody can mean what he sees
 };
 
 }

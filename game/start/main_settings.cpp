@@ -68,7 +68,7 @@ namespace {
 
 engine::SharedState<shell::PopUpController> popUps;
 
-// It stands by for those who ask, and never runs: see TutorialController.
+// It stands by for those who ask, and only a script lets it run: see TutorialController.
 struct Tutorial {
     shell::TutorialController controller{*Resources::Load<shell::TutorialFlow>()};
 

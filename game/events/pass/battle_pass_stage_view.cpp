@@ -49,14 +49,14 @@ void BattlePassStageView::OnCreated() {
 }
 
 void BattlePassStageView::Claim() {
-    const auto take = [this](const BattlePassRewardView& reward, void (BattlePassModel::*claim)(BattlePassStage&)) {
+    const auto take = [this](const BattlePassRewardView& reward, bool isVip) {
         if (!reward.claim().IsInteractable()) return;
         const money::CollectedFrom here(reward.transform.Position());
-        (model->*claim)(*stage);
+        isVip ? model->ClaimVip(*stage) : model->ClaimFree(*stage);
         rewards::ShowClaimed(reward.transform.Position());
     };
-    take(*rewardFree, &BattlePassModel::ClaimFree);
-    take(*rewardVip, &BattlePassModel::ClaimVip);
+    take(*rewardFree, false);
+    take(*rewardVip, true);
     UpdateState();
 }
 

@@ -16,6 +16,7 @@
 #include "game/skins/ability.h"
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
+#include "game/skins/skins_hints_prefs.h"
 #include "utilities/components/template_list.h"
 
 using namespace engine;
@@ -45,6 +46,21 @@ void SkinSkillsLinks::Show(const BaseSkin& skin) {
     if (skin.skill) sign->SetSprite(skin.skill);
 }
 
+void SkinPrice::Describe(Fields<SkinPrice>& fields) {
+    fields("soft", &SkinPrice::soft).Required();
+    fields("softText", &SkinPrice::softText).Required();
+    fields("hard", &SkinPrice::hard).Required();
+    fields("hardText", &SkinPrice::hardText).Required();
+}
+
+void SkinPrice::Show(int coins, int gems) {
+    object.SetActive(coins > 0 || gems > 0);
+    soft->SetActive(coins > 0);
+    softText->SetText(std::to_string(coins));
+    hard->SetActive(gems > 0);
+    hardText->SetText(std::to_string(gems));
+}
+
 void SkinStat::Describe(Fields<SkinStat>& fields) {
     fields("ico", &SkinStat::ico).Required();
     fields("numbersText", &SkinStat::numbersText).Required();
@@ -71,6 +87,7 @@ void SkinAbilityUI::Describe(Fields<SkinAbilityUI>& fields) {
     fields("content", &SkinAbilityUI::content);
     fields("lock", &SkinAbilityUI::lock);
     fields("lockLevel", &SkinAbilityUI::lockLevel);
+    fields("openLock", &SkinAbilityUI::openLock);
 }
 
 void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
@@ -91,6 +108,7 @@ void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
     if (content) content->SetAlpha(isAwake ? 1 : 0.6f);
     if (lock) lock->SetActive(!isAwake);
     if (lockLevel) lockLevel->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
+    if (openLock) openLock->SetActive(skin.level + 1 >= skin.GetEvolveLevelId());
 }
 
 void SkinAbilityUI::SetNextLevel(const BaseSkin& skin) {

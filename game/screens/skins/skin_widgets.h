@@ -44,6 +44,20 @@ private:
     engine::Ref<engine::Image> sign;
 };
 
+// What a step costs, in coins, gems or both, on a button that is grey while it can't be paid.
+class SkinPrice : public engine::Component {
+public:
+    void Show(int coins, int gems);
+
+    static void Describe(engine::Fields<SkinPrice>& fields);
+
+private:
+    engine::Ref<engine::Object> soft;
+    engine::Ref<engine::Text> softText;
+    engine::Ref<engine::Object> hard;
+    engine::Ref<engine::Text> hardText;
+};
+
 // A number of a skin or of its ability: sign, name, and what comes next.
 class SkinStat : public engine::Component {
 public:
@@ -76,6 +90,7 @@ private:
     engine::Ref<engine::CanvasGroup> content;  // pale while it sleeps
     engine::Ref<engine::Object> lock;
     engine::Ref<engine::Text> lockLevel;
+    engine::Ref<engine::Object> openLock;  // over it, once nothing but waking up is missing
 };
 
 // On a hole outside of rounds: it wears what the player's wears. Its own eyes stand up and see the player, so those of

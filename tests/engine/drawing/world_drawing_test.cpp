@@ -118,7 +118,7 @@ TEST_CASE("Grounds are left out inside openings; what falls shows through and wh
     CHECK(view.IsRed(0, 2));
 }
 
-TEST_CASE("Of a large ground only the parts in view are drawn, with the openings in them") {
+TEST_CASE("Of a large ground only the parts in view are drawn, with the openings in them, and the sky where it ends") {
     TestWorld world;
     View view;
     auto land = std::make_shared<Mesh>();
@@ -143,6 +143,11 @@ TEST_CASE("Of a large ground only the parts in view are drawn, with the openings
 
     CHECK(view.IsRed(0, 0));
     CHECK(WorldDrawing::LastFrame().trianglesShown == 2);
+    CHECK(WorldDrawing::LastFrame().drawCalls == 1);
+    view.camera->transform.SetPosition({-30, 100, 0});
+    CHECK(view.IsRed(8, 0));
+    CHECK(!view.IsRed(-8, 0));
+    CHECK(WorldDrawing::LastFrame().drawCalls == 2);
     view.camera->transform.SetPosition({100, 100, 0});
     CHECK(!view.IsRed(0, 0));
     CHECK(view.IsRed(8, 0));

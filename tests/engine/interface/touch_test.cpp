@@ -72,6 +72,8 @@ TEST_CASE("What a screen has just changed to takes no tap that was meant for the
     Table table;
     table.AddButton("new", table.top, {500, 500});
     Touches::ScreenChanged();
+    SUBCASE("in play") {}
+    SUBCASE("under an advertisement, where the clocks stand still") { Application::Pause(PauseReason::Covered); }
     table.Tap({500, 500});
     CHECK(table.clicks.empty());
     table.Seconds(0.3);
