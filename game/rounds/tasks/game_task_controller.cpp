@@ -6,7 +6,9 @@
 #include "game/progress/maps_data_base.h"
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/action_ui.h"
+#include "game/rounds/food/obj_score.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/rounds/tasks/task_checkers.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
@@ -26,10 +28,23 @@ void GameTaskController::StartLevel() {
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         const TaskData* const task = MapsDataBase::GetTask(slot);
         _taskCheck[slot] = task && task->isCompleted;
+        if (task && !task->isCompleted && task->taskType == progress::TaskType::UniqueObject) MarkLandmark(*task);
     }
     _firstAnew.reset();
     if (_taskCheck[0]) _firstAnew.emplace(*MapsDataBase::GetTask(0)).ResetProgress();
     _isStarted = true;
+}
+
+// It is easily missed among all the others: an arrow hops over it until the player has it.
+void GameTaskController::MarkLandmark(const TaskData& task) {
+    constexpr float smallestMark = 3;
+    for (const FoodModel& model : LocalInformation::round.foodModels) {
+        if (!model.food || model.food->thisType.uniqueObjectType != task.typeObject.uniqueObjectType) continue;
+        const auto& marker = ApplicationController::run.gameController->prefabsContainer->objIndicatorUnlimitedMode;
+        landmarkMark = shell::MakeFrom(marker, model.food->transform.Position(), &model.food->object);
+        if (landmarkMark) landmarkMark->transform.SetLocalScale(std::max(model.food->size, smallestMark));
+        return;
+    }
 }
 
 void GameTaskController::RefreshProgressTasks(const progress::ObjectType* thisType, bool, bool hasGameEnded) {
@@ -102,6 +117,11 @@ void GameTaskController::SendQuestsAnalytics() const {
                                             fmt::format("{}_from_{}_to_{}", utilities::types::EnumName(task->taskType).ToString(),
                                                         task->currentScoreTask, task->toFinishScoreTask));
     }
+}
+
+void GameTaskController::ResetActor() {
+    HideMessage();
+    if (landmarkMark) engine::Destroy(landmarkMark.Get());
 }
 
 void GameTaskController::HideMessage() {

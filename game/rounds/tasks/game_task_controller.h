@@ -30,11 +30,12 @@ public:
     void OnDestroyed() override;
     int resetPriority() const override { return 20; }
     int postResetPriority() const override { return 20; }
-    void ResetActor() override { HideMessage(); }
+    void ResetActor() override;
     void PostResetActor() override { _isStarted = false; }
 
 private:
     void StartLevel();  // once a round, with the first check
+    void MarkLandmark(const progress::TaskData& task);
     void TryShowFinalMessage(int slot);
     void SendQuestsAnalytics() const;
 
@@ -42,6 +43,7 @@ private:
     std::array<bool, progress::LevelData::slots> _taskCheck{};  // done before, or its message was shown
     std::optional<progress::TaskData> _firstAnew;               // the first task once more, where it was done before
     engine::Ref<engine::Object> _finalMessage;                  // one at a time
+    engine::Ref<engine::Object> landmarkMark;
 };
 
 }

@@ -31,7 +31,7 @@ TEST_CASE("In a deathmatch a barn changes nobody's place, a swallowed hole does"
     mode.OnAddScoreByEnemyEatingEnemy(rival, 0);
     CHECK(mode.GetLocalPlayerPlace() == 2);
     Round().scoresParent = game::shell::MakeFrom<LeaderboardScores>(ApplicationController::run.gameController->prefabsContainer->scoresExample, nullptr);
-    mode.OnAddScoreByEnemyEatingFood(rival, 0);
+    GameControllerInstance::ResortScores(Round().scores);  // somebody has eaten
     CHECK(Round().scoresParent->GetLine(0).score().Content() == "1");
     Round().enemiesKills[player] = 2;
     CHECK(mode.GetPlaceText() == "1");
