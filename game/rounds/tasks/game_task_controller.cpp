@@ -2,6 +2,7 @@
 
 #include "engine/interface/rectangle.h"
 #include "engine/interface/text.h"
+#include "engine/physics/collider.h"
 #include "engine/tweens/tween.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/task_name_connector.h"
@@ -37,12 +38,15 @@ void GameTaskController::StartLevel() {
 
 // It is easily missed among all the others: an arrow hops over it until the player has it.
 void GameTaskController::MarkLandmark(const TaskData& task) {
-    constexpr float smallestMark = 3;
+    constexpr float smallest = 3, largest = 9;  // of a statue, and of a town hall
     for (const FoodModel& model : LocalInformation::round.foodModels) {
         if (!model.food || model.food->thisType.uniqueObjectType != task.typeObject.uniqueObjectType) continue;
+        const auto* const box = model.food->object.Get<engine::BoxCollider>();
+        const float scale = std::clamp(model.food->size / 2, smallest, largest);
+        const float height = box ? std::max(box->Size().y - scale, 0.0f) : 0;
         const auto& marker = ApplicationController::run.gameController->prefabsContainer->objIndicatorUnlimitedMode;
-        landmarkMark = shell::MakeFrom(marker, model.food->transform.Position(), &model.food->object);
-        if (landmarkMark) landmarkMark->transform.SetLocalScale(std::max(model.food->size, smallestMark));
+        landmarkMark = shell::MakeFrom(marker, model.food->transform.Position() + engine::Vec3(0, height, 0), &model.food->object);
+        if (landmarkMark) landmarkMark->transform.SetLocalScale(scale);
         return;
     }
 }
