@@ -7,6 +7,7 @@
 #include "game/progress/maps_data_base.h"
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/leftover_pointer.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
@@ -36,7 +37,7 @@ void GameTaskController::StartLevel() {
     _isStarted = true;
 }
 
-// It is easily missed among all the others: an arrow hops over it until the player has it.
+// It is easily missed among all the others: an arrow hops over it until the player has it, and another one leads there.
 void GameTaskController::MarkLandmark(const TaskData& task) {
     constexpr float smallest = 3, largest = 9;  // of a statue, and of a town hall
     for (const FoodModel& model : LocalInformation::round.foodModels) {
@@ -44,11 +45,18 @@ void GameTaskController::MarkLandmark(const TaskData& task) {
         const auto* const box = model.food->object.Get<engine::BoxCollider>();
         const float scale = std::clamp(model.food->size / 2, smallest, largest);
         const float height = box ? std::max(box->Size().y - scale, 0.0f) : 0;
-        const auto& marker = ApplicationController::run.gameController->prefabsContainer->objIndicatorUnlimitedMode;
-        landmarkMark = shell::MakeFrom(marker, model.food->transform.Position() + engine::Vec3(0, height, 0), &model.food->object);
+        const shell::PrefabsContainer& prefabs = *ApplicationController::run.gameController->prefabsContainer;
+        landmarkMark = shell::MakeFrom(prefabs.objIndicatorUnlimitedMode, model.food->transform.Position() + engine::Vec3(0, height, 0), &model.food->object);
         if (landmarkMark) landmarkMark->transform.SetLocalScale(scale);
+        landmarkPointer = LocalInformation::round.Show<LeftoverPointer>(prefabs.leftoverPointer);
+        if (landmarkPointer) landmarkPointer->PointAt(*model.food);
         return;
     }
+}
+
+void GameTaskController::ForgetLandmark() {
+    if (landmarkMark) engine::Destroy(landmarkMark.Get());
+    if (landmarkPointer) engine::Destroy(&landmarkPointer->object);
 }
 
 void GameTaskController::RefreshProgressTasks(const progress::ObjectType* thisType, bool, bool hasGameEnded) {
@@ -58,7 +66,9 @@ void GameTaskController::RefreshProgressTasks(const progress::ObjectType* thisTy
         TaskData* const task = MapsDataBase::GetTask(slot);
         if (!task || (_taskCheck[slot] && task->IsFinishedTask())) continue;
         TaskCheckers::Check(*task, slot, thisType, hasGameEnded);
-        if (task->IsFinishedTask()) TryShowFinalMessage(slot);
+        if (!task->IsFinishedTask()) continue;
+        if (task->taskType == progress::TaskType::UniqueObject) ForgetLandmark();
+        TryShowFinalMessage(slot);
     }
     if (!IsFirstTaskReached()) TaskCheckers::Check(*_firstAnew, 0, thisType, hasGameEnded);
 }
@@ -125,7 +135,7 @@ void GameTaskController::SendQuestsAnalytics() const {
 
 void GameTaskController::ResetActor() {
     HideMessage();
-    if (landmarkMark) engine::Destroy(landmarkMark.Get());
+    ForgetLandmark();
 }
 
 void GameTaskController::HideMessage() {
