@@ -194,7 +194,8 @@ struct LevelTries {
         fmt::print("{:>4} {}\n", number, EnumName(level.gameModes).ToString());
         for (int slot = 0; slot < LevelData::slots; ++slot) {
             const TaskDesign& task = level.levelTasks[slot];
-            fmt::print("     {} of {}  {} {}:", Stars(slot), bySlot[slot].size(), EnumName(task.taskType).ToString(), task.toFinishScoreTask);
+            fmt::print("     {} of {}  {} {}:", Stars(slot), bySlot[slot].size(), EnumName(task.taskType).ToString(),
+                       task.toFinishScoreTask);
             std::ranges::sort(bySlot[slot]);
             for (const auto& [reached, isDone] : bySlot[slot]) fmt::print(" {}{}", reached, isDone ? "" : "-");
             fmt::print("\n");

@@ -95,5 +95,4 @@ std::vector<Outcome> PlayApart(int count, const std::function<Outcome(unsigned s
     }
     return outcomes;
 }
-
 }

@@ -127,7 +127,8 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
     for (const std::string& landmark : landmarks) {
         const bool isAskedFor = std::ranges::any_of(map->levels, [&](const LevelDesign& level) { return AsksFor(level, landmark); });
         if (!isAskedFor) problems.push_back(fmt::format("no level asks for {}", landmark));
-        const auto picture = pictures.find(utilities::types::ValueNamed<ObjectType::UniqueObjets>(landmark).value_or(ObjectType::UniqueObjets::None));
+        const auto picture =
+            pictures.find(utilities::types::ValueNamed<ObjectType::UniqueObjets>(landmark).value_or(ObjectType::UniqueObjets::None));
         const bool isShown = picture != pictures.end() && engine::Resources::Load<engine::Object>(picture->second);
         if (!isShown) problems.push_back(fmt::format("nobody knows what {} looks like", landmark));
     }

@@ -64,7 +64,8 @@ void ReturnLentSkin() {
 SpawnPoint* GameManager::ChoosePlayersPoint() const {
     const auto& all = LocalInformation::spawnPoints;
     constexpr int quiet = 3;  // those that the tutorial begins at come first
-    if (shell::TutorialController::IsPlayed() && std::ssize(all) >= quiet) return all[static_cast<std::size_t>(Random::Int(0, quiet))].Get();
+    if (shell::TutorialController::IsPlayed() && std::ssize(all) >= quiet)
+        return all[static_cast<std::size_t>(Random::Int(0, quiet))].Get();
     if (UserStatsPrefs::IsFirstGame() && !all.empty()) return all.front().Get();
     const auto& easy = LocalInformation::easySpawnPoints;
     return SpawnPoint::GetRandomEnablePoint(MapsDataBase::IsCurrentLevelEasy() && !easy.empty() ? easy : all);
@@ -168,7 +169,8 @@ void GameManager::InitContestTasks(bool isTargetImmortalToEnemies) {
     const std::vector<std::string>& names = ApplicationController::run.settingsContainer->enemiesName;
     for (const progress::ContestTask& task : MapsDataBase::GetContestTasks()) {
         if (task.enemyNameIndex >= static_cast<int>(names.size())) {
-            engine::Log::Error("Task {} is about rival {}, who has no name; nobody can be beaten for it", task.position, task.enemyNameIndex);
+            engine::Log::Error("Task {} is about rival {}, who has no name; nobody can be beaten for it", task.position,
+                               task.enemyNameIndex);
             continue;
         }
         const std::string& name = names[task.enemyNameIndex];

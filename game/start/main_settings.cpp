@@ -143,7 +143,6 @@ engine::Task<> WaitAdsInitialization() {
 void MendMoment(shell::SavedMoment moment, engine::TimeSpan ago) {
     if (!moment.Get()) moment.Set(engine::Calendar::now() - ago);
 }
-
 }
 
 void MainSettings::Describe(engine::Fields<MainSettings>& fields) {
@@ -268,7 +267,8 @@ void MainSettings::SetFirstPrefs() {
     const auto location = utilities::types::ValueNamed<Locations>(Preferences::GetString(Keys::CurrentLocation));
     ApplicationController::run.currentLocation = location.value_or(Locations::Farm);
 
-    if (!Preferences::Has(Keys::IsNeedSkipAds)) Preferences::SetBool(Keys::IsNeedSkipAds, RSController::RSGetFirebaseBool("isSkipFirstInter"));
+    if (!Preferences::Has(Keys::IsNeedSkipAds))
+        Preferences::SetBool(Keys::IsNeedSkipAds, RSController::RSGetFirebaseBool("isSkipFirstInter"));
     if (!Preferences::Has(Keys::FirstGameFoodRespawnTime)) {
         Preferences::SetFloat(Keys::FirstGameFoodRespawnTime, RSController::RSGetFirebaseFloat("firstGameFoodRespawnTime"));
     }

@@ -71,7 +71,8 @@ void BattlePassWindow::UpdateParts() {
     for (const engine::Ref<engine::Object>& part : wholeTrack) part->SetActive(!isWaitingOnly);
     separator->object.SetActive(!isWaitingOnly && !model->IsFullComplete());
     if (!isWaitingOnly) return;
-    for (BattlePassStageView* const view : stages->object.GetAllBelow<BattlePassStageView>()) view->object.SetActive(view->IsHaveAnyReward());
+    for (BattlePassStageView* const view : stages->object.GetAllBelow<BattlePassStageView>())
+        view->object.SetActive(view->IsHaveAnyReward());
 }
 
 void BattlePassWindow::Hide() {

@@ -46,7 +46,8 @@ void GameTaskController::MarkLandmark(const TaskData& task) {
         const float scale = std::clamp(model.food->size / 2, smallest, largest);
         const float height = box ? std::max(box->Size().y - scale, 0.0f) : 0;
         const shell::PrefabsContainer& prefabs = *ApplicationController::run.gameController->prefabsContainer;
-        landmarkMark = shell::MakeFrom(prefabs.objIndicatorUnlimitedMode, model.food->transform.Position() + engine::Vec3(0, height, 0), &model.food->object);
+        landmarkMark = shell::MakeFrom(prefabs.objIndicatorUnlimitedMode, model.food->transform.Position() + engine::Vec3(0, height, 0),
+                                       &model.food->object);
         if (landmarkMark) landmarkMark->transform.SetLocalScale(scale);
         landmarkPointer = LocalInformation::round.Show<LeftoverPointer>(prefabs.leftoverPointer);
         if (landmarkPointer) landmarkPointer->PointAt(*model.food);
