@@ -129,7 +129,8 @@ void AddSceneOf(const std::string& place) {
     if (!file) return;
     ObjectReader reader;
     std::vector<Object*> parts;
-    for (const auto& found : file->Root().select_nodes("//object[Light or Atmosphere or Model]")) parts.push_back(reader.Build(file, found.node()));
+    const auto found = file->Root().select_nodes("//object[Light or Atmosphere or Model]");
+    for (const auto& each : found) parts.push_back(reader.Build(file, each.node()));
     for (Object* const part : parts) Lifecycle::MakeTemplate(*part);
     reader.ReadFields();
     for (const Object* const part : parts) {

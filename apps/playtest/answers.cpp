@@ -29,7 +29,8 @@ std::size_t WhatIsSeen() {
         top->ForEachBelow([&](const engine::Object& object) {
             all += object.name;
             if (const auto* const text = object.Get<engine::Text>()) all += text->Content();
-            if (const auto* const image = object.Get<engine::Image>()) all += fmt::format("{}", static_cast<const void*>(image->GetSprite()));
+            const auto* const image = object.Get<engine::Image>();
+            if (image) all += fmt::format("{}", static_cast<const void*>(image->GetSprite()));
         }, false);
     }
     return std::hash<std::string>()(all);
@@ -65,7 +66,8 @@ std::vector<std::string> SilentOnes(const std::function<void(std::optional<engin
     if (untouched == 0) throw Failure("the game's twin doesn't play");
     for (const engine::ControlOnScreen& each : engine::ControlsOnScreen()) {
         const engine::Vec2 middle = engine::FromUpperLeft({each.place.x + each.place.width / 2, each.place.y + each.place.height / 2});
-        if (each.isReachable && Outcome([&] { act(middle); }) == untouched) silent.push_back(fmt::format("{} \"{}\"", each.object, each.text));
+        const bool isSilent = each.isReachable && Outcome([&] { act(middle); }) == untouched;
+        if (isSilent) silent.push_back(fmt::format("{} \"{}\"", each.object, each.text));
     }
     return silent;
 }

@@ -4,9 +4,11 @@
 #include <array>
 #include <iostream>
 #include <map>
-#include <memory>
 #include <numeric>
 
+#include <fmt/format.h>
+
+#include "apps/playtest/play_apart.h"
 #include "apps/playtest/swallowed.h"
 #include "apps/playtest/whole_rounds.h"
 #include "engine/storage/preferences.h"
@@ -21,6 +23,7 @@
 namespace playtest {
 
 using game::progress::LevelData;
+using game::progress::LevelDesign;
 using game::progress::MapDesign;
 using game::progress::MapsDataBase;
 using game::progress::TaskData;
@@ -78,16 +81,20 @@ Outcome PlayGroup(int map, const Group& group, int slot, const std::string& skil
     std::iota(asked.begin(), asked.end(), static_cast<std::uint8_t>(group.first));
     MapsDataBase::GetMap(map).GetLevel(group.level).playerLevelId.Set(std::move(asked));
     EnterRound(player);
-    std::array<std::unique_ptr<Swallowed>, LevelData::slots> swallowed;
-    for (int each = 0; each < LevelData::slots; ++each) swallowed[each] = std::make_unique<Swallowed>(MapsDataBase::GetTask(each)->typeObject);
+    const auto count = [](int each) { return Swallowed(MapsDataBase::GetTask(each)->typeObject); };
+    const std::array<Swallowed, LevelData::slots> swallowed{count(0), count(1), count(2)};
     const Report end = PlayForTask(player, *MapsDataBase::GetTask(slot), skill);
-    Outcome outcome{.points = end["player"]["score"], .things = swallowed[0]->things, .perSecond = swallowed[0]->perSecond,
-                    .rivals = end["player"]["kills"], .place = end["player"]["place"]};
+    Outcome outcome;
+    outcome.points = end["player"]["score"];
+    outcome.things = swallowed[0].things;
+    outcome.perSecond = swallowed[0].perSecond;
+    outcome.rivals = end["player"]["kills"];
+    outcome.place = end["player"]["place"];
     for (int each = 0; each < LevelData::slots; ++each) {
         const TaskData& task = *MapsDataBase::GetTask(each);
         outcome.isDone[each] = task.IsFinishedTask();
         outcome.progress[each] = task.currentScoreTask;
-        outcome.reached[each] = Reached(task, *swallowed[each], end);
+        outcome.reached[each] = Reached(task, swallowed[each], end);
     }
     return outcome;
 }
@@ -168,38 +175,61 @@ std::vector<Trial> TrialsOf(const MapDesign& map, const std::vector<int>& levels
     return trials;
 }
 
+// What some rounds came to, of all that were played on one level.
+struct LevelTries {
+    struct Try {
+        int reached = 0;
+        bool isDone = false;
+        auto operator<=>(const Try&) const = default;
+    };
+    std::array<std::vector<Try>, LevelData::slots> bySlot;
+    std::vector<std::string> inAll;  // what else the rounds would have been good for
+
+    void Add(const Trial& trial, const Outcome& outcome) {
+        for (const int slot : trial.slots) bySlot[slot].push_back({outcome.reached[slot], outcome.isDone[slot]});
+        inAll.push_back(fmt::format("{} points, {} things, {} in a second, {} rivals, place {}", outcome.points, outcome.things,
+                                    outcome.perSecond, outcome.rivals, outcome.place));
+    }
+
+    int Stars(int slot) const { return static_cast<int>(std::ranges::count(bySlot[slot], true, &Try::isDone)); }
+
+    void Print(int number, const LevelDesign& level) {
+        fmt::print("{:>4} {}\n", number, EnumName(level.gameModes).ToString());
+        for (int slot = 0; slot < LevelData::slots; ++slot) {
+            const TaskDesign& task = level.levelTasks[slot];
+            const std::string kind = EnumName(task.taskType).ToString();
+            fmt::print("     {} of {}  {} {}:", Stars(slot), bySlot[slot].size(), kind, task.toFinishScoreTask);
+            std::ranges::sort(bySlot[slot]);
+            for (const auto& [reached, isDone] : bySlot[slot]) fmt::print(" {}{}", reached, isDone ? "" : "-");
+            fmt::print("\n");
+        }
+        fmt::print("     in all: {}\n", fmt::join(inAll, "; "));
+    }
+};
+
 // Each star of a level at the first try, in so many rounds. Tells how far each of them came.
 void CountStars(int map, const std::vector<int>& levels, const std::string& skill) {
     constexpr int rounds = 2;
     const MapDesign& design = MapsDataBase::data().maps.at(map);
     const std::vector<Trial> trials = TrialsOf(design, levels);
-    std::map<std::pair<int, int>, std::vector<std::pair<int, bool>>> tries;  // by level and slot: what was reached, and whether it brought a star
-    const auto outcomes = PlayApart<Outcome>(static_cast<int>(trials.size()) * rounds, [&](unsigned number, const std::filesystem::path& data) {
+    const auto play = [&](unsigned number, const std::filesystem::path& data) {
         const int trial = static_cast<int>(number - 1) / rounds;
         Outcome outcome = PlayGroup(map, {.level = trials[trial].level}, trials[trial].slots[0], skill, number, data);
         outcome.group = trial;
         return outcome;
-    });
-    std::map<int, std::string> inAll;  // by level: what else the rounds would have been good for
-    for (const Outcome& outcome : outcomes) {
+    };
+    std::map<int, LevelTries> tries;
+    for (const Outcome& outcome : PlayApart<Outcome>(static_cast<int>(trials.size()) * rounds, play)) {
         const Trial& trial = trials[outcome.group];
-        for (const int slot : trial.slots) tries[{trial.level, slot}].emplace_back(outcome.reached[slot], outcome.isDone[slot]);
-        inAll[trial.level] += fmt::format("{}{} points, {} things, {} in a second, {} rivals, place {}", inAll[trial.level].empty() ? "" : "; ",
-                                          outcome.points, outcome.things, outcome.perSecond, outcome.rivals, outcome.place);
+        tries[trial.level].Add(trial, outcome);
     }
 
     std::array<int, LevelData::slots> shares{};  // percent, summed up over the levels
-    for (auto& [place, each] : tries) {
-        const auto [level, slot] = place;
-        if (slot == 0) fmt::print("{:>4} {}\n", level, EnumName(design.levels[level].gameModes).ToString());
-        const TaskDesign& task = design.levels[level].levelTasks[slot];
-        const auto stars = std::ranges::count(each, true, &std::pair<int, bool>::second);
-        shares[slot] += static_cast<int>(stars * 100 / std::ssize(each));
-        fmt::print("     {} of {}  {} {}:", stars, each.size(), EnumName(task.taskType).ToString(), task.toFinishScoreTask);
-        std::ranges::sort(each);
-        for (const auto& [reached, isDone] : each) fmt::print(" {}{}", reached, isDone ? "" : "-");
-        fmt::print("\n");
-        if (slot + 1 == LevelData::slots) fmt::print("     in all: {}\n", inAll[level]);
+    for (auto& [level, each] : tries) {
+        each.Print(level, design.levels[level]);
+        for (int slot = 0; slot < LevelData::slots; ++slot) {
+            shares[slot] += each.Stars(slot) * 100 / std::max(static_cast<int>(each.bySlot[slot].size()), 1);
+        }
     }
     fmt::print("{}, {}:", design.sceneLocalizeName, skill);
     for (const int share : shares) fmt::print(" {} %", share / std::ssize(levels));

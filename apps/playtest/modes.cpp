@@ -1,8 +1,13 @@
 #include "apps/playtest/modes.h"
 
+#include <algorithm>
 #include <functional>
 #include <iostream>
+#include <optional>
 
+#include <fmt/format.h>
+
+#include "apps/playtest/play_apart.h"
 #include "apps/playtest/whole_rounds.h"
 #include "game/game.h"
 #include "game/progress/maps_data_base.h"
@@ -116,8 +121,8 @@ std::string TellContest(const std::vector<Outcome>& outcomes) {
     std::vector<float> shares;
     for (const Outcome& each : outcomes) shares.push_back(static_cast<float>(each.bestRival) / static_cast<float>(std::max(each.score, 1)));
     std::ranges::sort(shares);
-    return fmt::format("first in {:.1f} of 10, the best rival has {:.2f} times his points; swallowed {:.1f} times a round, in {:.1f} of 10, "
-                       "first after {:.0f} s",
+    return fmt::format("first in {:.1f} of 10, the best rival has {:.2f} times his points; swallowed {:.1f} times a round, "
+                       "in {:.1f} of 10, first after {:.0f} s",
                        10 * Mean(outcomes, std::mem_fn(&Outcome::isFirst)), shares[shares.size() / 2],
                        Mean(outcomes, std::mem_fn(&Outcome::swallowed)), 10 * caught,
                        caught > 0 ? Mean(outcomes, std::mem_fn(&Outcome::firstSwallowed)) / caught : 0);

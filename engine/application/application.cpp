@@ -56,10 +56,14 @@ void GiveRoomBack() {
 #endif
 }
 
-// The objects of the old scene have gone. So does what had been made for them.
-void LetGoOfOldScene() {
-    Resources::LetGoOfUnused();
-    GiveRoomBack();
+// With the objects of an old scene goes what had been made for them. The first frames of the new one take room for a moment, too,
+// still behind its cover.
+void TidyUpAfterScenes() {
+    constexpr int settled = 20;  // frames
+    const bool isNew = std::exchange(state.scene, Scenes::Changes()) != Scenes::Changes();
+    state.frameOfScene = isNew ? 0 : state.frameOfScene + 1;
+    if (isNew) Resources::LetGoOfUnused();
+    if (isNew || state.frameOfScene == settled) GiveRoomBack();
 }
 
 }
@@ -104,13 +108,7 @@ void Application::Frame(double seconds) {
 
     if (!isPaused) EndFrame();
     Lifecycle::FreeTheDead();
-    if (std::exchange(state.scene, Scenes::Changes()) != Scenes::Changes()) {
-        LetGoOfOldScene();
-        state.frameOfScene = 0;
-    }
-    // What its first frames have taken for a moment, still behind its cover.
-    constexpr int settled = 20;
-    if (++state.frameOfScene == settled) GiveRoomBack();
+    TidyUpAfterScenes();
     FileStore::LeaveFrame();
     FrameCosts::EndFrame();
 }

@@ -35,6 +35,7 @@ Area InsideRing(const Area& area, const Painter::Look& look, float fading) {
     const float radius = std::min(look.radius, std::min(area.Size().x, area.Size().y) * 0.5f);
     return area.Grown(-width - std::max(radius - width, 0.0f) * Stamp::cornerShare);
 }
+
 }
 
 void Painter::Box(const Area& area, const Look& look, const Area& covered) {

@@ -38,7 +38,10 @@ protected:
 class Touches {
 public:
     static void HandleFrame(double seconds);  // also while the game is paused, for what covers it
-    static void Reset() { presses.clear(), surprise = 0; }
+    static void Reset() {
+        presses.clear();
+        surprise = 0;
+    }
 
     // A window has opened or closed: for a moment no control takes a finger, as it was on its way to what lay there before.
     static void ScreenChanged();

@@ -126,7 +126,8 @@ private:
     std::vector<std::uint32_t>& PartOf(Vec2 from, Vec2 to) {
         const Vec2 extent = glm::abs(to - from), middle = (from + to) / 2.0f;
         if (glm::any(glm::greaterThan(glm::abs(middle), inner))) {
-            const glm::ivec2 part = glm::clamp(glm::ivec2((middle + outer) / (2.0f * outer) * static_cast<float>(partsAcross)), 0, partsAcross - 1);
+            const Vec2 share = (middle + outer) / (2.0f * outer);
+            const glm::ivec2 part = glm::clamp(glm::ivec2(share * static_cast<float>(partsAcross)), 0, partsAcross - 1);
             return partsAround[part.x + part.y * partsAcross];
         }
         if (std::max(extent.x, extent.y) > 2 * partSize) return parts.front();
@@ -423,7 +424,8 @@ private:
 
     const MapPlan& plan;
     const Palette& palette;
-    const Vec2 inner = plan.Size() / 2.0f + plan.cell, outer = plan.Size() / 2.0f + plan.beyond;  // where the fields around it begin and end
+    const Vec2 inner = plan.Size() / 2.0f + plan.cell;    // where the fields around it begin
+    const Vec2 outer = plan.Size() / 2.0f + plan.beyond;  // and end
     std::vector<std::vector<std::uint32_t>> partsAround = std::vector<std::vector<std::uint32_t>>(partsAcross * partsAcross);
     const glm::ivec2 partCounts = glm::max(glm::ivec2(glm::ceil(plan.Size() / partSize)), glm::ivec2(1));
     std::vector<std::vector<std::uint32_t>> parts = std::vector<std::vector<std::uint32_t>>(1 + partCounts.x * partCounts.y);

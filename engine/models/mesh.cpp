@@ -26,8 +26,8 @@ void Mesh::CutLongFaces(float longest) {
             if (length(first) <= longest) break;
             const std::uint32_t a = indices[i + first], b = indices[i + (first + 1) % 3], tip = indices[i + (first + 2) % 3];
             const auto middle = static_cast<std::uint32_t>(vertices.size());
-            vertices.push_back({(vertices[a].position + vertices[b].position) / 2.0f, vertices[a].normal + vertices[b].normal, vertices[a].color});
-            vertices.back().normal = Normalized(vertices.back().normal);
+            const Vec3 normal = Normalized(vertices[a].normal + vertices[b].normal);
+            vertices.push_back({(vertices[a].position + vertices[b].position) / 2.0f, normal, vertices[a].color});
             indices[i + (first + 1) % 3] = middle;
             indices.insert(indices.end(), {middle, b, tip});  // its turn comes
         }

@@ -71,9 +71,41 @@ void AddRoom(std::vector<Vec2>& sound, float amount, bool isLoop) {
     for (Vec2& sample : sound) sample += hear(sample) * amount;
 }
 
+// Notes that still ring end softly.
+void FadeOut(std::vector<Vec2>& sound) {
+    const std::size_t fade = std::min<std::size_t>(sound.size() / 5, samplesPerSecond / 5);
+    for (std::size_t i = 0; i < fade; ++i) sound[sound.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
 }
 
-double Hearing::Decibels() const { return 10 * std::log10(std::max(energy / std::max(heard, 1.0), 1e-12)); }
+float LoudestOf(const std::vector<Vec2>& sound) {
+    float loudest = 0;
+    for (const Vec2 value : sound) loudest = std::max({loudest, std::abs(value.x), std::abs(value.y)});
+    return loudest > 0 ? loudest : 1;
+}
+
+// Bends loud moments, so that all others can be louder.
+struct Press {
+    float loudest;  // of the sound before
+    float strength;
+
+    Vec2 operator()(Vec2 value) const { return {std::tanh(value.x / loudest * strength), std::tanh(value.y / loudest * strength)}; }
+    float Most() const { return std::tanh(strength); }  // that comes out of it
+};
+
+// By how much to raise what was pressed, so that an ear hears the whole as loud as `mean`. Few loud moments in much that is soft
+// have to bend further for that.
+float GainFor(float mean, const std::vector<Vec2>& sound, Press& press) {
+    constexpr float strongest = 12;
+    while (true) {
+        Hearing ear;
+        for (const Vec2 value : sound) ear.Hear(press(value));
+        const float gain = std::pow(10.0f, (mean - static_cast<float>(ear.Decibels())) / 20), most = 1 / press.Most();
+        if (gain <= most || press.strength > strongest) return std::min(gain, most);
+        press.strength *= 1.3f;
+    }
+}
+
+}
 
 AudioClip::~AudioClip() {
     if (rendering && !rendering->IsDone()) Jobs::Stop();  // waits for the worker, which writes into this clip
@@ -152,35 +184,15 @@ std::vector<std::int16_t> AudioClip::Render() const {
     Play(SoundCanvas{sound, 60 / beatsPerMinute, 1, isLoop});
     if (room > 0) AddRoom(sound, room, isLoop);
 
-    if (!isLoop) {  // notes that still ring end softly
-        const std::size_t fade = std::min<std::size_t>(sound.size() / 5, samplesPerSecond / 5);
-        for (std::size_t i = 0; i < fade; ++i) sound[sound.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(fade);
-    }
-    float loudest = 0;
-    for (const Vec2 value : sound) loudest = std::max({loudest, std::abs(value.x), std::abs(value.y)});
-    if (loudest == 0) loudest = 1;
-    float strength = 0.01f + 3 * press;
-    const auto pressed = [&](Vec2 value) { return Vec2(std::tanh(value.x / loudest * strength), std::tanh(value.y / loudest * strength)); };
-    float full = loudness / std::tanh(strength);
-    if (mean < 0) {
-        // Few loud moments in much that is soft have to bend further, or the whole can't be as loud as it should.
-        constexpr float strongest = 12;
-        for (;; strength *= 1.3f) {
-            Hearing ear;
-            for (const Vec2 value : sound) ear.Hear(pressed(value));
-            full = std::pow(10.0f, (mean - static_cast<float>(ear.Decibels())) / 20);
-            if (full * std::tanh(strength) <= 1) break;
-            if (strength > strongest) {
-                full = 1 / std::tanh(strength);
-                break;
-            }
-        }
-    }
+    if (!isLoop) FadeOut(sound);
+
+    Press press{LoudestOf(sound), 0.01f + 3 * this->press};
+    const float gain = mean < 0 ? GainFor(mean, sound, press) : loudness / press.Most();
     std::vector<std::int16_t> rendered;
     rendered.reserve(2 * sound.size());
     for (const Vec2 sample : sound) {
-        const Vec2 value = pressed(sample);
-        for (const float side : {value.x, value.y}) rendered.push_back(static_cast<std::int16_t>(side * full * 32767));
+        const Vec2 value = press(sample) * gain;
+        for (const float side : {value.x, value.y}) rendered.push_back(static_cast<std::int16_t>(side * 32767));
     }
     return rendered;
 }

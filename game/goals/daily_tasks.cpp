@@ -191,53 +191,8 @@ std::vector<DailyTask> GetTasks() {
 
 }
 
-engine::EnumNames<DailyTaskType> NamesOf(DailyTaskType) {
-    return {{"AbsorbFoodCount", AbsorbFoodCount}, {"CompleteAllTasksAtOnce", CompleteAllTasksAtOnce},
-            {"CompleteEventLevelsCount", CompleteEventLevelsCount}, {"CompleteLevelsCount", CompleteLevelsCount},
-            {"KillCount", KillCount}, {"PlayEvent", PlayEvent}, {"PlayWithSkin", PlayWithSkin},
-            {"ReachMaxSizeCount", ReachMaxSizeCount}, {"SpinRouletteCount", SpinRouletteCount},
-            {"TakeFirstPlace", TakeFirstPlace}, {"UseBoostersCount", UseBoostersCount},
-            {"UseSuperBoostersCount", UseSuperBoostersCount}};
-}
-
-void DailyTaskData::Describe(engine::Fields<DailyTaskData>& fields) {
-    fields("goal", &DailyTaskData::goal).Range(1, 10000).Required();
-    fields("coins", &DailyTaskData::coins).Range(1, 100000).Required();
-    fields("of", &DailyTaskData::of);
-}
-
-void DailyTaskContainer::Describe(engine::Fields<DailyTaskContainer>& fields) { fields("", &DailyTaskContainer::tasks); }
-
-void DailyTasksBase::Describe(engine::Fields<DailyTasksBase>& fields) {
-    fields("tasksCount", &DailyTasksBase::tasksCount).Range(1, 10);
-    fields("bonusesForCompletingAllTasks", &DailyTasksBase::bonusesForCompletingAllTasks).Required();
-    fields("containers", &DailyTasksBase::containers).Required();
-}
-
-void DailyTasksBase::Validate(std::vector<std::string>& problems) const {
-    if (static_cast<int>(containers.size()) < tasksCount) problems.push_back(fmt::format("Only {} kinds of tasks for a day", containers.size()));
-    for (const DailyTaskContainer& container : containers) {
-        if (container.tasks.empty()) problems.push_back(fmt::format("{} has no task", EnumName(container.type).ToString()));
-        for (int i = 0; i < static_cast<int>(container.tasks.size()); ++i) {
-            const std::string term = DailyTask(0, container, i, 0, 0).nameTerm();
-            if (!engine::Localisation::HasTerm("en", term)) problems.push_back(fmt::format("No text {}", term));
-        }
-    }
-}
-
-void DailyTasksBase::OnLoaded() {
-    for (DailyTaskContainer& container : containers) {
-        for (DailyTaskData& task : container.tasks) task.things = progress::ObjectType::Named(task.of);
-    }
-}
-
 DailyTask::DailyTask(int slot, const DailyTaskContainer& container, int variant, int progress, int skin)
     : container(&container), variant(variant), _slot(slot), _currentProgress(progress), _skin(skin), progressKey(KeysOf(slot).progress) {}
-
-std::string DailyTask::nameTerm() const {
-    if (type() == AbsorbFoodCount) return "ObjectsTasks_v2/Collect_" + data().of;
-    return "ObjectsTasks_v2/Daily/" + EnumName(type()).ToString();
-}
 
 std::string DailyTask::GetSecondParamValue() const {
     return engine::Localisation::Translate(SkinsDataBase::LoadFromResources().data.at(_skin).GetSkinNameTerm());
@@ -328,13 +283,4 @@ const DailyTask* DailyTasks::TryGetNextCompleted() {
     return slot < static_cast<int>(state->tasks.size()) ? &state->tasks[slot] : nullptr;
 }
 
-}
-
-bool engine::ValueKindFor<game::goals::DailyTaskContainer>::Read(const DataValue& from, void* value) const {
-    const auto type = from.IsElement() ? utilities::types::ValueNamed<game::goals::DailyTaskType>(from.Element().name()) : std::nullopt;
-    if (!type) return false;
-    auto& container = *static_cast<game::goals::DailyTaskContainer*>(value);
-    container.type = *type;
-    DescriptionOf<game::goals::DailyTaskContainer>().Read(from, &container);
-    return true;
 }

@@ -1,7 +1,6 @@
 #include "game/money/move_money_to_top_bar.h"
 
 #include <map>
-#include <optional>
 
 #include "engine/application/shared_state.h"
 #include "engine/interface/rectangle.h"
@@ -23,8 +22,8 @@ std::optional<Vec3> origin;
 
 }
 
-CollectedFrom::CollectedFrom(Vec3 place) { origin = place; }
-CollectedFrom::~CollectedFrom() { origin.reset(); }
+CollectedFrom::CollectedFrom(Vec3 place) : outer(std::exchange(origin, place)) {}
+CollectedFrom::~CollectedFrom() { origin = outer; }
 
 void TopBarCanvas::OnCreated() {
     current = &object;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/flow/routine.h"
@@ -52,6 +53,9 @@ public:
     ~CollectedFrom();
     CollectedFrom(const CollectedFrom&) = delete;
     CollectedFrom& operator=(const CollectedFrom&) = delete;
+
+private:
+    std::optional<engine::Vec3> outer;  // of one around it
 };
 
 // A coin, a gem or a bolt on its way to its counter. It is only for show: the wallet holds the amount already, so nothing

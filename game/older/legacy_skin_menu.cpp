@@ -18,6 +18,7 @@
 #include "game/shell/names/game_events.h"
 #include "game/shell/names/preference_keys.h"
 #include "game/skins/skins_data_base.h"
+#include "game/skins/skins_hints_prefs.h"
 #include "utilities/components/template_list.h"
 
 using namespace engine;

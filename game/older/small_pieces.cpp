@@ -35,7 +35,9 @@ void PlatformIOSOnly::OnStarted() { engine::Destroy(&object); }
 
 void OnEditorEnable::OnStarted() { object.SetActive(false); }
 
-void StartBounceWithCallback::Describe(engine::Fields<StartBounceWithCallback>& fields) { fields("onEnd", &StartBounceWithCallback::_onEnd); }
+void StartBounceWithCallback::Describe(engine::Fields<StartBounceWithCallback>& fields) {
+    fields("onEnd", &StartBounceWithCallback::_onEnd);
+}
 
 void StartBounceWithCallback::OnEnabled() {
     using engine::Random;

@@ -80,15 +80,15 @@ void CreateBoosters::InitBoosters() {
     _superBoostersShowedCount = 0;
     ApplicationController::run.isBonusMagnetUsed = false;
     if (!ApplicationController::run.gameController->modeHandler->HasChosenBoosters()) return;
-    std::vector<BoosterType> chosen = BoostersController::chosenBoostersList();
-    std::ranges::sort(chosen);  // each has its place under the thumb in every round, whichever was chosen first
-    for (const BoosterType type : chosen) {
-        if (BoostersController::GetBoostersCount(type) <= 0) continue;
+    // As they open, whichever was chosen first: each has its place under the thumb in every round.
+    for (const boosters::BoosterParameters* const each : engine::Resources::Load<boosters::BoostersParameters>()->all) {
+        const BoosterType type = each->type;
+        if (!BoostersController::IsChosen(type) || BoostersController::GetBoostersCount(type) <= 0) continue;
         if (type == BoosterType::Magneto && ApplicationController::run.isBonusMagnet) continue;  // a better one is coming
         std::unique_ptr<Booster> booster = Booster::Make(type);
         if (!booster) continue;
         auto* const button = shell::MakeFrom<ActivateBoosterButton>(_button, &object);
-        button->Init(std::move(booster), boosters::BoosterParameters::LoadFromResources(type)->iconColored);
+        button->Init(std::move(booster), each->iconColored);
         button->object.name = utilities::types::EnumName(type).ToString() + "Booster";
         button->object.SetActive(false);
         if (type == BoosterType::Magneto && BoostersTutorialArrow::IsNeeded()) button->PointAt();

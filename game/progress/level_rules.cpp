@@ -5,7 +5,6 @@
 #include <ranges>
 
 #include "game/progress/global_game_data.h"
-#include "game/progress/task_name_connector.h"
 #include "game/shell/run/additional_settings.h"
 #include "utilities/types/enum_name.h"
 
@@ -17,14 +16,6 @@ using enum TaskType;
 
 namespace {
 
-std::string WordOf(const ObjectType& things) {
-    using utilities::types::EnumName;
-    if (things.baseGroup != ObjectType::ObjectGroup::None) return EnumName(things.baseGroup).ToString();
-    if (things.baseColor != ObjectType::ObjectColor::None) return EnumName(things.baseColor).ToString();
-    return EnumName(things.baseType).ToString();
-}
-
-bool IsAboutLandmark(TaskType type) { return type == UniqueObject || type == DontEatUniqueObject; }
 bool IsAboutRival(TaskType type) { return type == MoreKillsThanBotX || type == MorePointsThanBotX; }
 
 // Lists are counted round and round.
@@ -35,15 +26,6 @@ Value Entry(const std::vector<Value>& list, int number) { return list.empty() ? 
 int RoundedDown(int goal) {
     const int step = goal < 12 ? 1 : goal < 60 ? 5 : goal < 300 ? 10 : goal < 1000 ? 50 : 100;
     return std::max(goal / step * step, 2);  // words speak of several
-}
-
-// " de fr"
-std::string LanguagesWithout(const std::string& term) {
-    std::string lacking;
-    for (const char* const language : {"en", "es", "pt", "de", "fr", "ru"}) {
-        if (!engine::Localisation::HasTerm(language, term)) lacking += std::string(" ") + language;
-    }
-    return lacking;
 }
 
 int RivalNamed(std::string_view name) {
@@ -68,16 +50,6 @@ void LevelLine::Describe(engine::Fields<LevelLine>& fields) {
 void LevelRow::Describe(engine::Fields<LevelRow>& fields) {
     fields("words", &LevelRow::words).Required();
     fields("", &LevelRow::levels);
-}
-
-void Reach::Describe(engine::Fields<Reach>& fields) {
-    fields("seconds", &Reach::seconds).Range(1, 3600);
-    fields("points", &Reach::points);
-    fields("things", &Reach::things);
-    fields("perSecond", &Reach::perSecond);
-    fields("rivals", &Reach::rivals);
-    fields("percent", &Reach::percent).Range(0, 100);
-    fields("words", &Reach::words);
 }
 
 void LocationLevels::Describe(engine::Fields<LocationLevels>& fields) {
@@ -110,56 +82,6 @@ const ModeRule& LevelRules::RuleOf(GameModeTypes mode) const {
 
 int LevelRules::ShareOf(int row, int column, int group) const {
     return std::min(Entry(shares, column) + step * (row + group), highestShare);
-}
-
-Reach ReachOf(const LocationLevels& location, GameModeTypes mode, const LocationLevels& usual) {
-    const auto own = location.reach.find(mode);
-    if (own != location.reach.end()) return own->second;
-    const bool isMeasured = location.reach.contains(GameModeTypes::Classic);
-    const auto& known = isMeasured ? location.reach : usual.reach;
-    // In a duel half of the place is the player's, which is what somebody alone eats in three minutes.
-    const auto same = known.find(mode == GameModeTypes::PvPUnlimited ? GameModeTypes::Solo : mode), classic = known.find(GameModeTypes::Classic);
-    if (classic == known.end()) return {};
-    Reach reach = same == known.end() ? classic->second : same->second;
-    if (!isMeasured) reach.words.clear();
-    const bool isShared = mode == GameModeTypes::PvPUnlimited;  // two eat it up
-    if (isShared) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 19 / 20;
-    if (mode == GameModeTypes::BattleRoyale) {
-        // Rivals don't come back, and some are left to others. But it takes longer until all are gone.
-        reach.rivals = std::min(reach.rivals, 8);
-        reach.perSecond = reach.perSecond * 3 / 2;
-        for (int* const part : {&reach.points, &reach.things}) *part *= 2;
-        for (auto& [word, count] : reach.words) count = count * 3 / 2;
-    }
-    if (mode != GameModeTypes::PvP || same != known.end()) return reach;
-    // Against the boss it is over sooner, when holes are still small.
-    reach.points = reach.points * 3 / 8;
-    reach.perSecond = reach.perSecond * 2 / 3;
-    for (int* const part : {&reach.things, &reach.rivals}) *part /= 2;
-    for (auto& [word, count] : reach.words) count /= 2;
-    return reach;
-}
-
-int ReachOf(const Reach& reach, const TaskGoal& task) {
-    switch (task.taskType) {
-    case CollectPoints:
-    case FirstPlace_CollectPoints: return reach.points;
-    case CollectObjects:
-    case FirstPlace_CollectObjects: return reach.things;
-    case CollectObjectsPerSec: return reach.perSecond;
-    case AbsorbEnemies:
-    case FirstPlace_AbsorbEnemies: return reach.rivals;
-    case LocationPercent:
-    case LocationPercent_WithoutBooster:
-    case LocationPercent_WithoutBoosters:
-    case LocationPercent_UseSkin: return reach.percent;
-    case AbsorbObjects: {
-        constexpr int onAnyMap = 40;
-        const auto word = reach.words.find(WordOf(task.typeObject));
-        return word == reach.words.end() ? onAnyMap : word->second;
-    }
-    default: return 0;
-    }
 }
 
 namespace {
@@ -211,7 +133,8 @@ Kinds DrawKinds(const GroupPlace& place, const ModeRule& rule, const std::vector
 
 // A renewed map shares its landmarks out: each time the one that fewest of its levels ask for. Who comes back knows the way, also
 // to the next larger one.
-std::string DrawLandmark(const GroupPlace& place, const LocationLevels& location, const ModeRule& rule, const std::vector<LevelDesign>& levels) {
+std::string DrawLandmark(const GroupPlace& place, const LocationLevels& location, const ModeRule& rule,
+                         const std::vector<LevelDesign>& levels) {
     if (place.group == 0) return Entry(location.landmarks, rule.landmark);
     const auto timesAsked = [&](const std::string& landmark) {
         const auto wanted = ValueNamed<ObjectType::UniqueObjets>(landmark);
@@ -249,49 +172,9 @@ int GoalFor(const TaskDesign& task, const Reach& reach, int share, int row) {
     return most > 0 ? RoundedDown(most * share / 100) : 1;
 }
 
-bool IsIn(const std::vector<TaskType>& kinds, TaskType kind) { return std::ranges::find(kinds, kind) != kinds.end(); }
-
-std::vector<std::string> FaultsOf(const LevelDesign& level, int id, const ModeRule& rule, const Reach& reach, int sceneId) {
-    std::vector<std::string> faults;
-    const TaskDesign& task = level.levelTasks[id];
-    const bool isFirst = id == 0, isLandmark = IsAboutLandmark(task.taskType);
-    const bool isKnown = std::ranges::any_of(std::array{&rule.first, &rule.second, &rule.third, &rule.later, &rule.also},
-                                             [&](const auto* kinds) { return IsIn(*kinds, task.taskType); });
-    if (!isKnown) faults.emplace_back("this mode can't ask for that");
-    else if (isFirst && !IsIn(rule.first, task.taskType)) faults.emplace_back("this can't decide a round");
-
-    if (task.taskType == AbsorbObjects && task.typeObject == ObjectType()) faults.emplace_back("nobody knows these things");
-    if (isLandmark && !task.typeObject.IsUnique()) faults.emplace_back("nobody knows this landmark");
-    if (LocationLevels::countOnMap && (isLandmark || task.taskType == AbsorbObjects)) {
-        const int standing = LocationLevels::countOnMap(sceneId, task.typeObject);
-        if (isLandmark && standing == 0) faults.emplace_back("this landmark isn't on the map");
-        if (!isLandmark && task.toFinishScoreTask > standing) {
-            faults.push_back(fmt::format("{} is more than the {} that stand on the map", task.toFinishScoreTask, standing));
-        }
-    }
-    if (task.enemyNameIndex < 0) faults.emplace_back("no rival has this name");
-
-    std::string lacking = LanguagesWithout(TaskNameConnector::TermOf(task));
-    if (isLandmark) lacking += LanguagesWithout("Uniq/" + utilities::types::EnumName(task.typeObject.uniqueObjectType).ToString());
-    if (!lacking.empty()) faults.push_back("its words lack a translation into" + lacking);
-
-    constexpr int shares[] = {70, 120, 160};  // of the least of three rounds: a third star may want a good one
-    const int most = ReachOf(reach, task), allowed = shares[id % LevelData::slots];
-    if (most > 0 && task.toFinishScoreTask * 100 > most * allowed) {
-        faults.push_back(fmt::format("{} is more than {} % of the {} that can be reached", task.toFinishScoreTask, allowed, most));
-    }
-    const int fastest = level.gameModes == GameModeTypes::PvPUnlimited ? reach.seconds * 4 / 5 : reach.seconds;  // a hungry rival helps
-    if (IsInTime(task.taskType) && task.toFinishScoreTask < fastest) {
-        faults.push_back(fmt::format("nobody eats all within {} s, but within {}", task.toFinishScoreTask, fastest));
-    }
-    const auto own = level.levelTasks.begin() + id, group = own - id % LevelData::slots;
-    if (std::any_of(group, own, [&](const TaskDesign& other) { return other.taskType == task.taskType; })) {
-        faults.emplace_back("the level asks twice for the same");
-    }
-    return faults;
 }
 
-}
+bool IsAboutLandmark(TaskType type) { return type == UniqueObject || type == DontEatUniqueObject; }
 
 std::string SetOf(const LevelDesign& level, int group) {
     using utilities::types::EnumName;
@@ -330,47 +213,6 @@ std::vector<LevelDesign> LevelRules::MakeLevels(const LocationLevels& location, 
         }
     }
     return levels;
-}
-
-// Whether all of it can be won.
-void LocationLevels::Validate(std::vector<std::string>& problems) const {
-    const GlobalGameData* const data = engine::Resources::Load<GlobalGameData>();
-    const LevelRules* const rules = engine::Resources::Load<LevelRules>();
-    const auto map = std::ranges::find(data->maps, this, &MapDesign::levelsData);
-    if (map == data->maps.end()) return problems.push_back("no map has these levels");
-    if (map - data->maps.begin() >= data->actualMapCount) return;
-    if (landmarks.size() != 5) problems.push_back(fmt::format("there are {} landmarks, not 5", landmarks.size()));
-    if (map->levels.size() != 15) problems.push_back(fmt::format("there are {} levels, not 15", map->levels.size()));
-    for (const std::string& landmark : landmarks) {
-        const bool isAskedFor = std::ranges::any_of(map->levels, [&](const LevelDesign& level) {
-            return std::any_of(level.levelTasks.begin(), level.levelTasks.begin() + LevelData::slots, [&](const TaskDesign& task) {
-                return task.typeObject.IsUnique() && utilities::types::EnumName(task.typeObject.uniqueObjectType).ToString() == landmark;
-            });
-        });
-        if (!isAskedFor) problems.push_back(fmt::format("no level asks for {}", landmark));
-    }
-    for (int group = 0; group < LevelRules::groups; ++group) {
-        std::map<std::string, int> levelsBySet;
-        for (int number = 0; number < static_cast<int>(map->levels.size()); ++number) {
-            const std::string set = SetOf(map->levels[number], group);
-            const auto [other, isNew] = levelsBySet.emplace(set, number);
-            if (!isNew) problems.push_back(fmt::format("levels {} and {} ask for the same, {}", other->second, number, set));
-            const bool wasHere = group > 0 && SetOf(map->levels[number], group - 1) == set;
-            if (wasHere) problems.push_back(fmt::format("level {} asks once more for {}", number, set));
-        }
-    }
-    for (int number = 0; number < static_cast<int>(map->levels.size()); ++number) {
-        const LevelDesign& level = map->levels[number];
-        const bool isDecided = !rows.at(number / MapData::levelsInRow).levels.at(number % MapData::levelsInRow).tasks.empty();
-        if (!isDecided) problems.push_back(fmt::format("level {}: its first task has to be written", number));
-        const Reach own = ReachOf(*this, level.gameModes, *data->maps.front().levelsData);
-        for (int id = 0; id < static_cast<int>(level.levelTasks.size()); ++id) {
-            const std::string kind = utilities::types::EnumName(level.levelTasks[id].taskType).ToString();
-            for (const std::string& fault : FaultsOf(level, id, rules->RuleOf(level.gameModes), own, map->sceneId)) {
-                problems.push_back(fmt::format("level {}, task {}, {}: {}", number, id, kind, fault));
-            }
-        }
-    }
 }
 
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/data/resources.h"
+#include "game/progress/reach.h"
 #include "game/progress/task_data.h"
 #include "game/shell/names/mode_types.h"
 
@@ -49,19 +50,6 @@ struct LevelRow {
     std::vector<LevelLine> levels;
 
     static void Describe(engine::Fields<LevelRow>& fields);
-};
-
-// What somebody who knows the game gets in a round, the least of three. Goals are shares of it.
-struct Reach {
-    int seconds = 120;  // of the round; where all has to be eaten, what it takes at least
-    int points = 0;
-    int things = 0;
-    int perSecond = 0;
-    int rivals = 0;
-    int percent = 0;  // of the map
-    std::map<std::string, int> words;
-
-    static void Describe(engine::Fields<Reach>& fields);
 };
 
 // The levels of one place, in rows of five.
@@ -117,11 +105,7 @@ public:
     int highestShare = 70;
 };
 
-// Of the whole place in this mode. Modes that nobody has measured go by the nearest that somebody has.
-Reach ReachOf(const LocationLevels& location, shell::GameModeTypes mode, const LocationLevels& usual);
-// What a task's goal is a share of; 0 for kinds without such a goal.
-int ReachOf(const Reach& reach, const TaskGoal& task);
-
+bool IsAboutLandmark(TaskType type);
 // The mode of a level and the kinds of its three tasks at one time: what makes levels feel alike.
 std::string SetOf(const LevelDesign& level, int group = 0);
 

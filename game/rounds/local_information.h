@@ -52,8 +52,8 @@ struct RoundInformation {
     int deadFood = 0;             // every eating counts, also of food that came back
     float percent = 0;            // 0 to 100, eaten by points
     float highestPercent = 0;     // 0 to 100, eaten by number; never goes down
-    int collectedObjectsPerLastSecondAmount = 0;
-    double secondBegan = 0;  // game time
+    int collectedObjectsPerLastSecondAmount = 0;  // since the second began
+    double secondBegan = 0;                       // game time
     void BeginSecond();
 
     float roundTime = 0;  // seconds of the round's clock that have passed

@@ -9,6 +9,7 @@
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/food/obj_score_sound_player.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/holes/check_eat_food.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_camera.h"
 #include "game/rounds/holes/king_controller.h"
@@ -55,10 +56,12 @@ void RegisterRounds() {
     engine::AssetTypes::Add<GameController>("GameController");
     engine::AssetTypes::Add<LocationsDataContainersContainer>("LocationsDataContainersContainer");
     ComponentTypes::Add<ActionSceneContextOld>("ActionSceneContextOld");
+    ComponentTypes::Add<ActiveTaskUI>("ActiveTaskUI");
     ComponentTypes::Add<CameraRay>("CameraRay");
     ComponentTypes::Add<CheckEatFood>("CheckEatFood");
     ComponentTypes::Add<Enemy>("Enemy");
     ComponentTypes::Add<GameManager>("GameManager");
+    ComponentTypes::Add<GameTaskController>("GameTaskController");
     ComponentTypes::Add<HoleCamera>("HoleCamera");
     ComponentTypes::Add<KingController>("KingController");
     ComponentTypes::Add<LoadMenu>("LoadMenu");
@@ -70,16 +73,14 @@ void RegisterRounds() {
     ComponentTypes::Add<PlayerControl>("PlayerControl");
     ComponentTypes::Add<PlayerSpeedUp>("PlayerSpeedUp");
     ComponentTypes::Add<SceneResetContext>("SceneResetContext");
-    ComponentTypes::Add<StartGameOld>("StartGameOld");
     ComponentTypes::Add<SetAddBoosterGravity>("SetAddBoosterGravity");
     ComponentTypes::Add<SetStartParams>("SetStartParams");
     ComponentTypes::Add<ShortEffect>("ShortEffect");
     ComponentTypes::Add<SpawnPoint>("SpawnPoint");
-    ComponentTypes::Add<ActiveTaskUI>("ActiveTaskUI");
+    ComponentTypes::Add<StartGameOld>("StartGameOld");
     ComponentTypes::Add<SwallowedHole>("SwallowedHole");
-    ComponentTypes::Add<GameTaskController>("GameTaskController");
-    ComponentTypes::Add<TooLarge>("TooLarge");
     ComponentTypes::Add<TaskView>("TaskView");
+    ComponentTypes::Add<TooLarge>("TooLarge");
     RegisterDisplay();
     RegisterScenery();
     money::GameEnergy::isNewestLevelPlayed = &IsNewestLevelPlayed;

@@ -1,28 +1,22 @@
 #include "game/rounds/start_game.h"
 
-#include <optional>
-
 #include "engine/log/log.h"
 #include "engine/maps/map.h"
 #include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/game_energy.h"
-#include "game/money/top_bar_view.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/rules/event_modes.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
-#include "game/rounds/scene_turn.h"
-#include "game/saving/cloud_loader.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/scenes/build_scenes.h"
-#include "game/shell/scenes/load_screen_link.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/types/enum_name.h"
 
@@ -34,20 +28,9 @@ using progress::MapsDataBase;
 using services::VarloADS;
 using shell::ApplicationController;
 using shell::BuildScenes;
-using shell::LoadScreenLink;
 
 namespace {
 
-// In what the changes differ.
-struct Journey {
-    bool isNeedAdvice = true;
-    bool mayAskConsent = true;      // the form for it may come up from here on, and stays above the next scene
-    bool waitsForConsent = false;   // before the old scene goes
-    bool waitsAfterwards = false;   // for the same, once the new one is there
-    bool isIntoLevel = false;
-    bool savesBackup = false;
-    std::optional<int> eventValue = {};  // what onSceneLoaded says, if not the scene
-};
 constexpr Journey toMenu{.waitsForConsent = true, .savesBackup = true};
 constexpr Journey toOtherMap{};
 constexpr Journey toStart{.eventValue = static_cast<int>(BuildScenes::Map)};
@@ -56,108 +39,8 @@ constexpr Journey toLevel{.mayAskConsent = false, .isIntoLevel = true, .savesBac
 constexpr Journey toTutorialLevel{.mayAskConsent = false, .isIntoLevel = true};
 constexpr Journey fromComicsToLevel{.isNeedAdvice = false, .mayAskConsent = false, .isIntoLevel = true};
 
-// What is done behind the cover, before the scene loads that it names.
-using Preparation = std::function<int()>;
-
-Preparation Scene(BuildScenes scene) {
+Journey::Preparation Scene(BuildScenes scene) {
     return [scene] { return static_cast<int>(scene); };
-}
-
-struct State {
-    State() { LoadScreenLink::onGivenUp().Add(this, &State::GiveUp); }
-    void GiveUp();
-
-    engine::RoutineHandle running;
-    bool isRescue = false;  // a change has failed at the start, and this one goes to the map instead
-    bool showsStartInstead = false;
-    std::function<void()> onFailed;  // whoever began the change may have paid for it
-    std::string wayToOpenMenu;  // how a free round was begun
-};
-engine::SharedState<State> state;
-
-// The next scene says what it wants to show there.
-void HideTopBar() {
-    money::TopBarView* const bar = money::TopBarView::Current();
-    if (!bar) return;
-    bar->ChangeDefaultState(money::TopBarState::Nothing);
-    bar->SetState(money::TopBarState::Nothing);
-}
-
-Routine Load(const Journey& way, Routine steps, Preparation prepare) {
-    co_await LoadScreenLink::ShowCommand(way.isNeedAdvice);
-    co_await engine::NextFrame();  // who waits for the cover has a last look at the old scene
-    VarloADS::SetIsCanShowConsent(way.mayAskConsent);
-    if (way.isIntoLevel) VarloADS::LoadInterstitial();
-    co_await std::move(steps);
-    int scene = prepare();
-    if (std::exchange(state->showsStartInstead, false)) scene = static_cast<int>(BuildScenes::Start);
-    if (way.waitsForConsent) co_await StartGame::WaitForConsent();
-    if (engine::Scenes::ListedName(scene).empty()) throw std::runtime_error(fmt::format("There is no scene {}", scene));
-    HideTopBar();
-    if (way.waitsAfterwards && VarloADS::consentState() == services::ConsentState::Process) LoadScreenLink::HoldClosed();
-    const engine::SceneLoad load = engine::Scenes::Load(scene);
-    co_await load;
-    if (load.HasFailed()) throw std::runtime_error(fmt::format("Scene {} can't be loaded", scene));
-    state->isRescue = false;
-    state->onFailed = nullptr;
-    if (way.savesBackup) saving::CloudLoader::SaveAsync();
-    StartGame::onSceneLoaded(way.eventValue.value_or(scene));
-}
-
-// The scenes of the start show nothing by themselves.
-bool IsSomethingToSee() {
-    const int scene = engine::Scenes::Current().buildIndex;
-    return scene != static_cast<int>(BuildScenes::Loading) && scene != static_cast<int>(BuildScenes::StartUp);
-}
-
-void Begin(SceneTurn turn, const Journey& way, Preparation prepare, Routine steps);
-
-Routine NoSteps() { co_return; }
-
-void TellFailure() {
-    if (const auto onFailed = std::exchange(state->onFailed, nullptr)) engine::Guarded("After a failed change of scenes", onFailed);
-}
-
-void GoToMapInstead() {
-    if (IsSomethingToSee() || std::exchange(state->isRescue, true)) return;
-    if (SceneTurn turn = TakeSceneTurn("to the map, as nothing else can be shown")) {
-        Begin(std::move(turn), toOtherMap, Scene(BuildScenes::Map), NoSteps());
-    }
-}
-
-Routine Change(SceneTurn turn, Journey way, Preparation prepare, Routine steps) {
-    bool hasFailed = false;
-    try {
-        co_await Load(way, std::move(steps), std::move(prepare));
-    } catch (...) {
-        engine::Log::CurrentException("On the way: " + *turn);
-        hasFailed = true;
-        TellFailure();
-    }
-    turn.reset();
-    if (hasFailed && !IsSomethingToSee()) {
-        GoToMapInstead();
-        co_return;
-    }
-    if (!hasFailed && way.waitsAfterwards) {
-        co_await engine::RealSeconds(0.5);
-        co_await StartGame::WaitForConsent();
-        VarloADS::LoadInterstitial();
-        VarloADS::SetIsCanShowConsent(false);
-    }
-    co_await LoadScreenLink::HideCommand();
-}
-
-void Begin(SceneTurn turn, const Journey& way, Preparation prepare, Routine steps) {
-    state->running.Stop();  // it could only be opening the cover, which this one takes over
-    state->running = engine::StartPersistentRoutine(Change(std::move(turn), way, std::move(prepare), std::move(steps)));
-}
-
-void State::GiveUp() {
-    running.Stop();
-    VarloADS::SetIsCanShowConsent(false);  // a round may begin behind the cover
-    TellFailure();
-    GoToMapInstead();
 }
 
 int PrepareFirstLevel() { return StartGame::PrepareLevel(0, MapNavigationPrefs::LoadLastPlayerLevel()); }
@@ -185,8 +68,8 @@ int PrepareFreeRound() {
 void SendDzenAnalytics() {
     const std::string mode = utilities::types::EnumName(ApplicationController::run.gameController->modeHandler->type()).ToString();
     services::AnalyticsTutorial::Send(fmt::format("Zen_play_{}_tutorial", mode), "Use",
-                                      fmt::format("Boosters_{}_AutoPlayAds_{}_{}", boosters::BoostersController::ChosenForReports(),
-                                                  ApplicationController::run.isBonusMagnet, state->wayToOpenMenu));
+                                      fmt::format("Boosters_{}_AutoPlayAds_{}_Dzen", boosters::BoostersController::ChosenForReports(),
+                                                  ApplicationController::run.isBonusMagnet));
 }
 
 void ShowSelectedLocation() {
@@ -216,16 +99,16 @@ int StartGame::PrepareLevel(int map, int level) {
     return MapsDataBase::GetCurrentMap().sceneId;
 }
 
-void StartGame::ShowStartInstead() { state->showsStartInstead = true; }
+void StartGame::ShowStartInstead() { Journey::EndAtStart(); }
 
 void StartGame::LoadStart(Routine subInitialization) {
     if (SceneTurn turn = TakeSceneTurn("to the title")) {
-        Begin(std::move(turn), toStart, Scene(BuildScenes::Start), std::move(subInitialization));
+        toStart.Begin(std::move(turn), Scene(BuildScenes::Start), std::move(subInitialization));
     }
 }
 
 void StartGame::ReloadStart() {
-    if (SceneTurn turn = TakeSceneTurn("back to the title")) Begin(std::move(turn), toMenu, Scene(BuildScenes::Start), NoSteps());
+    if (SceneTurn turn = TakeSceneTurn("back to the title")) toMenu.Begin(std::move(turn), Scene(BuildScenes::Start));
 }
 
 void StartGame::GetReady(int map) {
@@ -235,14 +118,14 @@ void StartGame::GetReady(int map) {
 
 void StartGame::LoadFirstGameAndStart(Routine subInitialization) {
     if (SceneTurn turn = TakeSceneTurn("into the first game")) {
-        Begin(std::move(turn), toFirstGame, PrepareFirstLevel, std::move(subInitialization));
+        toFirstGame.Begin(std::move(turn), PrepareFirstLevel, std::move(subInitialization));
     }
 }
 
 void StartGame::LoadFirstScene() { LoadMapWithLocation(); }
 
 void StartGame::LoadMapWithLocation() {
-    if (SceneTurn turn = TakeSceneTurn("to the map")) Begin(std::move(turn), toMenu, Scene(BuildScenes::Map), NoSteps());
+    if (SceneTurn turn = TakeSceneTurn("to the map")) toMenu.Begin(std::move(turn), Scene(BuildScenes::Map));
 }
 
 void StartGame::ChangeActiveMap(int newMapId, Routine subInitialization) {
@@ -254,7 +137,7 @@ void StartGame::ChangeActiveMap(int newMapId, Routine subInitialization) {
         else MapsDataBase::SelectMap(newMapId);
         return static_cast<int>(BuildScenes::Map);
     };
-    Begin(std::move(turn), toOtherMap, select, std::move(subInitialization));
+    toOtherMap.Begin(std::move(turn), select, std::move(subInitialization));
 }
 
 void StartGame::UnloadLocation() {
@@ -264,7 +147,7 @@ void StartGame::UnloadLocation() {
     if (!shell::TutorialController::IsPlayed()) MapsDataBase::ResetUncompletedTasksProgress();
     shell::UserStatsPrefs::SetIsFirstGame(false);
     shell::GameADSUtility::StartFirstAds();
-    Begin(std::move(turn), toMenu, Scene(BuildScenes::Map), NoSteps());
+    toMenu.Begin(std::move(turn), Scene(BuildScenes::Map));
 }
 
 void StartGame::NextLocation() {
@@ -276,7 +159,7 @@ void StartGame::NextLocation() {
         MapsDataBase::SelectLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapNavigationPrefs::LoadSelectedPlayerLevel());
         return static_cast<int>(BuildScenes::Map);
     };
-    Begin(std::move(turn), toMenu, select, NoSteps());
+    toMenu.Begin(std::move(turn), select);
 }
 
 void StartGame::UnloadEventMode() {
@@ -284,7 +167,7 @@ void StartGame::UnloadEventMode() {
     if (!turn) return;
     services::AnalyticsTutorial::Send("Event_exit_tutorial");
     ShowSelectedLocation();
-    Begin(std::move(turn), toMenu, Scene(BuildScenes::Map), NoSteps());
+    toMenu.Begin(std::move(turn), Scene(BuildScenes::Map));
 }
 
 void StartGame::PlayMatch(bool isReward) {
@@ -295,7 +178,7 @@ void StartGame::PlayMatch(bool isReward) {
         MapNavigationPrefs::SaveLevelDifficulty(MapsDataBase::currentLevel / 5);
         return MapNavigationPrefs::LoadIsLastPlay() ? PrepareSelectedLevel() : PrepareLastLevel();
     };
-    Begin(std::move(turn), toLevel, prepare, NoSteps());
+    toLevel.Begin(std::move(turn), prepare);
 }
 
 bool StartGame::PlaySpecialLevel(GameController& settings, std::function<void(GameController&)> applyMode, int sceneId, bool isTutorial,
@@ -309,8 +192,7 @@ bool StartGame::PlaySpecialLevel(GameController& settings, std::function<void(Ga
         boosters::BoostersController::ResetActiveSkinBoosts();
         return sceneId;
     };
-    state->onFailed = std::move(onFailed);
-    Begin(std::move(turn), isTutorial ? toTutorialLevel : toLevel, prepare, NoSteps());
+    (isTutorial ? toTutorialLevel : toLevel).Begin(std::move(turn), prepare, Journey::NoSteps(), std::move(onFailed));
     return true;
 }
 
@@ -342,9 +224,8 @@ bool StartGame::StartVIPMode(BaseEventModeParameters& event, std::function<void(
 void StartGame::PlayDzen() {
     SceneTurn turn = TakeSceneTurn("into a free round");
     if (!turn) return;
-    state->wayToOpenMenu = "Dzen";
     engine::Guarded("Analytics", SendDzenAnalytics);
-    Begin(std::move(turn), toLevel, PrepareFreeRound, NoSteps());
+    toLevel.Begin(std::move(turn), PrepareFreeRound);
 }
 
 void StartGame::PlayDzenWithAuto() {
@@ -353,21 +234,21 @@ void StartGame::PlayDzenWithAuto() {
         SceneTurn turn = TakeSceneTurn("into a free round with a magnet");
         if (!turn) return;
         ApplicationController::BonusMagnetEnable();
-        Begin(std::move(turn), toLevel, PrepareFreeRound, NoSteps());
+        toLevel.Begin(std::move(turn), PrepareFreeRound);
     });
 }
 
 void StartGame::LoadComics() {
-    if (SceneTurn turn = TakeSceneTurn("to the comics")) Begin(std::move(turn), toMenu, Scene(BuildScenes::Comics), NoSteps());
+    if (SceneTurn turn = TakeSceneTurn("to the comics")) toMenu.Begin(std::move(turn), Scene(BuildScenes::Comics));
 }
 
 void StartGame::UnloadComics() {
-    if (SceneTurn turn = TakeSceneTurn("from the comics")) Begin(std::move(turn), toMenu, Scene(BuildScenes::Start), NoSteps());
+    if (SceneTurn turn = TakeSceneTurn("from the comics")) toMenu.Begin(std::move(turn), Scene(BuildScenes::Start));
 }
 
 void StartGame::UnloadComicsAndActivateLocation() {
     if (SceneTurn turn = TakeSceneTurn("from the comics into the first level")) {
-        Begin(std::move(turn), fromComicsToLevel, PrepareFirstLevel, NoSteps());
+        fromComicsToLevel.Begin(std::move(turn), PrepareFirstLevel);
     }
 }
 

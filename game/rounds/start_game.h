@@ -5,6 +5,7 @@
 #include "engine/events/event.h"
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
+#include "game/rounds/journey.h"
 
 namespace game::rounds {
 
@@ -20,8 +21,8 @@ public:
     inline static engine::Event<int> onSceneLoaded;  // its build index; 2 for the start scene, too
 
     // From start-up. The steps come first, behind the cover, and may take their time.
-    static void LoadStart(engine::Routine subInitialization = NoSteps());
-    static void LoadFirstGameAndStart(engine::Routine subInitialization = NoSteps());
+    static void LoadStart(engine::Routine subInitialization = Journey::NoSteps());
+    static void LoadFirstGameAndStart(engine::Routine subInitialization = Journey::NoSteps());
     static void ReloadStart();
 
     // To the map.
@@ -29,7 +30,7 @@ public:
     static void LoadMapWithLocation();
     static void ReloadMapAndLocationAfterChangeOrientation() { LoadMapWithLocation(); }
     static void LoadMapFromRoulette() { LoadMapWithLocation(); }
-    static void ChangeActiveMap(int newMapId, engine::Routine subInitialization = NoSteps());
+    static void ChangeActiveMap(int newMapId, engine::Routine subInitialization = Journey::NoSteps());
     static void UnloadLocation();  // from a round
     static void NextLocation();    // from a round, to the map that was selected in it
     static void UnloadEventMode();
@@ -54,9 +55,6 @@ public:
     static engine::Routine WaitForConsent();         // a few seconds at most
     static int PrepareLevel(int map, int level);     // settings and rules; returns its scene
     static void ShowStartInstead();                  // the change that runs ends there
-
-private:
-    static engine::Routine NoSteps() { co_return; }
 };
 
 // The same for buttons: <Button> <clicked> <call operation="StartGameOld.LoadFirstScene"/> </clicked> </Button>

@@ -27,6 +27,8 @@
 #include "game/screens/settings/settings_switches.h"
 #include "game/screens/shop/buy_item_card.h"
 #include "game/screens/shop/open_small_change.h"
+#include "game/screens/skins/skin_cards.h"
+#include "game/screens/skins/skin_popups.h"
 #include "game/screens/skins/skin_preview.h"
 #include "game/screens/skins/skin_widgets.h"
 #include "game/screens/skins/skins_window.h"
@@ -40,6 +42,7 @@ void RegisterScreens() {
     using engine::ComponentTypes;
     engine::AssetTypes::Add<BoosterPacksContainer>("BoosterPacksContainer");
     engine::AssetTypes::Add<PregameParameters>("PregameParameters");
+    ComponentTypes::Add<AlarmAnimController>("AlarmAnimController");
     ComponentTypes::Add<AutoPlayTimeBonusText>("AutoPlayTimeBonusText");
     ComponentTypes::Add<BoosterPreviewIcon>("BoosterPreviewIcon");
     ComponentTypes::Add<BoosterTile>("BoosterTile");
@@ -50,7 +53,6 @@ void RegisterScreens() {
     ComponentTypes::Add<BoostersPacksList>("BoostersPacksList");
     ComponentTypes::Add<BuyItemCard>("BuyItemCard");
     ComponentTypes::Add<CharacteristicView>("CharacteristicView");
-    ComponentTypes::Add<AlarmAnimController>("AlarmAnimController");
     ComponentTypes::Add<CheckNewLocations>("CheckNewLocations");
     ComponentTypes::Add<CheckNewSkins>("CheckNewSkins");
     ComponentTypes::Add<ChooseMode>("ChooseMode");

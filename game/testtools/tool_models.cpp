@@ -27,6 +27,7 @@
 #include "game/shell/run/application_controller.h"
 #include "game/shell/scenes/build_scenes.h"
 #include "game/skins/skins_data_base.h"
+#include "game/skins/skins_hints_prefs.h"
 #include "game/testtools/tool_views.h"
 #include "utilities/components/dropdown.h"
 

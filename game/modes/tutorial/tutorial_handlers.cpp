@@ -199,7 +199,8 @@ void TutorialDeathMatchGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
 }
 
 TutorialSoloGameModeHandler::TutorialSoloGameModeHandler(const TutorialSoloGameModeParameters& parameters)
-    : TutorialModeHandler(parameters, TimeOf(shell::GameModeTypes::TutorialSolo, parameters.getRoundTime())), isTaskDone(IsTaskComplete(0)) {}
+    : TutorialModeHandler(parameters, TimeOf(shell::GameModeTypes::TutorialSolo, parameters.getRoundTime())),
+      isTaskDone(IsTaskComplete(0)) {}
 
 void TutorialSoloGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     TutorialModeHandler::InitMainObjects(gameManager);

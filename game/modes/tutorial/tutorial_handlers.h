@@ -65,7 +65,8 @@ protected:
 // Nobody picks a duel.
 class TutorialBattleRoyaleGameModeHandler final : public TutorialModeHandler<BattleRoyaleGameModeHandler> {
 public:
-    explicit TutorialBattleRoyaleGameModeHandler(const TutorialBattleRoyaleGameModeParameters& parameters) : TutorialModeHandler(parameters) {}
+    explicit TutorialBattleRoyaleGameModeHandler(const TutorialBattleRoyaleGameModeParameters& parameters)
+        : TutorialModeHandler(parameters) {}
 
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override { KnockoutModeHandler::OnEnemyEatPlayer(current, player); }
     void OnPlayerLevelUp(rounds::PlayerControl&) override {}

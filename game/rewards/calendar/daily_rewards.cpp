@@ -40,7 +40,8 @@ void DailyRewardsBase::Describe(engine::Fields<DailyRewardsBase>& fields) {
 }
 
 int DailyRewardsBase::DayWith(shell::Locations place) const {
-    const auto found = std::ranges::find_if(all, [islet = progress::IsletOf(place)](const auto& each) { return each->GetLook().islet == islet; });
+    const auto isIt = [islet = progress::IsletOf(place)](const auto& reward) { return reward->GetLook().islet == islet; };
+    const auto found = std::ranges::find_if(all, isIt);
     return found == all.end() ? 0 : static_cast<int>(found - all.begin()) + 1;
 }
 

@@ -16,7 +16,8 @@ class Text;
 namespace game::rewards {
 
 // Hands rewards over: the player takes them, or watches a film and takes more. There is no other way out of it,
-// and one claim ends it. Without a film to choose, a tap anywhere takes them. It lies above whatever is open, and runs while the game stands still.
+// and one claim ends it. Without a film to choose, a tap anywhere takes them. It lies above whatever is open, and runs while the
+// game stands still.
 class BonusPopup : public engine::Component {
 public:
     static BonusPopup* Show(Bonuses bonuses, bool withSound = true);

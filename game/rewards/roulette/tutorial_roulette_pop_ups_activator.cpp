@@ -15,11 +15,12 @@ void TutorialRoulettePopUpsActivator::OnStarted() {
     shell::PopUpController* queue = nullptr;
     if (!isFree && !TutorialController::Wanting(TutorialObject::RouletteMenu)) return;
     if (!shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
-    queue->AddPopUpToTempStack({shell::PopUpPriority::Tutorial, [] { utilities::windows::WindowsService::Show<RouletteMenu>(); },
-                                [] {
-                                    TutorialController* const tutorial = TutorialController::Wanting(TutorialObject::RouletteMenu);
-                                    if (tutorial) tutorial->data.popups.erase(TutorialObject::RouletteMenu);
-                                }});
+    const auto open = [] { utilities::windows::WindowsService::Show<RouletteMenu>(); };
+    const auto forget = [] {
+        TutorialController* const tutorial = TutorialController::Wanting(TutorialObject::RouletteMenu);
+        if (tutorial) tutorial->data.popups.erase(TutorialObject::RouletteMenu);
+    };
+    queue->AddPopUpToTempStack({shell::PopUpPriority::Tutorial, open, forget});
 }
 
 }

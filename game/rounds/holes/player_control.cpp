@@ -1,10 +1,7 @@
 #include "game/rounds/holes/player_control.h"
 
-#include <cmath>
-
 #include "engine/drawing/camera.h"
 #include "engine/drawing/debug_view.h"
-#include "engine/drawing/particles.h"
 #include "engine/events/event_bus.h"
 #include "engine/interface/joystick.h"
 #include "engine/maths/random.h"
@@ -201,37 +198,6 @@ void PlayerControl::ShowAddScore(int score, const Ref<Object>& scoreTemplate) {
 void PlayerControl::StartScoreText(int score, const Ref<Object>& scoreTemplate) {
     const auto& texts = LocalInformation::round.addScoreParentGO;
     if (texts && texts->ChildCount() <= mostScoreTexts && hasAddScoreAnimation) ShowAddScore(score, scoreTemplate);
-}
-
-void CheckEatFood::Describe(engine::Fields<CheckEatFood>& fields) {
-    fields("runLasts", &CheckEatFood::runLasts).Range(0, 10);
-    fields("runNotes", &CheckEatFood::runNotes);
-    fields("runTune", &CheckEatFood::runTune);
-    fields("deepFrom", &CheckEatFood::deepFrom).Range(0, 100);
-    fields("crumbs", &CheckEatFood::crumbs);
-}
-
-void CheckEatFood::OnTriggerEnter(engine::Collider& other) {
-    if (other.object.tag != "obj") return;
-    auto* const food = other.object.Get<ObjScore>();
-    if (!food || !LocalInformation::player) return;
-    AudioSystemExtension::TryPlayLimited(Settings().soundsContainer->actionSounds.eat, 3, NextPitch(food->foodLevel));
-    if (skins::SkinView* const skin = LocalInformation::player->skinView()) skin->Gulp();
-    if (crumbs) crumbs->Play();
-    LocalInformation::player->ScoreAddFood(*food, LocalInformation::player->transform.Position());
-    EventBus::Broadcast(GameEvents::LocalHoleEatsFood, &other.object);
-}
-
-float CheckEatFood::NextPitch(int foodLevel) {
-    const double now = engine::Time::Game();
-    bitesInRun = now - lastBite <= runLasts ? bitesInRun + 1 : 0;
-    lastBite = now;
-    const int rising = static_cast<int>(runNotes.size()), tune = static_cast<int>(runTune.size());
-    if (rising + tune == 0) return 1;
-    const bool isRising = bitesInRun < rising || tune == 0;
-    int halfTones = isRising ? runNotes[std::min(bitesInRun, rising - 1)] : runTune[(bitesInRun - rising) % tune];
-    if (foodLevel >= deepFrom) halfTones -= 12;
-    return std::pow(2.0f, static_cast<float>(halfTones) / 12);
 }
 
 }

@@ -40,6 +40,12 @@ AfterGameFactory* Factory() {
     return factory ? factory->Get<AfterGameFactory>() : nullptr;
 }
 
+// Null in a free round, which ends with a form of its own.
+AfterGameMenu* Result() {
+    const engine::Ref<engine::Object>& shown = LocalInformation::round.gameOver;
+    return shown ? shown->Get<AfterGameMenu>() : nullptr;
+}
+
 // The more skins the player owns, the more a free round is worth.
 void PayFreeRound(int reward) {
     constexpr float _DZEN_PER_SKIN_MULTIPLIER = 1.5f;
@@ -132,8 +138,7 @@ void BaseGameModeHandler::OnStopGameReaction(GameManager&) {
         GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); });
         return;
     }
-    const auto& gameOver = LocalInformation::round.gameOver;
-    if (auto* const menu = gameOver ? gameOver->Get<AfterGameMenu>() : nullptr) SetTaskData(*menu);
+    if (AfterGameMenu* const menu = Result()) SetTaskData(*menu);
     const engine::Ref<engine::Object>& animation =
         GameManager::IsWinEarned() ? Prefabs().afterGameWinEndAnimation : Prefabs().afterGameLoseEndAnimation;
     StartAfterGameFlow(MakeFrom<AfterGameEndAnimation>(animation, Display()));
@@ -147,24 +152,21 @@ void BaseGameModeHandler::StartAfterGameFlow(AfterGameEndAnimation* endAnimation
     // What the round has opened is shown before its result.
     const auto showAdvertisement = [this] {
         const auto showOpened = [this] { rewards::OpenedContentStack::Show([this] { ShowAfterGame(); }); };
-        const bool isSpared = shell::TutorialController::IsPlayed() && !services::RSController::RSGetFirebaseBool("isInterstitialEnabledInTutorialLocation");
-        if (isSpared) return showOpened();
+        const bool isInTutorial = services::RSController::RSGetFirebaseBool("isInterstitialEnabledInTutorialLocation");
+        if (shell::TutorialController::IsPlayed() && !isInTutorial) return showOpened();
         const bool isShown = GameADSUtility::TryShowInterstitial(showOpened);
-        const auto& gameOver = LocalInformation::round.gameOver;
-        if (auto* const menu = gameOver ? gameOver->Get<AfterGameMenu>() : nullptr) menu->isAdvertised = isShown;
+        if (AfterGameMenu* const menu = Result()) menu->isAdvertised = isShown;
     };
     if (endAnimation) endAnimation->Show(showAdvertisement);
     else showAdvertisement();
 }
 
 void BaseGameModeHandler::ShowAfterGame() {
-    const auto& gameOver = LocalInformation::round.gameOver;
-    if (!gameOver) return;
-    if (auto* menu = gameOver->Get<AfterGameMenu>()) {
+    if (AfterGameMenu* const menu = Result()) {
         if (const AfterGameFactory* factory = Factory()) factory->TryAddSubMenus(*menu);
         menu->Show(shell::TutorialController::IsPlayed());
-    } else {
-        gameOver->SetActive(true);
+    } else if (const auto& form = LocalInformation::round.gameOver) {
+        form->SetActive(true);
     }
 }
 

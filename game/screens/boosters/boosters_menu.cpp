@@ -49,9 +49,7 @@ const BosterConfig* NextLevelOf(BoosterType type) {
     return ParametersOf(type).configs[BoostersController::GetBoosterLevelIndex(type) + 1].get();
 }
 
-bool IsAffordable(const BosterConfig& level) {
-    return Money::softMoney->IsHave(level.upgradePriceSoft) && Money::hardMoney->IsHave(level.upgradePriceHard);
-}
+money::Price PriceOf(const BosterConfig& level) { return {level.upgradePriceSoft, level.upgradePriceHard}; }
 
 std::string MissingStars(BoosterType type) {
     return std::to_string(ParametersOf(type).starsToUnlock - money::Stars::global->count());
@@ -97,7 +95,7 @@ void BoosterTile::Show(BoostersMenu& owner, BoosterType shown) {
     level->object.SetActive(isOpen);
     level->SetParameter("$", std::to_string(BoostersController::GetBoosterLevelIndex(type) + 1));
     topLevel->SetActive(isMax);
-    upgradable->SetActive(next && IsAffordable(*next));
+    upgradable->SetActive(next && PriceOf(*next).IsAffordable());
     warning->SetActive(isNew);
 }
 
@@ -149,7 +147,7 @@ void BoostersButtonMark::UpdateMark() {
     mark->SetActive(isAnyNew);
     lvlUpMark->SetActive(!isAnyNew && std::ranges::any_of(BoostersController::chosenBoostersList(), [](BoosterType type) {
         const BosterConfig* const next = NextLevelOf(type);
-        return next && IsAffordable(*next);
+        return next && PriceOf(*next).IsAffordable();
     }));
 }
 
@@ -221,7 +219,7 @@ void BoostersMenu::UpdateCard() {
     topLevel->SetActive(isOpen && !next);
     upgradeButton->object.SetActive(isOpen && next);
     if (next) {
-        upgradeButton->SetInteractable(IsAffordable(*next));
+        upgradeButton->SetInteractable(PriceOf(*next).IsAffordable());
         softPrice->SetActive(next->upgradePriceSoft > 0 || next->upgradePriceHard <= 0);
         softPriceText->SetText(std::to_string(next->upgradePriceSoft));
         hardPrice->SetActive(next->upgradePriceHard > 0);
@@ -258,7 +256,7 @@ void BoostersMenu::PlayUpgradeEffect() {
 
 void BoostersMenu::Upgrade() {
     const BosterConfig* const next = NextLevelOf(selected);
-    if (!next || !money::Pay({next->upgradePriceSoft, next->upgradePriceHard})) return;
+    if (!next || !money::Pay(PriceOf(*next))) return;
     BoostersController::UpgradeBooster(selected);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
     PlayUpgradeEffect();

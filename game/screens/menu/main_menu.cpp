@@ -84,4 +84,5 @@ bool UIOverlaysController::IsAnyActive() const {
 }
 
 void OpenCurrentLevelButton::OnClick() { PregameWindow::OpenWithCurrentLevel(); }
+
 }

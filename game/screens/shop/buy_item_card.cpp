@@ -4,7 +4,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/text.h"
 #include "game/rewards/cards/base_bonus.h"
-#include "game/screens/skins/skins_window.h"
+#include "game/screens/skins/skin_widgets.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/names/game_events.h"

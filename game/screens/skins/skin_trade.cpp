@@ -7,6 +7,7 @@
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/sound/feedback.h"
 #include "game/skins/skins_data_base.h"
+#include "game/skins/skins_hints_prefs.h"
 
 namespace game::screens {
 

@@ -16,6 +16,7 @@
 #include "game/skins/ability.h"
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
+#include "game/skins/skins_hints_prefs.h"
 #include "utilities/components/template_list.h"
 
 using namespace engine;
@@ -43,6 +44,21 @@ void SkinSkillsLinks::Describe(Fields<SkinSkillsLinks>& fields) { fields("sign",
 void SkinSkillsLinks::Show(const BaseSkin& skin) {
     object.SetActive(skin.skill != nullptr);
     if (skin.skill) sign->SetSprite(skin.skill);
+}
+
+void SkinPrice::Describe(Fields<SkinPrice>& fields) {
+    fields("soft", &SkinPrice::soft).Required();
+    fields("softText", &SkinPrice::softText).Required();
+    fields("hard", &SkinPrice::hard).Required();
+    fields("hardText", &SkinPrice::hardText).Required();
+}
+
+void SkinPrice::Show(int coins, int gems) {
+    object.SetActive(coins > 0 || gems > 0);
+    soft->SetActive(coins > 0);
+    softText->SetText(std::to_string(coins));
+    hard->SetActive(gems > 0);
+    hardText->SetText(std::to_string(gems));
 }
 
 void SkinStat::Describe(Fields<SkinStat>& fields) {

@@ -44,6 +44,20 @@ private:
     engine::Ref<engine::Image> sign;
 };
 
+// What a step costs, in coins, gems or both, on a button that is grey while it can't be paid.
+class SkinPrice : public engine::Component {
+public:
+    void Show(int coins, int gems);
+
+    static void Describe(engine::Fields<SkinPrice>& fields);
+
+private:
+    engine::Ref<engine::Object> soft;
+    engine::Ref<engine::Text> softText;
+    engine::Ref<engine::Object> hard;
+    engine::Ref<engine::Text> hardText;
+};
+
 // A number of a skin or of its ability: sign, name, and what comes next.
 class SkinStat : public engine::Component {
 public:

@@ -7,16 +7,15 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/interface/button.h"
-#include "engine/interface/image.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/money/money.h"
-#include "game/money/stars.h"
 #include "game/rewards/cards/money_bonuses.h"
-#include "game/screens/menu/new_item_alarms.h"
+#include "game/screens/skins/skin_cards.h"
+#include "game/screens/skins/skin_popups.h"
 #include "game/screens/skins/skin_preview.h"
 #include "game/screens/skins/skin_trade.h"
 #include "game/screens/skins/skin_widgets.h"
@@ -28,6 +27,7 @@
 #include "game/shell/run/application_controller.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/skins/skins_data_base.h"
+#include "game/skins/skins_hints_prefs.h"
 #include "utilities/animations/do_animation.h"
 #include "utilities/components/template_list.h"
 #include "utilities/windows/windows_service.h"
@@ -53,8 +53,6 @@ namespace {
 
 SkinsDataBase& Base() { return *ApplicationController::run.skinsData; }
 
-std::string MissingStars(const BaseSkin& skin) { return std::to_string(skin.starsToUnlock - money::Stars::global->count()); }
-
 // The next step gives the skin its ability.
 bool IsBeforeEvolving(const BaseSkin& skin) { return skin.ability && !skin.IsMaxLevel() && skin.level == skin.GetEvolveLevelId() - 1; }
 
@@ -71,145 +69,10 @@ std::vector<int> NumbersIn(std::string_view text) {
 
 }
 
-void SkinPrice::Describe(Fields<SkinPrice>& fields) {
-    fields("soft", &SkinPrice::soft).Required();
-    fields("softText", &SkinPrice::softText).Required();
-    fields("hard", &SkinPrice::hard).Required();
-    fields("hardText", &SkinPrice::hardText).Required();
-}
-
-void SkinPrice::Show(int coins, int gems) {
-    object.SetActive(coins > 0 || gems > 0);
-    soft->SetActive(coins > 0);
-    softText->SetText(std::to_string(coins));
-    hard->SetActive(gems > 0);
-    hardText->SetText(std::to_string(gems));
-}
-
-void SkinCard::Describe(Fields<SkinCard>& fields) {
-    fields("preview", &SkinCard::preview).Required();
-    fields("lawn", &SkinCard::lawn).Required();
-    fields("skinName", &SkinCard::skinName).Required();
-    fields("frameSelected", &SkinCard::frameSelected).Required();
-    fields("frameRewardOnly", &SkinCard::frameRewardOnly).Required();
-    fields("level", &SkinCard::level).Required();
-    fields("maxLevel", &SkinCard::maxLevel).Required();
-    fields("priceGO", &SkinCard::priceGO).Required();
-    fields("price", &SkinCard::price).Required();
-    fields("starsHintGO", &SkinCard::starsHintGO).Required();
-    fields("starsToUnlockText", &SkinCard::starsToUnlockText).Required();
-    fields("lockIco", &SkinCard::lockIco).Required();
-    fields("warningIco", &SkinCard::warningIco).Required();
-    fields("lvlUpIco", &SkinCard::lvlUpIco).Required();
-    fields("skinSkills", &SkinCard::skinSkills).Required();
-    fields.Operation("OnClick", &SkinCard::OnClick);
-}
-
-void SkinCard::SetSkin(SkinsWindow& owner, const BaseSkin& skin, int id, bool isSelected) {
-    menu = &owner;
-    _skinId = id;
-    object.name = skin.name;
-    const SkinType status = skin.skinType;
-    const bool isOpened = status == SkinType::Opened, isTop = isOpened && skin.IsMaxLevel();
-    preview->SetSubject(isOpened ? skin.GetCurrentLevel().modelTemplate.Get() : skin.preview.Get());
-    const Color tint(1, 1, 1, isOpened || status == SkinType::Buy ? 1 : 0.4f);
-    preview->SetTint(tint);
-    lawn->SetTint(tint);
-    skinName->SetTerm(skin.GetSkinNameTerm());
-    frameSelected->SetActive(isSelected);
-    frameRewardOnly->SetActive(skin.IsRewardOnly());
-    level->object.SetActive(isOpened && !isTop);
-    level->Show(skin);
-    maxLevel->SetActive(isTop);
-    priceGO->SetActive(status == SkinType::Buy);
-    price->SetText(std::to_string(skin.skinCost));
-    starsHintGO->SetActive(status == SkinType::Stars);
-    starsToUnlockText->SetText(MissingStars(skin));
-    lockIco->SetActive(status == SkinType::RewardOnly || status == SkinType::Closed);
-    skinSkills->Show(skin);
-    UpdateWarningStatus(skin);
-}
-
-void SkinCard::UpdateWarningStatus(const BaseSkin& skin) {
-    const bool isOpened = skin.skinType == SkinType::Opened;
-    const bool isNew = (isOpened || skin.skinType == SkinType::Buy) && SkinsHintsPrefs::LoadCardHintActive(_skinId);
-    warningIco->SetActive(isNew);
-    lvlUpIco->SetActive(!isNew && isOpened && skin.IsHaveMoneyForUpgrade());
-}
-
-void SkinCard::OnClick() {
-    SkinsHintsPrefs::SaveCardHintActive(_skinId, false);
-    SkinsHintsPrefs::SaveNewSkinActive(false);
-    NewItemAlarm::DisableItemAlarm(Base().data.at(_skinId).name);
-    menu->SelectSkin(_skinId);
-}
-
-void SkinLookCard::Describe(Fields<SkinLookCard>& fields) {
-    fields("picture", &SkinLookCard::picture).Required();
-    fields("price", &SkinLookCard::price).Required();
-    fields("chosen", &SkinLookCard::chosen).Required();
-    fields("owned", &SkinLookCard::owned).Required();
-    fields.Operation("OnClick", &SkinLookCard::OnClick);
-}
-
-void SkinLookCard::Show(SkinsWindow& owner, const SkinLook& shown) {
-    menu = &owner;
-    look = shown.modelTemplate;
-    picture->SetSubject(look.Get());
-    price->Show(shown.coins, shown.gems);
-    using enum SkinLook::State;
-    chosen->SetActive(shown.state == Worn || shown.state == Offered);
-    owned->SetActive(shown.state == Worn || shown.state == Passed);
-}
-
-void SkinLookCard::OnClick() { menu->ShowLook(look); }
-
-void SkinEvolvePopup::Describe(Fields<SkinEvolvePopup>& fields) {
-    fields("picture", &SkinEvolvePopup::picture).Required();
-    fields("evolveDescLvl", &SkinEvolvePopup::evolveDescLvl).Required();
-    fields("ability", &SkinEvolvePopup::ability).Required();
-    fields("price", &SkinEvolvePopup::price).Required();
-    fields("button", &SkinEvolvePopup::button).Required();
-}
-
-void SkinEvolvePopup::SetSkin(const BaseSkin& skin) {
-    picture->SetSubject(skin.levelData[std::min(skin.level + 1, skin.levelCount() - 1)].modelTemplate.Get());
-    evolveDescLvl->SetParameter("$", std::to_string(skin.showedEvolvedLevel));
-    ability->SetNextLevel(skin);
-    CheckPrice(skin);
-}
-
-void SkinEvolvePopup::CheckPrice(const BaseSkin& skin) {
-    const SkinLevel& now = skin.GetCurrentLevel();
-    price->Show(now.zubosToNextLevel, now.hardToNextLevel);
-    button->SetInteractable(skin.IsHaveMoneyForUpgrade());
-}
-
-void SkinDissassemblyPopUp::Describe(Fields<SkinDissassemblyPopUp>& fields) {
-    fields("icon", &SkinDissassemblyPopUp::icon).Required();
-    fields("textLevel", &SkinDissassemblyPopUp::textLevel).Required();
-    fields("textReward", &SkinDissassemblyPopUp::textReward).Required();
-    fields("words", &SkinDissassemblyPopUp::words).Required();
-    fields("price", &SkinDissassemblyPopUp::price).Required();
-    fields("button", &SkinDissassemblyPopUp::button).Required();
-}
-
-void SkinDissassemblyPopUp::SetSkin(const BaseSkin& skin, int reward) {
-    icon->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
-    textLevel->Show(skin);
-    textReward->SetText(fmt::format("x{}", reward));
-    words->SetTerm(reward > 0 ? "Skins/TakeApartWords" : "Skins/TakeApartAlone");
-    CheckPrice(skin);
-}
-
-void SkinDissassemblyPopUp::CheckPrice(const BaseSkin& skin) {
-    price->Show(0, skin.disassemblyCost);
-    button->SetInteractable(Money::hardMoney->CheckIsHave(skin.disassemblyCost));
-}
-
 void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
     fields("skinPreview", &SkinsWindow::skinPreview).Required();
     fields("looks", &SkinsWindow::looks).Required();
+    fields("oneDay", &SkinsWindow::oneDay).Required();
     fields("speedStat", &SkinsWindow::speedStat).Required();
     fields("sizeStat", &SkinsWindow::sizeStat).Required();
     fields("timeStat", &SkinsWindow::timeStat).Required();
@@ -220,6 +83,7 @@ void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
     fields("actionButton", &SkinsWindow::actionButton).Required();
     fields("actionText", &SkinsWindow::actionText).Required();
     fields("actionPrice", &SkinsWindow::actionPrice).Required();
+    fields("boughtLook", &SkinsWindow::boughtLook).Required();
     fields("maxLevelState", &SkinsWindow::maxLevelState).Required();
     fields("skinUnlockHint", &SkinsWindow::skinUnlockHint).Required();
     fields("disassemblyButton", &SkinsWindow::disassemblyButton).Required();
@@ -291,6 +155,15 @@ void SkinsWindow::SelectSkin(int skinId) {
 void SkinsWindow::ShowLook(const Ref<Object>& look) {
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
     skinPreview->ShowLook(look);
+    MarkShownLook();
+}
+
+void SkinsWindow::MarkShownLook() {
+    const Ref<Object>& shown = skinPreview->GetShownLook();
+    for (Object* const card : looks->object.Children()) card->Get<SkinLookCard>()->MarkIfOnTray(shown);
+    const std::vector<SkinLook> all = selectedSkin().GetLooks();
+    const auto found = std::ranges::find(all, shown, &SkinLook::modelTemplate);
+    oneDay->SetActive(found != all.end() && found->state == SkinLook::State::Waiting);
 }
 
 void SkinsWindow::UpdateVisual() {
@@ -298,6 +171,7 @@ void SkinsWindow::UpdateVisual() {
     if (skin.skinType == SkinType::Opened) SkinsHintsPrefs::SaveCardHintActive(selectedSkinId, false);
     skinPreview->SetSkin(skin, selectedSkinId);
     looks->Show<SkinLookCard>(skin.GetLooks(), [this](SkinLookCard& card, const SkinLook& look) { card.Show(*this, look); });
+    MarkShownLook();
     UpdateStats();
     abilityUI->SetSkin(skin);
     UpdateButtons();
@@ -337,12 +211,14 @@ void SkinsWindow::UpdateButtons() {
     const bool isBuying = action == Action::Buy;
     actionText->SetTerm(isBuying ? "Skins/Buy" : action == Action::Evolve ? "Skins/WakeUp" : "Skins/LevelUp");
     actionPrice->Show(isBuying ? skin.skinCost : now.zubosToNextLevel, isBuying ? 0 : now.hardToNextLevel);
+    boughtLook->object.Parent()->SetActive(isBuying);
+    boughtLook->SetSubject(skin.levelData.front().modelTemplate.Get());
     // What wakes up tells first what that brings.
     actionButton->SetInteractable(action == Action::Evolve || (isBuying ? SkinTrade::CanPay(skin.skinCost, 0) : skin.IsHaveMoneyForUpgrade()));
     maxLevelState->SetActive(isOpened && skin.IsMaxLevel());
     skinUnlockHint->object.SetActive(!isOpened && action == Action::None && !skin.unlockHintTerm.empty());
     skinUnlockHint->SetTerm(skin.unlockHintTerm);
-    skinUnlockHint->SetParameter("$", MissingStars(skin));
+    skinUnlockHint->SetParameter("$", std::to_string(skin.MissingStars()));
     disassemblyButton->object.SetActive(isOpened);
     disassemblyButton->SetInteractable(skin.level > 0);
 }

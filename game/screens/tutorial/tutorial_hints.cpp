@@ -21,15 +21,21 @@ using shell::TutorialObject;
 
 namespace {
 
-TutorialController* Running() {
+// Also one that hasn't begun or is done.
+TutorialController* Known() {
     TutorialController* tutorial = nullptr;
-    return ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->IsActiveAndEnabled() ? tutorial : nullptr;
+    return ContextHUB<TutorialController>::TryGet(tutorial) ? tutorial : nullptr;
+}
+
+TutorialController* Running() {
+    TutorialController* const tutorial = Known();
+    return tutorial && tutorial->IsActiveAndEnabled() ? tutorial : nullptr;
 }
 
 void OnPressed(TutorialObject button) {
-    TutorialController* tutorial = nullptr;
-    if (ContextHUB<TutorialController>::TryGet(tutorial)) tutorial->data.pressedButton.insert(button);
+    if (TutorialController* const tutorial = Known()) tutorial->data.pressedButton.insert(button);
 }
+
 }
 
 void TutorialHintView::Describe(engine::Fields<TutorialHintView>& fields) {
@@ -75,8 +81,7 @@ void TutorialStageListener::OnStarted() {
 }
 
 void TutorialStageListener::Look() {
-    TutorialController* tutorial = nullptr;
-    if (ContextHUB<TutorialController>::TryGet(tutorial)) OnStage(tutorial->data);
+    if (TutorialController* const tutorial = Known()) OnStage(tutorial->data);
 }
 
 void TutorialHint::Describe(engine::Fields<TutorialHint>& fields) { fields("hintView", &TutorialHint::_hintView).Required(); }
@@ -140,8 +145,8 @@ void TutorialTaskCompleteHintCondition::Describe(engine::Fields<TutorialTaskComp
 }
 
 bool TutorialTaskCompleteHintCondition::CheckCondition() const {
-    TutorialController* tutorial = nullptr;
-    return ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->IsTaskComplete(levelId, taskId);
+    const TutorialController* const tutorial = Known();
+    return tutorial && tutorial->IsTaskComplete(levelId, taskId);
 }
 
 void TutorialConditionalSoftHintView::Describe(engine::Fields<TutorialConditionalSoftHintView>& fields) {
@@ -197,10 +202,10 @@ void TutorialBoosterButtonHintView::OnStage(TutorialData& data) { ShowHint(data.
 void TutorialDailyPopUpActivator::OnStage(TutorialData& data) {
     shell::PopUpController* queue = nullptr;
     if (!data.popups.contains(TutorialObject::DailyPopUp) || !ContextHUB<shell::PopUpController>::TryGet(queue)) return;
-    queue->AddPopUpToTempStack({shell::PopUpPriority::Tutorial, &rewards::DailyLogInChecker::OpenCalendar, [] {
-                                    if (TutorialController* const tutorial = Running())
-                                        tutorial->data.popups.erase(TutorialObject::DailyPopUp);
-                                }});
+    const auto forget = [] {
+        if (TutorialController* const tutorial = Running()) tutorial->data.popups.erase(TutorialObject::DailyPopUp);
+    };
+    queue->AddPopUpToTempStack({shell::PopUpPriority::Tutorial, &rewards::DailyLogInChecker::OpenCalendar, forget});
 }
 
 void TutorialWarning::Describe(engine::Fields<TutorialWarning>& fields) {
@@ -211,8 +216,8 @@ void TutorialWarning::Describe(engine::Fields<TutorialWarning>& fields) {
 void TutorialWarning::OnStarted() {
     TutorialStageListener::OnStarted();
     object.Get<engine::Button>()->clicked.AddFunction(this, [this] {
-        TutorialController* tutorial = nullptr;
-        if (!ContextHUB<TutorialController>::TryGet(tutorial)) return;
+        TutorialController* const tutorial = Known();
+        if (!tutorial) return;
         tutorial->data.warnings.erase(_object);
         ShowHint(false);
     });

@@ -36,8 +36,8 @@ bool RateUsShower::TryQueue() {
     if (!ContextHUB<PopUpController>::TryGet(popUps) || !IsNeedRateUs()) return false;
     TutorialController* const tutorial = TutorialController::Wanting(TutorialObject::RateUS);
     if (tutorial && tutorial->isPopUpsEnabled) {
-        popUps->AddPopUpToTempStack(
-            {PopUpPriority::Tutorial, &RateUsShower::ShowRateUs, [tutorial] { tutorial->data.popups.erase(TutorialObject::RateUS); }});
+        const auto forget = [tutorial] { tutorial->data.popups.erase(TutorialObject::RateUS); };
+        popUps->AddPopUpToTempStack({PopUpPriority::Tutorial, &RateUsShower::ShowRateUs, forget});
     } else {
         popUps->AddPopUpToTempStack({PopUpPriority::RateUs, &RateUsShower::ShowRateUs});
     }

@@ -210,4 +210,5 @@ void TutorialController::Clear(ShownObjects& shown) {
     for (const auto& [original, copy] : shown) engine::Destroy(copy.Get());
     shown.clear();
 }
+
 }

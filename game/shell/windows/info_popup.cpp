@@ -17,8 +17,9 @@ void OpenInfoPopup::Describe(engine::Fields<OpenInfoPopup>& fields) {
 }
 
 engine::Object& OpenInfoPopup::Show() {
+    const engine::Ref<engine::Object>& parent = _popupParent ? _popupParent : ApplicationController::run.uiCanvas;
     if (_currentPopup) _currentPopup->SetActive(true);
-    else _currentPopup = &engine::Instantiate(*_popupTemplate, _popupParent ? _popupParent.Get() : ApplicationController::run.uiCanvas.Get());
+    else _currentPopup = &engine::Instantiate(*_popupTemplate, parent.Get());
     return *_currentPopup;
 }
 

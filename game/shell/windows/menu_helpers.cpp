@@ -73,8 +73,10 @@ void DisableOnTutorialLocation::OnStarted() {
 void SetRectParamsOnTutorialLocation::Describe(engine::Fields<SetRectParamsOnTutorialLocation>& fields) {
     fields("anchoredPositionX", &SetRectParamsOnTutorialLocation::anchoredPositionX).Required();
 }
+
 void SetRectParamsOnTutorialLocation::OnStarted() {
     auto* const place = object.Get<engine::Rectangle>();
     if (place && TutorialController::IsPlayed()) place->SetAnchoredPosition({anchoredPositionX, place->AnchoredPosition().y});
 }
+
 }

@@ -110,4 +110,5 @@ public:
 private:
     int anchoredPositionX = 0;
 };
+
 }

@@ -62,7 +62,8 @@ TEST_CASE("Twelve toys lie on the Farm, of the kinds that are asked for; a found
     world.Seconds(2);
     const Object* const label = FindObject("PassLabel(Clone)");
     REQUIRE(label);
-    CHECK(label->Find("Words")->Get<Text>()->Content() == "1/" + std::to_string(BattlePassModel::Current().CurrentStage().config->task.count));
+    const int wanted = BattlePassModel::Current().CurrentStage().config->task.count;
+    CHECK(label->Find("Words")->Get<Text>()->Content() == "1/" + std::to_string(wanted));
 }
 
 TEST_CASE("A toy that a rival gets doesn't count") {

@@ -245,7 +245,8 @@ private:
                 ForEachPointIn(corners, half, [&](glm::ivec2 point) {
                     Top& top = highest[(point.x + half.x) + static_cast<std::size_t>(point.y + half.y) * size.x];
                     if (std::abs(top.height - highestCorner) < apart && top.color != first.color) {
-                        ++found[fmt::format("{} flickers in {} near {} {}", model->object.name, top.name, point.x / 20 * 20, point.y / 20 * 20)];
+                        const glm::ivec2 near = point / 20 * 20;
+                        ++found[fmt::format("{} flickers in {} near {} {}", model->object.name, top.name, near.x, near.y)];
                     }
                     if (highestCorner > top.height) top = {highestCorner, first.color, model->object.name};
                 });

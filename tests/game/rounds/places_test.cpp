@@ -129,7 +129,8 @@ TEST_CASE("Vehicles and walkers stay on their ways for a whole round, and touch 
                 for (const Standing& thing : still) {
                     const Vec2 gap = glm::abs(thing.place - passing.place) - thing.half - passing.half;
                     if (std::max(gap.x, gap.y) > 0 || passing.DepthIn(thing) < 0.3f) continue;
-                    faults.insert(fmt::format("{} drives through {} at {:.0f} {:.0f}", passing.name, thing.name, thing.place.x, thing.place.y));
+                    const Vec2 at = thing.place;
+                    faults.insert(fmt::format("{} drives through {} at {:.0f} {:.0f}", passing.name, thing.name, at.x, at.y));
                 }
                 for (const ObjScore* other : vehicles) {
                     if (other == vehicle) continue;

@@ -9,6 +9,7 @@
 #include "game/screens/skins/skin_widgets.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/skins/skins_data_base.h"
+#include "game/skins/skins_hints_prefs.h"
 #include "tests/support/world.h"
 
 using namespace game::skins;

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/objects/component_type.h"
+
+namespace engine {
+class Image;
+class ModelPicture;
+class Text;
+}
+namespace game::skins {
+struct BaseSkin;
+struct SkinLook;
+}
+
+namespace game::screens {
+
+class SkinLevelLabel;
+class SkinPrice;
+class SkinSkillsLinks;
+class SkinsWindow;
+
+// A skin in the list. Below its name stands one thing: its level, its price, or how many stars are missing.
+class SkinCard : public engine::Component {
+public:
+    void SetSkin(SkinsWindow& menu, const skins::BaseSkin& skin, int skinId, bool isSelected);
+    void OnClick();
+    int skinId() const { return _skinId; }
+
+    static void Describe(engine::Fields<SkinCard>& fields);
+
+private:
+    void UpdateWarningStatus(const skins::BaseSkin& skin);
+
+    engine::Ref<SkinsWindow> menu;
+    int _skinId = 0;
+    engine::Ref<engine::ModelPicture> preview;
+    engine::Ref<engine::Image> lawn;  // behind it
+    engine::Ref<engine::Text> skinName;
+    engine::Ref<engine::Object> frameSelected;
+    engine::Ref<engine::Object> frameRewardOnly;
+    engine::Ref<SkinLevelLabel> level;
+    engine::Ref<engine::Object> maxLevel;
+    engine::Ref<engine::Object> priceGO;
+    engine::Ref<engine::Text> price;
+    engine::Ref<engine::Object> starsHintGO;
+    engine::Ref<engine::Text> starsToUnlockText;
+    engine::Ref<engine::Object> lockIco;
+    engine::Ref<engine::Object> warningIco;
+    engine::Ref<engine::Object> lvlUpIco;
+    engine::Ref<SkinSkillsLinks> skinSkills;
+};
+
+// One of the looks of the skin on the tray, with what is still to pay for it: whoever pays has seen what he gets.
+class SkinLookCard : public engine::Component {
+public:
+    void Show(SkinsWindow& menu, const skins::SkinLook& look);
+    void MarkIfOnTray(const engine::Ref<engine::Object>& shownLook);
+    void OnClick();
+
+    static void Describe(engine::Fields<SkinLookCard>& fields);
+
+private:
+    engine::Ref<SkinsWindow> menu;
+    engine::Ref<engine::Object> look;  // template
+    engine::Ref<engine::ModelPicture> picture;
+    engine::Ref<SkinPrice> price;
+    engine::Ref<engine::Object> chosen;
+    engine::Ref<engine::Object> owned;
+};
+
+}
