@@ -6,6 +6,9 @@
 #include <map>
 #include <numeric>
 
+#include <fmt/format.h>
+
+#include "apps/playtest/play_apart.h"
 #include "apps/playtest/swallowed.h"
 #include "apps/playtest/whole_rounds.h"
 #include "engine/storage/preferences.h"
@@ -194,8 +197,8 @@ struct LevelTries {
         fmt::print("{:>4} {}\n", number, EnumName(level.gameModes).ToString());
         for (int slot = 0; slot < LevelData::slots; ++slot) {
             const TaskDesign& task = level.levelTasks[slot];
-            fmt::print("     {} of {}  {} {}:", Stars(slot), bySlot[slot].size(), EnumName(task.taskType).ToString(),
-                       task.toFinishScoreTask);
+            const std::string kind = EnumName(task.taskType).ToString();
+            fmt::print("     {} of {}  {} {}:", Stars(slot), bySlot[slot].size(), kind, task.toFinishScoreTask);
             std::ranges::sort(bySlot[slot]);
             for (const auto& [reached, isDone] : bySlot[slot]) fmt::print(" {}{}", reached, isDone ? "" : "-");
             fmt::print("\n");

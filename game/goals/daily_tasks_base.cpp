@@ -36,8 +36,8 @@ void DailyTasksBase::Describe(engine::Fields<DailyTasksBase>& fields) {
 }
 
 void DailyTasksBase::Validate(std::vector<std::string>& problems) const {
-    if (static_cast<int>(containers.size()) < tasksCount)
-        problems.push_back(fmt::format("Only {} kinds of tasks for a day", containers.size()));
+    const auto kinds = static_cast<int>(containers.size());
+    if (kinds < tasksCount) problems.push_back(fmt::format("Only {} kinds of tasks for a day", kinds));
     for (const DailyTaskContainer& container : containers) {
         if (container.tasks.empty()) problems.push_back(fmt::format("{} has no task", EnumName(container.type).ToString()));
         for (const DailyTaskData& task : container.tasks) {

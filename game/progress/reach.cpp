@@ -37,8 +37,8 @@ Reach ReachOf(const LocationLevels& location, GameModeTypes mode, const Location
     const bool isMeasured = location.reach.contains(GameModeTypes::Classic);
     const auto& known = isMeasured ? location.reach : usual.reach;
     // In a duel half of the place is the player's, which is what somebody alone eats in three minutes.
-    const auto same = known.find(mode == GameModeTypes::PvPUnlimited ? GameModeTypes::Solo : mode),
-               classic = known.find(GameModeTypes::Classic);
+    const auto same = known.find(mode == GameModeTypes::PvPUnlimited ? GameModeTypes::Solo : mode);
+    const auto classic = known.find(GameModeTypes::Classic);
     if (classic == known.end()) return {};
     Reach reach = same == known.end() ? classic->second : same->second;
     if (!isMeasured) reach.words.clear();

@@ -115,8 +115,8 @@ void PlayEnding(const Steps& then) {
     then([] {
         const shell::ActionSounds& sounds = ApplicationController::run.gameController->soundsContainer->actionSounds;
         const bool isWin = ApplicationController::run.isWin;
-        if (!ApplicationController::run.isDzen && isWin == GameManager::IsWinEarned())
-            AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);
+        const bool isHeard = !ApplicationController::run.isDzen && isWin == GameManager::IsWinEarned();
+        if (isHeard) AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);
     });
     then([] { AudioSystemExtension::ActionVolumeOff(); });
     then([] { AudioSystemExtension::ActionMusicOff(); });

@@ -64,8 +64,7 @@ void ReturnLentSkin() {
 SpawnPoint* GameManager::ChoosePlayersPoint() const {
     const auto& all = LocalInformation::spawnPoints;
     constexpr int quiet = 3;  // those that the tutorial begins at come first
-    if (shell::TutorialController::IsPlayed() && std::ssize(all) >= quiet)
-        return all[static_cast<std::size_t>(Random::Int(0, quiet))].Get();
+    if (shell::TutorialController::IsPlayed() && std::ssize(all) >= quiet) return all[Random::Int(0, quiet)].Get();
     if (UserStatsPrefs::IsFirstGame() && !all.empty()) return all.front().Get();
     const auto& easy = LocalInformation::easySpawnPoints;
     return SpawnPoint::GetRandomEnablePoint(MapsDataBase::IsCurrentLevelEasy() && !easy.empty() ? easy : all);

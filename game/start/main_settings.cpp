@@ -31,7 +31,6 @@
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/context_hub.h"
 #include "game/shell/run/prefabs_container.h"
-#include "game/shell/run/saved_moment.h"
 #include "game/shell/run/settings_prefs.h"
 #include "game/shell/run/storage_warning.h"
 #include "game/shell/run/user_stats_prefs.h"
@@ -57,7 +56,6 @@ using services::AnalyticsTutorial;
 using services::RSController;
 using services::VarloADS;
 using shell::ApplicationController;
-using shell::Locations;
 using shell::MenuMusic;
 using shell::ScreenOrientation;
 using shell::SettingsPrefs;
@@ -117,10 +115,6 @@ engine::Task<> LoadLocations() {
     ApplicationController::run.goalResetTasks = engine::RoundedToInt(goal) / 5 * 5;
 }
 
-void SetFirst(const char* key, int value) {
-    if (!Preferences::Has(key)) Preferences::SetInt(key, value);
-}
-
 // What new players see of advertisements. It listens as long as the game runs.
 struct AdvertisementReports {
     AdvertisementReports() {
@@ -139,10 +133,6 @@ engine::Task<> WaitAdsInitialization() {
     AnalyticsTutorial::Send("Ads_Init_Success");
 }
 
-// A moment that can't be read, or that a new player lacks, was so long ago.
-void MendMoment(shell::SavedMoment moment, engine::TimeSpan ago) {
-    if (!moment.Get()) moment.Set(engine::Calendar::now() - ago);
-}
 }
 
 void MainSettings::Describe(engine::Fields<MainSettings>& fields) {
@@ -231,7 +221,8 @@ Routine MainSettings::SecondServicesInitialization() {
         const std::vector<int> completed = MapsDataBase::GetCompleteTaskCounts();
         money::Stars::LoadData(completed);
         // Versions before the counter had the tasks already.
-        SetFirst(Keys::TotalTasksCount, std::accumulate(completed.begin(), completed.end(), 0));
+        const int count = std::accumulate(completed.begin(), completed.end(), 0);
+        if (!Preferences::Has(Keys::TotalTasksCount)) Preferences::SetInt(Keys::TotalTasksCount, count);
         BoostersController::UnlockBoosters();
     });
     co_await Step("Goals", [] {
@@ -260,38 +251,6 @@ void MainSettings::SetContainers() {
     run.prefabs = Resources::Load<shell::PrefabsContainer>();
     run.skinsData = Resources::Load<skins::SkinsDataBase>();
     shell::ContextHUB<shell::PopUpController>::Add(&*popUps);
-}
-
-// What a player finds who has never changed anything.
-void MainSettings::SetFirstPrefs() {
-    const auto location = utilities::types::ValueNamed<Locations>(Preferences::GetString(Keys::CurrentLocation));
-    ApplicationController::run.currentLocation = location.value_or(Locations::Farm);
-
-    if (!Preferences::Has(Keys::IsNeedSkipAds))
-        Preferences::SetBool(Keys::IsNeedSkipAds, RSController::RSGetFirebaseBool("isSkipFirstInter"));
-    if (!Preferences::Has(Keys::FirstGameFoodRespawnTime)) {
-        Preferences::SetFloat(Keys::FirstGameFoodRespawnTime, RSController::RSGetFirebaseFloat("firstGameFoodRespawnTime"));
-    }
-    SetFirst(Keys::FirstGameLevelTime, RSController::RSGetFirebaseInt("firstGameLevelTime"));
-    SetFirst("Farm", 1);  // the first place is open, the first skin owned
-    SetFirst(_defaultSkin.c_str(), 1);
-    SetFirst(Keys::Sounds, 1);
-    if (!Preferences::Has(Keys::IsAdaptiveGameCamera)) {
-        Preferences::SetBool(Keys::IsAdaptiveGameCamera, RSController::RSGetFirebaseBool("isAdaptiveGameCamera"));
-    }
-    SetFirst(Keys::ShadowsAngle, RSController::RSGetFirebaseInt("shadowsAngle"));
-    SetFirst(SettingsPrefs::isMusic, 1);
-    SetFirst(Keys::Joystick, RSController::RSGetFirebaseBool("isDefaultJoystick") ? 1 : 0);
-    SetFirst(Keys::Vibro, RSController::RSGetFirebaseBool("isDefaultVibro") ? 1 : 0);
-    SetFirst(Keys::Zubos, RSController::RSGetFirebaseInt("isDefaultZubos"));
-    SetFirst("MultiplayerXP", 0);
-
-    // Gifts are there at once.
-    const shell::GiftSettings& gift = ApplicationController::run.settingsContainer->gift;
-    MendMoment({Keys::GiftTime}, std::chrono::minutes(gift.mapGiftTime));
-    MendMoment({Keys::RouletteTime}, std::chrono::minutes(gift.rouletteTime));
-    if (Preferences::Has("RewardWaitingTime")) MendMoment({"RewardWaitingTime"}, std::chrono::days(1));
-    if (Preferences::Has("EnergyTimer")) MendMoment({"EnergyTimer"}, {});
 }
 
 void MainSettings::SetSettingsContainer() {

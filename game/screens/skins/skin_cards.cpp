@@ -89,10 +89,10 @@ void SkinLookCard::Show(SkinsWindow& owner, const SkinLook& shown) {
     picture->SetSubject(look.Get());
     price->Show(shown.coins, shown.gems);
     using enum SkinLook::State;
-    chosen->SetActive(shown.state == Worn || shown.state == Offered);
     owned->SetActive(shown.state == Worn || shown.state == Passed);
 }
 
+void SkinLookCard::MarkIfOnTray(const Ref<Object>& shownLook) { chosen->SetActive(look == shownLook); }
 void SkinLookCard::OnClick() { menu->ShowLook(look); }
 
 }

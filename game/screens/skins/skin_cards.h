@@ -54,6 +54,7 @@ private:
 class SkinLookCard : public engine::Component {
 public:
     void Show(SkinsWindow& menu, const skins::SkinLook& look);
+    void MarkIfOnTray(const engine::Ref<engine::Object>& shownLook);
     void OnClick();
 
     static void Describe(engine::Fields<SkinLookCard>& fields);

@@ -35,6 +35,7 @@ class SkinPreview : public engine::Component {
 public:
     void SetSkin(const skins::BaseSkin& skin, int skinId);
     void ShowLook(const engine::Ref<engine::Object>& look, bool isAwake = false);  // template; until the next SetSkin
+    const engine::Ref<engine::Object>& GetShownLook() const { return shownLook; }
     // It ducks into its hole and jumps out anew.
     void Celebrate();
 

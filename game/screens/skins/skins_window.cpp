@@ -7,6 +7,7 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/interface/button.h"
+#include "engine/interface/model_picture.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/text.h"
 #include "engine/storage/preferences.h"
@@ -71,6 +72,7 @@ std::vector<int> NumbersIn(std::string_view text) {
 void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
     fields("skinPreview", &SkinsWindow::skinPreview).Required();
     fields("looks", &SkinsWindow::looks).Required();
+    fields("oneDay", &SkinsWindow::oneDay).Required();
     fields("speedStat", &SkinsWindow::speedStat).Required();
     fields("sizeStat", &SkinsWindow::sizeStat).Required();
     fields("timeStat", &SkinsWindow::timeStat).Required();
@@ -81,6 +83,7 @@ void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
     fields("actionButton", &SkinsWindow::actionButton).Required();
     fields("actionText", &SkinsWindow::actionText).Required();
     fields("actionPrice", &SkinsWindow::actionPrice).Required();
+    fields("boughtLook", &SkinsWindow::boughtLook).Required();
     fields("maxLevelState", &SkinsWindow::maxLevelState).Required();
     fields("skinUnlockHint", &SkinsWindow::skinUnlockHint).Required();
     fields("disassemblyButton", &SkinsWindow::disassemblyButton).Required();
@@ -152,6 +155,15 @@ void SkinsWindow::SelectSkin(int skinId) {
 void SkinsWindow::ShowLook(const Ref<Object>& look) {
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
     skinPreview->ShowLook(look);
+    MarkShownLook();
+}
+
+void SkinsWindow::MarkShownLook() {
+    const Ref<Object>& shown = skinPreview->GetShownLook();
+    for (Object* const card : looks->object.Children()) card->Get<SkinLookCard>()->MarkIfOnTray(shown);
+    const std::vector<SkinLook> all = selectedSkin().GetLooks();
+    const auto found = std::ranges::find(all, shown, &SkinLook::modelTemplate);
+    oneDay->SetActive(found != all.end() && found->state == SkinLook::State::Waiting);
 }
 
 void SkinsWindow::UpdateVisual() {
@@ -159,6 +171,7 @@ void SkinsWindow::UpdateVisual() {
     if (skin.skinType == SkinType::Opened) SkinsHintsPrefs::SaveCardHintActive(selectedSkinId, false);
     skinPreview->SetSkin(skin, selectedSkinId);
     looks->Show<SkinLookCard>(skin.GetLooks(), [this](SkinLookCard& card, const SkinLook& look) { card.Show(*this, look); });
+    MarkShownLook();
     UpdateStats();
     abilityUI->SetSkin(skin);
     UpdateButtons();
@@ -198,6 +211,8 @@ void SkinsWindow::UpdateButtons() {
     const bool isBuying = action == Action::Buy;
     actionText->SetTerm(isBuying ? "Skins/Buy" : action == Action::Evolve ? "Skins/WakeUp" : "Skins/LevelUp");
     actionPrice->Show(isBuying ? skin.skinCost : now.zubosToNextLevel, isBuying ? 0 : now.hardToNextLevel);
+    boughtLook->object.Parent()->SetActive(isBuying);
+    boughtLook->SetSubject(skin.levelData.front().modelTemplate.Get());
     // What wakes up tells first what that brings.
     actionButton->SetInteractable(action == Action::Evolve || (isBuying ? SkinTrade::CanPay(skin.skinCost, 0) : skin.IsHaveMoneyForUpgrade()));
     maxLevelState->SetActive(isOpened && skin.IsMaxLevel());

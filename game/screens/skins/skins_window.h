@@ -6,6 +6,7 @@
 
 namespace engine {
 class Button;
+class ModelPicture;
 class ScrollView;
 class Text;
 }
@@ -66,6 +67,7 @@ private:
     Action GetAction() const;
     skins::BaseSkin& selectedSkin() const;
 
+    void MarkShownLook();
     void UpdateCards();
     void UpdateStats();
     void UpdateButtons();
@@ -80,6 +82,7 @@ private:
 
     engine::Ref<SkinPreview> skinPreview;
     engine::Ref<utilities::components::TemplateList> looks;
+    engine::Ref<engine::Object> oneDay;  // the tray shows more than the player has, or gets for the next price
     engine::Ref<SkinStat> speedStat;
     engine::Ref<SkinStat> sizeStat;
     engine::Ref<SkinStat> timeStat;
@@ -90,6 +93,7 @@ private:
     engine::Ref<engine::Button> actionButton;
     engine::Ref<engine::Text> actionText;
     engine::Ref<SkinPrice> actionPrice;
+    engine::Ref<engine::ModelPicture> boughtLook;  // on its lawn: what the price buys, as the tray shows what it will be one day
     engine::Ref<engine::Object> maxLevelState;
     engine::Ref<engine::Text> skinUnlockHint;
     engine::Ref<engine::Button> disassemblyButton;
