@@ -13,8 +13,8 @@ namespace game::shell {
 
 namespace {
 
-// A place that the menu shows for the first time is to be seen, and not covered. Where the player begins doesn't count.
-bool IsPlaceNew() {
+// True if the menu has never shown it before: such a place is to be seen, and not covered. Where the player begins doesn't count.
+bool RememberPlace() {
     constexpr engine::Preference<int> seenPlaces{"SeenPlaces"};  // a bit for each
     const int place = 1 << static_cast<int>(ApplicationController::run.currentLocation), seen = seenPlaces.Get();
     seenPlaces.Set(seen | place);
@@ -43,7 +43,8 @@ engine::Routine PopUpViewActivator::Open() {
     co_await engine::NextFrame();
     // Its entrance is to be seen. Who has opened something by then is busy, and is asked again at the next visit.
     co_await LoadScreenLink::WaitHiding();
-    if (IsPlaceNew() || utilities::windows::WindowsService::visibleCount() > 0) co_return;
+    const bool isPlaceNew = RememberPlace();
+    if (isPlaceNew || utilities::windows::WindowsService::visibleCount() > 0) co_return;
     PopUpController* controller = nullptr;
     if (!ContextHUB<PopUpController>::TryGet(controller)) co_return;
     const std::optional<PopUpData> next = controller->TryNextPopUp();
