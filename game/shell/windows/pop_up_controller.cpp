@@ -38,15 +38,15 @@ std::optional<PopUpData> PopUpController::TryNextPopUp() {
 void PopUpViewActivator::OnStarted() { StartRoutine(Open()); }
 
 engine::Routine PopUpViewActivator::Open() {
-    TutorialController* tutorial = nullptr;
-    if (ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->isTutorialActive && !tutorial->isPopUpsEnabled) co_return;
+    TutorialController* const tutorial = ContextHUB<TutorialController>::TryGet();
+    if (tutorial && tutorial->isTutorialActive && !tutorial->isPopUpsEnabled) co_return;
     co_await engine::NextFrame();
     // Its entrance is to be seen. Who has opened something by then is busy, and is asked again at the next visit.
     co_await LoadScreenLink::WaitHiding();
     const bool isPlaceNew = RememberPlace();
     if (isPlaceNew || utilities::windows::WindowsService::visibleCount() > 0) co_return;
-    PopUpController* controller = nullptr;
-    if (!ContextHUB<PopUpController>::TryGet(controller)) co_return;
+    PopUpController* const controller = ContextHUB<PopUpController>::TryGet();
+    if (!controller) co_return;
     const std::optional<PopUpData> next = controller->TryNextPopUp();
     if (!next) co_return;
     next->openAction();
@@ -54,8 +54,7 @@ engine::Routine PopUpViewActivator::Open() {
 }
 
 void PopUpViewActivator::OnDestroyed() {
-    PopUpController* controller = nullptr;
-    if (ContextHUB<PopUpController>::TryGet(controller)) controller->ClearTempPopUps();
+    if (auto* const controller = ContextHUB<PopUpController>::TryGet()) controller->ClearTempPopUps();
 }
 
 }
