@@ -98,7 +98,7 @@ void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsP
     if (!task) return;
     progress::TaskNameConnector::ChangeTaskName(*task, *_taskText);
     landmark->Show(*task, map);
-    if (showsProgress && progress::IsTaskHaveProgress(task->taskType)) _progressBar->Show(*task);
+    if (showsProgress && progress::IsTaskHaveProgress(task->taskType) && !task->typeObject.IsUnique()) _progressBar->Show(*task);
     else _progressBar->Hide();
     ShowReward(task->reward);
     SetRewardState();
