@@ -7,6 +7,7 @@
 
 #include <fmt/format.h>
 
+#include "apps/playtest/play_apart.h"
 #include "apps/playtest/whole_rounds.h"
 #include "game/game.h"
 #include "game/progress/maps_data_base.h"

@@ -1,7 +1,11 @@
 #include "apps/playtest/events.h"
 
 #include <algorithm>
+#include <iostream>
 
+#include <fmt/format.h>
+
+#include "apps/playtest/play_apart.h"
 #include "apps/playtest/whole_rounds.h"
 #include "game/events/cycle/event_kinds.h"
 #include "game/events/cycle/event_starter.h"

@@ -1,14 +1,21 @@
 #include "apps/playtest/kills.h"
 
 #include <sys/mman.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
+#include <algorithm>
 #include <array>
 #include <atomic>
 #include <chrono>
 #include <csignal>
+#include <iostream>
 #include <random>
 #include <thread>
 
+#include <fmt/format.h>
+
+#include "apps/playtest/play_apart.h"
 #include "apps/playtest/settings.h"
 #include "apps/playtest/whole_rounds.h"
 #include "engine/log/log.h"

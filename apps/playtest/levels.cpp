@@ -6,6 +6,9 @@
 #include <map>
 #include <numeric>
 
+#include <fmt/format.h>
+
+#include "apps/playtest/play_apart.h"
 #include "apps/playtest/swallowed.h"
 #include "apps/playtest/whole_rounds.h"
 #include "engine/storage/preferences.h"

@@ -1,8 +1,13 @@
 #include "apps/playtest/modes.h"
 
+#include <algorithm>
 #include <functional>
 #include <iostream>
+#include <optional>
 
+#include <fmt/format.h>
+
+#include "apps/playtest/play_apart.h"
 #include "apps/playtest/whole_rounds.h"
 #include "game/game.h"
 #include "game/progress/maps_data_base.h"

@@ -4,7 +4,10 @@
 #include <map>
 #include <tuple>
 
+#include <fmt/format.h>
+
 #include "apps/playtest/levels.h"
+#include "apps/playtest/play_apart.h"
 #include "apps/playtest/whole_rounds.h"
 #include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"

@@ -279,8 +279,8 @@ void Player::PlayFor(double seconds) {
 
 // Nothing in the game leads there.
 void Player::PlayTutorial(const Line& line) {
-    game::shell::TutorialController* tutorial = nullptr;
-    if (Word(line, 1) == "on" && game::shell::ContextHUB<game::shell::TutorialController>::TryGet(tutorial)) {
+    game::shell::TutorialController* const tutorial = game::shell::ContextHUB<game::shell::TutorialController>::TryGet();
+    if (Word(line, 1) == "on" && tutorial) {
         tutorial->isTutorialActive = true;
         return tutorial->Start();
     }

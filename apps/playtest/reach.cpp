@@ -1,8 +1,13 @@
 #include "apps/playtest/reach.h"
 
+#include <algorithm>
 #include <array>
+#include <iostream>
 #include <map>
 
+#include <fmt/format.h>
+
+#include "apps/playtest/play_apart.h"
 #include "apps/playtest/swallowed.h"
 #include "apps/playtest/whole_rounds.h"
 #include "game/game.h"

@@ -50,6 +50,9 @@ Report DescribeGame() {
     }
     report["buttons"] = Report::object();
     for (const engine::ControlOnScreen& button : engine::ControlsOnScreen()) {
+        // Of several with one name, one that a tap would reach.
+        const auto same = report["buttons"].find(button.object);
+        if (same != report["buttons"].end() && (*same)["enabled"] && (*same)["reachable"]) continue;
         report["buttons"][button.object] = {{"text", button.text},
                                             {"rect", Describe(button.place)},
                                             {"enabled", button.isEnabled},

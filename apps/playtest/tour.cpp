@@ -2,8 +2,12 @@
 
 #include <unistd.h>
 
+#include <algorithm>
 #include <fstream>
 
+#include <fmt/format.h>
+
+#include "apps/playtest/settings.h"
 #include "apps/playtest/whole_rounds.h"
 #include "engine/scenes/scenes.h"
 #include "engine/sound/sound_output.h"

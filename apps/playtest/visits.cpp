@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include <fmt/format.h>
+
+#include "apps/playtest/play_apart.h"
+#include "apps/playtest/settings.h"
 #include "apps/playtest/whole_rounds.h"
 #include "engine/log/log.h"
 #include "engine/objects/object.h"

@@ -1,7 +1,5 @@
 #include "apps/playtest/whole_rounds.h"
 
-#include <sched.h>
-
 #include "engine/log/log.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/storage.h"
@@ -27,12 +25,6 @@ Player StartAt(int map, int level, unsigned seed, const std::filesystem::path& d
     Preferences::SetBool("IsOrientationDone", true);
     for (const auto& [name, value] : saved) Preferences::SetInt(name, value);
     return Player(360, 640, seed, "", {}, date);
-}
-
-std::size_t RoundsAtOnce() {
-    cpu_set_t allowed;
-    const int processors = sched_getaffinity(0, sizeof(allowed), &allowed) == 0 ? CPU_COUNT(&allowed) : 2;
-    return static_cast<std::size_t>(std::max(1, processors / 2));
 }
 
 void EnterRound(Player& player) {

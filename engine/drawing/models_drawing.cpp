@@ -63,7 +63,8 @@ bool FillsView(const Mesh& ground, const Mat4& toPicture) {
         const Vec3 start = Vec3(near) / near.w, end = Vec3(far) / far.w;
         if (start.y <= 0 || end.y >= 0) return false;
         const Vec3 place = glm::mix(start, end, start.y / (start.y - end.y));
-        if (place.x < ground.lowest.x || place.x > ground.highest.x || place.z < ground.lowest.z || place.z > ground.highest.z) return false;
+        const bool isAside = place.x < ground.lowest.x || place.x > ground.highest.x;
+        if (isAside || place.z < ground.lowest.z || place.z > ground.highest.z) return false;
     }
     return true;
 }

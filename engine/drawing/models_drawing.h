@@ -105,7 +105,7 @@ private:
     gl::Shader shadow, shadowPieces, spot;
     gl::Texture grain = MakeGroundGrain();
 
-    static constexpr int detailCount = 4;  // even if a mesh has more
+    static constexpr int detailCount = 5;  // even if a mesh has more
     static int SimplestOf(const Mesh& mesh) { return std::min(static_cast<int>(mesh.simpler.size()), detailCount - 1); }
     std::vector<ModelInstance> sorted[passCount][detailCount];  // of one mesh, while they are collected
     std::vector<ModelInstance> instances;

@@ -39,8 +39,9 @@ struct Solid : ModelPart {
         float roundness = look.roundness;
         const Surface surface = Shape(look.tolerance / std::max({scale.x, scale.y, scale.z, 1e-6f}), roundness);
         if (look.tolerance > 0) {
+            constexpr float seen = 1.7f;  // tolerances: sprinkles give a doughnut its colour, crumbs don't
             const Vec3 size = surface.Size() * scale;
-            if (std::max({size.x, size.y, size.z}) < 2 * look.tolerance) return;
+            if (std::max({size.x, size.y, size.z}) < seen * look.tolerance) return;
         }
         const Vec3 color = look.shade < 0 ? look.color * (1 + look.shade) : glm::mix(look.color, Vec3(1), look.shade);
         surface.AppendTo(mesh, placement, PackColor(color), roundness);
@@ -64,7 +65,10 @@ struct Box : Solid {
         constexpr float smallest = 0.05f;
         const float own = std::min({size.x, size.y, size.z}) / 8;
         const float edge = bevel >= 0 ? bevel : own < smallest ? 0 : own;
-        return shapes::Box(size, SeenBevel(edge, tolerance), top, shift);
+        const float seen = SeenBevel(edge, tolerance);
+        // What lay around its rounded edges, such as icing, now has to cover its sharp ones.
+        const Vec3 room = Vec3(0.2f, 0.1f, 0.2f) * (edge - seen);
+        return shapes::Box(glm::max(size - room, size * 0.8f), seen, top, shift);
     }
 };
 

@@ -25,7 +25,7 @@ Vec3 StretchTo(Vec3 size, Vec3 present) {
 }
 
 // How far the simpler shapes may be off, in units: about a pixel of a phone at the widest view, and of smaller pictures.
-constexpr float simplerBy[] = {0.06f, 0.15f, 0.35f};
+constexpr float simplerBy[] = {0.06f, 0.15f, 0.35f, 0.5f};
 constexpr float worthwhile = 0.85f;  // a shape with more than this part of the triangles of the one before isn't kept
 
 }

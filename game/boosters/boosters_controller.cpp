@@ -24,6 +24,7 @@ using utilities::types::EnumName;
 namespace {
 
 constexpr const char* openedKey = "BoostersDataBase";
+constexpr const char* usedUpKey = "UsedUpBoosters";
 constexpr int typesCount = 15;
 
 // Whether a type is open, and whether its tile still says so. Its place in the list is its type's number.
@@ -34,20 +35,21 @@ struct BoosterData {
 
 struct State {
     std::vector<BoosterData> boostersData = std::vector<BoosterData>(typesCount);
-    std::vector<BoosterType> chosen = LoadChosen();
+    std::vector<BoosterType> chosen = LoadTypes(shell::PlayerPrefsController::ActiveBoosters);
+    std::vector<BoosterType> usedUp = LoadTypes(usedUpKey);  // were chosen until there was none left
     // Percent that the skin adds; its chance of coins as it is.
     float speed = 0, size = 0, time = 0, reward = 1;
 
-    static std::vector<BoosterType> LoadChosen();
+    static std::vector<BoosterType> LoadTypes(const char* key);
 };
 engine::SharedState<State> state;
 
 std::string NameOf(BoosterType type) { return EnumName(type).ToString(); }
 
 // An older or a tampered save may hold more than fits, one twice, or what can't be chosen.
-std::vector<BoosterType> State::LoadChosen() {
+std::vector<BoosterType> State::LoadTypes(const char* key) {
     std::vector<BoosterType> chosen;
-    std::istringstream names(Preferences::GetString(shell::PlayerPrefsController::ActiveBoosters));
+    std::istringstream names(Preferences::GetString(key));
     for (std::string name; std::getline(names, name, '_');) {
         const auto type = utilities::types::ValueNamed<BoosterType>(name);
         if (!type || IsSuper(*type) || BoostersController::IsUnavailable(*type)) continue;
@@ -57,10 +59,18 @@ std::vector<BoosterType> State::LoadChosen() {
     return chosen;
 }
 
-void SaveChosen() {
+void SaveTypes(const char* key, const std::vector<BoosterType>& types) {
     std::string names;
-    for (const BoosterType type : state->chosen) names += (names.empty() ? "" : "_") + NameOf(type);
-    Preferences::SetString(shell::PlayerPrefsController::ActiveBoosters, names);
+    for (const BoosterType type : types) names += (names.empty() ? "" : "_") + NameOf(type);
+    Preferences::SetString(key, names);
+}
+void SaveChosen() { SaveTypes(shell::PlayerPrefsController::ActiveBoosters, state->chosen); }
+
+// Whether it was one.
+bool ForgetUsedUp(BoosterType type) {
+    if (std::erase(state->usedUp, type) == 0) return false;
+    SaveTypes(usedUpKey, state->usedUp);
+    return true;
 }
 
 void SaveOpened() {
@@ -175,6 +185,7 @@ void BoostersController::SetBoosterCount(BoosterType type, int count) {
     Preferences::SetInt(NameOf(type), count);
     engine::FileStore::SaveFrame();
     if (IsFirstBooster(type)) Preferences::SetInt(FirstKey(type), 1);
+    if (count > 0 && ForgetUsedUp(type) && state->chosen.size() < mostChosen) ChooseBooster(type);
 }
 void BoostersController::RemoveBooster(BoosterType type) {
     Preferences::SetInt(NameOf(type), GetBoostersCount(type) - 1);
@@ -191,6 +202,7 @@ void BoostersController::ChooseBooster(BoosterType type) {
     if (IsChosen(type)) return;
     if (chosen.size() >= mostChosen) chosen.erase(chosen.begin());
     chosen.push_back(type);
+    ForgetUsedUp(type);
     SaveChosen();
     boosterSelected(type);
 }
@@ -201,6 +213,14 @@ void BoostersController::UnChooseBooster(BoosterType type) {
         SaveChosen();
     }
     boosterUnselected(type);
+}
+void BoostersController::UnChooseUsedUp() {
+    for (const BoosterType type : std::vector(state->chosen)) {
+        if (GetBoostersCount(type) > 0) continue;
+        UnChooseBooster(type);
+        state->usedUp.push_back(type);
+        SaveTypes(usedUpKey, state->usedUp);
+    }
 }
 void BoostersController::UnChooseAll() {
     state->chosen.clear();

@@ -43,6 +43,7 @@ public:
     static const std::vector<BoosterType>& chosenBoostersList();
     static void ChooseBooster(BoosterType type);
     static void UnChooseBooster(BoosterType type);
+    static void UnChooseUsedUp();  // until they are owned again, if there is still room then
     static void UnChooseAll();
     static bool IsChosen(BoosterType type);
     static std::string ChosenForReports();  // always as many names as fit: Magneto_HoleRain_None

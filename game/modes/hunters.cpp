@@ -1,5 +1,7 @@
 #include "game/modes/hunters.h"
 
+#include "engine/drawing/camera.h"
+#include "engine/input/screen.h"
 #include "engine/maths/random.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
@@ -15,9 +17,18 @@ using rounds::LocalInformation;
 
 namespace {
 
-// The nearest of the faster half; but nobody grows before the player's eyes.
+bool IsInSight(const engine::Object& hole) {
+    constexpr float margin = 0.1f;  // of the screen's height: a hole is wider than its middle
+    const engine::Camera* const camera = engine::Camera::Main();
+    if (!camera) return false;
+    const engine::Vec3 seen = camera->ToScreen(hole.transform.Position());
+    const float width = engine::Screen::Width(), height = engine::Screen::Height(), beside = margin * height;
+    return seen.z > 0 && seen.x > -beside && seen.x < width + beside && seen.y > -beside && seen.y < height + beside;
+}
+
+// The nearest of the faster half; but nobody grows before the player's eyes, nor a moment before he arrives.
 Enemy* ChooseHunter() {
-    constexpr float unseen = 4;  // of the player's sizes away
+    constexpr float noticed = 3;  // seconds on his way, at least
     const rounds::RoundInformation& round = LocalInformation::round;
     const engine::Transform& player = LocalInformation::player->transform;
     Enemy* best = nullptr;
@@ -26,7 +37,7 @@ Enemy* ChooseHunter() {
         Enemy* const rival = round.enemies[i].Get();
         if (!rival || !rival->isAlive || !rival->object.IsActive()) continue;
         const float distance = glm::distance(rival->transform.Position(), player.Position());
-        if (distance < unseen * player.LocalScale().x || distance >= nearest) continue;
+        if (distance >= nearest || distance < noticed * rival->speed() || IsInSight(rival->object)) continue;
         nearest = distance;
         best = rival;
     }
@@ -62,6 +73,11 @@ void SendHunter(int levelsAhead) {
     const int missing = wanted - levels.Get(*hunter);
     if (missing > 0) hunter->FakeLvLUp(missing);
     hunter->StartHunt();
+}
+
+engine::Routine SendHunterAfter(float seconds, int levelsAhead) {
+    co_await engine::Seconds(seconds);
+    if (LocalInformation::player) SendHunter(levelsAhead);
 }
 
 engine::Routine SendHunters(float seconds, int levelsAhead) {

@@ -4,8 +4,9 @@
 
 namespace game::modes {
 
-// A rival out of sight grows as many levels ahead of the player, and comes for him.
+// A rival out of sight grows as many levels ahead of the player, and comes for him. If all are in sight, nobody does.
 void SendHunter(int levelsAhead);
+engine::Routine SendHunterAfter(float seconds, int levelsAhead);
 
 // So that nobody is safe: every so many seconds a rival grows as many levels ahead of the player, and comes for him. It is
 // one that he can outgrow again. On easier levels fewer come, unless he stands still. Never ends by itself.

@@ -46,7 +46,7 @@ void EnergyPopupPanel::OnStarted() {
 
 void EnergyPopupPanel::Show() {
     WindowBehavior::Show();
-    if (TopBarView* const bar = TopBarView::Current()) {
+    if (TopBarView* const bar = TopBarView::Current(); bar && !previousState) {  // a tap on the energy beside it shows it again
         previousState = bar->currentState();
         bar->SetState((GameEnergy::IsPaidInCoins() ? TopBarState::SoftMoney : TopBarState::HardMoney) | TopBarState::Energy);
     }
@@ -56,7 +56,8 @@ void EnergyPopupPanel::Show() {
 
 void EnergyPopupPanel::Hide() {
     WindowBehavior::Hide();
-    if (TopBarView* const bar = TopBarView::Current()) bar->SetState(previousState, true);
+    const auto before = std::exchange(previousState, std::nullopt);
+    if (TopBarView* const bar = TopBarView::Current(); bar && before) bar->SetState(*before, true);
 }
 
 engine::Routine EnergyPopupPanel::Watch() {

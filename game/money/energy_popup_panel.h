@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/flow/routine.h"
 #include "game/money/top_bar_state.h"
 #include "utilities/windows/window_behavior.h"
@@ -38,7 +40,7 @@ private:
     engine::Ref<engine::Button> getReward;
     std::vector<engine::Ref<engine::Text>> rewardTexts;
 
-    TopBarState previousState = TopBarState::Nothing;
+    std::optional<TopBarState> previousState;  // of the top bar, while this is open
 };
 
 }

@@ -46,9 +46,12 @@ void SuperMaxSkinBooster::Start() {
     player->SetSkin(shell::MakeFrom<skins::SkinView>(finest, &player->object));
     constexpr int levels = 3;
     player->FakeLevelUp(levels);
-    // Somebody is still worth looking out for.
+    // Somebody is still worth looking out for, once the player has looked round: the view widens with him.
     constexpr std::size_t crowd = 3;
-    if (player->IsEatEnemy && rounds::LocalInformation::round.enemies.size() >= crowd) modes::SendHunter(1);
+    constexpr float lookRound = 4;  // seconds
+    if (player->IsEatEnemy && rounds::LocalInformation::round.enemies.size() >= crowd) {
+        player->StartRoutine(modes::SendHunterAfter(lookRound, 1));
+    }
 }
 
 // The hole keeps what it has become; the next one begins with its own.

@@ -54,6 +54,7 @@ void LevelRow::Describe(engine::Fields<LevelRow>& fields) {
 
 void LocationLevels::Describe(engine::Fields<LocationLevels>& fields) {
     fields("landmarks", &LocationLevels::landmarks).Required();
+    fields("pictures", &LocationLevels::pictures);
     fields("reach", &LocationLevels::reach);
     fields("", &LocationLevels::rows);
 }

@@ -69,6 +69,7 @@ public:
     inline static int (*countOnMap)(int sceneId, const ObjectType& things) = nullptr;
 
     std::vector<std::string> landmarks;  // from small to large
+    std::map<ObjectType::UniqueObjets, std::string> pictures;  // which thing each of them is here
     std::map<shell::GameModeTypes, Reach> reach;
     std::vector<LevelRow> rows;
 };

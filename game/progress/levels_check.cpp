@@ -127,6 +127,10 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
     for (const std::string& landmark : landmarks) {
         const bool isAskedFor = std::ranges::any_of(map->levels, [&](const LevelDesign& level) { return AsksFor(level, landmark); });
         if (!isAskedFor) problems.push_back(fmt::format("no level asks for {}", landmark));
+        const auto picture =
+            pictures.find(utilities::types::ValueNamed<ObjectType::UniqueObjets>(landmark).value_or(ObjectType::UniqueObjets::None));
+        const bool isShown = picture != pictures.end() && engine::Resources::Load<engine::Object>(picture->second);
+        if (!isShown) problems.push_back(fmt::format("nobody knows what {} looks like", landmark));
     }
     CheckVariety(map->levels, problems);
     for (int number = 0; number < static_cast<int>(map->levels.size()); ++number) {

@@ -177,8 +177,7 @@ void GameManager::InitMainObjects() {
     }
     Round().startTimer = Round().Show<StartTimer>(_controller->prefabsContainer->startTimer);
     Round().Show(_controller->prefabsContainer->modeCall);
-    TutorialController* tutorial = nullptr;
-    if (shell::ContextHUB<TutorialController>::TryGet(tutorial)) tutorial->OnMainObjectsInitialized();
+    if (auto* const tutorial = shell::ContextHUB<TutorialController>::TryGet()) tutorial->OnMainObjectsInitialized();
 }
 
 // The way to the next level; or player against rival, where the mode is about these two.

@@ -37,8 +37,8 @@ void SendBoth(const std::string& event, const std::string& value) {
 void BattlePassShowController::BeginPlay() {
     BattlePassModel& model = BattlePassModel::Current();
     model.TryNextDay();
-    shell::PopUpController* queue = nullptr;
-    if (!model.isWarning || !shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
+    shell::PopUpController* const queue = shell::ContextHUB<shell::PopUpController>::TryGet();
+    if (!model.isWarning || !queue) return;
     queue->AddPopUpToTempStack({shell::PopUpPriority::BattlePass, [] {
         if (auto* const window = utilities::windows::WindowsService::Show<BattlePassWindow>()) window->ShowWaitingOnly();
     }});

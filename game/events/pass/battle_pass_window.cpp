@@ -69,9 +69,10 @@ void BattlePassWindow::ShowWaitingOnly() {
 
 void BattlePassWindow::UpdateParts() {
     for (const engine::Ref<engine::Object>& part : wholeTrack) part->SetActive(!isWaitingOnly);
-    separator->object.SetActive(!isWaitingOnly && !model->IsFullComplete());
+    skip->object.SetActive(!isWaitingOnly && !model->IsFullComplete());
     if (!isWaitingOnly) return;
-    for (BattlePassStageView* const view : stages->object.GetAllBelow<BattlePassStageView>()) view->object.SetActive(view->IsHaveAnyReward());
+    const auto views = stages->object.GetAllBelow<BattlePassStageView>();
+    for (int i = 0; i < std::ssize(views); ++i) views[i]->object.SetActive(views[i]->IsHaveAnyReward() || i == model->stageId);
 }
 
 void BattlePassWindow::Hide() {

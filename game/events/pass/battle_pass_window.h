@@ -26,7 +26,8 @@ public:
     static void Describe(engine::Fields<BattlePassWindow>& fields);
     void Initialize() override;
 
-    // For a window that nobody has asked for: the rewards that wait, and the map behind them, until it is closed.
+    // For a window that nobody has asked for: the rewards that wait, the next ones, and the map behind them, until it is
+    // closed.
     void ShowWaitingOnly();
 
 protected:
@@ -49,7 +50,7 @@ private:
 
     engine::Ref<engine::ScrollView> stagesScroll;
     engine::Ref<utilities::components::TemplateList> stages;
-    engine::Ref<engine::Rectangle> separator;  // the skip bar, just before the open stage
+    engine::Ref<engine::Rectangle> separator;  // just before the open stage: what it asks for, and the price to skip it
     engine::Ref<engine::Button> skip;
     engine::Ref<engine::Text> textPrice;
     engine::Ref<engine::Image> icon;  // of the task

@@ -16,8 +16,7 @@ namespace {
 TutorialModesContainer& Container() { return TutorialModesContainer::LoadFromResources(); }
 
 TutorialController* Controller() {
-    TutorialController* controller = nullptr;
-    return shell::ContextHUB<TutorialController>::TryGet(controller) ? controller : nullptr;
+    return shell::ContextHUB<TutorialController>::TryGet();
 }
 
 class StagedLevels final : public TutorialLevels {

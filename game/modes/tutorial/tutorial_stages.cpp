@@ -180,8 +180,8 @@ class WaitLevelComplete final : public ITutorialStageCompleteCondition {
 public:
     static void Describe(engine::Fields<WaitLevelComplete>& fields) { fields("levelId", &WaitLevelComplete::levelId).Range(0, 1); }
     bool IsComplete() override {
-        TutorialController* tutorial = nullptr;
-        return shell::ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->IsLevelCompleted(levelId);
+        TutorialController* const tutorial = shell::ContextHUB<TutorialController>::TryGet();
+        return tutorial && tutorial->IsLevelCompleted(levelId);
     }
 
 private:

@@ -51,8 +51,8 @@ void DailyLogInChecker::OpenCalendar() {
 }
 
 void DailyLogInChecker::Queue() {
-    shell::PopUpController* queue = nullptr;
-    if (!shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
+    shell::PopUpController* const queue = shell::ContextHUB<shell::PopUpController>::TryGet();
+    if (!queue) return;
     queue->AddPopUpToTempStack({shell::PopUpPriority::Daily, &DailyLogInChecker::OpenCalendar});
 }
 

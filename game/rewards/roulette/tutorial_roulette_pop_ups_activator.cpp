@@ -12,9 +12,9 @@ namespace game::rewards {
 void TutorialRoulettePopUpsActivator::OnStarted() {
     using shell::TutorialController, shell::TutorialFlow, shell::TutorialObject;
     const bool isFree = TutorialFlow::IsActiveObject(TutorialObject::RouletteMenu) && RouletteCycle::SpinCount() == 0;
-    shell::PopUpController* queue = nullptr;
+    shell::PopUpController* const queue = shell::ContextHUB<shell::PopUpController>::TryGet();
     if (!isFree && !TutorialController::Wanting(TutorialObject::RouletteMenu)) return;
-    if (!shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
+    if (!queue) return;
     const auto open = [] { utilities::windows::WindowsService::Show<RouletteMenu>(); };
     const auto forget = [] {
         TutorialController* const tutorial = TutorialController::Wanting(TutorialObject::RouletteMenu);

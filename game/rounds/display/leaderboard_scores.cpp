@@ -8,6 +8,8 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/shell/names/game_modes.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 
@@ -49,7 +51,16 @@ void LeaderboardScoreLine::Clear() {
 }
 
 void LeaderboardScores::Describe(engine::Fields<LeaderboardScores>& fields) {
+    fields("title", &LeaderboardScores::title).Required();
     fields("scoreLines", &LeaderboardScores::_scoreLines).Required();
+}
+
+void LeaderboardScores::OnEnabled() {
+    const GameController* const place = shell::ApplicationController::run.gameController;
+    const bool isPlayed = place && place->modeHandler;
+    const std::string& counts = shell::GameModes::LookOf(isPlayed ? place->modeHandler->type() : shell::GameModeTypes::Empty).counts;
+    title->object.SetActive(!counts.empty());
+    title->SetTerm(counts);
 }
 
 void LeaderboardScores::Show(std::span<const Entry> sorted) {

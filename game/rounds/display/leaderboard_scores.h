@@ -35,6 +35,7 @@ private:
 class LeaderboardScores : public engine::Component {
 public:
     static void Describe(engine::Fields<LeaderboardScores>& fields);
+    void OnEnabled() override;
 
     // Best first.
     void Show(std::span<const HoleTable<int>::Entry> sorted);
@@ -44,6 +45,7 @@ public:
     LeaderboardScoreLine& GetLine(int index) const { return *_scoreLines.at(index); }
 
 private:
+    engine::Ref<engine::Text> title;  // what is counted, if that isn't points
     std::vector<engine::Ref<LeaderboardScoreLine>> _scoreLines;
     int _playersPlace = 0;  // when it was last shown
 };

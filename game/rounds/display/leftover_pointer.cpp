@@ -30,9 +30,20 @@ const engine::Object* LeftoverPointer::NearestLeft() {
     return nearest;
 }
 
+void LeftoverPointer::PointAt(ObjScore& thing) {
+    hasGoal = true;
+    goal = &thing;
+}
+
+const engine::Object* LeftoverPointer::Goal() const {
+    if (!hasGoal) return NearestLeft();
+    const bool isWithinReach = goal && goal->isActive && goal->foodLevel <= LocalInformation::round.playerLevel();
+    return isWithinReach ? &goal->object : nullptr;
+}
+
 void LeftoverPointer::OnLateFrame() {
     const engine::Camera* const camera = engine::Camera::Main();
-    const engine::Object* const left = camera && LocalInformation::player ? NearestLeft() : nullptr;
+    const engine::Object* const left = camera && LocalInformation::player ? Goal() : nullptr;
     const Vec2 middle = Vec2(engine::Screen::Width(), engine::Screen::Height()) * 0.5f;
     const Vec2 reach = middle - edge * 2 * std::min(middle.x, middle.y);
     const Vec3 seen = left ? camera->ToScreen(left->transform.Position()) : Vec3(middle, 1);

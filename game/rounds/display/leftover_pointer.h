@@ -4,15 +4,22 @@
 
 namespace game::rounds {
 
-// At the screen's edge, towards the nearest of the last things on the map, until it comes into view.
+class ObjScore;
+
+// At the screen's edge, towards the nearest of the last things on the map, until it comes into view; or towards a single
+// thing, once the player is large enough for it.
 class LeftoverPointer : public engine::Component {
 public:
     static void Describe(engine::Fields<LeftoverPointer>& fields);
+    void PointAt(ObjScore& thing);
     void OnLateFrame() override;
 
 private:
     static const engine::Object* NearestLeft();
+    const engine::Object* Goal() const;
 
+    bool hasGoal = false;
+    engine::Ref<ObjScore> goal;
     engine::Ref<engine::Object> arrow;  // points up when it isn't turned
     float edge = 0.13f;                 // how far from the screen's edge, as a part of its shorter side
 };

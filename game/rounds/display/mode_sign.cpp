@@ -14,7 +14,6 @@ namespace game::rounds {
 
 void ModeSign::Describe(engine::Fields<ModeSign>& fields) {
     fields("icon", &ModeSign::icon).Required();
-    fields("isCount", &ModeSign::isCount);
     fields("words", &ModeSign::words);
     fields("leaving", &ModeSign::leaving);
 }
@@ -24,9 +23,8 @@ void ModeSign::OnCreated() {
     const bool isPlayed = place && place->modeHandler;
     const shell::GameModes::Look& look = shell::GameModes::LookOf(isPlayed ? place->modeHandler->type() : shell::GameModeTypes::Empty);
     const bool isTold = !words || (!look.call.empty() && shell::UserStatsPrefs::WinsCount.Get() > 0);
-    const engine::Sprite* const sign = isCount ? look.counts : look.icon;
-    object.SetActive(sign && isTold);
-    icon->SetSprite(sign);
+    object.SetActive(look.icon && isTold);
+    icon->SetSprite(look.icon);
     if (words) words->SetTerm(look.call);
     if (leaving) StartTimer::onPlay.AddFunction(this, [this] { leaving->Play([this] { object.SetActive(false); }); });
 }

@@ -22,7 +22,6 @@ public:
 
 private:
     engine::Ref<engine::Image> icon;
-    bool isCount = false;  // it shows what the board counts instead; points need no sign
     engine::Ref<engine::Text> words;
     engine::Ref<utilities::animations::DoAnimation> leaving;  // with the first tap
 };

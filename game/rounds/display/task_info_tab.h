@@ -20,6 +20,7 @@ struct TaskData;
 
 namespace game::rounds {
 
+class LandmarkPicture;
 class NextLevelTaskInfoProgressBar;
 
 // A task of the tutorial, which keeps account of its own.
@@ -64,6 +65,7 @@ private:
     bool ClaimTutorialReward();
 
     engine::Ref<engine::Text> _taskText;
+    engine::Ref<LandmarkPicture> landmark;
     engine::Ref<NextLevelTaskInfoProgressBar> _progressBar;
     engine::Ref<engine::Object> _starActive;
     engine::Ref<engine::Object> _simpleState;  // one of these three shows

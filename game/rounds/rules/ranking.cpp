@@ -73,16 +73,18 @@ void Ranking::ResetBalance() {
 }
 
 void Ranking::ResortScores(const Scores& localScores) {
-    const SortedScores sorted = localScores.Sorted();
+    // Rivals go by the table that has changed; what the player sees always goes by the same.
+    const Scores& ranking = Mode().ranking();
+    const SortedScores ranked = ranking.Sorted();
     if (const auto& board = LocalInformation::round.scoresParent) {
-        Mode().OnResortScores(sorted);
-        board->Show(sorted);
+        Mode().OnResortScores(ranked);
+        board->Show(ranked);
     }
     const auto& bar = LocalInformation::pvpPointsBar;
     if (Mode().isNeedPvpLevelBar() && bar && engine::Time::Scale() > 0) ShowOnVersusBar(*bar, localScores);
 
-    Mode().OnLeaderboardGetFirstPlace(sorted, localScores);
-    LocalInformation::round.enemiesSpeedKoef = SpeedOfRivals(sorted);
+    Mode().OnLeaderboardGetFirstPlace(ranked, ranking);
+    LocalInformation::round.enemiesSpeedKoef = SpeedOfRivals(localScores.Sorted());
 }
 
 IEatable* Ranking::GetFirstPlace(const Scores& localScores) {

@@ -3,16 +3,25 @@
 #include "engine/drawing/light.h"
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
+#include "game/progress/map_data.h"
+#include "game/progress/map_navigation_prefs.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/preference_keys.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
+
+using shell::ApplicationController;
+
+void ChangeLightColor::Describe(engine::Fields<ChangeLightColor>& fields) { fields("hours", &ChangeLightColor::hours); }
 
 void ChangeLightColor::OnCreated() {
     _light = object.Get<engine::Light>();
     if (!_light) return;
     _defaultColor = _light->color;
     LocalInformation::lightColor = this;
+    ResetColor();
 }
 
 void ChangeLightColor::OnDestroyed() {
@@ -21,7 +30,15 @@ void ChangeLightColor::OnDestroyed() {
 
 void ChangeLightColor::ChangeColor(engine::Color color) { _light->color = color; }
 
-void ChangeLightColor::ResetColor() { ChangeColor(_defaultColor); }
+void ChangeLightColor::ResetColor() { ChangeColor(_defaultColor * HourColor()); }
+
+// Free play, events and the tutorial have no rows.
+engine::Color ChangeLightColor::HourColor() const {
+    const GameController* const place = ApplicationController::run.gameController;
+    const bool isLevel = place && place->modeHandler && place->modeHandler->isHaveStoryTasks() && !ApplicationController::run.isDzen;
+    const std::size_t row = progress::MapNavigationPrefs::LoadSelectedPlayerLevel() / progress::MapData::levelsInRow;
+    return isLevel && row < hours.size() ? hours[row] : engine::Color(1);
+}
 
 void SetLightShadowsAngle::OnCreated() {
     const auto angle = static_cast<float>(engine::Preferences::GetInt(shell::PlayerPrefsController::ShadowsAngle, -1));  // degrees

@@ -6,6 +6,7 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/task_name_connector.h"
+#include "game/rounds/display/landmark_picture.h"
 #include "game/rounds/tasks/task_checkers.h"
 
 namespace game::rounds {
@@ -22,6 +23,7 @@ constexpr engine::Color dotOpen{1, 1, 1, 0.35f}, dotShown{1, 1, 1, 1}, dotDone{1
 
 void TaskView::Describe(engine::Fields<TaskView>& fields) {
     fields("text", &TaskView::_text).Required();
+    fields("landmark", &TaskView::landmark).Required();
     fields("progressText", &TaskView::_progressText).Required();
     fields("progressSlider", &TaskView::_progressSlider).Required();
     fields("progressObject", &TaskView::_progressObject).Required();
@@ -31,7 +33,8 @@ void TaskView::Describe(engine::Fields<TaskView>& fields) {
 
 void TaskView::Init(const TaskData& task) {
     progress::TaskNameConnector::ChangeTaskName(task, *_text);
-    _progressObject->SetActive(IsTaskHaveProgress(task.taskType));
+    landmark->Show(task, MapsDataBase::GetCurrentMapId());
+    _progressObject->SetActive(IsTaskHaveProgress(task.taskType) && !task.typeObject.IsUnique());
     shownScore = -1;
     SetTask(task);
 }

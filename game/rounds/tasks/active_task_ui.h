@@ -15,6 +15,8 @@ class Text;
 
 namespace game::rounds {
 
+class LandmarkPicture;
+
 // One task in the panel: its words, how far it has got, and its star.
 class TaskView : public engine::Component {
 public:
@@ -27,6 +29,7 @@ public:
 
 private:
     engine::Ref<engine::Text> _text;
+    engine::Ref<LandmarkPicture> landmark;
     engine::Ref<engine::Text> _progressText;
     engine::Ref<engine::Image> _progressSlider;
     engine::Ref<engine::Object> _progressObject;

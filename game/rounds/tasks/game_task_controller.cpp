@@ -2,11 +2,15 @@
 
 #include "engine/interface/rectangle.h"
 #include "engine/interface/text.h"
+#include "engine/physics/collider.h"
 #include "engine/tweens/tween.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/leftover_pointer.h"
+#include "game/rounds/food/obj_score.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
 #include "game/rounds/tasks/task_checkers.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
@@ -26,10 +30,34 @@ void GameTaskController::StartLevel() {
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         const TaskData* const task = MapsDataBase::GetTask(slot);
         _taskCheck[slot] = task && task->isCompleted;
+        if (task && !task->isCompleted && task->taskType == progress::TaskType::UniqueObject) MarkLandmark(*task);
     }
     _firstAnew.reset();
     if (_taskCheck[0]) _firstAnew.emplace(*MapsDataBase::GetTask(0)).ResetProgress();
     _isStarted = true;
+}
+
+// It is easily missed among all the others: an arrow hops over it until the player has it, and another one leads there.
+void GameTaskController::MarkLandmark(const TaskData& task) {
+    constexpr float smallest = 3, largest = 9;  // of a statue, and of a town hall
+    for (const FoodModel& model : LocalInformation::round.foodModels) {
+        if (!model.food || model.food->thisType.uniqueObjectType != task.typeObject.uniqueObjectType) continue;
+        const auto* const box = model.food->object.Get<engine::BoxCollider>();
+        const float scale = std::clamp(model.food->size / 2, smallest, largest);
+        const float height = box ? std::max(box->Size().y - scale, 0.0f) : 0;
+        const shell::PrefabsContainer& prefabs = *ApplicationController::run.gameController->prefabsContainer;
+        landmarkMark = shell::MakeFrom(prefabs.objIndicatorUnlimitedMode, model.food->transform.Position() + engine::Vec3(0, height, 0),
+                                       &model.food->object);
+        if (landmarkMark) landmarkMark->transform.SetLocalScale(scale);
+        landmarkPointer = LocalInformation::round.Show<LeftoverPointer>(prefabs.leftoverPointer);
+        if (landmarkPointer) landmarkPointer->PointAt(*model.food);
+        return;
+    }
+}
+
+void GameTaskController::ForgetLandmark() {
+    if (landmarkMark) engine::Destroy(landmarkMark.Get());
+    if (landmarkPointer) engine::Destroy(&landmarkPointer->object);
 }
 
 void GameTaskController::RefreshProgressTasks(const progress::ObjectType* thisType, bool, bool hasGameEnded) {
@@ -39,7 +67,9 @@ void GameTaskController::RefreshProgressTasks(const progress::ObjectType* thisTy
         TaskData* const task = MapsDataBase::GetTask(slot);
         if (!task || (_taskCheck[slot] && task->IsFinishedTask())) continue;
         TaskCheckers::Check(*task, slot, thisType, hasGameEnded);
-        if (task->IsFinishedTask()) TryShowFinalMessage(slot);
+        if (!task->IsFinishedTask()) continue;
+        if (task->taskType == progress::TaskType::UniqueObject) ForgetLandmark();
+        TryShowFinalMessage(slot);
     }
     if (!IsFirstTaskReached()) TaskCheckers::Check(*_firstAnew, 0, thisType, hasGameEnded);
 }
@@ -102,6 +132,11 @@ void GameTaskController::SendQuestsAnalytics() const {
                                             fmt::format("{}_from_{}_to_{}", utilities::types::EnumName(task->taskType).ToString(),
                                                         task->currentScoreTask, task->toFinishScoreTask));
     }
+}
+
+void GameTaskController::ResetActor() {
+    HideMessage();
+    ForgetLandmark();
 }
 
 void GameTaskController::HideMessage() {

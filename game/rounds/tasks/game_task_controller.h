@@ -10,6 +10,8 @@
 
 namespace game::rounds {
 
+class LeftoverPointer;
+
 // Follows the level's tasks during a round, and drops a message when one is finished. Nothing is saved here: what is
 // finished gets its star when the round has ended.
 class GameTaskController : public engine::Component, public IResettableActor {
@@ -30,11 +32,13 @@ public:
     void OnDestroyed() override;
     int resetPriority() const override { return 20; }
     int postResetPriority() const override { return 20; }
-    void ResetActor() override { HideMessage(); }
+    void ResetActor() override;
     void PostResetActor() override { _isStarted = false; }
 
 private:
     void StartLevel();  // once a round, with the first check
+    void MarkLandmark(const progress::TaskData& task);
+    void ForgetLandmark();
     void TryShowFinalMessage(int slot);
     void SendQuestsAnalytics() const;
 
@@ -42,6 +46,8 @@ private:
     std::array<bool, progress::LevelData::slots> _taskCheck{};  // done before, or its message was shown
     std::optional<progress::TaskData> _firstAnew;               // the first task once more, where it was done before
     engine::Ref<engine::Object> _finalMessage;                  // one at a time
+    engine::Ref<engine::Object> landmarkMark;                   // over the one that a task names
+    engine::Ref<LeftoverPointer> landmarkPointer;               // and towards it
 };
 
 }

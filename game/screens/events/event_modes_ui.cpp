@@ -104,8 +104,8 @@ void EventModesUI::OnEventPresented(GameModeTypes event) {
 
 // The first event of all, and one whose round the player comes from, open before everything else that wants to.
 void EventModesUI::QueuePopUps(bool isUrgent) {
-    shell::PopUpController* queue = nullptr;
-    if (!shell::ContextHUB<shell::PopUpController>::TryGet(queue)) return;
+    shell::PopUpController* const queue = shell::ContextHUB<shell::PopUpController>::TryGet();
+    if (!queue) return;
     isUrgent |= shell::TutorialController::Wanting(shell::TutorialObject::EventPopUp) != nullptr;
     const auto priority = isUrgent ? shell::PopUpPriority::Tutorial : shell::PopUpPriority::Event;
     for (const auto& handler : handlers) {

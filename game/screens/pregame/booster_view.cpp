@@ -175,11 +175,7 @@ void NextLevelInfoChosenBoostersPreview::OnOpen() {
     UpdateUI();
 }
 
-void NextLevelInfoChosenBoostersPreview::TryDeselectBoosters() {
-    for (const BoosterType type : std::vector(BoostersController::chosenBoostersList())) {
-        if (BoostersController::GetBoostersCount(type) <= 0) BoostersController::UnChooseBooster(type);
-    }
-}
+void NextLevelInfoChosenBoostersPreview::TryDeselectBoosters() { BoostersController::UnChooseUsedUp(); }
 
 void NextLevelInfoChosenBoostersPreview::UpdateUI() {
     const std::vector<BoosterType>& chosen = BoostersController::chosenBoostersList();

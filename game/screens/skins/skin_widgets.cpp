@@ -107,8 +107,11 @@ void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
     });
     if (content) content->SetAlpha(isAwake ? 1 : 0.6f);
     if (lock) lock->SetActive(!isAwake);
-    if (lockLevel) lockLevel->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
-    if (openLock) openLock->SetActive(skin.level + 1 >= skin.GetEvolveLevelId());
+    const bool isReached = openLock && skin.level + 1 >= skin.GetEvolveLevelId();
+    if (openLock) openLock->SetActive(isReached);
+    if (!lockLevel) return;
+    lockLevel->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
+    lockLevel->object.SetActive(!isReached);
 }
 
 void SkinAbilityUI::SetNextLevel(const BaseSkin& skin) {

@@ -90,7 +90,7 @@ private:
     engine::Ref<engine::CanvasGroup> content;  // pale while it sleeps
     engine::Ref<engine::Object> lock;
     engine::Ref<engine::Text> lockLevel;
-    engine::Ref<engine::Object> openLock;  // over it, once nothing but waking up is missing
+    engine::Ref<engine::Object> openLock;  // in place of the level, once nothing but waking up is missing
 };
 
 // On a hole outside of rounds: it wears what the player's wears. Its own eyes stand up and see the player, so those of

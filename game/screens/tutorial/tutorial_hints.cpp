@@ -23,8 +23,7 @@ namespace {
 
 // Also one that hasn't begun or is done.
 TutorialController* Known() {
-    TutorialController* tutorial = nullptr;
-    return ContextHUB<TutorialController>::TryGet(tutorial) ? tutorial : nullptr;
+    return ContextHUB<TutorialController>::TryGet();
 }
 
 TutorialController* Running() {
@@ -200,8 +199,8 @@ void TutorialBoosterButtonHintView::OnStarted() {
 void TutorialBoosterButtonHintView::OnStage(TutorialData& data) { ShowHint(data.hintObject.contains(*_hintType)); }
 
 void TutorialDailyPopUpActivator::OnStage(TutorialData& data) {
-    shell::PopUpController* queue = nullptr;
-    if (!data.popups.contains(TutorialObject::DailyPopUp) || !ContextHUB<shell::PopUpController>::TryGet(queue)) return;
+    shell::PopUpController* const queue = ContextHUB<shell::PopUpController>::TryGet();
+    if (!data.popups.contains(TutorialObject::DailyPopUp) || !queue) return;
     const auto forget = [] {
         if (TutorialController* const tutorial = Running()) tutorial->data.popups.erase(TutorialObject::DailyPopUp);
     };

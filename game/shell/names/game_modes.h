@@ -14,10 +14,10 @@ class GameModes : public engine::Asset {
 public:
     struct Look {
         engine::Sprite* icon = nullptr;
-        engine::Sprite* counts = nullptr;  // what the board lists, if that isn't points
         std::string name;  // terms
         std::string description;
-        std::string call;  // in three words, before the first tap
+        std::string call;    // in three words, before the first tap
+        std::string counts;  // what the board lists, if that isn't points
 
         static void Describe(engine::Fields<Look>& fields);
     };

@@ -32,8 +32,8 @@ void RateUsShower::OnCreated() { ApplicationController::run.rateUsShower = this;
 void RateUsShower::OnStarted() { TryQueue(); }
 
 bool RateUsShower::TryQueue() {
-    PopUpController* popUps = nullptr;
-    if (!ContextHUB<PopUpController>::TryGet(popUps) || !IsNeedRateUs()) return false;
+    PopUpController* const popUps = ContextHUB<PopUpController>::TryGet();
+    if (!popUps || !IsNeedRateUs()) return false;
     TutorialController* const tutorial = TutorialController::Wanting(TutorialObject::RateUS);
     if (tutorial && tutorial->isPopUpsEnabled) {
         const auto forget = [tutorial] { tutorial->data.popups.erase(TutorialObject::RateUS); };

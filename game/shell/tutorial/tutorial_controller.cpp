@@ -99,14 +99,14 @@ TutorialController::~TutorialController() {
 }
 
 bool TutorialController::IsPlayed() {
-    TutorialController* tutorial = nullptr;
-    if (ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->isTutorialActive) return tutorial->isTutorialLocationSelected;
+    TutorialController* const tutorial = ContextHUB<TutorialController>::TryGet();
+    if (tutorial && tutorial->isTutorialActive) return tutorial->isTutorialLocationSelected;
     return FirstTutorialPrefs::isEnabled.Get() && FirstTutorialPrefs::isSelected.Get();
 }
 
 TutorialController* TutorialController::Wanting(TutorialObject popup) {
-    TutorialController* tutorial = nullptr;
-    const bool isRunning = ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->IsActiveAndEnabled();
+    TutorialController* const tutorial = ContextHUB<TutorialController>::TryGet();
+    const bool isRunning = tutorial && tutorial->IsActiveAndEnabled();
     return isRunning && tutorial->data.popups.contains(popup) ? tutorial : nullptr;
 }
 

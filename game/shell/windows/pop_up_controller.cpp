@@ -2,12 +2,26 @@
 
 #include <algorithm>
 
+#include "engine/storage/preferences.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/run/context_hub.h"
 #include "game/shell/scenes/load_screen_link.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::shell {
+
+namespace {
+
+// True if the menu has never shown it before: such a place is to be seen, and not covered. Where the player begins doesn't count.
+bool RememberPlace() {
+    constexpr engine::Preference<int> seenPlaces{"SeenPlaces"};  // a bit for each
+    const int place = 1 << static_cast<int>(ApplicationController::run.currentLocation), seen = seenPlaces.Get();
+    seenPlaces.Set(seen | place);
+    return seen != 0 && (seen & place) == 0;
+}
+
+}
 
 void PopUpController::AddPopUpToTempStack(PopUpData popUpData) {
     const auto later = std::ranges::upper_bound(_tempPopUps, popUpData.priority, {}, &PopUpData::priority);
@@ -24,14 +38,15 @@ std::optional<PopUpData> PopUpController::TryNextPopUp() {
 void PopUpViewActivator::OnStarted() { StartRoutine(Open()); }
 
 engine::Routine PopUpViewActivator::Open() {
-    TutorialController* tutorial = nullptr;
-    if (ContextHUB<TutorialController>::TryGet(tutorial) && tutorial->isTutorialActive && !tutorial->isPopUpsEnabled) co_return;
+    TutorialController* const tutorial = ContextHUB<TutorialController>::TryGet();
+    if (tutorial && tutorial->isTutorialActive && !tutorial->isPopUpsEnabled) co_return;
     co_await engine::NextFrame();
     // Its entrance is to be seen. Who has opened something by then is busy, and is asked again at the next visit.
     co_await LoadScreenLink::WaitHiding();
-    if (utilities::windows::WindowsService::visibleCount() > 0) co_return;
-    PopUpController* controller = nullptr;
-    if (!ContextHUB<PopUpController>::TryGet(controller)) co_return;
+    const bool isPlaceNew = RememberPlace();
+    if (isPlaceNew || utilities::windows::WindowsService::visibleCount() > 0) co_return;
+    PopUpController* const controller = ContextHUB<PopUpController>::TryGet();
+    if (!controller) co_return;
     const std::optional<PopUpData> next = controller->TryNextPopUp();
     if (!next) co_return;
     next->openAction();
@@ -39,8 +54,7 @@ engine::Routine PopUpViewActivator::Open() {
 }
 
 void PopUpViewActivator::OnDestroyed() {
-    PopUpController* controller = nullptr;
-    if (ContextHUB<PopUpController>::TryGet(controller)) controller->ClearTempPopUps();
+    if (auto* const controller = ContextHUB<PopUpController>::TryGet()) controller->ClearTempPopUps();
 }
 
 }

@@ -19,7 +19,8 @@ struct PopUpData {
     std::function<void()> onOpened = {};
 };
 
-// Pop-ups that want to open when the player comes to the menu. One does, the others have to ask again at the next visit.
+// Pop-ups that want to open when the player comes to the menu. One does, the others have to ask again at the next visit;
+// so do all of them when he comes to a new place.
 class PopUpController {
 public:
     void AddPopUpToTempStack(PopUpData popUpData);

@@ -72,6 +72,18 @@ TEST_CASE("Simpler shapes stand where the full one does and are as large") {
     }
 }
 
+TEST_CASE("Icing around rounded edges covers the sharp ones of simpler shapes, too") {
+    TestWorld world;
+    const Mesh mesh = Build("<Model> <box size='6 3 9' bevel='0.4' color='#000000'/>"
+                            "<box size='6 0.5 9' at='0 2.5 0' bevel='0' color='#FFFFFF'/> </Model>");
+    REQUIRE(!mesh.simpler.empty());
+    for (const Vertex& vertex : mesh.simpler.back().vertices) {
+        if ((vertex.color & 255) > 128) continue;
+        CHECK(vertex.position.y < 2.99f);
+        CHECK(std::abs(vertex.position.x) < 2.99f);
+    }
+}
+
 TEST_CASE("A narrow bevel bends the light, large faces stay flat") {
     TestWorld world;
     const Mesh mesh = Build("<Model> <box size='10 10 10' bevel='0.5'/> </Model>");

@@ -36,6 +36,25 @@ TEST_CASE("Three boosters fit, and a stored choice is read with care") {
     CHECK(Preferences::GetString("ActiveBoosters") == "Freeze_Clone");
 }
 
+TEST_CASE("What is used up goes along again once it is owned, if there is still room") {
+    using enum BoosterType;
+    TestWorld world;
+    game::Register();
+    for (const BoosterType type : {Speed, Magneto, Freeze}) BoostersController::ChooseBooster(type);
+    BoostersController::AddBooster(Speed);
+    BoostersController::UnChooseUsedUp();
+    CHECK(BoostersController::chosenBoostersList() == std::vector{Speed});
+    BoostersController::AddBooster(Magneto, 3);
+    CHECK(BoostersController::chosenBoostersList() == std::vector{Speed, Magneto});
+    BoostersController::UnChooseBooster(Magneto);  // by hand: that lasts
+    BoostersController::AddBooster(Magneto);
+    CHECK(BoostersController::chosenBoostersList() == std::vector{Speed});
+
+    for (const BoosterType type : {Clone, HoleRain}) BoostersController::ChooseBooster(type);
+    BoostersController::AddBooster(Freeze);
+    CHECK(BoostersController::chosenBoostersList() == std::vector{Speed, Clone, HoleRain});
+}
+
 TEST_CASE("Stars open boosters once, and each fills a free place") {
     using enum BoosterType;
     TestWorld world;

@@ -122,6 +122,6 @@ TEST_CASE_FIXTURE(RewardWorld, "The day doesn't ask for what the menu hasn't ope
     DailyTasks::Initialize();
     CHECK(countAsked({SpinRouletteCount, UseBoostersCount, UseSuperBoostersCount, PlayEvent}) == 0);
     game::shell::UserStatsPrefs::WinsCount.Set(3);
-    CHECK(countAsked({SpinRouletteCount}) > 0);
-    CHECK(countAsked({PlayEvent, CompleteEventLevelsCount}) == 0);
+    CHECK(countAsked({UseBoostersCount}) > 0);
+    CHECK(countAsked({SpinRouletteCount, PlayEvent, CompleteEventLevelsCount}) == 0);
 }

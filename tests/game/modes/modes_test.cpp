@@ -1,5 +1,7 @@
+#include "engine/interface/text.h"
 #include "game/modes/boss.h"
 #include "game/modes/death_match.h"
+#include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
 #include "tests/game/rounds/outcome.h"
@@ -28,6 +30,10 @@ TEST_CASE("In a deathmatch a barn changes nobody's place, a swallowed hole does"
     CHECK(mode.GetLocalPlayerPlace() == 1);  // equal: who came first
     mode.OnAddScoreByEnemyEatingEnemy(rival, 0);
     CHECK(mode.GetLocalPlayerPlace() == 2);
+    Round().scoresParent =
+        game::shell::MakeFrom<LeaderboardScores>(ApplicationController::run.gameController->prefabsContainer->scoresExample, nullptr);
+    GameControllerInstance::ResortScores(Round().scores);  // somebody has eaten
+    CHECK(Round().scoresParent->GetLine(0).score().Content() == "1");
     Round().enemiesKills[player] = 2;
     CHECK(mode.GetPlaceText() == "1");
 }

@@ -123,13 +123,13 @@ TEST_CASE("The sample page leads from the first press to the last") {
     CHECK(badge.IsActive());
     page.Find("Boosters")->Get<engine::Button>()->Fire();
     CHECK_FALSE(badge.IsActive());
-    TutorialController* tutorial = nullptr;
-    REQUIRE(ContextHUB<TutorialController>::TryGet(tutorial));
+    TutorialController* const tutorial = ContextHUB<TutorialController>::TryGet();
+    REQUIRE(tutorial);
     tutorial->SaveCompleteTask(1, 0);
     world.Frames(2);
     CHECK(tutorial->isTutorialCompleted);
     engine::Destroy(&page);
-    CHECK_FALSE(ContextHUB<TutorialController>::TryGet(tutorial));
+    CHECK_FALSE(ContextHUB<TutorialController>::TryGet());
     CHECK_FALSE(overlay());
 }
 

@@ -1,3 +1,5 @@
+#include "engine/drawing/camera.h"
+#include "engine/input/screen.h"
 #include "engine/interface/image.h"
 #include "engine/interface/joystick.h"
 #include "engine/interface/text.h"
@@ -72,12 +74,19 @@ TEST_CASE("A booster's button counts its seconds down, drains while it is prepar
     CHECK(button.Get<engine::Button>()->IsInteractable());
 }
 
-TEST_CASE("Whoever grows three sizes at once is still smaller than somebody") {
+TEST_CASE("Whoever grows three sizes at once is soon smaller than somebody, who comes from out of sight") {
     PlayedRound game;
     Booster::Make(BoosterType::MaxSkin)->Activate();
     CHECK(game.round().playerLevel() == 3);
     const auto isLarger = [&](const auto& rival) { return game.round().enemiesLevels.Get(*rival) > game.round().playerLevel(); };
-    CHECK(std::ranges::count_if(game.round().enemies, isLarger) == 1);
+    game.Seconds(3);
+    CHECK(std::ranges::none_of(game.round().enemies, isLarger));
+    game.Seconds(1.5);
+    const auto hunter = std::ranges::find_if(game.round().enemies, isLarger);
+    REQUIRE(hunter != game.round().enemies.end());
+    const engine::Vec3 seen = engine::Camera::Main()->ToScreen((*hunter)->transform.Position());
+    const bool isInSight = seen.x > 0 && seen.x < engine::Screen::Width() && seen.y > 0 && seen.y < engine::Screen::Height();
+    CHECK(!isInSight);
 }
 
 TEST_CASE("A super booster is offered as often in a run as the settings allow") {
