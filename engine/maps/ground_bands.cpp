@@ -1,0 +1,120 @@
+#include <algorithm>
+#include <cmath>
+#include <string>
+
+#include "engine/maps/ground_layers.h"
+
+namespace engine {
+
+namespace {
+
+// What lies on top is drawn a little higher.
+constexpr float bandHeight = 0.01f;
+constexpr float layerStep = 0.004f;
+
+// A band lies above those before it that it may touch, and no higher: what lies on the ground is to be seen on all of them.
+std::vector<int> LayersOf(const std::vector<GroundBand>& bands) {
+    std::vector<int> layers;
+    for (const GroundBand& band : bands) {
+        int layer = 0;
+        for (std::size_t i = 0; i < layers.size(); ++i) {
+            const GroundBand& below = bands[i];
+            const Vec2 gap = glm::max(band.lowest - below.highest, below.lowest - band.highest) - (band.width + below.width) / 2;
+            if (std::max(gap.x, gap.y) < 0) layer = std::max(layer, layers[i] + 1);
+        }
+        layers.push_back(layer);
+    }
+    return layers;
+}
+
+// What has the same colour may lie at the same height: where two meet it doesn't matter which is seen.
+// Returns the height above all of it.
+template<class Add> float AddByColor(const std::vector<GroundBand>& bands, Paint GroundBand::*paint, float height, Add add) {
+    std::vector<std::string> colors;
+    for (const GroundBand& band : bands) {
+        const std::string& color = (band.*paint).name;
+        if (color.empty()) continue;
+        const auto layer = std::ranges::find(colors, color) - colors.begin();
+        if (layer == std::ssize(colors)) colors.push_back(color);
+        add(band, height + layerStep * static_cast<float>(layer));
+    }
+    return height + layerStep * static_cast<float>(colors.size());
+}
+
+// With more points where two are far apart: light is worked out at the corners of faces.
+std::vector<Vec2> Divided(const std::vector<Vec2>& line) {
+    std::vector<Vec2> points;
+    for (std::size_t i = 0; i < line.size(); ++i) {
+        const float length = i == 0 ? 0 : glm::distance(line[i - 1], line[i]);
+        const int steps = std::max(1, static_cast<int>(std::ceil(length / GroundMesh::partSize)));
+        for (int k = 1; k <= steps; ++k) {
+            points.push_back(k == steps ? line[i] : glm::mix(line[i - 1], line[i], static_cast<float>(k) / static_cast<float>(steps)));
+        }
+    }
+    return points;
+}
+
+void AddRoundEnd(GroundMesh& ground, Vec2 middle, Vec2 side, float height, std::uint32_t color) {
+    const int steps = std::clamp(static_cast<int>(glm::length(side) / 2), 6, 14);
+    const Vec2 back{side.y, -side.x};
+    const auto rim = [&](int i) {
+        const float angle = glm::radians(180.0f) * static_cast<float>(i) / static_cast<float>(steps);
+        return middle + side * std::cos(angle) + back * std::sin(angle);
+    };
+    for (int i = 0; i < steps; ++i) ground.AddFlat({middle, rim(i), rim(i + 1)}, height, color);
+}
+
+void AddBand(GroundMesh& ground, const GroundBand& band, float half, float height, const Paint& paint) {
+    const std::uint32_t color = ground.Color(paint);
+    const std::vector<Vec2> line = Divided(band.line);
+    std::vector<Vec2> sides;  // to the right of each point; to the left it is the opposite
+    const std::size_t count = line.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        // The first point of a closed line is also its last.
+        const std::size_t before = i > 0 ? i - 1 : band.isClosed ? count - 2 : 0;
+        const std::size_t after = i + 1 < count ? i + 1 : band.isClosed ? 1 : i;
+        const Vec2 way = Normalized(Normalized(line[i] - line[before]) + Normalized(line[after] - line[i]));
+        sides.push_back(Vec2(way.y, -way.x) * half);
+    }
+    for (std::size_t i = 1; i < count; ++i) {
+        const Vec2 a = line[i - 1], b = line[i];
+        ground.AddFlat({a + sides[i - 1], a - sides[i - 1], b - sides[i], b + sides[i]}, height, color);
+    }
+    if (band.isClosed || count < 2) return;
+    AddRoundEnd(ground, line.front(), sides.front(), height, color);
+    AddRoundEnd(ground, line.back(), -sides.back(), height, color);
+}
+
+// One dash and one gap after the other, each dash straight, also in a bend.
+void AddDashes(GroundMesh& ground, const GroundBand& band, float height) {
+    const std::uint32_t color = ground.Color(band.dashes);
+    float walked = 0, middle = band.dashLength / 2;
+    for (std::size_t i = 1; i < band.line.size(); ++i) {
+        const Vec2 a = band.line[i - 1], way = Normalized(band.line[i] - a);
+        const Vec2 half = way * band.dashLength / 2.0f, side = Vec2(way.y, -way.x) * band.dashWidth / 2.0f;
+        walked += glm::distance(a, band.line[i]);
+        for (; middle <= walked; middle += 2 * band.dashLength) {
+            const Vec2 place = band.line[i] - way * (walked - middle);
+            ground.AddFlat({place - half + side, place - half - side, place + half - side, place + half + side}, height, color);
+        }
+    }
+}
+
+}
+
+// All edges lie below all bands, so that roads run into each other, and all dashes above them.
+void AddBands(const MapPlan& plan, GroundMesh& ground) {
+    const std::vector<GroundBand>& bands = plan.bands;
+    if (bands.empty()) return;
+    const float aboveEdges = AddByColor(bands, &GroundBand::edge, bandHeight, [&](const GroundBand& band, float height) {
+        AddBand(ground, band, band.width / 2 + band.edgeWidth, height, band.edge);
+    });
+    const std::vector<int> layers = LayersOf(bands);
+    for (std::size_t i = 0; i < bands.size(); ++i) {
+        AddBand(ground, bands[i], bands[i].width / 2, aboveEdges + layerStep * static_cast<float>(layers[i]), bands[i].color);
+    }
+    const float aboveBands = aboveEdges + layerStep * static_cast<float>(*std::ranges::max_element(layers) + 1);
+    AddByColor(bands, &GroundBand::dashes, aboveBands, [&](const GroundBand& band, float height) { AddDashes(ground, band, height); });
+}
+
+}
