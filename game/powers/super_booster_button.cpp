@@ -98,6 +98,7 @@ engine::Routine ActivateSuperBoosterButton::Work() {
 // The next one may come a while after this one.
 engine::Routine ActivateSuperBoosterButton::Leave() {
     co_await SlideTo(*object.Get<engine::Rectangle>(), hidden, 0.2f).Unscaled();
+    for (const engine::Ref<engine::Object>& view : {offerView, activeView}) view->SetActive(false);  // held wide, it would peek out
     co_await engine::Seconds(ApplicationController::run.settingsContainer->superBoostersShowDeley);
     LocalInformation::round.isShowingSuperBooster = false;
 }

@@ -156,6 +156,7 @@ void SkinsWindow::ShowLook(const Ref<Object>& look) {
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
     skinPreview->ShowLook(look);
     MarkShownLook();
+    if (oneDay->IsActive()) PunchScale(actionButton->transform, Vec3(0.08f), 0.4f).Unscaled();  // the way there
 }
 
 void SkinsWindow::MarkShownLook() {
