@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/drawing/camera.h"
 #include "engine/input/screen.h"
@@ -89,7 +90,21 @@ void ScriptedPlayer::Decide() {
     const double now = engine::Time::Game();
     decidesAt = now + skill->thinks;
     error = chance.Float(-skill->aimError, skill->aimError);
+    GiveUp();
     ChoosePrey(ChooseFood());
+}
+
+void ScriptedPlayer::GiveUp() {
+    constexpr double patience = 5;  // seconds
+    const game::rounds::RoundInformation& round = LocalInformation::round;
+    const double now = engine::Time::Game();
+    const int score = round.scores.Get(*LocalInformation::player);
+    if (std::exchange(levelThen, round.playerLevel()) != round.playerLevel()) givenUp.clear();
+    if (std::exchange(scoreThen, score) != score || now < scoredAt) scoredAt = now;
+    if (!target || now - scoredAt < patience) return;
+    const engine::Transform& hole = LocalInformation::player->transform;
+    const float way = glm::distance(OnGround(target->physics.Middle()), OnGround(hole.Position()));
+    if (way < hole.LocalScale().x / 2) givenUp.push_back(target);
 }
 
 void ScriptedPlayer::ChoosePrey(float worthOfFood) {
@@ -145,7 +160,7 @@ float ScriptedPlayer::ChooseFood() {
         if (!food.isLive || !food.food || food.level > round.playerLevel() + (isCareless ? 1 : 0)) continue;
         if (!game::rounds::CanGetUnder(hole, food.food->physics.Middle())) continue;
         const Vec2 place = OnGround(food.food->getPosition());
-        if (IsTooFarAway(place) || IsLandmark(*food.food, spared)) continue;
+        if (IsTooFarAway(place) || IsLandmark(*food.food, spared) || std::ranges::find(givenUp, food.food) != givenUp.end()) continue;
         const float value = isCareless ? 1 : worthOf(food);
         choices.push_back({value / (glm::distance(place, OnGround(hole.Position())) + 1.5f * size), food.food.Get(), place, value});
     }

@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <string_view>
+#include <vector>
 
 #include "engine/maths/random.h"
 #include "engine/maths/vectors.h"
@@ -52,6 +53,7 @@ private:
     class Stage;
 
     void Decide();
+    void GiveUp();       // what lies across the hole and doesn't fall, as a tree does that fell over
     float ChooseFood();  // what it is worth
     bool IsTooFarAway(engine::Vec2 place) const;
     void ChoosePrey(float worthOfFood);
@@ -64,6 +66,9 @@ private:
     game::progress::ObjectType favourites, spared;
     engine::Ref<game::rounds::ObjScore> target;
     engine::Ref<game::rounds::Enemy> prey;
+    std::vector<engine::Ref<game::rounds::ObjScore>> givenUp;  // until the hole has grown
+    int levelThen = 0, scoreThen = 0;
+    double scoredAt = 0;   // game time
     double decidesAt = 0;  // game time
     float error = 0;
     engine::RandomStream chance{1};  // of his own: the game's chance stays as it is
