@@ -76,7 +76,7 @@ void StoryModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl&) { rounds
 void StoryModeHandler::RewardKill(rounds::PlayerControl& player, int times) {
     const int points = ApplicationController::run.gameController->scoreEatEnemy.at(player.tempEnemyScoreLevel());
     LocalInformation::round.scores[player] += times * points;
-    player.StartWaitingScoreAddText(times);
+    player.scoreTexts.StartWaitingScoreAddText(times);
 }
 
 void StoryModeHandler::OnEnemyFindTarget(rounds::Enemy& enemy) {

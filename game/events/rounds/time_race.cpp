@@ -64,7 +64,7 @@ void ClockFood::OnEat() {
 }
 
 void TimeIncreasingGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
-    LocalInformation::player->hasAddScoreAnimation = false;  // points are counted here, not by size
+    LocalInformation::player->scoreTexts.hasAddScoreAnimation = false;  // points are counted here, not by size
     gameManager.InitTimeObject();
     if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(_parameters.initialTime, false);
     round.ShowTask(0);
@@ -114,7 +114,7 @@ void TimeIncreasingGameModeHandler::OnClockEaten(ClockFood& clock) {
     engine::Object* const added = LocalInformation::round.Show(_parameters.addTimeView);
     if (auto* const words = added ? added->GetBelow<engine::Text>() : nullptr) words->SetText(fmt::format("+{}", clock.timePrice));
     if (added) engine::DestroyAfter(added, 2);
-    LocalInformation::player->ShowAddScore(clock.timePrice, _parameters.clocksCollectedScoreView);
+    LocalInformation::player->scoreTexts.ShowAddScore(clock.timePrice, _parameters.clocksCollectedScoreView);
 }
 
 void TimeIncreasingGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
@@ -128,7 +128,8 @@ void TimeIncreasingGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
 void TimeIncreasingGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     LoneRound::OnPlayerScoreAddReaction(player);
     player.AddPercent();
-    if (!std::exchange(isClockEaten, false)) player.ShowAddScore(1, ApplicationController::run.gameController->prefabsContainer->scoreAddExampleFood);
+    const auto& example = ApplicationController::run.gameController->prefabsContainer->scoreAddExampleFood;
+    if (!std::exchange(isClockEaten, false)) player.scoreTexts.ShowAddScore(1, example);
 }
 
 void TimeIncreasingGameModeHandler::OnStopGameReaction(rounds::GameManager&) { round.OnStopGame(0, points); }

@@ -4,6 +4,9 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/drawing/camera.h"
+#include "engine/flow/wait.h"
+#include "engine/maths/smoothing.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
 #include "engine/tweens/tween.h"
@@ -11,6 +14,10 @@
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/skin_ability.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/screen/screen_orientation.h"
 
 namespace game::rounds {
 
@@ -32,6 +39,9 @@ void HoleCamera::SetTarget(engine::Object* hole) {
     nearness = 0;
     seenAt = hole->transform.Position();
     lag = Vec3(0);
+    view = {};
+    zoom.Stop();
+    zoomVelocity = 0;
 }
 
 void HoleCamera::OnCreated() {
@@ -67,9 +77,32 @@ Vec3 HoleCamera::Shake() {
     return Vec3(std::sin(moment * 71), 0, std::sin(moment * 59 + 1)) * (jolt * jolt * shakeReach * target->transform.LocalScale().x);
 }
 
+void HoleCamera::UpscaleCamera() {
+    const GameController& settings = *shell::ApplicationController::run.gameController;
+    const float usual = (view.isUpright ? settings.fieldOfViewPortrait : settings.fieldOfViewLandscape).at(view.level);
+    auto* const ability = TryGetAbility<skins::ICameraSkinAbility>();
+    zoom.Stop();
+    zoom = StartRoutine(LevelUpCamera(ability ? ability->GetNewCameraSize(usual) : usual));
+}
+
+engine::Routine HoleCamera::LevelUpCamera(float target) {
+    constexpr float nearEnough = 0.1f;
+    float& now = object.Get<engine::Camera>()->fieldOfView;
+    do {
+        co_await engine::EndOfFrame();
+        now = engine::Smoothed(now, target, zoomVelocity, 1, engine::Time::FrameTime());
+    } while (std::abs(now - target) >= nearEnough);
+}
+
 void HoleCamera::OnLateFrame() {
-    // An eaten hole waits far outside; the view stays where it was.
-    if (!target || !target->IsActive()) return;
+    // An eaten hole waits far outside; the view stays as it was, and is chosen anew when the hole is back.
+    if (!target || !target->IsActive()) {
+        view = {};
+        zoom.Stop();
+        return;
+    }
+    const View wanted{LocalInformation::round.playerLevel(), shell::ScreenOrientation::IsPortrait()};
+    if (std::exchange(view, wanted) != wanted) UpscaleCamera();
     const Vec3 hole = target->transform.Position() + LagBehind() + Shake();
     const Vec3 place = hole + offset + overview * (1 - nearness);
     const Vec3 look = hole + overviewLook * (1 - nearness);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 
 namespace game::rounds {
@@ -7,7 +8,8 @@ namespace game::rounds {
 class Enemy;
 class ObjScore;
 
-// On the round's camera: looks across the map until the tap, then swoops down to the hole and stays with it.
+// On the round's camera: looks across the map until the tap, then swoops down to the hole and stays with it. The larger the
+// hole, the more it shows.
 class HoleCamera : public engine::Component {
 public:
     static void Describe(engine::Fields<HoleCamera>& fields);
@@ -24,6 +26,8 @@ private:
     void FeelRival(Enemy*) { jolt = 1; }
     engine::Vec3 LagBehind();
     engine::Vec3 Shake();
+    void UpscaleCamera();  // to the view that was just chosen
+    engine::Routine LevelUpCamera(float target);
 
     engine::Vec3 offset{0, 145, -100};        // from the hole
     engine::Vec3 overview{0, -70, -60};       // on top of it, before the tap
@@ -39,6 +43,15 @@ private:
     engine::Vec3 seenAt{0};  // where the hole was in the last frame
     engine::Vec3 lag{0};
     float jolt = 0;  // from 1, just now, down to 0
+
+    struct View {
+        int level = -1;
+        bool isUpright = true;
+        bool operator==(const View&) const = default;
+    };
+    View view;  // that was last chosen, if any
+    engine::RoutineHandle zoom;
+    float zoomVelocity = 0;  // goes on when the next zoom begins before the last one has ended
 };
 
 }

@@ -10,7 +10,6 @@
 #include "engine/physics/swallowing.h"
 #include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
-#include "game/rounds/display/add_score_view.h"
 #include "game/rounds/food/food_finds.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/enemy.h"
@@ -28,7 +27,6 @@
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
-#include "game/shell/screen/screen_orientation.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/sound/feedback.h"
 #include "game/skins/skin_view.h"
@@ -45,19 +43,14 @@ using shell::AudioSystemExtension;
 using shell::Feedback;
 using shell::GameEvents;
 using shell::MakeFrom;
-using shell::ScreenOrientation;
 
 namespace {
-
-// More would hide the world, and nobody reads them.
-constexpr int mostScoreTexts = 30;
 
 GameController& Settings() { return *ApplicationController::run.gameController; }
 
 }
 
 void PlayerControl::ConnectDependencies(engine::Camera& camera) {
-    _cameraMain = &camera;
     if (auto* follower = camera.object.Get<HoleCamera>()) follower->SetTarget(&object);
     if (const auto& joystick = LocalInformation::round.joystick) {
         joystick->SetTarget(&object);
@@ -78,7 +71,6 @@ void PlayerControl::OnStarted() {
     EventBus::Add(GameEvents::StartVampire, this, &PlayerControl::StartVampire);
     EventBus::Add(GameEvents::StopVampire, this, &PlayerControl::StopVampire);
     EventBus::Add(GameEvents::DoEatEnemies, this, &PlayerControl::DoEatEnemies);
-    UpscaleCamera(0);
     if (auto* const ability = TryGetAbility<skins::IOnStartSkinAbility>()) ability->Activate();
     _size = HoleGrowth::SizeOfLevel(LocalInformation::round.playerLevel()) * boosters::BoostersController::SizeKoef();
 }
@@ -88,7 +80,6 @@ void PlayerControl::OnFrame() {
         DebugView::Ring(transform.Position(), engine::NearVolume::looseDistance * transform.LocalScale().x, {0.3f, 0.6f, 1, 1});
     }
     if (engine::Time::FrameTime() > 0) Settings().modeHandler->OnPlayerUpdate(*this);  // nobody is swallowed below an open form
-    if (isViewUpright != ScreenOrientation::IsPortrait()) UpscaleCamera(LocalInformation::round.playerLevel());
     const auto& joystick = LocalInformation::round.joystick;
     const engine::Vec2 way = joystick ? joystick->Direction() : engine::Vec2(0);
     if (_skin && way != engine::Vec2(0)) _skin->RotateTo({way.x, 0, way.y});
@@ -135,7 +126,7 @@ void PlayerControl::ScoreAddFood(ObjScore& food, Vec3 eaterPosition) {
     if (_difficultyDoubleFoodScoreChance > static_cast<float>(engine::Random::Int(0, 100))) points *= 2;
     round.scores[*this] += points;
     const shell::PrefabsContainer& prefabs = *Settings().prefabsContainer;
-    if (object.IsActive()) StartScoreText(points, isMore ? prefabs.scoreAddExampleVampirism : prefabs.scoreAddExampleFood);
+    scoreTexts.StartScoreText(points, isMore ? prefabs.scoreAddExampleVampirism : prefabs.scoreAddExampleFood);
 
     if (!ApplicationController::run.isDzen) Settings().modeHandler->RefreshProgressTasks(&food.thisType, false, false);
     ScoreAddReaction();  // the hole may grow, and the round may end
@@ -175,29 +166,5 @@ void PlayerControl::EatEnemy(Enemy& enemy) {
 }
 
 void PlayerControl::StartWaitingRespawnEnemy(Enemy& enemy) { Respawns::WaitRespawnEnemy(enemy); }
-
-void PlayerControl::StartWaitingScoreAddText(int modifier) {
-    const int points = modifier * Settings().scoreEatEnemy.at(_tempEnemyScoreLevel);
-    StartScoreText(points, Settings().prefabsContainer->scoreAddExampleEnemy);
-}
-
-void PlayerControl::ShowAddScore(int score, const Ref<Object>& scoreTemplate) {
-    if (!scoreTemplate || !object.IsActive()) return;
-    Ref<AddScoreView>& open = shownPoints[scoreTemplate.Id()];
-    if (!open || !open->IsGathering()) {
-        Object* const texts = LocalInformation::round.addScoreParentGO.Get();
-        Object* const made = shell::MakeFrom(scoreTemplate, transform.Position() * Vec3(1, 0, 1), texts);
-        open = made ? made->Get<AddScoreView>() : nullptr;
-        if (!open) return;
-        if (texts) open->transform.SetRotation(texts->transform.Rotation());  // upwards on the screen
-        open->SetHole(object);
-    }
-    open->Add(score);
-}
-
-void PlayerControl::StartScoreText(int score, const Ref<Object>& scoreTemplate) {
-    const auto& texts = LocalInformation::round.addScoreParentGO;
-    if (texts && texts->ChildCount() <= mostScoreTexts && hasAddScoreAnimation) ShowAddScore(score, scoreTemplate);
-}
 
 }

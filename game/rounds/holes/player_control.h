@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <vector>
 
 #include "engine/events/event.h"
@@ -9,6 +8,7 @@
 #include "game/rounds/eatable.h"
 #include "game/rounds/holes/player_autoplay.h"
 #include "game/rounds/holes/player_vampire.h"
+#include "game/rounds/holes/score_texts.h"
 
 namespace engine {
 class Camera;
@@ -19,7 +19,6 @@ class SkinView;
 
 namespace game::rounds {
 
-class AddScoreView;
 class Enemy;
 class ObjScore;
 
@@ -42,14 +41,10 @@ public:
     float ReachOf(const Enemy& enemy) const;  // how near their middles have to be for him to swallow her
     void EatEnemy(Enemy& enemy);
     void StartWaitingRespawnEnemy(Enemy& enemy);
-    void StartWaitingScoreAddText(int modifier);
-    void StartScoreText(int score, const engine::Ref<engine::Object>& scoreTemplate);  // if the mode shows points
-    void ShowAddScore(int score, const engine::Ref<engine::Object>& scoreTemplate);
 
     // Growing.
     void ScoreAddReaction();
     void FakeLevelUp(int levels);
-    void UpscaleCamera(int level);
     void AddPercent();
 
     // Being eaten and coming back.
@@ -67,9 +62,9 @@ public:
 
     PlayerAutoplay autoplay{*this};
     PlayerVampire vampire{*this};
+    ScoreTexts scoreTexts{*this};
 
     bool IsEatEnemy = true;
-    bool hasAddScoreAnimation = true;
 
     void OnCreated() override;
     void OnStarted() override;
@@ -88,15 +83,9 @@ private:
     void TryDoubleLevelUp();
     void RaiseLevel(int levels);
     void Grow();
-    engine::Routine LevelUpCamera(float target);
     engine::Routine StartImmortality();
 
-    engine::Ref<engine::Camera> _cameraMain;
-    std::map<int, engine::Ref<AddScoreView>> shownPoints;  // the last ones made from each template
-    int _tempEnemyScoreLevel = 0;   // of the rival that is being eaten
-    engine::RoutineHandle _cameraLevelUp;
-    float viewVelocity = 0;     // goes on when the next zoom begins before the last one has ended
-    bool isViewUpright = true;  // when the view was last chosen
+    int _tempEnemyScoreLevel = 0;  // of the rival that is being eaten
     engine::RoutineHandle growing;
     bool _isUnlimIndicators = false;
 

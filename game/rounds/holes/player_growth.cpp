@@ -1,8 +1,6 @@
 #include <utility>
 
-#include "engine/drawing/camera.h"
 #include "engine/events/event_bus.h"
-#include "engine/maths/smoothing.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
@@ -13,23 +11,20 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/rounds/scenery/camera_ray.h"
 #include "game/rounds/skin_ability.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
-#include "game/shell/screen/screen_orientation.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/sound/feedback.h"
 #include "utilities/extensions/routine_extension.h"
 
-// What the player's hole does when its score changes: levels, size, view.
+// What the player's hole does when its score changes: levels and size.
 namespace game::rounds {
 
 using shell::ApplicationController;
 using shell::Feedback;
-using shell::ScreenOrientation;
 
 namespace {
 
@@ -79,16 +74,10 @@ void PlayerControl::RaiseLevel(int levels) {
     if (auto* const ability = TryGetAbility<skins::IOnLevelUpSkinAbility>()) ability->Activate();
     const int level = LocalInformation::round.enemiesLevels[*this] += levels;
     if (auto* label = object.Get<Name>()) label->UpdateName();
-
-    constexpr int seenOverEverything = 4;
-    if (level > seenOverEverything && _cameraMain) {
-        if (auto* ray = _cameraMain->object.Get<CameraRay>()) ray->ToDisableState();
-    }
     increasedSize();
     if (level == Settings().modeParameters->maxPlayerLevel) reachedMaxSize();
     shell::AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.levelUp);
     Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.levelUpHole);
-    UpscaleCamera(level);
     Grow();
     engine::EventBus::Broadcast(shell::GameEvents::PlayerLevelUp);
 }
@@ -97,25 +86,6 @@ void PlayerControl::Grow() {
     _size = HoleGrowth::SizeOfLevel(LocalInformation::round.playerLevel()) * boosters::BoostersController::SizeKoef();
     engine::Routine growth = HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, _size);
     utilities::extensions::RoutineExtension::RestartRoutine(*this, growing, std::move(growth));
-}
-
-void PlayerControl::UpscaleCamera(int level) {
-    isViewUpright = ScreenOrientation::IsPortrait();
-    const auto& views = isViewUpright ? Settings().fieldOfViewPortrait : Settings().fieldOfViewLandscape;
-    _cameraLevelUp.Stop();
-    auto* const ability = TryGetAbility<skins::ICameraSkinAbility>();
-    const float view = views.at(level);
-    _cameraLevelUp = StartRoutine(LevelUpCamera(ability ? ability->GetNewCameraSize(view) : view));
-}
-
-engine::Routine PlayerControl::LevelUpCamera(float target) {
-    constexpr float nearEnough = 0.1f;
-    while (!_cameraMain) co_await engine::EndOfFrame();
-    do {
-        co_await engine::EndOfFrame();
-        float& view = _cameraMain->fieldOfView;
-        view = engine::Smoothed(view, target, viewVelocity, 1, engine::Time::FrameTime());
-    } while (std::abs(_cameraMain->fieldOfView - target) >= nearEnough);
 }
 
 void PlayerControl::AddPercent() {

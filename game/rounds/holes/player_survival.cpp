@@ -31,7 +31,6 @@ void PlayerControl::OnRespawn() {
     AnalyticsTutorial::Send("Player_respawn_tutorial");
     LocalInformation::round.taskData.isIAmAlive = true;
     _isLive = true;
-    UpscaleCamera(LocalInformation::round.playerLevel());  // being off the map has ended a zoom
     if (auto* const ability = TryGetAbility<skins::IOnRespawnSkinAbility>()) ability->Activate();
     if (_isSpirit) TurnIntoSpirit();
     vampire.OnRespawn();

@@ -48,7 +48,7 @@ engine::Routine PlayerVampire::DrainRivals(float score, float radius, std::funct
             hasDrained = true;
             const int points = static_cast<int>(score);
             LocalInformation::round.scores[hole] += points;
-            hole.StartScoreText(points, prefabs.scoreAddExampleVampirism);
+            hole.scoreTexts.StartScoreText(points, prefabs.scoreAddExampleVampirism);
             hole.ScoreAddReaction();
             if (!enemy || enemy->object.Find("VampireEffect")) continue;
             engine::Object* const effect =

@@ -23,6 +23,13 @@ void CameraRay::StartActor() {
     _isActiveState = true;
 }
 
+void CameraRay::OnCreated() { PlayerControl::increasedSize.Add(this, &CameraRay::FeelGrowth); }
+
+void CameraRay::FeelGrowth() {
+    constexpr int seenOverEverything = 4;
+    if (LocalInformation::round.playerLevel() > seenOverEverything) ToDisableState();
+}
+
 // Also before the first tap, when no time passes.
 void CameraRay::OnFrame() {
     if (engine::Time::Scale() == 0) OnPhysicsStep();

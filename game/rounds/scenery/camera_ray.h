@@ -19,12 +19,13 @@ public:
     static void Describe(engine::Fields<CameraRay>& fields);
 
     void StartActor();
-    void ToDisableState();  // a grown hole is seen over everything
+    void ToDisableState();
 
     int resetPriority() const override { return 5; }
     int postResetPriority() const override { return 5; }
     void ResetActor() override { ToDisableState(); }
     void PostResetActor() override { _isActiveState = true; }
+    void OnCreated() override;
     void OnFrame() override;
     void OnPhysicsStep() override;
     void OnDestroyed() override { ToDisableState(); }
@@ -35,6 +36,7 @@ private:
         engine::Material* before = nullptr;
     };
 
+    void FeelGrowth();
     void LookAlong(engine::Vec3 direction);
     bool NeedsHiding(const engine::Object& object) const;
     void Hide(engine::Model& model);

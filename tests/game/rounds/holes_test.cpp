@@ -142,12 +142,12 @@ TEST_CASE("Bites within a moment add up to one number") {
         }
         return all;
     };
-    game.player().ShowAddScore(2, example);
+    game.player().scoreTexts.ShowAddScore(2, example);
     game.Seconds(0.2);
-    game.player().ShowAddScore(8, example);
+    game.player().scoreTexts.ShowAddScore(8, example);
     CHECK(texts() == "+10");
     game.Seconds(0.5);
-    game.player().ShowAddScore(1, example);
+    game.player().scoreTexts.ShowAddScore(1, example);
     CHECK(texts() == "+1+10");
     game.Seconds(2);
     CHECK(texts().empty());
