@@ -48,7 +48,7 @@ bool BattleRoyaleGameModeHandler::isNeedPvpLevelBar() const { return LocalInform
 void BattleRoyaleGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     counters = LocalInformation::round.Show(ApplicationController::run.gameController->prefabsContainer->royalBattleText);
     CreateRivals(gameManager);
-    gameManager.InitContestTasks(true);
+    gameManager.lineUp.InitContestTasks(true);
     gameManager.InitActiveTask();
     _playerTopPosition = playersCountWithoutClones();
 }

@@ -36,7 +36,7 @@ void BossGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(_parameters.roundTime, false);
     const auto& shield = ApplicationController::run.gameController->prefabsContainer->shieldTimer;
     if (auto* countdown = LocalInformation::round.Show<rounds::ShieldTimerView>(shield)) countdown->Init();
-    gameManager.InitContestTasks(false);
+    gameManager.lineUp.InitContestTasks(false);
 }
 
 void BossGameModeHandler::OnHalfTime() {

@@ -21,7 +21,7 @@ void ComebackModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     StartClock(roundTime());
     CreateRivals(gameManager);
     gameManager.InitActiveTask();
-    gameManager.InitContestTasks(false);
+    gameManager.lineUp.InitContestTasks(false);
 }
 
 void ComebackModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {

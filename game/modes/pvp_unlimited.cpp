@@ -32,7 +32,7 @@ void PvPUnlimitedGameModeHandler::InitMainObjects(rounds::GameManager& gameManag
     gameManager.InitTimeObject();
     if (const auto& timer = LocalInformation::actionTimer) timer->StartUnlimitedTimer();
     gameManager.InitActiveTask();
-    gameManager.InitContestTasks(true);
+    gameManager.lineUp.InitContestTasks(true);
 }
 
 void PvPUnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {

@@ -32,7 +32,7 @@ void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
         const float step = location.enemySpeedRange / static_cast<float>(count);
         LocalInformation::round.enemiesSpeed.push_back(_rivals.enemySpeed * (location.enemySpeedFrom + step * static_cast<float>(i)));
     }
-    gameManager.CreateEnemies(count);
+    gameManager.lineUp.CreateEnemies(count);
     SendHunters();
 }
 

@@ -62,7 +62,7 @@ void StoryModeHandler::BringBackAfter(int seconds, rounds::ObjScore& food) {
 
 void StoryModeHandler::CreateBoss(rounds::GameManager& gameManager, float speed) {
     LocalInformation::round.enemiesSpeed.push_back(speed);
-    gameManager.CreateBoss(1, rounds::EnemiesSkins(*ApplicationController::run.skinsData).GetSkinForBossEnemy());
+    gameManager.lineUp.CreateBoss(1, rounds::EnemiesSkins(*ApplicationController::run.skinsData).GetSkinForBossEnemy());
     LocalInformation::player->IsEatEnemy = false;
 }
 

@@ -131,10 +131,7 @@ void SendResult(std::string_view result) {
 
 void GameManager::SetMainCamera(engine::Camera& camera) { _mainCamera = &camera; }
 
-void GameManager::AwakeActor() {
-    enemyName = ApplicationController::run.settingsContainer->enemiesName;
-    MenuMusic::FadeMusic();
-}
+void GameManager::AwakeActor() { MenuMusic::FadeMusic(); }
 
 void GameManager::StartActor() {
     _controller = ApplicationController::run.gameController;
@@ -149,7 +146,8 @@ void GameManager::Init() {
     standstill.reset();  // the start screen holds time from here on
     LocalInformation::pvpPointsBar = Round().Show<PvpPointsBarController>(_controller->prefabsContainer->pvpPointsBarExample);
     if (const auto& bar = LocalInformation::pvpPointsBar) bar->Inactivate();
-    CreatePlayer();
+    lineUp = LineUp(ApplicationController::run.settingsContainer->enemiesName);
+    lineUp.CreatePlayer(*_mainCamera);
     SpawnPoint* const playersPoint = LocalInformation::player->object.GetInParents<SpawnPoint>();
     InitMainObjects();
     ShowProgress();
@@ -321,7 +319,6 @@ engine::Routine GameManager::Restart() {
 
 void GameManager::ResetActor() {
     StopAllRoutines();
-    enemyName = ApplicationController::run.settingsContainer->enemiesName;
     EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
     EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
     MenuMusic::FadeMusic();

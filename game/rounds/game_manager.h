@@ -1,14 +1,13 @@
 #pragma once
 
 #include <optional>
-#include <string>
-#include <vector>
 
 #include "engine/events/event.h"
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 #include "engine/time/time.h"
 #include "game/rounds/holes/hole_table.h"
+#include "game/rounds/line_up.h"
 #include "game/rounds/resettable.h"
 #include "game/rounds/scene_turn.h"
 
@@ -18,9 +17,7 @@ class Camera;
 
 namespace game::rounds {
 
-class Enemy;
 class GameController;
-class SpawnPoint;
 
 // Runs one round on a level's scene: puts the holes on the map, lets the mode build the rest, and ends the round once,
 // when the mode says "Winner" or "GameOver". A retry starts the next round on the same scene.
@@ -36,13 +33,11 @@ public:
     void StartActor();
 
     // For the mode, while it sets up a round. Displays that only one mode has it shows itself: RoundInformation::Show.
+    LineUp lineUp;          // the round's holes
     void InitTimeObject();  // the clock, and the last seconds called out
     void InitScoresParentObject();
     void InitPercentObject();
     void InitActiveTask();
-    void CreateEnemies(int count);  // at most one for each free spawn point
-    void CreateBoss(int count, const engine::Ref<engine::Object>& skin);
-    void InitContestTasks(bool isTargetImmortalToEnemies);
     bool IsNeedAdditionalTime() const;
     void CreateAdditionalTimer();
     void CheckEndGameTie(const HoleTable<int>& table);
@@ -67,13 +62,6 @@ private:
     void Init();
     void InitMainObjects();
     void ShowProgress();
-    void CreatePlayer();
-    SpawnPoint* ChoosePlayersPoint() const;
-    void CreateEnemy(SpawnPoint& point, const engine::Ref<engine::Object>& skin);
-    void CreateEnemies(int count, const std::vector<engine::Ref<engine::Object>>& skins);
-    void MoveOneToPlayer();
-    void BringOneCloser();
-    Enemy* ChooseContestTarget(const std::string& name) const;
 
     // What still happens then doesn't count: neither a late "Winner" nor the clock that runs out behind the cover.
     bool IsDecided() const;
@@ -85,7 +73,6 @@ private:
     void DoStartTimer();
     engine::Routine Restart();
 
-    std::vector<std::string> enemyName;  // not given to a rival yet
     GameController* _controller = nullptr;
     engine::Ref<engine::Camera> _mainCamera;
     bool wasFirstTaskComplete = false;  // before the round

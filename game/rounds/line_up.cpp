@@ -1,11 +1,11 @@
-// How GameManager puts the holes on the map, and chooses those that tasks are about.
+#include "game/rounds/line_up.h"
+
 #include <algorithm>
 
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
 #include "game/progress/maps_data_base.h"
-#include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemies_skins.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_growth.h"
@@ -36,6 +36,7 @@ using shell::UserStatsPrefs;
 namespace {
 
 RoundInformation& Round() { return LocalInformation::round; }
+GameController& Settings() { return *ApplicationController::run.gameController; }
 
 // Every hole begins at the first level, without points.
 void EnterRound(IEatable& hole) {
@@ -59,9 +60,7 @@ void ReturnLentSkin() {
     engine::Preferences::SetString(shell::PlayerPrefsController::CurrentSkin, own->name);
 }
 
-}
-
-SpawnPoint* GameManager::ChoosePlayersPoint() const {
+SpawnPoint* ChoosePlayersPoint() {
     const auto& all = LocalInformation::spawnPoints;
     constexpr int quiet = 3;  // those that the tutorial begins at come first
     if (shell::TutorialController::IsPlayed() && std::ssize(all) >= quiet) return all[Random::Int(0, quiet)].Get();
@@ -70,13 +69,64 @@ SpawnPoint* GameManager::ChoosePlayersPoint() const {
     return SpawnPoint::GetRandomEnablePoint(MapsDataBase::IsCurrentLevelEasy() && !easy.empty() ? easy : all);
 }
 
-void GameManager::CreatePlayer() {
+// Somebody is there to meet from the first second, beside the player and not on top of him. Where one is swallowed only
+// once, it is one of the slower ones, who doesn't outgrow him at his side.
+void MoveOneToPlayer() {
+    if (Round().enemies.empty()) return;
+    constexpr int tries = 1000;
+    const engine::Transform& player = LocalInformation::player->transform;
+    const auto near = [](float place) {
+        const int middle = static_cast<int>(place);
+        return static_cast<float>(Random::Int(middle - GameController::nextTo, middle + GameController::nextTo));
+    };
+    const auto rivals = static_cast<int>(Round().enemies.size());  // the list rises by speed
+    const int among = Settings().modeHandler->isSwallowedLast() ? (rivals + 1) / 2 : rivals;
+    engine::Transform& moved = Round().enemies[Random::Int(0, among)]->transform;
+    for (int i = 0; i < tries; ++i) {
+        const float x = near(player.Position().x);
+        const Vec3 place{x, moved.Position().y, near(player.Position().z)};
+        if (glm::distance(place, player.Position()) < GameController::roomBetween * HoleGrowth::SizeOfLevel(0)) continue;
+        moved.SetPosition(place);
+        return;
+    }
+}
+
+// A beginner has the first garden for himself, but meets somebody within seconds: one of the slower rivals, an easy prey.
+void BringOneCloser() {
+    constexpr std::size_t slow = 2;          // the list rises by speed
+    constexpr float aside = 16, ahead = 13;  // in view of an upright phone, clear of "Tap to play"
+    if (Round().enemies.size() <= slow) return;
+    engine::Transform& moved = Round().enemies[slow]->transform;
+    const Vec3 player = LocalInformation::player->transform.Position();
+    const float side = moved.Position().x < player.x ? -1 : 1;
+    moved.SetPosition({player.x + side * aside, moved.Position().y, player.z + ahead});
+}
+
+// The rival of this name, made as fast as the fastest; or the fastest that no other task is about.
+Enemy* ChooseContestTarget(const std::string& name) {
+    Enemy* fastest = nullptr;
+    Enemy* fastestFree = nullptr;
+    Enemy* named = nullptr;
+    for (const Ref<Enemy>& enemy : Round().enemies) {
+        if (!fastest || enemy->speed() > fastest->speed()) fastest = enemy.Get();
+        const bool isFree = !Round().taskData.IsContestTarget(*enemy);
+        if (isFree && (!fastestFree || enemy->speed() > fastestFree->speed())) fastestFree = enemy.Get();
+        if (enemy->object.name == name) named = enemy.Get();
+    }
+    if (!named) return fastestFree;
+    named->SetSpeed(fastest->speed());
+    return named;
+}
+
+}
+
+void LineUp::CreatePlayer(engine::Camera& camera) {
     SpawnPoint& point = *Ref<SpawnPoint>(ChoosePlayersPoint());
     point.SetEnableState(false);
-    engine::Object& hole = *MakeFrom(_controller->prefabsContainer->playerExample, point.transform.Position(), &point.object);
+    engine::Object& hole = *MakeFrom(Settings().prefabsContainer->playerExample, point.transform.Position(), &point.object);
     PlayerControl& player = *hole.Get<PlayerControl>();
     LocalInformation::player = &player;
-    player.ConnectDependencies(*_mainCamera);
+    player.ConnectDependencies(camera);
 
     const skins::SkinLevel& look = ApplicationController::run.skinsData->currentSkin().GetCurrentLevel();
     player.SetSkin(MakeFrom<skins::SkinView>(look.modelTemplate, &hole));
@@ -86,13 +136,13 @@ void GameManager::CreatePlayer() {
     EnterRound(player);
 }
 
-void GameManager::CreateEnemies(int count) {
+void LineUp::CreateEnemies(int count) {
     CreateEnemies(count, EnemiesSkins(*ApplicationController::run.skinsData).GetSkinsForRegularEnemies(count));
 }
 
-void GameManager::CreateBoss(int count, const Ref<engine::Object>& skin) { CreateEnemies(count, {skin}); }
+void LineUp::CreateBoss(int count, const Ref<engine::Object>& skin) { CreateEnemies(count, {skin}); }
 
-void GameManager::CreateEnemies(int count, const std::vector<Ref<engine::Object>>& skins) {
+void LineUp::CreateEnemies(int count, const std::vector<Ref<engine::Object>>& skins) {
     const int free = SpawnPoint::GetEnabledPointsCount(LocalInformation::spawnPoints);
     std::vector<Ref<engine::Object>> unworn;
     for (int i = 0; i < std::min(count, free); ++i) {
@@ -106,10 +156,10 @@ void GameManager::CreateEnemies(int count, const std::vector<Ref<engine::Object>
     Ranking::ResortScores(Round().scores);
 }
 
-void GameManager::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin) {
+void LineUp::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin) {
     const Vec3 place = point.transform.Position() + Vec3(0, 0.1f, 0);
     point.SetEnableState(false);
-    engine::Object& hole = *MakeFrom(_controller->prefabsContainer->enemyExample, place, &point.object);
+    engine::Object& hole = *MakeFrom(Settings().prefabsContainer->enemyExample, place, &point.object);
     Enemy& enemy = *hole.Get<Enemy>();
     if (engine::Object* look = MakeFrom(skin, &hole)) {
         enemy.SetSkin(*look, skin);
@@ -130,41 +180,8 @@ void GameManager::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin
     }
 }
 
-// Somebody is there to meet from the first second, beside the player and not on top of him. Where one is swallowed only
-// once, it is one of the slower ones, who doesn't outgrow him at his side.
-void GameManager::MoveOneToPlayer() {
-    if (Round().enemies.empty()) return;
-    constexpr int tries = 1000;
-    const engine::Transform& player = LocalInformation::player->transform;
-    const auto near = [](float place) {
-        const int middle = static_cast<int>(place);
-        return static_cast<float>(Random::Int(middle - GameController::nextTo, middle + GameController::nextTo));
-    };
-    const auto rivals = static_cast<int>(Round().enemies.size());  // the list rises by speed
-    const int among = _controller->modeHandler->isSwallowedLast() ? (rivals + 1) / 2 : rivals;
-    engine::Transform& moved = Round().enemies[Random::Int(0, among)]->transform;
-    for (int i = 0; i < tries; ++i) {
-        const float x = near(player.Position().x);
-        const Vec3 place{x, moved.Position().y, near(player.Position().z)};
-        if (glm::distance(place, player.Position()) < GameController::roomBetween * HoleGrowth::SizeOfLevel(0)) continue;
-        moved.SetPosition(place);
-        return;
-    }
-}
-
-// A beginner has the first garden for himself, but meets somebody within seconds: one of the slower rivals, an easy prey.
-void GameManager::BringOneCloser() {
-    constexpr std::size_t slow = 2;  // the list rises by speed
-    constexpr float aside = 16, ahead = 13;  // in view of an upright phone, clear of "Tap to play"
-    if (Round().enemies.size() <= slow) return;
-    engine::Transform& moved = Round().enemies[slow]->transform;
-    const Vec3 player = LocalInformation::player->transform.Position();
-    const float side = moved.Position().x < player.x ? -1 : 1;
-    moved.SetPosition({player.x + side * aside, moved.Position().y, player.z + ahead});
-}
-
-void GameManager::InitContestTasks(bool isTargetImmortalToEnemies) {
-    if (!_controller->modeHandler->isHaveStoryTasks()) return;
+void LineUp::InitContestTasks(bool isTargetImmortalToEnemies) {
+    if (!Settings().modeHandler->isHaveStoryTasks()) return;
     const std::vector<std::string>& names = ApplicationController::run.settingsContainer->enemiesName;
     for (const progress::ContestTask& task : MapsDataBase::GetContestTasks()) {
         if (task.enemyNameIndex >= static_cast<int>(names.size())) {
@@ -179,22 +196,6 @@ void GameManager::InitContestTasks(bool isTargetImmortalToEnemies) {
         if (target->object.name != name) target->ApplyName(name);
         Round().taskData.AddContestTarget(task.position, *target);
     }
-}
-
-// The rival of this name, made as fast as the fastest; or the fastest that no other task is about.
-Enemy* GameManager::ChooseContestTarget(const std::string& name) const {
-    Enemy* fastest = nullptr;
-    Enemy* fastestFree = nullptr;
-    Enemy* named = nullptr;
-    for (const Ref<Enemy>& enemy : Round().enemies) {
-        if (!fastest || enemy->speed() > fastest->speed()) fastest = enemy.Get();
-        const bool isFree = !Round().taskData.IsContestTarget(*enemy);
-        if (isFree && (!fastestFree || enemy->speed() > fastestFree->speed())) fastestFree = enemy.Get();
-        if (enemy->object.name == name) named = enemy.Get();
-    }
-    if (!named) return fastestFree;
-    named->SetSpeed(fastest->speed());
-    return named;
 }
 
 }

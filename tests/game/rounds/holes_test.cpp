@@ -208,7 +208,7 @@ TEST_CASE("Below something too large, a sign says which level it waits for") {
 TEST_CASE("A rival with sense turns away from a larger hole") {
     PlayedRound game;
     game::progress::MapsDataBase::currentLevel = 10;
-    game.round().gameManagerComp->CreateEnemies(1);
+    game.round().gameManagerComp->lineUp.CreateEnemies(1);
     game::progress::MapsDataBase::currentLevel = 0;
     Enemy& rival = *game.round().enemies.back();
     rival.SetSpeed(10);
@@ -229,7 +229,7 @@ TEST_CASE("No two rivals wear the same look, and with many to choose from none w
     CHECK(looks.size() == 7);
 
     game::shell::UserStatsPrefs::WinsCount.Set(3);  // now they draw from the player's skins
-    game.round().gameManagerComp->CreateEnemies(5);
+    game.round().gameManagerComp->lineUp.CreateEnemies(5);
     REQUIRE(enemies.size() == 12);
     std::set<int> later;
     for (std::size_t i = 7; i < enemies.size(); ++i) {
@@ -304,7 +304,7 @@ TEST_CASE("From the second game on a rival begins beside the player, and never o
     game::shell::UserStatsPrefs::SetIsFirstGame(false);
     game.player().transform.SetPosition({0, 0, 0});  // far from where rivals come in
     for (int i = 0; i < 5; ++i) {
-        game.round().gameManagerComp->CreateEnemies(1);
+        game.round().gameManagerComp->lineUp.CreateEnemies(1);
         float nearest = 1000;
         for (const auto& enemy : game.round().enemies) {
             nearest = std::min(nearest, glm::distance(enemy->transform.Position(), game.player().transform.Position()));
@@ -334,7 +334,7 @@ TEST_CASE("A rival also gets what lies too near the border for its whole opening
 TEST_CASE("The fastest rival of the hardest levels doesn't circle around what lies beside it") {
     PlayedRound game;
     game::progress::MapsDataBase::currentLevel = 10;
-    game.round().gameManagerComp->CreateEnemies(1);
+    game.round().gameManagerComp->lineUp.CreateEnemies(1);
     game::progress::MapsDataBase::currentLevel = 0;
     Enemy& rival = *game.round().enemies.back();
     rival.SetSpeed(game.rival(6).speed());
