@@ -129,7 +129,7 @@ void AddSceneOf(const std::string& place) {
     if (!file) return;
     ObjectReader reader;
     std::vector<Object*> parts;
-    const auto found = file->Root().select_nodes("//object[Light or Atmosphere or Model]");
+    const auto found = file->Root().select_nodes("//object[Light or Atmosphere or Model or Polyline]");
     for (const auto& each : found) parts.push_back(reader.Build(file, each.node()));
     for (Object* const part : parts) Lifecycle::MakeTemplate(*part);
     reader.ReadFields();
