@@ -167,6 +167,7 @@ void BoostersMenu::Describe(Fields<BoostersMenu>& fields) {
     fields("hardPriceText", &BoostersMenu::hardPriceText).Required();
     fields("topLevel", &BoostersMenu::topLevel).Required();
     fields("hint", &BoostersMenu::hint).Required();
+    fields("rules", &BoostersMenu::rules).Required();
     fields.Operation("Activate", &BoostersMenu::Activate);
     fields.Operation("Deactivate", &BoostersMenu::Deactivate);
     fields.Operation("Upgrade", &BoostersMenu::Upgrade);
@@ -192,6 +193,7 @@ void BoostersMenu::Show() {
 
 void BoostersMenu::SelectBooster(BoosterType type) {
     selected = type;
+    rules->SetActive(false);
     UpdateViews();
 }
 

@@ -120,6 +120,7 @@ private:
     engine::Ref<engine::Text> hardPriceText;
     engine::Ref<engine::Object> topLevel;
     engine::Ref<engine::Text> hint;  // how many stars are missing
+    engine::Ref<engine::Object> rules;  // of the pocket, over the booster that is shown, until another one is chosen
 };
 
 }

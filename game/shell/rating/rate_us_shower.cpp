@@ -63,7 +63,7 @@ void RateUsShower::ShowRateUs() {
 void RateUsShower::ShowFirstRateUs() {
     constexpr engine::Preference<bool> isFirstRateUs{PlayerPrefsController::IsFirstRateUs};
     if (!ApplicationController::run.rateUsShower || isFirstRateUs.Get()) return;
-    if (UserStatsPrefs::WinsCount.Get() == 0) return;  // the first round was lost: not now
+    if (UserStatsPrefs::WinsCount.Get() == 0 || RateUsController::LoadIsRated()) return;  // the first round was lost: not now
     isFirstRateUs.Set(true);
     ForceShowRateUs();
 }
