@@ -42,7 +42,7 @@ void LocationCardLook::Describe(Fields<LocationCardLook>& fields) {
 void LocationCardLook::Fill(const LocationCardValues& values) {
     if (description) description->SetTerm(values.descriptionTerm);
     if (starsHint) starsHint->SetActive(values.starsToUnlock > 0);
-    Say(starsCountToUnlock, std::to_string(values.starsToUnlock));
+    if (starsCountToUnlock) starsCountToUnlock->SetParameter("$", std::to_string(values.starsToUnlock));
     if (day) day->SetParameter("$", std::to_string(values.day));
     Say(starsCountText, fmt::format("{}/{}", values.stars, values.maxStars));
     Say(rankedStarsCountText, std::to_string(values.rank));

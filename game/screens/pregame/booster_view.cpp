@@ -93,7 +93,7 @@ void BoosterView::UpdateState() {
     tryButton->SetActive(isFree);
     if (!isOpen) {
         const BoosterParameters* const parameters = Resources::Load<BoostersParameters>()->GetParameters(_boosterType);
-        _starsText->SetText(std::to_string(parameters->starsToUnlock - money::Stars::global->count()));
+        _starsText->SetParameter("$", std::to_string(parameters->starsToUnlock - money::Stars::global->count()));
         return;
     }
     const std::string level = std::to_string(BoostersController::GetBoosterLevelIndex(_boosterType) + 1);

@@ -55,7 +55,7 @@ void SkinCard::SetSkin(SkinsWindow& owner, const BaseSkin& skin, int id, bool is
     priceGO->SetActive(status == SkinType::Buy);
     price->SetText(std::to_string(skin.skinCost));
     starsHintGO->SetActive(status == SkinType::Stars);
-    starsToUnlockText->SetText(std::to_string(skin.MissingStars()));
+    starsToUnlockText->SetParameter("$", std::to_string(skin.MissingStars()));
     lockIco->SetActive(status == SkinType::RewardOnly || status == SkinType::Closed);
     skinSkills->Show(skin);
     UpdateWarningStatus(skin);
