@@ -35,7 +35,6 @@ public:
 
     // What is played. A map or level out of range, as an older save may hold it, counts as the first.
     static void SelectLevel(int map, int level);
-    static int GetCurrentMapId() { return currentMap; }
     static MapData& GetCurrentMap() { return GetMap(currentMap); }
     static LevelData& GetCurrentLevel() { return GetCurrentMap().GetLevel(currentLevel); }
     static bool IsCurrentLevelEasy() { return currentLevel < MapData::levelsInRow; }

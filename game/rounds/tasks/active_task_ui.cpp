@@ -33,7 +33,7 @@ void TaskView::Describe(engine::Fields<TaskView>& fields) {
 
 void TaskView::Init(const TaskData& task) {
     progress::TaskNameConnector::ChangeTaskName(task, *_text);
-    landmark->Show(task, MapsDataBase::GetCurrentMapId());
+    landmark->Show(task, MapsDataBase::currentMap);
     _progressObject->SetActive(IsTaskHaveProgress(task.taskType) && !task.typeObject.IsUnique());
     shownScore = -1;
     SetTask(task);

@@ -63,7 +63,7 @@ void RateUsShower::ShowRateUs() {
 void RateUsShower::ShowFirstRateUs() {
     constexpr engine::Preference<bool> isFirstRateUs{PlayerPrefsController::IsFirstRateUs};
     if (!ApplicationController::run.rateUsShower || isFirstRateUs.Get()) return;
-    if (UserStatsPrefs::WinsCount.Get() == 0 || RateUsController::LoadIsRated()) return;  // the first round was lost: not now
+    if (RateUsController::LoadIsRated() || UserStatsPrefs::WinsCount.Get() == 0) return;  // who has only lost isn't in the mood
     isFirstRateUs.Set(true);
     ForceShowRateUs();
 }
