@@ -2,6 +2,7 @@
 
 #include "engine/interface/sprite.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/money/stars.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::boosters {
@@ -165,6 +166,8 @@ void BoosterParameters::Describe(engine::Fields<BoosterParameters>& fields) {
     fields("effect", &BoosterParameters::effect);
     fields("configs", &BoosterParameters::configs).Required();
 }
+
+int BoosterParameters::MissingStars() const { return starsToUnlock - money::Stars::global->count(); }
 
 void BoosterParameters::Validate(std::vector<std::string>& problems) const {
     if (configs.empty()) problems.push_back("There is no level");

@@ -13,7 +13,6 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/money/money.h"
 #include "game/money/price.h"
-#include "game/money/stars.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
@@ -51,10 +50,6 @@ const BosterConfig* NextLevelOf(BoosterType type) {
 
 money::Price PriceOf(const BosterConfig& level) { return {level.upgradePriceSoft, level.upgradePriceHard}; }
 
-std::string MissingStars(BoosterType type) {
-    return std::to_string(ParametersOf(type).starsToUnlock - money::Stars::global->count());
-}
-
 }
 
 void BoosterTile::Describe(Fields<BoosterTile>& fields) {
@@ -89,7 +84,7 @@ void BoosterTile::Show(BoostersMenu& owner, BoosterType shown) {
     selected->SetActive(isSelected);
     chosen->SetActive(isOpen && owned > 0 && BoostersController::IsChosen(type));
     locked->SetActive(!isOpen);
-    stars->SetText(MissingStars(type));
+    stars->SetText(std::to_string(ParametersOf(type).MissingStars()));
     countGroup->SetActive(isOpen && !isNew);
     count->SetText(std::to_string(owned));
     level->object.SetActive(isOpen);
@@ -217,7 +212,7 @@ void BoostersMenu::UpdateCard() {
     activateButton->SetInteractable(isOwned);
     deactivateButton->SetActive(isOpen && isOwned && BoostersController::IsChosen(selected));
     hint->object.SetActive(!isOpen);
-    hint->SetParameter("$", MissingStars(selected));
+    hint->SetParameter("$", std::to_string(parameters.MissingStars()));
     topLevel->SetActive(isOpen && !next);
     upgradeButton->object.SetActive(isOpen && next);
     if (next) {

@@ -9,7 +9,6 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/money/money.h"
 #include "game/money/price.h"
-#include "game/money/stars.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
@@ -93,7 +92,7 @@ void BoosterView::UpdateState() {
     tryButton->SetActive(isFree);
     if (!isOpen) {
         const BoosterParameters* const parameters = Resources::Load<BoostersParameters>()->GetParameters(_boosterType);
-        _starsText->SetParameter("$", std::to_string(parameters->starsToUnlock - money::Stars::global->count()));
+        _starsText->SetParameter("$", std::to_string(parameters->MissingStars()));
         return;
     }
     const std::string level = std::to_string(BoostersController::GetBoosterLevelIndex(_boosterType) + 1);
