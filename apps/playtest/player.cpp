@@ -26,6 +26,8 @@
 #include "game/game.h"
 #include "game/modes/tutorial/first_tutorial.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/types/enum_name.h"
 
@@ -108,6 +110,7 @@ void Player::Do(const Line& line) {
     else if (command == "favour") scripted.Favour(game::progress::ObjectType::Named(Word(line, 1)));
     else if (command == "finger") finger = static_cast<int>(Number(line, 1));
     else if (command == "costs") TellCosts(static_cast<int>(Number(line, 1)));
+    else if (command == "grow") Grow(line);
     else if (command == "rate") frameTime = 1 / Number(line, 1);
     else if (command == "threads") engine::Jobs::SetThreadCount(static_cast<int>(Number(line, 1)));
     else if (command == "try") Try(line);
@@ -383,6 +386,13 @@ void Player::DrawFrame() {
     display->isWatched = true;
     Frame();
     display->isWatched = false;
+}
+
+void Player::Grow(const Line& line) {
+    if (!game::rounds::LocalInformation::player) throw Failure("no round is played");
+    game::rounds::PlayerControl& hole = *game::rounds::LocalInformation::player;
+    if (line.words.size() > 2) hole.transform.SetLocalPosition({Number(line, 2), 0, Number(line, 3)});
+    hole.FakeLevelUp(static_cast<int>(Number(line, 1)));
 }
 
 void Player::TellCosts(int frames) {

@@ -68,6 +68,7 @@ private:
     void Press(engine::Key key);
     void Resize(int width, int height);
     void Cover(engine::Vec4 edges);  // pixels that the device covers: left, bottom, right, top
+    void Grow(const Line& line);
     void TellCosts(int frames);
     void SavePicture(const std::string& file);
     void SaveDescription(const std::string& file);
