@@ -129,8 +129,8 @@ void GameTaskController::SendQuestsAnalytics() const {
             continue;
         }
         services::AnalyticsTutorial::Send(fmt::format("Quest_{}_failed_tutorial", slot + 1), "Use",
-                                            fmt::format("{}_from_{}_to_{}", utilities::types::EnumName(task->taskType).ToString(),
-                                                        task->currentScoreTask, task->toFinishScoreTask));
+                                          fmt::format("{}_from_{}_to_{}", utilities::types::EnumName(task->taskType).ToString(),
+                                                      task->currentScoreTask, task->toFinishScoreTask));
     }
 }
 
