@@ -18,7 +18,7 @@ void SwallowedBy::Describe(engine::Fields<SwallowedBy>& fields) {
 
 void SwallowedBy::Tell(std::string_view name, bool doesComeBack) {
     const auto& example = shell::ApplicationController::run.gameController->prefabsContainer->swallowedBy;
-    auto* const made = LocalInformation::round.Show<SwallowedBy>(example);
+    auto* const made = LocalInformation::display.Show<SwallowedBy>(example);
     if (!made) return;
     made->words->SetParameter("$", name);
     made->comingBack->SetActive(doesComeBack);

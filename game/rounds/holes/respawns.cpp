@@ -84,7 +84,7 @@ engine::Routine BeginRespawn(bool wasSeen) {
     auto* const ability = TryGetAbility<skins::IQuickRespawnSkinAbility>();
     const bool isAtOnce = ability && ability->TryRespawnAtOnce();
     const bool hasToWait = !isAtOnce && dynamic_cast<const IHaveEnemyRespawn*>(Settings().modeParameters);
-    if (hasToWait && LocalInformation::round.Show(Settings().prefabsContainer->deathmatchTimer)) co_return;
+    if (hasToWait && LocalInformation::display.Show(Settings().prefabsContainer->deathmatchTimer)) co_return;
     if (!wasSeen) co_await engine::Seconds(SwallowedHole::IsSeenFor());
     Respawns::DoRespawnPlayer();
 }
@@ -149,7 +149,7 @@ void Respawns::WaitRespawnEnemy(Enemy& enemy) {
 }
 
 void Respawns::TakeOutPlayer() {
-    if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
+    if (const auto& joystick = LocalInformation::display.joystick) joystick->SetActivated(false);
     TakeOffTheMap(LocalInformation::player->object, 10'000);
     AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.killPers);
 }
@@ -188,7 +188,7 @@ SpawnPoint* Respawns::GetSpawnPosition(Vec3& position) {
 }
 
 void Respawns::EnableJoystick() {
-    if (const auto& joystick = LocalInformation::round.joystick) {
+    if (const auto& joystick = LocalInformation::display.joystick) {
         joystick->SetEnabled(true);
         joystick->SetActivated(true);
     }
