@@ -20,6 +20,7 @@
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_speed_up.h"
 #include "game/rounds/holes/spawn_point.h"
+#include "game/rounds/holes/teeth.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -136,7 +137,7 @@ TEST_CASE("Who can swallow the other one shows teeth: a rival always, the player
     PlayedRound game;
     PlayerControl& player = game.player();
     Enemy& rival = game.rival();
-    const auto showsTeeth = [](const Object& hole) { return hole.Find("Teeth/Ring")->IsActive(); };
+    const auto showsTeeth = [](const Object& hole) { return hole.GetBelow<Teeth>()->object.Find("Ring")->IsActive(); };
     const auto meet = [&](int rivalsLevel, float distance) {
         for (const auto& each : game.round().enemies) {
             game.round().enemiesLevels[*each] = 2;
@@ -148,7 +149,10 @@ TEST_CASE("Who can swallow the other one shows teeth: a rival always, the player
         rival.transform.SetPosition({distance, 0, 0});
         game.Seconds(0.3);
     };
-    game.Seconds(1);
+    player.isStartImmortal = true;
+    meet(4, 60);
+    CHECK(!showsTeeth(rival.object));  // nobody can
+    player.isStartImmortal = false;
     meet(4, 60);
     CHECK(showsTeeth(rival.object));
     CHECK(!showsTeeth(player.object));
