@@ -30,15 +30,15 @@ public:
 
 private:
     engine::Ref<engine::Text> _text;
-    engine::Ref<LandmarkPicture> landmark;
+    engine::Ref<LandmarkPicture> _landmark;
     engine::Ref<engine::Text> _progressText;
     engine::Ref<engine::Image> _progressSlider;
     engine::Ref<engine::Object> _progressObject;
     engine::Ref<engine::Object> _star;
     engine::Ref<engine::Object> _notActiveStar;
-    engine::Ref<engine::Object> lost;
-    int shownScore = -1;
-    int shownGoal = -1;
+    engine::Ref<engine::Object> _lost;
+    int _shownScore = -1;
+    int _shownGoal = -1;
 };
 
 // The level's tasks in a round, one at a time. An open one follows the other; one that has just been finished or lost comes
@@ -69,7 +69,7 @@ private:
     float _slideDuration = 0.5f;
 
     int _showedTaskId = -1;
-    std::array<TaskStatus, progress::LevelData::slots> shownStatus{};
+    std::array<TaskStatus, progress::LevelData::slots> _shownStatus{};
     bool _isSkipped = false;
 };
 
