@@ -207,7 +207,8 @@ void TextLayout::ShapeRun(std::size_t start, std::size_t end, int font, int look
         const char32_t character = text.characters[glyphs[at].cluster];
         const bool isBlank = IsBlank(character);
         const std::size_t next = glyphs[at].cluster + 1;
-        const bool isHeld = isBlank && next < text.characters.size() && StaysBehindWord(text.characters[next]);
+        const bool isQuoting = next > 1 && text.characters[next - 2] == U'«';
+        const bool isHeld = isBlank && (isQuoting || (next < text.characters.size() && StaysBehindWord(text.characters[next])));
         pieces.push_back({.font = font,
                           .glyph = glyphs[at].codepoint,
                           .advance = static_cast<float>(places[at].x_advance) * perUnit,

@@ -46,7 +46,7 @@ std::unique_ptr<rounds::BaseGameModeHandler> BattleRoyaleGameModeParameters::Get
 bool BattleRoyaleGameModeHandler::isNeedPvpLevelBar() const { return LocalInformation::round.enemiesKills.Count() == 2; }
 
 void BattleRoyaleGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
-    counters = LocalInformation::round.Show(ApplicationController::run.gameController->prefabsContainer->royalBattleText);
+    counters = LocalInformation::display.Show(ApplicationController::run.gameController->prefabsContainer->royalBattleText);
     CreateRivals(gameManager);
     gameManager.lineUp.InitContestTasks(true);
     gameManager.InitActiveTask();

@@ -98,18 +98,18 @@ void ZubosGameModeHandler::CollectObj(int zubosCount) {
 }
 
 void ZubosGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
-    counter = LocalInformation::round.Show<FoundZubosCounter>(_parameters.additionalZubos);
+    counter = LocalInformation::display.Show<FoundZubosCounter>(_parameters.additionalZubos);
     gameManager.InitTimeObject();
     gameManager.InitPercentObject();
     StartClock(_parameters.roundTime);
 }
 
 engine::Object* ZubosGameModeHandler::CreateGameOverObject(rounds::GameManager&, engine::Camera&) {
-    return shell::MakeFrom(_parameters.gameOverForm, &LocalInformation::round.mainCanvas->object);
+    return shell::MakeFrom(_parameters.gameOverForm, LocalInformation::display.Root());
 }
 
 rounds::PauseFormView* ZubosGameModeHandler::CreatePauseObject() {
-    return shell::MakeFrom<rounds::PauseFormView>(_parameters.pauseForm, &LocalInformation::round.mainCanvas->object);
+    return shell::MakeFrom<rounds::PauseFormView>(_parameters.pauseForm, LocalInformation::display.Root());
 }
 
 void ZubosGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
@@ -134,7 +134,7 @@ void ZubosGameModeHandler::OnStopGameReaction(rounds::GameManager&) {
 
 void ZubosGameModeHandler::ShowFound() {
     StopWaiting();
-    const auto& gameOver = LocalInformation::round.gameOver;
+    const auto& gameOver = LocalInformation::display.gameOver;
     if (auto* const result = gameOver ? gameOver->Get<ZubosAftergameUI>() : nullptr) result->Show(_collectedZubos);
 }
 

@@ -94,7 +94,7 @@ public:
     void OnCreateAdditionalZubo() override {}  // there are enough about
     bool HasChosenBoosters() const override { return false; }
     bool HasRewardBoosters() const override { return false; }
-    void RefreshProgressTasks(const progress::ObjectType*, bool, bool) override {}
+    void RefreshProgressTasks(const progress::ObjectType*, bool) override {}
     void RefreshCompleteTasks(bool) override {}
     std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const override;
     void ForceCompleteStage() override {}

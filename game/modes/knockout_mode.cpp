@@ -25,7 +25,7 @@ void KnockoutModeHandler::OnEnemyEatPlayer(rounds::Enemy& eater, rounds::PlayerC
     eater.StartWaitingSavePlayer();
     if (OnPlayerKilled(eater, true)) {
         player.OnRespawn();
-    } else if (LocalInformation::round.lastChance || player.isSpirit()) {
+    } else if (LocalInformation::display.lastChance || player.isSpirit()) {
         eater.OnPlayerEatenGameOver();
     } else {
         CreateLastChancePrefab();

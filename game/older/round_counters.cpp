@@ -31,7 +31,7 @@ void LeaderText::OnEnabled() { object.Get<engine::Text>()->SetText("............
 
 std::string ShowPoints::Value() const { return std::to_string(OfPlayer(LocalInformation::round.scores)); }
 std::string ShowKills::Value() const { return std::to_string(OfPlayer(LocalInformation::round.enemiesKills)); }
-std::string ShowTime::Value() const { return LocalInformation::actionTimer ? LocalInformation::actionTimer->text() : ""; }
+std::string ShowTime::Value() const { return LocalInformation::display.actionTimer ? LocalInformation::display.actionTimer->text() : ""; }
 std::string ShowPlace::Value() const {
     const rounds::GameController* const game = ApplicationController::run.gameController;
     return game && game->modeHandler ? game->modeHandler->GetPlaceText() : "";

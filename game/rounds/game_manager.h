@@ -32,7 +32,7 @@ public:
     void AwakeActor();
     void StartActor();
 
-    // For the mode, while it sets up a round. Displays that only one mode has it shows itself: RoundInformation::Show.
+    // For the mode, while it sets up a round. Displays that only one mode has it shows itself: RoundDisplay::Show.
     LineUp lineUp;          // the round's holes
     void InitTimeObject();  // the clock, and the last seconds called out
     void InitScoresParentObject();

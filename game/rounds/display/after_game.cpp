@@ -56,7 +56,7 @@ void AfterGameTimeClock::Describe(engine::Fields<AfterGameTimeClock>& fields) {
     fields("text", &AfterGameTimeClock::_text).Required();
 }
 
-void AfterGameTimeClock::Initialize() { _text->SetText(LocalInformation::actionTimer->text()); }
+void AfterGameTimeClock::Initialize() { _text->SetText(LocalInformation::display.actionTimer->text()); }
 
 void AfterGameLocationCompletePercentUI::Describe(engine::Fields<AfterGameLocationCompletePercentUI>& fields) {
     fields("text", &AfterGameLocationCompletePercentUI::_text).Required();
@@ -190,7 +190,7 @@ void AfterGameFactory::Describe(engine::Fields<AfterGameFactory>& fields) {
 }
 
 AfterGameMenu& AfterGameFactory::GetAfterGame() const {
-    return *engine::Instantiate(*_menu, &LocalInformation::round.mainCanvas->object).Get<AfterGameMenu>();
+    return *engine::Instantiate(*_menu, LocalInformation::display.Root()).Get<AfterGameMenu>();
 }
 
 void AfterGameFactory::TryAddSubMenus(AfterGameMenu& menu) const {
@@ -213,7 +213,7 @@ void LossReason::Describe(engine::Fields<LossReason>& fields) {
 }
 
 void LossReason::OnCreated() {
-    const auto& clock = LocalInformation::actionTimer;
+    const auto& clock = LocalInformation::display.actionTimer;
     const bool isUp = clock && clock->totalSeconds() == 0;
     const bool isKicked = ApplicationController::run.gameController->modeHandler->type() == shell::GameModeTypes::Elimination;
     timeIsUp->SetActive(isUp && !isKicked);

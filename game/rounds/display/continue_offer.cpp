@@ -57,7 +57,7 @@ engine::Routine ContinueOffer::CountDown() {
     for (; timer >= LastCount(); --timer) {
         text->SetText(std::to_string(timer));
         co_await engine::RealSeconds(1);
-        co_await engine::Until([] { return !LocalInformation::round.pauseForm; });  // opened above it by a call
+        co_await engine::Until([] { return !LocalInformation::display.pauseForm; });  // opened above it by a call
     }
     if (!std::exchange(isDone, true)) GameOver();
 }

@@ -37,7 +37,7 @@ void StartTimer::OnStarted() {
 // The first swipe may begin with the tap: the joystick has the finger at once.
 void StartTimer::OnPressed(const engine::Touch& touch) {
     OnClick();
-    if (const auto& joystick = LocalInformation::round.joystick) engine::Touches::HandOver(touch, *joystick);
+    if (const auto& joystick = LocalInformation::display.joystick) engine::Touches::HandOver(touch, *joystick);
 }
 
 void StartTimer::OnClick() {
@@ -61,9 +61,9 @@ void StartTimer::OnClick() {
 // Before the first win there is less to look at until the round runs.
 void StartTimer::SetUIStateForFirstGame(bool state) {
     if (shell::UserStatsPrefs::WinsCount.Get() > 0) return;
-    const RoundInformation& round = LocalInformation::round;
-    if (round.scoresParent) round.scoresParent->object.SetActive(state);
-    if (round.activeTaskUI) round.activeTaskUI->SetActive(state);
+    const RoundDisplay& display = LocalInformation::display;
+    if (display.scoresParent) display.scoresParent->object.SetActive(state);
+    if (display.activeTaskUI) display.activeTaskUI->SetActive(state);
 }
 
 }

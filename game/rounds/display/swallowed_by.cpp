@@ -16,7 +16,7 @@ void SwallowedBy::Describe(engine::Fields<SwallowedBy>& fields) {
 
 void SwallowedBy::Tell(std::string_view name) {
     const auto& example = shell::ApplicationController::run.gameController->prefabsContainer->swallowedBy;
-    auto* const made = LocalInformation::round.Show<SwallowedBy>(example);
+    auto* const made = LocalInformation::display.Show<SwallowedBy>(example);
     if (!made) return;
     made->words->SetParameter("$", name);
     made->animation->Play([made] { engine::Destroy(&made->object); });

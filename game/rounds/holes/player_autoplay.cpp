@@ -21,7 +21,7 @@ Vec3 FeltPlace(Vec3 position) { return position * Vec3(1, 2, 1); }
 }
 
 bool PlayerAutoplay::IsAutoplay() {
-    const auto& joystick = LocalInformation::round.joystick;
+    const auto& joystick = LocalInformation::display.joystick;
     const bool isBoosted = boosters::ActiveBoosters::now.isAutoplay;
     return isBoosted && joystick && !joystick->visible;
 }
@@ -95,7 +95,7 @@ void PlayerAutoplay::MovePlayer(Vec3 target) {
     _direction = way * Vec3(1, 0, 1);
     skins::SkinView* const skin = hole.skinView();
     if (skin) skin->RotateTo(_direction);
-    const auto& joystick = LocalInformation::round.joystick;
+    const auto& joystick = LocalInformation::display.joystick;
     const float speed = joystick ? joystick->tmSpeed : 0;
     const Vec3 ahead = skin && skin->outline ? skin->outline->transform.Forward() : _direction;
     const Vec3 next = hole.transform.Position() + ahead * (speed * engine::Time::FrameTime());

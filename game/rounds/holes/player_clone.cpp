@@ -75,7 +75,7 @@ float PlayerClone::StartSize(int level) {
 int PlayerClone::level() const { return LocalInformation::round.enemiesLevels.Get(*this); }
 
 void PlayerClone::OnStarted() {
-    const auto& joystick = LocalInformation::round.joystick;
+    const auto& joystick = LocalInformation::display.joystick;
     _speed = joystick ? joystick->tmSpeed * Random::Float(0.9f, 1.1f) : 0;
 }
 

@@ -52,7 +52,7 @@ GameController& Settings() { return *ApplicationController::run.gameController; 
 
 void PlayerControl::ConnectDependencies(engine::Camera& camera) {
     if (auto* follower = camera.object.Get<HoleCamera>()) follower->SetTarget(&object);
-    if (const auto& joystick = LocalInformation::round.joystick) {
+    if (const auto& joystick = LocalInformation::display.joystick) {
         joystick->SetTarget(&object);
         joystick->onMoved.Add(this, &PlayerControl::StayOnMap);
     }
@@ -80,7 +80,7 @@ void PlayerControl::OnFrame() {
         DebugView::Ring(transform.Position(), engine::NearVolume::looseDistance * transform.LocalScale().x, {0.3f, 0.6f, 1, 1});
     }
     if (engine::Time::FrameTime() > 0) Settings().modeHandler->OnPlayerUpdate(*this);  // nobody is swallowed below an open form
-    const auto& joystick = LocalInformation::round.joystick;
+    const auto& joystick = LocalInformation::display.joystick;
     const engine::Vec2 way = joystick ? joystick->Direction() : engine::Vec2(0);
     if (_skin && way != engine::Vec2(0)) _skin->RotateTo({way.x, 0, way.y});
     StayOnMap();
@@ -128,7 +128,7 @@ void PlayerControl::ScoreAddFood(ObjScore& food, Vec3 eaterPosition) {
     const shell::PrefabsContainer& prefabs = *Settings().prefabsContainer;
     scoreTexts.StartScoreText(points, isMore ? prefabs.scoreAddExampleVampirism : prefabs.scoreAddExampleFood);
 
-    if (!ApplicationController::run.isDzen) Settings().modeHandler->RefreshProgressTasks(&food.thisType, false, false);
+    if (!ApplicationController::run.isDzen) Settings().modeHandler->RefreshProgressTasks(&food.thisType, false);
     ScoreAddReaction();  // the hole may grow, and the round may end
 }
 

@@ -59,7 +59,7 @@ void PlayerControl::TurnIntoSpirit() {
     _isLive = true;
     becameSpirit();
     boosters::ActiveBoosters::now.isAutoplay = true;
-    if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
+    if (const auto& joystick = LocalInformation::display.joystick) joystick->SetActivated(false);
 }
 
 }

@@ -87,7 +87,7 @@ engine::Routine BeginRespawn() {
         Respawns::DoRespawnPlayer();
         co_return;
     }
-    const bool hasCountdown = LocalInformation::round.Show(Settings().prefabsContainer->deathmatchTimer);
+    const bool hasCountdown = LocalInformation::display.Show(Settings().prefabsContainer->deathmatchTimer);
     if (!hasCountdown) Respawns::DoRespawnPlayer();
 }
 
@@ -151,7 +151,7 @@ void Respawns::WaitRespawnEnemy(Enemy& enemy) {
 }
 
 void Respawns::TakeOutPlayer() {
-    if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
+    if (const auto& joystick = LocalInformation::display.joystick) joystick->SetActivated(false);
     TakeOffTheMap(LocalInformation::player->object, 10'000);
     AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.killPers);
 }
@@ -189,7 +189,7 @@ SpawnPoint* Respawns::GetSpawnPosition(Vec3& position) {
 }
 
 void Respawns::EnableJoystick() {
-    if (const auto& joystick = LocalInformation::round.joystick) {
+    if (const auto& joystick = LocalInformation::display.joystick) {
         joystick->SetEnabled(true);
         joystick->SetActivated(true);
     }

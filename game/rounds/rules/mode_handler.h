@@ -118,8 +118,8 @@ public:
     virtual void OnVersusBarShown() {}  // in the middle of a round
     virtual void OnEnableWinForm(PvpPointsBarController& pointsBar);
 
-    // Tasks of the level. Without an object type nothing was eaten.
-    virtual void RefreshProgressTasks(const progress::ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded);
+    // Tasks of the level. `swallowed` is null for a check without a bite.
+    virtual void RefreshProgressTasks(const progress::ObjectType* swallowed, bool hasGameEnded);
     virtual void RefreshCompleteTasks(bool hasGameEnded);
 
 protected:

@@ -49,7 +49,7 @@ void GameTaskController::MarkLandmark(const TaskData& task) {
         landmarkMark = shell::MakeFrom(prefabs.objIndicatorUnlimitedMode, model.food->transform.Position() + engine::Vec3(0, height, 0),
                                        &model.food->object);
         if (landmarkMark) landmarkMark->transform.SetLocalScale(scale);
-        landmarkPointer = LocalInformation::round.Show<LeftoverPointer>(prefabs.leftoverPointer);
+        landmarkPointer = LocalInformation::display.Show<LeftoverPointer>(prefabs.leftoverPointer);
         if (landmarkPointer) landmarkPointer->PointAt(*model.food);
         return;
     }
@@ -60,18 +60,18 @@ void GameTaskController::ForgetLandmark() {
     if (landmarkPointer) engine::Destroy(&landmarkPointer->object);
 }
 
-void GameTaskController::RefreshProgressTasks(const progress::ObjectType* thisType, bool, bool hasGameEnded) {
+void GameTaskController::RefreshProgressTasks(const progress::ObjectType* swallowed, bool hasGameEnded) {
     StartLevel();
     if (!_isStarted) return;
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         TaskData* const task = MapsDataBase::GetTask(slot);
         if (!task || (_taskCheck[slot] && task->IsFinishedTask())) continue;
-        TaskCheckers::Check(*task, slot, thisType, hasGameEnded);
+        TaskCheckers::Check(*task, slot, swallowed, hasGameEnded);
         if (!task->IsFinishedTask()) continue;
         if (task->taskType == progress::TaskType::UniqueObject) ForgetLandmark();
         TryShowFinalMessage(slot);
     }
-    if (!IsFirstTaskReached()) TaskCheckers::Check(*_firstAnew, 0, thisType, hasGameEnded);
+    if (!IsFirstTaskReached()) TaskCheckers::Check(*_firstAnew, 0, swallowed, hasGameEnded);
 }
 
 void GameTaskController::RefreshCompleteTasks(bool hasGameEnded) {
@@ -102,8 +102,8 @@ void GameTaskController::CompleteAllTasks() {
 
 // Two that are finished by the same bite speak one after the other: the second asks again with the next check.
 void GameTaskController::TryShowFinalMessage(int slot) {
-    if (_finalMessage || !LocalInformation::round.mainCanvas) return;
-    _finalMessage = shell::MakeFrom(ApplicationController::run.prefabs->taskMessageGame, &LocalInformation::round.mainCanvas->object);
+    if (_finalMessage || !LocalInformation::display.mainCanvas) return;
+    _finalMessage = shell::MakeFrom(ApplicationController::run.prefabs->taskMessageGame, LocalInformation::display.Root());
     if (!_finalMessage) return;
     _taskCheck[slot] = true;
     if (auto* const words = _finalMessage->GetBelow<engine::Text>()) {

@@ -16,8 +16,8 @@ class LeftoverPointer;
 // finished gets its star when the round has ended.
 class GameTaskController : public engine::Component, public IResettableActor {
 public:
-    // Without an object type nothing was swallowed.
-    void RefreshProgressTasks(const progress::ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded);
+    // `swallowed` is null for a check without a bite.
+    void RefreshProgressTasks(const progress::ObjectType* swallowed, bool hasGameEnded);
     // Tasks of earlier rounds count as finished from here on, so that a won level can be won again.
     void RefreshCompleteTasks(bool hasGameEnded);
 

@@ -67,6 +67,12 @@ TEST_CASE("A mark behind a blank stays on the line of its word") {
     CHECK(layout.Place({.size = 40, .width = whole * 1.1f}));
     CHECK(layout.LineCount() == 2);
     CHECK(layout.Size().x == doctest::Approx(whole).epsilon(0.01));
+    layout.SetText("« Gagné »");
+    CHECK(layout.Place({.size = 40}));
+    const float quoted = layout.Size().x;
+    layout.SetText("sans « Gagné »");
+    CHECK(layout.Place({.size = 40, .width = quoted * 1.1f}));
+    CHECK(layout.LineCount() == 2);
 }
 
 TEST_CASE("Arabic runs from right to left, its numbers don't") {

@@ -137,7 +137,7 @@ TEST_CASE("Bites within a moment add up to one number") {
     const auto& example = game::shell::ApplicationController::run.gameController->prefabsContainer->scoreAddExampleFood;
     const auto texts = [&] {
         std::string all;
-        for (const auto* label : game.round().mainCanvas->labels->GetAllBelow<Text>()) {
+        for (const auto* label : game.display().mainCanvas->labels->GetAllBelow<Text>()) {
             if (label->Content().starts_with("+")) all += label->Content();
         }
         return all;
@@ -188,7 +188,7 @@ TEST_CASE("A sign over a rival tells who of the two swallows the other") {
 TEST_CASE("Below something too large, a sign says which level it waits for") {
     PlayedRound game;
     const auto sign = [&] {
-        for (const Text* const text : game.round().mainCanvas->labels->GetAllBelow<Text>()) {
+        for (const Text* const text : game.display().mainCanvas->labels->GetAllBelow<Text>()) {
             if (text->object.GetInParents<WorldLabel>()->object.name == "Too Large(Clone)") return text->Content();
         }
         return std::string();
@@ -458,7 +458,7 @@ TEST_CASE("A spirit steers itself for the rest of the round") {
 
 TEST_CASE("Speed is the base of the level plus both bonuses, and a fast skin gets less from the booster") {
     PlayedRound game;
-    const Joystick& joystick = *game.round().joystick;
+    const Joystick& joystick = *game.display().joystick;
     PlayerSpeedUp& speed = *joystick.object.Get<PlayerSpeedUp>();
     float& skinSpeed = game::shell::ApplicationController::run.skinsData->currentSkin().levelData.at(0).speed;
     const auto is = [&](double value) { CHECK(joystick.tmSpeed == doctest::Approx(value)); };
