@@ -44,24 +44,24 @@ void BossGameModeHandler::OnHalfTime() {
     LocalInformation::display.Show(ApplicationController::run.prefabs->bossEffect);
     const auto& enemies = LocalInformation::round.enemies;
     if (enemies.empty() || !enemies.front() || engine::Random::Int(0, 100) >= _parameters.hungryChance) return;
-    isHungry = true;
+    _isHungry = true;
     enemies.front()->SetSpeed(_parameters.hungrySpeed);
     SendHunters();
 }
 
 void BossGameModeHandler::Reset() {
     KnockoutModeHandler::Reset();
-    isHungry = false;
+    _isHungry = false;
 }
 
 void BossGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     KnockoutModeHandler::OnPlayerScoreAddReaction(player);
-    if (!isHungry) _parameters.KeepClose();
+    if (!_isHungry) _parameters.KeepClose();
 }
 
 void BossGameModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy& boss, int targetLevel) {
     KnockoutModeHandler::OnAddScoreByEnemyEatingFood(boss, targetLevel);
-    if (!isHungry) _parameters.KeepClose();
+    if (!_isHungry) _parameters.KeepClose();
 }
 
 void BossGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {

@@ -27,7 +27,7 @@ std::unique_ptr<rounds::BaseGameModeHandler> EliminationGameModeParameters::GetM
 
 void EliminationGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     const auto& label = shell::ApplicationController::run.gameController->prefabsContainer->kickText;
-    nextKick = LocalInformation::display.Show<rounds::NextKickView>(label);
+    _nextKick = LocalInformation::display.Show<rounds::NextKickView>(label);
     gameManager.InitTimeObject();
     gameManager.InitScoresParentObject();
     CreateRivals(gameManager);
@@ -56,7 +56,7 @@ void EliminationGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player,
 }
 
 void EliminationGameModeHandler::OnResortScores(const SortedScores& top) {
-    if (nextKick && !top.empty() && top.back().hole) nextKick->Show(*top.back().hole);
+    if (_nextKick && !top.empty() && top.back().hole) _nextKick->Show(*top.back().hole);
 }
 
 std::string EliminationGameModeHandler::GetPlaceText() const { return std::to_string(playersCountWithoutClones()); }

@@ -142,8 +142,8 @@ void GameManager::StartActor() {
 
 void GameManager::Init() {
     Round().gameManagerComp = this;
-    isOver = false;
-    standstill.reset();  // the start screen holds time from here on
+    _isOver = false;
+    _standstill.reset();  // the start screen holds time from here on
     Display().pvpPointsBar = Display().Show<PvpPointsBarController>(_controller->prefabsContainer->pvpPointsBarExample);
     if (const auto& bar = Display().pvpPointsBar) bar->Inactivate();
     lineUp = LineUp(ApplicationController::run.settingsContainer->enemiesName);
@@ -160,7 +160,7 @@ void GameManager::Init() {
     AudioSystemExtension::PauseActionOn();
     AudioSystemExtension::PauseMusicOn();
     Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.levelStart);
-    wasFirstTaskComplete = TutorialController::IsPlayed() || MapsDataBase::IsFirstTaskComplete();
+    _wasFirstTaskComplete = TutorialController::IsPlayed() || MapsDataBase::IsFirstTaskComplete();
     gameInited();
 }
 
@@ -238,7 +238,7 @@ void GameManager::DoStartTimer() {
     if (const auto& timer = Display().actionTimer) timer->StartTimer(timed->getRoundTime(), false);
 }
 
-bool GameManager::IsDecided() const { return isOver || restart || Round().isLeft; }
+bool GameManager::IsDecided() const { return _isOver || _restart || Round().isLeft; }
 
 void GameManager::Winner() { EndRound(true); }
 void GameManager::GameOver() { EndRound(false); }
@@ -258,7 +258,7 @@ bool GameManager::IsWinEarned() {
 
 void GameManager::EndRound(bool isWin) {
     if (IsDecided()) return;
-    isOver = true;
+    _isOver = true;
     EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
     EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
     ApplicationController::run.isWin = isWin;
@@ -269,13 +269,13 @@ void GameManager::EndRound(bool isWin) {
     KeepProgress(then);
     OpenWhatStarsOpen();
 
-    standstill.emplace();
+    _standstill.emplace();
     then([this] { HideActionDisplay(); });
     then([this] { _controller->modeHandler->OnStopGameReaction(*this); });
     if (IsWinEarned() && _controller->modeHandler->isWinCelebrated()) then([this] { ThrowConfetti(); });
     PlayEnding(then);
 
-    if (!wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
+    if (!_wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
     then([this] { ActionAnalytics::SendOnStopGameAnalytics(*_controller, false); });
     gameEnd();
     Round().ability = nullptr;
@@ -301,8 +301,8 @@ void GameManager::HideActionDisplay() {
 }
 
 void GameManager::ReplyGame() {
-    restart = TakeSceneTurn("a new round on the same scene");
-    if (!restart) return;
+    _restart = TakeSceneTurn("a new round on the same scene");
+    if (!_restart) return;
     const bool isPlainRound = !TutorialController::IsPlayed() && !ApplicationController::run.isDzen;
     if (isPlainRound && services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
     MapsDataBase::ResetUncompletedTasksProgress();
@@ -329,7 +329,7 @@ void GameManager::PostResetActor() {
     AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
     Init();
     if (Display().UIbackButton) Display().UIbackButton->SetActive(true);
-    restart = nullptr;
+    _restart = nullptr;
 }
 
 }

@@ -22,13 +22,13 @@ using shell::AudioSystemExtension;
 
 void StartTimer::Describe(engine::Fields<StartTimer>& fields) {
     fields("hideAnimation", &StartTimer::_hideAnimation).Required();
-    fields("tapped", &StartTimer::tapped);
+    fields("tapped", &StartTimer::_tapped);
 }
 
 void StartTimer::OnStarted() {
     shell::BaseButtonListener::OnStarted();
     _button->pressed.Add(this, &StartTimer::OnPressed);
-    standstill.emplace();
+    _standstill.emplace();
     object.SetIndex(0);  // below the pause button
     SetUIStateForFirstGame(false);
     engine::Device::Current().KeepScreenOn(true);  // a thumb that only watches for a while still plays
@@ -43,13 +43,13 @@ void StartTimer::OnPressed(const engine::Touch& touch) {
 void StartTimer::OnClick() {
     if (!_isShowed) return;
     _isShowed = false;
-    tapped();
+    _tapped();
     AudioSystemExtension::ActionVolumeOn();
     AudioSystemExtension::ActionMusicOn();
     SetUIStateForFirstGame(true);
     object.Get<engine::Image>()->SetTakesTouches(false);
     _hideAnimation->Play([this] { object.SetActive(false); });
-    standstill.reset();
+    _standstill.reset();
     RoundMusic::PlayBackMusic();
     Respawns::DoPlayerImmortal();
 

@@ -86,7 +86,7 @@ private:
     engine::Routine StartImmortality();
 
     int _tempEnemyScoreLevel = 0;  // of the rival that is being eaten
-    engine::RoutineHandle growing;
+    engine::RoutineHandle _growing;
     bool _isUnlimIndicators = false;
 
     float _difficultyDoubleFoodScoreChance = 0;  // percent
@@ -95,8 +95,8 @@ private:
     bool _isDestroyed = false;
     bool _isLive = true;
     bool _isSpirit = false;
-    engine::RoutineHandle immortality;
-    engine::Ref<engine::Object> shield;
+    engine::RoutineHandle _immortality;
+    engine::Ref<engine::Object> _shield;
     float _size = 0;
     engine::Ref<skins::SkinView> _skin;
 };

@@ -85,7 +85,7 @@ void PlayerControl::RaiseLevel(int levels) {
 void PlayerControl::Grow() {
     _size = HoleGrowth::SizeOfLevel(LocalInformation::round.playerLevel()) * boosters::BoostersController::SizeKoef();
     engine::Routine growth = HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, _size);
-    utilities::extensions::RoutineExtension::RestartRoutine(*this, growing, std::move(growth));
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, _growing, std::move(growth));
 }
 
 void PlayerControl::AddPercent() {

@@ -23,7 +23,7 @@ constexpr engine::Color dotOpen{1, 1, 1, 0.35f}, dotShown{1, 1, 1, 1}, dotDone{1
 
 void TaskView::Describe(engine::Fields<TaskView>& fields) {
     fields("text", &TaskView::_text).Required();
-    fields("landmark", &TaskView::landmark).Required();
+    fields("landmark", &TaskView::_landmark).Required();
     fields("progressText", &TaskView::_progressText).Required();
     fields("progressSlider", &TaskView::_progressSlider).Required();
     fields("progressObject", &TaskView::_progressObject).Required();
@@ -33,18 +33,18 @@ void TaskView::Describe(engine::Fields<TaskView>& fields) {
 
 void TaskView::Init(const TaskData& task) {
     progress::TaskNameConnector::ChangeTaskName(task, *_text);
-    landmark->Show(task, MapsDataBase::currentMap);
+    _landmark->Show(task, MapsDataBase::currentMap);
     _progressObject->SetActive(IsTaskHaveProgress(task.taskType) && !task.typeObject.IsUnique());
-    shownScore = -1;
+    _shownScore = -1;
     SetTask(task);
 }
 
 void TaskView::SetTask(const TaskData& task) {
-    if (task.currentScoreTask == shownScore && task.toFinishScoreTask == shownGoal) return;
-    shownScore = task.currentScoreTask;
-    shownGoal = task.toFinishScoreTask;
+    if (task.currentScoreTask == _shownScore && task.toFinishScoreTask == _shownGoal) return;
+    _shownScore = task.currentScoreTask;
+    _shownGoal = task.toFinishScoreTask;
     _progressText->SetText(task.ProgressText());
-    _progressSlider->SetFill(shownGoal > 0 ? static_cast<float>(shownScore) / static_cast<float>(shownGoal) : 1);
+    _progressSlider->SetFill(_shownGoal > 0 ? static_cast<float>(_shownScore) / static_cast<float>(_shownGoal) : 1);
 }
 
 void TaskView::SetStar(bool isEarned) {

@@ -29,14 +29,14 @@ public:
 
 private:
     engine::Ref<engine::Text> _text;
-    engine::Ref<LandmarkPicture> landmark;
+    engine::Ref<LandmarkPicture> _landmark;
     engine::Ref<engine::Text> _progressText;
     engine::Ref<engine::Image> _progressSlider;
     engine::Ref<engine::Object> _progressObject;
     engine::Ref<engine::Object> _star;
     engine::Ref<engine::Object> _notActiveStar;
-    int shownScore = -1;
-    int shownGoal = -1;
+    int _shownScore = -1;
+    int _shownGoal = -1;
 };
 
 // The level's tasks in a round, one at a time. An open one follows the other; one that has just been finished comes at

@@ -46,18 +46,18 @@ void GameTaskController::MarkLandmark(const TaskData& task) {
         const float scale = std::clamp(model.food->size / 2, smallest, largest);
         const float height = box ? std::max(box->Size().y - scale, 0.0f) : 0;
         const shell::PrefabsContainer& prefabs = *ApplicationController::run.gameController->prefabsContainer;
-        landmarkMark = shell::MakeFrom(prefabs.objIndicatorUnlimitedMode, model.food->transform.Position() + engine::Vec3(0, height, 0),
-                                       &model.food->object);
-        if (landmarkMark) landmarkMark->transform.SetLocalScale(scale);
-        landmarkPointer = LocalInformation::display.Show<LeftoverPointer>(prefabs.leftoverPointer);
-        if (landmarkPointer) landmarkPointer->PointAt(*model.food);
+        _landmarkMark = shell::MakeFrom(prefabs.objIndicatorUnlimitedMode, model.food->transform.Position() + engine::Vec3(0, height, 0),
+                                        &model.food->object);
+        if (_landmarkMark) _landmarkMark->transform.SetLocalScale(scale);
+        _landmarkPointer = LocalInformation::display.Show<LeftoverPointer>(prefabs.leftoverPointer);
+        if (_landmarkPointer) _landmarkPointer->PointAt(*model.food);
         return;
     }
 }
 
 void GameTaskController::ForgetLandmark() {
-    if (landmarkMark) engine::Destroy(landmarkMark.Get());
-    if (landmarkPointer) engine::Destroy(&landmarkPointer->object);
+    if (_landmarkMark) engine::Destroy(_landmarkMark.Get());
+    if (_landmarkPointer) engine::Destroy(&_landmarkPointer->object);
 }
 
 void GameTaskController::RefreshProgressTasks(const progress::ObjectType* swallowed, bool hasGameEnded) {
@@ -129,8 +129,8 @@ void GameTaskController::SendQuestsAnalytics() const {
             continue;
         }
         services::AnalyticsTutorial::Send(fmt::format("Quest_{}_failed_tutorial", slot + 1), "Use",
-                                            fmt::format("{}_from_{}_to_{}", utilities::types::EnumName(task->taskType).ToString(),
-                                                        task->currentScoreTask, task->toFinishScoreTask));
+                                          fmt::format("{}_from_{}_to_{}", utilities::types::EnumName(task->taskType).ToString(),
+                                                      task->currentScoreTask, task->toFinishScoreTask));
     }
 }
 

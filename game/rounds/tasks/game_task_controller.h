@@ -46,8 +46,8 @@ private:
     std::array<bool, progress::LevelData::slots> _taskCheck{};  // done before, or its message was shown
     std::optional<progress::TaskData> _firstAnew;               // the first task once more, where it was done before
     engine::Ref<engine::Object> _finalMessage;                  // one at a time
-    engine::Ref<engine::Object> landmarkMark;                   // over the one that a task names
-    engine::Ref<LeftoverPointer> landmarkPointer;               // and towards it
+    engine::Ref<engine::Object> _landmarkMark;                  // over the one that a task names
+    engine::Ref<LeftoverPointer> _landmarkPointer;              // and towards it
 };
 
 }
