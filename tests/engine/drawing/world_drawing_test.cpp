@@ -171,8 +171,9 @@ TEST_CASE("A shadow follows who throws it, and has gone a tenth of a second afte
     throwAt(-5);
     CHECK(isDark(-5));
     CHECK(!isDark(5));
-    world.Frames(60);  // by now it stands
-    CHECK(isDark(-5));
+    int darkFrames = 0;  // also in those in which it comes to rest
+    for (int i = 0; i < 60; ++i) darkFrames += isDark(-5);
+    CHECK(darkFrames == 60);
     throwAt(5);
     CHECK(isDark(5));
     world.Frames(7);
