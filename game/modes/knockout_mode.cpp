@@ -28,6 +28,7 @@ void KnockoutModeHandler::OnEnemyEatPlayer(rounds::Enemy& eater, rounds::PlayerC
     } else if (LocalInformation::display.lastChance || player.isSpirit()) {
         eater.OnPlayerEatenGameOver();
     } else {
+        player.object.SetActive(false);  // what is seen of him falls
         CreateLastChancePrefab();
         engine::EventBus::Add(GameEvents::PlayerEaten, &eater, &rounds::Enemy::OnPlayerEatenGameOver);
     }

@@ -1,9 +1,8 @@
 #include "game/older/round_counters.h"
 
-#include <fmt/format.h>
-
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "engine/localisation/grammar.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/money/stars.h"
 #include "game/rounds/display/action_timer_ui.h"
@@ -46,7 +45,7 @@ void ShowPercent::Describe(engine::Fields<ShowPercent>& fields) {
 
 void ShowPercent::OnEnabled() {
     const float percent = LocalInformation::CalculatePercent();
-    const std::string words = fmt::format("{:.1f}%", percent);
+    const std::string words = engine::PercentText(percent);
     object.Get<engine::Text>()->SetText(words);
     text->SetText("....................." + words);
     fitter->SetFill(percent / 100);

@@ -6,6 +6,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/interface/touches.h"
+#include "engine/localisation/grammar.h"
 #include "engine/services/device.h"
 #include "game/money/stars.h"
 #include "game/progress/map_navigation_prefs.h"
@@ -64,7 +65,7 @@ void AfterGameLocationCompletePercentUI::Describe(engine::Fields<AfterGameLocati
 
 void AfterGameLocationCompletePercentUI::Initialize() {
     const float percent = LocalInformation::round.isLocationCompleted ? 100 : LocalInformation::CalculatePercent();
-    _text->SetText(fmt::format("{:.1f}%", percent));
+    _text->SetText(engine::PercentText(percent));
     _slider->SetFill(percent / 100);
 }
 
