@@ -25,9 +25,10 @@ void KnockoutModeHandler::OnEnemyEatPlayer(rounds::Enemy& eater, rounds::PlayerC
     eater.StartWaitingSavePlayer();
     if (OnPlayerKilled(eater, true)) {
         player.OnRespawn();
-    } else if (LocalInformation::round.lastChance || player.isSpirit()) {
+    } else if (LocalInformation::display.lastChance || player.isSpirit()) {
         eater.OnPlayerEatenGameOver();
     } else {
+        player.object.SetActive(false);  // what is seen of him falls
         CreateLastChancePrefab();
         engine::EventBus::Add(GameEvents::PlayerEaten, &eater, &rounds::Enemy::OnPlayerEatenGameOver);
     }
