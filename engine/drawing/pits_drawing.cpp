@@ -16,8 +16,7 @@
 namespace engine {
 
 namespace {
-constexpr int sides = 24;      // of discs and rings; their fragments see the circle, and the rim hides a disc's edge
-constexpr float onTop = 1e6f;  // larger than any radius
+constexpr int sides = 24;  // of discs and rings; their fragments see the circle, and the rim hides a disc's edge
 
 Vec2 Corner(int side) {
     const float angle = glm::two_pi<float>() * static_cast<float>(side) / sides;
@@ -82,15 +81,14 @@ void PitsDrawing::Collect(const Frustum& view, FrameBlock& frame) {
     instances.clear();
     for (const Opening* opening : Opening::All()) {
         const Vec3 place = opening->transform.Position();
-        const float radius = opening->Radius();
+        const Pit* const own = opening->object.Get<Pit>();
+        const float radius = opening->Radius() * (own ? own->openness : 1);
         if (radius <= 0 || !view.Touches(Vec4(place, radius * 1.3f))) continue;
         if (instances.size() == mostOpenings) break;
         static const PitLook plain;
-        const Pit* const own = opening->object.Get<Pit>();
         const PitLook& look = own ? *own : plain;
         const Vec4 circle(place.x, place.z, radius, radius * look.depth);
-        const float order = radius + (own && own->isOnTop ? onTop : 0);
-        instances.push_back({circle, Vec4(Vec3(look.wall), order), look.bottom, Vec4(Vec3(look.rim), own ? own->shine : 0),
+        instances.push_back({circle, Vec4(Vec3(look.wall), -opening->Radius()), look.bottom, Vec4(Vec3(look.rim), own ? own->shine : 0),
                              Vec4(Vec3(look.lip), look.rimWidth)});
     }
     // Where two meet, the later one covers the one before it.

@@ -33,6 +33,7 @@ void ContinueOffer::Describe(engine::Fields<ContinueOffer>& fields) {
     fields("rewardOffer", &ContinueOffer::rewardOffer).Required();
     fields("hardButton", &ContinueOffer::hardButton).Required();
     fields("priceText", &ContinueOffer::priceText).Required();
+    fields("timeToSee", &ContinueOffer::timeToSee).Range(0, 5);
     fields("timer", &ContinueOffer::timer).Range(1, 60);
     fields.Operation("ContinuePlay", &ContinueOffer::ContinuePlay);
     fields.Operation("ContinueForHard", &ContinueOffer::ContinueForHard);
@@ -54,6 +55,7 @@ void ContinueOffer::OnStarted() {
 }
 
 engine::Routine ContinueOffer::CountDown() {
+    co_await engine::RealSeconds(std::exchange(timeToSee, 0));
     for (; timer >= LastCount(); --timer) {
         text->SetText(std::to_string(timer));
         co_await engine::RealSeconds(1);
