@@ -68,6 +68,7 @@ public:
     explicit TutorialBattleRoyaleGameModeHandler(const TutorialBattleRoyaleGameModeParameters& parameters)
         : TutorialModeHandler(parameters) {}
 
+    // No medal counts it.
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override { KnockoutModeHandler::OnEnemyEatPlayer(current, player); }
     void OnPlayerLevelUp(rounds::PlayerControl&) override {}
     void OnEnemyLevelUp(rounds::Enemy&) override {}

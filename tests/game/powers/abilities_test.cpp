@@ -89,7 +89,9 @@ TEST_CASE("In a Battle Royale a skeleton has to be swallowed twice") {
     game.Seconds(8);  // nobody swallows it before
     CHECK_FALSE(isOver());
     game.rival(1).EatObject(game.player().object);
-    game.Frame();
+    game.Seconds(1);
+    CHECK_FALSE(isOver());  // he sees who it was
+    game.Seconds(0.5);
     CHECK(isOver());
 }
 
