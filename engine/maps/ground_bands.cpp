@@ -2,6 +2,7 @@
 #include <cmath>
 #include <string>
 
+#include "engine/maps/flat_ground.h"
 #include "engine/maps/ground_layers.h"
 
 namespace engine {
@@ -41,7 +42,7 @@ template<class Add> float AddByColor(const std::vector<GroundBand>& bands, Paint
     return height + layerStep * static_cast<float>(colors.size());
 }
 
-// With more points where two are far apart: light is worked out at the corners of faces.
+// With more points where two are far apart: a corner makes the band narrower only nearby.
 std::vector<Vec2> Divided(const std::vector<Vec2>& line) {
     std::vector<Vec2> points;
     for (std::size_t i = 0; i < line.size(); ++i) {
@@ -54,18 +55,20 @@ std::vector<Vec2> Divided(const std::vector<Vec2>& line) {
     return points;
 }
 
-void AddRoundEnd(GroundMesh& ground, Vec2 middle, Vec2 side, float height, std::uint32_t color) {
+void AddRoundEnd(FlatGround& flat, Vec2 middle, Vec2 side, float height, std::uint32_t color) {
     const int steps = std::clamp(static_cast<int>(glm::length(side) / 2), 6, 14);
     const Vec2 back{side.y, -side.x};
     const auto rim = [&](int i) {
         const float angle = glm::radians(180.0f) * static_cast<float>(i) / static_cast<float>(steps);
         return middle + side * std::cos(angle) + back * std::sin(angle);
     };
-    for (int i = 0; i < steps; ++i) ground.AddFlat({middle, rim(i), rim(i + 1)}, height, color);
+    for (int i = 0; i < steps; ++i) {
+        flat.AddFace({middle, rim(i), rim(i + 1)}, height, color);
+        flat.AddOutline(rim(i), rim(i + 1));
+    }
 }
 
-void AddBand(GroundMesh& ground, const GroundBand& band, float half, float height, const Paint& paint) {
-    const std::uint32_t color = ground.Color(paint);
+void AddBand(FlatGround& flat, const GroundBand& band, float half, float height, std::uint32_t color) {
     const std::vector<Vec2> line = Divided(band.line);
     std::vector<Vec2> sides;  // to the right of each point; to the left it is the opposite
     const std::size_t count = line.size();
@@ -78,11 +81,13 @@ void AddBand(GroundMesh& ground, const GroundBand& band, float half, float heigh
     }
     for (std::size_t i = 1; i < count; ++i) {
         const Vec2 a = line[i - 1], b = line[i];
-        ground.AddFlat({a + sides[i - 1], a - sides[i - 1], b - sides[i], b + sides[i]}, height, color);
+        flat.AddFace({a + sides[i - 1], a - sides[i - 1], b - sides[i], b + sides[i]}, height, color);
+        flat.AddOutline(a + sides[i - 1], b + sides[i]);
+        flat.AddOutline(a - sides[i - 1], b - sides[i]);
     }
     if (band.isClosed || count < 2) return;
-    AddRoundEnd(ground, line.front(), sides.front(), height, color);
-    AddRoundEnd(ground, line.back(), -sides.back(), height, color);
+    AddRoundEnd(flat, line.front(), sides.front(), height, color);
+    AddRoundEnd(flat, line.back(), -sides.back(), height, color);
 }
 
 // One dash and one gap after the other, each dash straight, also in a bend.
@@ -103,15 +108,15 @@ void AddDashes(GroundMesh& ground, const GroundBand& band, float height) {
 }
 
 // All edges lie below all bands, so that roads run into each other, and all dashes above them.
-void AddBands(const MapPlan& plan, GroundMesh& ground) {
+void AddBands(const MapPlan& plan, FlatGround& flat, GroundMesh& ground) {
     const std::vector<GroundBand>& bands = plan.bands;
     if (bands.empty()) return;
     const float aboveEdges = AddByColor(bands, &GroundBand::edge, bandHeight, [&](const GroundBand& band, float height) {
-        AddBand(ground, band, band.width / 2 + band.edgeWidth, height, band.edge);
+        AddBand(flat, band, band.width / 2 + band.edgeWidth, height, ground.Color(band.edge));
     });
     const std::vector<int> layers = LayersOf(bands);
     for (std::size_t i = 0; i < bands.size(); ++i) {
-        AddBand(ground, bands[i], bands[i].width / 2, aboveEdges + layerStep * static_cast<float>(layers[i]), bands[i].color);
+        AddBand(flat, bands[i], bands[i].width / 2, aboveEdges + layerStep * static_cast<float>(layers[i]), ground.Color(bands[i].color));
     }
     const float aboveBands = aboveEdges + layerStep * static_cast<float>(*std::ranges::max_element(layers) + 1);
     AddByColor(bands, &GroundBand::dashes, aboveBands, [&](const GroundBand& band, float height) { AddDashes(ground, band, height); });
