@@ -36,7 +36,7 @@ void StartGame() {
     Random::SetSeed(1);
     Screen::Resize(1080, 1920);
     game::Start();
-    while (!LocalInformation::round.startTimer) Application::Frame(frameTime);
+    while (!LocalInformation::display.startTimer) Application::Frame(frameTime);
 }
 
 void TapToPlay() {

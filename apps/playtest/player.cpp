@@ -26,6 +26,7 @@
 #include "game/game.h"
 #include "game/modes/tutorial/first_tutorial.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
+#include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/tutorial/tutorial_controller.h"
@@ -111,6 +112,7 @@ void Player::Do(const Line& line) {
     else if (command == "finger") finger = static_cast<int>(Number(line, 1));
     else if (command == "costs") TellCosts(static_cast<int>(Number(line, 1)));
     else if (command == "grow") Grow(line);
+    else if (command == "meet") Meet(line);
     else if (command == "rate") frameTime = 1 / Number(line, 1);
     else if (command == "threads") engine::Jobs::SetThreadCount(static_cast<int>(Number(line, 1)));
     else if (command == "try") Try(line);
@@ -393,6 +395,19 @@ void Player::Grow(const Line& line) {
     game::rounds::PlayerControl& hole = *game::rounds::LocalInformation::player;
     if (line.words.size() > 2) hole.transform.SetLocalPosition({Number(line, 2), 0, Number(line, 3)});
     hole.FakeLevelUp(static_cast<int>(Number(line, 1)));
+}
+
+void Player::Meet(const Line& line) {
+    const game::rounds::RoundInformation& round = game::rounds::LocalInformation::round;
+    const auto inPlay = [](const auto& rival) { return rival && rival->isAlive && rival->object.IsActive(); };
+    const auto found = std::find_if(round.enemies.rbegin(), round.enemies.rend(), inPlay);  // the last one is the fastest
+    if (found == round.enemies.rend()) throw Failure("there is no rival");
+    game::rounds::Enemy& rival = **found;
+    const auto wanted = round.playerLevel() + static_cast<int>(Number(line, 1));
+    rival.FakeLvLUp(wanted - round.enemiesLevels.Get(rival));
+    const engine::Vec3 beside(Number(line, 2), 0, Number(line, 3));
+    rival.transform.SetPosition(game::rounds::LocalInformation::player->transform.Position() + beside);
+    if (wanted > round.playerLevel()) rival.StartHunt();
 }
 
 void Player::TellCosts(int frames) {

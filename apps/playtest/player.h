@@ -69,6 +69,7 @@ private:
     void Resize(int width, int height);
     void Cover(engine::Vec4 edges);  // pixels that the device covers: left, bottom, right, top
     void Grow(const Line& line);
+    void Meet(const Line& line);
     void TellCosts(int frames);
     void SavePicture(const std::string& file);
     void SaveDescription(const std::string& file);

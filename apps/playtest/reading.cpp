@@ -1,5 +1,7 @@
 #include "apps/playtest/reading.h"
 
+#include <algorithm>
+
 #include <fmt/format.h>
 
 #include "apps/playtest/script.h"
@@ -48,7 +50,12 @@ void PrintThings(const MapDesign& map, Word ObjectType::*part) {
 
 int ReadAloud(const std::vector<std::string>& maps) {
     game::Start();
+    const std::vector<std::string> languages = engine::Localisation::Languages();
     for (const std::string& number : maps) {
+        if (std::ranges::find(languages, number) != languages.end()) {
+            engine::Localisation::SetLanguage(number);
+            continue;
+        }
         const MapDesign& map = game::progress::MapsDataBase::data().maps.at(static_cast<std::size_t>(ToNumber(number)));
         fmt::print("{}\n", map.sceneLocalizeName);
         PrintLevels(map);

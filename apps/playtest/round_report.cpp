@@ -41,7 +41,8 @@ const char* State() {
     const RoundInformation& round = LocalInformation::round;
     if (!round.gameManagerComp) return "none";
     if (round.gameManagerComp->IsOver()) return "over";
-    return round.startTimer && round.startTimer->isShowed() ? "waiting" : "playing";
+    const auto& tap = LocalInformation::display.startTimer;
+    return tap && tap->isShowed() ? "waiting" : "playing";
 }
 
 const char* Result() {
@@ -77,7 +78,7 @@ Report Leftovers() {
 Report DescribeRound() {
     const RoundInformation& round = LocalInformation::round;
     Report report = {{"state", State()}, {"result", Result()}};
-    if (LocalInformation::actionTimer) report["timeLeft"] = LocalInformation::actionTimer->totalSeconds();
+    if (const auto& clock = LocalInformation::display.actionTimer) report["timeLeft"] = clock->totalSeconds();
     if (LocalInformation::locationGO) {
         report["mapTurn"] = static_cast<int>(std::lround(LocalInformation::locationGO->transform.Angles().y)) % 360;
     }

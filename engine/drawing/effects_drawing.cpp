@@ -14,6 +14,8 @@ namespace engine {
 
 namespace {
 
+constexpr int ringCorners = 18;  // eight sides
+
 constexpr std::string_view spriteVertex = R"(
 layout(location = 0) in vec3 place;
 layout(location = 1) in vec4 look;  // size, angle, shape and 8 if it lies flat, glow
@@ -26,9 +28,14 @@ flat out int shape;
 flat out float shine;
 out vec3 ground;  // place, and whether it lies there
 void main() {
-    inside = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     paint = color;
     shape = int(look.z + 0.5) & 7;
+    int corner = min(gl_VertexID, 3);  // of a square, but rings leave out their middle
+    inside = vec2(corner & 1, corner >> 1) * 2.0 - 1.0;
+    if (shape == 4) {
+        float around = float(gl_VertexID >> 1) * 0.7853982;
+        inside = vec2(sin(around), cos(around)) * ((gl_VertexID & 1) == 0 ? 0.56 : 1.083);
+    }
     bool liesFlat = look.z > 7.5;
     shine = look.w;
     float c = cos(look.y), s = sin(look.y);
@@ -224,7 +231,7 @@ void EffectsDrawing::Draw(const Mat4& view, int layers) {
         const Mat4 axes = glm::transpose(view);
         spriteShader.Set("toRight", Vec3(axes[0]));
         spriteShader.Set("toTop", Vec3(axes[1]));
-        gl::DrawStrip(spriteArray, 4, static_cast<int>(sprites.size()));
+        gl::DrawStrip(spriteArray, ringCorners, static_cast<int>(sprites.size()));
     }
 
     CollectStrokes(view);

@@ -118,8 +118,8 @@ ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
 
 // From where things are seen, and by the sun.
 struct ModelsDrawing::Viewpoint {
-    Viewpoint(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, bool withKeptShadows)
-        : view(view), sunlit(sunlit), layers(layers), frame(frame), withKeptShadows(withKeptShadows) {
+    Viewpoint(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, StandingShadows standing)
+        : view(view), sunlit(sunlit), layers(layers), frame(frame), standing(standing) {
         // The distance ahead is the last row of the projection; it is 1 everywhere if things don't get smaller with it.
         const Mat4 rows = glm::transpose(frame.viewProjection);
         ahead = rows[3];
@@ -142,15 +142,16 @@ struct ModelsDrawing::Viewpoint {
     const Frustum& sunlit;
     int layers;
     const FrameBlock& frame;
-    bool withKeptShadows;
+    StandingShadows standing;
     Vec4 ahead;
     float pixelsAtOne;
     float texelsPerUnit;  // of the shadow map
 };
 
-void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame,
-                            bool withKeptShadows) {
+void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, StandingShadows standing) {
     movingShadows = {};
+    const int keptBefore = std::exchange(keptShadowCount, 0);
+    if (standing == StandingShadows::KeptAnew) areKeptShadowsOld = false;
     groundFillsView = false;
     instances.clear();
     spots.clear();
@@ -162,7 +163,7 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
     // Another scene shows other things.
     if (std::exchange(scene, Scenes::Changes()) != Scenes::Changes() || meshPieces.IsFull()) meshPieces = {};
 
-    const Viewpoint from(view, sunlit, layers, frame, withKeptShadows);
+    const Viewpoint from(view, sunlit, layers, frame, standing);
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
     if (lastDetails.size() < batches.size()) lastDetails.resize(batches.size());
     for (int mesh = 0; mesh < static_cast<int>(batches.size()); ++mesh) {
@@ -175,6 +176,8 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
         Sort(batches[mesh], lastDetails[mesh], from);
         TakeSorted(mesh, batches[mesh]);
     }
+    if (standing == StandingShadows::Kept) areKeptShadowsOld |= keptShadowCount != keptBefore;  // one has gone
+    if (standing == StandingShadows::Unkept) keptShadowCount = keptBefore;
     if (!instances.empty()) instanceBuffer.Write(instances);
 }
 
@@ -190,9 +193,14 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
         Model& each = *batch.models[i];
         const std::uint32_t life = each.PackedLife();
         const bool moves = (life & 0xffff00) != 0 || now - batch.movedIn[i] < aWhile;  // more than sways
-        const Vec4 soon(Vec3(ball), ball.w + (moves ? 0 : soonInView));
-        const bool isSunlit = !throwsSpot && (moves || from.withKeptShadows) && from.sunlit.Touches(ball) &&
-                              from.view.Touches(soon, ToShadow(ball, from.frame));
+        const bool isKept = from.standing == StandingShadows::Kept && last[i].isShadowKept;
+        const bool willBeKept = from.standing == StandingShadows::KeptAnew && !moves;
+        if (from.standing == StandingShadows::KeptAnew) last[i].isShadowKept = false;
+        keptShadowCount += isKept;
+        areKeptShadowsOld |= isKept && moves;
+        const Vec4 soon(Vec3(ball), ball.w + (willBeKept ? soonInView : 0));
+        const bool isSunlit =
+            !throwsSpot && (moves || !isKept) && from.sunlit.Touches(ball) && from.view.Touches(soon, ToShadow(ball, from.frame));
         if (!isInView && !isSunlit) continue;
         const Color color = each.ShownColor();
         if (color.a <= 0 || !Layers::Contains(from.layers, each.object.layer)) continue;
@@ -209,8 +217,13 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
         if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
         if (isSunlit) {
             last[i].inSun = DetailFor(*batch.mesh, simplest, from.texelsPerUnit * scale, last[i].inSun);
-            sorted[moves ? shadows : keptShadows][last[i].inSun].push_back(instance);
-            if (moves) movingShadows.Add(Vec2(from.frame.toShadow * Vec4(Vec3(ball), 1)), (ball.w * 1.2f * from.texelsPerUnit + 2) * from.frame.grade.w);
+            sorted[willBeKept ? keptShadows : shadows][last[i].inSun].push_back(instance);
+            last[i].isShadowKept |= willBeKept;
+            keptShadowCount += willBeKept;
+            areKeptShadowsOld |= from.standing == StandingShadows::Kept && !moves;  // it has come to rest
+            if (!willBeKept)
+                movingShadows.Add(Vec2(from.frame.toShadow * Vec4(Vec3(ball), 1)),
+                                  (ball.w * 1.2f * from.texelsPerUnit + 2) * from.frame.grade.w);
         } else if (throwsSpot) {
             AddSpot(batch, i, from.frame);
         }

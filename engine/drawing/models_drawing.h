@@ -33,9 +33,14 @@ public:
     // or only sways, can be kept for a few frames.
     enum Pass { shadows, keptShadows, ground, solid, stillSolid, seeThrough, passCount };
 
+    // Those of what stands: drawn each time, taken from a map that is kept, or drawn into it now.
+    enum class StandingShadows { Unkept, Kept, KeptAnew };
+
     ModelsDrawing(int shadowTaps, bool hasGrain);
 
-    void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, bool withKeptShadows);
+    void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, StandingShadows standing);
+    // Something has set off, come to rest or gone since they were drawn.
+    bool AreKeptShadowsOld() const { return areKeptShadowsOld; }
     void DrawShadows() { DrawPass(shadows, shadow, &shadowPieces); }
     void DrawKeptShadows() { DrawPass(keptShadows, shadow, &shadowPieces); }
     // Where the shadow map shows what moves: from 0 to 1; empty if nothing does.
@@ -86,6 +91,7 @@ private:
     struct LastDetails {
         std::uint8_t inView = 0;
         std::uint8_t inSun = 0;
+        bool isShadowKept = false;
     };
 
     struct Viewpoint;
@@ -128,6 +134,8 @@ private:
     gl::VertexArray spotArray;
 
     ShadowArea movingShadows;
+    int keptShadowCount = 0;
+    bool areKeptShadowsOld = false;
     bool groundFillsView = false;
     int modelsShown = 0;
     int trianglesShown = 0;

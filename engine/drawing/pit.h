@@ -14,11 +14,12 @@ struct PitLook {
     float rimWidth = 0.075f;  // in radii
 };
 
-// How an opening looks. It belongs on the opening's object; an opening without one looks like the start values.
+// How an opening looks. It belongs on the opening's object; an opening without one looks like the start values. Where two
+// meet, the smaller one lies on top.
 class Pit : public Component, public PitLook {
 public:
     float shine = 0;  // how strongly the rim shows through what covers it, from 0 to 1
-    bool isOnTop = false;  // also of larger ones; else the larger one covers the smaller
+    float openness = 1;  // how wide it looks, in radii of its opening; what falls in doesn't notice
 
     static void Describe(Fields<Pit>& fields) {
         fields("rim", &Pit::rim);
@@ -28,7 +29,7 @@ public:
         fields("depth", &Pit::depth).Range(0.1, 20);
         fields("rimWidth", &Pit::rimWidth).Range(0, 1);
         fields("shine", &Pit::shine).Range(0, 1);
-        fields("isOnTop", &Pit::isOnTop);
+        fields("openness", &Pit::openness).Range(0, 2);
     }
 };
 

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 #include <tuple>
+
+#include <fmt/format.h>
 
 #include "engine/drawing/gl/draw.h"
 #include "engine/drawing/pit.h"
@@ -13,73 +16,91 @@
 namespace engine {
 
 namespace {
-constexpr int sides = 72;
-constexpr float onTop = 1e6f;  // larger than any radius
+constexpr int sides = 24;  // of discs and rings; their fragments see the circle, and the rim hides a disc's edge
+
+Vec2 Corner(int side) {
+    const float angle = glm::two_pi<float>() * static_cast<float>(side) / sides;
+    return {std::cos(angle), std::sin(angle)};
+}
+
+// The fewer narrow triangles, the cheaper: each cuts off every other corner of what the ones before have left.
+std::vector<std::uint32_t> DiscIndices() {
+    std::vector<std::uint32_t> indices, corners(sides);
+    std::iota(corners.begin(), corners.end(), 0);
+    while (corners.size() > 2) {
+        std::vector<std::uint32_t> left;
+        for (std::size_t i = 0; i < corners.size(); i += 2) {
+            left.push_back(corners[i]);
+            if (i + 1 < corners.size()) indices.insert(indices.end(), {corners[i], corners[i + 1], corners[(i + 2) % corners.size()]});
+        }
+        corners = std::move(left);
+    }
+    return indices;
+}
+
+gl::Shader MakeRimShader(std::string_view options) {
+    const std::string all = fmt::format("{}#define OUTER_CORNER {:.4f}\n", options, 1 / std::cos(glm::pi<float>() / sides));
+    return MakeFrameShader("rim", all, shaders::rimVertex, shaders::rimFragment);
+}
+
 }
 
 PitsDrawing::PitsDrawing()
     : cover(MakeFrameShader("cover", "", shaders::coverVertex, shaders::shadowFragment)),
       pit(MakeFrameShader("pit", "", shaders::pitVertex, shaders::pitFragment)),
-      rim(MakeFrameShader("rim", "", shaders::rimVertex, shaders::rimFragment)) {
+      rim(MakeRimShader("")),
+      coveredRim(MakeRimShader("#define COVERED\n")) {
     struct RimVertex {
         Vec2 direction;
         float side;
     };
     std::vector<RimVertex> ring;
-    std::vector<Vec3> wall;
-    std::vector<std::uint32_t> indices, bottomIndices;
-    constexpr std::uint32_t middle = 2 * (sides + 1);
-    for (std::uint32_t i = 0; i <= sides; ++i) {
-        const float angle = glm::two_pi<float>() * static_cast<float>(i) / sides;
-        const Vec2 direction(std::cos(angle), std::sin(angle));
-        ring.push_back({direction, 0});
-        ring.push_back({direction, 1});
-        wall.emplace_back(direction.x, 0, direction.y);
-        wall.emplace_back(direction.x, -1, direction.y);
-        if (i == sides) break;
-        const std::uint32_t top = 2 * i, low = top + 1, nextTop = top + 2, nextLow = top + 3;
-        indices.insert(indices.end(), {top, low, nextTop, nextTop, low, nextLow});
-        bottomIndices.insert(bottomIndices.end(), {low, nextLow, middle});
+    std::vector<Vec2> disc;
+    for (int i = 0; i < sides; ++i) disc.push_back(Corner(i));
+    for (int i = 0; i <= sides; ++i) {
+        ring.push_back({Corner(i), 0});
+        ring.push_back({Corner(i), 1});
     }
-    wall.emplace_back(0, -1, 0);
-    wallIndexCount = static_cast<int>(indices.size());
-    bottomIndexCount = static_cast<int>(bottomIndices.size());
-    indices.insert(indices.end(), bottomIndices.begin(), bottomIndices.end());
-    pitVertices.Write(wall);
-    pitIndices.Write(indices);
+    const std::vector<std::uint32_t> indices = DiscIndices();
+    discIndexCount = static_cast<int>(indices.size());
+    discVertices.Write(disc);
+    discIndices.Write(indices);
     rimVertices.Write(ring);
 
-    using Per = gl::VertexArray::Per;
-    pitArray.Attach(pitVertices, sizeof(Vec3), {{0, 3, GL_FLOAT, 0}});
-    pitArray.Attach(instanceBuffer, sizeof(Instance), {{1, 4, GL_FLOAT, offsetof(Instance, opening)},
-                                                       {2, 4, GL_FLOAT, offsetof(Instance, wall)},
-                                                       {3, 4, GL_FLOAT, offsetof(Instance, bottom)}}, Per::Instance);
-    pitArray.AttachIndices(pitIndices);
+    discArray.Attach(discVertices, sizeof(Vec2), {{0, 2, GL_FLOAT, 0}});
+    discArray.Attach(instanceBuffer, sizeof(Instance),
+                     {{1, 4, GL_FLOAT, offsetof(Instance, opening)},
+                      {2, 4, GL_FLOAT, offsetof(Instance, wall)},
+                      {3, 4, GL_FLOAT, offsetof(Instance, bottom)}},
+                     gl::VertexArray::Per::Instance);
+    discArray.AttachIndices(discIndices);
     rimArray.Attach(rimVertices, sizeof(RimVertex), {{0, 2, GL_FLOAT, 0}, {1, 1, GL_FLOAT, offsetof(RimVertex, side)}});
-    rimArray.Attach(instanceBuffer, sizeof(Instance), {{2, 4, GL_FLOAT, offsetof(Instance, opening)},
-                                                       {3, 4, GL_FLOAT, offsetof(Instance, rim)},
-                                                       {4, 4, GL_FLOAT, offsetof(Instance, lip)}}, Per::Instance);
 }
 
 void PitsDrawing::Collect(const Frustum& view, FrameBlock& frame) {
     instances.clear();
     for (const Opening* opening : Opening::All()) {
         const Vec3 place = opening->transform.Position();
-        const float radius = opening->Radius();
+        const Pit* const own = opening->object.Get<Pit>();
+        const float radius = opening->Radius() * (own ? own->openness : 1);
         if (radius <= 0 || !view.Touches(Vec4(place, radius * 1.3f))) continue;
         if (instances.size() == mostOpenings) break;
         static const PitLook plain;
-        const Pit* const own = opening->object.Get<Pit>();
         const PitLook& look = own ? *own : plain;
         const Vec4 circle(place.x, place.z, radius, radius * look.depth);
-        const float order = radius + (own && own->isOnTop ? onTop : 0);
-        instances.push_back({circle, Vec4(Vec3(look.wall), order), look.bottom, Vec4(Vec3(look.rim), own ? own->shine : 0),
+        instances.push_back({circle, Vec4(Vec3(look.wall), -opening->Radius()), look.bottom, Vec4(Vec3(look.rim), own ? own->shine : 0),
                              Vec4(Vec3(look.lip), look.rimWidth)});
     }
     // Where two meet, the later one covers the one before it.
     std::ranges::sort(instances, {}, [](const Instance& each) { return std::tuple(each.wall.w, each.opening.x, each.opening.y); });
     for (std::size_t i = 0; i < instances.size(); ++i) frame.openings[i] = instances[i].opening;
-    hasShine = std::ranges::any_of(instances, [](const Instance& each) { return each.rim.w > 0; });
+    firstShining = endShining = 0;
+    for (int i = 0; i < static_cast<int>(instances.size()); ++i) {
+        instances[i].wall.w = static_cast<float>(i);
+        if (instances[i].rim.w <= 0) continue;
+        if (endShining == 0) firstShining = i;
+        endShining = i + 1;
+    }
     frame.counts.x = static_cast<int>(instances.size());
     if (!instances.empty()) instanceBuffer.Write(instances);
 }
@@ -88,30 +109,38 @@ void PitsDrawing::DrawOpenings() {
     if (instances.empty()) return;
     gl::SetState({.depth = gl::DepthUse::TestAndWrite, .hasColor = false});
     cover.Use();
-    gl::DrawTriangles(pitArray, wallIndexCount, bottomIndexCount, static_cast<int>(instances.size()));
+    gl::DrawTriangles(discArray, 0, discIndexCount, static_cast<int>(instances.size()));
 }
 
 void PitsDrawing::DrawPits() {
     if (instances.empty()) return;
     gl::SetState({.depth = gl::DepthUse::Write});
     pit.Use();
-    gl::DrawTriangles(pitArray, 0, wallIndexCount + bottomIndexCount, static_cast<int>(instances.size()));
+    gl::DrawTriangles(discArray, 0, discIndexCount, static_cast<int>(instances.size()));
 }
 
 void PitsDrawing::DrawRims() {
     if (instances.empty()) return;
     gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::Write});
-    rim.Use();
-    rim.Set("isCovered", 0.0f);
-    gl::DrawStrip(rimArray, 2 * (sides + 1), static_cast<int>(instances.size()));
+    DrawRings(rim, 0, static_cast<int>(instances.size()));
 }
 
 void PitsDrawing::DrawCoveredRims() {
-    if (!hasShine) return;
+    if (endShining == 0) return;
     gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::Behind});
-    rim.Use();
-    rim.Set("isCovered", 1.0f);
-    gl::DrawStrip(rimArray, 2 * (sides + 1), static_cast<int>(instances.size()));
+    DrawRings(coveredRim, firstShining, endShining);
+}
+
+void PitsDrawing::DrawRings(const gl::Shader& shader, int first, int end) {
+    const auto at = [&](std::size_t offset) { return first * sizeof(Instance) + offset; };
+    rimArray.Attach(instanceBuffer, sizeof(Instance),
+                    {{2, 4, GL_FLOAT, at(offsetof(Instance, opening))},
+                     {3, 4, GL_FLOAT, at(offsetof(Instance, rim))},
+                     {4, 4, GL_FLOAT, at(offsetof(Instance, lip))},
+                     {5, 1, GL_FLOAT, at(offsetof(Instance, wall) + 3 * sizeof(float))}},
+                    gl::VertexArray::Per::Instance);
+    shader.Use();
+    gl::DrawStrip(rimArray, 2 * (sides + 1), end - first);
 }
 
 }

@@ -25,19 +25,21 @@ public:
 private:
     struct Instance {
         Vec4 opening;
-        Vec4 wall;  // w: the higher, the later it is drawn
+        Vec4 wall;  // w: its place among them; the later ones cover the earlier
         Vec4 bottom;
         Vec4 rim;  // w: how strongly it shines through
         Vec4 lip;  // w: width of the rim in radii
     };
 
-    gl::Shader cover, pit, rim;
+    void DrawRings(const gl::Shader& shader, int first, int end);
+
+    gl::Shader cover, pit, rim, coveredRim;
     std::vector<Instance> instances;
-    gl::Buffer instanceBuffer, pitVertices, rimVertices;
-    gl::Buffer pitIndices{gl::BufferKind::Indices};
-    gl::VertexArray pitArray, rimArray;
-    int wallIndexCount = 0, bottomIndexCount = 0;  // in this order
-    bool hasShine = false;
+    gl::Buffer instanceBuffer, discVertices, rimVertices;
+    gl::Buffer discIndices{gl::BufferKind::Indices};
+    gl::VertexArray discArray, rimArray;
+    int discIndexCount = 0;
+    int firstShining = 0, endShining = 0;  // between them lie all that shine through
 };
 
 }

@@ -29,7 +29,9 @@ namespace {
 
 constexpr float tallest = 45;       // what stands higher may lose its shadow at the edge of the picture
 constexpr float shadowReach = 420;  // from the camera
-constexpr double keptFor = 0.1;    // seconds that the shadows of what stands stay as they are
+constexpr double soon = 0.1;        // seconds after which the shadows of what stands are drawn anew if one has changed
+constexpr double mostKept = 0.4;    // the same for the trees' sake
+constexpr double swaying = 1;       // units a second, by which a shadow moves in the wind
 constexpr float roomToMove = 0.04f;  // share of the picture by which it may move in that time
 constexpr int smallPicture = 600;   // pixels; below, a texel of the shadow map is hardly larger than a pixel
 constexpr int tinyPicture = 450;    // the same for a blade of grass
@@ -69,7 +71,7 @@ struct Renderer {
         Mat4 turn{0};  // of the sun
         Vec3 lowest{0}, highest{0};
         float texel = 0;
-        double until = 0;  // unscaled time
+        double drawn = 0;   // unscaled time
         ShadowArea spoilt;  // where the shadow map shows more than these
     };
     KeptShadows kept;
@@ -130,7 +132,8 @@ void Renderer::FitShadows(const Mat4& viewProjection, bool keeps) {
         if (end.y > tallest) cover(start);  // pictures of single things are taken in the air, where no ground ends the view
     }
     const bool isInside = glm::all(glm::greaterThanEqual(lowest, kept.lowest)) && glm::all(glm::lessThanEqual(highest, kept.highest));
-    isKeptMapNew = keeps && !(isInside && Time::Unscaled() < kept.until && turn == kept.turn);
+    const double keptFor = models.AreKeptShadowsOld() ? soon : std::clamp(kept.texel / swaying, soon, mostKept);
+    isKeptMapNew = keeps && !(isInside && Time::Unscaled() < kept.drawn + keptFor && turn == kept.turn);
     float texel = kept.texel;
     if (keeps && !isKeptMapNew) {
         shadowProjection = kept.projection;
@@ -150,7 +153,7 @@ void Renderer::FitShadows(const Mat4& viewProjection, bool keeps) {
             kept.texel = texel;
             kept.lowest = Vec3(middle - half, lowest.z - beyond);
             kept.highest = Vec3(middle + half, highest.z + beyond);
-            kept.until = Time::Unscaled() + keptFor;
+            kept.drawn = Time::Unscaled();
         }
     }
     frame.toShadow = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * shadowProjection;
@@ -266,10 +269,13 @@ void WorldDrawing::Draw(Camera& camera) {
         state.isScreenClear = true;
         return renderer.still.Draw();
     }
+    using StandingShadows = ModelsDrawing::StandingShadows;
     const bool keepsShadows = !hasTarget;
     renderer.FitShadows(viewProjection, keepsShadows);
-    renderer.models.Collect(view, Frustum(renderer.shadowProjection), camera.layers, renderer.frame,
-                            !keepsShadows || renderer.isKeptMapNew);
+    const StandingShadows standing = !keepsShadows           ? StandingShadows::Unkept
+                                     : renderer.isKeptMapNew ? StandingShadows::KeptAnew
+                                                             : StandingShadows::Kept;
+    renderer.models.Collect(view, Frustum(renderer.shadowProjection), camera.layers, renderer.frame, standing);
     state.statistics.modelsShown += renderer.models.ModelsShown();
     state.statistics.trianglesShown += renderer.models.TrianglesShown();
     renderer.DrawShadowMap(keepsShadows);

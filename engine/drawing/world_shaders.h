@@ -264,21 +264,23 @@ void main() {
 
 // The disc of an opening, in front of all: it keeps the ground out, so that no fragment of it has to ask where it is.
 inline constexpr std::string_view coverVertex = R"(
-layout(location = 0) in vec3 position;
+layout(location = 0) in vec2 corner;
 layout(location = 1) in vec4 opening;
 void main() {
-    gl_Position = viewProjection * vec4(opening.x + position.x * opening.z, 0.0, opening.y + position.z * opening.z, 1.0);
+    gl_Position = viewProjection * vec4(opening.x + corner.x * opening.z, 0.0, opening.y + corner.y * opening.z, 1.0);
     gl_Position.z = -0.9999 * gl_Position.w;
 }
 )";
 
-// Walls and bottom of the pits: one unit cylinder, drawn once for each opening. Later ones lie on top of earlier ones.
+// Walls and bottom of the pits. Only the disc of the opening is drawn: each fragment follows its line of sight down to the
+// wall, so nothing is drawn that the ground would hide. Later ones lie on top of earlier ones.
 inline constexpr std::string_view pitVertex = R"(
-layout(location = 0) in vec3 position;  // radius 1, from 0 down to -1
-layout(location = 1) in vec4 opening;   // x, z, radius, depth
+layout(location = 0) in vec2 corner;   // of the disc, with radius 1
+layout(location = 1) in vec4 opening;  // x, z, radius, depth
 layout(location = 2) in vec4 wallColor;
 layout(location = 3) in vec4 bottomColor;
-out vec3 world;
+out vec2 entry;
+out vec2 way;  // of the sight, for each unit that the eye is above the ground
 flat out vec4 own;
 flat out vec3 wall;
 flat out vec3 bottom;
@@ -286,27 +288,34 @@ void main() {
     own = opening;
     wall = wallColor.rgb * wallColor.rgb;
     bottom = bottomColor.rgb * bottomColor.rgb;
-    world = vec3(opening.x, 0.0, opening.y) + position * vec3(opening.z, opening.w, opening.z);
-    gl_Position = viewProjection * vec4(world, 1.0);
+    entry = corner;
+    vec2 place = opening.xy + corner * opening.z;
+    way = (place - eye.xz) / opening.z;
+    gl_Position = viewProjection * vec4(place.x, 0.0, place.y, 1.0);
 }
 )";
 inline constexpr std::string_view pitFragment = R"(
-in vec3 world;
+in vec2 entry;
+in vec2 way;
 flat in vec4 own;
 flat in vec3 wall;
 flat in vec3 bottom;
 out vec4 result;
 void main() {
-    // A pit is seen through its own opening alone. Those that lie on top come later.
-    vec2 seenThrough = eye.xz + (world.xz - eye.xz) * eye.y / (eye.y - world.y);
-    vec2 within = seenThrough - own.xy;
-    if (dot(within, within) > own.z * own.z * 1.02) discard;
-    float depth = -world.y / own.w;
+    float steepness = max(dot(way, way), 0.0001);
+    float inwards = dot(entry, way);
+    float far = (sqrt(max(inwards * inwards - steepness * (dot(entry, entry) - 1.0), 0.0)) - inwards) / steepness;
+    far = min(far, own.w / eye.y);
+    vec2 side = entry + way * far;  // from the pit's middle, in radii
+    float below = far * eye.y;
+    // What has fallen beyond the wall is hidden by it.
+    vec4 seen = viewProjection * vec4(own.x + side.x * own.z, -below, own.y + side.y * own.z, 1.0);
+    gl_FragDepth = seen.z / seen.w * 0.5 + 0.5;
+
+    float depth = below / own.w;
     // The sun reaches the wall as far as its rays pass through the opening.
-    vec2 entry = world.xz - toSun.xz * (world.y / toSun.y) - own.xy;
-    float sunlit = 1.0 - smoothstep(0.86, 1.0, length(entry) / own.z);
-    vec2 inwards = (own.xy - world.xz) / own.z;
-    float facing = clamp(dot(normalize(inwards), normalize(toSun.xz)), 0.0, 1.0);
+    float sunlit = 1.0 - smoothstep(0.86, 1.0, length(side + toSun.xz * (below / (toSun.y * own.z))));
+    float facing = max(-dot(side, normalize(toSun.xz)), 0.0);
     float above = exp(-depth * 4.2);
     // Layers of earth, ever thinner to the eye: they tell how deep it goes, and move against each other as the hole does.
     float layer = fract(depth * 9.0);
@@ -316,56 +325,64 @@ void main() {
 }
 )";
 
-// A flat ring around each opening, shaded as if it were a rounded one.
+// A flat ring around each opening, shaded as if it were a rounded one. Its corners are few, its fragments know the circle.
 inline constexpr std::string_view rimVertex = R"(
 layout(location = 0) in vec2 direction;
 layout(location = 1) in float side;      // 0: inner edge, 1: outer edge
 layout(location = 2) in vec4 opening;
 layout(location = 3) in vec4 rimColor;    // w: how strongly it shines through what covers it
 layout(location = 4) in vec4 lipColor;   // w: width in radii
-out vec2 outwards;
-out float across;                        // in widths of the ring, from the opening's edge
+layout(location = 5) in float place;     // among all openings
+out vec2 outwards;  // from the middle, in radii
+flat out float width;
 flat out vec3 rim;
 flat out vec3 lip;
 flat out int order;
 flat out float strength;
-out vec2 place;
-uniform float isCovered;  // 1: drawn once more, where something stands in front
 void main() {
-    order = gl_InstanceID;
-    strength = mix(1.0, rimColor.w, isCovered);
+    order = int(place + 0.5);
+#ifdef COVERED
+    strength = rimColor.w;
+#else
+    strength = 1.0;
+#endif
     rim = rimColor.rgb * rimColor.rgb;
     lip = lipColor.rgb * lipColor.rgb;
-    across = mix(-0.6, 2.2, side);
-    outwards = direction;
-    place = opening.xy + direction * opening.z * (1.0 + across * lipColor.w);
-    gl_Position = viewProjection * vec4(place.x, min(0.06, 0.016 * opening.z), place.y, 1.0);
+    width = max(lipColor.w, 0.001);
+    outwards = direction * (side > 0.5 ? (1.0 + 2.2 * width) * OUTER_CORNER : 1.0 - 0.7 * width);
+    vec2 at = opening.xy + outwards * opening.z;
+    gl_Position = viewProjection * vec4(at.x, min(0.06, 0.016 * opening.z), at.y, 1.0);
 }
 )";
 inline constexpr std::string_view rimFragment = R"(
 in vec2 outwards;
-in float across;
+flat in float width;
 flat in vec3 rim;
 flat in vec3 lip;
 flat in int order;
 flat in float strength;
-in vec2 place;
 out vec4 result;
 void main() {
+    float from = length(outwards);
+    float across = (from - 1.0) / width;  // in widths of the ring, from the opening's edge
+    float soft = fwidth(across);
+    float cover = clamp((across + 0.6) / soft + 0.5, 0.0, 1.0);
+    vec2 place = openings[order].xy + outwards * openings[order].z;
     for (int i = order + 1; i < counts.x; ++i) {
         vec2 away = place - openings[i].xy;
-        if (dot(away, away) < openings[i].z * openings[i].z) discard;
+        if (dot(away, away) < openings[i].z * openings[i].z) cover = 0.0;
     }
-    float soft = fwidth(across);
-    vec3 n = normalize(vec3(outwards.x, 0.0, outwards.y) * (across * 2.0 - 1.0) * 0.9 + vec3(0.0, 1.0, 0.0));
+#ifndef COVERED
+    if (cover == 0.0) discard;  // it would hide what falls there
+#endif
+    vec3 n = normalize(vec3(outwards.x, 0.0, outwards.y) / from * (across * 2.0 - 1.0) * 0.9 + vec3(0.0, 1.0, 0.0));
     vec3 light = rim * (skyLight.rgb * 0.8 + sunLight.rgb * max(dot(n, toSun.xyz), 0.0));
     light += pow(max(dot(n, normalize(toSun.xyz + vec3(0.0, 0.8, -0.6))), 0.0), 40.0) * sunLight.rgb * 0.5;
     light = mix(lip * (skyLight.rgb + 0.3), light, smoothstep(-soft, soft, across));
     float ring = 1.0 - smoothstep(1.0 - soft, 1.0 + soft, across);
     float around = clamp((2.2 - across) / 1.2, 0.0, 1.0);
     float alpha = max(ring, around * around * 0.38);
-    result = vec4(Develop(light * ring) * ring, alpha) * strength;
+    result = vec4(Develop(light * ring) * ring, alpha) * (strength * cover);
 }
 )";
-
 }

@@ -61,6 +61,9 @@ std::size_t ReadMark(std::string_view text, std::vector<RichText::Look>& looks) 
 
 bool IsBlank(char32_t character) { return character == U' ' || character == U'\t' || character == U'\u3000'; }
 
+// Marks that never begin a line, where a language puts a blank before them: "Gagné !", "40 %", "Дыра — это ты".
+bool StaysBehindWord(char32_t character) { return std::u32string_view(U"!?:;%»—–").find(character) != std::u32string_view::npos; }
+
 // Chinese, Japanese: lines may end behind any character.
 bool IsIdeograph(char32_t character) {
     const bool isKorean = character >= 0xAC00 && character < 0xD7B0;  // which has blanks
@@ -203,6 +206,9 @@ void TextLayout::ShapeRun(std::size_t start, std::size_t end, int font, int look
         const unsigned at = level % 2 ? count - 1 - i : i;  // back into the order of reading
         const char32_t character = text.characters[glyphs[at].cluster];
         const bool isBlank = IsBlank(character);
+        const std::size_t next = glyphs[at].cluster + 1;
+        const bool isQuoting = next > 1 && text.characters[next - 2] == U'«';
+        const bool isHeld = isBlank && (isQuoting || (next < text.characters.size() && StaysBehindWord(text.characters[next])));
         pieces.push_back({.font = font,
                           .glyph = glyphs[at].codepoint,
                           .advance = static_cast<float>(places[at].x_advance) * perUnit,
@@ -210,7 +216,7 @@ void TextLayout::ShapeRun(std::size_t start, std::size_t end, int font, int look
                           .look = look,
                           .level = level,
                           .isBlank = isBlank,
-                          .endsWord = isBlank || character == U'-' || character == U'\u00AD' || IsIdeograph(character),
+                          .endsWord = (isBlank && !isHeld) || character == U'-' || character == U'\u00AD' || IsIdeograph(character),
                           .startsCluster = glyphs[at].cluster != clusterBefore,
                           .endsLine = false,
                           .isRightToLeft = isRightToLeft});

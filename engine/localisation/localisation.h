@@ -13,7 +13,7 @@ namespace engine {
 //
 //     <texts>
 //         <text term="UI/Play" en="Play" de="Spielen"/>
-//         <text term="UI/DaysHours" en="{$} d {%} h"/>      <!-- see LocalisedText -->
+//         <text term="UI/Days" en="{$} {$|day|days}" de="{$} {$|Tag|Tage}"/>      <!-- see LocalisedText -->
 //     </texts>
 //
 // Without a translation the English text is shown, and without that the term itself.

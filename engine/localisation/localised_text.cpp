@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/localisation/grammar.h"
 #include "engine/localisation/localisation.h"
 #include "engine/log/log.h"
 
@@ -41,9 +42,12 @@ void LocalisedText::Translate() {
             break;
         }
         text += left.substr(0, start);
-        const std::size_t index = IndexOf(left.substr(start + 1, end - start - 1));
-        const bool isSet = index < names.size() && parameters[index];
-        text += isSet ? std::string_view(*parameters[index]) : left.substr(start, end - start + 1);
+        const std::string_view inside = left.substr(start + 1, end - start - 1);
+        const std::size_t forms = inside.find('|');
+        const std::size_t index = IndexOf(inside.substr(0, forms));
+        if (index == names.size() || !parameters[index]) text += left.substr(start, end - start + 1);
+        else if (forms == std::string_view::npos) text += *parameters[index];
+        else text += FormAfter(*parameters[index], inside.substr(forms + 1));
         left.remove_prefix(end + 1);
     }
 }

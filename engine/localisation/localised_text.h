@@ -8,12 +8,13 @@
 namespace engine {
 
 // A term and its parameters "$", "%", "$$" and "%%", which translations contain as {$}, {%}, {$$} and {%%}.
-// A parameter keeps its value, also for the next term, until it is set again.
+// A parameter keeps its value, also for the next term, until it is set again. What changes with a number lists its forms
+// behind it, as many as the language has: {$|day|days}, {$|день|дня|дней}.
 //
-//     text.SetTerm("UI/DaysHours");   // "{$} d {%} h"
+//     text.SetTerm("UI/DaysHours");   // "{$} {$|day|days}, {%} h"
 //     text.SetParameter("$", "1");
 //     text.SetParameter("%", "4");
-//     text.Text()                     // "1 d 4 h"
+//     text.Text()                     // "1 day, 4 h"
 class LocalisedText {
 public:
     void SetTerm(std::string_view value);

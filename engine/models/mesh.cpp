@@ -1,5 +1,6 @@
 #include "engine/models/mesh.h"
 
+#include <array>
 #include <limits>
 
 namespace engine {
@@ -17,21 +18,31 @@ void Mesh::AddPart(std::span<const std::uint32_t> partIndices) {
 }
 
 void Mesh::CutLongFaces(float longest) {
+    std::vector<std::uint32_t> cut, waiting;
+    cut.reserve(indices.size());
+    auto solid = solids.begin();
     for (std::size_t i = 0; i < indices.size(); i += 3) {
-        const auto length = [&](std::size_t k) {
-            return glm::distance(vertices[indices[i + k]].position, vertices[indices[i + (k + 1) % 3]].position);
-        };
-        while (true) {
-            const std::size_t first = length(0) >= length(1) && length(0) >= length(2) ? 0 : length(1) >= length(2) ? 1 : 2;
-            if (length(first) <= longest) break;
-            const std::uint32_t a = indices[i + first], b = indices[i + (first + 1) % 3], tip = indices[i + (first + 2) % 3];
+        if (solid != solids.end() && *solid == i) *solid++ = static_cast<std::uint32_t>(cut.size());
+        waiting.assign(indices.begin() + static_cast<std::ptrdiff_t>(i), indices.begin() + static_cast<std::ptrdiff_t>(i) + 3);
+        while (!waiting.empty()) {
+            const std::array<std::uint32_t, 3> corners{*(waiting.end() - 3), *(waiting.end() - 2), *(waiting.end() - 1)};
+            waiting.resize(waiting.size() - 3);
+            const auto length = [&](int k) {
+                return glm::distance(vertices[corners[k]].position, vertices[corners[(k + 1) % 3]].position);
+            };
+            const int first = length(0) >= length(1) && length(0) >= length(2) ? 0 : length(1) >= length(2) ? 1 : 2;
+            if (length(first) <= longest) {
+                cut.insert(cut.end(), corners.begin(), corners.end());
+                continue;
+            }
+            const std::uint32_t a = corners[first], b = corners[(first + 1) % 3], tip = corners[(first + 2) % 3];
             const auto middle = static_cast<std::uint32_t>(vertices.size());
             const Vec3 normal = Normalized(vertices[a].normal + vertices[b].normal);
             vertices.push_back({(vertices[a].position + vertices[b].position) / 2.0f, normal, vertices[a].color});
-            indices[i + (first + 1) % 3] = middle;
-            indices.insert(indices.end(), {middle, b, tip});  // its turn comes
+            waiting.insert(waiting.end(), {middle, b, tip, a, middle, tip});
         }
     }
+    indices = std::move(cut);
 }
 
 void Mesh::ComputeBounds() {
@@ -50,6 +61,7 @@ void Mesh::ShrinkToFit() {
 }
 
 void Mesh::Append(const Mesh& other, const Mat4& placement) {
+    for (const std::uint32_t first : other.solids) solids.push_back(static_cast<std::uint32_t>(indices.size()) + first);
     const auto start = static_cast<std::uint32_t>(vertices.size());
     const glm::mat3 normals = glm::transpose(glm::inverse(glm::mat3(placement)));
     const bool isMirrored = glm::determinant(glm::mat3(placement)) < 0;

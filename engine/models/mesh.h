@@ -23,6 +23,7 @@ struct Mesh {
 
     // The same shape in fewer triangles, for when it is small in the picture: each simpler than the one before.
     std::vector<Mesh> simpler;
+    std::vector<std::uint32_t> solids;  // while it is built: the first index of each closed shape
     float error = 0;  // how far its surface may lie off the full shape's, in units
 
     // Of one so large that it is never in view as a whole: neighbours among its indices that are drawn only where they can

@@ -2,6 +2,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/models/hidden_faces.h"
 #include "engine/models/shading.h"
 #include "engine/scenes/scenes.h"
 
@@ -72,6 +73,7 @@ Mesh ModelRecipe::Make(const Palette& palette) const {
         made.simpler.push_back(std::move(simpler));
     }
     ShadeCorners(made, corners);
+    RemoveHiddenFaces(made);
     made.ShrinkToFit();
     return made;
 }
@@ -85,19 +87,25 @@ void ModelRecipe::BuildSized(Mesh& into, const Mat4& placement, const ModelLook&
 
 void ModelRecipe::BuildToSize(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const {
     // A simpler mesh is measured by the full one, so that both stand in the same place.
-    ModelLook full = look;
-    full.tolerance = 0;
-    RandomStream same = random;
+    const std::uint64_t seed = random.Seed();
+    ModelLook own = look;
+    own.tolerance = 0;
     Mesh raw;
-    Build(raw, Mat4(1), full, random);
-    raw.ComputeBounds();
-    const Vec3 foot{(raw.lowest.x + raw.highest.x) / 2, raw.lowest.y, (raw.lowest.z + raw.highest.z) / 2};
-    const Mat4 sized = glm::scale(placement, StretchTo(size, raw.highest - raw.lowest));
-    if (look.tolerance > 0) {
-        full.tolerance = look.tolerance / std::max({glm::length(sized[0]), glm::length(sized[1]), glm::length(sized[2]), 1e-6f});
-        raw = {};
-        Build(raw, Mat4(1), full, same);
+    if (!full || (full->seed != seed && full->HasChance())) {
+        Build(raw, Mat4(1), own, random);
+        raw.ComputeBounds();
+        full = {raw.lowest, raw.highest, seed, random.Seed()};
     }
+    const Vec3 foot{(full->lowest.x + full->highest.x) / 2, full->lowest.y, (full->lowest.z + full->highest.z) / 2};
+    const Mat4 sized = glm::scale(placement, StretchTo(size, full->highest - full->lowest));
+    const float stretch = std::max({glm::length(sized[0]), glm::length(sized[1]), glm::length(sized[2]), 1e-6f});
+    own.tolerance = look.tolerance / stretch;
+    if (own.tolerance > 0 || raw.indices.empty()) {
+        RandomStream same(seed);
+        raw = {};
+        Build(raw, Mat4(1), own, same);
+    }
+    if (full->HasChance()) random = RandomStream(full->seedAfter);
     into.Append(raw, glm::translate(sized, -foot));
 }
 

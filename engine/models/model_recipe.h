@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <optional>
 #include <string_view>
 
 #include "engine/models/model_part.h"
@@ -46,6 +47,15 @@ private:
         std::shared_ptr<const Mesh> kept;  // for the next who asks
         int usedIn = 0;                    // see Scenes::Changes
     };
+    // Of the full shape, before it is stretched to its size.
+    struct Extent {
+        Vec3 lowest;
+        Vec3 highest;
+        std::uint64_t seed;
+        std::uint64_t seedAfter;
+        bool HasChance() const { return seed != seedAfter; }  // else it is the same from every seed
+    };
+    mutable std::optional<Extent> full;  // the last one
     mutable std::map<const Palette*, Made> meshes;
     mutable bool isBeingBuilt = false;
 };

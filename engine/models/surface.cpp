@@ -89,6 +89,7 @@ void Surface::AppendTo(Mesh& mesh, const Mat4& placement, std::uint32_t color, f
             part.indices.push_back(made[same].index);
         }
     }
+    part.solids = {0};
     mesh.Append(part, placement);
 }
 

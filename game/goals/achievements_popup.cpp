@@ -82,7 +82,7 @@ void AchievementsPopup::Describe(engine::Fields<AchievementsPopup>& fields) {
     fields("slideOutDuration", &AchievementsPopup::_slideOutDuration).Range(0.01, 5);
     fields("slideInDuration", &AchievementsPopup::_slideInDuration).Range(0.01, 5);
     fields("slidesDelay", &AchievementsPopup::_slidesDelay).Range(0, 1);
-    fields("rearrangeDuration", &AchievementsPopup::rearrangeDuration).Range(0, 5);
+    fields("rearrangeDuration", &AchievementsPopup::_rearrangeDuration).Range(0, 5);
     fields("bounceAchievementsDelay", &AchievementsPopup::_bounceAchievementsDelay).Range(0, 1);
     fields("leftTarget", &AchievementsPopup::_leftTarget);
     fields("rightTarget", &AchievementsPopup::_rightTarget);
@@ -96,8 +96,8 @@ void AchievementsPopup::Describe(engine::Fields<AchievementsPopup>& fields) {
 void AchievementsPopup::Show() {
     AchievementController::changed.Add(this, &AchievementsPopup::UpdateMarks);
     DailyTasks::TryGenerateNewTasks();
-    currentGroupId = 0;
-    isClaiming = false;
+    _currentGroupId = 0;
+    _isClaiming = false;
     _rayCastBlock->SetActive(false);
     WindowBehavior::Show();
     SetCategory(Today);
@@ -118,7 +118,7 @@ void AchievementsPopup::SetCategory(Category category) {
 void AchievementsPopup::LayDownDailyTasks() {
     UpdateDailyTasks();
     const shell::Sound& sound = shell::ApplicationController::run.soundsController->uiSounds.showListElement;
-    utilities::extensions::RoutineExtension::RestartRoutine(*this, punching, PunchCards(&_dailyTasks->object, &sound));
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, _punching, PunchCards(&_dailyTasks->object, &sound));
 }
 
 void AchievementsPopup::ShowDailyTasksCategory() {
@@ -132,7 +132,7 @@ void AchievementsPopup::ShowAchievementsCategory() {
     if (_categories[Medals]->IsActive()) return;
     SetCategory(Medals);
     SetAchievements();
-    utilities::extensions::RoutineExtension::RestartRoutine(*this, punching, PunchCards(&_achievementsHolder->object, nullptr));
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, _punching, PunchCards(&_achievementsHolder->object, nullptr));
     services::AnalyticsTutorial::Send("Achievements_selectTab_tutorial", "Use", "achievements_main");
 }
 
@@ -140,7 +140,7 @@ void AchievementsPopup::UpdateMarks() {
     _categoryBadges[Today]->SetActive(DailyTasks::HasAvailableRewards());
     _categoryBadges[Medals]->SetActive(AchievementController::GetIsAnyRewardAvailable());
     for (int group = 0; group < static_cast<int>(_groupFronts.size()); ++group) {
-        _groupFronts[group]->SetActive(group == currentGroupId);
+        _groupFronts[group]->SetActive(group == _currentGroupId);
         _groupBadges[group]->SetActive(AchievementController::GetIsGroupRewardAvailable(group));
     }
 }
@@ -178,21 +178,21 @@ void AchievementsPopup::ClaimDailyTasks() {
 
 // A gift is taken in its own pop-up; the day may have changed by then.
 void AchievementsPopup::ClaimMain() {
-    if (isClaiming || !DailyTasks::IsAllCompleted() || DailyTasks::IsClaimedMainReward()) return;
-    isClaiming = true;
+    if (_isClaiming || !DailyTasks::IsAllCompleted() || DailyTasks::IsClaimedMainReward()) return;
+    _isClaiming = true;
     rewards::BonusOf(DailyTasks::GetBonusForCompletingAllTasks())->Claim([popup = Ref(this)] {
         DailyTasks::MainRewardClaimed();
         if (!popup) return;
-        popup->isClaiming = false;
+        popup->_isClaiming = false;
         popup->UpdateDailyTasks();
     });
 }
 
 void AchievementsPopup::SetAchievements() {
-    medals.clear();
-    for (AchievementProgress& each : AchievementController::GetProgresses(currentGroupId)) medals.push_back(&each);
-    std::ranges::stable_sort(medals, [](const auto* a, const auto* b) { return *a < *b; });
-    _achievements->Show<GoalCard>(medals, [this](GoalCard& card, AchievementProgress* progress) {
+    _medals.clear();
+    for (AchievementProgress& each : AchievementController::GetProgresses(_currentGroupId)) _medals.push_back(&each);
+    std::ranges::stable_sort(_medals, [](const auto* a, const auto* b) { return *a < *b; });
+    _achievements->Show<GoalCard>(_medals, [this](GoalCard& card, AchievementProgress* progress) {
         card.Show(LookOf(*progress, _noStar));
         card.claimed = [this] { ClaimMedals(); };
     });
@@ -200,53 +200,53 @@ void AchievementsPopup::SetAchievements() {
 
 // All that wait in this tab, by a tap on any of them.
 void AchievementsPopup::ClaimMedals() {
-    for (AchievementProgress* const each : medals) {
-        while (!isClaiming && each->IsRewardAvailable()) ClaimMedal(*each);
+    for (AchievementProgress* const each : _medals) {
+        while (!_isClaiming && each->IsRewardAvailable()) ClaimMedal(*each);
     }
 }
 
 void AchievementsPopup::ClaimMedal(AchievementProgress& progress) {
-    isClaiming = true;
+    _isClaiming = true;
     const int stage = progress.rewardsClaimed();
     rewards::BonusOf(Parameters().StageOf(progress.data(), stage).reward)->Claim([popup = Ref(this), &progress] {
         AchievementController::OnRewardClaimed(progress);
         shell::rateUs->AddRateUsScore(1);
         if (!popup) return;
-        popup->isClaiming = false;
-        if (popup->object.IsActive() && popup->rearranging.IsDone()) popup->rearranging = popup->StartRoutine(popup->Rearrange());
+        popup->_isClaiming = false;
+        if (popup->object.IsActive() && popup->_rearranging.IsDone()) popup->_rearranging = popup->StartRoutine(popup->Rearrange());
     });
 }
 
 // Who changes places walks there, and nothing can be pressed until all lie still: the next tap would hit another one.
 engine::Routine AchievementsPopup::Rearrange() {
     co_await engine::NextFrame();  // several are taken in one
-    const std::vector<AchievementProgress*> before = medals;
+    const std::vector<AchievementProgress*> before = _medals;
     SetAchievements();
     _rayCastBlock->SetActive(true);
     const engine::Object& holder = _achievementsHolder->object;
     const auto placeOf = [&](std::ptrdiff_t index) { return holder.Child(static_cast<int>(index)).Get<Rectangle>()->AnchoredPosition(); };
-    for (std::ptrdiff_t now = 0; now < std::ssize(medals); ++now) {
-        const std::ptrdiff_t old = std::ranges::find(before, medals[now]) - before.begin();
+    for (std::ptrdiff_t now = 0; now < std::ssize(_medals); ++now) {
+        const std::ptrdiff_t old = std::ranges::find(before, _medals[now]) - before.begin();
         if (old == now || old == std::ssize(before)) continue;
         Rectangle& board = holder.Child(static_cast<int>(now)).Get<GoalCard>()->board();
         board.SetAnchoredPosition(placeOf(old) - placeOf(now));
-        SlideTo(board, Vec2(0), rearrangeDuration).With(engine::Ease::CubicInOut).Unscaled();
+        SlideTo(board, Vec2(0), _rearrangeDuration).With(engine::Ease::CubicInOut).Unscaled();
     }
-    co_await engine::RealSeconds(rearrangeDuration);
+    co_await engine::RealSeconds(_rearrangeDuration);
     _rayCastBlock->SetActive(false);
 }
 
 void AchievementsPopup::ShowGroup(int groupId) {
-    if (groupId == currentGroupId || _rayCastBlock->IsActive()) return;
-    punching.Stop();
+    if (groupId == _currentGroupId || _rayCastBlock->IsActive()) return;
+    _punching.Stop();
     StartRoutine(Slide(groupId));
     services::AnalyticsTutorial::Send("Achievements_selectTab_tutorial", "Use", Parameters().groups.at(groupId).title);
 }
 
 engine::Routine AchievementsPopup::Slide(int groupId) {
     _rayCastBlock->SetActive(true);
-    const float side = groupId > currentGroupId ? -1.0f : 1.0f;
-    currentGroupId = groupId;
+    const float side = groupId > _currentGroupId ? -1.0f : 1.0f;
+    _currentGroupId = groupId;
     UpdateMarks();
     PlaySlide(Parameters().soundSlideOut);
     co_await Move(false, side);

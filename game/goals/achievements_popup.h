@@ -63,16 +63,16 @@ private:
     float _slideOutDuration = 0.18f;
     float _slideInDuration = 0.28f;
     float _slidesDelay = 0.05f;
-    float rearrangeDuration = 0.4f;
+    float _rearrangeDuration = 0.4f;
     float _bounceAchievementsDelay = 0.1f;
     float _leftTarget = 1000;   // how far cards leave, and where they come from
     float _rightTarget = 1500;
 
-    int currentGroupId = 0;
-    std::vector<progress::AchievementProgress*> medals;  // from the first card to the last
-    bool isClaiming = false;  // one at a time: a gift's pop-up may still be open
-    engine::RoutineHandle punching;
-    engine::RoutineHandle rearranging;
+    int _currentGroupId = 0;
+    std::vector<progress::AchievementProgress*> _medals;  // from the first card to the last
+    bool _isClaiming = false;                             // one at a time: a gift's pop-up may still be open
+    engine::RoutineHandle _punching;
+    engine::RoutineHandle _rearranging;
 };
 
 // The mark on the map's button that leads here.

@@ -46,7 +46,7 @@ std::unique_ptr<rounds::BaseGameModeHandler> BattleRoyaleGameModeParameters::Get
 bool BattleRoyaleGameModeHandler::isNeedPvpLevelBar() const { return LocalInformation::round.enemiesKills.Count() == 2; }
 
 void BattleRoyaleGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
-    counters = LocalInformation::round.Show(ApplicationController::run.gameController->prefabsContainer->royalBattleText);
+    _counters = LocalInformation::display.Show(ApplicationController::run.gameController->prefabsContainer->royalBattleText);
     CreateRivals(gameManager);
     gameManager.lineUp.InitContestTasks(true);
     gameManager.InitActiveTask();
@@ -54,7 +54,7 @@ void BattleRoyaleGameModeHandler::InitMainObjects(rounds::GameManager& gameManag
 }
 
 void BattleRoyaleGameModeHandler::OnVersusBarShown() {
-    if (counters) counters->SetActive(false);
+    if (_counters) _counters->SetActive(false);
 }
 
 // While the crowd lasts, everybody who is still in shares a place. The duel is decided by the clock.

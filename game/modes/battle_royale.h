@@ -44,7 +44,7 @@ private:
     void TellNumbers() const;
     void KillAllEnemiesExcept(const std::vector<const rounds::Enemy*>& kept);
 
-    engine::Ref<engine::Object> counters;
+    engine::Ref<engine::Object> _counters;
     int _playerTopPosition = 0;
 };
 

@@ -33,35 +33,35 @@ void BossGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     CreateBoss(gameManager, _parameters.bossSpeed);
     gameManager.InitActiveTask();
     gameManager.InitTimeObject();
-    if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(_parameters.roundTime, false);
+    if (const auto& timer = LocalInformation::display.actionTimer) timer->StartTimer(_parameters.roundTime, false);
     const auto& shield = ApplicationController::run.gameController->prefabsContainer->shieldTimer;
-    if (auto* countdown = LocalInformation::round.Show<rounds::ShieldTimerView>(shield)) countdown->Init();
+    if (auto* countdown = LocalInformation::display.Show<rounds::ShieldTimerView>(shield)) countdown->Init();
     gameManager.lineUp.InitContestTasks(false);
 }
 
 void BossGameModeHandler::OnHalfTime() {
     engine::EventBus::Broadcast(shell::GameEvents::DoEatEnemies);
-    LocalInformation::round.Show(ApplicationController::run.prefabs->bossEffect);
+    LocalInformation::display.Show(ApplicationController::run.prefabs->bossEffect);
     const auto& enemies = LocalInformation::round.enemies;
     if (enemies.empty() || !enemies.front() || engine::Random::Int(0, 100) >= _parameters.hungryChance) return;
-    isHungry = true;
+    _isHungry = true;
     enemies.front()->SetSpeed(_parameters.hungrySpeed);
     SendHunters();
 }
 
 void BossGameModeHandler::Reset() {
     KnockoutModeHandler::Reset();
-    isHungry = false;
+    _isHungry = false;
 }
 
 void BossGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     KnockoutModeHandler::OnPlayerScoreAddReaction(player);
-    if (!isHungry) _parameters.KeepClose();
+    if (!_isHungry) _parameters.KeepClose();
 }
 
 void BossGameModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy& boss, int targetLevel) {
     KnockoutModeHandler::OnAddScoreByEnemyEatingFood(boss, targetLevel);
-    if (!isHungry) _parameters.KeepClose();
+    if (!_isHungry) _parameters.KeepClose();
 }
 
 void BossGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {

@@ -43,7 +43,7 @@ protected:
 
 private:
     const BossGameModeParameters& _parameters;
-    bool isHungry = false;
+    bool _isHungry = false;
 };
 
 }

@@ -27,11 +27,12 @@ std::unique_ptr<rounds::BaseGameModeHandler> EliminationGameModeParameters::GetM
 
 void EliminationGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     const auto& label = shell::ApplicationController::run.gameController->prefabsContainer->kickText;
-    nextKick = LocalInformation::round.Show<rounds::NextKickView>(label);
+    _nextKick = LocalInformation::display.Show<rounds::NextKickView>(label);
     gameManager.InitTimeObject();
     gameManager.InitScoresParentObject();
     CreateRivals(gameManager);
-    if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(1, true);  // somebody goes at once, so that all know what it is about
+    // Somebody goes at once, so that all know what it is about.
+    if (const auto& timer = LocalInformation::display.actionTimer) timer->StartTimer(1, true);
     gameManager.InitActiveTask();
     LocalInformation::player->IsEatEnemy = false;
 }
@@ -45,7 +46,7 @@ void EliminationGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
         return;
     }
     rounds::Ranking::ResortScores(ranking());
-    LocalInformation::actionTimer->RestartTimer(static_cast<int>(_parameters.kickTime));
+    LocalInformation::display.actionTimer->RestartTimer(static_cast<int>(_parameters.kickTime));
 }
 
 void EliminationGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {
@@ -55,7 +56,7 @@ void EliminationGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player,
 }
 
 void EliminationGameModeHandler::OnResortScores(const SortedScores& top) {
-    if (nextKick && !top.empty() && top.back().hole) nextKick->Show(*top.back().hole);
+    if (_nextKick && !top.empty() && top.back().hole) _nextKick->Show(*top.back().hole);
 }
 
 std::string EliminationGameModeHandler::GetPlaceText() const { return std::to_string(playersCountWithoutClones()); }

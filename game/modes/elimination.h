@@ -41,7 +41,7 @@ protected:
 
 private:
     const EliminationGameModeParameters& _parameters;
-    engine::Ref<rounds::NextKickView> nextKick;
+    engine::Ref<rounds::NextKickView> _nextKick;
 };
 
 }

@@ -56,12 +56,12 @@ void ZubosEventPrefs::SaveGamesCount(int variant, int value) { engine::Preferenc
 
 void ZuboFoodComponent::Describe(engine::Fields<ZuboFoodComponent>& fields) {
     fields("price", &ZuboFoodComponent::_price).Range(1, 10'000);
-    fields("sound", &ZuboFoodComponent::sound);
+    fields("sound", &ZuboFoodComponent::_sound);
     fields.Operation("OnEat", &ZuboFoodComponent::OnEat);
 }
 
 void ZuboFoodComponent::OnEat() {
-    shell::AudioSystem::TryPlayLimited(sound, engine::MixerGroup::PauseAction, 3);
+    shell::AudioSystem::TryPlayLimited(_sound, engine::MixerGroup::PauseAction, 3);
     if (_onEat) _onEat(_price);
 }
 
@@ -94,22 +94,22 @@ std::vector<rounds::ObjScore*> ZubosGameModeHandler::FoodPreInitCommand(std::vec
 
 void ZubosGameModeHandler::CollectObj(int zubosCount) {
     _collectedZubos += zubosCount;
-    if (counter) counter->Add(zubosCount);
+    if (_counter) _counter->Add(zubosCount);
 }
 
 void ZubosGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
-    counter = LocalInformation::round.Show<FoundZubosCounter>(_parameters.additionalZubos);
+    _counter = LocalInformation::display.Show<FoundZubosCounter>(_parameters.additionalZubos);
     gameManager.InitTimeObject();
     gameManager.InitPercentObject();
     StartClock(_parameters.roundTime);
 }
 
 engine::Object* ZubosGameModeHandler::CreateGameOverObject(rounds::GameManager&, engine::Camera&) {
-    return shell::MakeFrom(_parameters.gameOverForm, &LocalInformation::round.mainCanvas->object);
+    return shell::MakeFrom(_parameters.gameOverForm, LocalInformation::display.Root());
 }
 
 rounds::PauseFormView* ZubosGameModeHandler::CreatePauseObject() {
-    return shell::MakeFrom<rounds::PauseFormView>(_parameters.pauseForm, &LocalInformation::round.mainCanvas->object);
+    return shell::MakeFrom<rounds::PauseFormView>(_parameters.pauseForm, LocalInformation::display.Root());
 }
 
 void ZubosGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
@@ -134,7 +134,7 @@ void ZubosGameModeHandler::OnStopGameReaction(rounds::GameManager&) {
 
 void ZubosGameModeHandler::ShowFound() {
     StopWaiting();
-    const auto& gameOver = LocalInformation::round.gameOver;
+    const auto& gameOver = LocalInformation::display.gameOver;
     if (auto* const result = gameOver ? gameOver->Get<ZubosAftergameUI>() : nullptr) result->Show(_collectedZubos);
 }
 
@@ -156,7 +156,7 @@ void ZubosAftergameUI::Show(int zubosCount) {
     _zubosCount = zubosCount;
     if (zubosCount > 0) {
         const rewards::Bonuses found{std::make_shared<rewards::BonusAddZubos>(zubosCount, "GoldenFever")};
-        coins = rewards::PaidReward::Keep(std::make_shared<rewards::BonusGift>(found));
+        _coins = rewards::PaidReward::Keep(std::make_shared<rewards::BonusGift>(found));
     }
     _countText->SetText(fmt::format("{}", zubosCount));
     _claimButton->SetInteractable(false);
@@ -166,10 +166,10 @@ void ZubosAftergameUI::Show(int zubosCount) {
 }
 
 void ZubosAftergameUI::OnClaim() {
-    if (std::exchange(isClaimed, true)) return;
+    if (std::exchange(_isClaimed, true)) return;
     _claimButton->SetInteractable(false);
-    if (!coins) return void(StartRoutine(Leave()));
-    coins->Claim([result = engine::Ref(this)] {
+    if (!_coins) return void(StartRoutine(Leave()));
+    _coins->Claim([result = engine::Ref(this)] {
         if (result) result->StartRoutine(result->Leave());
     });
 }

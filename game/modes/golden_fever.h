@@ -55,7 +55,7 @@ public:
 
 private:
     int _price = 1;
-    engine::AudioClip* sound = nullptr;
+    engine::AudioClip* _sound = nullptr;
     std::function<void(int)> _onEat;
 };
 
@@ -94,7 +94,7 @@ public:
     void OnCreateAdditionalZubo() override {}  // there are enough about
     bool HasChosenBoosters() const override { return false; }
     bool HasRewardBoosters() const override { return false; }
-    void RefreshProgressTasks(const progress::ObjectType*, bool, bool) override {}
+    void RefreshProgressTasks(const progress::ObjectType*, bool) override {}
     void RefreshCompleteTasks(bool) override {}
     std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const override;
     void ForceCompleteStage() override {}
@@ -108,7 +108,7 @@ protected:
 
 private:
     const ZubosGameModeParameters& _parameters;
-    engine::Ref<FoundZubosCounter> counter;
+    engine::Ref<FoundZubosCounter> _counter;
     int _collectedZubos = 0;
 };
 
@@ -127,8 +127,8 @@ private:
     engine::Ref<utilities::animations::DoAnimation> _showAnimation;
     float _beforeExitDelay = 1;  // seconds
     int _zubosCount = 0;
-    std::shared_ptr<rewards::PaidReward> coins;  // the player's already; none if nothing was found
-    bool isClaimed = false;
+    std::shared_ptr<rewards::PaidReward> _coins;  // the player's already; none if nothing was found
+    bool _isClaimed = false;
 };
 
 }

@@ -28,9 +28,9 @@ std::unique_ptr<rounds::BaseGameModeHandler> PvPUnlimitedModeParameters::GetMode
 
 void PvPUnlimitedGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     CreateBoss(gameManager, _parameters.bossSpeed);
-    LocalInformation::round.percentGO = LocalInformation::round.Show<rounds::MapProgressBar>(_parameters.progressBarPrefab);
+    LocalInformation::display.percentGO = LocalInformation::display.Show<rounds::MapProgressBar>(_parameters.progressBarPrefab);
     gameManager.InitTimeObject();
-    if (const auto& timer = LocalInformation::actionTimer) timer->StartUnlimitedTimer();
+    if (const auto& timer = LocalInformation::display.actionTimer) timer->StartUnlimitedTimer();
     gameManager.InitActiveTask();
     gameManager.lineUp.InitContestTasks(true);
 }
@@ -44,7 +44,7 @@ void PvPUnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl
 void PvPUnlimitedGameModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy&, int targetLevel) {
     RoundInformation& round = LocalInformation::round;
     rounds::Ranking::ResortScores(ranking());
-    if (round.percentGO) round.percentGO->SetScore();
+    if (const auto& bar = LocalInformation::display.percentGO) bar->SetScore();
     const auto points = static_cast<float>(shell::ApplicationController::run.gameController->scoreEatFood.at(targetLevel));
     round.percent += points / static_cast<float>(round.totalLocationScores) * 100;
     _parameters.KeepClose();

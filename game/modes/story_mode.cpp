@@ -52,7 +52,7 @@ void StoryModeHandler::Lose() {
 
 void StoryModeHandler::StartClock(int roundTime) {
     const float seconds = boosters::BoostersController::Time() * static_cast<float>(roundTime);
-    if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(static_cast<int>(seconds), false);
+    if (const auto& timer = LocalInformation::display.actionTimer) timer->StartTimer(static_cast<int>(seconds), false);
 }
 
 void StoryModeHandler::BringBackAfter(int seconds, rounds::ObjScore& food) {

@@ -23,14 +23,14 @@ std::unique_ptr<rounds::BaseGameModeHandler> UnlimitedGameModeParameters::GetMod
 void UnlimitedGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     gameManager.InitTimeObject();
     gameManager.InitPercentObject();
-    if (const auto& timer = LocalInformation::actionTimer) timer->StartUnlimitedTimer();
+    if (const auto& timer = LocalInformation::display.actionTimer) timer->StartUnlimitedTimer();
     gameManager.InitActiveTask();
 }
 
 void UnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     CheckTasks(false);
     CleanUpModeHandler::OnPlayerScoreAddReaction(player);
-    const auto& joystick = LocalInformation::round.joystick;
+    const auto& joystick = LocalInformation::display.joystick;
     if (!joystick || LocalInformation::CalculatePercent() < _parameters.hurryFrom) return;
     joystick->object.Get<rounds::PlayerSpeedUp>()->Hurry(_parameters.hurry);
 }

@@ -2,10 +2,9 @@
 
 #include <cmath>
 
-#include <fmt/format.h>
-
 #include "engine/events/event_bus.h"
 #include "engine/interface/text.h"
+#include "engine/localisation/grammar.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/money/money.h"
 #include "game/money/stars.h"
@@ -19,7 +18,7 @@ namespace game::money {
 std::string ShortAmount(int amount) {
     if (amount < 1'000'000) return std::to_string(amount);
     const int tenths = static_cast<int>(std::nearbyint(amount / 100'000.0));  // halves to the even neighbour
-    return tenths % 10 == 0 ? fmt::format("{}M", tenths / 10) : fmt::format("{}.{}M", tenths / 10, tenths % 10);
+    return NumberText(static_cast<float>(tenths) / 10) + "M";
 }
 
 void ShowZubos::OnCreated() {

@@ -62,7 +62,7 @@ void MoveMoneyToTopBar::OnCreated() {
 void MoveMoneyToTopBar::Show() {
     if (origin) {
         transform.SetPosition(*origin);
-        scatter = 100;  // so that one sees what they come from
+        _scatter = 100;  // so that one sees what they come from
     }
     object.SetActive(true);
 }
@@ -76,7 +76,7 @@ void MoveMoneyToTopBar::OnStarted() {
     object.SetParent(canvas);  // it stays where it is on the screen
     Rectangle& own = *object.Get<Rectangle>();
     if (_isRandomizePosition) {
-        own.SetAnchoredPosition(own.AnchoredPosition() + Vec2(Random::Float(-scatter, scatter), Random::Float(-scatter, scatter)));
+        own.SetAnchoredPosition(own.AnchoredPosition() + Vec2(Random::Float(-_scatter, _scatter), Random::Float(-_scatter, _scatter)));
     }
     own.SetSize(target->Size() * Vec2(target->transform.LocalScale()));
     StartRoutine(Fly(target));

@@ -49,26 +49,26 @@ void TopBarView::ChangeDefaultState(TopBarState state) { _defaultState = FilterU
 
 void TopBarView::SetState(TopBarState state, bool isAnimated) {
     state = FilterUnusedStates(state);
-    if (state != _currentState || !returning.IsRunning()) {
-        returning.Stop();
+    if (state != _currentState || !_returning.IsRunning()) {
+        _returning.Stop();
         _staticState = state;
     }
-    isHeldBack = false;
+    _isHeldBack = false;
     UpdateViews(state);
     UpdateVisibility(isAnimated);
 }
 
 void TopBarView::SetTempState(TopBarState state, bool isAnimated) {
-    isHeldBack = false;
+    _isHeldBack = false;
     UpdateViews(FilterUnusedStates(state));
     UpdateVisibility(isAnimated);
-    utilities::extensions::RoutineExtension::RestartRoutine(*this, returning, ReturnLater(isAnimated));
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, _returning, ReturnLater(isAnimated));
 }
 
 Routine TopBarView::ReturnLater(bool isAnimated) {
     co_await RealSeconds(_TEMP_DURATION);
     UpdateViews(_staticState);
-    if (!isHeldBack) UpdateVisibility(isAnimated);
+    if (!_isHeldBack) UpdateVisibility(isAnimated);
 }
 
 void TopBarView::UpdateViews(TopBarState state) {
@@ -100,7 +100,7 @@ void TopBarView::Place(State state) {
 }
 
 void TopBarView::Show(std::function<void()> onComplete) {
-    isHeldBack = false;
+    _isHeldBack = false;
     if (_state == State::Active) return;
     _fadeGroup->object.SetActive(true);
     Move(1, _SHOW_POSITION, [this, onComplete = std::move(onComplete)] {
@@ -110,7 +110,7 @@ void TopBarView::Show(std::function<void()> onComplete) {
 }
 
 void TopBarView::Hide(std::function<void()> onComplete) {
-    isHeldBack = _currentState != TopBarState::Nothing;
+    _isHeldBack = _currentState != TopBarState::Nothing;
     if (_state == State::Inactive) return;
     Move(0, _HIDE_POSITION, [this, onComplete = std::move(onComplete)] {
         _state = State::Inactive;

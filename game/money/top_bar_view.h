@@ -76,8 +76,8 @@ private:
     TopBarState _currentState = TopBarState::Nothing;
     TopBarState _staticState = TopBarState::Nothing;  // what a screen has set last
     State _state = State::None;
-    bool isHeldBack = false;  // hidden by a pop-up, whatever the state says
-    engine::RoutineHandle returning;
+    bool _isHeldBack = false;  // hidden by a pop-up, whatever the state says
+    engine::RoutineHandle _returning;
 };
 
 // A scene's usual state.

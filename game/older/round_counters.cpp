@@ -1,9 +1,8 @@
 #include "game/older/round_counters.h"
 
-#include <fmt/format.h>
-
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "engine/localisation/grammar.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/money/stars.h"
 #include "game/rounds/display/action_timer_ui.h"
@@ -32,7 +31,7 @@ void LeaderText::OnEnabled() { object.Get<engine::Text>()->SetText("............
 
 std::string ShowPoints::Value() const { return std::to_string(OfPlayer(LocalInformation::round.scores)); }
 std::string ShowKills::Value() const { return std::to_string(OfPlayer(LocalInformation::round.enemiesKills)); }
-std::string ShowTime::Value() const { return LocalInformation::actionTimer ? LocalInformation::actionTimer->text() : ""; }
+std::string ShowTime::Value() const { return LocalInformation::display.actionTimer ? LocalInformation::display.actionTimer->text() : ""; }
 std::string ShowPlace::Value() const {
     const rounds::GameController* const game = ApplicationController::run.gameController;
     return game && game->modeHandler ? game->modeHandler->GetPlaceText() : "";
@@ -46,7 +45,7 @@ void ShowPercent::Describe(engine::Fields<ShowPercent>& fields) {
 
 void ShowPercent::OnEnabled() {
     const float percent = LocalInformation::CalculatePercent();
-    const std::string words = fmt::format("{:.1f}%", percent);
+    const std::string words = engine::PercentText(percent);
     object.Get<engine::Text>()->SetText(words);
     text->SetText("....................." + words);
     fitter->SetFill(percent / 100);

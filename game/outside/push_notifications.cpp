@@ -149,7 +149,7 @@ engine::Routine PushNotificationsController::Prepare() {
     co_await engine::RealSeconds(5);
     AndroidLocalNotification::RemoveAllNotifications();
     _isSent = false;
-    isPrepared = true;
+    _isPrepared = true;
 }
 
 void PushNotificationsController::OnPaused(bool isPaused) {
@@ -172,7 +172,7 @@ void PushNotificationsController::SendNotifications() {
     const auto* const base = engine::Resources::Load<PushNotificationsBase>();
     if (!base || std::exchange(_isSent, true)) return;
     const DateTime now = Calendar::now();
-    for (const PushNotification& each : isPrepared ? GetReadyNotifications(*base, now) : GetPlayerInactiveNotifications(*base, now)) {
+    for (const PushNotification& each : _isPrepared ? GetReadyNotifications(*base, now) : GetPlayerInactiveNotifications(*base, now)) {
         AndroidLocalNotification::CreateNotification(each.looks->textTerm, each.targetTime, each.looks->iconName);
     }
 }

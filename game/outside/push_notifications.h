@@ -57,7 +57,7 @@ private:
     engine::Routine Prepare();
     void SendNotifications();
 
-    bool isPrepared = false;
+    bool _isPrepared = false;
     bool _isSent = false;  // a pause is often followed by the end
 };
 

@@ -51,8 +51,8 @@ bool IsOfferedNow(BoosterType type) {
 
 void CreateBoosters::Describe(engine::Fields<CreateBoosters>& fields) {
     fields("button", &CreateBoosters::_button).Required();
-    fields("offersParent", &CreateBoosters::offersParent).Required();
-    fields("bonusParent", &CreateBoosters::bonusParent).Required();
+    fields("offersParent", &CreateBoosters::_offersParent).Required();
+    fields("bonusParent", &CreateBoosters::_bonusParent).Required();
 }
 
 void CreateBoosters::OnStarted() {
@@ -97,14 +97,14 @@ void CreateBoosters::InitBoosters() {
 }
 
 void CreateBoosters::ShowBoosters() {
-    isPlaying = true;
-    started = engine::Time::Real();
+    _isPlaying = true;
+    _started = engine::Time::Real();
     for (const engine::Ref<ActivateBoosterButton>& button : _boostersButtons) button->Show();
     if (ApplicationController::run.isBonusMagnet) StartRoutine(StartBonusMagnet());
 }
 
 void CreateBoosters::DestroyBoosterViews() {
-    isPlaying = false;
+    _isPlaying = false;
     StopAllRoutines();
     for (const auto& button : _superBoostersButtons) {
         if (button) engine::Destroy(&button->object);
@@ -126,14 +126,14 @@ bool CreateBoosters::IsSuperBoosterAvailable(BoosterType type) {
 
 bool CreateBoosters::IsNeedSuperBooster() const {
     const rounds::RoundInformation& round = LocalInformation::round;
-    if (!isPlaying || round.isShowingSuperBooster || shell::GameADSUtility::IsLoadedFirstAds.Get() == 0) return false;
+    if (!_isPlaying || round.isShowingSuperBooster || shell::GameADSUtility::IsLoadedFirstAds.Get() == 0) return false;
     const rounds::GameController& game = *ApplicationController::run.gameController;
     if (!game.modeHandler->HasRewardBoosters() || LocalInformation::player->isSpirit() || !services::VarloADS::isReady()) return false;
 
     // The first film of the day takes its time. Until then nobody is shown what he can't have.
     constexpr double patience = 15;
     if (!services::VarloADS::IsLoadRewarded()) {
-        if (shell::UserStatsPrefs::IsFirstGame() || engine::Time::Real() - started < patience) return false;
+        if (shell::UserStatsPrefs::IsFirstGame() || engine::Time::Real() - _started < patience) return false;
     }
     const auto* const timed = dynamic_cast<const rounds::IHaveRoundTime*>(game.modeParameters);
     if (!timed) return true;
@@ -150,7 +150,7 @@ void CreateBoosters::CreateSuperBoosterFromOrder() {
         if (!IsOfferedNow(order[place].type)) continue;
         _superBoostersShowedCount = (place + 1) % count;
         LocalInformation::round.isShowingSuperBooster = true;
-        MakeSuperButton(order[place].type, offersParent)->Offer();
+        MakeSuperButton(order[place].type, _offersParent)->Offer();
         return;
     }
 }
@@ -164,7 +164,7 @@ ActivateSuperBoosterButton* CreateBoosters::MakeSuperButton(BoosterType type, co
 }
 
 engine::Routine CreateBoosters::StartBonusMagnet() {
-    ActivateSuperBoosterButton* const button = MakeSuperButton(BoosterType::SuperMagnet, bonusParent);
+    ActivateSuperBoosterButton* const button = MakeSuperButton(BoosterType::SuperMagnet, _bonusParent);
     ApplicationController::run.isBonusMagnet = false;
     ApplicationController::run.isBonusMagnetUsed = true;
     co_await engine::RealSeconds(1);

@@ -46,13 +46,13 @@ private:
     engine::Routine StartBonusMagnet();
 
     engine::Ref<engine::Object> _button;  // template
-    engine::Ref<engine::Object> offersParent;
-    engine::Ref<engine::Object> bonusParent;
+    engine::Ref<engine::Object> _offersParent;
+    engine::Ref<engine::Object> _bonusParent;
     std::vector<engine::Ref<ActivateBoosterButton>> _boostersButtons;
     std::vector<engine::Ref<ActivateSuperBoosterButton>> _superBoostersButtons;
     int _superBoostersShowedCount = 0;  // place in the order
-    double started = 0;                 // real time of the first tap
-    bool isPlaying = false;
+    double _started = 0;                // real time of the first tap
+    bool _isPlaying = false;
 };
 
 }

@@ -49,8 +49,8 @@ bool CanBeEaten(const Ref<rounds::Enemy>& rival) {
 Task<> FallingHoles::CreateHoles(float radius, int count) {
     const auto& player = LocalInformation::player;
     if (!player) co_return;
-    if (!_cancellation) _cancellation.emplace();
-    const CancellationToken cancellation = _cancellation->Token();
+    if (!ending) ending.emplace();
+    const CancellationToken cancellation = ending->Token();
     constexpr float height = 15;
     const Vec3 middle = player->transform.Position();
     const float size = player->size() * radius;
@@ -63,12 +63,12 @@ Task<> FallingHoles::CreateHoles(float radius, int count) {
 }
 
 void FallingHoles::RemoveHoles(float longestDelay) {
-    engine::CancellationSource::Reset(_cancellation);
+    engine::CancellationSource::Reset(ending);
     isTracking = false;
     for (const Ref<engine::Object>& comet : comets) engine::Destroy(comet.Get());
     comets.clear();
-    for (const Ref<CrackEffectView>& crack : _cracks) Close(crack, Random::Float(0, longestDelay));
-    _cracks.clear();
+    for (const Ref<CrackEffectView>& crack : cracks) Close(crack, Random::Float(0, longestDelay));
+    cracks.clear();
 }
 
 std::vector<Vec3> FallingHoles::CalculatePositions(Vec3 middle, float size, int count) {
@@ -136,7 +136,7 @@ Task<> FallingHoles::CreateHole(Vec3 top, Vec3 position, float size, Cancellatio
     crack->Show(size);
     engine::ScaleTo(crack->transform, size, 0.2f).FromNow(size / 4).With(engine::Ease::BackOut);
     player->AddTempObject(crack->object);
-    _cracks.push_back(crack);
+    cracks.push_back(crack);
     EatFood(position, size / 2, cancellation);
     KillEnemies(position, size / 2);  // may end the round, and this booster
 }
@@ -166,7 +166,7 @@ Task<> FallingHoles::EatFood(Vec3 position, float radius, CancellationToken canc
 Task<> FallingHoles::HolesTracker(CancellationToken cancellation) {
     constexpr float hideDistance = 1.25f;  // in sizes of the player
     while (true) {
-        std::erase_if(_cracks, [](const Ref<CrackEffectView>& crack) {
+        std::erase_if(cracks, [](const Ref<CrackEffectView>& crack) {
             const auto& player = LocalInformation::player;
             if (!crack || !player) return true;
             const bool isNear = glm::distance(crack->position(), player->transform.Position()) < hideDistance * player->size();

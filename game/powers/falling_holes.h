@@ -18,7 +18,7 @@ namespace game::powers {
 class FallingHoles {
 public:
     explicit FallingHoles(const boosters::HoleRain& data) : data(data) {}
-    ~FallingHoles() { engine::CancellationSource::Reset(_cancellation); }
+    ~FallingHoles() { engine::CancellationSource::Reset(ending); }
 
     // So many times as wide as the player's. Ends when all have landed.
     engine::Task<> CreateHoles(float radius, int count);
@@ -36,10 +36,10 @@ private:
     engine::Task<> HolesTracker(engine::CancellationToken cancellation);
 
     const boosters::HoleRain& data;
-    std::optional<engine::CancellationSource> _cancellation;
+    std::optional<engine::CancellationSource> ending;
     bool isTracking = false;
     std::vector<engine::Ref<engine::Object>> comets;  // still in the air
-    std::vector<engine::Ref<shell::CrackEffectView>> _cracks;
+    std::vector<engine::Ref<shell::CrackEffectView>> cracks;
 };
 
 }

@@ -30,7 +30,7 @@ engine::Routine CreateFire::LeaveFires() {
 
 bool CreateFire::IsSteered() const {
     const auto& player = LocalInformation::player;
-    const auto& joystick = LocalInformation::round.joystick;
+    const auto& joystick = LocalInformation::display.joystick;
     return player && object.Parent() == &player->object && joystick && joystick->visible;
 }
 

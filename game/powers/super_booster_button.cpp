@@ -67,7 +67,7 @@ engine::Routine ActivateSuperBoosterButton::Wait() {
 
 void ActivateSuperBoosterButton::OpenPanel() {
     if (!isWaiting || !booster->CanActivate()) return;
-    auto* const panel = LocalInformation::round.Show<SuperOfferPanel>(offer->panel);
+    auto* const panel = LocalInformation::display.Show<SuperOfferPanel>(offer->panel);
     const engine::Ref<ActivateSuperBoosterButton> self = this;
     if (panel) panel->Init(*offer, static_cast<int>(booster->duration()), [self] { if (self) self->Activate(); });
 }

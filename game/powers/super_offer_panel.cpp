@@ -19,22 +19,22 @@ void SuperOfferPanel::Describe(engine::Fields<SuperOfferPanel>& fields) {
     fields("icon", &SuperOfferPanel::icon).Required();
     fields("nameText", &SuperOfferPanel::nameText).Required();
     fields("descriptionText", &SuperOfferPanel::descriptionText).Required();
-    fields("adsIco", &SuperOfferPanel::_adsIco).Required();
+    fields("adsIco", &SuperOfferPanel::adsIco).Required();
     fields("take", &SuperOfferPanel::take).Required();
     fields("leaving", &SuperOfferPanel::leaving).Required();
     fields.Operation("ShowAds", &SuperOfferPanel::ShowAds);
     fields.Operation("Hide", &SuperOfferPanel::Hide);
 }
 
-void SuperOfferPanel::Init(const boosters::SuperOffer& shown, int seconds, std::function<void()> activateBooster) {
+void SuperOfferPanel::Init(const boosters::SuperOffer& shown, int seconds, std::function<void()> activate) {
     offer = &shown;
-    _activateBooster = std::move(activateBooster);
+    activateBooster = std::move(activate);
     icon->SetSprite(shown.iconColored);
     nameText->SetTerm(shown.nameTerm);
     descriptionText->SetTerm(shown.descriptionTerm);
     descriptionText->SetParameter("$", std::to_string(seconds));
     const bool isFree = FirstFree::IsNeedFirstSuperboosterFree();
-    _adsIco->SetActive(!isFree);
+    adsIco->SetActive(!isFree);
     take->SetTerm(isFree ? "Rewards/Take" : "Boosters/Watch");
     standstill.emplace();
     RoundMusic::FadeBackMusic(false);
@@ -53,7 +53,7 @@ void SuperOfferPanel::ShowAds() {
 }
 
 void SuperOfferPanel::OnSuccess() {
-    _activateBooster();
+    activateBooster();
     ++shell::ApplicationController::run.usedSuperBooster[boosters::ToBaseType(offer->type)];
     Tell("active");
     engine::Destroy(&object);

@@ -22,7 +22,7 @@ class SuperOfferPanel : public engine::Component {
 public:
     static void Describe(engine::Fields<SuperOfferPanel>& fields);
 
-    void Init(const boosters::SuperOffer& offer, int seconds, std::function<void()> activateBooster);
+    void Init(const boosters::SuperOffer& offer, int seconds, std::function<void()> activate);
     void ShowAds();
     void Hide();
 
@@ -36,12 +36,12 @@ private:
     engine::Ref<engine::Image> icon;
     engine::Ref<engine::Text> nameText;
     engine::Ref<engine::Text> descriptionText;
-    engine::Ref<engine::Object> _adsIco;
+    engine::Ref<engine::Object> adsIco;
     engine::Ref<engine::Text> take;  // on its button
     engine::Ref<utilities::animations::DoAnimation> leaving;
 
     const boosters::SuperOffer* offer = nullptr;
-    std::function<void()> _activateBooster;
+    std::function<void()> activateBooster;
     bool isAsking = false;  // one film at a time
     std::optional<engine::TimeHold> standstill;
 };

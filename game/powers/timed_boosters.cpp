@@ -22,7 +22,7 @@ using shell::GameEvents;
 namespace {
 
 rounds::PlayerSpeedUp* Speed() {
-    const auto& joystick = LocalInformation::round.joystick;
+    const auto& joystick = LocalInformation::display.joystick;
     return joystick ? joystick->object.Get<rounds::PlayerSpeedUp>() : nullptr;
 }
 

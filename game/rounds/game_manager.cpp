@@ -60,7 +60,7 @@ using shell::UserStatsPrefs;
 namespace {
 
 RoundInformation& Round() { return LocalInformation::round; }
-engine::Object* Display() { return &Round().mainCanvas->object; }
+RoundDisplay& Display() { return LocalInformation::display; }
 
 void Hide(const Ref<engine::Object>& object) {
     if (object) object->SetActive(false);
@@ -142,10 +142,10 @@ void GameManager::StartActor() {
 
 void GameManager::Init() {
     Round().gameManagerComp = this;
-    isOver = false;
-    standstill.reset();  // the start screen holds time from here on
-    LocalInformation::pvpPointsBar = Round().Show<PvpPointsBarController>(_controller->prefabsContainer->pvpPointsBarExample);
-    if (const auto& bar = LocalInformation::pvpPointsBar) bar->Inactivate();
+    _isOver = false;
+    _standstill.reset();  // the start screen holds time from here on
+    Display().pvpPointsBar = Display().Show<PvpPointsBarController>(_controller->prefabsContainer->pvpPointsBarExample);
+    if (const auto& bar = Display().pvpPointsBar) bar->Inactivate();
     lineUp = LineUp(ApplicationController::run.settingsContainer->enemiesName);
     lineUp.CreatePlayer(*_mainCamera);
     SpawnPoint* const playersPoint = LocalInformation::player->object.GetInParents<SpawnPoint>();
@@ -160,7 +160,7 @@ void GameManager::Init() {
     AudioSystemExtension::PauseActionOn();
     AudioSystemExtension::PauseMusicOn();
     Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.levelStart);
-    wasFirstTaskComplete = TutorialController::IsPlayed() || MapsDataBase::IsFirstTaskComplete();
+    _wasFirstTaskComplete = TutorialController::IsPlayed() || MapsDataBase::IsFirstTaskComplete();
     gameInited();
 }
 
@@ -168,21 +168,21 @@ void GameManager::InitMainObjects() {
     if (_mainCamera->object.ChildCount() > 0) _mainCamera->object.Child(0).SetActive(true);
     BaseGameModeHandler& mode = *_controller->modeHandler;
     mode.InitMainObjects(*this);
-    Round().gameOver = mode.CreateGameOverObject(*this, *_mainCamera);
-    if (Round().gameOver) {
-        Round().gameOver->SetIndex(1);
-        Round().displays.push_back(Round().gameOver);
+    Display().gameOver = mode.CreateGameOverObject(*this, *_mainCamera);
+    if (Display().gameOver) {
+        Display().gameOver->SetIndex(1);
+        Display().displays.push_back(Display().gameOver);
     }
-    Round().startTimer = Round().Show<StartTimer>(_controller->prefabsContainer->startTimer);
-    Round().Show(_controller->prefabsContainer->modeCall);
+    Display().startTimer = Display().Show<StartTimer>(_controller->prefabsContainer->startTimer);
+    Display().Show(_controller->prefabsContainer->modeCall);
     if (auto* const tutorial = shell::ContextHUB<TutorialController>::TryGet()) tutorial->OnMainObjectsInitialized();
 }
 
 // The way to the next level; or player against rival, where the mode is about these two.
 void GameManager::ShowProgress() {
     const bool isForTwo = _controller->modeHandler->isNeedPvpLevelBar();
-    if (const auto& levels = LocalInformation::levelProgressBarController) isForTwo ? levels->Inactivate() : levels->Activate();
-    const auto& bar = LocalInformation::pvpPointsBar;
+    if (const auto& levels = Display().levelProgressBarController) isForTwo ? levels->Inactivate() : levels->Activate();
+    const auto& bar = Display().pvpPointsBar;
     if (!bar || !isForTwo) return;
     bar->Activate();
     bar->SetScores(Round().scores);
@@ -190,29 +190,29 @@ void GameManager::ShowProgress() {
 
 void GameManager::InitTimeObject() {
     const shell::PrefabsContainer& prefabs = *_controller->prefabsContainer;
-    LocalInformation::actionTimer = Round().Show<ActionTimerUI>(prefabs.timerExample);
-    if (const auto& timer = LocalInformation::actionTimer) timer->Init(*this);
-    Round().Show(prefabs.timeLastExample);
+    Display().actionTimer = Display().Show<ActionTimerUI>(prefabs.timerExample);
+    if (const auto& timer = Display().actionTimer) timer->Init(*this);
+    Display().Show(prefabs.timeLastExample);
 }
 
 void GameManager::InitScoresParentObject() {
-    Round().scoresParent = Round().Show<LeaderboardScores>(_controller->prefabsContainer->scoresExample);
+    Display().scoresParent = Display().Show<LeaderboardScores>(_controller->prefabsContainer->scoresExample);
 }
 
-void GameManager::InitPercentObject() { Round().percentGO = Round().Show<MapProgressBar>(_controller->prefabsContainer->percentGo); }
+void GameManager::InitPercentObject() { Display().percentGO = Display().Show<MapProgressBar>(_controller->prefabsContainer->percentGo); }
 
 void GameManager::InitActiveTask() {
-    if (ApplicationController::run.isDzen || Round().activeTaskUI) return;
-    Round().activeTaskUI = Round().Show(_controller->prefabsContainer->activeTaskUI);
+    if (ApplicationController::run.isDzen || Display().activeTaskUI) return;
+    Display().activeTaskUI = Display().Show(_controller->prefabsContainer->activeTaskUI);
 }
 
 bool GameManager::IsNeedAdditionalTime() const {
-    return ApplicationController::run.prefabs->additionalTime && !Round().additionalTime && !ApplicationController::run.isDzen;
+    return ApplicationController::run.prefabs->additionalTime && !Display().additionalTime && !ApplicationController::run.isDzen;
 }
 
 void GameManager::CreateAdditionalTimer() {
-    Round().additionalTime = Round().Show(ApplicationController::run.prefabs->additionalTime);
-    if (const auto& timer = LocalInformation::actionTimer) {
+    Display().additionalTime = Display().Show(ApplicationController::run.prefabs->additionalTime);
+    if (const auto& timer = Display().actionTimer) {
         EventBus::Add(GameEvents::AddTime, timer.Get(), &ActionTimerUI::AddTime);
     }
 }
@@ -235,10 +235,10 @@ void GameManager::DoStartTimer() {
     const auto* timed = dynamic_cast<const IHaveRoundTime*>(_controller->modeParameters);
     if (!timed) return;
     InitTimeObject();
-    if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(timed->getRoundTime(), false);
+    if (const auto& timer = Display().actionTimer) timer->StartTimer(timed->getRoundTime(), false);
 }
 
-bool GameManager::IsDecided() const { return isOver || restart || Round().isLeft; }
+bool GameManager::IsDecided() const { return _isOver || _restart || Round().isLeft; }
 
 void GameManager::Winner() { EndRound(true); }
 void GameManager::GameOver() { EndRound(false); }
@@ -258,7 +258,7 @@ bool GameManager::IsWinEarned() {
 
 void GameManager::EndRound(bool isWin) {
     if (IsDecided()) return;
-    isOver = true;
+    _isOver = true;
     EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
     EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
     ApplicationController::run.isWin = isWin;
@@ -269,13 +269,13 @@ void GameManager::EndRound(bool isWin) {
     KeepProgress(then);
     OpenWhatStarsOpen();
 
-    standstill.emplace();
+    _standstill.emplace();
     then([this] { HideActionDisplay(); });
     then([this] { _controller->modeHandler->OnStopGameReaction(*this); });
     if (IsWinEarned() && _controller->modeHandler->isWinCelebrated()) then([this] { ThrowConfetti(); });
     PlayEnding(then);
 
-    if (!wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
+    if (!_wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
     then([this] { ActionAnalytics::SendOnStopGameAnalytics(*_controller, false); });
     gameEnd();
     Round().ability = nullptr;
@@ -283,26 +283,26 @@ void GameManager::EndRound(bool isWin) {
 }
 
 void GameManager::ThrowConfetti() {
-    engine::Object* const above = ApplicationController::run.uiCanvas ? ApplicationController::run.uiCanvas.Get() : Display();
-    Round().displays.push_back(MakeFrom(ApplicationController::run.prefabs->winConfetti, above));
+    engine::Object* const above = ApplicationController::run.uiCanvas ? ApplicationController::run.uiCanvas.Get() : Display().Root();
+    Display().displays.push_back(MakeFrom(ApplicationController::run.prefabs->winConfetti, above));
 }
 
 void GameManager::HideActionDisplay() {
     // Opened in the round's last moment, before it could stop the clock.
-    if (const auto& pause = Round().pauseForm) engine::Destroy(&pause->object);
-    if (const auto& timer = LocalInformation::actionTimer) timer->StopTimer();
-    for (const Ref<engine::Object>& display : Round().displays) Hide(display);
-    if (const auto& levels = LocalInformation::levelProgressBarController) levels->object.SetActive(false);
+    if (const auto& pause = Display().pauseForm) engine::Destroy(&pause->object);
+    if (const auto& timer = Display().actionTimer) timer->StopTimer();
+    for (const Ref<engine::Object>& display : Display().displays) Hide(display);
+    if (const auto& levels = Display().levelProgressBarController) levels->object.SetActive(false);
     if (const auto& ability = LocalInformation::abilityActivationUI) ability->object.SetActive(false);
-    for (const Ref<engine::Object>& part :
-         {Round().mainCanvas->labels, Round().addScoreParentGO, Round().UIbackButton, Round().UIreloadButton, Round().additionalZubos}) {
+    for (const Ref<engine::Object>& part : {Display().mainCanvas->labels, Display().addScoreParentGO, Display().UIbackButton,
+                                            Display().UIreloadButton, Display().additionalZubos}) {
         Hide(part);
     }
 }
 
 void GameManager::ReplyGame() {
-    restart = TakeSceneTurn("a new round on the same scene");
-    if (!restart) return;
+    _restart = TakeSceneTurn("a new round on the same scene");
+    if (!_restart) return;
     const bool isPlainRound = !TutorialController::IsPlayed() && !ApplicationController::run.isDzen;
     if (isPlainRound && services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
     MapsDataBase::ResetUncompletedTasksProgress();
@@ -328,8 +328,8 @@ void GameManager::PostResetActor() {
     RoundMusic::FadeBackMusic(false);
     AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
     Init();
-    if (Round().UIbackButton) Round().UIbackButton->SetActive(true);
-    restart = nullptr;
+    if (Display().UIbackButton) Display().UIbackButton->SetActive(true);
+    _restart = nullptr;
 }
 
 }

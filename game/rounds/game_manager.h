@@ -32,7 +32,7 @@ public:
     void AwakeActor();
     void StartActor();
 
-    // For the mode, while it sets up a round. Displays that only one mode has it shows itself: RoundInformation::Show.
+    // For the mode, while it sets up a round. Displays that only one mode has it shows itself: RoundDisplay::Show.
     LineUp lineUp;          // the round's holes
     void InitTimeObject();  // the clock, and the last seconds called out
     void InitScoresParentObject();
@@ -47,7 +47,7 @@ public:
     void ReplyGame();
 
     GameController* controller() const { return _controller; }
-    bool IsOver() const { return isOver; }
+    bool IsOver() const { return _isOver; }
     // A level that was won before counts as won whatever happens. Whether this round was.
     static bool IsWinEarned();
     // New stars may open places, skins and boosters. What has been opened waits to be shown.
@@ -75,10 +75,10 @@ private:
 
     GameController* _controller = nullptr;
     engine::Ref<engine::Camera> _mainCamera;
-    bool wasFirstTaskComplete = false;  // before the round
-    bool isOver = false;
-    std::optional<engine::TimeHold> standstill;  // from the end of a round to the next one
-    SceneTurn restart;  // from the button to the new round
+    bool _wasFirstTaskComplete = false;  // before the round
+    bool _isOver = false;
+    std::optional<engine::TimeHold> _standstill;  // from the end of a round to the next one
+    SceneTurn _restart;                           // from the button to the new round
 };
 
 }

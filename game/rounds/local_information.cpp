@@ -3,18 +3,10 @@
 #include "engine/time/time.h"
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/display/ability_activation_ui.h"
-#include "game/rounds/display/action_ui.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/scenery/lights.h"
-#include "game/shell/run/prefabs_container.h"
 
 namespace game::rounds {
-
-engine::Object* RoundInformation::Show(const engine::Ref<engine::Object>& entry) {
-    engine::Object* const shown = shell::MakeFrom(entry, mainCanvas ? &mainCanvas->object : nullptr);
-    if (shown) displays.push_back(shown);
-    return shown;
-}
 
 int RoundInformation::playerLevel() const {
     const auto& player = LocalInformation::player;
@@ -28,6 +20,7 @@ void RoundInformation::BeginSecond() {
 
 void LocalInformation::Reset() {
     round = {};
+    display = {};
     if (lightColor) lightColor->ResetColor();
     if (abilityActivationUI) abilityActivationUI->ResetView();
     boosters::ActiveBoosters::Reset();

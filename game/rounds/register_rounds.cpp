@@ -20,6 +20,7 @@
 #include "game/rounds/holes/short_effect.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
+#include "game/rounds/holes/teeth.h"
 #include "game/rounds/holes/too_large.h"
 #include "game/rounds/load_menu.h"
 #include "game/rounds/rules/difficulty.h"
@@ -80,6 +81,7 @@ void RegisterRounds() {
     ComponentTypes::Add<StartGameOld>("StartGameOld");
     ComponentTypes::Add<SwallowedHole>("SwallowedHole");
     ComponentTypes::Add<TaskView>("TaskView");
+    ComponentTypes::Add<Teeth>("Teeth");
     ComponentTypes::Add<TooLarge>("TooLarge");
     RegisterDisplay();
     RegisterScenery();

@@ -27,7 +27,7 @@ struct Music {
     void FollowSetting() {
         if (!source) return;
         source->SetEnabled(shell::SettingsPrefs::LoadIsMusicEnable());
-        const auto& tap = LocalInformation::round.startTimer;
+        const auto& tap = LocalInformation::display.startTimer;
         const bool hasBegun = tap && !tap->isShowed();
         if (hasBegun && !source->IsPlaying()) source->Play();
     }

@@ -43,7 +43,7 @@ void SceneResetContext::StartActor() {
 void SceneResetContext::ResetActors() {
     if (_isResetting) return;
     _isResetting = true;
-    standstill.emplace();
+    _standstill.emplace();
     StartRoutine(Reset());
 }
 
@@ -72,7 +72,7 @@ engine::Routine SceneResetContext::Reset() {
     co_await Pause();
 
     _isResetting = false;  // the next one may begin while the cover opens
-    standstill.reset();    // the new round's start screen has its own
+    _standstill.reset();   // the new round's start screen has its own
     co_await LoadScreenLink::HideCommand();
     co_await Pause();
     co_await LoadScreenLink::ApplyCommand();

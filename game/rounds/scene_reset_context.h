@@ -41,7 +41,7 @@ private:
     std::vector<engine::Ref<engine::Object>> _parentsList;  // with those that the round's display adds
     std::vector<engine::Ref<IResettableFood>> _food;
     bool _isResetting = false;
-    std::optional<engine::TimeHold> standstill;  // while it is resetting
+    std::optional<engine::TimeHold> _standstill;  // while it is resetting
 };
 
 }

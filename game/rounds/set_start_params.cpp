@@ -75,19 +75,19 @@ void SetStartParams::BeginRound() {
 }
 
 void SetStartParams::ShareParts() {
-    RoundInformation& round = LocalInformation::round;
-    round.mainCanvas = actionUI;
-    round.addScoreParentGO = addScoreParentGO;
-    round.UIbackButton = &actionUI->pauseButton->object;
-    round.UIreloadButton = actionUI->reloadbutton;
-    if (round.UIreloadButton) {
+    RoundDisplay& display = LocalInformation::display;
+    display.mainCanvas = actionUI;
+    display.addScoreParentGO = addScoreParentGO;
+    display.UIbackButton = &actionUI->pauseButton->object;
+    display.UIreloadButton = actionUI->reloadbutton;
+    if (display.UIreloadButton) {
         const bool isOffered = ApplicationController::run.gameController->modeHandler->isHaveStoryTasks() && RestartController::IsHaveRestart();
-        round.UIreloadButton->SetActive(isOffered && !shell::UserStatsPrefs::IsFirstGame());
+        display.UIreloadButton->SetActive(isOffered && !shell::UserStatsPrefs::IsFirstGame());
     }
-    round.additionalZubos = actionUI->additionalZubos;
-    round.joystick = joystickCanvas->joystick;
-    round.gameTaskController = object.Get<GameTaskController>();
-    LocalInformation::levelProgressBarController = actionUI->progressBar;
+    display.additionalZubos = actionUI->additionalZubos;
+    display.joystick = joystickCanvas->joystick;
+    LocalInformation::round.gameTaskController = object.Get<GameTaskController>();
+    display.levelProgressBarController = actionUI->progressBar;
     LocalInformation::locationGO = locationGO;
 }
 
@@ -118,10 +118,12 @@ void SetStartParams::ResetActor() {
 }
 
 void SetStartParams::ClearLastRound() {
-    const RoundInformation last = LocalInformation::round;
-    for (const Ref<engine::Object>& display : last.displays) engine::Destroy(display.Get());
+    // Whoever ends may still write to the lists.
+    const std::vector<Ref<engine::Object>> displays = LocalInformation::display.displays;
+    const std::vector<Ref<Enemy>> enemies = LocalInformation::round.enemies;
+    for (const Ref<engine::Object>& display : displays) engine::Destroy(display.Get());
     Destroy(LocalInformation::player);
-    for (const Ref<Enemy>& enemy : last.enemies) Destroy(enemy);
+    for (const Ref<Enemy>& enemy : enemies) Destroy(enemy);
     if (addScoreParentGO) {
         for (engine::Object* score : addScoreParentGO->Children()) engine::Destroy(score);
     }

@@ -6,7 +6,6 @@
 #include "engine/drawing/particles.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
-#include "engine/tweens/tween.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
@@ -23,7 +22,10 @@ void SkinView::Describe(engine::Fields<SkinView>& fields) {
     fields("gulpRim", &SkinView::gulpRim).Range(0, 4);
     fields("gulpJump", &SkinView::gulpJump).Range(0, 1);
     fields("gulpTime", &SkinView::gulpTime).Range(0, 2);
+    fields("shuts", &SkinView::shuts).Range(0, 1);
+    fields("shutTime", &SkinView::shutTime).Range(0, 3);
     fields("steepest", &SkinView::steepest).Range(0, 90);
+    fields("trembling", &SkinView::trembling).Range(0, 1);
     fields("wobble", &SkinView::wobble).Range(0, 1);
     fields("wobbleRate", &SkinView::wobbleRate).Range(0, 20);
 }
@@ -34,12 +36,28 @@ void SkinView::OnCreated() {
 }
 
 void SkinView::Gulp() {
+    if (!shutting.IsDone()) return;  // a bite on the side
     engine::Tweens::Kill(*this);
     TweenValue(this, 1.0f, 0, gulpTime, [this](float amount) { Swell(amount); });
 }
 
+// Also while time stands, as it does for an offer to whoever was swallowed.
+void SkinView::GulpHole() {
+    engine::Tweens::Kill(*this);
+    const auto move = [this](float passed) {
+        constexpr float swings = 1.5f;
+        const float rest = 1 - passed;
+        const float shut = shuts * std::sin(passed * swings * glm::two_pi<float>()) * rest * rest;
+        Swell(rest);
+        if (pit) pit->openness = 1 - shut;
+        if (outline) outline->transform.SetLocalScale(1 - shut);
+    };
+    shutting = TweenValue(this, 0.0f, 1, shutTime, move).With(engine::Ease::Linear).Unscaled();
+}
+
 void SkinView::Swell(float amount) {
     if (pit) {
+        pit->openness = 1;
         pit->rimWidth = rimWidth * (1 + gulpRim * amount);
         pit->rim = glm::mix(rim, engine::Color(1), 0.25f * amount);
     }
@@ -53,6 +71,7 @@ void SkinView::TipTowards(engine::Vec3 way, float amount) {
     const engine::Vec3 flat = engine::Normalized(way * engine::Vec3(1, 0, 1));
     const engine::Vec3 axis = glm::cross(engine::up, flat), across = flat;
     const float lean = glm::radians(steepest) * amount;
+    if (pit && shutting.IsDone()) pit->openness = 1 + trembling * amount * std::sin(2 * turn);
     transform.SetLocalRotation(glm::angleAxis(lean * (1 + wobble * std::sin(turn)), axis) *
                                glm::angleAxis(lean * wobble * std::cos(turn), across));
 }

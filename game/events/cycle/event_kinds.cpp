@@ -8,20 +8,20 @@ namespace game::events {
 namespace {
 
 const StageTrackPrefs timeRace({.stagesDone = "TIME_INCREASING_STAGE_DONE_COUNT",
-                                    .isClaimedStageReward = "TIME_INCREASINGIS_CLAIMED_STAGE_REWARD",
-                                    .claimedRewardsCount = "TIME_INCREASINGCLAIMED_REWARDS_COUNT",
-                                    .isClaimedGift = "TIME_INCREASINGIS_CLAIMED_GIFT"});
+                                .isClaimedStageReward = "TIME_INCREASINGIS_CLAIMED_STAGE_REWARD",
+                                .claimedRewardsCount = "TIME_INCREASINGCLAIMED_REWARDS_COUNT",
+                                .isClaimedGift = "TIME_INCREASINGIS_CLAIMED_GIFT"});
 const StageTrackPrefs enemiesHunt({.stagesDone = "ENEMIES_HUNT_STAGES_DONE_COUNT",
-                                       .isClaimedStageReward = "ENEMIES_HUNT_IS_CLAIMED_STAGE_REWARD",
-                                       .claimedRewardsCount = "ENEMIES_HUNT_CLAIMED_REWARDS_COUNT",
-                                       .isClaimedGift = "ENEMIES_HUNT_IS_CLAIMED_GIFT",
-                                       .eventNumber = "ENEMIES_HUNT_EVENT_NUMBER",
-                                       .isNeedUnlockingAnimation = "ENEMIES_HUNT_IS_NEED_UNLOCKING_ANIMATION"});
+                                   .isClaimedStageReward = "ENEMIES_HUNT_IS_CLAIMED_STAGE_REWARD",
+                                   .claimedRewardsCount = "ENEMIES_HUNT_CLAIMED_REWARDS_COUNT",
+                                   .isClaimedGift = "ENEMIES_HUNT_IS_CLAIMED_GIFT",
+                                   .eventNumber = "ENEMIES_HUNT_EVENT_NUMBER",
+                                   .isNeedUnlockingAnimation = "ENEMIES_HUNT_IS_NEED_UNLOCKING_ANIMATION"});
 const StageTrackPrefs collectingObjects({.stagesDone = "COLLECTING_OBJECTS_STAGES_DONE_COUNT",
-                                             .isClaimedStageReward = "COLLECTING_OBJECTS_IS_CLAIMED_STAGE_REWARD",
-                                             .claimedRewardsCount = "COLLECTING_OBJECTS_CLAIMED_REWARDS_COUNT",
-                                             .isClaimedGift = "COLLECTING_OBJECTS_IS_CLAIMED_GIFT",
-                                             .eventNumber = "COLLECTING_OBJECTS_COLLECTING_OBJECTS_EVENT_NUMBER"});
+                                         .isClaimedStageReward = "COLLECTING_OBJECTS_IS_CLAIMED_STAGE_REWARD",
+                                         .claimedRewardsCount = "COLLECTING_OBJECTS_CLAIMED_REWARDS_COUNT",
+                                         .isClaimedGift = "COLLECTING_OBJECTS_IS_CLAIMED_GIFT",
+                                         .eventNumber = "COLLECTING_OBJECTS_COLLECTING_OBJECTS_EVENT_NUMBER"});
 const OddityEventPrefs oddityHunt;
 
 const EventKind kinds[] = {

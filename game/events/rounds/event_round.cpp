@@ -18,7 +18,7 @@ using rounds::LocalInformation;
 
 namespace {
 
-engine::Object* Display() { return &LocalInformation::round.mainCanvas->object; }
+engine::Object* Display() { return LocalInformation::display.Root(); }
 
 engine::Routine WaitAndEnd(std::function<void()> end) {
     constexpr double delay = 2;
@@ -36,7 +36,7 @@ rounds::PauseFormView* StageRound::CreatePause() const { return shell::MakeFrom<
 
 EventTaskUI* StageRound::ShowTask(int done) {
     began = engine::Time::Game();
-    taskUI = LocalInformation::round.Show<EventTaskUI>(event.actionTaskUI);
+    taskUI = LocalInformation::display.Show<EventTaskUI>(event.actionTaskUI);
     if (taskUI) taskUI->Init(stage, done);
     return taskUI.Get();
 }
@@ -53,7 +53,7 @@ void StageRound::OnStopGame(int before, int count) {
         progress.OnStageWon(index);
         rounds::EventModes::stageCompleted(event.eventType);
     }
-    const auto& gameOver = LocalInformation::round.gameOver;
+    const auto& gameOver = LocalInformation::display.gameOver;
     if (auto* const result = gameOver ? gameOver->Get<EventResult>() : nullptr) {
         result->Show(event, progress, {.stage = index, .isWon = isWon, .before = before, .count = count});
     }

@@ -54,7 +54,7 @@ public:
 
     engine::Object* CreateGameOverObject(rounds::GameManager&, engine::Camera&) override { return round.CreateGameOver(); }
     rounds::PauseFormView* CreatePauseObject() override { return round.CreatePause(); }
-    void RefreshProgressTasks(const progress::ObjectType*, bool, bool) override {}
+    void RefreshProgressTasks(const progress::ObjectType*, bool) override {}
     void RefreshCompleteTasks(bool) override {}
     int GetAdditionalZubosCount() const override { return 0; }
     void ForceCompleteStage() override { WinStage(); }

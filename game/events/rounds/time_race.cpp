@@ -66,7 +66,7 @@ void ClockFood::OnEat() {
 void TimeIncreasingGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     LocalInformation::player->scoreTexts.hasAddScoreAnimation = false;  // points are counted here, not by size
     gameManager.InitTimeObject();
-    if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(_parameters.initialTime, false);
+    if (const auto& timer = LocalInformation::display.actionTimer) timer->StartTimer(_parameters.initialTime, false);
     round.ShowTask(0);
     SpawnClocks();
 }
@@ -108,10 +108,10 @@ void TimeIncreasingGameModeHandler::SpawnClocks() {
 
 void TimeIncreasingGameModeHandler::OnClockEaten(ClockFood& clock) {
     isClockEaten = true;
-    const auto& timer = LocalInformation::actionTimer;
+    const auto& timer = LocalInformation::display.actionTimer;
     if (!timer) return;
     timer->IncreaseSeconds(clock.timePrice);
-    engine::Object* const added = LocalInformation::round.Show(_parameters.addTimeView);
+    engine::Object* const added = LocalInformation::display.Show(_parameters.addTimeView);
     if (auto* const words = added ? added->GetBelow<engine::Text>() : nullptr) words->SetText(fmt::format("+{}", clock.timePrice));
     if (added) engine::DestroyAfter(added, 2);
     LocalInformation::player->scoreTexts.ShowAddScore(clock.timePrice, _parameters.clocksCollectedScoreView);

@@ -63,10 +63,9 @@ void TutorialActiveTaskView::Describe(engine::Fields<TutorialActiveTaskView>& fi
 }
 
 TutorialActiveTaskView* TutorialActiveTaskView::Show(const TutorialTaskConfig& task) {
-    rounds::RoundInformation& round = LocalInformation::round;
-    round.activeTaskUI = round.Show(TutorialModesContainer::LoadFromResources().activeTaskView);
-    auto* const view = round.activeTaskUI ? round.activeTaskUI->Get<TutorialActiveTaskView>() : nullptr;
+    auto* const view = LocalInformation::display.Show<TutorialActiveTaskView>(TutorialModesContainer::LoadFromResources().activeTaskView);
     if (!view) return nullptr;
+    LocalInformation::display.activeTaskUI = &view->object;
     view->text->SetTerm(task.taskTerm.term);
     view->text->SetParameter("$", std::to_string(task.taskParameter));
     view->progress->SetActive(false);
@@ -91,7 +90,7 @@ void TutorialModeHandler<Mode>::InitMainObjects(rounds::GameManager& gameManager
 template<class Mode>
 rounds::PauseFormView* TutorialModeHandler<Mode>::CreatePauseObject() {
     const auto& form = ApplicationController::run.gameController->prefabsContainer->pauseFormTutorial;
-    return shell::MakeFrom<rounds::PauseFormView>(form, &LocalInformation::round.mainCanvas->object);
+    return shell::MakeFrom<rounds::PauseFormView>(form, LocalInformation::display.Root());
 }
 
 template<class Mode>
@@ -150,7 +149,7 @@ void TutorialBattleRoyaleGameModeHandler::OnStopGameReaction(rounds::GameManager
 void TutorialBossGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     CreateBoss(gameManager, parameters.bossSpeed);
     gameManager.InitTimeObject();
-    if (const auto& timer = LocalInformation::actionTimer) timer->StartTimer(parameters.roundTime, false);
+    if (const auto& timer = LocalInformation::display.actionTimer) timer->StartTimer(parameters.roundTime, false);
     ShowTask();
 }
 

@@ -40,7 +40,7 @@ public:
     explicit TutorialModeHandler(const Parameters& parameters, const More&... more) : Mode(parameters, more...), tasks(parameters.taskConfigs) {}
 
     bool isHaveStoryTasks() const override { return false; }
-    void RefreshProgressTasks(const progress::ObjectType*, bool, bool) override {}
+    void RefreshProgressTasks(const progress::ObjectType*, bool) override {}
     void RefreshCompleteTasks(bool) override {}
 
     void InitMainObjects(rounds::GameManager& gameManager) override;
@@ -68,6 +68,7 @@ public:
     explicit TutorialBattleRoyaleGameModeHandler(const TutorialBattleRoyaleGameModeParameters& parameters)
         : TutorialModeHandler(parameters) {}
 
+    // No medal counts it.
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override { KnockoutModeHandler::OnEnemyEatPlayer(current, player); }
     void OnPlayerLevelUp(rounds::PlayerControl&) override {}
     void OnEnemyLevelUp(rounds::Enemy&) override {}

@@ -21,7 +21,7 @@ namespace game::rewards {
 using utilities::windows::WindowsService;
 
 void DailyRewardCell::Describe(engine::Fields<DailyRewardCell>& fields) {
-    fields("card", &DailyRewardCell::card).Required();
+    fields("card", &DailyRewardCell::_card).Required();
     fields("dayText", &DailyRewardCell::_dayText).Required();
     fields("icon", &DailyRewardCell::_icon).Required();
     fields("fadedAlpha", &DailyRewardCell::_fadedAlpha).Range(0, 1);
@@ -43,7 +43,7 @@ void DailyRewardCell::Show(int day, RewardState state, bool isFaded) {
     const DailyRewardsBase& base = DailyRewardsBase::LoadFromResources();
     _day = day;
     const BonusLook look = base.all.at(day - 1)->GetLook();
-    card->Show(look);
+    _card->Show(look);
     _dayText->SetParameter("$", fmt::format("{}", day));
     _icon->SetAlpha(isFaded || state == RewardState::Claimed ? _fadedAlpha : 1);
 
@@ -70,15 +70,15 @@ void DailyRewardCell::Explain() {
 
 void DailyRewardCell::GetReward() {
     const RewardState state = DailyRewardsPrefs::LoadRewardStates().at(_day - 1);
-    if (isBeingClaimed || (state != RewardState::Available && state != RewardState::Today)) return;
-    isBeingClaimed = true;
+    if (_isBeingClaimed || (state != RewardState::Available && state != RewardState::Today)) return;
+    _isBeingClaimed = true;
     services::AnalyticsController::Send("DailyRewards", "Reward_Day", fmt::format("Day_{}", _day));
     services::AnalyticsTutorial::Send("DailyBonus_collect_tutorial", "Use", fmt::format("{}", _day));
     const money::CollectedFrom here(transform.Position());
     DailyRewardsBase::LoadFromResources().all.at(_day - 1)->Claim([cell = engine::Ref(this), day = _day] {
         OnClaim(day);
         if (!cell) return;
-        cell->isBeingClaimed = false;
+        cell->_isBeingClaimed = false;
         ShowClaimed(cell->transform.Position());
     });
 }

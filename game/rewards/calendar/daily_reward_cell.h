@@ -24,7 +24,7 @@ private:
     void Explain();
     static void OnClaim(int day);
 
-    engine::Ref<BonusCard> card;
+    engine::Ref<BonusCard> _card;
     engine::Ref<engine::Text> _dayText;
     engine::Ref<engine::CanvasGroup> _icon;
     float _fadedAlpha = 0.6f;  // of weeks to come
@@ -37,7 +37,7 @@ private:
     engine::Ref<engine::Object> _claimedState;
 
     int _day = 0;
-    bool isBeingClaimed = false;  // its pop-up is open
+    bool _isBeingClaimed = false;  // its pop-up is open
 };
 
 }

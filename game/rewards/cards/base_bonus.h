@@ -73,8 +73,8 @@ public:
     static void Describe(engine::Fields<CountedBonus>& fields);
 
     int amount() const { return count; }
-    int GetShowedAmount() const { return _adjustedCount.value_or(count); }  // what the card shows, and a plain claim gives
-    void SetAdjustedCount(int value) { _adjustedCount = value; }
+    int GetShowedAmount() const { return adjustedCount.value_or(count); }  // what the card shows, and a plain claim gives
+    void SetAdjustedCount(int value) { adjustedCount = value; }
     void Keep(KeptFields& kept) override;
 
     // The authored amount times a factor that grows with the share of opened skins, in hundreds.
@@ -87,7 +87,7 @@ protected:
     int count = 1;
 
 private:
-    std::optional<int> _adjustedCount;
+    std::optional<int> adjustedCount;
 };
 
 }

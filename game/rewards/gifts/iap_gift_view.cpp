@@ -14,8 +14,8 @@ void IAPGiftView::Describe(engine::Fields<IAPGiftView>& fields) {
     fields("claimButtons", &IAPGiftView::_claimButtons).Required();
     fields("countText", &IAPGiftView::_countText).Required();
     fields("timerText", &IAPGiftView::_timerText).Required();
-    fields("waiting", &IAPGiftView::waiting).Required();
-    fields("asleep", &IAPGiftView::asleep).Required();
+    fields("waiting", &IAPGiftView::_waiting).Required();
+    fields("asleep", &IAPGiftView::_asleep).Required();
     fields("activeState", &IAPGiftView::_activeState).Required();
     fields("rewardActiveState", &IAPGiftView::_rewardActiveState).Required();
     fields("rewardInactiveState", &IAPGiftView::_rewardInactiveState).Required();
@@ -41,8 +41,8 @@ void IAPGiftView::UpdateVisual() {
     _activeState->SetActive(state == StateType::Active);
     _rewardActiveState->SetActive(state == StateType::RewardActive);
     _rewardInactiveState->SetActive(state == StateType::RewardInactive);
-    for (const auto& each : waiting) each->SetActive(state != StateType::Inactive);
-    for (const auto& each : asleep) each->SetActive(state == StateType::Inactive);
+    for (const auto& each : _waiting) each->SetActive(state != StateType::Inactive);
+    for (const auto& each : _asleep) each->SetActive(state == StateType::Inactive);
     _countText->SetTerm(state == StateType::Active ? "Gift/FirstFree" : "Gift/Waiting");
     _countText->SetParameter("$", fmt::format("{}", IAPGiftController::Count()));
     const engine::TimeSpan left = IAPGiftController::TimeToNext();

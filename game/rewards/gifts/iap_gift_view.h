@@ -24,8 +24,8 @@ private:
     std::vector<engine::Ref<engine::Button>> _claimButtons;
     engine::Ref<engine::Text> _countText;
     engine::Ref<engine::Text> _timerText;
-    std::vector<engine::Ref<engine::Object>> waiting;  // shown while there is something to take
-    std::vector<engine::Ref<engine::Object>> asleep;   // and while there is nothing
+    std::vector<engine::Ref<engine::Object>> _waiting;  // shown while there is something to take
+    std::vector<engine::Ref<engine::Object>> _asleep;   // and while there is nothing
     engine::Ref<engine::Object> _activeState;
     engine::Ref<engine::Object> _rewardActiveState;
     engine::Ref<engine::Object> _rewardInactiveState;

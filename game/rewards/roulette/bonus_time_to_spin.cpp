@@ -8,7 +8,7 @@
 namespace game::rewards {
 
 void BonusTimeToSpin::Describe(engine::Fields<BonusTimeToSpin>& fields) {
-    fields("timer", &BonusTimeToSpin::_timer).Required();
+    fields("timer", &BonusTimeToSpin::timer).Required();
     fields("clock", &BonusTimeToSpin::clock).Required();
     fields("warningIco", &BonusTimeToSpin::warningIco);
     fields("bouceGO", &BonusTimeToSpin::bouceGO);
@@ -21,7 +21,7 @@ engine::Routine BonusTimeToSpin::Watch() {
     for (int second = 0;; ++second) {
         const bool isFree = RouletteCycle::NextSpin() == SpinType::Free;
         clock->SetActive(!isFree);
-        if (!isFree) _timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
+        if (!isFree) timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
         if (warningIco) warningIco->SetActive(isFree);
         if (isFree && bouceGO && second % secondsBetweenHops == 0) {
             engine::ScaleTo(bouceGO->transform, 1.1f, 0.5f).With(engine::Ease::ExpoOut).Loops(2).Unscaled();

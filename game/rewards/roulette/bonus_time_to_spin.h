@@ -18,7 +18,7 @@ public:
 private:
     engine::Routine Watch();
 
-    engine::Ref<engine::Text> _timer;
+    engine::Ref<engine::Text> timer;
     engine::Ref<engine::Object> clock;  // around it
     engine::Ref<engine::Object> warningIco;
     engine::Ref<engine::Object> bouceGO;

@@ -80,7 +80,7 @@ void RouletteMenu::OnStarted() {
         button->button().clicked.AddFunction(this, [this, type = button->spinType()] { TrySpin(type); });
     }
     newCards->clicked.AddFunction(this, [this] {
-        if (_isBlocked) return;
+        if (isBlocked) return;
         AnalyticsController::Send("ChangeVariants", "Status", "Reward");
         shell::GameADSUtility::TryShowReward([menu = engine::Ref(this)] {
             AnalyticsController::Send("Roulette", "Status", "ChangeVariants");
@@ -116,20 +116,20 @@ engine::Routine RouletteMenu::Watch() {
 
 void RouletteMenu::UpdateButtons() {
     const SpinType next = RouletteCycle::NextSpin();
-    for (const auto& button : buttons) button->UpdateVisual(next, _isBlocked);
-    info->SetActive(next == SpinType::Free && !_isBlocked);
+    for (const auto& button : buttons) button->UpdateVisual(next, isBlocked);
+    info->SetActive(next == SpinType::Free && !isBlocked);
     clock->SetActive(next != SpinType::Free);
     timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
-    newCards->SetInteractable(!_isBlocked);
+    newCards->SetInteractable(!isBlocked);
     close->SetInteractable(canLeave);
     TopBarView* const bar = TopBarView::Current();
     const TopBarState wanted = next == SpinType::Hard ? TopBarState::HardMoney : TopBarState::Nothing;
-    if (bar && bar->currentState() != wanted && !_isBlocked) bar->SetState(wanted, true);
+    if (bar && bar->currentState() != wanted && !isBlocked) bar->SetState(wanted, true);
 }
 
-void RouletteMenu::SetBlocked(bool isBlocked) {
-    _isBlocked = isBlocked;
-    LetLeave(!isBlocked);
+void RouletteMenu::SetBlocked(bool value) {
+    isBlocked = value;
+    LetLeave(!value);
 }
 
 void RouletteMenu::LetLeave(bool value) {
@@ -166,7 +166,7 @@ void RouletteMenu::PlaceStrip() {
 }
 
 void RouletteMenu::TrySpin(SpinType type) {
-    if (_isBlocked || type != RouletteCycle::NextSpin()) return;
+    if (isBlocked || type != RouletteCycle::NextSpin()) return;
     if (type == SpinType::Free) {
         AnalyticsController::Send("Spin", "Status", "Free");
         AnalyticsTutorial::Send("Roulette_spin_tutorial", "Use", "Free");
@@ -178,7 +178,7 @@ void RouletteMenu::TrySpin(SpinType type) {
                 AnalyticsController::Send("RewardRoulette", "Status", "Rewarded");
                 AnalyticsTutorial::Send("Roulette_spin_tutorial", "Use", "Ads");
                 if (!menu) SpinUnseen();
-                else if (!menu->_isBlocked) menu->StartRoutine(menu->Spin());
+                else if (!menu->isBlocked) menu->StartRoutine(menu->Spin());
             },
             [] { AnalyticsController::Send("RewardRoulette", "Status", "RewardClosed"); });
     } else if (type == SpinType::Hard && money::Pay({.gems = HardPrice()})) {
@@ -255,7 +255,7 @@ void RouletteMenu::OnWin(const RouletteCard& won, PaidReward& prize) {
 }
 
 void RouletteMenu::StartReloadingBonuses() {
-    if (!_isBlocked) StartRoutine(Reload());
+    if (!isBlocked) StartRoutine(Reload());
 }
 
 // Row and strip leave, and come back with other cards.

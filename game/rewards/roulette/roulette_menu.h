@@ -49,7 +49,7 @@ private:
     engine::Routine Watch();
     const StripCard& CardAt(float stripPosition) const;  // under the marker, once the strip lies there
     void OnWin(const RouletteCard& won, PaidReward& prize);
-    void SetBlocked(bool isBlocked);
+    void SetBlocked(bool value);
     void LetLeave(bool value);
     void UpdateButtons();
 
@@ -67,7 +67,7 @@ private:
     float spinDuration = 4.5f;  // seconds
     engine::Curve spinEase;
 
-    bool _isBlocked = false;  // no spin begins
+    bool isBlocked = false;  // no spin begins
     bool canLeave = true;     // from the moment on at which the strip stands
     std::vector<StripCard> strip;
     std::vector<engine::Ref<engine::Rectangle>> examples;

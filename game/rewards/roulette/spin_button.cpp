@@ -10,21 +10,21 @@ namespace game::rewards {
 void SpinButton::Describe(engine::Fields<SpinButton>& fields) {
     fields("spinType", &SpinButton::_spinType).Required();
     fields("offer", &SpinButton::offer).Required();
-    fields("activeButton", &SpinButton::_activeButton).Required();
-    fields("lockedButton", &SpinButton::_lockedButton).Required();
-    fields("doneImg", &SpinButton::_doneImg).Required();
-    fields("priceTexts", &SpinButton::_priceTexts);
+    fields("activeButton", &SpinButton::activeButton).Required();
+    fields("lockedButton", &SpinButton::lockedButton).Required();
+    fields("doneImg", &SpinButton::doneImg).Required();
+    fields("priceTexts", &SpinButton::priceTexts);
 }
 
 void SpinButton::UpdateVisual(SpinType next, bool isBusy) {
     const int price = RouletteMenu::HardPrice();
-    for (const auto& text : _priceTexts) text->SetText(fmt::format("{}", price));
+    for (const auto& text : priceTexts) text->SetText(fmt::format("{}", price));
     const bool isPaid = _spinType != SpinType::Hard || money::Money::hardMoney->CheckIsHave(price);
     const bool isNext = _spinType == next && isPaid, isDone = _spinType < next;
     offer->SetActive(isNext);
-    _activeButton->SetInteractable(!isBusy);
-    _lockedButton->SetActive(!isNext && !isDone);
-    _doneImg->SetActive(isDone);
+    activeButton->SetInteractable(!isBusy);
+    lockedButton->SetActive(!isNext && !isDone);
+    doneImg->SetActive(isDone);
 }
 
 }

@@ -18,7 +18,7 @@ inline engine::EnumNames<SpinType> NamesOf(SpinType) {
 class SpinButton : public engine::Component {
 public:
     SpinType spinType() const { return _spinType; }
-    engine::Button& button() const { return *_activeButton; }
+    engine::Button& button() const { return *activeButton; }
     // `isBusy`: the roulette turns, so nothing can be pressed.
     void UpdateVisual(SpinType next, bool isBusy);
 
@@ -27,10 +27,10 @@ public:
 private:
     SpinType _spinType = SpinType::Free;
     engine::Ref<engine::Object> offer;  // the button, or why it can't be had
-    engine::Ref<engine::Button> _activeButton;
-    engine::Ref<engine::Object> _lockedButton;
-    engine::Ref<engine::Object> _doneImg;
-    std::vector<engine::Ref<engine::Text>> _priceTexts;
+    engine::Ref<engine::Button> activeButton;
+    engine::Ref<engine::Object> lockedButton;
+    engine::Ref<engine::Object> doneImg;
+    std::vector<engine::Ref<engine::Text>> priceTexts;
 };
 
 }

@@ -21,7 +21,7 @@ constexpr float staysBright = 0.6f;  // seconds
 
 void AbilityActivationIco::Describe(engine::Fields<AbilityActivationIco>& fields) {
     fields("bright", &AbilityActivationIco::_activeStateFadeGroup).Required();
-    fields("picture", &AbilityActivationIco::picture).Required();
+    fields("picture", &AbilityActivationIco::_picture).Required();
     fields("alphaDuration", &AbilityActivationIco::_alphaDuration).Range(0.01, 10);
 }
 
@@ -36,7 +36,7 @@ void AbilityActivationIco::OnDestroyed() {
 
 void AbilityActivationIco::Show(const skins::BaseSkin& skin) {
     object.SetActive(skin.IsHaveAbility());
-    if (skin.IsHaveAbility()) picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
+    if (skin.IsHaveAbility()) _picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
 }
 
 void AbilityActivationIco::OnAbilityActivated(bool isContinues) {
@@ -90,7 +90,7 @@ void RevengeSpiritFog::Hide() {
 
 void AbilityActivationUI::Describe(engine::Fields<AbilityActivationUI>& fields) {
     fields("message", &AbilityActivationUI::_showMessageAnimation).Required();
-    fields("messageText", &AbilityActivationUI::messageText).Required();
+    fields("messageText", &AbilityActivationUI::_messageText).Required();
     fields("spiritFog", &AbilityActivationUI::_spiritFog).Required();
 }
 
@@ -106,7 +106,7 @@ void AbilityActivationUI::RemoveIco(AbilityActivationIco& icon) { std::erase(_ic
 void AbilityActivationUI::CheckIcons() {
     const skins::BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
     for (const auto& icon : _icons) icon->Show(skin);
-    if (skin.ability) messageText->SetTerm(skin.ability->description);
+    if (skin.ability) _messageText->SetTerm(skin.ability->description);
 }
 
 void AbilityActivationUI::OnAbilityActivated(const skins::ISkinAbility& ability, bool isContinues) {
@@ -131,8 +131,8 @@ void AbilityActivationUI::OnAbilityCanceled(const skins::ISkinAbility&) {
 }
 
 void AbilityActivationUI::ShowMessage(std::function<void()> then) {
-    message.Stop();
-    if (object.IsActive()) message = StartRoutine(Message(std::move(then)));
+    _message.Stop();
+    if (object.IsActive()) _message = StartRoutine(Message(std::move(then)));
 }
 
 engine::Routine AbilityActivationUI::Message(std::function<void()> then) {
@@ -143,7 +143,7 @@ engine::Routine AbilityActivationUI::Message(std::function<void()> then) {
 
 void AbilityActivationUI::ResetView() {
     object.SetActive(true);
-    message.Stop();
+    _message.Stop();
     _showMessageAnimation->object.SetActive(false);
     for (const auto& icon : _icons) icon->OnAbilityCanceled();
     CheckIcons();

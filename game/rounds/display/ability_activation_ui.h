@@ -39,7 +39,7 @@ private:
     engine::Routine Fade(float to, float delay);
 
     engine::Ref<engine::CanvasGroup> _activeStateFadeGroup;
-    engine::Ref<engine::ModelPicture> picture;
+    engine::Ref<engine::ModelPicture> _picture;
     float _alphaDuration = 0.25f;  // seconds from dark to bright
     engine::RoutineHandle _animationRoutine;
 };
@@ -78,10 +78,10 @@ private:
     engine::Routine Message(std::function<void()> then);
 
     engine::Ref<utilities::animations::DoAnimation> _showMessageAnimation;
-    engine::Ref<engine::Text> messageText;
+    engine::Ref<engine::Text> _messageText;
     engine::Ref<RevengeSpiritFog> _spiritFog;
     std::vector<engine::Ref<AbilityActivationIco>> _icons;
-    engine::RoutineHandle message;
+    engine::RoutineHandle _message;
     bool _isActivated = false;  // a frequent ability has been told in this round
 };
 

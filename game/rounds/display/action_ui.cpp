@@ -22,14 +22,14 @@ void JoystickCanvas::Describe(engine::Fields<JoystickCanvas>& fields) {
 }
 
 void ActionUIInitializer::Describe(engine::Fields<ActionUIInitializer>& fields) {
-    fields("gameActionUI", &ActionUIInitializer::gameActionUI).Required();
-    fields("joystickCanvas", &ActionUIInitializer::joystickCanvas).Required();
+    fields("gameActionUI", &ActionUIInitializer::_gameActionUI).Required();
+    fields("joystickCanvas", &ActionUIInitializer::_joystickCanvas).Required();
     fields("setStartParams", &ActionUIInitializer::_setStartParams).Required();
 }
 
 void ActionUIInitializer::AwakeActor() {
-    _gameActionUIInstance = engine::Instantiate(*gameActionUI).GetBelow<GameActionUI>();
-    _joystickCanvasInstance = engine::Instantiate(*joystickCanvas).Get<JoystickCanvas>();
+    _gameActionUIInstance = engine::Instantiate(*_gameActionUI).GetBelow<GameActionUI>();
+    _joystickCanvasInstance = engine::Instantiate(*_joystickCanvas).Get<JoystickCanvas>();
     _setStartParams->Initialize(*_gameActionUIInstance, *_joystickCanvasInstance);
 }
 

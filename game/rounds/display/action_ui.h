@@ -45,8 +45,8 @@ public:
     JoystickCanvas& joystickCanvasInstance() const { return *_joystickCanvasInstance; }
 
 private:
-    engine::Ref<engine::Object> gameActionUI;    // templates
-    engine::Ref<engine::Object> joystickCanvas;
+    engine::Ref<engine::Object> _gameActionUI;  // templates
+    engine::Ref<engine::Object> _joystickCanvas;
     engine::Ref<SetStartParams> _setStartParams;
     engine::Ref<GameActionUI> _gameActionUIInstance;
     engine::Ref<JoystickCanvas> _joystickCanvasInstance;

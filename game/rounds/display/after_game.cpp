@@ -6,6 +6,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/interface/touches.h"
+#include "engine/localisation/grammar.h"
 #include "engine/services/device.h"
 #include "game/money/stars.h"
 #include "game/progress/map_navigation_prefs.h"
@@ -55,7 +56,7 @@ void AfterGameTimeClock::Describe(engine::Fields<AfterGameTimeClock>& fields) {
     fields("text", &AfterGameTimeClock::_text).Required();
 }
 
-void AfterGameTimeClock::Initialize() { _text->SetText(LocalInformation::actionTimer->text()); }
+void AfterGameTimeClock::Initialize() { _text->SetText(LocalInformation::display.actionTimer->text()); }
 
 void AfterGameLocationCompletePercentUI::Describe(engine::Fields<AfterGameLocationCompletePercentUI>& fields) {
     fields("text", &AfterGameLocationCompletePercentUI::_text).Required();
@@ -64,7 +65,7 @@ void AfterGameLocationCompletePercentUI::Describe(engine::Fields<AfterGameLocati
 
 void AfterGameLocationCompletePercentUI::Initialize() {
     const float percent = LocalInformation::round.isLocationCompleted ? 100 : LocalInformation::CalculatePercent();
-    _text->SetText(fmt::format("{:.1f}%", percent));
+    _text->SetText(engine::PercentText(percent));
     _slider->SetFill(percent / 100);
 }
 
@@ -189,7 +190,7 @@ void AfterGameFactory::Describe(engine::Fields<AfterGameFactory>& fields) {
 }
 
 AfterGameMenu& AfterGameFactory::GetAfterGame() const {
-    return *engine::Instantiate(*_menu, &LocalInformation::round.mainCanvas->object).Get<AfterGameMenu>();
+    return *engine::Instantiate(*_menu, LocalInformation::display.Root()).Get<AfterGameMenu>();
 }
 
 void AfterGameFactory::TryAddSubMenus(AfterGameMenu& menu) const {
@@ -212,7 +213,7 @@ void LossReason::Describe(engine::Fields<LossReason>& fields) {
 }
 
 void LossReason::OnCreated() {
-    const auto& clock = LocalInformation::actionTimer;
+    const auto& clock = LocalInformation::display.actionTimer;
     const bool isUp = clock && clock->totalSeconds() == 0;
     const bool isKicked = ApplicationController::run.gameController->modeHandler->type() == shell::GameModeTypes::Elimination;
     timeIsUp->SetActive(isUp && !isKicked);

@@ -33,23 +33,23 @@ void BackButton::ConnectManager(GameManager& manager) { _manager = &manager; }
 void BackButton::StartActor() { engine::EventBus::Add(GameEvents::OpenExitForm, this, &BackButton::DoBackButton); }
 
 void BackButton::OnPaused(bool isPaused) {
-    const auto& start = LocalInformation::round.startTimer;
+    const auto& start = LocalInformation::display.startTimer;
     const bool isPlaying = !start || !start->isShowed();
     if (isPaused && isPlaying && engine::Application::IsPaused(engine::PauseReason::Hidden)) DoBackButton();
 }
 
 void BackButton::DoBackButton() {
-    if (!LocalInformation::round.pauseForm) Open(ApplicationController::run.gameController->modeHandler->CreatePauseObject());
+    if (!LocalInformation::display.pauseForm) Open(ApplicationController::run.gameController->modeHandler->CreatePauseObject());
 }
 
 void BackButton::DoReloadButton() {
     const engine::Ref<engine::Object>& form = ApplicationController::run.prefabs->reloadForm;
-    if (!LocalInformation::round.pauseForm) Open(shell::MakeFrom<PauseFormView>(form, &LocalInformation::round.mainCanvas->object));
+    if (!LocalInformation::display.pauseForm) Open(shell::MakeFrom<PauseFormView>(form, LocalInformation::display.Root()));
 }
 
 void BackButton::Open(PauseFormView* form) {
     if (!form) return;
-    LocalInformation::round.pauseForm = form;
+    LocalInformation::display.pauseForm = form;
     form->ConnectManager(*_manager);
     AudioSystemExtension::PauseActionOff();
     AudioSystemExtension::PauseMusicOff();

@@ -20,7 +20,7 @@ using engine::Color;
 using shell::ApplicationController;
 
 CollectAdditionalZubos* CollectAdditionalZubos::Current() {
-    const auto& panel = LocalInformation::round.additionalZubos;
+    const auto& panel = LocalInformation::display.additionalZubos;
     return panel ? panel->Get<CollectAdditionalZubos>() : nullptr;
 }
 

@@ -33,6 +33,7 @@ void ContinueOffer::Describe(engine::Fields<ContinueOffer>& fields) {
     fields("rewardOffer", &ContinueOffer::rewardOffer).Required();
     fields("hardButton", &ContinueOffer::hardButton).Required();
     fields("priceText", &ContinueOffer::priceText).Required();
+    fields("timeToSee", &ContinueOffer::timeToSee).Range(0, 5);
     fields("timer", &ContinueOffer::timer).Range(1, 60);
     fields.Operation("ContinuePlay", &ContinueOffer::ContinuePlay);
     fields.Operation("ContinueForHard", &ContinueOffer::ContinueForHard);
@@ -54,10 +55,11 @@ void ContinueOffer::OnStarted() {
 }
 
 engine::Routine ContinueOffer::CountDown() {
+    co_await engine::RealSeconds(std::exchange(timeToSee, 0));
     for (; timer >= LastCount(); --timer) {
         text->SetText(std::to_string(timer));
         co_await engine::RealSeconds(1);
-        co_await engine::Until([] { return !LocalInformation::round.pauseForm; });  // opened above it by a call
+        co_await engine::Until([] { return !LocalInformation::display.pauseForm; });  // opened above it by a call
     }
     if (!std::exchange(isDone, true)) GameOver();
 }

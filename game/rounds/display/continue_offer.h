@@ -45,6 +45,7 @@ private:
     engine::Ref<engine::Object> rewardOffer;  // the film, or why there is none
     engine::Ref<engine::Button> hardButton;
     engine::Ref<engine::Text> priceText;
+    float timeToSee = 0;  // seconds until it shows and counts: of what has happened
     int timer = 5;  // seconds, real ones
     int priceHard = 0;
     std::optional<engine::TimeHold> standstill;  // until the player goes on

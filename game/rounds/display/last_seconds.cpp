@@ -18,7 +18,7 @@ void LastSeconds::Describe(engine::Fields<LastSeconds>& fields) {
 void LastSeconds::OnCreated() { ActionTimerUI::onSecondPassed.Add(this, &LastSeconds::OnSecondPassed); }
 
 void LastSeconds::OnSecondPassed() {
-    const int left = LocalInformation::actionTimer->totalSeconds();
+    const int left = LocalInformation::display.actionTimer->totalSeconds();
     const bool isLate = left <= _glowFrom && left > 0;
     _glow->SetActive(isLate);
     _number->object.SetActive(isLate && left <= _numberFrom);

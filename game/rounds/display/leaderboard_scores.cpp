@@ -51,7 +51,7 @@ void LeaderboardScoreLine::Clear() {
 }
 
 void LeaderboardScores::Describe(engine::Fields<LeaderboardScores>& fields) {
-    fields("title", &LeaderboardScores::title).Required();
+    fields("title", &LeaderboardScores::_title).Required();
     fields("scoreLines", &LeaderboardScores::_scoreLines).Required();
 }
 
@@ -59,8 +59,8 @@ void LeaderboardScores::OnEnabled() {
     const GameController* const place = shell::ApplicationController::run.gameController;
     const bool isPlayed = place && place->modeHandler;
     const std::string& counts = shell::GameModes::LookOf(isPlayed ? place->modeHandler->type() : shell::GameModeTypes::Empty).counts;
-    title->object.SetActive(!counts.empty());
-    title->SetTerm(counts);
+    _title->object.SetActive(!counts.empty());
+    _title->SetTerm(counts);
 }
 
 void LeaderboardScores::Show(std::span<const Entry> sorted) {

@@ -45,7 +45,7 @@ public:
     LeaderboardScoreLine& GetLine(int index) const { return *_scoreLines.at(index); }
 
 private:
-    engine::Ref<engine::Text> title;  // what is counted, if that isn't points
+    engine::Ref<engine::Text> _title;  // what is counted, if that isn't points
     std::vector<engine::Ref<LeaderboardScoreLine>> _scoreLines;
     int _playersPlace = 0;  // when it was last shown
 };

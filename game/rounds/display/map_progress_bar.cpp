@@ -1,9 +1,8 @@
 #include "game/rounds/display/map_progress_bar.h"
 
-#include <fmt/format.h>
-
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "engine/localisation/grammar.h"
 #include "engine/tweens/tween.h"
 #include "game/rounds/local_information.h"
 
@@ -16,7 +15,7 @@ void MapProgressBar::Describe(engine::Fields<MapProgressBar>& fields) {
 
 void MapProgressBar::SetScore() {
     const float percent = LocalInformation::CalculatePercent();
-    _precentText->SetText(fmt::format("{:.1f}%", percent));
+    _precentText->SetText(engine::PercentText(percent));
     TweenTo(*_slider, &engine::Image::Fill, &engine::Image::SetFill, percent / 100, 0.5f).Unscaled();
 }
 

@@ -57,7 +57,7 @@ void PauseFormView::ConnectManager(GameManager& manager) {
 }
 
 void PauseFormView::OnStarted() {
-    standstill.emplace();
+    _standstill.emplace();
     RoundMusic::FadeBackMusic(false);
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.moveInfoBack);
     ToStartState();
@@ -73,7 +73,7 @@ void PauseFormView::ToStartState() {
 }
 
 void PauseFormView::Close() {
-    standstill.reset();
+    _standstill.reset();
     AnalyticsTutorial::Send("Pause_close_tutorial");
     engine::Destroy(&object);
 }

@@ -54,7 +54,7 @@ public:
 private:
     void ToStartState();
 
-    std::optional<engine::TimeHold> standstill;
+    std::optional<engine::TimeHold> _standstill;
     std::vector<engine::Ref<RetryButton>> _retryButtons;
     std::vector<engine::Ref<PauseFormTaskInfoTap>> _tasksView;  // the first is for the task that decides the round
 };

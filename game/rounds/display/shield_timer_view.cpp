@@ -31,7 +31,7 @@ void ShieldTimerView::Show() {
 }
 
 void ShieldTimerView::ShowTime() {
-    const ActionTimerUI& clock = *LocalInformation::actionTimer;
+    const ActionTimerUI& clock = *LocalInformation::display.actionTimer;
     _timeText->SetText(std::to_string(clock.totalSeconds() - clock.halfTime()));
 }
 

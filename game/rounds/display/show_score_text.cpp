@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 
 #include "engine/interface/text.h"
+#include "engine/localisation/grammar.h"
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
 #include "game/rounds/display/action_timer_ui.h"
@@ -59,7 +60,7 @@ void ShowPercent(ScoresObjectsContainer& row) {
     const float percent = LocalInformation::CalculatePercent();
     const bool isNew = percent > Preferences::GetFloat(key);
     if (isNew) Preferences::SetFloat(key, percent);
-    row.Show(fmt::format("{:.1f}%", percent), fmt::format("{:.1f}%", Preferences::GetFloat(key)), isNew);
+    row.Show(engine::PercentText(percent), engine::PercentText(Preferences::GetFloat(key)), isNew);
 }
 
 // A best under a minute gives way to any later time, and never counts as one: nobody eats a place so quickly.

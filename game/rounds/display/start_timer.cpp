@@ -22,13 +22,13 @@ using shell::AudioSystemExtension;
 
 void StartTimer::Describe(engine::Fields<StartTimer>& fields) {
     fields("hideAnimation", &StartTimer::_hideAnimation).Required();
-    fields("tapped", &StartTimer::tapped);
+    fields("tapped", &StartTimer::_tapped);
 }
 
 void StartTimer::OnStarted() {
     shell::BaseButtonListener::OnStarted();
     _button->pressed.Add(this, &StartTimer::OnPressed);
-    standstill.emplace();
+    _standstill.emplace();
     object.SetIndex(0);  // below the pause button
     SetUIStateForFirstGame(false);
     engine::Device::Current().KeepScreenOn(true);  // a thumb that only watches for a while still plays
@@ -37,19 +37,19 @@ void StartTimer::OnStarted() {
 // The first swipe may begin with the tap: the joystick has the finger at once.
 void StartTimer::OnPressed(const engine::Touch& touch) {
     OnClick();
-    if (const auto& joystick = LocalInformation::round.joystick) engine::Touches::HandOver(touch, *joystick);
+    if (const auto& joystick = LocalInformation::display.joystick) engine::Touches::HandOver(touch, *joystick);
 }
 
 void StartTimer::OnClick() {
     if (!_isShowed) return;
     _isShowed = false;
-    tapped();
+    _tapped();
     AudioSystemExtension::ActionVolumeOn();
     AudioSystemExtension::ActionMusicOn();
     SetUIStateForFirstGame(true);
     object.Get<engine::Image>()->SetTakesTouches(false);
     _hideAnimation->Play([this] { object.SetActive(false); });
-    standstill.reset();
+    _standstill.reset();
     RoundMusic::PlayBackMusic();
     Respawns::DoPlayerImmortal();
 
@@ -61,9 +61,9 @@ void StartTimer::OnClick() {
 // Before the first win there is less to look at until the round runs.
 void StartTimer::SetUIStateForFirstGame(bool state) {
     if (shell::UserStatsPrefs::WinsCount.Get() > 0) return;
-    const RoundInformation& round = LocalInformation::round;
-    if (round.scoresParent) round.scoresParent->object.SetActive(state);
-    if (round.activeTaskUI) round.activeTaskUI->SetActive(state);
+    const RoundDisplay& display = LocalInformation::display;
+    if (display.scoresParent) display.scoresParent->object.SetActive(state);
+    if (display.activeTaskUI) display.activeTaskUI->SetActive(state);
 }
 
 }

@@ -34,10 +34,10 @@ private:
     void OnPressed(const engine::Touch& touch);
     void SetUIStateForFirstGame(bool state);
 
-    engine::AuthoredEvent<> tapped;
+    engine::AuthoredEvent<> _tapped;
     engine::Ref<utilities::animations::DoAnimation> _hideAnimation;
     bool _isShowed = true;
-    std::optional<engine::TimeHold> standstill;
+    std::optional<engine::TimeHold> _standstill;
 };
 
 }

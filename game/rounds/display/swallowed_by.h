@@ -13,15 +13,16 @@ class DoAnimation;
 
 namespace game::rounds {
 
-// Tells the player who has swallowed him, and goes.
+// Tells the player who has swallowed him and what becomes of him, and goes.
 class SwallowedBy : public engine::Component {
 public:
-    static void Tell(std::string_view name);
+    static void Tell(std::string_view name, bool doesComeBack);
 
     static void Describe(engine::Fields<SwallowedBy>& fields);
 
 private:
     engine::Ref<engine::Text> words;
+    engine::Ref<engine::Object> comingBack;
     engine::Ref<utilities::animations::DoAnimation> animation;
 };
 

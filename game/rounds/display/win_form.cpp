@@ -69,7 +69,7 @@ void ShowLocalZubos::OnEnabled() { object.Get<engine::Text>()->SetText("+" + std
 void DoubleReward::Describe(engine::Fields<DoubleReward>& fields) {
     fields("offer", &DoubleReward::offer).Required();
     fields("panel", &DoubleReward::panel).Required();
-    fields("coins", &DoubleReward::_coins).Required();
+    fields("coins", &DoubleReward::shownCoins).Required();
     fields.Operation("DoDoubleReward", &DoubleReward::DoDoubleReward);
 }
 
@@ -93,7 +93,7 @@ void DoubleReward::DoDoubleReward() {
 void DoubleReward::ShowDoubled() {
     AudioSystemExtension::Play(ApplicationController::run.gameController->soundsContainer->uiSounds.getReward);
     LocalInformation::round.dzenZubos *= 2;
-    _coins->OnEnabled();
+    shownCoins->OnEnabled();
     panel->SetActive(true);
     offer->SetActive(false);
 }

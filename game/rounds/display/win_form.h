@@ -55,7 +55,7 @@ private:
 
     engine::Ref<engine::Object> offer;  // this button, or why it can't be had
     engine::Ref<engine::Object> panel;  // "Doubled"
-    engine::Ref<ShowLocalZubos> _coins;
+    engine::Ref<ShowLocalZubos> shownCoins;
 };
 
 }

@@ -15,8 +15,8 @@ void WorldText::SetText(std::string_view text) {
 }
 
 engine::Text* WorldText::Shown() {
-    if (!shown && label && LocalInformation::round.mainCanvas) {
-        shown = &engine::Instantiate(*label, LocalInformation::round.mainCanvas->labels.Get());
+    if (!shown && label && LocalInformation::display.mainCanvas) {
+        shown = &engine::Instantiate(*label, LocalInformation::display.mainCanvas->labels.Get());
         shown->SetIndex(0);  // below those that were there before: points never cover the player's name
         if (auto* place = shown->Get<engine::WorldLabel>()) place->SetTarget(&object);
         shown->SetActive(IsActive());

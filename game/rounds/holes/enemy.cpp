@@ -79,7 +79,7 @@ void Enemy::EatObject(Object& reached) {
     if (auto* player = reached.Get<PlayerControl>()) {
         if (!_waitSavePlayer && player->isLive()) {
             SwallowedHole::Show(player->object, object);
-            SwallowedBy::Tell(object.name);
+            SwallowedBy::Tell(object.name, Mode().doesPlayerComeBack());
             player->OnDead();
             shell::Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.eatEnemy);
             Mode().OnEnemyEatPlayer(*this, *player);

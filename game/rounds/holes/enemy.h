@@ -55,6 +55,8 @@ public:
     void CreateDeathEffect(engine::Vec3 position, engine::Vec3 scale);
     void DisableObject();  // out of the round
 
+    float Reach() const;  // how near the middle of a target has to be
+
     float speed() const { return _speed; }
     void SetSpeed(float value) { _speed = value; }
     engine::Ref<IEatable> target() const { return _closest; }
@@ -87,7 +89,6 @@ private:
     void Totter();
     FoodSearch BeginSearch() const;
     bool IsOutgrownBy(const IEatable& target) const;
-    float Reach() const;  // how near the middle of a target has to be
     engine::Vec3 Ahead() const;
     void SetTargetFood(ObjScore* food);
     void ForceFindClosestFood();

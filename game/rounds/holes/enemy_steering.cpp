@@ -7,6 +7,7 @@
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/rivalry.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/scenery/map_border.h"
@@ -228,8 +229,7 @@ void Enemy::Totter() {
     const auto& player = LocalInformation::player;
     if (!_skinView || !player) return;
     const RoundInformation& round = LocalInformation::round;
-    const bool isPrey = player->IsEatEnemy && player->object.IsActive() && !round.enemiesImmortal.Get(*this) &&
-                        round.enemiesLevels.Get(*this) < round.playerLevel();
+    const bool isPrey = player->object.IsActive() && !round.enemiesImmortal.Get(*this) && RivalryWith(*this) == Rivalry::Prey;
     const Vec3 way = player->transform.Position() - transform.Position();
     const auto* const pit = isPrey ? player->object.Get<engine::Opening>() : nullptr;
     _skinView->TipTowards(way, pit ? LeaningThings::Amount(glm::length(way), pit->Radius(), player->ReachOf(*this)) : 0);

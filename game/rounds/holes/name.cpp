@@ -1,5 +1,6 @@
 #include "game/rounds/holes/name.h"
 
+#include "engine/drawing/camera.h"
 #include "engine/input/screen.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/canvas_group.h"
@@ -8,8 +9,10 @@
 #include "engine/localisation/localised_text.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
+#include "engine/physics/opening.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/rivalry.h"
 #include "game/rounds/local_information.h"
 
 namespace game::rounds {
@@ -28,6 +31,11 @@ float Overlap(const engine::Area& name, const engine::Area& other) {
     const engine::Vec2 share = common.Size() / glm::max(name.Size(), 1.0f);
     constexpr float deep = 0.35f;
     return std::min(std::min(share.x, share.y) / deep, 1.0f);
+}
+
+engine::Area OnScreen(const engine::Opening& pit, const engine::Camera& camera) {
+    const engine::Vec3 place = pit.transform.Position(), corner = engine::Vec3(1, 0, 1) * pit.Radius();
+    return {engine::Vec2(camera.ToScreen(place - corner)), engine::Vec2(camera.ToScreen(place + corner))};
 }
 
 // The same for clock, bar and boards, which have a canvas each beside that of the names.
@@ -51,7 +59,8 @@ void Name::OnLateFrame() {
     const auto& player = LocalInformation::player;
     engine::Text* const own = Shown();
     auto* const group = own ? own->object.GetInParents<engine::CanvasGroup>() : nullptr;
-    if (!group || !player || &player->object == &object) return;
+    if (!group || !player) return;
+    if (&player->object == &object) return KeepOffRivals();
     ShowStrength();
     const engine::Area place = own->OnScreen();
     const auto hiddenBy = [&](const engine::Object& hole) {
@@ -69,13 +78,24 @@ void Name::OnLateFrame() {
     group->SetAlpha(1 - hidden);
 }
 
-// Holes of one level leave each other alone, and so do all while the mode has them race.
+void Name::KeepOffRivals() {
+    constexpr float faintest = 0.15f;
+    const engine::Camera* const camera = engine::Camera::Main();
+    const engine::Text* const own = Shown();
+    if (!camera || !own) return;
+    float hidden = 0;
+    for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
+        const auto* const pit = rival && rival->object.IsActive() ? rival->object.Get<engine::Opening>() : nullptr;
+        if (pit) hidden = std::max(hidden, Overlap(own->OnScreen(), OnScreen(*pit, *camera)));
+    }
+    own->object.GetInParents<engine::CanvasGroup>()->SetAlpha(1 - (1 - faintest) * hidden);
+}
+
 void Name::ShowStrength() {
     const auto* const hole = object.Get<IEatable>();
-    const bool isHunt = hole && LocalInformation::player->IsEatEnemy;
-    const int ahead = isHunt ? LocalInformation::round.enemiesLevels.Get(*hole) - LocalInformation::round.playerLevel() : 0;
-    ShowPart("Prey", ahead < 0);
-    ShowPart("Danger", ahead > 0);
+    const Rivalry rivalry = hole ? RivalryWith(*hole) : Rivalry::None;
+    ShowPart("Prey", rivalry == Rivalry::Prey);
+    ShowPart("Danger", rivalry == Rivalry::Danger);
 }
 
 void Name::OnStarted() {

@@ -7,7 +7,7 @@
 namespace game::rounds {
 
 // Over a hole: who it is, and its level, with a sign over a rival that tells who of the two swallows the other. Where names
-// would lie on each other, the one nearer to the player's hole fades; his own never does.
+// would lie on each other, the one nearer to the player's hole fades. His own does over a rival's pit, which it would seem to name.
 class Name : public WorldText {
 public:
     static void Describe(engine::Fields<Name>& fields);
@@ -19,6 +19,7 @@ public:
 
 private:
     void ShowStrength();
+    void KeepOffRivals();
 
     std::vector<engine::Color> colorList;  // one of them is drawn for the text
 };

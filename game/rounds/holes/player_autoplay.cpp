@@ -21,7 +21,7 @@ Vec3 FeltPlace(Vec3 position) { return position * Vec3(1, 2, 1); }
 }
 
 bool PlayerAutoplay::IsAutoplay() {
-    const auto& joystick = LocalInformation::round.joystick;
+    const auto& joystick = LocalInformation::display.joystick;
     const bool isBoosted = boosters::ActiveBoosters::now.isAutoplay;
     return isBoosted && joystick && !joystick->visible;
 }
@@ -37,27 +37,27 @@ void PlayerAutoplay::Steer() {
 }
 
 void PlayerAutoplay::ResetAutoObjects() {
-    _closestEatable = nullptr;
-    _GOclosest = nullptr;
+    closestEatable = nullptr;
+    GOclosest = nullptr;
 }
 
 void PlayerAutoplay::AutoFindClosestFood() {
-    if (!_closestEatable) {
-        const Vec3 ahead = (hole.transform.Position() + _direction * hole.size() * 0.5f) * Vec3(1, 0, 1);
+    if (!closestEatable) {
+        const Vec3 ahead = (hole.transform.Position() + direction * hole.size() * 0.5f) * Vec3(1, 0, 1);
         for (const FoodModel& model : LocalInformation::round.foodModels) {
             if (!model.isLive || !model.food) continue;
             if (model.level > LocalInformation::round.playerLevel()) break;  // the list rises by level
             const float distance = glm::distance(ahead, FeltPlace(model.food->transform.Position()));
-            if (distance >= _distance || !CanGetUnder(hole.transform, model.food->physics.Middle())) continue;
-            _distance = distance;
-            _closestEatable = model.food;
+            if (distance >= nearest || !CanGetUnder(hole.transform, model.food->physics.Middle())) continue;
+            nearest = distance;
+            closestEatable = model.food;
         }
     }
-    if (const auto* food = dynamic_cast<const ObjScore*>(_closestEatable.Get())) _foodSize = food->size;
-    else if (const auto* rival = dynamic_cast<const Enemy*>(_closestEatable.Get()); rival && hole.IsEatEnemy) {
-        _foodSize = static_cast<float>(rival->level);
+    if (const auto* food = dynamic_cast<const ObjScore*>(closestEatable.Get())) foodSize = food->size;
+    else if (const auto* rival = dynamic_cast<const Enemy*>(closestEatable.Get()); rival && hole.IsEatEnemy) {
+        foodSize = static_cast<float>(rival->level);
     }
-    _distance = std::numeric_limits<float>::infinity();
+    nearest = std::numeric_limits<float>::infinity();
 }
 
 void PlayerAutoplay::AutoFindClosestEnemy() {
@@ -67,44 +67,44 @@ void PlayerAutoplay::AutoFindClosestEnemy() {
         auto* const rival = dynamic_cast<Enemy*>(other.Get());
         if (!rival || level >= own) continue;
         const float distance = glm::distance(hole.transform.Position(), FeltPlace(rival->transform.Position()));
-        if (distance >= 2 * hole.transform.LocalScale().x || distance >= _distance) continue;
-        _distance = distance;
-        _closestEatable = rival;
+        if (distance >= 2 * hole.transform.LocalScale().x || distance >= nearest) continue;
+        nearest = distance;
+        closestEatable = rival;
     }
 }
 
 void PlayerAutoplay::AutoFindController() {
-    if (!_closestEatable) return;
-    _GOclosest = _closestEatable;
-    auto* const food = dynamic_cast<ObjScore*>(_GOclosest.Get());
-    const Vec3 target = food ? food->physics.Middle() : _GOclosest->getTransform().Position();
+    if (!closestEatable) return;
+    GOclosest = closestEatable;
+    auto* const food = dynamic_cast<ObjScore*>(GOclosest.Get());
+    const Vec3 target = food ? food->physics.Middle() : GOclosest->getTransform().Position();
     const Vec3 position = hole.transform.Position();
     const float size = hole.transform.LocalScale().x;
     MovePlayer(target * Vec3(1, 0, 1));
 
     const float distance = glm::distance(engine::Vec2(position.x, position.z), engine::Vec2(target.x, target.z));
-    const float reach = size - _foodSize * 0.5f;
+    const float reach = size - foodSize * 0.5f;
     const bool isReached = distance <= reach;
     if (isReached && food && distance <= reach * 0.25f) food->physics.DisableCollision();
     const bool hasFallen = target.y < -2;
-    if (isReached || hasFallen || !_GOclosest->getGameObject().IsActive() || IsNeedResetObject()) ResetAutoObjects();
+    if (isReached || hasFallen || !GOclosest->getGameObject().IsActive() || IsNeedResetObject()) ResetAutoObjects();
 }
 
 void PlayerAutoplay::MovePlayer(Vec3 target) {
     const Vec3 way = engine::Normalized(target - hole.transform.Position());
-    _direction = way * Vec3(1, 0, 1);
+    direction = way * Vec3(1, 0, 1);
     skins::SkinView* const skin = hole.skinView();
-    if (skin) skin->RotateTo(_direction);
-    const auto& joystick = LocalInformation::round.joystick;
+    if (skin) skin->RotateTo(direction);
+    const auto& joystick = LocalInformation::display.joystick;
     const float speed = joystick ? joystick->tmSpeed : 0;
-    const Vec3 ahead = skin && skin->outline ? skin->outline->transform.Forward() : _direction;
+    const Vec3 ahead = skin && skin->outline ? skin->outline->transform.Forward() : direction;
     const Vec3 next = hole.transform.Position() + ahead * (speed * engine::Time::FrameTime());
     hole.transform.SetPosition(next * Vec3(1, 0, 1));
 }
 
 bool PlayerAutoplay::IsNeedResetObject() const {
     const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
-    const IEatable* const target = _GOclosest.Get();
+    const IEatable* const target = GOclosest.Get();
     return target && target != &hole && levels.Contains(*target) && levels.Get(*target) >= levels.Get(hole);
 }
 

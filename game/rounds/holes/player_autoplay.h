@@ -26,11 +26,11 @@ private:
     bool IsNeedResetObject() const;
 
     PlayerControl& hole;
-    engine::Ref<IEatable> _closestEatable;  // chosen as target
-    engine::Ref<IEatable> _GOclosest;       // followed
-    float _distance = std::numeric_limits<float>::infinity();
-    float _foodSize = 0;
-    engine::Vec3 _direction{0};
+    engine::Ref<IEatable> closestEatable;  // chosen as target
+    engine::Ref<IEatable> GOclosest;       // followed
+    float nearest = std::numeric_limits<float>::infinity();  // of what the search has found so far
+    float foodSize = 0;
+    engine::Vec3 direction{0};
 };
 
 }

@@ -75,7 +75,7 @@ float PlayerClone::StartSize(int level) {
 int PlayerClone::level() const { return LocalInformation::round.enemiesLevels.Get(*this); }
 
 void PlayerClone::OnStarted() {
-    const auto& joystick = LocalInformation::round.joystick;
+    const auto& joystick = LocalInformation::display.joystick;
     _speed = joystick ? joystick->tmSpeed * Random::Float(0.9f, 1.1f) : 0;
 }
 
@@ -153,14 +153,14 @@ void PlayerClone::TryLevelUp() {
     if (now >= static_cast<int>(thresholds.size()) - 1 || LocalInformation::round.scores.Get(*this) < thresholds[now]) return;
     LocalInformation::round.enemiesLevels[*this] = now + 1;
     engine::Tweens::Complete(transform);
-    growing.Stop();
+    _growing.Stop();
     const float size = HoleGrowth::SizeOfLevel(now + 1) * boosters::BoostersController::SizeKoef();
-    growing = StartRoutine(HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, size));
+    _growing = StartRoutine(HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, size));
     if (auto* const label = object.Get<Name>()) label->UpdateName();
 }
 
 void PlayerClone::EnableImmortal(float seconds) {
-    utilities::extensions::RoutineExtension::RestartRoutine(*this, immortality, ImmortalFor(seconds));
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, _immortality, ImmortalFor(seconds));
 }
 
 engine::Routine PlayerClone::ImmortalFor(float seconds) {

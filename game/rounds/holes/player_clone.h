@@ -46,8 +46,8 @@ private:
     engine::Ref<IEatable> _closest;
     engine::Ref<skins::SkinView> _skin;
     float _speed = 0;
-    engine::RoutineHandle growing;
-    engine::RoutineHandle immortality;
+    engine::RoutineHandle _growing;
+    engine::RoutineHandle _immortality;
     engine::Ref<engine::Object> _immortalParticle;
 };
 

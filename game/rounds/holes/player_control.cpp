@@ -7,6 +7,7 @@
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
+#include "engine/physics/opening.h"
 #include "engine/physics/swallowing.h"
 #include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
@@ -15,7 +16,9 @@
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_camera.h"
 #include "game/rounds/holes/hole_growth.h"
+#include "game/rounds/holes/leaning_things.h"
 #include "game/rounds/holes/respawns.h"
+#include "game/rounds/holes/rivalry.h"
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/difficulty.h"
@@ -52,7 +55,7 @@ GameController& Settings() { return *ApplicationController::run.gameController; 
 
 void PlayerControl::ConnectDependencies(engine::Camera& camera) {
     if (auto* follower = camera.object.Get<HoleCamera>()) follower->SetTarget(&object);
-    if (const auto& joystick = LocalInformation::round.joystick) {
+    if (const auto& joystick = LocalInformation::display.joystick) {
         joystick->SetTarget(&object);
         joystick->onMoved.Add(this, &PlayerControl::StayOnMap);
     }
@@ -80,10 +83,28 @@ void PlayerControl::OnFrame() {
         DebugView::Ring(transform.Position(), engine::NearVolume::looseDistance * transform.LocalScale().x, {0.3f, 0.6f, 1, 1});
     }
     if (engine::Time::FrameTime() > 0) Settings().modeHandler->OnPlayerUpdate(*this);  // nobody is swallowed below an open form
-    const auto& joystick = LocalInformation::round.joystick;
+    const auto& joystick = LocalInformation::display.joystick;
     const engine::Vec2 way = joystick ? joystick->Direction() : engine::Vec2(0);
     if (_skin && way != engine::Vec2(0)) _skin->RotateTo({way.x, 0, way.y});
     StayOnMap();
+    Totter();
+}
+
+// He lies in a larger rival's pit: one sees how little is missing.
+void PlayerControl::Totter() {
+    if (!_skin) return;
+    float most = 0;
+    Vec3 way(0);
+    for (const Ref<Enemy>& rival : LocalInformation::round.enemies) {
+        if (!rival || !rival->object.IsActive() || isStartImmortal || isImmortal || RivalryWith(*rival) != Rivalry::Danger) continue;
+        const Vec3 there = rival->transform.Position() - transform.Position();
+        const auto* const pit = rival->object.Get<engine::Opening>();
+        const float amount = pit ? LeaningThings::Amount(glm::length(there), pit->Radius(), rival->Reach()) : 0;
+        if (amount <= most) continue;
+        most = amount;
+        way = there;
+    }
+    _skin->TipTowards(way, most);
 }
 
 // After whatever moves the hole: the camera must not see it beyond the border.
@@ -128,7 +149,7 @@ void PlayerControl::ScoreAddFood(ObjScore& food, Vec3 eaterPosition) {
     const shell::PrefabsContainer& prefabs = *Settings().prefabsContainer;
     scoreTexts.StartScoreText(points, isMore ? prefabs.scoreAddExampleVampirism : prefabs.scoreAddExampleFood);
 
-    if (!ApplicationController::run.isDzen) Settings().modeHandler->RefreshProgressTasks(&food.thisType, false, false);
+    if (!ApplicationController::run.isDzen) Settings().modeHandler->RefreshProgressTasks(&food.thisType, false);
     ScoreAddReaction();  // the hole may grow, and the round may end
 }
 

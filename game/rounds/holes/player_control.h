@@ -79,6 +79,7 @@ private:
     void StartVampire() { vampire.FindVampireEnemy(); }
     void StopVampire() { vampire.StopFindVampireEnemy(); }
     void StayOnMap();
+    void Totter();
     void ActualLevelUp();
     void TryDoubleLevelUp();
     void RaiseLevel(int levels);
@@ -86,7 +87,7 @@ private:
     engine::Routine StartImmortality();
 
     int _tempEnemyScoreLevel = 0;  // of the rival that is being eaten
-    engine::RoutineHandle growing;
+    engine::RoutineHandle _growing;
     bool _isUnlimIndicators = false;
 
     float _difficultyDoubleFoodScoreChance = 0;  // percent
@@ -95,8 +96,8 @@ private:
     bool _isDestroyed = false;
     bool _isLive = true;
     bool _isSpirit = false;
-    engine::RoutineHandle immortality;
-    engine::Ref<engine::Object> shield;
+    engine::RoutineHandle _immortality;
+    engine::Ref<engine::Object> _shield;
     float _size = 0;
     engine::Ref<skins::SkinView> _skin;
 };

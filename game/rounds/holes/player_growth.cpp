@@ -35,7 +35,7 @@ GameController& Settings() { return *ApplicationController::run.gameController; 
 void PlayerControl::ScoreAddReaction() {
     if (!object.IsActive()) return;
     ActualLevelUp();
-    if (const auto& bar = LocalInformation::levelProgressBarController) bar->AddScore();
+    if (const auto& bar = LocalInformation::display.levelProgressBarController) bar->AddScore();
 }
 
 // One step for each change of the score, also when it passed several thresholds: the next bite goes on.
@@ -85,7 +85,7 @@ void PlayerControl::RaiseLevel(int levels) {
 void PlayerControl::Grow() {
     _size = HoleGrowth::SizeOfLevel(LocalInformation::round.playerLevel()) * boosters::BoostersController::SizeKoef();
     engine::Routine growth = HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, _size);
-    utilities::extensions::RoutineExtension::RestartRoutine(*this, growing, std::move(growth));
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, _growing, std::move(growth));
 }
 
 void PlayerControl::AddPercent() {
@@ -94,7 +94,7 @@ void PlayerControl::AddPercent() {
     constexpr float smallestMark = 3;   // that a full-grown hole sees
     if (!_isUnlimIndicators && LocalInformation::CalculatePercent() >= nearlyEmpty) {
         _isUnlimIndicators = true;
-        LocalInformation::round.Show(Settings().prefabsContainer->leftoverPointer);
+        LocalInformation::display.Show(Settings().prefabsContainer->leftoverPointer);
         for (const FoodModel& model : LocalInformation::round.foodModels) {
             if (!model.isLive || !model.food || model.food->size >= easilyMissed) continue;
             engine::Object* const mark = shell::MakeFrom(Settings().prefabsContainer->objIndicatorUnlimitedMode,
@@ -105,7 +105,7 @@ void PlayerControl::AddPercent() {
             _unlimIndicators.push_back(mark);
         }
     }
-    if (const auto& bar = LocalInformation::round.percentGO) bar->SetScore();
+    if (const auto& bar = LocalInformation::display.percentGO) bar->SetScore();
 }
 
 }

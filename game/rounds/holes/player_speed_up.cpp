@@ -68,14 +68,12 @@ void PlayerSpeedUp::StartSpeedUpAbility(float multiplier) {
 void PlayerSpeedUp::StopSpeedUpAbility() { StartSpeedUpAbility(1); }
 
 void PlayerSpeedUp::Hurry(float multiplier) {
-    hurry = multiplier;
+    _hurry = multiplier;
     ApplySpeed();
 }
 
 // Boosters and abilities add their share of the base speed; they don't multiply each other.
-void PlayerSpeedUp::ApplySpeed() {
-    _thisJoystick->tmSpeed = _baseSpeed * hurry * (_speedBoosterMultiplier + _speedAbilityMultiplier - 1);
-}
+void PlayerSpeedUp::ApplySpeed() { _thisJoystick->tmSpeed = _baseSpeed * _hurry * (_speedBoosterMultiplier + _speedAbilityMultiplier - 1); }
 
 void PlayerSpeedUp::StopGame() { _thisJoystick->SetActivated(false); }
 
@@ -89,7 +87,7 @@ void PlayerSpeedUp::JoystickStatus() {
     }
 }
 
-void PlayerSpeedUp::ResetActor() { _speedBoosterMultiplier = _speedAbilityMultiplier = hurry = 1; }
+void PlayerSpeedUp::ResetActor() { _speedBoosterMultiplier = _speedAbilityMultiplier = _hurry = 1; }
 
 void PlayerSpeedUp::PostResetActor() {
     _baseSpeed = ApplicationController::run.gameController->playerStartSpeed;

@@ -40,7 +40,7 @@ private:
     float _baseSpeed = 0;  // units a second, without what follows
     float _speedBoosterMultiplier = 1;
     float _speedAbilityMultiplier = 1;
-    float hurry = 1;
+    float _hurry = 1;
 };
 
 }

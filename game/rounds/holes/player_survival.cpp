@@ -38,20 +38,20 @@ void PlayerControl::OnRespawn() {
 
 void PlayerControl::DoPlayerImmortal() {
     if (_isDestroyed || !object.IsActive()) return;
-    immortality.Stop();
-    engine::Destroy(shield.Get());
-    immortality = StartRoutine(StartImmortality());
+    _immortality.Stop();
+    engine::Destroy(_shield.Get());
+    _immortality = StartRoutine(StartImmortality());
 }
 
 engine::Routine PlayerControl::StartImmortality() {
     constexpr double seconds = 7;
     EventBus::Broadcast(GameEvents::StartImmortal);
     isStartImmortal = true;
-    shield = MakeFrom(ApplicationController::run.gameController->prefabsContainer->immortalEffect, &object);
+    _shield = MakeFrom(ApplicationController::run.gameController->prefabsContainer->immortalEffect, &object);
     co_await engine::Seconds(seconds);
     EventBus::Broadcast(GameEvents::StopImmortal);
     isStartImmortal = false;
-    engine::Destroy(shield.Get());
+    engine::Destroy(_shield.Get());
 }
 
 void PlayerControl::TurnIntoSpirit() {
@@ -59,7 +59,7 @@ void PlayerControl::TurnIntoSpirit() {
     _isLive = true;
     becameSpirit();
     boosters::ActiveBoosters::now.isAutoplay = true;
-    if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
+    if (const auto& joystick = LocalInformation::display.joystick) joystick->SetActivated(false);
 }
 
 }

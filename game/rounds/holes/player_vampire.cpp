@@ -16,7 +16,7 @@ using shell::MakeFrom;
 
 void PlayerVampire::FindVampireEnemy() {
     if (!hole.isLive()) {
-        _isDeleyVampire = true;
+        isDeleyVampire = true;
         return;
     }
     StartDraining(ActiveBoosters::now.vampire.score, ActiveBoosters::now.vampire.radius, {});
@@ -24,16 +24,16 @@ void PlayerVampire::FindVampireEnemy() {
 
 void PlayerVampire::StartDraining(float score, float radius, std::function<void()> onDrained) {
     StopFindVampireEnemy();
-    _findVampireEnemy = hole.StartRoutine(DrainRivals(score, radius, std::move(onDrained)));
+    findVampireEnemy = hole.StartRoutine(DrainRivals(score, radius, std::move(onDrained)));
 }
 
 void PlayerVampire::StopFindVampireEnemy() {
-    _isDeleyVampire = false;
-    _findVampireEnemy.Stop();
+    isDeleyVampire = false;
+    findVampireEnemy.Stop();
 }
 
 void PlayerVampire::OnRespawn() {
-    if (std::exchange(_isDeleyVampire, false)) FindVampireEnemy();
+    if (std::exchange(isDeleyVampire, false)) FindVampireEnemy();
 }
 
 engine::Routine PlayerVampire::DrainRivals(float score, float radius, std::function<void()> onDrained) {

@@ -22,8 +22,8 @@ private:
     engine::Routine DrainRivals(float score, float radius, std::function<void()> onDrained);
 
     PlayerControl& hole;
-    engine::RoutineHandle _findVampireEnemy;
-    bool _isDeleyVampire = false;  // it waits until the hole is back
+    engine::RoutineHandle findVampireEnemy;
+    bool isDeleyVampire = false;  // it waits until the hole is back
 };
 
 }

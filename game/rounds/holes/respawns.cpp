@@ -79,16 +79,14 @@ void BringBack(Enemy& enemy) {
     enemy.object.SetActive(true);
 }
 
-// First the player sees what has happened.
-engine::Routine BeginRespawn() {
-    co_await engine::Seconds(SwallowedHole::Lasts());
+// The player sees what has happened: while it counts down, or for a moment where he needn't wait.
+engine::Routine BeginRespawn(bool wasSeen) {
     auto* const ability = TryGetAbility<skins::IQuickRespawnSkinAbility>();
-    if (ability && ability->TryRespawnAtOnce()) {
-        Respawns::DoRespawnPlayer();
-        co_return;
-    }
-    const bool hasCountdown = LocalInformation::round.Show(Settings().prefabsContainer->deathmatchTimer);
-    if (!hasCountdown) Respawns::DoRespawnPlayer();
+    const bool isAtOnce = ability && ability->TryRespawnAtOnce();
+    const bool hasToWait = !isAtOnce && dynamic_cast<const IHaveEnemyRespawn*>(Settings().modeParameters);
+    if (hasToWait && LocalInformation::display.Show(Settings().prefabsContainer->deathmatchTimer)) co_return;
+    if (!wasSeen) co_await engine::Seconds(SwallowedHole::IsSeenFor());
+    Respawns::DoRespawnPlayer();
 }
 
 void ShowKick(engine::Object& hole) {
@@ -151,15 +149,16 @@ void Respawns::WaitRespawnEnemy(Enemy& enemy) {
 }
 
 void Respawns::TakeOutPlayer() {
-    if (const auto& joystick = LocalInformation::round.joystick) joystick->SetActivated(false);
+    if (const auto& joystick = LocalInformation::display.joystick) joystick->SetActivated(false);
     TakeOffTheMap(LocalInformation::player->object, 10'000);
     AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.killPers);
 }
 
 void Respawns::WaitRespawnPlayer() {
+    const bool wasSeen = !LocalInformation::player->object.IsActiveSelf();  // an offer to come back followed
     TakeOutPlayer();
     engine::EventBus::Add(GameEvents::RespawnPlayer, &waiting, &WaitingPlayer::ComeBack);
-    LocalInformation::round.gameManagerComp->StartRoutine(BeginRespawn());
+    LocalInformation::round.gameManagerComp->StartRoutine(BeginRespawn(wasSeen));
 }
 
 void Respawns::DoRespawnPlayer() {
@@ -189,7 +188,7 @@ SpawnPoint* Respawns::GetSpawnPosition(Vec3& position) {
 }
 
 void Respawns::EnableJoystick() {
-    if (const auto& joystick = LocalInformation::round.joystick) {
+    if (const auto& joystick = LocalInformation::display.joystick) {
         joystick->SetEnabled(true);
         joystick->SetActivated(true);
     }

@@ -20,7 +20,7 @@ void ScoreTexts::StartWaitingScoreAddText(int modifier) {
 
 void ScoreTexts::StartScoreText(int score, const Ref<Object>& scoreTemplate) {
     constexpr int most = 30;  // more would hide the world, and nobody reads them
-    const auto& texts = LocalInformation::round.addScoreParentGO;
+    const auto& texts = LocalInformation::display.addScoreParentGO;
     if (texts && texts->ChildCount() <= most && hasAddScoreAnimation) ShowAddScore(score, scoreTemplate);
 }
 
@@ -28,7 +28,7 @@ void ScoreTexts::ShowAddScore(int score, const Ref<Object>& scoreTemplate) {
     if (!scoreTemplate || !hole.object.IsActive()) return;
     Ref<AddScoreView>& open = shown[scoreTemplate.Id()];
     if (!open || !open->IsGathering()) {
-        Object* const texts = LocalInformation::round.addScoreParentGO.Get();
+        Object* const texts = LocalInformation::display.addScoreParentGO.Get();
         Object* const made = shell::MakeFrom(scoreTemplate, hole.transform.Position() * Vec3(1, 0, 1), texts);
         open = made ? made->Get<AddScoreView>() : nullptr;
         if (!open) return;

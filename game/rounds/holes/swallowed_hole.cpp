@@ -1,12 +1,15 @@
 #include "game/rounds/holes/swallowed_hole.h"
 
-#include "engine/drawing/pit.h"
+#include <algorithm>
+#include <utility>
+
 #include "engine/maths/ease.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/skins/skin_view.h"
 
 namespace game::rounds {
 
@@ -14,11 +17,15 @@ namespace {
 const engine::Ref<engine::Object>& Template() { return shell::ApplicationController::run.gameController->prefabsContainer->swallowedHole; }
 }
 
-void SwallowedHole::Describe(engine::Fields<SwallowedHole>& fields) { fields("lasts", &SwallowedHole::lasts).Range(0, 3); }
+void SwallowedHole::Describe(engine::Fields<SwallowedHole>& fields) {
+    fields("lasts", &SwallowedHole::lasts).Range(0.01, 3);
+    fields("isSeenFor", &SwallowedHole::isSeenFor).Range(0, 5);
+    fields("spins", &SwallowedHole::spins).Range(-3600, 3600);
+}
 
-float SwallowedHole::Lasts() {
+float SwallowedHole::IsSeenFor() {
     const auto* const effect = Template() ? Template()->Get<SwallowedHole>() : nullptr;
-    return effect ? effect->lasts : 0;
+    return effect ? effect->isSeenFor : 0;
 }
 
 void SwallowedHole::Show(engine::Object& eaten, engine::Object& eater) {
@@ -29,17 +36,22 @@ void SwallowedHole::Show(engine::Object& eaten, engine::Object& eater) {
     effect->from = eaten.transform.Position();
     effect->scale = eaten.transform.LocalScale().x;
     made->transform.SetLocalScale(effect->scale);
-    const auto* const look = eaten.Get<engine::Pit>();
-    if (auto* own = made->Get<engine::Pit>(); own && look) static_cast<engine::PitLook&>(*own) = *look;
+    if (const auto* const look = eaten.GetBelow<skins::SkinView>()) engine::Instantiate(look->object, made);
 }
 
 void SwallowedHole::OnFrame() {
-    passed += engine::Time::FrameTime();
-    const float progress = lasts > 0 ? passed / lasts : 1;
+    using engine::Ease;
+    constexpr float slides = 0.6f, gulped = 0.7f;  // of its time
+    passed += engine::Time::UnscaledFrameTime();
+    const float progress = passed / lasts;
+    if (progress >= gulped && !std::exchange(isGulped, true) && eater) {
+        if (auto* const look = eater->GetBelow<skins::SkinView>()) look->GulpHole();
+    }
     if (progress >= 1) return engine::Destroy(&object);
-    const float slid = engine::Eased(engine::Ease::CubicOut, progress), shrunk = engine::Eased(engine::Ease::CubicIn, progress);
+    const float slid = Eased(Ease::CubicOut, std::min(progress / slides, 1.0f)), sunk = Eased(Ease::CubicIn, progress);
     if (eater) transform.SetPosition(glm::mix(from, eater->transform.Position(), slid));
-    transform.SetLocalScale(scale * (1 - shrunk));
+    transform.SetLocalScale(scale * (1 - sunk));
+    transform.SetRotation(glm::angleAxis(glm::radians(spins) * progress * progress, engine::up));
 }
 
 }

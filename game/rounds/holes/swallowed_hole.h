@@ -5,14 +5,18 @@
 namespace engine {
 class Object;
 }
+namespace game::skins {
+class SkinView;
+}
 
 namespace game::rounds {
 
-// What is seen of a hole that another one has swallowed: it slides into the eater and shrinks away.
+// What is seen of a hole that another one has swallowed: with all that it looks like it spins down into the eater, who
+// gulps. It goes on while time stands, as it does for an offer to whoever was swallowed.
 class SwallowedHole : public engine::Component {
 public:
     static void Show(engine::Object& eaten, engine::Object& eater);
-    static float Lasts();  // seconds
+    static float IsSeenFor();  // seconds, by a player who was swallowed, before anything else happens to him
 
     static void Describe(engine::Fields<SwallowedHole>& fields);
     void OnFrame() override;
@@ -22,7 +26,10 @@ private:
     engine::Vec3 from{0};
     float scale = 1;
     float passed = 0;
-    float lasts = 0.55f;
+    float lasts = 0.6f;      // seconds
+    float isSeenFor = 1.3f;
+    float spins = 300;       // degrees
+    bool isGulped = false;
 };
 
 }

@@ -34,7 +34,7 @@ using shell::MakeFrom;
 namespace {
 
 const shell::PrefabsContainer& Prefabs() { return *ApplicationController::run.gameController->prefabsContainer; }
-engine::Object* Display() { return &LocalInformation::round.mainCanvas->object; }
+engine::Object* Display() { return LocalInformation::display.Root(); }
 AfterGameFactory* Factory() {
     const engine::Ref<engine::Object>& factory = Prefabs().aftergameFactory;
     return factory ? factory->Get<AfterGameFactory>() : nullptr;
@@ -42,7 +42,7 @@ AfterGameFactory* Factory() {
 
 // Null in a free round, which ends with a form of its own.
 AfterGameMenu* Result() {
-    const engine::Ref<engine::Object>& shown = LocalInformation::round.gameOver;
+    const engine::Ref<engine::Object>& shown = LocalInformation::display.gameOver;
     return shown ? shown->Get<AfterGameMenu>() : nullptr;
 }
 
@@ -98,9 +98,9 @@ void BaseGameModeHandler::OnCreateAdditionalZubo() {
     if (auto* const panel = CollectAdditionalZubos::Current()) panel->AddZubos(std::max(gathered, 1));
 }
 
-void BaseGameModeHandler::RefreshProgressTasks(const progress::ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded) {
+void BaseGameModeHandler::RefreshProgressTasks(const progress::ObjectType* swallowed, bool hasGameEnded) {
     if (const auto& tasks = LocalInformation::round.gameTaskController) {
-        tasks->RefreshProgressTasks(thisType, ignoreFoodTasks, hasGameEnded);
+        tasks->RefreshProgressTasks(swallowed, hasGameEnded);
     }
 }
 
@@ -109,14 +109,14 @@ void BaseGameModeHandler::RefreshCompleteTasks(bool hasGameEnded) {
 }
 
 void BaseGameModeHandler::CreateLastChancePrefab() {
-    LocalInformation::round.lastChance = LocalInformation::round.Show(ApplicationController::run.prefabs->lastChance);
+    LocalInformation::display.lastChance = LocalInformation::display.Show(ApplicationController::run.prefabs->lastChance);
 }
 
 bool BaseGameModeHandler::CheckIsFirstTaskFinished() const { return progress::MapsDataBase::IsFirstTaskFinished(); }
 
 void BaseGameModeHandler::CheckTasks(bool hasGameEnded) {
     if (ApplicationController::run.isDzen) return;
-    RefreshProgressTasks(nullptr, true, hasGameEnded);
+    RefreshProgressTasks(nullptr, hasGameEnded);
     RefreshCompleteTasks(hasGameEnded);
 }
 
@@ -165,7 +165,7 @@ void BaseGameModeHandler::ShowAfterGame() {
     if (AfterGameMenu* const menu = Result()) {
         if (const AfterGameFactory* factory = Factory()) factory->TryAddSubMenus(*menu);
         menu->Show(shell::TutorialController::IsPlayed());
-    } else if (const auto& form = LocalInformation::round.gameOver) {
+    } else if (const auto& form = LocalInformation::display.gameOver) {
         form->SetActive(true);
     }
 }

@@ -88,6 +88,7 @@ public:
     virtual int GetLocalPlayerPlace() const { return 20; }  // 1 is first; without places, one that no task takes for the first
     virtual std::string GetPlaceText() const { return {}; }
     virtual int GetAdditionalZubosCount() const { return 0; }  // what a free round pays
+    virtual bool doesPlayerComeBack() const { return false; }  // by himself, when he was swallowed
     virtual bool isSwallowedLast() const { return false; }     // whoever lives is before whoever was swallowed, whatever their points
     virtual std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const { return {}; }
 
@@ -118,8 +119,8 @@ public:
     virtual void OnVersusBarShown() {}  // in the middle of a round
     virtual void OnEnableWinForm(PvpPointsBarController& pointsBar);
 
-    // Tasks of the level. Without an object type nothing was eaten.
-    virtual void RefreshProgressTasks(const progress::ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded);
+    // Tasks of the level. `swallowed` is null for a check without a bite.
+    virtual void RefreshProgressTasks(const progress::ObjectType* swallowed, bool hasGameEnded);
     virtual void RefreshCompleteTasks(bool hasGameEnded);
 
 protected:

@@ -40,11 +40,11 @@ int PlaceOfPlayer(const SortedScores& sorted) {
 
 // The bar shows up with the round's first points, and the clock with it.
 void ShowOnVersusBar(PvpPointsBarController& bar, const HoleTable<int>& scores) {
-    const RoundInformation& round = LocalInformation::round;
-    if (round.gameOver && !round.gameOver->IsActive() && !bar.IsActive()) {
+    const RoundDisplay& display = LocalInformation::display;
+    if (display.gameOver && !display.gameOver->IsActive() && !bar.IsActive()) {
         bar.Activate();
         engine::EventBus::Broadcast(shell::GameEvents::StartTimer);
-        if (const auto& levels = LocalInformation::levelProgressBarController) levels->Inactivate();
+        if (const auto& levels = display.levelProgressBarController) levels->Inactivate();
         Mode().OnVersusBarShown();
     }
     if (bar.IsActive()) bar.SetScores(scores);
@@ -76,11 +76,11 @@ void Ranking::ResortScores(const Scores& localScores) {
     // Rivals go by the table that has changed; what the player sees always goes by the same.
     const Scores& ranking = Mode().ranking();
     const SortedScores ranked = ranking.Sorted();
-    if (const auto& board = LocalInformation::round.scoresParent) {
+    if (const auto& board = LocalInformation::display.scoresParent) {
         Mode().OnResortScores(ranked);
         board->Show(ranked);
     }
-    const auto& bar = LocalInformation::pvpPointsBar;
+    const auto& bar = LocalInformation::display.pvpPointsBar;
     if (Mode().isNeedPvpLevelBar() && bar && engine::Time::Scale() > 0) ShowOnVersusBar(*bar, localScores);
 
     Mode().OnLeaderboardGetFirstPlace(ranked, ranking);

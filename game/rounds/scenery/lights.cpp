@@ -14,7 +14,7 @@ namespace game::rounds {
 
 using shell::ApplicationController;
 
-void ChangeLightColor::Describe(engine::Fields<ChangeLightColor>& fields) { fields("hours", &ChangeLightColor::hours); }
+void ChangeLightColor::Describe(engine::Fields<ChangeLightColor>& fields) { fields("hours", &ChangeLightColor::_hours); }
 
 void ChangeLightColor::OnCreated() {
     _light = object.Get<engine::Light>();
@@ -37,7 +37,7 @@ engine::Color ChangeLightColor::HourColor() const {
     const GameController* const place = ApplicationController::run.gameController;
     const bool isLevel = place && place->modeHandler && place->modeHandler->isHaveStoryTasks() && !ApplicationController::run.isDzen;
     const std::size_t row = progress::MapNavigationPrefs::LoadSelectedPlayerLevel() / progress::MapData::levelsInRow;
-    return isLevel && row < hours.size() ? hours[row] : engine::Color(1);
+    return isLevel && row < _hours.size() ? _hours[row] : engine::Color(1);
 }
 
 void SetLightShadowsAngle::OnCreated() {

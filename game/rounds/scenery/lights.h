@@ -25,7 +25,7 @@ public:
 private:
     engine::Color HourColor() const;
 
-    std::vector<engine::Color> hours;  // what they make of white; without any it is always noon
+    std::vector<engine::Color> _hours;  // what they make of white; without any it is always noon
     engine::Light* _light = nullptr;
     engine::Color _defaultColor{1};
 };

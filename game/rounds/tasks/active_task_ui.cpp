@@ -23,39 +23,42 @@ constexpr engine::Color dotOpen{1, 1, 1, 0.35f}, dotShown{1, 1, 1, 1}, dotDone{1
 
 void TaskView::Describe(engine::Fields<TaskView>& fields) {
     fields("text", &TaskView::_text).Required();
-    fields("landmark", &TaskView::landmark).Required();
+    fields("landmark", &TaskView::_landmark).Required();
     fields("progressText", &TaskView::_progressText).Required();
     fields("progressSlider", &TaskView::_progressSlider).Required();
     fields("progressObject", &TaskView::_progressObject).Required();
     fields("star", &TaskView::_star).Required();
     fields("notActiveStar", &TaskView::_notActiveStar).Required();
+    fields("lost", &TaskView::_lost).Required();
 }
 
 void TaskView::Init(const TaskData& task) {
     progress::TaskNameConnector::ChangeTaskName(task, *_text);
-    landmark->Show(task, MapsDataBase::currentMap);
+    _landmark->Show(task, MapsDataBase::currentMap);
     _progressObject->SetActive(IsTaskHaveProgress(task.taskType) && !task.typeObject.IsUnique());
-    shownScore = -1;
+    _shownScore = -1;
     SetTask(task);
 }
 
 void TaskView::SetTask(const TaskData& task) {
-    if (task.currentScoreTask == shownScore && task.toFinishScoreTask == shownGoal) return;
-    shownScore = task.currentScoreTask;
-    shownGoal = task.toFinishScoreTask;
+    if (task.currentScoreTask == _shownScore && task.toFinishScoreTask == _shownGoal) return;
+    _shownScore = task.currentScoreTask;
+    _shownGoal = task.toFinishScoreTask;
     _progressText->SetText(task.ProgressText());
-    _progressSlider->SetFill(shownGoal > 0 ? static_cast<float>(shownScore) / static_cast<float>(shownGoal) : 1);
+    _progressSlider->SetFill(_shownGoal > 0 ? static_cast<float>(_shownScore) / static_cast<float>(_shownGoal) : 1);
 }
 
-void TaskView::SetStar(bool isEarned) {
-    _star->SetActive(isEarned);
-    _notActiveStar->SetActive(!isEarned);
+void TaskView::SetStatus(TaskStatus status) {
+    _star->SetActive(status == TaskStatus::Done);
+    _notActiveStar->SetActive(status != TaskStatus::Done);
+    _lost->SetActive(status == TaskStatus::Failed);
 }
 
-engine::Routine TaskView::ShowStar() {
-    SetStar(true);
-    _star->transform.SetLocalScale(0.2f);
-    co_await engine::ScaleTo(_star->transform, 1, 0.4f).With(engine::Ease::BackOut).Unscaled();
+engine::Routine TaskView::ShowSettled(TaskStatus status) {
+    SetStatus(status);
+    engine::Transform& sign = (status == TaskStatus::Done ? _star : _lost)->transform;
+    sign.SetLocalScale(0.2f);
+    co_await engine::ScaleTo(sign, 1, 0.4f).With(engine::Ease::BackOut).Unscaled();
 }
 
 void ActiveTaskUI::Describe(engine::Fields<ActiveTaskUI>& fields) {
@@ -71,9 +74,9 @@ void ActiveTaskUI::Describe(engine::Fields<ActiveTaskUI>& fields) {
 void ActiveTaskUI::OnEnabled() {
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         const TaskData* const task = MapsDataBase::GetTask(slot);
-        _isTaskFinished[slot] = IsDone(slot);
+        _shownStatus[slot] = StatusOf(slot);
         _taskViews.at(slot)->object.SetActive(false);
-        _taskViews[slot]->SetStar(_isTaskFinished[slot]);
+        _taskViews[slot]->SetStatus(_shownStatus[slot]);
         if (task) _taskViews[slot]->Init(*task);
     }
     _allDoneView->SetActive(false);
@@ -84,18 +87,19 @@ void ActiveTaskUI::OnEnabled() {
 void ActiveTaskUI::OnFrame() {
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         if (const TaskData* const task = MapsDataBase::GetTask(slot)) _taskViews[slot]->SetTask(*task);
-        _dots.at(slot)->SetTint(_isTaskFinished[slot] ? dotDone : slot == _showedTaskId ? dotShown : dotOpen);
+        _dots.at(slot)->SetTint(_shownStatus[slot] == TaskStatus::Done ? dotDone : slot == _showedTaskId ? dotShown : dotOpen);
     }
 }
 
-bool ActiveTaskUI::IsDone(int slot) const {
+TaskStatus ActiveTaskUI::StatusOf(int slot) {
     const TaskData* const task = MapsDataBase::GetTask(slot);
-    return !task || task->IsFinishedTask();
+    return task ? TaskCheckers::GetStatus(*task) : TaskStatus::Done;
 }
 
-int ActiveTaskUI::FindDone() const {
+int ActiveTaskUI::FindSettled() const {
     for (int slot = 0; slot < LevelData::slots; ++slot) {
-        if (!_isTaskFinished[slot] && IsDone(slot)) return slot;
+        const TaskStatus now = StatusOf(slot);
+        if (now != _shownStatus[slot] && now != TaskStatus::InProgress) return slot;
     }
     return -1;
 }
@@ -103,24 +107,24 @@ int ActiveTaskUI::FindDone() const {
 int ActiveTaskUI::FindNext() const {
     for (int step = 1; step <= LevelData::slots; ++step) {
         const int slot = (_showedTaskId + step) % LevelData::slots;
-        if (!_isTaskFinished[slot]) return slot;
+        if (_shownStatus[slot] != TaskStatus::Done) return slot;
     }
     return -1;
 }
 
 engine::Routine ActiveTaskUI::Run() {
     while (FindNext() >= 0) {
-        if (const int done = FindDone(); done >= 0) {
-            co_await Slide(done);
-            _isTaskFinished[done] = true;
-            co_await _taskViews[done]->ShowStar();
+        if (const int settled = FindSettled(); settled >= 0) {
+            co_await Slide(settled);
+            _shownStatus[settled] = StatusOf(settled);
+            co_await _taskViews[settled]->ShowSettled(_shownStatus[settled]);
             co_await engine::Seconds(_waitDoneDuration);
             continue;
         }
         co_await Slide(FindNext());
         _isSkipped = false;
         float left = _waitDuration;
-        while (left > 0 && !_isSkipped && FindDone() < 0) {
+        while (left > 0 && !_isSkipped && FindSettled() < 0) {
             co_await engine::NextFrame();
             left -= static_cast<float>(engine::Time::FrameTime());
         }

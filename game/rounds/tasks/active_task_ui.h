@@ -6,6 +6,7 @@
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 #include "game/progress/level_data.h"
+#include "game/rounds/tasks/task_checkers.h"
 
 namespace engine {
 class Image;
@@ -17,30 +18,31 @@ namespace game::rounds {
 
 class LandmarkPicture;
 
-// One task in the panel: its words, how far it has got, and its star.
+// One task in the panel: its words, how far it has got, and its star, or a cross once it can't be done any more.
 class TaskView : public engine::Component {
 public:
     static void Describe(engine::Fields<TaskView>& fields);
 
     void Init(const progress::TaskData& task);
     void SetTask(const progress::TaskData& task);  // cheap as long as nothing has changed
-    void SetStar(bool isEarned);
-    engine::Routine ShowStar();
+    void SetStatus(TaskStatus status);
+    engine::Routine ShowSettled(TaskStatus status);
 
 private:
     engine::Ref<engine::Text> _text;
-    engine::Ref<LandmarkPicture> landmark;
+    engine::Ref<LandmarkPicture> _landmark;
     engine::Ref<engine::Text> _progressText;
     engine::Ref<engine::Image> _progressSlider;
     engine::Ref<engine::Object> _progressObject;
     engine::Ref<engine::Object> _star;
     engine::Ref<engine::Object> _notActiveStar;
-    int shownScore = -1;
-    int shownGoal = -1;
+    engine::Ref<engine::Object> _lost;
+    int _shownScore = -1;
+    int _shownGoal = -1;
 };
 
-// The level's tasks in a round, one at a time. An open one follows the other; one that has just been finished comes at
-// once and gets its star. With all done, a check mark stays. A tap goes on to the next open one.
+// The level's tasks in a round, one at a time. An open one follows the other; one that has just been finished or lost comes
+// at once and gets its star or its cross. With all done, a check mark stays. A tap goes on to the next open one.
 class ActiveTaskUI : public engine::Component {
 public:
     static void Describe(engine::Fields<ActiveTaskUI>& fields);
@@ -52,9 +54,9 @@ public:
 private:
     engine::Routine Run();
     engine::Routine Slide(int slot);
-    bool IsDone(int slot) const;
-    int FindDone() const;  // its star wasn't shown yet
-    int FindNext() const;  // the open one after the shown one; -1 if there is none
+    static TaskStatus StatusOf(int slot);
+    int FindSettled() const;  // since it was shown last; -1 if none is
+    int FindNext() const;     // the one after the shown one that has no star; -1 if there is none
     void ShowAllDone();
 
     std::vector<engine::Ref<TaskView>> _taskViews;
@@ -67,7 +69,7 @@ private:
     float _slideDuration = 0.5f;
 
     int _showedTaskId = -1;
-    std::array<bool, progress::LevelData::slots> _isTaskFinished{};  // its star stands
+    std::array<TaskStatus, progress::LevelData::slots> _shownStatus{};
     bool _isSkipped = false;
 };
 

@@ -46,32 +46,32 @@ void GameTaskController::MarkLandmark(const TaskData& task) {
         const float scale = std::clamp(model.food->size / 2, smallest, largest);
         const float height = box ? std::max(box->Size().y - scale, 0.0f) : 0;
         const shell::PrefabsContainer& prefabs = *ApplicationController::run.gameController->prefabsContainer;
-        landmarkMark = shell::MakeFrom(prefabs.objIndicatorUnlimitedMode, model.food->transform.Position() + engine::Vec3(0, height, 0),
-                                       &model.food->object);
-        if (landmarkMark) landmarkMark->transform.SetLocalScale(scale);
-        landmarkPointer = LocalInformation::round.Show<LeftoverPointer>(prefabs.leftoverPointer);
-        if (landmarkPointer) landmarkPointer->PointAt(*model.food);
+        _landmarkMark = shell::MakeFrom(prefabs.objIndicatorUnlimitedMode, model.food->transform.Position() + engine::Vec3(0, height, 0),
+                                        &model.food->object);
+        if (_landmarkMark) _landmarkMark->transform.SetLocalScale(scale);
+        _landmarkPointer = LocalInformation::display.Show<LeftoverPointer>(prefabs.leftoverPointer);
+        if (_landmarkPointer) _landmarkPointer->PointAt(*model.food);
         return;
     }
 }
 
 void GameTaskController::ForgetLandmark() {
-    if (landmarkMark) engine::Destroy(landmarkMark.Get());
-    if (landmarkPointer) engine::Destroy(&landmarkPointer->object);
+    if (_landmarkMark) engine::Destroy(_landmarkMark.Get());
+    if (_landmarkPointer) engine::Destroy(&_landmarkPointer->object);
 }
 
-void GameTaskController::RefreshProgressTasks(const progress::ObjectType* thisType, bool, bool hasGameEnded) {
+void GameTaskController::RefreshProgressTasks(const progress::ObjectType* swallowed, bool hasGameEnded) {
     StartLevel();
     if (!_isStarted) return;
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         TaskData* const task = MapsDataBase::GetTask(slot);
         if (!task || (_taskCheck[slot] && task->IsFinishedTask())) continue;
-        TaskCheckers::Check(*task, slot, thisType, hasGameEnded);
+        TaskCheckers::Check(*task, slot, swallowed, hasGameEnded);
         if (!task->IsFinishedTask()) continue;
         if (task->taskType == progress::TaskType::UniqueObject) ForgetLandmark();
         TryShowFinalMessage(slot);
     }
-    if (!IsFirstTaskReached()) TaskCheckers::Check(*_firstAnew, 0, thisType, hasGameEnded);
+    if (!IsFirstTaskReached()) TaskCheckers::Check(*_firstAnew, 0, swallowed, hasGameEnded);
 }
 
 void GameTaskController::RefreshCompleteTasks(bool hasGameEnded) {
@@ -102,8 +102,8 @@ void GameTaskController::CompleteAllTasks() {
 
 // Two that are finished by the same bite speak one after the other: the second asks again with the next check.
 void GameTaskController::TryShowFinalMessage(int slot) {
-    if (_finalMessage || !LocalInformation::round.mainCanvas) return;
-    _finalMessage = shell::MakeFrom(ApplicationController::run.prefabs->taskMessageGame, &LocalInformation::round.mainCanvas->object);
+    if (_finalMessage || !LocalInformation::display.mainCanvas) return;
+    _finalMessage = shell::MakeFrom(ApplicationController::run.prefabs->taskMessageGame, LocalInformation::display.Root());
     if (!_finalMessage) return;
     _taskCheck[slot] = true;
     if (auto* const words = _finalMessage->GetBelow<engine::Text>()) {
@@ -129,8 +129,8 @@ void GameTaskController::SendQuestsAnalytics() const {
             continue;
         }
         services::AnalyticsTutorial::Send(fmt::format("Quest_{}_failed_tutorial", slot + 1), "Use",
-                                            fmt::format("{}_from_{}_to_{}", utilities::types::EnumName(task->taskType).ToString(),
-                                                        task->currentScoreTask, task->toFinishScoreTask));
+                                          fmt::format("{}_from_{}_to_{}", utilities::types::EnumName(task->taskType).ToString(),
+                                                      task->currentScoreTask, task->toFinishScoreTask));
     }
 }
 

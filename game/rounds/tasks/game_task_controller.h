@@ -16,8 +16,8 @@ class LeftoverPointer;
 // finished gets its star when the round has ended.
 class GameTaskController : public engine::Component, public IResettableActor {
 public:
-    // Without an object type nothing was swallowed.
-    void RefreshProgressTasks(const progress::ObjectType* thisType, bool ignoreFoodTasks, bool hasGameEnded);
+    // `swallowed` is null for a check without a bite.
+    void RefreshProgressTasks(const progress::ObjectType* swallowed, bool hasGameEnded);
     // Tasks of earlier rounds count as finished from here on, so that a won level can be won again.
     void RefreshCompleteTasks(bool hasGameEnded);
 
@@ -46,8 +46,8 @@ private:
     std::array<bool, progress::LevelData::slots> _taskCheck{};  // done before, or its message was shown
     std::optional<progress::TaskData> _firstAnew;               // the first task once more, where it was done before
     engine::Ref<engine::Object> _finalMessage;                  // one at a time
-    engine::Ref<engine::Object> landmarkMark;                   // over the one that a task names
-    engine::Ref<LeftoverPointer> landmarkPointer;               // and towards it
+    engine::Ref<engine::Object> _landmarkMark;                  // over the one that a task names
+    engine::Ref<LeftoverPointer> _landmarkPointer;              // and towards it
 };
 
 }

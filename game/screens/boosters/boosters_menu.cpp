@@ -9,6 +9,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "engine/localisation/grammar.h"
 #include "game/boosters/booster_parameters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/money.h"
@@ -110,8 +111,8 @@ void CharacteristicView::Describe(Fields<CharacteristicView>& fields) {
 void CharacteristicView::SetParameters(const SpecData& spec, float difference) {
     icon->SetSprite(spec.icon);
     nameText->SetTerm(spec.term);
-    value->SetText(fmt::format("{}", spec.value));
-    valueDifference->SetText(difference == 0 ? "" : fmt::format("({}{})", difference > 0 ? "+" : "", difference));
+    value->SetText(engine::NumberText(spec.value));
+    valueDifference->SetText(difference == 0 ? "" : fmt::format("({}{})", difference > 0 ? "+" : "", engine::NumberText(difference)));
 }
 
 void SetRewardUpBoosterText::OnEnabled() {

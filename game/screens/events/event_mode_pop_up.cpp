@@ -31,15 +31,15 @@ void EventRewardView::Describe(engine::Fields<EventRewardView>& fields) {
     fields("goalText", &EventRewardView::goalText);
     fields("rewardIcons", &EventRewardView::rewardIcons);
     fields("rewardTexts", &EventRewardView::rewardTexts);
-    fields("inactiveState", &EventRewardView::_inactiveState).Required();
-    fields("availableState", &EventRewardView::_availableState).Required();
-    fields("activeState", &EventRewardView::_activeState).Required();
-    fields("doneState", &EventRewardView::_doneState).Required();
-    fields("claimRewardButton", &EventRewardView::_claimRewardButton);
+    fields("inactiveState", &EventRewardView::inactiveState).Required();
+    fields("availableState", &EventRewardView::availableState).Required();
+    fields("activeState", &EventRewardView::activeState).Required();
+    fields("doneState", &EventRewardView::doneState).Required();
+    fields("claimRewardButton", &EventRewardView::claimRewardButton);
 }
 
 void EventRewardView::Init(std::function<void()> onClaim) {
-    if (_claimRewardButton) _claimRewardButton->clicked.AddFunction(this, std::move(onClaim));
+    if (claimRewardButton) claimRewardButton->clicked.AddFunction(this, std::move(onClaim));
 }
 
 void EventRewardView::ShowStage(const StagedEventParameters& event, const EventStageData& stage) {
@@ -52,10 +52,10 @@ void EventRewardView::ShowStage(const StagedEventParameters& event, const EventS
 }
 
 void EventRewardView::SetState(EventStepState state) {
-    _inactiveState->SetActive(state == EventStepState::Inactive);
-    _availableState->SetActive(state == EventStepState::Available);
-    _activeState->SetActive(state == EventStepState::Active);
-    _doneState->SetActive(state == EventStepState::Done);
+    inactiveState->SetActive(state == EventStepState::Inactive);
+    availableState->SetActive(state == EventStepState::Available);
+    activeState->SetActive(state == EventStepState::Active);
+    doneState->SetActive(state == EventStepState::Done);
 }
 
 void EventModePopUp::Describe(engine::Fields<EventModePopUp>& fields) {

@@ -43,11 +43,11 @@ private:
     engine::Ref<engine::Text> goalText;
     std::vector<engine::Ref<engine::Image>> rewardIcons;
     std::vector<engine::Ref<engine::Text>> rewardTexts;
-    engine::Ref<engine::Object> _inactiveState;  // one of the four is shown
-    engine::Ref<engine::Object> _availableState;
-    engine::Ref<engine::Object> _activeState;
-    engine::Ref<engine::Object> _doneState;
-    engine::Ref<engine::Button> _claimRewardButton;
+    engine::Ref<engine::Object> inactiveState;  // one of the four is shown
+    engine::Ref<engine::Object> availableState;
+    engine::Ref<engine::Object> activeState;
+    engine::Ref<engine::Object> doneState;
+    engine::Ref<engine::Button> claimRewardButton;
 };
 
 // What an event is about, how far the player is, and the way into its next round. One class for all kinds: what a kind's

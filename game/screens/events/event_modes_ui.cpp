@@ -38,8 +38,8 @@ EventModesUI::~EventModesUI() = default;
 
 void EventModesUI::Describe(engine::Fields<EventModesUI>& fields) {
     fields("openButtonsParent", &EventModesUI::_openButtonsParent).Required();
-    fields("moreButtonsParent", &EventModesUI::moreButtonsParent).Required();
-    fields("mostButtons", &EventModesUI::mostButtons).Range(1, 100);
+    fields("moreButtonsParent", &EventModesUI::_moreButtonsParent).Required();
+    fields("mostButtons", &EventModesUI::_mostButtons).Range(1, 100);
     fields("popUpParent", &EventModesUI::_popUpParent).Required();
 }
 
@@ -68,7 +68,7 @@ void EventModesUI::ShowRunningEvents(bool isAfterRound) {
 }
 
 EventModeUIHandler* EventModesUI::Find(GameModeTypes event) const {
-    for (const auto& handler : handlers) {
+    for (const auto& handler : _handlers) {
         if (handler->event == event && !handler->HasEnded()) return handler.get();
     }
     return nullptr;
@@ -76,13 +76,13 @@ EventModeUIHandler* EventModesUI::Find(GameModeTypes event) const {
 
 engine::Object& EventModesUI::RoomForButton() const {
     const auto shown = std::ranges::count_if(_openButtonsParent->Children(), [](const engine::Object* button) { return button->IsActiveSelf(); });
-    return shown < mostButtons ? *_openButtonsParent : *moreButtonsParent;
+    return shown < _mostButtons ? *_openButtonsParent : *_moreButtonsParent;
 }
 
 EventModeUIHandler* EventModesUI::Add(GameModeTypes event, bool isAfterRound) {
-    handlers.push_back(std::make_unique<EventModeUIHandler>(event, RoomForButton(), *_popUpParent, isAfterRound));
-    if (UIOverlaysController* const overlays = UIOverlaysController::Current()) overlays->Add(handlers.back()->popUp()->object);
-    return handlers.back().get();
+    _handlers.push_back(std::make_unique<EventModeUIHandler>(event, RoomForButton(), *_popUpParent, isAfterRound));
+    if (UIOverlaysController* const overlays = UIOverlaysController::Current()) overlays->Add(_handlers.back()->popUp()->object);
+    return _handlers.back().get();
 }
 
 void EventModesUI::OnEventStarted(GameModeTypes event) {
@@ -108,7 +108,7 @@ void EventModesUI::QueuePopUps(bool isUrgent) {
     if (!queue) return;
     isUrgent |= shell::TutorialController::Wanting(shell::TutorialObject::EventPopUp) != nullptr;
     const auto priority = isUrgent ? shell::PopUpPriority::Tutorial : shell::PopUpPriority::Event;
-    for (const auto& handler : handlers) {
+    for (const auto& handler : _handlers) {
         if (!handler->kind.IsInLoop() || handler->kind.progress->IsClaimedAllRewards()) continue;
         const auto open = [popUp = engine::Ref(handler->popUp())] { if (popUp) popUp->Show(); };
         queue->AddPopUpToTempStack({priority, open, [] { *isShowedPopUpInThisSession = true; }});
@@ -119,7 +119,7 @@ void EventModesUI::QueuePopUps(bool isUrgent) {
 engine::Routine EventModesUI::Watch() {
     for (;;) {
         co_await engine::RealSeconds(0.25);
-        for (std::size_t i = 0; i < handlers.size(); ++i) handlers[i]->Update();
+        for (std::size_t i = 0; i < _handlers.size(); ++i) _handlers[i]->Update();
     }
 }
 

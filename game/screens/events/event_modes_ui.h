@@ -33,10 +33,10 @@ private:
     engine::Object& RoomForButton() const;
 
     engine::Ref<engine::Object> _openButtonsParent;
-    engine::Ref<engine::Object> moreButtonsParent;  // beside it, once it is full
-    int mostButtons = 5;                            // in the first, with those of others
+    engine::Ref<engine::Object> _moreButtonsParent;  // beside it, once it is full
+    int _mostButtons = 5;                            // in the first, with those of others
     engine::Ref<engine::Object> _popUpParent;
-    std::vector<std::unique_ptr<EventModeUIHandler>> handlers;
+    std::vector<std::unique_ptr<EventModeUIHandler>> _handlers;
 };
 
 }

@@ -18,7 +18,7 @@ using modes::VIPTriesSource;
 void VIPModePopUp::Describe(engine::Fields<VIPModePopUp>& fields) {
     fields("vipModePlayButton", &VIPModePopUp::_vipModePlayButton).Required();
     fields("vipModeCloseButton", &VIPModePopUp::_vipModeCloseButton).Required();
-    fields("tickets", &VIPModePopUp::tickets).Required();
+    fields("tickets", &VIPModePopUp::_tickets).Required();
     fields("durationTextObject", &VIPModePopUp::_durationTextObject).Required();
     fields.Operation("Hide", &VIPModePopUp::Hide);
 }
@@ -33,7 +33,7 @@ void VIPModePopUp::Show() { object.SetActive(true); }
 void VIPModePopUp::Hide() { object.SetActive(false); }
 
 void VIPModePopUp::ShowTries(int count) {
-    for (std::size_t i = 0; i < tickets.size(); ++i) tickets[i]->SetActive(static_cast<int>(i) < count);
+    for (std::size_t i = 0; i < _tickets.size(); ++i) _tickets[i]->SetActive(static_cast<int>(i) < count);
     ShowEventTime(*_durationTextObject, VIPTriesSource::TimeToNextTries());
 }
 
@@ -68,17 +68,17 @@ void VIPModeUIHandler::Update() {
     _openPopUpButton->SetActive(tries > 0);
     VIPModePopUp& popUp = *_popUp->Get<VIPModePopUp>();
     popUp.ShowTries(tries);
-    popUp.SetInteractivePlayButton(tries > 0 && !isStarting);
+    popUp.SetInteractivePlayButton(tries > 0 && !_isStarting);
 }
 
 // Either of the two places. The try is spent once the way there has begun, and comes back if it can't be shown after all.
 void VIPModeUIHandler::PlayMode() {
-    if (isStarting || VIPTriesSource::triesCount() <= 0) return;
-    isStarting = rounds::StartGame::StartVIPMode(GetRandomZubosEvent(), [handler = Ref(this)] {
+    if (_isStarting || VIPTriesSource::triesCount() <= 0) return;
+    _isStarting = rounds::StartGame::StartVIPMode(GetRandomZubosEvent(), [handler = Ref(this)] {
         VIPTriesSource::GiveBackTry();
-        if (handler) handler->isStarting = false;
+        if (handler) handler->_isStarting = false;
     });
-    if (isStarting) VIPTriesSource::SpendTry();
+    if (_isStarting) VIPTriesSource::SpendTry();
     Update();
 }
 

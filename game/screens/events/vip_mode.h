@@ -30,7 +30,7 @@ public:
 private:
     engine::Ref<engine::Button> _vipModePlayButton;
     engine::Ref<engine::Button> _vipModeCloseButton;
-    std::vector<engine::Ref<engine::Object>> tickets;  // as many as a day brings; the first ones are left
+    std::vector<engine::Ref<engine::Object>> _tickets;  // as many as a day brings; the first ones are left
     engine::Ref<engine::Text> _durationTextObject;     // until there are new ones
 };
 
@@ -50,7 +50,7 @@ private:
     engine::Ref<engine::Object> _popUpParent;
     engine::Ref<engine::Object> _openPopUpButton;  // templates, then what was made of them
     engine::Ref<engine::Object> _popUp;
-    bool isStarting = false;
+    bool _isStarting = false;
 };
 
 }

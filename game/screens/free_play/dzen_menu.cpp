@@ -35,12 +35,12 @@ GameModeTypes DzenMenuPrefs::LoadLastGameMode(GameModeTypes defaultMode) {
 }
 
 void DzenMenu::Describe(engine::Fields<DzenMenu>& fields) {
-    fields("modes", &DzenMenu::modes).Required();
+    fields("modes", &DzenMenu::_modes).Required();
     fields.Operation("Hide", &DzenMenu::Hide);
 }
 
 void DzenMenu::OnStarted() {
-    for (const auto& [mode, card] : modes) card->Init([this, mode] { ChangeMode(mode); });
+    for (const auto& [mode, card] : _modes) card->Init([this, mode] { ChangeMode(mode); });
 }
 
 void DzenMenu::Show() {
@@ -59,7 +59,7 @@ void DzenMenu::Hide() {
 
 bool DzenMenu::ChooseMode(GameModeTypes mode) {
     if (mode == _currentMode) return false;
-    for (const auto& [each, card] : modes) each == mode ? card->ToActiveState() : card->ToInactiveState();
+    for (const auto& [each, card] : _modes) each == mode ? card->ToActiveState() : card->ToInactiveState();
     ApplicationController::run.gameController->ApplyStoryMode(mode);
     DzenMenuPrefs::SaveLastGameMode(mode);
     _currentMode = mode;

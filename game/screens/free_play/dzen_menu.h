@@ -52,7 +52,7 @@ private:
     bool ChooseMode(shell::GameModeTypes mode);  // false if it is chosen already
     void ChangeMode(shell::GameModeTypes mode);
 
-    std::map<shell::GameModeTypes, engine::Ref<screens::ChooseMode>> modes;
+    std::map<shell::GameModeTypes, engine::Ref<screens::ChooseMode>> _modes;
     shell::GameModeTypes _currentMode = shell::GameModeTypes::Empty;
 };
 

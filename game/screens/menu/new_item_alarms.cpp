@@ -44,7 +44,7 @@ void AlarmAnimController::ReSetAnim() {
 }
 
 void CheckNewItems::Describe(Fields<CheckNewItems>& fields) {
-    fields("alarmObject", &CheckNewItems::_alarmObject).Required();
+    fields("alarmObject", &CheckNewItems::alarmObject).Required();
     fields("alarmState", &CheckNewItems::alarmState).Range(0, 2);
     fields("hideDelay", &CheckNewItems::hideDelay).Range(0, 10);
 }
@@ -59,15 +59,15 @@ Routine CheckNewItems::CheckSoon() {
 void CheckNewItems::FindNewItems() {
     bool isAnyNew = false;
     for (const NewItemAlarm& alarm : GetAlarms()) isAnyNew |= alarm.CheckKey() && alarm.CheckAlarm();
-    if (isAnyNew == _alarmObject->IsActive()) return;
+    if (isAnyNew == alarmObject->IsActive()) return;
     AlarmAnimController::SetAnimState(isAnyNew ? alarmState : 0);
-    if (isAnyNew) _alarmObject->SetActive(true);
+    if (isAnyNew) alarmObject->SetActive(true);
     else StartRoutine(HideSoon());
 }
 
 Routine CheckNewItems::HideSoon() {
     co_await Seconds(hideDelay);
-    _alarmObject->SetActive(false);
+    alarmObject->SetActive(false);
 }
 
 void CheckNewLocations::OnStarted() {

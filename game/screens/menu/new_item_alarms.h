@@ -50,7 +50,7 @@ private:
     engine::Routine CheckSoon();
     engine::Routine HideSoon();
 
-    engine::Ref<engine::Object> _alarmObject;
+    engine::Ref<engine::Object> alarmObject;
     int alarmState = 1;      // of the doors' animation
     float hideDelay = 0.5f;  // seconds that it stays once everything was seen
 };

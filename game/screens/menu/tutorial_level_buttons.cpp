@@ -21,9 +21,9 @@ void TutorialLevelButton::Describe(Fields<TutorialLevelButton>& fields) {
     fields("inactiveState", &TutorialLevelButton::_inactiveState).Required();
     fields("passedState", &TutorialLevelButton::_passedState).Required();
     fields("warning", &TutorialLevelButton::_warning).Required();
-    fields("modeIcon", &TutorialLevelButton::modeIcon).Required();
-    fields("modeName", &TutorialLevelButton::modeName).Required();
-    fields("slots", &TutorialLevelButton::slots).Required();
+    fields("modeIcon", &TutorialLevelButton::_modeIcon).Required();
+    fields("modeName", &TutorialLevelButton::_modeName).Required();
+    fields("slots", &TutorialLevelButton::_slots).Required();
     fields("stars", &TutorialLevelButton::_stars).Required();
     fields.Operation("Open", &TutorialLevelButton::Open);
 }
@@ -32,8 +32,8 @@ void TutorialLevelButton::Init(int levelId) {
     _levelId = levelId;
     const TutorialLevels& tutorial = *TutorialLevels::OfPlayer();
     const shell::GameModeTypes mode = tutorial.GetMode(levelId).mode;
-    modeIcon->SetSprite(shell::ApplicationController::run.prefabs->GetModeIcon(mode));
-    modeName->SetTerm(shell::GameModeExtension::GetModeTerm(mode).name);
+    _modeIcon->SetSprite(shell::ApplicationController::run.prefabs->GetModeIcon(mode));
+    _modeName->SetTerm(shell::GameModeExtension::GetModeTerm(mode).name);
     const bool isPassed = tutorial.IsCompleted(levelId), isReached = isPassed || levelId == tutorial.GetLastUnlocked();
     _passedState->SetActive(isPassed);
     _activeState->SetActive(isReached && !isPassed);
@@ -46,8 +46,8 @@ void TutorialLevelButton::Init(int levelId) {
 void TutorialLevelButton::ShowStars(bool areShown) {
     const TutorialLevels& tutorial = *TutorialLevels::OfPlayer();
     const int tasks = areShown ? static_cast<int>(tutorial.GetTasks(_levelId).size()) : 0;
-    for (int task = 0; task < static_cast<int>(slots.size()); ++task) {
-        slots[task]->SetActive(task < tasks);
+    for (int task = 0; task < static_cast<int>(_slots.size()); ++task) {
+        _slots[task]->SetActive(task < tasks);
         _stars[task]->SetActive(task < tasks && tutorial.IsTaskComplete(_levelId, task));
     }
 }

@@ -27,9 +27,9 @@ private:
     engine::Ref<engine::Object> _inactiveState;
     engine::Ref<engine::Object> _passedState;
     engine::Ref<engine::Object> _warning;
-    engine::Ref<engine::Image> modeIcon;
-    engine::Ref<engine::Text> modeName;
-    std::vector<engine::Ref<engine::Object>> slots;   // one for each task
+    engine::Ref<engine::Image> _modeIcon;
+    engine::Ref<engine::Text> _modeName;
+    std::vector<engine::Ref<engine::Object>> _slots;  // one for each task
     std::vector<engine::Ref<engine::Object>> _stars;  // on them, once it is done
     int _levelId = 0;
 };

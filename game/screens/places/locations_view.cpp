@@ -22,7 +22,7 @@ namespace game::screens {
 
 void LocationsView::Describe(Fields<LocationsView>& fields) {
     fields("cardsView", &LocationsView::_cardsView).Required();
-    fields("unlockButton", &LocationsView::unlockButton).Required();
+    fields("unlockButton", &LocationsView::_unlockButton).Required();
     fields.Operation("Close", &LocationsView::Close);
     fields.Operation("OpenUnlockMenu", &LocationsView::OpenUnlockMenu);
 }
@@ -42,9 +42,9 @@ void LocationsView::Show() {
     WindowBehavior::Show();
     AnalyticsTutorial::Send("Locations_open_tutorial");
     const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
-    shownMap = _currentMap =
+    _shownMap = _currentMap =
         tutorial && tutorial->IsSelected() ? LocationsCardsView::tutorialMap : MapNavigationPrefs::LoadSelectedPlayerMap();
-    _cardsView->Show(shownMap);
+    _cardsView->Show(_shownMap);
 }
 
 void LocationsView::ChangeMap(int newMap) {
@@ -57,7 +57,7 @@ void LocationsView::ChangeMap(int newMap) {
 }
 
 void LocationsView::Close() {
-    if (_currentMap != shownMap) return rounds::StartGame::ChangeActiveMap(_currentMap);
+    if (_currentMap != _shownMap) return rounds::StartGame::ChangeActiveMap(_currentMap);
     AnalyticsTutorial::Send("Locations_close_tutorial");
     _cardsView->Hide();
     WindowsService::Hide<LocationsView>();
@@ -67,7 +67,7 @@ void LocationsView::Close() {
 // Special places open by rewards only.
 void LocationsView::UpdateUnlockButton() {
     const bool isOffered = shell::TutorialFlow::IsActiveObject(shell::TutorialObject::OpenNextLocationByHard);
-    unlockButton->SetActive(isOffered && _cardsView->IsCommon() && MapsDataBase::TryGetNextLockedCommonMapID());
+    _unlockButton->SetActive(isOffered && _cardsView->IsCommon() && MapsDataBase::TryGetNextLockedCommonMapID());
 }
 
 void LocationsView::OpenUnlockMenu() {

@@ -28,9 +28,9 @@ private:
     void UpdateUnlockButton();
 
     engine::Ref<LocationsCardsView> _cardsView;
-    engine::Ref<engine::Object> unlockButton;
+    engine::Ref<engine::Object> _unlockButton;
     int _currentMap = 0;
-    int shownMap = 0;  // in the menu behind
+    int _shownMap = 0;  // in the menu behind
 };
 
 // The door to it, with a mark while something has opened that nobody has looked at.

@@ -140,7 +140,7 @@ void RefreshLocationMenu::DecreaseCooldown() {
 void RefreshTasksMenuButton::Describe(Fields<RefreshTasksMenuButton>& fields) {
     fields("warning", &RefreshTasksMenuButton::_warning).Required();
     fields("hardCountText", &RefreshTasksMenuButton::_hardCountText).Required();
-    fields("hop", &RefreshTasksMenuButton::hop).Required();
+    fields("hop", &RefreshTasksMenuButton::_hop).Required();
 }
 
 void RefreshTasksMenuButton::Init(int mapId) {
@@ -148,13 +148,13 @@ void RefreshTasksMenuButton::Init(int mapId) {
     SetOnClick([this, mapId, isWanted] {
         Preferences::SetBool(isWanted, false);  // whoever has seen what it does needs no reminder
         _warning->SetActive(false);
-        hop->Stop();
+        _hop->Stop();
         RefreshLocationMenu::ShowWithMap(mapId);
     });
     const bool isReady = LocationTasksRefresh::GetState(mapId) == LocationTasksRefresh::State::Active;
     const bool isReminding = isReady && Preferences::GetBool(isWanted, true);
     _warning->SetActive(isReminding);
-    hop->bounce = isReminding;
+    _hop->bounce = isReminding;
     _hardCountText->SetText(fmt::format("+{}", MapsDataBase::data().GetRefreshReward(mapId).coins));
     object.SetActive(MapsDataBase::GetMap(mapId).IsFullComplete());
 }

@@ -68,7 +68,7 @@ public:
 private:
     engine::Ref<engine::Object> _warning;
     engine::Ref<engine::Text> _hardCountText;
-    engine::Ref<utilities::components::ButtonEffect> hop;
+    engine::Ref<utilities::components::ButtonEffect> _hop;
 };
 
 }

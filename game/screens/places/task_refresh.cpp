@@ -46,8 +46,8 @@ Routine StartReset() {
 
 void TaskRefresh::Describe(Fields<TaskRefresh>& fields) {
     fields("button", &TaskRefresh::_button).Required();
-    fields("bar", &TaskRefresh::bar).Required();
-    fields("countText", &TaskRefresh::countText).Required();
+    fields("bar", &TaskRefresh::_bar).Required();
+    fields("countText", &TaskRefresh::_countText).Required();
     fields.Operation("RefreshTasksAndSkins", &TaskRefresh::RefreshTasksAndSkins);
 }
 
@@ -58,9 +58,9 @@ void TaskRefresh::Show() {
                                                          {"Status", std::int64_t(Goal() > 0 ? completed / Goal() : 0)}};
     AnalyticsController::Send("TaskRefresh", parameters);
     _button->SetInteractable(IsReached());
-    bar->SetRange(0, static_cast<float>(std::max(Goal(), 1)));
-    bar->SetValue(static_cast<float>(completed));
-    countText->SetText(fmt::format("{}/{}", completed, Goal()));
+    _bar->SetRange(0, static_cast<float>(std::max(Goal(), 1)));
+    _bar->SetValue(static_cast<float>(completed));
+    _countText->SetText(fmt::format("{}/{}", completed, Goal()));
 }
 
 void TaskRefresh::RefreshTasksAndSkins() {

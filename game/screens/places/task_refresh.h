@@ -23,8 +23,8 @@ protected:
 
 private:
     engine::Ref<engine::Button> _button;
-    engine::Ref<engine::Slider> bar;
-    engine::Ref<engine::Text> countText;
+    engine::Ref<engine::Slider> _bar;
+    engine::Ref<engine::Text> _countText;
 };
 
 // A mark on the door to it, when it can be done.

@@ -49,11 +49,11 @@ void BoosterView::Describe(Fields<BoosterView>& fields) {
     fields("countText", &BoosterView::_countText).Required();
     fields("levelText", &BoosterView::_levelText).Required();
     fields("levelTextMax", &BoosterView::_levelTextMax).Required();
-    fields("buyButton", &BoosterView::buyButton).Required();
-    fields("priceText", &BoosterView::priceText).Required();
-    fields("payableLook", &BoosterView::payableLook).Required();
-    fields("tooDearLook", &BoosterView::tooDearLook).Required();
-    fields("tryButton", &BoosterView::tryButton).Required();
+    fields("buyButton", &BoosterView::_buyButton).Required();
+    fields("priceText", &BoosterView::_priceText).Required();
+    fields("payableLook", &BoosterView::_payableLook).Required();
+    fields("tooDearLook", &BoosterView::_tooDearLook).Required();
+    fields("tryButton", &BoosterView::_tryButton).Required();
     fields.Operation("DoChooseBooster", &BoosterView::DoChooseBooster);
     fields.Operation("DoBuyBooster", &BoosterView::DoBuyBooster);
     fields.Operation("DoTryBooster", &BoosterView::DoTryBooster);
@@ -61,7 +61,7 @@ void BoosterView::Describe(Fields<BoosterView>& fields) {
 
 void BoosterView::SetType(BoosterType type) {
     _boosterType = type;
-    isSet = true;
+    _isSet = true;
     _icon->SetSprite(IconOf(type));
     UpdateState();
 }
@@ -74,7 +74,7 @@ void BoosterView::OnEnabled() {
 }
 
 void BoosterView::UpdateState() {
-    if (!isSet) return;
+    if (!_isSet) return;
     const bool isOpen = BoostersController::IsBoosterOpened(_boosterType);
     const int count = BoostersController::GetBoostersCount(_boosterType);
     const bool isMax = isOpen && BoostersController::IsBoosterLevelMax(_boosterType);
@@ -88,8 +88,8 @@ void BoosterView::UpdateState() {
     _countText->SetText(std::to_string(count));
     _levelText->object.SetActive(isOpen && !isMax);
     _levelTextMax->object.SetActive(isMax);
-    buyButton->object.SetActive(isOpen && !isFree);
-    tryButton->SetActive(isFree);
+    _buyButton->object.SetActive(isOpen && !isFree);
+    _tryButton->SetActive(isFree);
     if (!isOpen) {
         const BoosterParameters* const parameters = Resources::Load<BoostersParameters>()->GetParameters(_boosterType);
         _starsText->SetParameter("$", std::to_string(parameters->MissingStars()));
@@ -99,8 +99,8 @@ void BoosterView::UpdateState() {
     _levelText->SetParameter("$", level);
     _levelTextMax->SetParameter("$", level);
     const int price = BoostersController::GetBoosterPrice(_boosterType);
-    priceText->SetText(std::to_string(price));
-    buyButton->object.Get<Image>()->SetSprite(Money::softMoney->IsHave(price) ? payableLook : tooDearLook);
+    _priceText->SetText(std::to_string(price));
+    _buyButton->object.Get<Image>()->SetSprite(Money::softMoney->IsHave(price) ? _payableLook : _tooDearLook);
 }
 
 void BoosterView::Choose() {
@@ -117,7 +117,7 @@ void BoosterView::DoChooseBooster() {
 }
 
 void BoosterView::PulseBuyButton() {
-    Transform& button = (tryButton->IsActive() ? *tryButton : buyButton->object).transform;
+    Transform& button = (_tryButton->IsActive() ? *_tryButton : _buyButton->object).transform;
     if (!Tweens::IsTweening(button)) ScaleTo(button, 1.1f, 0.2f).With(Ease::ExpoIn).Loops(2).Unscaled();
 }
 
@@ -157,8 +157,8 @@ void BoosterPreviewIcon::ToInactiveState() { _previewBackgroundActiveState->SetA
 void NextLevelInfoChosenBoostersPreview::Describe(Fields<NextLevelInfoChosenBoostersPreview>& fields) {
     fields("boostersPreview", &NextLevelInfoChosenBoostersPreview::_boostersPreview).Required();
     fields("menu", &NextLevelInfoChosenBoostersPreview::_menu).Required();
-    fields("tiles", &NextLevelInfoChosenBoostersPreview::tiles).Required();
-    fields("later", &NextLevelInfoChosenBoostersPreview::later).Required();
+    fields("tiles", &NextLevelInfoChosenBoostersPreview::_tiles).Required();
+    fields("later", &NextLevelInfoChosenBoostersPreview::_later).Required();
     fields.Operation("OpenSheet", &NextLevelInfoChosenBoostersPreview::OpenSheet);
     fields.Operation("CloseSheet", &NextLevelInfoChosenBoostersPreview::CloseSheet);
 }
@@ -191,9 +191,9 @@ void NextLevelInfoChosenBoostersPreview::OpenSheet() {
         const bool isNext = hinted.empty() && (shown.empty() || BoostersController::IsBoosterOpened(shown.back()));
         (isNext || BoostersController::IsBoosterOpened(each->type) ? shown : hinted).push_back(each->type);
     }
-    tiles->Show<BoosterView>(shown, [](BoosterView& view, BoosterType type) { view.SetType(type); });
-    later->Show<Image>(hinted, [](Image& sign, BoosterType type) { sign.SetSprite(IconOf(type)); });
-    later->object.SetActive(!hinted.empty());
+    _tiles->Show<BoosterView>(shown, [](BoosterView& view, BoosterType type) { view.SetType(type); });
+    _later->Show<Image>(hinted, [](Image& sign, BoosterType type) { sign.SetSprite(IconOf(type)); });
+    _later->object.SetActive(!hinted.empty());
     _menu->SetActive(true);
 }
 

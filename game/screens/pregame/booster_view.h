@@ -45,14 +45,14 @@ private:
     engine::Ref<engine::Text> _countText;
     engine::Ref<engine::Text> _levelText;
     engine::Ref<engine::Text> _levelTextMax;
-    engine::Ref<engine::Button> buyButton;
-    engine::Ref<engine::Text> priceText;
-    const engine::Sprite* payableLook = nullptr;  // of the buy button, which answers in both: the coins hop if they don't suffice
-    const engine::Sprite* tooDearLook = nullptr;
-    engine::Ref<engine::Object> tryButton;
+    engine::Ref<engine::Button> _buyButton;
+    engine::Ref<engine::Text> _priceText;
+    const engine::Sprite* _payableLook = nullptr;  // of the buy button, which answers in both: the coins hop if they don't suffice
+    const engine::Sprite* _tooDearLook = nullptr;
+    engine::Ref<engine::Object> _tryButton;
 
     shell::BoosterType _boosterType{};
-    bool isSet = false;
+    bool _isSet = false;
 };
 
 // One of the places for chosen boosters.
@@ -87,8 +87,8 @@ private:
 
     std::vector<engine::Ref<BoosterPreviewIcon>> _boostersPreview;
     engine::Ref<engine::Object> _menu;
-    engine::Ref<utilities::components::TemplateList> tiles;  // with a BoosterView each
-    engine::Ref<utilities::components::TemplateList> later;  // with an Image each
+    engine::Ref<utilities::components::TemplateList> _tiles;  // with a BoosterView each
+    engine::Ref<utilities::components::TemplateList> _later;  // with an Image each
 };
 
 }

@@ -13,7 +13,7 @@ namespace game::screens {
 
 void NextLevelSkinAbilityView::Describe(engine::Fields<NextLevelSkinAbilityView>& fields) {
     fields("abilityDescription", &NextLevelSkinAbilityView::_abilityDescription).Required();
-    fields("description", &NextLevelSkinAbilityView::description).Required();
+    fields("description", &NextLevelSkinAbilityView::_description).Required();
     fields("abilityActiveIcon", &NextLevelSkinAbilityView::_abilityActiveIcon).Required();
     fields("lockView", &NextLevelSkinAbilityView::_lockView).Required();
     fields("openedLockView", &NextLevelSkinAbilityView::_openedLockView).Required();
@@ -26,7 +26,7 @@ void NextLevelSkinAbilityView::UpdateUI(const skins::BaseSkin& skin) {
     const bool isOpened = skin.IsHaveAbility();
     const bool canUnlock = !isOpened && skin.GetEvolveLevelId() == skin.level + 1;
     _abilityDescription->SetTerm(skin.ability->description);
-    description->SetAlpha(isOpened ? 1 : 0.6f);
+    _description->SetAlpha(isOpened ? 1 : 0.6f);
     _abilityActiveIcon->SetActive(isOpened);
     _openedLockView->SetActive(canUnlock);
     _lockView->SetActive(!isOpened && !canUnlock);
@@ -35,13 +35,13 @@ void NextLevelSkinAbilityView::UpdateUI(const skins::BaseSkin& skin) {
 }
 
 void NextLevelSkinInfoView::Describe(engine::Fields<NextLevelSkinInfoView>& fields) {
-    fields("picture", &NextLevelSkinInfoView::picture).Required();
+    fields("picture", &NextLevelSkinInfoView::_picture).Required();
     fields("skinPreviewName", &NextLevelSkinInfoView::_skinPreviewName).Required();
     fields("skinLevelText", &NextLevelSkinInfoView::_skinLevelText).Required();
-    fields("maxLevel", &NextLevelSkinInfoView::maxLevel).Required();
+    fields("maxLevel", &NextLevelSkinInfoView::_maxLevel).Required();
     fields("previewStroke", &NextLevelSkinInfoView::_previewStroke).Required();
     fields("vipSkinIco", &NextLevelSkinInfoView::_vipSkinIco).Required();
-    fields("skinSkills", &NextLevelSkinInfoView::skinSkills).Required();
+    fields("skinSkills", &NextLevelSkinInfoView::_skinSkills).Required();
     fields("abilityView", &NextLevelSkinInfoView::_abilityView).Required();
     fields("skinUpgradeIsAvailableHint", &NextLevelSkinInfoView::_skinUpgradeIsAvailableHint).Required();
     fields.Operation("OpenSkinsWindow", &NextLevelSkinInfoView::OpenSkinsWindow);
@@ -57,14 +57,14 @@ void NextLevelSkinInfoView::OpenSkinsWindow() {
 
 void NextLevelSkinInfoView::UpdateUI() {
     const skins::BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
-    picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
+    _picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
     _skinPreviewName->SetTerm(skin.GetSkinNameTerm());
     _skinLevelText->Show(skin);
     _skinLevelText->object.SetActive(!skin.IsMaxLevel());
-    maxLevel->SetActive(skin.IsMaxLevel());
+    _maxLevel->SetActive(skin.IsMaxLevel());
     _previewStroke->SetActive(skin.isVip || skin.IsRewardOnly() || skin.IsHaveAbility());
     _vipSkinIco->SetActive(skin.isVip);
-    skinSkills->Show(skin);
+    _skinSkills->Show(skin);
     _abilityView->UpdateUI(skin);
     _skinUpgradeIsAvailableHint->SetActive(skin.IsHaveMoneyForUpgrade());
 }

@@ -26,7 +26,7 @@ public:
 
 private:
     engine::Ref<engine::Text> _abilityDescription;
-    engine::Ref<engine::CanvasGroup> description;  // pale while it sleeps
+    engine::Ref<engine::CanvasGroup> _description;  // pale while it sleeps
     engine::Ref<engine::Object> _abilityActiveIcon;
     engine::Ref<engine::Object> _lockView;
     engine::Ref<engine::Object> _openedLockView;
@@ -42,13 +42,13 @@ public:
     static void Describe(engine::Fields<NextLevelSkinInfoView>& fields);
 
 private:
-    engine::Ref<engine::ModelPicture> picture;
+    engine::Ref<engine::ModelPicture> _picture;
     engine::Ref<engine::Text> _skinPreviewName;
     engine::Ref<SkinLevelLabel> _skinLevelText;
-    engine::Ref<engine::Object> maxLevel;
+    engine::Ref<engine::Object> _maxLevel;
     engine::Ref<engine::Object> _previewStroke;  // around what isn't ordinary: woken up, from the pass, or of the VIPs
     engine::Ref<engine::Object> _vipSkinIco;
-    engine::Ref<SkinSkillsLinks> skinSkills;
+    engine::Ref<SkinSkillsLinks> _skinSkills;
     engine::Ref<NextLevelSkinAbilityView> _abilityView;
     engine::Ref<engine::Object> _skinUpgradeIsAvailableHint;
 };

@@ -10,6 +10,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
+#include "engine/localisation/grammar.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -74,11 +75,12 @@ void SkinStat::SetNumbers(float current, float deltaToNext, bool withPlus, bool 
 }
 
 std::string SkinStat::NumbersText(float current, float deltaToNext, bool withPlus, bool isMax) {
-    const auto rounded = [](float value) { return std::nearbyint(static_cast<double>(value) * 100) / 100 + 0.0; };
-    const double delta = rounded(deltaToNext);
-    std::string text = fmt::format("{}", rounded(current));
-    if (std::abs(delta) >= 0.001) text += fmt::format(" (<color=#93f500>{}{}{}</color>)", isMax ? engine::Localisation::Translate("Skins/Max") + " " : "", withPlus ? "+" : "", delta);
-    return text;
+    const auto rounded = [](float value) { return static_cast<float>(std::nearbyint(value * 100.0) / 100 + 0.0); };
+    const float delta = rounded(deltaToNext);
+    std::string text = NumberText(rounded(current));
+    if (std::abs(delta) < 0.001) return text;
+    const std::string most = isMax ? Localisation::Translate("Skins/Max") + " " : "";
+    return text + fmt::format(" (<color=#93f500>{}{}{}</color>)", most, withPlus ? "+" : "", NumberText(delta));
 }
 
 void SkinAbilityUI::Describe(Fields<SkinAbilityUI>& fields) {

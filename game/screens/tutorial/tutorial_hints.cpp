@@ -83,11 +83,11 @@ void TutorialStageListener::Look() {
     if (TutorialController* const tutorial = Known()) OnStage(tutorial->data);
 }
 
-void TutorialHint::Describe(engine::Fields<TutorialHint>& fields) { fields("hintView", &TutorialHint::_hintView).Required(); }
+void TutorialHint::Describe(engine::Fields<TutorialHint>& fields) { fields("hintView", &TutorialHint::hintView).Required(); }
 
 void TutorialHint::ShowHint(bool isShown) {
     if (!made && !isShown) return;
-    if (!made) made = &Instantiate(*_hintView, &object);
+    if (!made) made = &Instantiate(*hintView, &object);
     auto* const bubble = made->Get<TutorialHintView>();
     if (!bubble) return made->SetActive(isShown);
     if (!hintTerm.empty()) bubble->SetTerm(hintTerm);

@@ -65,7 +65,7 @@ protected:
     void SetHintTerm(std::string term) { hintTerm = std::move(term); }  // in the place of the bubble's own
 
 private:
-    engine::Ref<engine::Object> _hintView;  // template: a bubble, or a badge
+    engine::Ref<engine::Object> hintView;  // template: a bubble, or a badge
     engine::Ref<engine::Object> made;
     std::string hintTerm;
 };

@@ -27,8 +27,8 @@ void ParticleSystemExtension::DestroyObjectOnPlayEnd(engine::Particles& effect) 
 
 void ContinuousLineRenderer::Describe(engine::Fields<ContinuousLineRenderer>& fields) {
     fields("textureOffsetSpeed", &ContinuousLineRenderer::_textureOffsetSpeed);
-    fields("bends", &ContinuousLineRenderer::bends).Range(0, mostBends);
-    fields("bendSize", &ContinuousLineRenderer::bendSize).Range(0, 100);
+    fields("bends", &ContinuousLineRenderer::_bends).Range(0, mostBends);
+    fields("bendSize", &ContinuousLineRenderer::_bendSize).Range(0, 100);
     fields("isActive", &ContinuousLineRenderer::_isActive);
 }
 
@@ -43,25 +43,26 @@ void ContinuousLineRenderer::OnFrame() {
     if (!_isActive || !_lineRenderer || !_from || !_to) return;
     const Vec3 start = _from->transform.Position() + _linePositionsOffsets[0];
     const Vec3 end = _to->transform.Position() + _linePositionsOffsets[1];
-    if (bends > 0) Leap();
+    if (_bends > 0) Leap();
     const Vec3 way = end - start;
     const float length = utilities::maths::Vector3Utility::DistanceXZ(start, end);
-    const Vec3 aside = length > 0 ? Vec3(way.z, 0, -way.x) / length * bendSize * _lineRenderer->startWidth : Vec3(0);
+    const Vec3 aside = length > 0 ? Vec3(way.z, 0, -way.x) / length * _bendSize * _lineRenderer->startWidth : Vec3(0);
     std::array<Vec3, mostBends + 2> points;
-    for (int i = 0; i <= bends + 1; ++i) {
-        const bool isBend = i > 0 && i <= bends;
-        points[i] = glm::mix(start, end, static_cast<float>(i) / static_cast<float>(bends + 1)) + (isBend ? asides[i - 1] * aside : Vec3(0));
+    for (int i = 0; i <= _bends + 1; ++i) {
+        const bool isBend = i > 0 && i <= _bends;
+        points[i] =
+            glm::mix(start, end, static_cast<float>(i) / static_cast<float>(_bends + 1)) + (isBend ? _asides[i - 1] * aside : Vec3(0));
     }
-    _lineRenderer->SetPoints({points.data(), static_cast<std::size_t>(bends) + 2});
+    _lineRenderer->SetPoints({points.data(), static_cast<std::size_t>(_bends) + 2});
     if (_textureOffsetSpeed != 0) _lineRenderer->OwnMaterial().patternOffset.x -= _textureOffsetSpeed * engine::Time::FrameTime();
 }
 
 void ContinuousLineRenderer::Leap() {
     constexpr float pause = 0.08f;
-    untilLeap -= engine::Time::FrameTime();
-    if (untilLeap > 0) return;
-    untilLeap = pause;
-    for (int i = 0; i < bends; ++i) asides[i] = engine::Random::Float(0.4f, 1) * (i % 2 == 0 ? 1.0f : -1.0f);
+    _untilLeap -= engine::Time::FrameTime();
+    if (_untilLeap > 0) return;
+    _untilLeap = pause;
+    for (int i = 0; i < _bends; ++i) _asides[i] = engine::Random::Float(0.4f, 1) * (i % 2 == 0 ? 1.0f : -1.0f);
 }
 
 }

@@ -35,15 +35,15 @@ private:
     void Leap();
 
     float _textureOffsetSpeed = 0;  // of its pattern, in pattern lengths a second
-    int bends = 0;
-    float bendSize = 1;  // as far aside, in widths of the line
+    int _bends = 0;
+    float _bendSize = 1;  // as far aside, in widths of the line
     bool _isActive = false;
     engine::Ref<engine::Line> _lineRenderer;
     engine::Ref<engine::Object> _from;
     engine::Ref<engine::Object> _to;
     std::array<engine::Vec3, 2> _linePositionsOffsets{};
-    std::array<float, mostBends> asides{};
-    float untilLeap = 0;  // seconds
+    std::array<float, mostBends> _asides{};
+    float _untilLeap = 0;  // seconds
 };
 
 }

@@ -94,8 +94,8 @@ std::optional<TutorialData> TutorialData::FromXMLString(const std::string& text)
 }
 
 TutorialController::~TutorialController() {
-    running.Stop();
-    engine::Destroy(overlay.Get());
+    _running.Stop();
+    engine::Destroy(_overlay.Get());
 }
 
 bool TutorialController::IsPlayed() {
@@ -122,7 +122,7 @@ void TutorialController::LoadData() {
 void TutorialController::Start() {
     if (!IsActiveAndEnabled()) return;
     OverlayCanvas();  // its fade, too
-    running = engine::StartPersistentRoutine(RunStages());
+    _running = engine::StartPersistentRoutine(RunStages());
     onRunning(true);
 }
 
@@ -191,12 +191,12 @@ void TutorialController::ShowObjectOnOverlay(const engine::Ref<engine::Object>& 
 }
 
 engine::Object* TutorialController::OverlayCanvas() {
-    if (!overlay) {
-        overlay = &engine::Instantiate(*_flow.overlay);
-        overlay->KeepAcrossLoads();
-        ApplicationController::run.overlayCanvas = overlay;
+    if (!_overlay) {
+        _overlay = &engine::Instantiate(*_flow.overlay);
+        _overlay->KeepAcrossLoads();
+        ApplicationController::run.overlayCanvas = _overlay;
     }
-    return overlay.Get();
+    return _overlay.Get();
 }
 
 void TutorialController::Remove(ShownObjects& shown, const engine::Ref<engine::Object>& original) {

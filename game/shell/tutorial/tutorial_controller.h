@@ -103,8 +103,8 @@ private:
     const TutorialStage* _currentStage = nullptr;
     ShownObjects _mainCanvasObjects;
     ShownObjects _overlaysObjects;
-    engine::Ref<engine::Object> overlay;
-    engine::RoutineHandle running;
+    engine::Ref<engine::Object> _overlay;
+    engine::RoutineHandle _running;
 };
 
 }

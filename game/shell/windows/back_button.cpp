@@ -9,8 +9,8 @@
 namespace game::shell {
 
 int BackButtonController::AddOnPress(Action action) {
-    _onBackPress.push_back({++lastNumber, std::move(action)});
-    return lastNumber;
+    _onBackPress.push_back({++_lastNumber, std::move(action)});
+    return _lastNumber;
 }
 
 void BackButtonController::RemoveOnPress(int entry) {
@@ -46,7 +46,7 @@ void BackButtonExecutor::Describe(engine::Fields<BackButtonExecutor>& fields) {
 
 void BackButtonExecutor::OnEnabled() {
     engine::Touches::ScreenChanged();
-    entry = ApplicationController::run.backButton.AddOnPress([this] {
+    _entry = ApplicationController::run.backButton.AddOnPress([this] {
         if (_onPress.IsEmpty()) OnEnabled();  // nothing is an answer, too: the key doesn't get through to what lies below
         _onPress.Run();
     });
@@ -54,7 +54,7 @@ void BackButtonExecutor::OnEnabled() {
 
 void BackButtonExecutor::OnDisabled() {
     engine::Touches::ScreenChanged();
-    ApplicationController::run.backButton.RemoveOnPress(entry);
+    ApplicationController::run.backButton.RemoveOnPress(_entry);
 }
 
 }

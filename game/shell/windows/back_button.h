@@ -36,7 +36,7 @@ private:
     };
 
     bool _isMuted = false;
-    int lastNumber = 0;
+    int _lastNumber = 0;
     Action _onEmptyStack;
     std::vector<Entry> _onBackPress;
 };
@@ -67,7 +67,7 @@ public:
 
 private:
     engine::BoundOperations _onPress;
-    int entry = 0;
+    int _entry = 0;
 };
 
 }

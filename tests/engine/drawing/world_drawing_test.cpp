@@ -171,8 +171,9 @@ TEST_CASE("A shadow follows who throws it, and has gone a tenth of a second afte
     throwAt(-5);
     CHECK(isDark(-5));
     CHECK(!isDark(5));
-    world.Frames(60);  // by now it stands
-    CHECK(isDark(-5));
+    int darkFrames = 0;  // also in those in which it comes to rest
+    for (int i = 0; i < 60; ++i) darkFrames += isDark(-5);
+    CHECK(darkFrames == 60);
     throwAt(5);
     CHECK(isDark(5));
     world.Frames(7);
@@ -202,7 +203,7 @@ TEST_CASE("While time stands the world is drawn once, until something moves") {
     CHECK(view.IsRed(5, 0));
 }
 
-TEST_CASE("Where two holes meet the larger one lies on top, whole, unless the other one asks for it") {
+TEST_CASE("Where two holes meet the smaller one lies on top, whole, and each may look narrower than it is") {
     TestWorld world;
     View view;
     view.camera->isOrthographic = false;
@@ -216,13 +217,14 @@ TEST_CASE("Where two holes meet the larger one lies on top, whole, unless the ot
         pit.rim = pit.lip = pit.wall = pit.bottom = color;
         return pit;
     };
-    Pit& small = dig(-2, 4, {1, 0, 0, 1});
+    Pit& small = dig(-2, 4, {1, 0, 0, 1});  // from -5.6 to 1.6
     dig(3, 5.5f, {0, 0, 1, 1});
     CHECK(view.IsRed(-4.5f, 0));
-    CHECK(!view.IsRed(0, 0));
-    small.isOnTop = true;
     CHECK(view.IsRed(0, 0));
     CHECK(!view.IsRed(5, 0));
+    small.openness = 0.5f;
+    CHECK(view.IsRed(-2, 0));
+    CHECK(!view.IsRed(1, 0));
 }
 
 TEST_CASE("A rim that shines is seen through what stands over it") {

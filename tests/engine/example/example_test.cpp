@@ -7,16 +7,16 @@
 using namespace engine;
 using doctest::Approx;
 
-TEST_CASE("The examples of the README are these, and they run") {
-    const std::string readme = ReadText("README.md");
+TEST_CASE("The examples of docs/adding.md are these, and they run") {
+    const std::string page = ReadText("docs/adding.md");
     for (const char* const file : {"spinner.h", "spinner.cpp", "door.cpp"}) {
         CAPTURE(file);
-        CHECK(Shows(readme, std::string("tests/engine/example/") + file));
+        CHECK(Shows(page, std::string("tests/engine/example/") + file));
     }
     TestWorld world;
     ComponentTypes::Add<Spinner>("Spinner");
-    const std::size_t start = readme.find("<object name=\"Sail\"");
-    Object& sail = PlaceAuthored(readme.substr(start, readme.find("```", start) - start));
+    const std::size_t start = page.find("<object name=\"Sail\"");
+    Object& sail = PlaceAuthored(page.substr(start, page.find("```", start) - start));
     world.Seconds(1);
     CHECK(sail.transform.Angles().z == Approx(40).epsilon(0.001));
 

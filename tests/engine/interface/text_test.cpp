@@ -57,6 +57,24 @@ TEST_CASE("Texts in all languages fit their boxes, in whole words") {
     }
 }
 
+TEST_CASE("A mark behind a blank stays on the line of its word") {
+    TestWorld world;
+    TextLayout layout;
+    layout.SetText("Gagné !");
+    CHECK(layout.Place({.size = 40}));
+    const float whole = layout.Size().x;
+    layout.SetText("Bien Gagné !");
+    CHECK(layout.Place({.size = 40, .width = whole * 1.1f}));
+    CHECK(layout.LineCount() == 2);
+    CHECK(layout.Size().x == doctest::Approx(whole).epsilon(0.01));
+    layout.SetText("« Gagné »");
+    CHECK(layout.Place({.size = 40}));
+    const float quoted = layout.Size().x;
+    layout.SetText("sans « Gagné »");
+    CHECK(layout.Place({.size = 40, .width = quoted * 1.1f}));
+    CHECK(layout.LineCount() == 2);
+}
+
 TEST_CASE("Arabic runs from right to left, its numbers don't") {
     TestWorld world;
     TextLayout layout;

@@ -1,5 +1,6 @@
-#include "engine/data/data_file.h"
 #include "engine/localisation/localisation.h"
+#include "engine/data/data_file.h"
+#include "engine/localisation/grammar.h"
 #include "engine/localisation/localised_text.h"
 #include "engine/storage/preferences.h"
 #include "tests/support/data_folder.h"
@@ -19,7 +20,7 @@ TEST_CASE("A text is looked up in its language, then in English, and is its own 
         CHECK(Localisation::HasTerm(c.term) == c.hasTerm);
     }
     CHECK(Localisation::TranslateTo("en", "UI/Play") == "Play");
-    CHECK(Localisation::Languages() == std::vector<std::string>{"en", "de"});
+    CHECK(Localisation::Languages() == std::vector<std::string>{"en", "de", "fr", "ru"});
 }
 
 TEST_CASE("A term without an English text is reported where it is written") {
@@ -52,4 +53,31 @@ TEST_CASE("Parameters keep their values through terms and languages") {
     CHECK(text.Text() == "1 T 5 s 4, {%}");
     text.SetTerm("$ {no} {");
     CHECK(text.Text() == "$ {no} {");
+}
+
+TEST_CASE("Words and numbers follow the language") {
+    const DataFolder folder("tests/engine/localisation/data");
+    TestWorld world;
+    LocalisedText text;
+    text.SetTerm("Eat/Houses");
+    struct Case {
+        const char* language;
+        const char* number;
+        const char* text;
+    };
+    const Case cases[] = {
+        {"en", "1", "Eat 1 house"},   {"en", "0", "Eat 0 houses"},      {"fr", "0", "Mange 0 maison"}, {"fr", "2", "Mange 2 maisons"},
+        {"ru", "1", "Съешь 1 дом"},   {"ru", "3", "Съешь 3 дома"},      {"ru", "5", "Съешь 5 домов"},  {"ru", "11", "Съешь 11 домов"},
+        {"ru", "21", "Съешь 21 дом"}, {"ru", "112", "Съешь 112 домов"},
+    };
+    for (const Case& c : cases) {
+        Localisation::SetLanguage(c.language);
+        text.SetParameter("$", c.number);
+        CHECK(text.Text() == c.text);
+    }
+    CHECK(NumberText(0.5f) == "0,5");
+    CHECK(PercentText(33.44f) == "33,4 %");
+    Localisation::SetLanguage("en");
+    CHECK(NumberText(-1.25f) == "-1.25");
+    CHECK(PercentText(100) == "100.0%");
 }

@@ -58,8 +58,9 @@ TEST_CASE("Recipes make closed shapes of the size they say") {
 
 TEST_CASE("Simpler shapes stand where the full one does and are as large") {
     TestWorld world;
-    const Mesh mesh = Build("<Model size='0 8 0'> <box size='3 1 3' at='5 2 0'/> <cylinder radius='1' height='3' at='5 3 0' sides='24'/>"
-                            "<ball size='0.05 0.05 0.05' at='3.5 3 0'/> </Model>");
+    const Mesh mesh = Build(
+        "<Model size='0 8 0'> <box size='3 1 3' at='5 2 0'/> <cylinder radius='1' height='2.95' at='5 3.05 0' sides='24'/>"
+        "<ball size='0.05 0.05 0.05' at='3.5 3 0'/> </Model>");
     REQUIRE(!mesh.simpler.empty());
     std::size_t before = mesh.indices.size();
     for (const Mesh& simpler : mesh.simpler) {
@@ -81,6 +82,36 @@ TEST_CASE("Icing around rounded edges covers the sharp ones of simpler shapes, t
         if ((vertex.color & 255) > 128) continue;
         CHECK(vertex.position.y < 2.99f);
         CHECK(std::abs(vertex.position.x) < 2.99f);
+    }
+}
+
+TEST_CASE("What lies inside another part of a model is left out, and all else is there") {
+    TestWorld world;
+    struct Case {
+        const char* what;
+        const char* recipe;
+        float least, most;  // area; a cut reaches a little into the other part
+    };
+    const Case cases[] = {
+        {"a window's box that runs through a house",
+         "<Model> <box size='8 8 8' bevel='0'/> <box size='2 2 8.8' at='0 3 0' bevel='0'/> </Model>", 384 + 8 + 6.4f, 384 + 8 + 6.4f + 1},
+        {"one box on another", "<Model> <box size='4 4 4' bevel='0'/> <box size='4 2 4' at='0 4 0' bevel='0'/> </Model>", 128, 130},
+        {"boxes that share a wall's surface", "<Model> <box size='4 4 4' bevel='0'/> <box size='2 2 4' bevel='0'/> </Model>", 112, 112.1f},
+        {"a box beside another", "<Model> <box size='4 4 4' bevel='0'/> <box size='4 4 4' at='4.1 0 0' bevel='0'/> </Model>", 192, 192.1f},
+        {"a box in the corner of an L",
+         "<Model> <extrusion outline='0 0, 4 0, 4 1, 1 1, 1 4, 0 4' depth='2'/> <box size='2 2 1' at='2.5 1.5 0' bevel='0'/> </Model>", 62,
+         62.1f},
+    };
+    for (const Case& c : cases) {
+        INFO(std::string_view(c.what));
+        const Mesh mesh = Build(c.recipe);
+        float area = 0;
+        for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
+            const auto corner = [&](int k) { return mesh.vertices[mesh.indices[i + k]].position; };
+            area += glm::length(glm::cross(corner(1) - corner(0), corner(2) - corner(0))) / 2;
+        }
+        CHECK(area >= c.least - 0.01f);
+        CHECK(area <= c.most);
     }
 }
 

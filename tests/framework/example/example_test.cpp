@@ -2,8 +2,8 @@
 #include "tests/framework/support/project_world.h"
 #include "tests/support/page.h"
 
-TEST_CASE("The example in README.md and docs/framework.md is this one, and it runs") {
-    const std::string pages = ReadText("README.md") + ReadText("docs/framework.md");
+TEST_CASE("The example in docs/adding.md and docs/framework.md is this one, and it runs") {
+    const std::string pages = ReadText("docs/adding.md") + ReadText("docs/framework.md");
     for (const char* const file : {"garden_model.h", "bee_controller.h", "bee_controller.cpp", "garden_context.h"}) {
         CAPTURE(file);
         CHECK(Shows(pages, std::string("tests/framework/example/") + file));

@@ -30,10 +30,10 @@ TEST_CASE("In a deathmatch a barn changes nobody's place, a swallowed hole does"
     CHECK(mode.GetLocalPlayerPlace() == 1);  // equal: who came first
     mode.OnAddScoreByEnemyEatingEnemy(rival, 0);
     CHECK(mode.GetLocalPlayerPlace() == 2);
-    Round().scoresParent =
+    LocalInformation::display.scoresParent =
         game::shell::MakeFrom<LeaderboardScores>(ApplicationController::run.gameController->prefabsContainer->scoresExample, nullptr);
     GameControllerInstance::ResortScores(Round().scores);  // somebody has eaten
-    CHECK(Round().scoresParent->GetLine(0).score().Content() == "1");
+    CHECK(LocalInformation::display.scoresParent->GetLine(0).score().Content() == "1");
     Round().enemiesKills[player] = 2;
     CHECK(mode.GetPlaceText() == "1");
 }

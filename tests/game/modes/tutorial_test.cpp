@@ -199,18 +199,18 @@ TEST_CASE("A tutorial round of each mode is played with its own task, and won wi
         INFO(static_cast<int>(c.mode));
         REQUIRE(PlayTutorialMode(c.mode));
         game.Seconds(8);
-        REQUIRE(game.round().startTimer);
-        game.round().startTimer->object.GetBelow<engine::Button>()->Fire();
+        REQUIRE(game.display().startTimer);
+        game.display().startTimer->object.GetBelow<engine::Button>()->Fire();
         game.Frame();
         CHECK(game.round().enemies.size() == c.rivals);
-        CHECK(game.round().activeTaskUI->Get<TutorialActiveTaskView>());
+        CHECK(game.display().activeTaskUI->Get<TutorialActiveTaskView>());
         game.round().scores[game.player()] = 900;
         game.round().enemiesKills[game.player()] = 9;
         engine::Object* const pause = &game::shell::ApplicationController::run.gameController->modeHandler->CreatePauseObject()->object;
         engine::Destroy(pause);
         if (c.mode == TutorialUnlimited) engine::EventBus::Broadcast(game::shell::GameEvents::Winner);
         else game.round().gameManagerComp->EndGameElimination();
-        if (game.round().additionalTime) engine::EventBus::Broadcast(game::shell::GameEvents::Winner);  // Solo offers more time
+        if (game.display().additionalTime) engine::EventBus::Broadcast(game::shell::GameEvents::Winner);  // Solo offers more time
         CHECK(game.round().gameManagerComp->IsOver());
         CHECK(game::shell::ApplicationController::run.isWin);
         game.Seconds(2);
@@ -223,14 +223,14 @@ TEST_CASE("Who declines more time in the tutorial's Solo has won if his own task
         INFO(isDone);
         REQUIRE(PlayTutorialMode(TutorialSolo));
         game.Seconds(8);
-        REQUIRE(game.round().startTimer);
-        game.round().startTimer->object.GetBelow<engine::Button>()->Fire();
+        REQUIRE(game.display().startTimer);
+        game.display().startTimer->object.GetBelow<engine::Button>()->Fire();
         game.Frame();
         if (isDone) game.round().deadFood = static_cast<int>(game.round().foodModels.size()) / 2;
         game.round().gameManagerComp->controller()->modeHandler->OnPlayerScoreAddReaction(game.player());
         game.round().gameManagerComp->EndGameElimination();
-        REQUIRE(game.round().additionalTime);
-        game.round().additionalTime->Get<game::rounds::AdditionalTimeController>()->OnClose();
+        REQUIRE(game.display().additionalTime);
+        game.display().additionalTime->Get<game::rounds::AdditionalTimeController>()->OnClose();
         CHECK(game.round().gameManagerComp->IsOver());
         CHECK(game::shell::ApplicationController::run.isWin == isDone);
         game.Seconds(2);

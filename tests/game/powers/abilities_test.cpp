@@ -44,13 +44,13 @@ TEST_CASE("Children hop off one after the other, and are gone when their time is
 TEST_CASE("A hurry that is renewed lasts longer") {
     RoundIn game("Fire");
     auto& ability = *TryGetAbility<IOnLevelUpSkinAbility>();
-    const float speed = game.round().joystick->tmSpeed;
-    for (int i = 0; i < 40 && game.round().joystick->tmSpeed == speed; ++i) ability.Activate();
-    CHECK(game.round().joystick->tmSpeed == doctest::Approx(speed * 1.7f));
+    const float speed = game.display().joystick->tmSpeed;
+    for (int i = 0; i < 40 && game.display().joystick->tmSpeed == speed; ++i) ability.Activate();
+    CHECK(game.display().joystick->tmSpeed == doctest::Approx(speed * 1.7f));
     game.Seconds(7);
     for (int i = 0; i < 3; ++i) ability.Activate();
     game.Seconds(4);  // the first one would be over
-    CHECK(game.round().joystick->tmSpeed == doctest::Approx(speed * 1.7f));
+    CHECK(game.display().joystick->tmSpeed == doctest::Approx(speed * 1.7f));
     game.round().ability = nullptr;  // the round is over
 }
 
@@ -79,7 +79,7 @@ TEST_CASE("In a Battle Royale a skeleton has to be swallowed twice") {
     ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::BattleRoyale);
     engine::Scenes::Load(scene);
     game.Seconds(5);
-    game.round().startTimer->object.GetBelow<engine::Button>()->Fire();
+    game.display().startTimer->object.GetBelow<engine::Button>()->Fire();
     game.Frame();
     for (const auto& enemy : game.round().enemies) enemy->SetEnabled(false);
     const auto isOver = [&] { return game.round().gameManagerComp->IsOver(); };
@@ -89,7 +89,9 @@ TEST_CASE("In a Battle Royale a skeleton has to be swallowed twice") {
     game.Seconds(8);  // nobody swallows it before
     CHECK_FALSE(isOver());
     game.rival(1).EatObject(game.player().object);
-    game.Frame();
+    game.Seconds(1);
+    CHECK_FALSE(isOver());  // he sees who it was
+    game.Seconds(0.5);
     CHECK(isOver());
 }
 
@@ -131,13 +133,13 @@ TEST_CASE("A restart in the middle of all that skins and boosters do leaves noth
         for (const BoosterType type : boosters) BoostersController::ChooseBooster(type);
         game.round().gameManagerComp->ReplyGame();
         game.Seconds(4);
-        game.round().startTimer->object.GetBelow<engine::Button>()->Fire();
+        game.display().startTimer->object.GetBelow<engine::Button>()->Fire();
     };
     for (BaseSkin& skin : base.data) skin.level = skin.levelCount() - 1;
     restart(1, {});
     restart(0, {});
     const int objects = game.CountObjects();
-    const float speed = game.round().joystick->tmSpeed;
+    const float speed = game.display().joystick->tmSpeed;
 
     using enum BoosterType;
     const std::vector<BoosterType> pockets[] = {{Magneto, HoleRain, Clone}, {Speed, Freeze, RewardUp}, {EnemyRadar, Immortal, Vampire}, {Autoplay, Clone, Speed}};
@@ -156,7 +158,7 @@ TEST_CASE("A restart in the middle of all that skins and boosters do leaves noth
         game.Seconds(2.5);
         restart(0, {});
         CHECK(game.CountObjects() == objects);
-        CHECK(game.round().joystick->tmSpeed == doctest::Approx(speed));
+        CHECK(game.display().joystick->tmSpeed == doctest::Approx(speed));
         CHECK(!ActiveBoosters::now.freeze.isActive);
         CHECK(!ActiveBoosters::now.isAutoplay);
         CHECK(!game.player().isImmortal);

@@ -109,7 +109,7 @@ TEST_CASE("Every booster leaves the round as it was, also one that ends twice") 
         const auto booster = Booster::Make(static_cast<BoosterType>(i));
         if (!booster) continue;
         INFO(i);
-        const float speed = game.round().joystick->tmSpeed;
+        const float speed = game.display().joystick->tmSpeed;
         const int level = game.round().playerLevel();
         const int objects = game.player().object.ChildCount();
         booster->Activate();
@@ -118,7 +118,7 @@ TEST_CASE("Every booster leaves the round as it was, also one that ends twice") 
         booster->Deactivate();
         booster->Deactivate();
         game.Seconds(1.5);
-        if (game.round().playerLevel() == level) CHECK(game.round().joystick->tmSpeed == doctest::Approx(speed));
+        if (game.round().playerLevel() == level) CHECK(game.display().joystick->tmSpeed == doctest::Approx(speed));
         CHECK(!game.player().isImmortal);
         CHECK(!ActiveBoosters::now.freeze.isActive);
         CHECK(!ActiveBoosters::now.isAutoplay);

@@ -24,7 +24,7 @@ TEST_CASE("The board shows the five best, and the player below them with his pla
     RoundWorld world;
     auto* board = game::shell::MakeFrom<LeaderboardScores>(game::shell::ApplicationController::run.gameController->prefabsContainer->scoresExample, nullptr);
     REQUIRE(board);
-    LocalInformation::round.scoresParent = board;
+    LocalInformation::display.scoresParent = board;
     HoleTable<int>& scores = LocalInformation::round.scores;
 
     PlayerControl& player = world.AddPlayer(3);

@@ -28,11 +28,11 @@ void PressRetryIn(const Object& form) {
     if (const auto* const question = form.GetBelow<ConfirmPanel>()) Press(*question->object.Find("Yes"));
 }
 
-void Pause() { Press(*PlayedRound::round().UIbackButton); }
+void Pause() { Press(*PlayedRound::display().UIbackButton); }
 void PauseAndRetry(PlayedRound& game) {
     Pause();
     game.Frame();
-    PressRetryIn(PlayedRound::round().pauseForm->object);
+    PressRetryIn(PlayedRound::display().pauseForm->object);
 }
 
 // Pauses in the frame in which the clock reaches 0:00.
@@ -65,44 +65,45 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
         {"with no time left, as the first",
          [](PlayedRound& game) {
              PlayedRound::round().scores[PlayedRound::player()] = 900;
-             LocalInformation::actionTimer->RestartTimer(1);
+             LocalInformation::display.actionTimer->RestartTimer(1);
              for (int i = 0; i < 59; ++i) game.Frame();
              PauseAndRetry(game);
          }},
         {"paused when it was just over",
          [](PlayedRound& game) {
              const LastMoment pausing;
-             LocalInformation::actionTimer->RestartTimer(1);
+             LocalInformation::display.actionTimer->RestartTimer(1);
              game.Seconds(8);
              CHECK(!PlayedRound::round().gameManagerComp->IsOver());  // the offer of more time waits below the pause
              EventBus::Broadcast(game::shell::GameEvents::CloseExitForm);
              game.Seconds(8);
-             PressRetryIn(*PlayedRound::round().gameOver);
+             PressRetryIn(*PlayedRound::display().gameOver);
          }},
         {"from the end screen, with two presses",
          [](PlayedRound& game) {
-             LocalInformation::actionTimer->RestartTimer(1);
+             LocalInformation::display.actionTimer->RestartTimer(1);
              game.Seconds(14);
-             PressRetryIn(*PlayedRound::round().gameOver);
+             PressRetryIn(*PlayedRound::display().gameOver);
              game.Frame();
-             PressRetryIn(*PlayedRound::round().gameOver);
+             PressRetryIn(*PlayedRound::display().gameOver);
          }},
     };
     PlayedRound game;
     game::money::GameEnergy::SetEnergy(50);
     const RoundInformation& round = PlayedRound::round();
+    const RoundDisplay& display = PlayedRound::display();
     PauseAndRetry(game);
     game.Seconds(5);
     const int objects = game.CountObjects();
-    const std::string clock = LocalInformation::actionTimer->text();
+    const std::string clock = display.actionTimer->text();
     for (const Case& c : cases) {
         INFO(c.what);
-        Press(round.startTimer->object);
+        Press(display.startTimer->object);
         game.Seconds(1);
         c.leave(game);
         game.Seconds(5);
-        REQUIRE(round.startTimer);
-        CHECK(round.startTimer->isShowed());
+        REQUIRE(display.startTimer);
+        CHECK(display.startTimer->isShowed());
         CHECK(Time::Scale() == 0);
         CHECK(game.CountObjects() == objects);
         CHECK(!round.gameManagerComp->IsOver());
@@ -111,14 +112,14 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
         CHECK(PlayedRound::player().transform.LocalScale().x == 4);
     }
     CHECK(clock == "1:10");
-    CHECK(LocalInformation::actionTimer->text() == "2:00");  // a round was finished meanwhile
+    CHECK(display.actionTimer->text() == "2:00");  // a round was finished meanwhile
 }
 
 TEST_CASE("A finished round is summed up for those who tune the game") {
     PlayedRound game;
     game::services::GameCrashlytics::InitAsync();
     PlayedRound::round().scores[PlayedRound::player()] = 900;
-    LocalInformation::actionTimer->RestartTimer(1);
+    LocalInformation::display.actionTimer->RestartTimer(1);
     game.Seconds(1.1);
     const std::vector<std::string>& asked = StandIn::Of<Analytics>().asked;
     CHECK(std::ranges::count(asked, "SendList mainInfo skin=Violet points=900 level=0 location_mode=Farm_Classic place=1 getZubos=0 "

@@ -84,7 +84,7 @@ TEST_CASE("Looks leave fires behind the player's hole alone, and only while a fi
     RoundWorld world;
     auto& player = world.PutPlayer(10);
     auto& joystick = Object::Create("Joystick").Add<Joystick>();
-    LocalInformation::round.joystick = &joystick;
+    LocalInformation::display.joystick = &joystick;
     Object& rival = Object::Create("Rival");
     for (Object* const hole : {&player.object, &rival}) Object::Create("Look", hole).Add<game::powers::CreateFire>();
     const auto fires = [] {

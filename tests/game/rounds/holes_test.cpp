@@ -20,6 +20,7 @@
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_speed_up.h"
 #include "game/rounds/holes/spawn_point.h"
+#include "game/rounds/holes/teeth.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -112,9 +113,9 @@ TEST_CASE("A player who is swallowed comes back as large as before, and safe for
     game.Frame();
     game.round().enemiesLevels[game.rival()] = 6;
     game.rival().EatObject(player.object);
-    game.Seconds(0.5);
+    game.Seconds(1.2);
     CHECK(!player.object.IsActive());  // first he sees who it was
-    game.Seconds(0.1);
+    game.Seconds(0.2);
     CHECK(player.object.IsActive());
     CHECK(player.transform.LocalScale().x == doctest::Approx(13.35));
     CHECK(game.round().playerLevel() == 5);
@@ -132,12 +133,45 @@ TEST_CASE("A player who is swallowed comes back as large as before, and safe for
     CHECK(!player.isStartImmortal);
 }
 
+TEST_CASE("Who can swallow the other one shows teeth: a rival always, the player near his prey") {
+    PlayedRound game;
+    PlayerControl& player = game.player();
+    Enemy& rival = game.rival();
+    const auto showsTeeth = [](const Object& hole) { return hole.GetBelow<Teeth>()->object.Find("Ring")->IsActive(); };
+    const auto meet = [&](int rivalsLevel, float distance) {
+        for (const auto& each : game.round().enemies) {
+            game.round().enemiesLevels[*each] = 2;
+            each->transform.SetPosition({200, 0, 200});
+        }
+        game.round().enemiesLevels[player] = 2;
+        game.round().enemiesLevels[rival] = rivalsLevel;
+        player.transform.SetPosition({0, 0, 0});
+        rival.transform.SetPosition({distance, 0, 0});
+        game.Seconds(0.3);
+    };
+    player.isStartImmortal = true;
+    meet(4, 60);
+    CHECK(!showsTeeth(rival.object));  // nobody can
+    player.isStartImmortal = false;
+    meet(4, 60);
+    CHECK(showsTeeth(rival.object));
+    CHECK(!showsTeeth(player.object));
+    meet(2, 8);
+    CHECK(!showsTeeth(rival.object));
+    CHECK(!showsTeeth(player.object));
+    meet(0, 60);
+    CHECK(!showsTeeth(player.object));
+    meet(0, 8);
+    CHECK(showsTeeth(player.object));
+    CHECK(!showsTeeth(rival.object));
+}
+
 TEST_CASE("Bites within a moment add up to one number") {
     PlayedRound game;
     const auto& example = game::shell::ApplicationController::run.gameController->prefabsContainer->scoreAddExampleFood;
     const auto texts = [&] {
         std::string all;
-        for (const auto* label : game.round().mainCanvas->labels->GetAllBelow<Text>()) {
+        for (const auto* label : game.display().mainCanvas->labels->GetAllBelow<Text>()) {
             if (label->Content().starts_with("+")) all += label->Content();
         }
         return all;
@@ -188,7 +222,7 @@ TEST_CASE("A sign over a rival tells who of the two swallows the other") {
 TEST_CASE("Below something too large, a sign says which level it waits for") {
     PlayedRound game;
     const auto sign = [&] {
-        for (const Text* const text : game.round().mainCanvas->labels->GetAllBelow<Text>()) {
+        for (const Text* const text : game.display().mainCanvas->labels->GetAllBelow<Text>()) {
             if (text->object.GetInParents<WorldLabel>()->object.name == "Too Large(Clone)") return text->Content();
         }
         return std::string();
@@ -264,10 +298,10 @@ TEST_CASE("The view sweeps to a player who was swallowed and is back elsewhere")
     const Vec3 before = camera.Position();
     game.round().enemiesLevels[game.rival()] = 6;
     game.rival().EatObject(player.object);
-    game.Seconds(0.5);
+    game.Seconds(1.2);
     CHECK(camera.Position() == before);
-    game.Seconds(0.1);
-    CHECK(glm::distance(camera.Position(), before) < 5);
+    game.Seconds(0.2);
+    CHECK(glm::distance(camera.Position(), before) < 10);
     CHECK(behind() > 5);
     game.Seconds(1);
     CHECK(behind() < 0.1f);
@@ -458,7 +492,7 @@ TEST_CASE("A spirit steers itself for the rest of the round") {
 
 TEST_CASE("Speed is the base of the level plus both bonuses, and a fast skin gets less from the booster") {
     PlayedRound game;
-    const Joystick& joystick = *game.round().joystick;
+    const Joystick& joystick = *game.display().joystick;
     PlayerSpeedUp& speed = *joystick.object.Get<PlayerSpeedUp>();
     float& skinSpeed = game::shell::ApplicationController::run.skinsData->currentSkin().levelData.at(0).speed;
     const auto is = [&](double value) { CHECK(joystick.tmSpeed == doctest::Approx(value)); };

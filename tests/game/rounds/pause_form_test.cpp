@@ -22,7 +22,7 @@ TEST_CASE("Whoever leaves a new level is asked, and pays once") {
         EventBus::Broadcast(game::shell::GameEvents::OpenExitForm);
         game.Frame();
         game.Frame();
-        return PlayedRound::round().pauseForm->object;
+        return PlayedRound::display().pauseForm->object;
     };
 
     GameEnergy::SetEnergy(1);
@@ -59,7 +59,7 @@ TEST_CASE("The world stands still until the last window that stops it is closed,
     for (const Case& c : cases) {
         for (const bool isPauseClosedFirst : {true, false}) {
             INFO(c.what, ", the pause first: ", isPauseClosedFirst);
-            Object& offer = *PlayedRound::round().Show(c.form);
+            Object& offer = *PlayedRound::display().Show(c.form);
             if (auto* const panel = offer.Get<SuperOfferPanel>()) panel->Init(super, 5, [] {});
             game.Frame();
             EventBus::Broadcast(game::shell::GameEvents::OpenExitForm);

@@ -32,8 +32,8 @@ public:
             engine::Scenes::Load(scene);
             Seconds(5);
         }
-        REQUIRE(round().startTimer);
-        round().startTimer->object.GetBelow<engine::Button>()->Fire();
+        REQUIRE(display().startTimer);
+        display().startTimer->object.GetBelow<engine::Button>()->Fire();
         Frame();
         for (const auto& enemy : round().enemies) enemy->SetEnabled(false);
     }
@@ -60,6 +60,7 @@ public:
     }
 
     static game::rounds::RoundInformation& round() { return game::rounds::LocalInformation::round; }
+    static game::rounds::RoundDisplay& display() { return game::rounds::LocalInformation::display; }
     static game::rounds::PlayerControl& player() { return *game::rounds::LocalInformation::player; }
     static game::rounds::Enemy& rival(int index = 0) { return *round().enemies.at(index); }
 };

@@ -82,7 +82,7 @@ TEST_CASE("Points rise as high and as long at any frame rate") {
 TEST_CASE("What the level asks for is told until the player has won") {
     PlayedRound game;
     const auto show = [&]() -> Object& {
-        Object& tasks = Instantiate(*Resources::Load<Object>("screens/tasks"), &game.round().mainCanvas->object);
+        Object& tasks = Instantiate(*Resources::Load<Object>("screens/tasks"), game.display().Root());
         game.Seconds(1.1);
         return tasks;
     };

@@ -84,7 +84,7 @@ TEST_CASE("Rounds leave nothing behind on the map, whether they are left at thei
         StartGame::PlayMatch(true);
         running.Seconds(4);
         REQUIRE(running.Scene() == BuildScenes::Farm);
-        game::rounds::LocalInformation::round.startTimer->object.GetBelow<Button>()->Fire();
+        game::rounds::LocalInformation::display.startTimer->object.GetBelow<Button>()->Fire();
         running.Seconds(2);
         if (visit % 2 == 0) EventBus::Broadcast(game::shell::GameEvents::OpenExitForm);
         else EventBus::Broadcast(game::shell::GameEvents::GameOver);

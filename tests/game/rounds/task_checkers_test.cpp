@@ -123,7 +123,7 @@ TEST_CASE("Each second counts its own things, also where no clock runs, as in Ro
     };
     for (const bool hasClock : {true, false}) {
         INFO(hasClock);
-        if (!hasClock) LocalInformation::actionTimer->StopTimer();
+        if (!hasClock) LocalInformation::display.actionTimer->StopTimer();
         game.Seconds(1.1);
         CHECK(bite() == 1);
         CHECK(bite() == 2);
@@ -136,7 +136,7 @@ TEST_CASE("Following the tasks asks for no memory at a bite") {
     for (const auto& [name, type] : NamesOf(TaskType{})) all.push_back(Make(type, 100));
     const auto bite = [&] {
         for (TaskData& task : all) TaskCheckers::Check(task, 0, &hen, false);
-        game.round().gameTaskController->RefreshProgressTasks(&hen, false, false);
+        game.round().gameTaskController->RefreshProgressTasks(&hen, false);
     };
     bite();
     const std::int64_t before = Allocations();

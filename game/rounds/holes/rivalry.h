@@ -1,0 +1,12 @@
+#pragma once
+
+namespace game::rounds {
+
+class IEatable;
+
+// What a rival is to the player's hole now. Equals leave each other alone, and so do all while the mode has them race.
+enum class Rivalry { None, Prey, Danger };
+
+Rivalry RivalryWith(const IEatable& rival);
+
+}

@@ -1,0 +1,49 @@
+#include "game/rounds/holes/teeth.h"
+
+#include <algorithm>
+
+#include "engine/drawing/pit.h"
+#include "engine/maths/ease.h"
+#include "engine/objects/object.h"
+#include "engine/time/time.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/rivalry.h"
+#include "game/rounds/local_information.h"
+
+namespace game::rounds {
+
+void Teeth::Describe(engine::Fields<Teeth>& fields) {
+    fields("ring", &Teeth::ring).Required();
+    fields("near", &Teeth::near).Range(0, 10);
+    fields("risesIn", &Teeth::risesIn).Range(0.01, 2);
+    fields("hiddenAt", &Teeth::hiddenAt).Range(0, 2);
+}
+
+void Teeth::OnStarted() {
+    hole = object.GetInParents<IEatable>();
+    pit = object.GetInParents<engine::Pit>();
+}
+
+bool Teeth::AreWanted() const {
+    const auto& player = LocalInformation::player;
+    if (!player || !hole) return false;
+    if (hole != player.Get()) return !player->isStartImmortal && !player->isImmortal && RivalryWith(*hole) == Rivalry::Danger;
+    const float reach = near * transform.WorldScale().x;
+    return std::ranges::any_of(LocalInformation::round.enemies, [&](const engine::Ref<Enemy>& rival) {
+        return rival && rival->object.IsActive() && RivalryWith(*rival) == Rivalry::Prey &&
+               glm::distance(rival->transform.Position(), transform.Position()) < reach;
+    });
+}
+
+void Teeth::OnFrame() {
+    const float step = engine::Time::FrameTime() / risesIn;
+    const float next = std::clamp(shown + (AreWanted() ? step : -step), 0.0f, 1.0f);
+    if (next == 0 && shown == 0) return;
+    shown = next;
+    ring->SetActive(shown > 0);
+    ring->transform.SetLocalPosition({0, hiddenAt * (engine::Eased(engine::Ease::BackOut, shown) - 1), 0});
+    if (pit) ring->transform.SetLocalScale(pit->openness);  // they close with it
+}
+
+}
