@@ -138,11 +138,7 @@ void Interface::Draw() {
         const Canvas& canvas = *state.canvases[i];
         const DrawList& list = canvas.List();
         if (list.opacity == 1 || list.stamps.empty()) {
-            const int first = std::max(list.covering, 0), end = static_cast<int>(list.stamps.size());
-            const StillSheet::Part* const still = state.stillSheet->PartOf(canvas);
-            canvas.Draw(*state.renderer, first, still ? still->first : end);
-            if (still && state.stillSheet->BeginsWith(*still)) state.stillSheet->Draw(*state.renderer);
-            if (still) canvas.Draw(*state.renderer, still->end, end);
+            state.stillSheet->Draw(canvas, std::max(list.covering, 0), *state.renderer);
             continue;
         }
         if (!state.fading) state.fading = before ? before : std::make_shared<FadingCanvases>();

@@ -10,6 +10,7 @@ namespace engine {
 
 namespace {
 
+constexpr int shortestRest = 5, longestRest = 90;  // frames
 constexpr int longRun = 12;  // plain stamps that are worth a call of their own, with a simpler shader
 
 template<class T>
@@ -100,10 +101,10 @@ bool DrawList::IsAnew() const {
 }
 
 void DrawList::Finish(Vec2 screen) {
-    const int frame = Time::FrameCount();
+    const int frame = static_cast<int>(Time::FrameCount());
     const int count = static_cast<int>(stamps.size()), countBefore = static_cast<int>(stampsBefore.size());
     if (IsAnew()) {
-        changedIn.assign(count, frame);
+        changes.assign(count, {frame});
     } else {
         // What has come or gone in between moves the rest.
         int head = 0, tail = 0;
@@ -111,11 +112,13 @@ void DrawList::Finish(Vec2 screen) {
         if (count == countBefore) head = count;
         while (head < shorter && IsSame(stamps[head], stampsBefore[head])) ++head;
         while (tail < shorter - head && IsSame(stamps[count - tail - 1], stampsBefore[countBefore - tail - 1])) ++tail;
-        if (count > countBefore) changedIn.insert(changedIn.begin() + head, count - countBefore, frame);
-        else changedIn.erase(changedIn.begin() + head, changedIn.begin() + head + countBefore - count);
-        std::fill(changedIn.begin() + head, changedIn.end() - tail, frame);
-        for (int i = 0; i < count && count == countBefore; ++i) {
-            if (!IsSame(stamps[i], stampsBefore[i])) changedIn[i] = frame;
+        if (count > countBefore) changes.insert(changes.begin() + head, count - countBefore, {frame});
+        else changes.erase(changes.begin() + head, changes.begin() + head + countBefore - count);
+        for (int i = 0; i < count; ++i) {
+            const bool isOther = count == countBefore ? !IsSame(stamps[i], stampsBefore[i]) : i >= head && i < count - tail;
+            if (!isOther) continue;
+            const int rest = frame - changes[i].last;
+            changes[i] = {frame, rest > shortestRest && rest < longestRest ? frame : changes[i].afterRest};
         }
     }
     for (int i = count - 1; i >= 0 && covering < 0 && opacity == 1; --i) {

@@ -76,8 +76,13 @@ struct DrawList {
     float opacity = 1;  // of all together, as of one picture
     int covering = -1;  // the last stamp that hides all of the screen below it
 
-    // By stamp: the frame in which it last became another. Often only few do, such as a cloud behind everything.
-    std::vector<int> changedIn;
+    // By stamp: the frame in which it last became another, and the last in which it did so after a short rest, as clocks
+    // and scores do. Often only few change, such as a cloud behind everything.
+    struct Change {
+        int last = 0;
+        int afterRest = -1000;
+    };
+    std::vector<Change> changes;
     bool hasNewPicture = false;  // the same texture shows something else than before
 
     void Clear();

@@ -1,7 +1,6 @@
 #include "engine/interface/still_sheet.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/drawing/camera.h"
 #include "engine/input/screen.h"
@@ -15,86 +14,160 @@ namespace engine {
 namespace {
 
 constexpr int aWhile = 20;  // frames without a change, after which more are likely to come
-constexpr float worthIt = 1.5f;  // screens full of stamps: the sheet is one itself
+constexpr int aLongWhile = 90;         // the same for what changes now and then
+constexpr float worthIt = 1.5f;        // times the pixels of the sheet, which have to be drawn, too
+constexpr float worthACall = 8000;     // pixels: what lies still between two things that move needs a call more
+constexpr float margin = 4;            // pixels around a stamp that cost as much as those inside
 constexpr int mostUnusedFrames = 600;  // then its memory is free for others
 
 bool IsLiving(const gl::Texture* texture) {
     return std::ranges::any_of(Camera::All(), [&](const Camera* camera) { return camera->Texture() == texture; });
 }
 
-float PixelsOf(const Stamp& stamp) {
-    return 4 * stamp.half.x * stamp.half.y * std::abs(stamp.axisX.x * stamp.axisY.y - stamp.axisX.y * stamp.axisY.x);
+Area ScreenArea() { return {Vec2(0), Vec2(Screen::Width(), Screen::Height())}; }
+
+Area Joined(const Area& a, const Area& b) { return {glm::min(a.min, b.min), glm::max(a.max, b.max)}; }
+
+// In whole pixels.
+Area AreaOf(const Stamp& stamp) {
+    const Area drawn = stamp.Drawn();
+    const Vec2 center = stamp.center + stamp.axisX * drawn.Center().x + stamp.axisY * drawn.Center().y;
+    const Vec2 reach = (glm::abs(stamp.axisX) * drawn.Size().x + glm::abs(stamp.axisY) * drawn.Size().y) * 0.5f;
+    return Area{glm::floor(center - reach), glm::ceil(center + reach)}.Common(ScreenArea());
 }
 
+float PixelsOf(const Area& area) {
+    const Vec2 size = area.Grown(margin).Size();
+    return area.IsEmpty() ? 0 : size.x * size.y;
+}
+
+}
+
+void StillSheet::FindStretches(const Canvas& canvas) {
+    stretches.clear();
+    const DrawList& list = canvas.List();
+    const int now = Time::FrameCount();
+    if (list.opacity != 1) {  // fades as one picture of its own
+        stretches.push_back({{&canvas, 0, static_cast<int>(list.stamps.size())}, true, ScreenArea(), 0, now});
+        return;
+    }
+    for (const DrawList::Batch& batch : list.batches) {
+        for (int k = std::max(batch.first, list.covering); k < batch.first + batch.count; ++k) {
+            const Stamp& stamp = list.stamps[k];
+            const DrawList::Change& change = list.changes[k];
+            const bool isMoving = now - change.last < aWhile || now - change.afterRest < aLongWhile ||
+                                  (stamp.kind == StampKind::Picture && IsLiving(batch.textures[stamp.texture]));
+            const Area area = AreaOf(stamp);
+            if (stretches.empty() || stretches.back().isMoving != isMoving) {
+                const std::size_t count = stretches.size();
+                if (isMoving && count > 1 && stretches.back().pixels < worthACall) {
+                    Stretch& before = stretches[count - 2];
+                    before.area = Joined(before.area, stretches.back().area);
+                    stretches.pop_back();
+                } else {
+                    stretches.push_back({{&canvas, k, k}, isMoving, area, 0, 0});
+                }
+            }
+            Stretch& stretch = stretches.back();
+            stretch.part.end = k + 1;
+            if (!area.IsEmpty()) stretch.area = stretch.area.IsEmpty() ? area : Joined(stretch.area, area);
+            stretch.pixels += PixelsOf(area);
+            stretch.lastChange = std::max(stretch.lastChange, change.last);
+        }
+    }
+}
+
+void StillSheet::Add(const Stretch& stretch) {
+    if (stretch.isMoving) {
+        if (!run.parts.empty()) run.passed.push_back(stretch.area);
+        return;
+    }
+    if (std::ranges::any_of(run.passed, [&](const Area& area) { return area.Overlaps(stretch.area); })) EndRun();
+    run.parts.push_back(stretch.part);
+    run.pixels += stretch.pixels;
+    run.lastChange = std::max(run.lastChange, stretch.lastChange);
+}
+
+void StillSheet::EndRun() {
+    if (run.pixels > best.pixels) std::swap(run, best);
+    run.parts.clear();
+    run.passed.clear();
+    run.pixels = 0;
+    run.lastChange = 0;
 }
 
 void StillSheet::Choose(const std::vector<Canvas*>& canvases, std::size_t lowest) {
-    parts.clear();
-    run.clear();
-    float most = worthIt * static_cast<float>(Screen::Width()) * static_cast<float>(Screen::Height());
-    float pixels = 0;
-    int lastChange = 0;
-    const auto endRun = [&] {
-        if (pixels > most) {
-            most = pixels;
-            parts = run;
-            changedIn = lastChange;
-        }
-        run.clear();
-        pixels = 0;
-        lastChange = 0;
-    };
-    const int now = Time::FrameCount();
+    best.pixels = 0;
+    best.parts.clear();
     for (std::size_t i = lowest; i < canvases.size(); ++i) {
-        const DrawList& list = canvases[i]->List();
-        if (list.opacity != 1) {
-            endRun();
-            continue;
-        }
-        bool isOpen = false;  // the run's last part is of this canvas
-        for (const DrawList::Batch& batch : list.batches) {
-            for (int k = std::max(batch.first, list.covering); k < batch.first + batch.count; ++k) {
-                const Stamp& stamp = list.stamps[k];
-                const bool isMoving = now - list.changedIn[k] < aWhile ||
-                                      (stamp.kind == StampKind::Picture && IsLiving(batch.textures[stamp.texture]));
-                if (isMoving) {
-                    endRun();
-                    isOpen = false;
-                    continue;
-                }
-                if (!isOpen) run.push_back({canvases[i], k, k});
-                isOpen = true;
-                run.back().end = k + 1;
-                pixels += PixelsOf(stamp);
-                lastChange = std::max(lastChange, list.changedIn[k]);
-            }
-        }
+        FindStretches(*canvases[i]);
+        for (const Stretch& stretch : stretches) Add(stretch);
     }
-    endRun();
-    unusedFrames = parts.empty() ? unusedFrames + 1 : 0;
+    EndRun();
+    const Area screen = ScreenArea();
+    if (best.parts != known || best.lastChange >= knownIn || screen != knownScreen) {
+        known = best.parts;
+        knownScreen = screen;
+        knownIn = static_cast<int>(Time::FrameCount());
+        isPainted = false;
+        FindAreas();
+    }
+    unusedFrames = isWorthIt ? 0 : unusedFrames + 1;
     if (unusedFrames > mostUnusedFrames) *this = {};
 }
 
-const StillSheet::Part* StillSheet::PartOf(const Canvas& canvas) const {
-    const auto part = std::ranges::find(parts, &canvas, &Part::canvas);
-    return part == parts.end() ? nullptr : &*part;
+// As few boxes as cost no more than many.
+void StillSheet::Cover(Area area) {
+    const auto joins = [&](const Area& other) {
+        return other.Overlaps(area) || PixelsOf(Joined(other, area)) <= PixelsOf(other) + PixelsOf(area);
+    };
+    for (auto other = areas.begin(); (other = std::ranges::find_if(areas, joins)) != areas.end();) {
+        area = Joined(area, *other);
+        areas.erase(other);
+    }
+    areas.push_back(area);
 }
 
-void StillSheet::Draw(CanvasRenderer& renderer) {
+void StillSheet::FindAreas() {
+    areas.clear();
+    for (const Part& part : known) {
+        for (int k = part.first; k < part.end; ++k) {
+            const Area area = AreaOf(part.canvas->List().stamps[k]);
+            if (!area.IsEmpty()) Cover(area);
+        }
+    }
+    float pixels = 0;
+    places.clear();
+    for (const Area& area : areas) {
+        pixels += PixelsOf(area);
+        places.emplace_back(area.min, area.max);
+    }
+    isWorthIt = best.pixels > std::max(pixels * worthIt, worthACall);
+}
+
+void StillSheet::Paint(CanvasRenderer& renderer) {
+    isPainted = true;
     if (picture.Width() != Screen::Width() || picture.Height() != Screen::Height()) {
         picture = gl::Framebuffer(Screen::Width(), Screen::Height());
-        drawn.clear();
     }
-    if (parts != drawn || changedIn >= drawnIn) {
-        drawn = parts;
-        drawnIn = Time::FrameCount();
-        picture.Bind();
-        glClearColor(0, 0, 0, 0);
-        glClear(GL_COLOR_BUFFER_BIT);
-        for (const Part& part : parts) part.canvas->Draw(renderer, part.first, part.end);
-        Display::Current()->Bind();
+    picture.Bind();
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+    for (const Part& part : known) part.canvas->Draw(renderer, part.first, part.end);
+    Display::Current()->Bind();
+}
+
+void StillSheet::Draw(const Canvas& canvas, int first, CanvasRenderer& renderer) {
+    int next = first;
+    for (std::size_t i = 0; isWorthIt && i < known.size(); ++i) {
+        if (known[i].canvas != &canvas) continue;
+        canvas.Draw(renderer, next, known[i].first);
+        next = known[i].end;
+        if (i > 0) continue;
+        if (!isPainted) Paint(renderer);
+        renderer.sheet.Draw(picture.Result(), places);
     }
-    renderer.sheet.Draw(picture.Result());
+    canvas.Draw(renderer, next, static_cast<int>(canvas.List().stamps.size()));
 }
 
 }

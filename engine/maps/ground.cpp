@@ -1,5 +1,6 @@
 #include "engine/maps/ground.h"
 
+#include "engine/maps/flat_ground.h"
 #include "engine/maps/ground_layers.h"
 
 namespace engine {
@@ -7,10 +8,11 @@ namespace engine {
 Mesh MakeGround(const MapPlan& plan) {
     if (plan.kinds.empty() || plan.Rows() == 0) return {};
     GroundMesh ground(plan);
-    AddCells(plan, ground);
-    AddRidges(plan, ground);
+    FlatGround flat(plan, ground);
     AddTufts(plan, ground);
-    AddBands(plan, ground);
+    AddRidges(plan, flat, ground);
+    AddBands(plan, flat, ground);
+    flat.Finish();
     return ground.Finish();
 }
 

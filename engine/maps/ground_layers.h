@@ -4,10 +4,11 @@
 
 namespace engine {
 
-// What the ground is made of, from the lowest up. Each layer stands in a source file of its own.
-void AddCells(const MapPlan& plan, GroundMesh& ground);  // the plan's kinds, and the fields around it
-void AddRidges(const MapPlan& plan, GroundMesh& ground);
+class FlatGround;
+
+// What makes up the ground beside the plan's kinds. What is flat goes into `flat`. Each stands in a source file of its own.
 void AddTufts(const MapPlan& plan, GroundMesh& ground);
-void AddBands(const MapPlan& plan, GroundMesh& ground);  // with their edges and dashes
+void AddRidges(const MapPlan& plan, FlatGround& flat, GroundMesh& ground);
+void AddBands(const MapPlan& plan, FlatGround& flat, GroundMesh& ground);  // with their edges and dashes
 
 }

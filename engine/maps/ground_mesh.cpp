@@ -11,12 +11,6 @@ namespace {
 
 constexpr int partsAcross = 6;  // of the ground around the plan
 
-// What lies on top has come last. Drawn first, it spares the work on what it hides.
-void TurnOver(std::vector<std::uint32_t>& part) {
-    std::ranges::reverse(part);
-    for (std::size_t i = 0; i < part.size(); i += 3) std::swap(part[i], part[i + 2]);  // still clockwise
-}
-
 }
 
 std::size_t GroundMesh::Corner::Hash::operator()(const Corner& corner) const {
@@ -26,7 +20,7 @@ std::size_t GroundMesh::Corner::Hash::operator()(const Corner& corner) const {
 
 GroundMesh::GroundMesh(const MapPlan& plan)
     : inner(plan.Size() / 2.0f + plan.cell),
-      outer(plan.Size() / 2.0f + plan.beyond),
+      outer(plan.Size() / 2.0f + std::max(plan.beyond, plan.cell)),
       palette(plan.Colors()),
       size(plan.Size()),
       partCounts(glm::max(glm::ivec2(glm::ceil(size / partSize)), glm::ivec2(1))),
@@ -60,10 +54,7 @@ void GroundMesh::AddSlope(std::initializer_list<Vec3> corners, std::uint32_t col
 
 Mesh GroundMesh::Finish() {
     for (auto* const all : {&parts, &partsAround}) {
-        for (Indices& part : *all) {
-            TurnOver(part);
-            mesh.AddPart(part);
-        }
+        for (const Indices& part : *all) mesh.AddPart(part);
     }
     mesh.ComputeBounds();
     mesh.ShrinkToFit();

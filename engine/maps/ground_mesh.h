@@ -10,7 +10,8 @@
 
 namespace engine {
 
-// Gathers the faces of a map's ground, each in the part of the mesh where it lies. What lies on top comes last.
+// Gathers the faces of a map's ground, each in the part of the mesh where it lies. What lies on top comes first:
+// it spares the work on what it hides.
 class GroundMesh {
 public:
     static constexpr float partSize = 20;  // units; smaller ones leave out more of what isn't in view, and take longer to look through

@@ -1,20 +1,18 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/maps/ground_kinds.h"
+#include "engine/maps/flat_ground.h"
 #include "engine/maps/ground_layers.h"
 
 namespace engine {
 
 namespace {
 
+constexpr float flatHeight = 0.1f;
+
 // With both its sides, or it would stick out over a shore.
-bool HasRidge(const MapPlan& plan, const GroundRidges& ridges, Vec2 place, Vec2 side) {
-    constexpr float certain = 0.75f;  // of a kind; with less, another's edge or patches may lie there
-    const auto isOnIt = [&](Vec2 point) {
-        const float part = plan.BlendAt(point).PartOf(ridges.on[0]);
-        return part > certain || (part > 0 && plan.kinds[GroundKinds(plan).At(point).label.kind].sign == ridges.on);
-    };
+bool HasRidge(const MapPlan& plan, const GroundRidges& ridges, const FlatGround& flat, Vec2 place, Vec2 side) {
+    const auto isOnIt = [&](Vec2 point) { return flat.KindAt(point).sign == ridges.on; };
     return isOnIt(place) && isOnIt(place + side) && isOnIt(place - side) && !plan.IsOnBand(place, ridges.width / 2);
 }
 
@@ -26,17 +24,28 @@ void AddLongSlope(GroundMesh& ground, Vec3 a, Vec3 b, Vec3 c, Vec3 d, float step
     }
 }
 
-// A flat top and four slopes.
-void AddRidge(GroundMesh& ground, const GroundRidges& ridges, Vec2 from, Vec2 to) {
+void AddRectangle(FlatGround& flat, Vec2 from, Vec2 to, Vec2 side, float height, std::uint32_t color) {
+    const Vec2 corners[] = {from + side, from - side, to - side, to + side};
+    flat.AddFace({corners[0], corners[1], corners[2], corners[3]}, height, color);
+    for (int i = 0; i < 4; ++i) flat.AddOutline(corners[i], corners[(i + 1) % 4]);
+}
+
+// A flat top and four slopes. One that is too low to have any to the eye, as paving has, is part of the flat ground.
+void AddRidge(FlatGround& flat, GroundMesh& ground, const GroundRidges& ridges, Vec2 from, Vec2 to) {
     const Vec2 way = Normalized(to - from), side = Vec2(way.y, -way.x) * (ridges.width / 2);
     const Vec2 topSide = side * 0.45f, in = way * (ridges.width / 3);
+    const std::uint32_t color = ground.Color(ridges.color), top = ridges.top.name.empty() ? color : ground.Color(ridges.top);
+    if (ridges.height < flatHeight) {
+        AddRectangle(flat, from, to, side, ridges.height, color);
+        if (top != color) AddRectangle(flat, from + in, to - in, topSide, ridges.height, top);
+        return;
+    }
     const auto low = [](Vec2 p) { return Vec3(p.x, 0, p.y); };
     const auto high = [&](Vec2 p) { return Vec3(p.x, ridges.height, p.y); };
     const Vec3 footRight = low(from + side), footLeft = low(from - side), endRight = low(to + side), endLeft = low(to - side);
     const Vec3 topRight = high(from + in + topSide), topLeft = high(from + in - topSide);
     const Vec3 topEndRight = high(to - in + topSide), topEndLeft = high(to - in - topSide);
 
-    const std::uint32_t color = ground.Color(ridges.color), top = ridges.top.name.empty() ? color : ground.Color(ridges.top);
     const float steps = std::ceil(glm::distance(from, to) / GroundMesh::partSize);
     AddLongSlope(ground, topRight, topLeft, topEndLeft, topEndRight, steps, top);
     AddLongSlope(ground, footRight, topRight, topEndRight, endRight, steps, color);
@@ -46,7 +55,7 @@ void AddRidge(GroundMesh& ground, const GroundRidges& ridges, Vec2 from, Vec2 to
 }
 
 // Walks along each row, and makes a ridge of every stretch that may have one.
-void AddRows(const MapPlan& plan, const GroundRidges& ridges, GroundMesh& ground) {
+void AddRows(const MapPlan& plan, const GroundRidges& ridges, FlatGround& flat, GroundMesh& ground) {
     const Vec2 half = plan.Size() / 2.0f;
     const Vec2 along = ridges.isAcross ? Vec2(0, 1) : Vec2(1, 0), across = ridges.isAcross ? Vec2(1, 0) : Vec2(0, 1);
     const float length = glm::dot(half, along), depth = glm::dot(half, across);
@@ -55,10 +64,10 @@ void AddRows(const MapPlan& plan, const GroundRidges& ridges, GroundMesh& ground
         float start = 0;
         bool isInside = false;
         for (float at = -length; at <= length + step; at += step) {
-            const bool has = at <= length && HasRidge(plan, ridges, along * at + across * row, across * ridges.width / 2.0f);
+            const bool has = at <= length && HasRidge(plan, ridges, flat, along * at + across * row, across * ridges.width / 2.0f);
             if (has && !isInside) start = at;
             if (!has && isInside && at - start > 2 * ridges.width) {
-                AddRidge(ground, ridges, along * start + across * row, along * (at - step) + across * row);
+                AddRidge(flat, ground, ridges, along * start + across * row, along * (at - step) + across * row);
             }
             isInside = has;
         }
@@ -67,8 +76,8 @@ void AddRows(const MapPlan& plan, const GroundRidges& ridges, GroundMesh& ground
 
 }
 
-void AddRidges(const MapPlan& plan, GroundMesh& ground) {
-    for (const GroundRidges& ridges : plan.ridges) AddRows(plan, ridges, ground);
+void AddRidges(const MapPlan& plan, FlatGround& flat, GroundMesh& ground) {
+    for (const GroundRidges& ridges : plan.ridges) AddRows(plan, ridges, flat, ground);
 }
 
 }

@@ -9,32 +9,40 @@ namespace {
 constexpr int unit = 1;
 
 constexpr const char* vertexText = R"(
-out vec2 place;
+layout(location = 0) in vec4 part;
+uniform sampler2D picture;
+out vec2 pixel;
 void main() {
-    place = vec2(gl_VertexID & 1, gl_VertexID >> 1);
-    gl_Position = vec4(place * 2.0 - 1.0, 0.0, 1.0);
+    pixel = mix(part.xy, part.zw, vec2(gl_VertexID & 1, gl_VertexID >> 1));
+    gl_Position = vec4(pixel / vec2(textureSize(picture, 0)) * 2.0 - 1.0, 0.0, 1.0);
 }
 )";
 constexpr const char* fragmentText = R"(
-in vec2 place;
+in vec2 pixel;
 uniform sampler2D picture;
 uniform float opacity;
 out vec4 result;
-void main() { result = texture(picture, place) * opacity; }
+void main() { result = texelFetch(picture, ivec2(pixel), 0) * opacity; }
 )";
-
 }
 
 Sheet::Sheet() : shader("sheet", vertexText, fragmentText) {
     shader.Use();
     shader.Set("picture", unit);
+    array.Attach(places, sizeof(Vec4), {{0, 4, GL_FLOAT, 0}}, VertexArray::Per::Instance);
 }
 
 void Sheet::Draw(const Texture& picture, float opacity) {
+    const Vec4 all(0, 0, picture.Width(), picture.Height());
+    Draw(picture, std::span(&all, 1), opacity);
+}
+
+void Sheet::Draw(const Texture& picture, std::span<const Vec4> parts, float opacity) {
+    places.Write(parts);
     shader.Use();
     shader.Set("opacity", opacity);
     picture.Bind(unit);
-    DrawStrip(nothing, 4);
+    DrawStrip(array, 4, static_cast<int>(parts.size()));
 }
 
 }

@@ -1,20 +1,25 @@
 #pragma once
 
+#include <span>
+
 #include "engine/drawing/gl/buffer.h"
 #include "engine/drawing/gl/shader.h"
 #include "engine/drawing/gl/texture.h"
 
 namespace engine::gl {
 
-// Shows a picture of the same size on all of what is bound.
+// Shows a picture of the same size on what is bound.
 class Sheet {
 public:
     Sheet();
     void Draw(const Texture& picture, float opacity = 1);
+    // Only some parts of it: left, bottom, right and top, in pixels.
+    void Draw(const Texture& picture, std::span<const Vec4> parts, float opacity = 1);
 
 private:
     Shader shader;
-    VertexArray nothing;
+    Buffer places;
+    VertexArray array;
 };
 
 }

@@ -22,6 +22,7 @@ public:
 
     void InitMainObjects(rounds::GameManager& gameManager) override;
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
+    bool doesPlayerComeBack() const override { return false; }
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
     void OnStopGameReaction(rounds::GameManager& gameManager) override;
 

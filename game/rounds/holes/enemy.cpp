@@ -173,8 +173,8 @@ void Enemy::UpdateLevelView() {
     const int shared = LocalInformation::round.enemiesLevels.Get(*this);
     ApplyName(object.name);
     _size = HoleGrowth::SizeOfLevel(shared);
-    growing.Stop();
-    if (object.IsActive()) growing = StartRoutine(HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, _size));
+    _growing.Stop();
+    if (object.IsActive()) _growing = StartRoutine(HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, _size));
     // Small holes are noticed from far away, large ones anyway.
     if (_sphereCollider) _sphereCollider->SetRadius(static_cast<float>(static_cast<int>(Settings().scoreInLevel.size()) - shared));
     if (Mode().isPlayerHunted()) _eatPlayerDO = LocalInformation::round.playerLevel() < shared;
@@ -182,11 +182,11 @@ void Enemy::UpdateLevelView() {
 
 void Enemy::TempDecelerate(float duration, float multiplier) {
     // A renewed slow-down still ends at the speed from before the first one.
-    if (_tempDecelerateRoutine.IsDone()) speedBeforeSlowing = _deceleratorSpeedMultiplier;
+    if (_tempDecelerateRoutine.IsDone()) _speedBeforeSlowing = _deceleratorSpeedMultiplier;
     _tempDecelerateRoutine.Stop();
     Freeze();
     _deceleratorSpeedMultiplier = multiplier;
-    _tempDecelerateRoutine = StartRoutine(WaitDecelerate(duration, speedBeforeSlowing));
+    _tempDecelerateRoutine = StartRoutine(WaitDecelerate(duration, _speedBeforeSlowing));
 }
 
 engine::Routine Enemy::WaitDecelerate(float duration, float valueBefore) {
@@ -204,7 +204,7 @@ void Enemy::StopFreeze() { engine::Destroy(_freezeEffect.Get()); }
 void Enemy::OnPlayerEatenGameOver() {
     EventBus::Remove(GameEvents::PlayerEaten, this, &Enemy::OnPlayerEatenGameOver);
     ScoreAddEnemy(LocalInformation::round.playerLevel());
-    isHuntStarted = _eatPlayerDO = false;
+    _isHuntStarted = _eatPlayerDO = false;
     Mode().OnPlayerEatenGameOver();
     EventBus::Broadcast(GameEvents::GameOver);
 }

@@ -102,14 +102,14 @@ private:
 
     int _actualLevel = 0;  // the next threshold
     engine::Ref<IEatable> _closest;
-    LeaningThings leaning;
-    engine::Vec2 feast{0};  // where most of what it can eat lies
-    bool isHuntStarted = false;  // the player is the goal, whatever the target is
+    LeaningThings _leaning;
+    engine::Vec2 _feast{0};  // where most of what it can eat lies
+    bool _isHuntStarted = false;  // the player is the goal, whatever the target is
     engine::RoutineHandle _waitStopEatPlayer;
-    engine::RoutineHandle savingPlayer;
+    engine::RoutineHandle _savingPlayer;
     engine::RoutineHandle _findFoodProcess;
     engine::RoutineHandle _tempDecelerateRoutine;
-    engine::RoutineHandle growing;
+    engine::RoutineHandle _growing;
     bool _eatPlayerDO = false;     // may hunt the player
     bool _waitSavePlayer = false;  // spares the player for a while
     bool _isEatEnemies = false;
@@ -117,7 +117,7 @@ private:
     engine::SphereCollider* _sphereCollider = nullptr;
     engine::Vec3 _direction{0};
     float _deceleratorSpeedMultiplier = 0;  // share of the speed that is taken away
-    float speedBeforeSlowing = 0;
+    float _speedBeforeSlowing = 0;
     engine::Ref<engine::Object> _freezeEffect;
     engine::Ref<engine::Object> _skinTemplate;
     engine::Ref<skins::SkinView> _skinView;

@@ -120,7 +120,7 @@ struct FoodSearch {
 FoodSearch Enemy::BeginSearch() const {
     constexpr float farthest = 20;  // things; nobody has more sense
     const Vec3 ahead = Ahead();
-    FoodSearch search{.probe = {ahead.x, ahead.z}, .feast = feast, .level = level};
+    FoodSearch search{.probe = {ahead.x, ahead.z}, .feast = _feast, .level = level};
     search.sense = std::clamp(static_cast<float>(_difficulty.foresight - 1) / (farthest - 1), 0.0f, 1.0f);
     const std::vector<int>& points = ApplicationController::run.gameController->scoreEatFood;
     search.worth.fill(1);
@@ -146,7 +146,7 @@ engine::Routine Enemy::FindFoodProcess() {
                 return FoodChoice{known.Target(*foods), known.feast};
             };
             const FoodChoice choice = co_await engine::OnWorker(search);
-            feast = choice.feast;
+            _feast = choice.feast;
             SetTargetFood((*foods)[choice.index].food.Get());
         }
         co_await engine::Seconds(pause);
@@ -157,10 +157,10 @@ engine::Routine Enemy::FindFoodProcess() {
 void Enemy::LookBelow(const std::vector<FoodPlace>& foods) {
     const float near = transform.LocalScale().x + Speed();
     const Vec2 place(transform.Position().x, transform.Position().z);
-    leaning.Forget();
+    _leaning.Forget();
     for (const FoodPlace& food : foods) {
         if (food.level > level) break;
-        if (food.isLive && glm::distance(food.place, place) < near && food.food) leaning.Add(*food.food);
+        if (food.isLive && glm::distance(food.place, place) < near && food.food) _leaning.Add(*food.food);
     }
 }
 
@@ -183,7 +183,7 @@ void Enemy::FindClosestEnemy() {
         IEatable* const other = hole.Get();
         if (!other || other == this || other->isStartImmortal || other->isImmortal || otherLevel >= own) continue;
         const bool isPlayer = other == LocalInformation::player.Get();
-        const bool isOnTrail = isPlayer && isHuntStarted;
+        const bool isOnTrail = isPlayer && _isHuntStarted;
         if (isPlayer && (_waitSavePlayer || (!isOnTrail && Random::Int(0, 100) >= _difficulty.priorityToEatPlayer))) continue;
         const Vec3 felt = other->getTransform().Position() * Vec3(1, 2, 1);
         if (!isOnTrail && glm::distance(transform.Position(), felt) >= 3 * transform.LocalScale().x) continue;
@@ -220,7 +220,7 @@ void Enemy::OnFrame() {
     KeepOnMap(transform);
     Totter();
     // She didn't aim for it, and it brings her nothing: how strong rivals are is a matter of their difficulty alone.
-    ObjScore* const fallen = leaning.Lean(transform.Position(), transform.LocalScale().x);
+    ObjScore* const fallen = _leaning.Lean(transform.Position(), transform.LocalScale().x);
     if (fallen) fallen->EatFoodMath(transform.Position(), false);
 }
 
@@ -288,19 +288,19 @@ void Enemy::HuntPlayer() {
     const auto& player = LocalInformation::player;
     if (!_eatPlayerDO || _waitSavePlayer || !player || player->isStartImmortal || player->isImmortal) return;
     const float distance = glm::distance(transform.Position(), player->transform.Position());
-    if (!isHuntStarted) {
+    if (!_isHuntStarted) {
         if (distance <= 3 * transform.LocalScale().x) StartHunt();
         return;
     }
     const bool isBigger = LocalInformation::round.enemiesLevels.Get(*this) > LocalInformation::round.playerLevel();
     if (isBigger && distance >= Reach()) return;
     if (isBigger) EatObject(player->object);
-    isHuntStarted = _eatPlayerDO = false;
+    _isHuntStarted = _eatPlayerDO = false;
     _waitStopEatPlayer.Stop();
 }
 
 void Enemy::StartHunt() {
-    if (std::exchange(isHuntStarted, true)) return;
+    if (std::exchange(_isHuntStarted, true)) return;
     _eatPlayerDO = true;
     _waitStopEatPlayer = StartRoutine(WaitStopEatPlayer());
 }
@@ -308,12 +308,12 @@ void Enemy::StartHunt() {
 engine::Routine Enemy::WaitStopEatPlayer() {
     const auto& settings = *ApplicationController::run.settingsContainer;
     co_await engine::Seconds(Random::Int(settings.waitStopEatPlayerMin, settings.waitStopEatPlayerMax));
-    isHuntStarted = _eatPlayerDO = false;
+    _isHuntStarted = _eatPlayerDO = false;
     StartWaitingSavePlayer();
 }
 
 void Enemy::StartWaitingSavePlayer() {
-    utilities::extensions::RoutineExtension::RestartRoutine(*this, savingPlayer, WaitSavePlayer());
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, _savingPlayer, WaitSavePlayer());
 }
 
 engine::Routine Enemy::WaitSavePlayer() {
@@ -324,16 +324,16 @@ engine::Routine Enemy::WaitSavePlayer() {
 
 void Enemy::ForgetPlayer() {
     _waitStopEatPlayer.Stop();
-    isHuntStarted = _eatPlayerDO = false;
+    _isHuntStarted = _eatPlayerDO = false;
     if (_closest && _closest == LocalInformation::player.Get()) _closest = nullptr;
     if (object.IsActive()) StartWaitingSavePlayer();
 }
 
 void Enemy::ForgetEverything() {
-    isHuntStarted = _eatPlayerDO = _waitSavePlayer = false;
+    _isHuntStarted = _eatPlayerDO = _waitSavePlayer = false;
     _deceleratorSpeedMultiplier = 0;
     _closest = nullptr;
-    leaning.LetGo();
+    _leaning.LetGo();
     StopFreeze();
 }
 

@@ -34,6 +34,7 @@ void SwallowedHole::Show(engine::Object& eaten, engine::Object& eater) {
     if (!effect) return;
     effect->eater = &eater;
     effect->from = eaten.transform.Position();
+    effect->into = eater.transform.Position();
     effect->scale = eaten.transform.LocalScale().x;
     made->transform.SetLocalScale(effect->scale);
     if (const auto* const look = eaten.GetBelow<skins::SkinView>()) engine::Instantiate(look->object, made);
@@ -49,7 +50,8 @@ void SwallowedHole::OnFrame() {
     }
     if (progress >= 1) return engine::Destroy(&object);
     const float slid = Eased(Ease::CubicOut, std::min(progress / slides, 1.0f)), sunk = Eased(Ease::CubicIn, progress);
-    if (eater) transform.SetPosition(glm::mix(from, eater->transform.Position(), slid));
+    if (eater && eater->IsActive()) into = eater->transform.Position();  // else it was swallowed, too, and is far away
+    transform.SetPosition(glm::mix(from, into, slid));
     transform.SetLocalScale(scale * (1 - sunk));
     transform.SetRotation(glm::angleAxis(glm::radians(spins) * progress * progress, engine::up));
 }

@@ -24,6 +24,7 @@ public:
 private:
     engine::Ref<engine::Object> eater;
     engine::Vec3 from{0};
+    engine::Vec3 into{0};
     float scale = 1;
     float passed = 0;
     float lasts = 0.6f;      // seconds

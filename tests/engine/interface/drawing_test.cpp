@@ -117,6 +117,34 @@ TEST_CASE("What lies still is painted once, between things that move and until i
     CHECK(seen() > white);
 }
 
+TEST_CASE("What is painted once stays below what moves over it, and above what moves under it") {
+    const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
+    REQUIRE(display);
+    Drawn drawn;
+    const auto add = [&](const char* name, float height, const Color& color) -> Image& {
+        Image& image = drawn.AddImage(name, drawn.top, 1000);
+        image.SetSprite(Resources::Load<Sprite>("panels/flash"));
+        image.object.Get<Rectangle>()->SetAnchoredPosition({0, height});
+        image.SetTint(color);
+        return image;
+    };
+    for (const char* name : {"first", "second", "third"}) add(name, 0, {0, 0, 1, 0.9f});
+    Image& bird = add("bird", 300, {1, 0, 0, 1});
+    for (const char* name : {"fourth", "fifth", "sixth"}) add(name, 600, {0, 1, 0, 0.9f});
+    for (int i = 0; i < 60; ++i) {
+        bird.SetTint({1 - static_cast<float>(i % 2) * 0.1f, 0, 0, 1});
+        drawn.Frames(1);
+    }
+    const gl::Pixels picture = display->TakePicture();
+    const auto strongest = [&](int y) {
+        const std::uint8_t* const pixel = picture.At(50, y);
+        return std::max_element(pixel, pixel + 3) - pixel;
+    };
+    CHECK(strongest(70) == 2);
+    CHECK(strongest(100) == 0);
+    CHECK(strongest(140) == 1);
+}
+
 TEST_CASE("Behind a window that covers the screen nothing is drawn") {
     const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
     REQUIRE(display);

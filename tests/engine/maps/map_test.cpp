@@ -73,6 +73,49 @@ TEST_CASE("The ground covers the plan without gaps, each kind about as much as i
     CHECK(areas[0xff00ff00] == doctest::Approx(1200).epsilon(0.15));
 }
 
+TEST_CASE("The ground is a single layer: what a road hides isn't there, and no gap can open between its triangles") {
+    TestWorld world;
+    MapPlan plan;
+    Read(R"(
+        <MapPlan cell="10">
+            <plan>
+                ....
+                .ww.
+                ....
+            </plan>
+            <kinds>
+                <kind sign="." color="#00FF00"/>
+                <kind sign="w" color="#0000FF"/>
+                <kind sign="#" color="#00FF00"/>
+            </kinds>
+            <bands>
+                <band points="-30 0, 30 0" width="4" color="#FF0000" edge="#FFFFFF" edgeWidth="1"/>
+                <band points="0 -25, 0 25" width="4" color="#FF0000" edge="#FFFFFF" edgeWidth="1"/>
+            </bands>
+        </MapPlan>)",
+         plan);
+    std::map<std::uint32_t, float> areas = Areas(plan);
+    const float ends = 3.1416f * 3 * 3 - 3.1416f * 2 * 2;  // round ones, half of each beyond the ground
+    CHECK(areas[0xff0000ff] == doctest::Approx(60 * 4 + 50 * 4 - 4 * 4 + 2 * 3.1416f * 2 * 2).epsilon(0.01));
+    CHECK(areas[0xffffffff] == doctest::Approx(60 * 2 + 50 * 2 - 16 - 4 + 2 * ends).epsilon(0.03));
+
+    // Each side has a neighbour, except at the outer border.
+    const Mesh mesh = MakeGround(plan);
+    std::map<std::array<float, 4>, int> sides;
+    for (std::size_t i = 0; i < mesh.indices.size(); ++i) {
+        const Vec3 from = mesh.vertices[mesh.indices[i]].position;
+        const Vec3 to = mesh.vertices[mesh.indices[i % 3 == 2 ? i - 2 : i + 1]].position;
+        ++sides[{from.x, from.z, to.x, to.z}];
+    }
+    int alone = 0;
+    for (const auto& [side, count] : sides) {
+        const bool isAtBorder =
+            std::max(std::abs(side[0]), std::abs(side[2])) > 29.9f || std::max(std::abs(side[1]), std::abs(side[3])) > 24.9f;
+        if (count != 1 || (!isAtBorder && !sides.contains({side[2], side[3], side[0], side[1]}))) ++alone;
+    }
+    CHECK(alone == 0);
+}
+
 TEST_CASE("A place at another hour has the ground and the houses of the first, and things of its own") {
     TestWorld world;
     std::vector<std::string> standing;

@@ -5,6 +5,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/drawing/model.h"
+#include "engine/drawing/pit.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/interface/canvas_group.h"
@@ -20,6 +21,7 @@
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_speed_up.h"
 #include "game/rounds/holes/spawn_point.h"
+#include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/holes/teeth.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
@@ -164,6 +166,28 @@ TEST_CASE("Who can swallow the other one shows teeth: a rival always, the player
     meet(0, 8);
     CHECK(showsTeeth(player.object));
     CHECK(!showsTeeth(rival.object));
+}
+
+TEST_CASE("A swallowed hole falls with all that it looks like, and the one that has it gulps") {
+    PlayedRound game;
+    Enemy& eater = game.rival(0);
+    Enemy& eaten = game.rival(1);
+    const Pit& mouth = *eater.object.Get<Pit>();
+    eaten.transform.SetPosition(eater.transform.Position() + Vec3(3, 0, 0));
+    SwallowedHole::Show(eaten.object, eater.object);
+    const SwallowedHole& fall = *FindAnywhere<SwallowedHole>();
+    CHECK(fall.object.Get<Pit>()->rim == eaten.skinView()->rim);
+    CHECK(fall.object.GetBelow<Model>());
+    float narrowest = 1, widest = 1;
+    for (int i = 0; i < 90; ++i) {
+        game.Frame();
+        narrowest = std::min(narrowest, mouth.openness);
+        widest = std::max(widest, mouth.openness);
+    }
+    CHECK(!FindAnywhere<SwallowedHole>());
+    CHECK(narrowest < 0.6f);
+    CHECK(widest > 1.1f);
+    CHECK(mouth.openness == doctest::Approx(1));
 }
 
 TEST_CASE("Bites within a moment add up to one number") {
