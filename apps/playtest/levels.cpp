@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cstdlib>
 #include <iostream>
 #include <map>
 #include <numeric>
@@ -153,7 +154,8 @@ bool IsDoneByTheWay(TaskType type) {
     using enum TaskType;
     return type != AbsorbObjects && type != UniqueObject && type != DontEatUniqueObject && type != AbsorbBoss && type != AbsorbEnemies &&
            type != FirstPlace_AbsorbEnemies && type != MoreKillsThanBotX && type != FirstPlace_WithoutKills && type != WinningOnPoints &&
-           type != MaximumHoleLevel_WithoutAbsorbingEnemies && type != UseBooster && type != FirstPlace_UseBoosters;
+           type != MaximumHoleLevel_WithoutAbsorbingEnemies && type != UseBooster && type != FirstPlace_UseBoosters &&
+           type != AbsorbAll_InTheTime;
 }
 
 // A round that tells about some of a level's tasks.
@@ -207,19 +209,27 @@ struct LevelTries {
     }
 };
 
-// Each star of a level at the first try, in so many rounds. Tells how far each of them came.
-void CountStars(int map, const std::vector<int>& levels, const std::string& skill) {
-    constexpr int rounds = 2;
+// Who plays for the stars, and which of all the rounds that chance can bring.
+struct StarRounds {
+    std::string skill = "average";
+    int count = 2;  // of each trial
+    int skipped = 0;
+};
+
+// Each star of a level at the first try. Tells how far each round came.
+void CountStars(int map, const std::vector<int>& levels, const StarRounds& rounds) {
     const MapDesign& design = MapsDataBase::data().maps.at(map);
     const std::vector<Trial> trials = TrialsOf(design, levels);
     const auto play = [&](unsigned number, const std::filesystem::path& data) {
-        const int trial = static_cast<int>(number - 1) / rounds;
-        Outcome outcome = PlayGroup(map, {.level = trials[trial].level}, trials[trial].slots[0], skill, number, data);
+        const auto [trial, round] = std::div(static_cast<int>(number - 1), rounds.count);
+        const int slot = trials[trial].slots[0];
+        const unsigned attempt = (rounds.skipped + round) * LevelData::slots + slot;
+        Outcome outcome = PlayGroup(map, {.level = trials[trial].level}, slot, rounds.skill, attempt, data);
         outcome.group = trial;
         return outcome;
     };
     std::map<int, LevelTries> tries;
-    for (const Outcome& outcome : PlayApart<Outcome>(static_cast<int>(trials.size()) * rounds, play)) {
+    for (const Outcome& outcome : PlayApart<Outcome>(static_cast<int>(trials.size()) * rounds.count, play)) {
         const Trial& trial = trials[outcome.group];
         tries[trial.level].Add(trial, outcome);
     }
@@ -231,7 +241,7 @@ void CountStars(int map, const std::vector<int>& levels, const std::string& skil
             shares[slot] += each.Stars(slot) * 100 / std::max(static_cast<int>(each.bySlot[slot].size()), 1);
         }
     }
-    fmt::print("{}, {}:", design.sceneLocalizeName, skill);
+    fmt::print("{}, {}:", design.sceneLocalizeName, rounds.skill);
     for (const int share : shares) fmt::print(" {} %", share / std::ssize(levels));
     fmt::print(" of the first, second and third stars\n");
     std::cout.flush();
@@ -268,6 +278,7 @@ Report PlayForTask(Player& player, const TaskData& task, const std::string& skil
     case AbsorbAll_InTheTime_UseSkin: game::shell::ApplicationController::run.skinsData->selectedSkin = task.skinDataId; break;
     case UseBooster:
     case FirstPlace_UseBoosters: UseBoosters(player, task.toFinishScoreTask, skill); break;
+    case AbsorbAll_InTheTime: UseBoosters(player, 3, skill); break;  // who is in a hurry takes what he has
     default: break;
     }
     return PlayRound(player, skill).end;
@@ -278,10 +289,14 @@ int TryTasks(const std::vector<std::string>& maps) { return TryAll(maps, true, 6
 
 int CountStars(const std::vector<std::string>& words) {
     game::Register();
-    std::string skill = "average";
+    StarRounds rounds;
     for (const std::string& word : words) {
         if (FindSkill(word)) {
-            skill = word;
+            rounds.skill = word;
+            continue;
+        }
+        if (word.starts_with('x') || word.starts_with('+')) {
+            (word[0] == 'x' ? rounds.count : rounds.skipped) = static_cast<int>(ToNumber(word.substr(1)));
             continue;
         }
         const std::size_t point = word.find('.');
@@ -289,7 +304,7 @@ int CountStars(const std::vector<std::string>& words) {
         std::vector<int> levels(MapsDataBase::data().maps.at(map).levels.size());
         std::iota(levels.begin(), levels.end(), 0);
         if (point != word.npos) levels = {static_cast<int>(ToNumber(word.substr(point + 1)))};
-        CountStars(map, levels, skill);
+        CountStars(map, levels, rounds);
     }
     return 0;
 }

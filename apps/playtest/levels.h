@@ -18,7 +18,9 @@ int TryLevels(const std::vector<std::string>& maps);
 // The same for every task that a level can ever ask for, also after its map was renewed:  playtest tasks MAP...
 int TryTasks(const std::vector<std::string>& maps);
 
-// How often somebody gets each star of a map at the first try, when he plays for it:  playtest stars [SKILL] MAP...
+// How often somebody gets each star of a map at the first try, when he plays for it:  playtest stars [SKILL] [xROUNDS] [+SKIPPED] MAP...
+// Two rounds tell about a task, or as many as "x6" says. "+6" leaves out the first six, so that goals aren't judged by the rounds
+// that they were chosen by.
 // "4.7" is level 7 of map 4 alone. Each round's figure is what it reached, even beyond the goal; "-" if that brought no star.
 int CountStars(const std::vector<std::string>& words);
 

@@ -146,7 +146,7 @@ constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Co
                           {"month", "[SKILL [ROUNDS]]", playtest::PlayMonth},
                           {"reach", "MAP...", playtest::MeasureReach},
                           {"read", "MAP...", playtest::ReadAloud},
-                          {"stars", "[SKILL] MAP[.LEVEL]...", playtest::CountStars},
+                          {"stars", "[SKILL] [xROUNDS] [+SKIPPED] MAP[.LEVEL]...", playtest::CountStars},
                           {"tasks", "MAP...", playtest::TryTasks},
                           {"tour", "[SCENE...]", playtest::TourPlaces},
                           {"visits", "[SKILL [FOLDER]]", playtest::PlayFirstVisits}};

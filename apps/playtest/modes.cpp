@@ -30,8 +30,8 @@ struct ModeLimit {
     int minutes;  // in which somebody who knows the game is done
 };
 using enum GameModeTypes;
-constexpr ModeLimit modes[] = {{Classic, 3}, {DeathMatch, 3}, {Solo, 5}, {Unlimited, 10},
-                               {PvP, 2}, {BattleRoyale, 8}, {PvPUnlimited, 8}, {Elimination, 2}};
+constexpr ModeLimit modes[] = {{Classic, 3}, {DeathMatch, 3},   {Solo, 5},         {Unlimited, 10},
+                               {PvP, 2},     {BattleRoyale, 8}, {PvPUnlimited, 6}, {Elimination, 2}};
 
 struct Outcome {
     int mode = 0;
@@ -39,6 +39,8 @@ struct Outcome {
     int left = 0;    // things
     int score = 0;
     int bestRival = 0;
+    int kills = 0;         // holes that he swallowed
+    int mostKills = 0;     // of a rival
     int swallowed = 0;     // how often the player was
     int firstSwallowed = 0;  // after so many seconds
     int nearlyDone = 0;      // after so many seconds all but three of a hundred things were eaten
@@ -72,6 +74,8 @@ Outcome PlayMode(int map, const ModeLimit& limit, const std::string& skill, int 
     for (const Report& hole : round.end["holes"]) {
         int& best = hole["isPlayer"] ? outcome.score : outcome.bestRival;
         best = std::max(best, hole["score"].get<int>());
+        int& kills = hole["isPlayer"] ? outcome.kills : outcome.mostKills;
+        kills = std::max(kills, hole["kills"].get<int>());
     }
     return outcome;
 }
@@ -121,11 +125,13 @@ std::string TellContest(const std::vector<Outcome>& outcomes) {
     std::vector<float> shares;
     for (const Outcome& each : outcomes) shares.push_back(static_cast<float>(each.bestRival) / static_cast<float>(std::max(each.score, 1)));
     std::ranges::sort(shares);
-    return fmt::format("first in {:.1f} of 10, the best rival has {:.2f} times his points; swallowed {:.1f} times a round, "
-                       "in {:.1f} of 10, first after {:.0f} s",
-                       10 * Mean(outcomes, std::mem_fn(&Outcome::isFirst)), shares[shares.size() / 2],
-                       Mean(outcomes, std::mem_fn(&Outcome::swallowed)), 10 * caught,
-                       caught > 0 ? Mean(outcomes, std::mem_fn(&Outcome::firstSwallowed)) / caught : 0);
+    return fmt::format(
+        "first in {:.1f} of 10, the best rival has {:.2f} times his points; he swallows {:.1f} holes, the best rival {:.1f}; swallowed "
+        "{:.1f} times a round, "
+        "in {:.1f} of 10, first after {:.0f} s",
+        10 * Mean(outcomes, std::mem_fn(&Outcome::isFirst)), shares[shares.size() / 2], Mean(outcomes, std::mem_fn(&Outcome::kills)),
+        Mean(outcomes, std::mem_fn(&Outcome::mostKills)), Mean(outcomes, std::mem_fn(&Outcome::swallowed)), 10 * caught,
+        caught > 0 ? Mean(outcomes, std::mem_fn(&Outcome::firstSwallowed)) / caught : 0);
 }
 
 // What becomes of somebody in the modes with rivals, or in a single one.

@@ -3,7 +3,9 @@
 namespace engine {
 
 namespace {
+
 std::vector<Atmosphere*> active;
+
 }
 
 void Atmosphere::Describe(Fields<Atmosphere>& fields) {

@@ -9,7 +9,9 @@
 namespace engine {
 
 namespace {
+
 std::vector<Camera*> active;
+
 }
 
 void Camera::Describe(Fields<Camera>& fields) {

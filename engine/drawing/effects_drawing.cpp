@@ -6,6 +6,7 @@
 #include "engine/drawing/debug_view.h"
 #include "engine/drawing/particles.h"
 #include "engine/drawing/ribbon.h"
+#include "engine/drawing/world_shaders.h"
 #include "engine/maths/color.h"
 #include "engine/objects/layers.h"
 #include "engine/objects/object.h"
@@ -26,7 +27,8 @@ out vec2 inside;
 out vec4 paint;
 flat out int shape;
 flat out float shine;
-out vec3 ground;  // place, and whether it lies there
+out vec2 ground;
+flat out ivec2 pits;  // that it may lie over
 void main() {
     paint = color;
     shape = int(look.z + 0.5) & 7;
@@ -43,7 +45,8 @@ void main() {
     vec3 sideways = liesFlat ? vec3(1.0, 0.0, 0.0) : toRight;
     vec3 upwards = liesFlat ? vec3(0.0, 0.0, 1.0) : toTop;
     vec3 world = place + sideways * turned.x + upwards * turned.y;
-    ground = vec3(world.xz, liesFlat && world.y < 1.2 ? 1.0 : 0.0);
+    ground = world.xz;
+    pits = liesFlat && place.y < 1.2 ? OpeningsNear(place.xz, look.x, 0) : ivec2(0);
     gl_Position = viewProjection * vec4(world, 1.0);
 }
 )";
@@ -53,14 +56,13 @@ in vec2 inside;
 in vec4 paint;
 flat in int shape;
 flat in float shine;
-in vec3 ground;
+in vec2 ground;
+flat in ivec2 pits;
 out vec4 result;
 void main() {
-    if (ground.z > 0.5) {  // nothing lies on a pit
-        for (int i = 0; i < counts.x; ++i) {
-            vec2 away = ground.xy - openings[i].xy;
-            if (dot(away, away) < openings[i].z * openings[i].z) discard;
-        }
+    for (int i = pits.x; i < pits.y; ++i) {  // nothing lies on a pit
+        vec2 away = ground - openings[i].xy;
+        if (dot(away, away) < openings[i].z * openings[i].z) discard;
     }
     float middle = length(inside);
     float edge = fwidth(middle) * 1.5;
@@ -136,7 +138,7 @@ V Over(const std::vector<V>& values, float life, V otherwise) {
 }
 
 EffectsDrawing::EffectsDrawing()
-    : spriteShader(MakeFrameShader("particles", "", spriteVertex, spriteFragment)),
+    : spriteShader(MakeFrameShader("particles", "", JoinTexts({shaders::openingsNear, spriteVertex}), spriteFragment)),
       ribbonShader(MakeFrameShader("lines", "", ribbonVertex, ribbonFragment)) {
     spriteArray.Attach(spriteBuffer, sizeof(Sprite),
                        {{0, 3, GL_FLOAT, offsetof(Sprite, place)}, {1, 4, GL_FLOAT, offsetof(Sprite, size)},

@@ -5,7 +5,9 @@
 namespace engine {
 
 namespace {
+
 std::vector<Light*> active;
+
 }
 
 const LightLook& Light::Current() {

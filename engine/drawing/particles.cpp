@@ -9,7 +9,9 @@
 namespace engine {
 
 namespace {
+
 std::vector<Particles*> active;
+
 }
 
 void Particles::Describe(Fields<Particles>& fields) {

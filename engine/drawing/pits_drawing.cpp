@@ -40,7 +40,7 @@ std::vector<std::uint32_t> DiscIndices() {
 
 gl::Shader MakeRimShader(std::string_view options) {
     const std::string all = fmt::format("{}#define OUTER_CORNER {:.4f}\n", options, 1 / std::cos(glm::pi<float>() / sides));
-    return MakeFrameShader("rim", all, shaders::rimVertex, shaders::rimFragment);
+    return MakeFrameShader("rim", all, JoinTexts({shaders::openingsNear, shaders::rimVertex}), shaders::rimFragment);
 }
 
 }

@@ -3,7 +3,9 @@
 namespace engine {
 
 namespace {
+
 std::vector<Ribbon*> active;
+
 }
 
 void Ribbon::Describe(Fields<Ribbon>& fields) {

@@ -13,7 +13,9 @@
 namespace engine {
 
 namespace {
+
 constexpr int aWhile = 30;  // frames; walls that turn see-through are done by then
+
 }
 
 // Some go on while the game's time stands.

@@ -325,6 +325,17 @@ void main() {
 }
 )";
 
+// The first and the end of those openings that may reach into a circle, so that its fragments needn't ask all.
+inline constexpr std::string_view openingsNear = R"(
+ivec2 OpeningsNear(vec2 middle, float radius, int first) {
+    ivec2 near = ivec2(0);
+    for (int i = first; i < counts.x; ++i) {
+        if (distance(middle, openings[i].xy) < radius + openings[i].z) near = ivec2(near.y == 0 ? i : near.x, i + 1);
+    }
+    return near;
+}
+)";
+
 // A flat ring around each opening, shaded as if it were a rounded one. Its corners are few, its fragments know the circle.
 inline constexpr std::string_view rimVertex = R"(
 layout(location = 0) in vec2 direction;
@@ -334,13 +345,14 @@ layout(location = 3) in vec4 rimColor;    // w: how strongly it shines through w
 layout(location = 4) in vec4 lipColor;   // w: width in radii
 layout(location = 5) in float place;     // among all openings
 out vec2 outwards;  // from the middle, in radii
+out vec2 at;
 flat out float width;
 flat out vec3 rim;
 flat out vec3 lip;
-flat out int order;
+flat out vec3 gleam;  // where it shines most
+flat out ivec2 above;
 flat out float strength;
 void main() {
-    order = int(place + 0.5);
 #ifdef COVERED
     strength = rimColor.w;
 #else
@@ -349,17 +361,21 @@ void main() {
     rim = rimColor.rgb * rimColor.rgb;
     lip = lipColor.rgb * lipColor.rgb;
     width = max(lipColor.w, 0.001);
+    above = OpeningsNear(opening.xy, opening.z * (1.0 + 2.3 * width), int(place + 0.5) + 1);
     outwards = direction * (side > 0.5 ? (1.0 + 2.2 * width) * OUTER_CORNER : 1.0 - 0.7 * width);
-    vec2 at = opening.xy + outwards * opening.z;
+    at = opening.xy + outwards * opening.z;
+    gleam = normalize(toSun.xyz + vec3(0.0, 0.8, -0.6));
     gl_Position = viewProjection * vec4(at.x, min(0.06, 0.016 * opening.z), at.y, 1.0);
 }
 )";
 inline constexpr std::string_view rimFragment = R"(
 in vec2 outwards;
+in vec2 at;
 flat in float width;
 flat in vec3 rim;
 flat in vec3 lip;
-flat in int order;
+flat in vec3 gleam;
+flat in ivec2 above;
 flat in float strength;
 out vec4 result;
 void main() {
@@ -367,9 +383,8 @@ void main() {
     float across = (from - 1.0) / width;  // in widths of the ring, from the opening's edge
     float soft = fwidth(across);
     float cover = clamp((across + 0.6) / soft + 0.5, 0.0, 1.0);
-    vec2 place = openings[order].xy + outwards * openings[order].z;
-    for (int i = order + 1; i < counts.x; ++i) {
-        vec2 away = place - openings[i].xy;
+    for (int i = above.x; i < above.y; ++i) {
+        vec2 away = at - openings[i].xy;
         if (dot(away, away) < openings[i].z * openings[i].z) cover = 0.0;
     }
 #ifndef COVERED
@@ -377,7 +392,7 @@ void main() {
 #endif
     vec3 n = normalize(vec3(outwards.x, 0.0, outwards.y) / from * (across * 2.0 - 1.0) * 0.9 + vec3(0.0, 1.0, 0.0));
     vec3 light = rim * (skyLight.rgb * 0.8 + sunLight.rgb * max(dot(n, toSun.xyz), 0.0));
-    light += pow(max(dot(n, normalize(toSun.xyz + vec3(0.0, 0.8, -0.6))), 0.0), 40.0) * sunLight.rgb * 0.5;
+    light += pow(max(dot(n, gleam), 0.0), 40.0) * sunLight.rgb * 0.5;
     light = mix(lip * (skyLight.rgb + 0.3), light, smoothstep(-soft, soft, across));
     float ring = 1.0 - smoothstep(1.0 - soft, 1.0 + soft, across);
     float around = clamp((2.2 - across) / 1.2, 0.0, 1.0);

@@ -12,6 +12,7 @@ namespace {
 
 constexpr int shortestRest = 5, longestRest = 90;  // frames
 constexpr int longRun = 12;  // plain stamps that are worth a call of their own, with a simpler shader
+constexpr float wideRun = 100000;  // the same in pixels
 
 template<class T>
 bool IsSame(const T& a, const T& b) {
@@ -74,11 +75,13 @@ Stamp& DrawList::Add(const Stamp& stamp, const gl::Texture* texture) {
     };
     const int next = static_cast<int>(stamps.size());
     const bool isPlain = !texture && stamp.mask == 0 && stamp.cutKind == StampCut::None;
-    const bool endsPlain = !isPlain && !batches.empty() && batches.back().isPlain && batches.back().count >= longRun;
+    const bool endsPlain =
+        !isPlain && !batches.empty() && batches.back().isPlain && (batches.back().count >= longRun || batches.back().plainPixels > wideRun);
     if (batches.empty() || endsPlain || (texture && slotIn(batches.back()) == maxTextures)) batches.push_back({.first = next});
     Batch& batch = batches.back();
     ++batch.count;
     batch.isPlain &= isPlain;
+    if (batch.isPlain) batch.plainPixels += stamp.half.x * stamp.half.y * glm::length(stamp.axisX) * glm::length(stamp.axisY) * 4;
     Stamp& added = stamps.emplace_back(stamp);
     if (texture) {
         added.texture = static_cast<std::uint8_t>(slotIn(batch));

@@ -66,6 +66,7 @@ struct DrawList {
         int textureCount = 0;
         bool isPlain = true;  // no pictures, masks or cuts: a simpler shader does
         int plainAtEnd = 0;   // stamps after the last one that isn't
+        float plainPixels = 0;  // of a plain one
         const gl::Texture* textures[maxTextures] = {};
     };
 

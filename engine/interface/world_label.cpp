@@ -5,8 +5,10 @@
 namespace engine {
 
 namespace {
+
 std::vector<WorldLabel*> labels;
 constexpr Vec2 outOfSight(-100000);
+
 }
 
 void WorldLabel::Describe(Fields<WorldLabel>& fields) {

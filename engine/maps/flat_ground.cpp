@@ -11,7 +11,8 @@ namespace {
 
 constexpr float longest = 20;                 // of triangles' sides: light, fog and broad patches are worked out at their corners
 constexpr float longestAround = 2 * longest;  // of what is only seen from afar
-constexpr float tolerance = 0.1f;             // of borders: from as near as one gets they look the same
+constexpr float tolerance = 0.2f;             // of borders between kinds, which wander anyway
+constexpr float outlineTolerance = 0.1f;      // of roads and paths, which would show it
 constexpr float cellSize = 12;
 
 float Turn(Vec2 a, Vec2 b, Vec2 c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
@@ -48,8 +49,9 @@ void FlatGround::AddFace(std::initializer_list<Vec2> corners, float height, std:
 
 void FlatGround::Finish() {
     // All lines are drawn first. Those that show, as colours differ beside them, are drawn once more with fewer points.
-    kinds.AddBordersTo(lines);
-    kindsAround.AddBordersTo(lines);
+    std::ranges::copy(kinds.Borders(), std::back_inserter(lines));
+    std::ranges::copy_if(kindsAround.Borders(), std::back_inserter(lines),
+                         [&](const KindsGrid::Line& line) { return !IsInside(line.from) || !IsInside(line.to); });
     AddSquareOutline(ground.inner);
     AddSquareOutline(ground.outer);
     Vec2 reach(0);
@@ -57,7 +59,7 @@ void FlatGround::Finish() {
     Triangulation sketch(std::max(reach.x, reach.y)), drawing(std::max(reach.x, reach.y));
     for (const KindsGrid::Line& line : lines) sketch.AddEdge(line.from, line.to);
     for (std::vector<Vec2>& line : BordersBetween(sketch, ColorsOf(sketch))) {
-        Simplify(line, tolerance);
+        Simplify(line, IsOutline(line) ? outlineTolerance : tolerance);
         AddBorder(line, drawing);
     }
     AddPointsBetween(drawing, longest, -ground.inner, ground.inner);
@@ -71,7 +73,7 @@ void FlatGround::Finish() {
     }
 }
 
-std::uint32_t FlatGround::ColorAt(Vec2 place) const {
+const FlatGround::Face* FlatGround::FaceAt(Vec2 place) const {
     const glm::ivec2 cell = glm::clamp(glm::ivec2((place + ground.outer) / cellSize), glm::ivec2(0), cellCounts - 1);
     const Face* top = nullptr;
     for (const int i : facesIn[cell.x + cell.y * cellCounts.x]) {
@@ -80,7 +82,17 @@ std::uint32_t FlatGround::ColorAt(Vec2 place) const {
         if (top && face.height < top->height) continue;
         if (Turn(a, b, place) <= 0 && Turn(b, c, place) <= 0 && Turn(c, a, place) <= 0) top = &face;
     }
-    if (top) return top->color;
+    return top;
+}
+
+bool FlatGround::IsOutline(const std::vector<Vec2>& line) const {
+    const std::size_t i = line.size() / 2;
+    const Vec2 middle = (line[i - 1] + line[i]) / 2.0f, way = Normalized(line[i] - line[i - 1]) * 0.02f, side(-way.y, way.x);
+    return FaceAt(middle + side) || FaceAt(middle - side);
+}
+
+std::uint32_t FlatGround::ColorAt(Vec2 place) const {
+    if (const Face* const top = FaceAt(place)) return top->color;
     if (glm::any(glm::greaterThan(glm::abs(place), ground.outer))) return 0;
     const GroundKinds::Label label = LabelAt(place);
     return kindColors[3 * label.kind + label.part];

@@ -32,6 +32,8 @@ private:
     };
 
     GroundKinds::Label LabelAt(Vec2 place) const { return (IsInside(place) ? kinds : kindsAround).At(place); }
+    const Face* FaceAt(Vec2 place) const;  // the highest; null where a kind shows
+    bool IsOutline(const std::vector<Vec2>& line) const;  // of faces, or the border between two kinds
     std::uint32_t ColorAt(Vec2 place) const;  // 0 where the ground has ended
     std::vector<std::uint32_t> ColorsOf(const Triangulation& triangulation) const;
     void AddSquareOutline(Vec2 half);

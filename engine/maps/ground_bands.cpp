@@ -29,18 +29,45 @@ std::vector<int> LayersOf(const std::vector<GroundBand>& bands) {
 }
 
 // What has the same colour may lie at the same height: where two meet it doesn't matter which is seen.
-// Returns the height above all of it.
-template<class Add> float AddByColor(const std::vector<GroundBand>& bands, Paint GroundBand::*paint, float height, Add add) {
+struct Heights {
+    std::vector<float> ofBands;
+    float above;  // all of them
+};
+
+Heights HeightsByColor(const std::vector<GroundBand>& bands, Paint GroundBand::*paint, float lowest) {
     std::vector<std::string> colors;
+    Heights heights;
     for (const GroundBand& band : bands) {
         const std::string& color = (band.*paint).name;
-        if (color.empty()) continue;
         const auto layer = std::ranges::find(colors, color) - colors.begin();
-        if (layer == std::ssize(colors)) colors.push_back(color);
-        add(band, height + layerStep * static_cast<float>(layer));
+        if (layer == std::ssize(colors) && !color.empty()) colors.push_back(color);
+        heights.ofBands.push_back(lowest + layerStep * static_cast<float>(layer));
     }
-    return height + layerStep * static_cast<float>(colors.size());
+    heights.above = lowest + layerStep * static_cast<float>(colors.size());
+    return heights;
 }
+
+// A band or its edge: part of the flat ground, or above it.
+class Surface {
+public:
+    Surface(FlatGround& flat, GroundMesh& ground, const GroundBand& band, const Paint& paint, float height)
+        : flat(flat), ground(ground), isRaised(band.isRaised), color(ground.Color(paint)), height(height) {}
+
+    void AddFace(std::initializer_list<Vec2> corners) {
+        if (isRaised) ground.AddFlat(corners, height, color);
+        else flat.AddFace(corners, height, color);
+    }
+    void AddOutline(Vec2 from, Vec2 to) {
+        if (!isRaised) flat.AddOutline(from, to);
+    }
+
+private:
+    FlatGround& flat;
+    GroundMesh& ground;
+    const bool isRaised;
+    const std::uint32_t color;
+    const float height;
+};
 
 // With more points where two are far apart: a corner makes the band narrower only nearby.
 std::vector<Vec2> Divided(const std::vector<Vec2>& line) {
@@ -55,7 +82,7 @@ std::vector<Vec2> Divided(const std::vector<Vec2>& line) {
     return points;
 }
 
-void AddRoundEnd(FlatGround& flat, Vec2 middle, Vec2 side, float height, std::uint32_t color) {
+void AddRoundEnd(Surface& surface, Vec2 middle, Vec2 side) {
     const int steps = std::clamp(static_cast<int>(glm::length(side) / 2), 6, 14);
     const Vec2 back{side.y, -side.x};
     const auto rim = [&](int i) {
@@ -63,12 +90,12 @@ void AddRoundEnd(FlatGround& flat, Vec2 middle, Vec2 side, float height, std::ui
         return middle + side * std::cos(angle) + back * std::sin(angle);
     };
     for (int i = 0; i < steps; ++i) {
-        flat.AddFace({middle, rim(i), rim(i + 1)}, height, color);
-        flat.AddOutline(rim(i), rim(i + 1));
+        surface.AddFace({middle, rim(i), rim(i + 1)});
+        surface.AddOutline(rim(i), rim(i + 1));
     }
 }
 
-void AddBand(FlatGround& flat, const GroundBand& band, float half, float height, std::uint32_t color) {
+void AddBand(Surface surface, const GroundBand& band, float half) {
     const std::vector<Vec2> line = Divided(band.line);
     std::vector<Vec2> sides;  // to the right of each point; to the left it is the opposite
     const std::size_t count = line.size();
@@ -81,13 +108,13 @@ void AddBand(FlatGround& flat, const GroundBand& band, float half, float height,
     }
     for (std::size_t i = 1; i < count; ++i) {
         const Vec2 a = line[i - 1], b = line[i];
-        flat.AddFace({a + sides[i - 1], a - sides[i - 1], b - sides[i], b + sides[i]}, height, color);
-        flat.AddOutline(a + sides[i - 1], b + sides[i]);
-        flat.AddOutline(a - sides[i - 1], b - sides[i]);
+        surface.AddFace({a + sides[i - 1], a - sides[i - 1], b - sides[i], b + sides[i]});
+        surface.AddOutline(a + sides[i - 1], b + sides[i]);
+        surface.AddOutline(a - sides[i - 1], b - sides[i]);
     }
     if (band.isClosed || count < 2) return;
-    AddRoundEnd(flat, line.front(), sides.front(), height, color);
-    AddRoundEnd(flat, line.back(), -sides.back(), height, color);
+    AddRoundEnd(surface, line.front(), sides.front());
+    AddRoundEnd(surface, line.back(), -sides.back());
 }
 
 // One dash and one gap after the other, each dash straight, also in a bend.
@@ -111,15 +138,23 @@ void AddDashes(GroundMesh& ground, const GroundBand& band, float height) {
 void AddBands(const MapPlan& plan, FlatGround& flat, GroundMesh& ground) {
     const std::vector<GroundBand>& bands = plan.bands;
     if (bands.empty()) return;
-    const float aboveEdges = AddByColor(bands, &GroundBand::edge, bandHeight, [&](const GroundBand& band, float height) {
-        AddBand(flat, band, band.width / 2 + band.edgeWidth, height, ground.Color(band.edge));
-    });
     const std::vector<int> layers = LayersOf(bands);
-    for (std::size_t i = 0; i < bands.size(); ++i) {
-        AddBand(flat, bands[i], bands[i].width / 2, aboveEdges + layerStep * static_cast<float>(layers[i]), ground.Color(bands[i].color));
-    }
-    const float aboveBands = aboveEdges + layerStep * static_cast<float>(*std::ranges::max_element(layers) + 1);
-    AddByColor(bands, &GroundBand::dashes, aboveBands, [&](const GroundBand& band, float height) { AddDashes(ground, band, height); });
+    const Heights edges = HeightsByColor(bands, &GroundBand::edge, bandHeight);
+    const float aboveBands = edges.above + layerStep * static_cast<float>(*std::ranges::max_element(layers) + 1);
+    const Heights dashes = HeightsByColor(bands, &GroundBand::dashes, aboveBands);
+    const auto forEach = [&](auto add) {  // from the top
+        for (std::size_t i = bands.size(); i-- > 0;) add(bands[i], i);
+    };
+    forEach([&](const GroundBand& band, std::size_t i) {
+        if (!band.dashes.name.empty()) AddDashes(ground, band, dashes.ofBands[i]);
+    });
+    forEach([&](const GroundBand& band, std::size_t i) {
+        const float height = edges.above + layerStep * static_cast<float>(layers[i]);
+        AddBand({flat, ground, band, band.color, height}, band, band.width / 2);
+    });
+    forEach([&](const GroundBand& band, std::size_t i) {
+        if (!band.edge.name.empty()) AddBand({flat, ground, band, band.edge, edges.ofBands[i]}, band, band.width / 2 + band.edgeWidth);
+    });
 }
 
 }

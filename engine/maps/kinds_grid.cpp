@@ -37,17 +37,12 @@ Vec2 KindsGrid::Meeting(int point, int other) const {
 
 KindsGrid::Triangle KindsGrid::TriangleIn(int column, int row, bool isUpper) const {
     const int first = IndexOf(column, row), right = first + 1, upper = IndexOf(column, row + 1), last = upper + 1;
-    Triangle triangle;
     if (isUpper) {
-        triangle.corners = {&points[first], &points[last], &points[upper]};
-        triangle.meetings = {meetings[first].diagonal, meetings[upper].along, meetings[first].across};
-    } else {
-        triangle.corners = {&points[first], &points[right], &points[last]};
-        triangle.meetings = {meetings[first].along, meetings[right].across, meetings[first].diagonal};
+        return {{&points[first], &points[last], &points[upper]},
+                {meetings[first].diagonal, meetings[upper].along, meetings[first].across}};
     }
-    const auto& [a, b, c] = triangle.corners;
-    triangle.middle = (a->place + b->place + c->place) / 3.0f;
-    return triangle;
+    return {{&points[first], &points[right], &points[last]},
+            {meetings[first].along, meetings[right].across, meetings[first].diagonal}};
 }
 
 GroundKinds::Label KindsGrid::At(Vec2 place) const {
@@ -63,13 +58,14 @@ GroundKinds::Label KindsGrid::At(Vec2 place) const {
         const GroundKinds::Label own = triangle.corners[i]->label;
         if (own == triangle.corners[next]->label || own == triangle.corners[before]->label) continue;
         const Vec2 from = triangle.meetings[before], to = triangle.meetings[i];
-        if (IsBetween(place, differ ? triangle.middle : (from + to) / 2.0f, from, to)) return own;
+        if (IsBetween(place, differ ? triangle.Middle() : (from + to) / 2.0f, from, to)) return own;
         if (!differ) return triangle.corners[next]->label;
     }
     return a->label;
 }
 
-void KindsGrid::AddBordersTo(std::vector<Line>& lines) const {
+std::vector<KindsGrid::Line> KindsGrid::Borders() const {
+    std::vector<Line> lines;
     for (int row = 0; row < count.y; ++row) {
         for (int column = 0; column < count.x; ++column) {
             for (const bool isUpper : {false, true}) {
@@ -83,11 +79,12 @@ void KindsGrid::AddBordersTo(std::vector<Line>& lines) const {
                 if (kindsMet == 2) {
                     lines.push_back({found[0], found[1]});
                 } else {
-                    for (const Vec2 each : found) lines.push_back({each, triangle.middle});
+                    for (const Vec2 each : found) lines.push_back({each, triangle.Middle()});
                 }
             }
         }
     }
+    return lines;
 }
 
 }

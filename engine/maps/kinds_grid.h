@@ -18,7 +18,7 @@ public:
     KindsGrid(const MapPlan& plan, Vec2 low, Vec2 high, float gap);  // between its points, or a little less
 
     GroundKinds::Label At(Vec2 place) const;
-    void AddBordersTo(std::vector<Line>& lines) const;
+    std::vector<Line> Borders() const;
 
 private:
     using Point = GroundKinds::Point;
@@ -26,7 +26,7 @@ private:
     struct Triangle {
         std::array<const Point*, 3> corners;  // against the clock where y points up
         std::array<Vec2, 3> meetings;         // where a corner's kind meets the next one's, if they differ
-        Vec2 middle;                          // where all of them meet
+        Vec2 Middle() const { return (corners[0]->place + corners[1]->place + corners[2]->place) / 3.0f; }  // where all meet
         bool AreAllAlike() const { return corners[0]->label == corners[1]->label && corners[1]->label == corners[2]->label; }
     };
 

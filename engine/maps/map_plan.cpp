@@ -27,6 +27,7 @@ void GroundBand::Describe(Fields<GroundBand>& fields) {
     fields("dashes", &GroundBand::dashes);
     fields("dashLength", &GroundBand::dashLength).Range(0.1, 100);
     fields("dashWidth", &GroundBand::dashWidth).Range(0.1, 100);
+    fields("isRaised", &GroundBand::isRaised);
 }
 
 void GroundBand::OnLoaded() {

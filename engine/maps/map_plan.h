@@ -36,6 +36,7 @@ struct GroundBand {
     Paint dashes;    // along the middle
     float dashLength = 3;
     float dashWidth = 0.6f;  // wide and short ones are the sleepers of a railway
+    bool isRaised = false;   // also lies on flat things that are no higher than 0.01
 
     std::vector<Vec2> line;  // the points with the corners rounded
     Vec2 lowest{0}, highest{0};  // of the line

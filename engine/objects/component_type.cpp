@@ -7,10 +7,12 @@ namespace engine {
 int ComponentType::nextTarget = 0;
 
 namespace {
+
 std::map<std::string, ComponentType*, std::less<>>& ByName() {
     static std::map<std::string, ComponentType*, std::less<>> types;
     return types;
 }
+
 }
 
 void ComponentTypes::Add(std::string name, ComponentType& type) {

@@ -5,7 +5,9 @@
 namespace engine {
 
 namespace {
+
 std::vector<Opening*> active;
+
 }
 
 float Opening::Radius() const { return radiusPerScale * transform.LocalScale().x; }

@@ -5,10 +5,11 @@
 
 namespace game::modes {
 
-class PvPUnlimitedModeParameters : public rounds::BaseGameModeParameters, public OnlyRival {
+class PvPUnlimitedModeParameters : public rounds::BaseGameModeParameters, public OnlyRival, public Hurry {
 public:
     std::unique_ptr<rounds::BaseGameModeHandler> GetModeHandler() const override;
 
+    int startLevel = 0;  // of both
     engine::Ref<engine::Object> progressBarPrefab;
 
     static void Describe(engine::Fields<PvPUnlimitedModeParameters>& fields);
@@ -34,6 +35,7 @@ protected:
     bool DoesHunt(const rounds::Enemy&) const override { return false; }
 
 private:
+    void BeginLarge() const;
     void CheckLeftEatableFood();
 
     const PvPUnlimitedModeParameters& _parameters;

@@ -1,9 +1,7 @@
 #include "game/modes/unlimited.h"
 
-#include "engine/interface/joystick.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/game_manager.h"
-#include "game/rounds/holes/player_speed_up.h"
 #include "game/rounds/local_information.h"
 
 namespace game::modes {
@@ -30,9 +28,7 @@ void UnlimitedGameModeHandler::InitMainObjects(rounds::GameManager& gameManager)
 void UnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     CheckTasks(false);
     CleanUpModeHandler::OnPlayerScoreAddReaction(player);
-    const auto& joystick = LocalInformation::display.joystick;
-    if (!joystick || LocalInformation::CalculatePercent() < _parameters.hurryFrom) return;
-    joystick->object.Get<rounds::PlayerSpeedUp>()->Hurry(_parameters.hurry);
+    _parameters.Apply();
 }
 
 }

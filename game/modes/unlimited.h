@@ -4,12 +4,9 @@
 
 namespace game::modes {
 
-class UnlimitedGameModeParameters : public rounds::BaseGameModeParameters {
+class UnlimitedGameModeParameters : public rounds::BaseGameModeParameters, public Hurry {
 public:
     std::unique_ptr<rounds::BaseGameModeHandler> GetModeHandler() const override;
-
-    float hurryFrom = 97;  // percent eaten: what is left lies far apart, so the hole is faster from then on
-    float hurry = 1;       // times its speed
 
     static void Describe(engine::Fields<UnlimitedGameModeParameters>& fields);
 };

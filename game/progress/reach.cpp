@@ -42,8 +42,8 @@ Reach ReachOf(const LocationLevels& location, GameModeTypes mode, const Location
     if (classic == known.end()) return {};
     Reach reach = same == known.end() ? classic->second : same->second;
     if (!isMeasured) reach.words.clear();
-    const bool isShared = mode == GameModeTypes::PvPUnlimited;  // two eat it up
-    if (isShared) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds * 19 / 20;
+    const bool isShared = mode == GameModeTypes::PvPUnlimited;  // two eat it up, and both begin large
+    if (isShared) reach.seconds = ReachOf(location, GameModeTypes::Unlimited, usual).seconds / 2;
     if (mode == GameModeTypes::DeathMatch) reach.points = reach.points * 2 / 3;  // who hunts eats less
     if (mode == GameModeTypes::BattleRoyale) {
         // Rivals don't come back, and some are left to others. But it takes longer until all are gone.

@@ -3,6 +3,7 @@
 namespace engine::gl {
 
 namespace {
+
 DrawCounts drawn;
 
 void Count(int triangles) {

@@ -18,7 +18,9 @@ using engine::Rectangle;
 using shell::GameEvents;
 
 namespace {
+
 constexpr engine::Preference<bool> isFirstToyTold{"IsFirstToyTold"};
+
 }
 
 void BattlePassActionLabel::Describe(engine::Fields<BattlePassActionLabel>& fields) {

@@ -221,6 +221,11 @@ void ObjScore::StopMagneto() {
     engine::EventBus::Remove(GameEvents::StopMagneto, this, &ObjScore::StopMagneto);
 }
 
+void ObjScore::AddTempObject(engine::Object& made) {
+    std::erase(_tempObjects, nullptr);
+    _tempObjects.push_back(&made);
+}
+
 void ObjScore::ResetActor() {
     StopAllRoutines();
     StopMagneto();

@@ -65,6 +65,8 @@ public:
     }
     void AddParameter(std::unique_ptr<FoodParameter> parameter) { _foodParameters.push_back(std::move(parameter)); }
 
+    void AddTempObject(engine::Object& made);  // what comes of it, such as shells: ends with the round
+
     engine::Object& getGameObject() override { return object; }
     int resetPriority() const override { return 10; }
     int postResetPriority() const override { return 5; }

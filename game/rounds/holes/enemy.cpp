@@ -66,7 +66,8 @@ void Enemy::OnCreated() {
 }
 
 void Enemy::OnStarted() {
-    _size = HoleGrowth::SizeOfLevel(LocalInformation::round.enemiesLevels.Get(*this));
+    level = LocalInformation::round.enemiesLevels.Get(*this);
+    _size = HoleGrowth::SizeOfLevel(level);
     _sphereCollider = object.Get<engine::SphereCollider>();
     if (_sphereCollider) _sphereCollider->SetRadius(static_cast<float>(Settings().scoreInLevel.size()));
     EventBus::Add(GameEvents::StartFreeze, this, &Enemy::Freeze);

@@ -14,7 +14,9 @@
 namespace game::rounds {
 
 namespace {
+
 const engine::Ref<engine::Object>& Template() { return shell::ApplicationController::run.gameController->prefabsContainer->swallowedHole; }
+
 }
 
 void SwallowedHole::Describe(engine::Fields<SwallowedHole>& fields) {

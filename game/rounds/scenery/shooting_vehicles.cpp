@@ -50,9 +50,11 @@ void ShootingVehicles::Shoot() {
     if (!projectilePrefab || !firePoint) return;
     const engine::Transform& muzzle = firePoint->transform;
     engine::Object& shell = engine::Instantiate(*projectilePrefab, muzzle.Position(), muzzle.Rotation());
+    if (_objScore) _objScore->AddTempObject(shell);
     if (auto* const body = shell.Get<engine::Body>()) body->AddImpulse(muzzle.Rotation() * engine::Vec3(0, 0, fireForce));
     if (shotParticleSystem) {
         engine::Object& flash = engine::Instantiate(*shotParticleSystem, muzzle.Position(), muzzle.Rotation());
+        if (_objScore) _objScore->AddTempObject(flash);
         const auto* const particles = flash.Get<engine::Particles>();
         engine::DestroyAfter(&flash, particles ? particles->duration : 0);  // also when the vehicle is eaten meanwhile
     }
@@ -88,15 +90,14 @@ void ProjectileTank::OnTriggerEnter(engine::Collider& other) {
 void ProjectileTank::Burst() {
     if (!_isActive) return;
     _isActive = false;
-    if (_explosionParticleSystem) explosion = &engine::Instantiate(*_explosionParticleSystem, transform.Position(), transform.Rotation());
     for (engine::Model* part : object.GetAllBelow<engine::Model>()) part->SetEnabled(false);
+    if (_explosionParticleSystem) engine::Instantiate(*_explosionParticleSystem, transform.Position(), transform.Rotation(), &object);
     if (auto* const body = object.Get<engine::Body>()) body->SetKinematic(true);
     utilities::extensions::RoutineExtension::RestartRoutine(*this, life, EndAfter(_destructionDelay));
 }
 
 engine::Routine ProjectileTank::EndAfter(float seconds) {
     co_await engine::Seconds(seconds);
-    engine::Destroy(explosion.Get());
     engine::Destroy(&object);
 }
 

@@ -60,7 +60,6 @@ private:
     engine::Routine EndAfter(float seconds);
 
     engine::RoutineHandle life;
-    engine::Ref<engine::Object> explosion;
     bool _isActive = false;
 };
 

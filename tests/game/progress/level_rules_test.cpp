@@ -63,12 +63,12 @@ TEST_CASE("What can't be won is reported with its level and task") {
     CHECK(problems[2] == "level 8, task 0, FirstPlace: this mode can't ask for that");
 
     // Alone on a map, nothing comes back.
-    data.maps[0].levels[3].levelTasks[1].toFinishScoreTask = 500;
+    data.maps[0].levels[3].levelTasks[2].toFinishScoreTask = 500;
     const std::string more = Problems("Levels/Farm")[2];
-    CHECK(more.starts_with("level 3, task 1, AbsorbObjects: 500 is more than the "));
+    CHECK(more.starts_with("level 3, task 2, AbsorbObjects: 500 is more than the "));
     CHECK(more.ends_with(" that stand on the map"));
-    data.maps[0].levels[13].levelTasks[8].toFinishScoreTask = 180;
-    CHECK(Problems("Levels/Farm").back().starts_with("level 13, task 8, AbsorbAll_InTheTime: nobody eats all within 180 s"));
+    data.maps[0].levels[13].levelTasks[8].toFinishScoreTask = 120;
+    CHECK(Problems("Levels/Farm").back().starts_with("level 13, task 8, AbsorbAll_InTheTime: nobody eats all within 120 s"));
 
     // A level of the same mode that asks for the same three kinds.
     data.maps[0].levels[1].levelTasks[1].taskType = TaskType::AbsorbObjects;

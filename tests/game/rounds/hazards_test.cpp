@@ -42,6 +42,12 @@ TEST_CASE("A tank fires until it is eaten, and again when it is back; its corks 
     CHECK(bursts() == 1);
 
     auto& food = *tank.Get<ObjScore>();
+    food.ResetActor();
+    world.Frames(1);
+    CHECK(CountOf<ProjectileTank>() == 0);  // the next round begins without them
+    CHECK(bursts() == 0);
+    food.PostResetActor();
+
     food.EatFoodMath(Vec3(0), false);
     world.Seconds(110);  // longer than between any two shots
     CHECK(CountOf<ProjectileTank>() == 0);
