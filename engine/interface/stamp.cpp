@@ -4,6 +4,7 @@
 #include <cstring>
 #include <type_traits>
 
+#include "engine/input/screen.h"
 #include "engine/time/time.h"
 
 namespace engine {
@@ -12,7 +13,7 @@ namespace {
 
 constexpr int shortestRest = 5, longestRest = 90;  // frames
 constexpr int longRun = 12;  // plain stamps that are worth a call of their own, with a simpler shader
-constexpr float wideRun = 100000;  // the same in pixels
+constexpr float wideRun = 0.5f;  // the same in screens
 
 template<class T>
 bool IsSame(const T& a, const T& b) {
@@ -76,7 +77,8 @@ Stamp& DrawList::Add(const Stamp& stamp, const gl::Texture* texture) {
     const int next = static_cast<int>(stamps.size());
     const bool isPlain = !texture && stamp.mask == 0 && stamp.cutKind == StampCut::None;
     const bool endsPlain =
-        !isPlain && !batches.empty() && batches.back().isPlain && (batches.back().count >= longRun || batches.back().plainPixels > wideRun);
+        !isPlain && !batches.empty() && batches.back().isPlain &&
+        (batches.back().count >= longRun || batches.back().plainPixels > wideRun * static_cast<float>(Screen::Width() * Screen::Height()));
     if (batches.empty() || endsPlain || (texture && slotIn(batches.back()) == maxTextures)) batches.push_back({.first = next});
     Batch& batch = batches.back();
     ++batch.count;

@@ -16,13 +16,15 @@ namespace {
 constexpr int aWhile = 20;  // frames without a change, after which more are likely to come
 constexpr int aLongWhile = 90;         // the same for what changes now and then
 constexpr float worthIt = 1.5f;        // times the pixels of the sheet, which have to be drawn, too
-constexpr float worthACall = 8000;     // pixels: what lies still between two things that move needs a call more
+constexpr float worthACall = 0.13f;    // screens: what lies still between two things that move needs a call more
 constexpr float margin = 4;            // pixels around a stamp that cost as much as those inside
 constexpr int mostUnusedFrames = 600;  // then its memory is free for others
 
 bool IsLiving(const gl::Texture* texture) {
     return std::ranges::any_of(Camera::All(), [&](const Camera* camera) { return camera->Texture() == texture; });
 }
+
+float ScreenPixels() { return static_cast<float>(Screen::Width() * Screen::Height()); }
 
 Area ScreenArea() { return {Vec2(0), Vec2(Screen::Width(), Screen::Height())}; }
 
@@ -60,7 +62,7 @@ void StillSheet::FindStretches(const Canvas& canvas) {
             const Area area = AreaOf(stamp);
             if (stretches.empty() || stretches.back().isMoving != isMoving) {
                 const std::size_t count = stretches.size();
-                if (isMoving && count > 1 && stretches.back().pixels < worthACall) {
+                if (isMoving && count > 1 && stretches.back().pixels < worthACall * ScreenPixels()) {
                     Stretch& before = stretches[count - 2];
                     before.area = Joined(before.area, stretches.back().area);
                     stretches.pop_back();
@@ -142,7 +144,7 @@ void StillSheet::FindAreas() {
         pixels += PixelsOf(area);
         places.emplace_back(area.min, area.max);
     }
-    isWorthIt = best.pixels > std::max(pixels * worthIt, worthACall);
+    isWorthIt = best.pixels > std::max(pixels * worthIt, worthACall * ScreenPixels());
 }
 
 void StillSheet::Paint(CanvasRenderer& renderer) {

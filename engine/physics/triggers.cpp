@@ -25,8 +25,24 @@ bool Meet(const Vec3& fromA, const Vec3& toA, const Vec3& fromB, const Vec3& toB
     return glm::all(glm::lessThanEqual(fromA, toB)) && glm::all(glm::lessThanEqual(fromB, toA));
 }
 
+// False for other shapes, too.
+bool IsInRoundShape(const btVector3& point, const btCollisionObject& object) {
+    const btCollisionShape& shape = *object.getCollisionShape();
+    const btVector3 way = point - object.getWorldTransform().getOrigin();
+    if (shape.getShapeType() == SPHERE_SHAPE_PROXYTYPE) {
+        const btScalar radius = static_cast<const btSphereShape&>(shape).getRadius();
+        return way.length2() <= radius * radius;
+    }
+    if (shape.getShapeType() != CYLINDER_SHAPE_PROXYTYPE) return false;
+    const btVector3 half = static_cast<const btCylinderShape&>(shape).getHalfExtentsWithMargin();
+    const btVector3 inside = way * object.getWorldTransform().getBasis();
+    return std::abs(inside.y()) <= half.y() && inside.x() * inside.x() + inside.z() * inside.z() <= half.x() * half.x();
+}
+
 // The core of a shape lies its margin below the surface.
 bool Overlap(const btCollisionObject& a, const btCollisionObject& b) {
+    // Triggers are large: the middle of most that they meet lies in them, which is soon seen.
+    if (IsInRoundShape(b.getWorldTransform().getOrigin(), a)) return true;
     const auto* const shapeA = static_cast<const btConvexShape*>(a.getCollisionShape());
     const auto* const shapeB = static_cast<const btConvexShape*>(b.getCollisionShape());
     const btTransform& placeA = a.getWorldTransform();
