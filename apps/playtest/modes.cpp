@@ -126,9 +126,8 @@ std::string TellContest(const std::vector<Outcome>& outcomes) {
     for (const Outcome& each : outcomes) shares.push_back(static_cast<float>(each.bestRival) / static_cast<float>(std::max(each.score, 1)));
     std::ranges::sort(shares);
     return fmt::format(
-        "first in {:.1f} of 10, the best rival has {:.2f} times his points; he swallows {:.1f} holes, the best rival {:.1f}; swallowed "
-        "{:.1f} times a round, "
-        "in {:.1f} of 10, first after {:.0f} s",
+        "first in {:.1f} of 10, the best rival has {:.2f} times his points; he swallows {:.1f} holes, the best rival {:.1f}; "
+        "swallowed {:.1f} times a round, in {:.1f} of 10, first after {:.0f} s",
         10 * Mean(outcomes, std::mem_fn(&Outcome::isFirst)), shares[shares.size() / 2], Mean(outcomes, std::mem_fn(&Outcome::kills)),
         Mean(outcomes, std::mem_fn(&Outcome::mostKills)), Mean(outcomes, std::mem_fn(&Outcome::swallowed)), 10 * caught,
         caught > 0 ? Mean(outcomes, std::mem_fn(&Outcome::firstSwallowed)) / caught : 0);

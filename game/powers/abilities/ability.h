@@ -25,7 +25,6 @@ struct RowKind {
 namespace rows {
 using Icons = boosters::IconsSpecs;
 constexpr RowKind chance{"Abilities/Chance", &Icons::chance, 100};
-constexpr RowKind chanceOfBite{"Abilities/ChanceOfBite", &Icons::chance, 100};
 constexpr RowKind speed{"Abilities/Speed", &Icons::power};
 constexpr RowKind seconds{"Abilities/Seconds", &Icons::activeTime};
 constexpr RowKind secondsAsGhost{"Abilities/Seconds", &Icons::ghost};
@@ -38,6 +37,7 @@ constexpr RowKind levels{"Abilities/Levels", &Icons::power};
 constexpr RowKind slower{"Abilities/Slower", &Icons::cooldownTime, 100};
 constexpr RowKind freeze{"Abilities/Speed", &Icons::power};
 constexpr RowKind view{"Abilities/View", &Icons::eye};
+
 }
 
 struct Row {

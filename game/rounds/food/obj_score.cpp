@@ -211,13 +211,13 @@ void ObjScore::UpdatePosition(Vec3 position) {
 }
 
 void ObjScore::Magneto(float radius, float speed) {
-    if (magnet.IsRunning()) return;
-    magnet.Magneto(radius, speed);
+    if (_magnet.IsRunning()) return;
+    _magnet.Magneto(radius, speed);
     engine::EventBus::Add(GameEvents::StopMagneto, this, &ObjScore::StopMagneto);
 }
 
 void ObjScore::StopMagneto() {
-    magnet.StopMagneto();
+    _magnet.StopMagneto();
     engine::EventBus::Remove(GameEvents::StopMagneto, this, &ObjScore::StopMagneto);
 }
 

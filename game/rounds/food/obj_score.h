@@ -49,7 +49,7 @@ public:
     // Pulled towards the player, until "StopMagneto" or out of reach.
     void Magneto(float radius, float speed);
     void StopMagneto();
-    bool isPulled() const { return magnet.IsRunning(); }
+    bool isPulled() const { return _magnet.IsRunning(); }
 
     void UpdatePosition(engine::Vec3 position);
     engine::Vec3 getPosition() const { return _actualPosition; }
@@ -103,7 +103,7 @@ private:
     engine::BoundOperations _onEatActions;
     std::vector<std::unique_ptr<FoodParameter>> _foodParameters;
 
-    MagnetPull magnet{*this};
+    MagnetPull _magnet{*this};
     PathMovement* _thisPathMovement = nullptr;  // vehicles, people who run: once eaten, they stay away
     ObjScoreSoundPlayer* _thisObjScoreSoundPlayer = nullptr;
     std::vector<engine::Ref<engine::Model>> _meshRenderer;

@@ -75,7 +75,7 @@ void ProjectileTank::Describe(engine::Fields<ProjectileTank>& fields) {
 }
 
 void ProjectileTank::OnStarted() {
-    if (_isActive) life = StartRoutine(EndAfter(_timeToLive));
+    if (_isActive) _life = StartRoutine(EndAfter(_timeToLive));
 }
 
 // Its collider is a trigger, or it would push what is loose around a hole. The ground tells triggers nothing.
@@ -93,7 +93,7 @@ void ProjectileTank::Burst() {
     for (engine::Model* part : object.GetAllBelow<engine::Model>()) part->SetEnabled(false);
     if (_explosionParticleSystem) engine::Instantiate(*_explosionParticleSystem, transform.Position(), transform.Rotation(), &object);
     if (auto* const body = object.Get<engine::Body>()) body->SetKinematic(true);
-    utilities::extensions::RoutineExtension::RestartRoutine(*this, life, EndAfter(_destructionDelay));
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, _life, EndAfter(_destructionDelay));
 }
 
 engine::Routine ProjectileTank::EndAfter(float seconds) {

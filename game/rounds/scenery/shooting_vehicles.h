@@ -59,7 +59,7 @@ private:
     void Burst();
     engine::Routine EndAfter(float seconds);
 
-    engine::RoutineHandle life;
+    engine::RoutineHandle _life;
     bool _isActive = false;
 };
 
