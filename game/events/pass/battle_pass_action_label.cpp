@@ -52,7 +52,8 @@ void BattlePassActionLabel::OnCreated() {
 void BattlePassActionLabel::Count(const BattlePassStage& stage) {
     if (!isFirstToyTold.Get()) {
         isFirstToyTold.Set(true);
-        shell::Notice::Say("Pass/FirstToy");
+        constexpr float aboveHole = 370;  // and its name: somebody steers it just now
+        shell::Notice::Say("Pass/FirstToy", {}, aboveHole);
     }
     const ClaimObjectsTaskCondition& task = stage.config->task;
     icon->SetSprite(task.icon);

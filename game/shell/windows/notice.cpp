@@ -1,6 +1,7 @@
 #include "game/shell/windows/notice.h"
 
 #include "engine/interface/button.h"
+#include "engine/interface/rectangle.h"
 #include "engine/interface/text.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/shell/run/application_controller.h"
@@ -10,12 +11,13 @@ namespace game::shell {
 
 void Notice::Describe(engine::Fields<Notice>& fields) { fields("words", &Notice::words).Required(); }
 
-void Notice::Say(const std::string& term, const std::string& value) {
+void Notice::Say(const std::string& term, const std::string& value, float above) {
     if (term.empty()) return;
     if (shown) engine::Destroy(shown.Get());
     shown = MakeFrom(ApplicationController::run.prefabs->notice, ApplicationController::run.uiCanvas.Get());
     const Notice* const notice = shown ? shown->Get<Notice>() : nullptr;
     if (!notice) return;
+    shown->Get<engine::Rectangle>()->SetAnchoredPosition({0, above});
     notice->words->SetTerm(term);
     notice->words->SetParameter("$", value);
 }
