@@ -13,6 +13,8 @@ void MapProgressBar::Describe(engine::Fields<MapProgressBar>& fields) {
     fields("percentText", &MapProgressBar::_precentText).Required();
 }
 
+void MapProgressBar::OnCreated() { _precentText->SetText(engine::PercentText(0)); }
+
 void MapProgressBar::SetScore() {
     const float percent = LocalInformation::CalculatePercent();
     _precentText->SetText(engine::PercentText(percent));

@@ -14,6 +14,7 @@ class MapProgressBar : public engine::Component {
 public:
     static void Describe(engine::Fields<MapProgressBar>& fields);
 
+    void OnCreated() override;
     void SetScore();  // after each bite
 
 private:
