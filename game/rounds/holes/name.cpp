@@ -38,6 +38,18 @@ engine::Area OnScreen(const engine::Opening& pit, const engine::Camera& camera) 
     return {engine::Vec2(camera.ToScreen(place - corner)), engine::Vec2(camera.ToScreen(place + corner))};
 }
 
+// The same for the name of this hole.
+float HiddenByName(const engine::Area& name, const engine::Object& hole) {
+    auto* const other = hole.IsActive() ? hole.Get<Name>() : nullptr;
+    const engine::Text* const words = other ? other->Shown() : nullptr;
+    return words ? Overlap(name, words->OnScreen()) : 0;
+}
+
+bool IsDanger(const engine::Object& rival) {
+    const auto* const hole = rival.Get<IEatable>();
+    return hole && RivalryWith(*hole) == Rivalry::Danger;
+}
+
 // The same for clock, bar and boards, which have a canvas each beside that of the names.
 float HiddenByDisplay(const engine::Area& name, const engine::Object& label) {
     const engine::Object* const names = label.Parent();
@@ -63,17 +75,15 @@ void Name::OnLateFrame() {
     if (&player->object == &object) return KeepOffRivals();
     ShowStrength();
     const engine::Area place = own->OnScreen();
-    const auto hiddenBy = [&](const engine::Object& hole) {
-        auto* const name = hole.IsActive() ? hole.Get<Name>() : nullptr;
-        const engine::Text* const words = name ? name->Shown() : nullptr;
-        return words ? Overlap(place, words->OnScreen()) : 0;
-    };
     const auto farness = [&](const engine::Transform& hole) { return glm::distance(hole.Position(), player->transform.Position()); };
-    float hidden = std::max(hiddenBy(player->object), HiddenByDisplay(place, group->object));
+    const bool isDanger = IsDanger(object);
+    const auto isBelow = [&](const Enemy& rival) {
+        const bool isOtherDanger = IsDanger(rival.object);
+        return isDanger == isOtherDanger ? farness(rival.transform) > farness(transform) : isOtherDanger;
+    };
+    float hidden = std::max(isDanger ? 0 : HiddenByName(place, player->object), HiddenByDisplay(place, group->object));
     for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
-        if (rival && &rival->object != &object && farness(rival->transform) > farness(transform)) {
-            hidden = std::max(hidden, hiddenBy(rival->object));
-        }
+        if (rival && &rival->object != &object && isBelow(*rival)) hidden = std::max(hidden, HiddenByName(place, rival->object));
     }
     group->SetAlpha(1 - hidden);
 }
@@ -86,7 +96,9 @@ void Name::KeepOffRivals() {
     float hidden = 0;
     for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
         const auto* const pit = rival && rival->object.IsActive() ? rival->object.Get<engine::Opening>() : nullptr;
-        if (pit) hidden = std::max(hidden, Overlap(own->OnScreen(), OnScreen(*pit, *camera)));
+        if (!pit) continue;
+        hidden = std::max(hidden, Overlap(own->OnScreen(), OnScreen(*pit, *camera)));
+        if (IsDanger(rival->object)) hidden = std::max(hidden, HiddenByName(own->OnScreen(), rival->object));
     }
     own->object.GetInParents<engine::CanvasGroup>()->SetAlpha(1 - (1 - faintest) * hidden);
 }

@@ -7,7 +7,8 @@
 namespace game::rounds {
 
 // Over a hole: who it is, and its level, with a sign over a rival that tells who of the two swallows the other. Where names
-// would lie on each other, the one nearer to the player's hole fades. His own does over a rival's pit, which it would seem to name.
+// would lie on each other, that of a rival who can swallow the player stays, and else the one farther from him; the other one
+// fades. His own also does over a rival's pit, which it would seem to name.
 class Name : public WorldText {
 public:
     static void Describe(engine::Fields<Name>& fields);
