@@ -12,7 +12,6 @@
 #include "engine/physics/opening.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
-#include "game/rounds/holes/rivalry.h"
 #include "game/rounds/local_information.h"
 
 namespace game::rounds {
@@ -45,11 +44,6 @@ float HiddenByName(const engine::Area& name, const engine::Object& hole) {
     return words ? Overlap(name, words->OnScreen()) : 0;
 }
 
-bool IsDanger(const engine::Object& rival) {
-    const auto* const hole = rival.Get<IEatable>();
-    return hole && RivalryWith(*hole) == Rivalry::Danger;
-}
-
 // The same for clock, bar and boards, which have a canvas each beside that of the names.
 float HiddenByDisplay(const engine::Area& name, const engine::Object& label) {
     const engine::Object* const names = label.Parent();
@@ -73,12 +67,11 @@ void Name::OnLateFrame() {
     auto* const group = own ? own->object.GetInParents<engine::CanvasGroup>() : nullptr;
     if (!group || !player) return;
     if (&player->object == &object) return KeepOffRivals();
-    ShowStrength();
+    const bool isDanger = ShowStrength() == Rivalry::Danger;
     const engine::Area place = own->OnScreen();
     const auto farness = [&](const engine::Transform& hole) { return glm::distance(hole.Position(), player->transform.Position()); };
-    const bool isDanger = IsDanger(object);
     const auto isBelow = [&](const Enemy& rival) {
-        const bool isOtherDanger = IsDanger(rival.object);
+        const bool isOtherDanger = RivalryWith(rival) == Rivalry::Danger;
         return isDanger == isOtherDanger ? farness(rival.transform) > farness(transform) : isOtherDanger;
     };
     float hidden = std::max(isDanger ? 0 : HiddenByName(place, player->object), HiddenByDisplay(place, group->object));
@@ -98,16 +91,17 @@ void Name::KeepOffRivals() {
         const auto* const pit = rival && rival->object.IsActive() ? rival->object.Get<engine::Opening>() : nullptr;
         if (!pit) continue;
         hidden = std::max(hidden, Overlap(own->OnScreen(), OnScreen(*pit, *camera)));
-        if (IsDanger(rival->object)) hidden = std::max(hidden, HiddenByName(own->OnScreen(), rival->object));
+        if (RivalryWith(*rival) == Rivalry::Danger) hidden = std::max(hidden, HiddenByName(own->OnScreen(), rival->object));
     }
     own->object.GetInParents<engine::CanvasGroup>()->SetAlpha(1 - (1 - faintest) * hidden);
 }
 
-void Name::ShowStrength() {
+Rivalry Name::ShowStrength() {
     const auto* const hole = object.Get<IEatable>();
     const Rivalry rivalry = hole ? RivalryWith(*hole) : Rivalry::None;
     ShowPart("Prey", rivalry == Rivalry::Prey);
     ShowPart("Danger", rivalry == Rivalry::Danger);
+    return rivalry;
 }
 
 void Name::OnStarted() {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "game/rounds/display/world_text.h"
+#include "game/rounds/holes/rivalry.h"
 
 namespace game::rounds {
 
@@ -19,7 +20,7 @@ public:
     void OnLateFrame() override;
 
 private:
-    void ShowStrength();
+    Rivalry ShowStrength();
     void KeepOffRivals();
 
     std::vector<engine::Color> colorList;  // one of them is drawn for the text
