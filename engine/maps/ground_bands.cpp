@@ -48,9 +48,9 @@ Heights HeightsByColor(const std::vector<GroundBand>& bands, Paint GroundBand::*
 }
 
 // A band or its edge: part of the flat ground, or above it.
-class Surface {
+class Strip {
 public:
-    Surface(FlatGround& flat, GroundMesh& ground, const GroundBand& band, const Paint& paint, float height)
+    Strip(FlatGround& flat, GroundMesh& ground, const GroundBand& band, const Paint& paint, float height)
         : flat(flat), ground(ground), isRaised(band.isRaised), color(ground.Color(paint)), height(height) {}
 
     void AddFace(std::initializer_list<Vec2> corners) {
@@ -82,7 +82,7 @@ std::vector<Vec2> Divided(const std::vector<Vec2>& line) {
     return points;
 }
 
-void AddRoundEnd(Surface& surface, Vec2 middle, Vec2 side) {
+void AddRoundEnd(Strip& strip, Vec2 middle, Vec2 side) {
     const int steps = std::clamp(static_cast<int>(glm::length(side) / 2), 6, 14);
     const Vec2 back{side.y, -side.x};
     const auto rim = [&](int i) {
@@ -90,12 +90,12 @@ void AddRoundEnd(Surface& surface, Vec2 middle, Vec2 side) {
         return middle + side * std::cos(angle) + back * std::sin(angle);
     };
     for (int i = 0; i < steps; ++i) {
-        surface.AddFace({middle, rim(i), rim(i + 1)});
-        surface.AddOutline(rim(i), rim(i + 1));
+        strip.AddFace({middle, rim(i), rim(i + 1)});
+        strip.AddOutline(rim(i), rim(i + 1));
     }
 }
 
-void AddBand(Surface surface, const GroundBand& band, float half) {
+void AddBand(Strip strip, const GroundBand& band, float half) {
     const std::vector<Vec2> line = Divided(band.line);
     std::vector<Vec2> sides;  // to the right of each point; to the left it is the opposite
     const std::size_t count = line.size();
@@ -108,13 +108,13 @@ void AddBand(Surface surface, const GroundBand& band, float half) {
     }
     for (std::size_t i = 1; i < count; ++i) {
         const Vec2 a = line[i - 1], b = line[i];
-        surface.AddFace({a + sides[i - 1], a - sides[i - 1], b - sides[i], b + sides[i]});
-        surface.AddOutline(a + sides[i - 1], b + sides[i]);
-        surface.AddOutline(a - sides[i - 1], b - sides[i]);
+        strip.AddFace({a + sides[i - 1], a - sides[i - 1], b - sides[i], b + sides[i]});
+        strip.AddOutline(a + sides[i - 1], b + sides[i]);
+        strip.AddOutline(a - sides[i - 1], b - sides[i]);
     }
     if (band.isClosed || count < 2) return;
-    AddRoundEnd(surface, line.front(), sides.front());
-    AddRoundEnd(surface, line.back(), -sides.back());
+    AddRoundEnd(strip, line.front(), sides.front());
+    AddRoundEnd(strip, line.back(), -sides.back());
 }
 
 // One dash and one gap after the other, each dash straight, also in a bend.
