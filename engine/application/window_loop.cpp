@@ -13,6 +13,7 @@ void RunInWindow(Display& display, const std::function<bool()>& isAskedToQuit) {
     bool isHidden = false;
     display.onHidden = [&](bool value) {
         isHidden = value;
+        display.isWatched = !isHidden;
         if (isHidden) Application::Pause();
         else Application::Resume();
     };

@@ -117,8 +117,9 @@ RoutineHandle Routines::Start(Component* owner, Routine routine) {
 
 void Routines::StopAllOf(const Component& component) {
     for (std::size_t i = 0; i < state.runs.size(); ++i) {
-        const std::shared_ptr<RoutineRun> run = state.runs[i];
-        if (run->owner == &component && !run->isOver) run->Stop();
+        if (state.runs[i]->owner != &component || state.runs[i]->isOver) continue;
+        const std::shared_ptr<RoutineRun> run = state.runs[i];  // its end may change the list
+        run->Stop();
     }
 }
 

@@ -26,6 +26,7 @@
 #include "engine/interface/wide_place.h"
 #include "engine/interface/world_label.h"
 #include "engine/platform/display.h"
+#include "engine/scenes/scenes.h"
 
 namespace engine {
 
@@ -103,7 +104,11 @@ void Interface::Prepare() {
     for (std::size_t i = 0; i < state.canvases.size(); ++i) {
         if (state.canvases[i]->List().covering >= 0) state.lowest = i;
     }
-    const bool hidesWorld = !state.canvases.empty() && state.canvases[state.lowest]->List().covering >= 0;
+    // A new scene is drawn once while its cover is still closed: shaders and shapes reach the card then, not while the cover opens.
+    constexpr int started = 3;  // frames
+    state.frameOfScene = std::exchange(state.scene, Scenes::Changes()) == Scenes::Changes() ? state.frameOfScene + 1 : 0;
+    const bool hidesWorld =
+        !state.canvases.empty() && state.canvases[state.lowest]->List().covering >= 0 && state.frameOfScene != started;
     for (Camera* camera : Camera::All()) {
         camera->isHidden = camera->HasOwnPicture() ? camera->Texture() && Hides(*camera->Texture()) : hidesWorld;
     }

@@ -44,6 +44,7 @@ private:
     static bool Hides(const gl::Texture& texture);
 
     struct State {
+        int scene = 0, frameOfScene = 0;  // see Scenes::Changes
         std::vector<Canvas*> canvases;
         bool isSorted = true;
         Vec2 screen{0};  // as the canvases know it

@@ -5,9 +5,11 @@
 
 namespace engine {
 
-Mesh MakeGround(const MapPlan& plan) {
+Mesh MakeGround(const MapPlan& plan) { return MakeGround(plan, plan.Colors()); }
+
+Mesh MakeGround(const MapPlan& plan, const Palette& colors) {
     if (plan.kinds.empty() || plan.Rows() == 0) return {};
-    GroundMesh ground(plan);
+    GroundMesh ground(plan, colors);
     FlatGround flat(plan, ground);
     AddTufts(plan, ground);
     AddRidges(plan, flat, ground);

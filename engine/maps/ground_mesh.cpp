@@ -18,10 +18,10 @@ std::size_t GroundMesh::Corner::Hash::operator()(const Corner& corner) const {
     return std::hash<std::string_view>{}({bytes, sizeof(Corner)});
 }
 
-GroundMesh::GroundMesh(const MapPlan& plan)
+GroundMesh::GroundMesh(const MapPlan& plan, const Palette& colors)
     : inner(plan.Size() / 2.0f + plan.cell),
       outer(plan.Size() / 2.0f + std::max(plan.beyond, plan.cell)),
-      palette(plan.Colors()),
+      palette(colors),
       size(plan.Size()),
       partCounts(glm::max(glm::ivec2(glm::ceil(size / partSize)), glm::ivec2(1))),
       parts(1 + partCounts.x * partCounts.y),

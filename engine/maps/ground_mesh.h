@@ -16,7 +16,7 @@ class GroundMesh {
 public:
     static constexpr float partSize = 20;  // units; smaller ones leave out more of what isn't in view, and take longer to look through
 
-    explicit GroundMesh(const MapPlan& plan);
+    explicit GroundMesh(const MapPlan& plan, const Palette& colors);
 
     std::uint32_t Color(const Paint& paint) const;  // as the map paints it
 

@@ -46,6 +46,14 @@ std::shared_ptr<const Mesh> ModelRecipe::GetMesh(const Palette& palette) const {
     return made.kept;
 }
 
+Vec3 ModelRecipe::Measure() const {
+    Mesh shape;
+    RandomStream random(static_cast<std::uint64_t>(seed));
+    BuildSized(shape, Mat4(1), {.palette = &Palette::For(Name()), .tolerance = 0}, random);
+    shape.ComputeBounds();
+    return shape.highest - shape.lowest;
+}
+
 void ModelRecipe::LetGoOfUnused() {
     for (auto& [palette, made] : meshes) {
         if (made.usedIn < Scenes::Changes() - 1) made.kept = nullptr;

@@ -32,6 +32,8 @@ public:
     Mesh Make(const Palette& palette) const;
     // Made when first asked for, in the colours of its folder or of the place that shows it.
     std::shared_ptr<const Mesh> GetMesh(const Palette& palette) const;
+    // Of its mesh, without making it: no colours, no simpler shapes, no shade.
+    Vec3 Measure() const;
     void LetGoOfUnused() override;
 
     // As a part of another model.

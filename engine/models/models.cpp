@@ -27,7 +27,8 @@ std::shared_ptr<const Mesh> Models::Find(std::string_view name, const Palette& p
 
 Vec3 Models::SizeOf(std::string_view name) {
     const ModelRecipe* const model = Resources::Load<ModelRecipe>(name);
-    if (model && glm::all(glm::greaterThan(model->size, Vec3(0)))) return model->size;  // without making its mesh
+    if (model && glm::all(glm::greaterThan(model->size, Vec3(0)))) return model->size;
+    if (model) return model->Measure();
     const auto mesh = Find(name);
     return mesh->highest - mesh->lowest;
 }

@@ -185,6 +185,7 @@ bool StartGame::PlaySpecialLevel(GameController& settings, std::function<void(Ga
                                  std::function<void()> onFailed) {
     SceneTurn turn = TakeSceneTurn("into a special level");
     if (!turn) return false;
+    engine::StartPersistentRoutine(engine::GetPlaceReady("locations/" + engine::Scenes::ListedName(sceneId)));
     const auto prepare = [&settings, applyMode = std::move(applyMode), sceneId] {
         ApplicationController::run.gameController = &settings;
         ApplicationController::run.currentLocation = settings.location;
@@ -225,6 +226,7 @@ void StartGame::PlayDzen() {
     SceneTurn turn = TakeSceneTurn("into a free round");
     if (!turn) return;
     engine::Guarded("Analytics", SendDzenAnalytics);
+    GetReady(MapNavigationPrefs::LoadSelectedPlayerMap());
     toLevel.Begin(std::move(turn), PrepareFreeRound);
 }
 

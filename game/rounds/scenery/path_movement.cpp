@@ -76,6 +76,7 @@ engine::Routine PathMovement::MovementProcess() {
 
 void PathMovement::MoveTowards(Vec3 target) {
     const float seconds = engine::Time::FrameTime();
+    if (seconds == 0) return;  // what is set anew has moved, by a rounding error
     const engine::Quat wanted = engine::LookRotation(target - transform.Position());
     transform.SetRotation(glm::slerp(transform.Rotation(), wanted, std::clamp(rotationSpeed * seconds, 0.0f, 1.0f)));
     _score->UpdatePosition(transform.Position() + transform.Forward() * speed * seconds);
