@@ -2,7 +2,6 @@
 
 #include <chrono>
 
-#include "engine/application/shared_state.h"
 #include "engine/drawing/model.h"
 #include "engine/flow/wait.h"
 #include "engine/jobs/jobs.h"
@@ -11,18 +10,20 @@
 
 namespace engine {
 
+struct ReadyGround final : Job {
+    explicit ReadyGround(const MapPlan& plan) : plan(plan), colors(plan.Colors()) {}
+    void Work() override { mesh = std::make_shared<const Mesh>(MakeGround(plan, colors)); }
+
+    const MapPlan& plan;
+    const Palette& colors;  // found by the main thread
+    std::shared_ptr<const Mesh> mesh;
+};
+
 namespace {
 
-// The ground of the place that comes next.
-struct ReadyGround {
-    const MapPlan* plan = nullptr;
-    std::shared_ptr<JobOf<std::function<std::shared_ptr<const Mesh>()>, std::shared_ptr<const Mesh>>> job;
-};
-SharedState<ReadyGround> ready;
-
 std::shared_ptr<const Mesh> GroundOf(const MapPlan& plan) {
-    const ReadyGround mine = std::exchange(*ready, {});
-    if (mine.plan == &plan && mine.job->IsDone()) return mine.job->Result();
+    const std::shared_ptr<const ReadyGround> ready = std::exchange(plan.ready, nullptr);
+    if (ready && ready->IsDone() && ready->mesh) return ready->mesh;
     return std::make_shared<Mesh>(MakeGround(plan));
 }
 
@@ -43,16 +44,14 @@ Routine GetPlaceReady(std::string place) {
     const Map* const map = top ? top->Get<Map>() : nullptr;
     if (!map || !map->plan) co_return;
     const MapPlan& plan = *map->plan;
-    const Palette& colors = plan.Colors();
-    const std::function<std::shared_ptr<const Mesh>()> make = [&plan, &colors] { return std::make_shared<const Mesh>(MakeGround(plan, colors)); };
-    *ready = {&plan, std::make_shared<decltype(ReadyGround::job)::element_type>(make)};
-    Jobs::Add(ready->job);
+    plan.ready = std::make_shared<ReadyGround>(plan);
+    Jobs::Add(plan.ready);
     constexpr std::chrono::milliseconds atOnce(2);
     auto begun = std::chrono::steady_clock::now();
     for (const Object* const thing : plan.Templates()) {
         for (const Model* const model : thing->GetAllBelow<Model>(true)) {
             if (model->model.empty()) continue;
-            Models::Find(model->model, colors);
+            Models::Find(model->model, plan.Colors());
             if (std::chrono::steady_clock::now() - begun < atOnce) continue;
             co_await NextFrame();
             begun = std::chrono::steady_clock::now();

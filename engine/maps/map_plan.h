@@ -12,6 +12,7 @@
 namespace engine {
 
 class MapBuilder;
+struct ReadyGround;
 
 // What one sign of the plan means for the ground.
 struct GroundKind {
@@ -123,6 +124,9 @@ struct MapPlan : Asset {
     static void Describe(Fields<MapPlan>& fields);
     void OnLoaded() override;
     void Validate(std::vector<std::string>& problems) const override;
+    void LetGoOfUnused() override { ready = nullptr; }
+
+    mutable std::shared_ptr<ReadyGround> ready;  // made while the player waits for the place: see GetPlaceReady
 
     // The plan's middle is the origin, its first row the northernmost.
     int Columns() const { return columns; }
