@@ -28,6 +28,9 @@ public:
     // Rewards grow with the player's skins. They show the amount that they will give, however often they are asked.
     void Adjust(rewards::BaseBonus& reward) const;
 
+    // Where a stage is written, and which it is, for what is wrong with it.
+    std::string NameOfStage(std::size_t index) const;
+
     std::vector<EventStageData> stages;
     std::shared_ptr<rewards::BaseBonus> gift;  // at the end of the three
     float minRewardMultiplier = 0;  // on coins, with one skin
