@@ -134,6 +134,7 @@ void Player::Do(const Line& line) {
     else if (command == "remote") SetRemoteValue(Word(line, 1), Word(line, 2));
     else if (command == "remember") Remember();
     else if (command == "shot") SavePicture(Word(line, 1));
+    else if (command == "film") Film(line);
     else if (command == "dump") SaveDescription(Word(line, 1));
     else if (command == "record") Record(Word(line, 1));
     else if (command == "expect") Expect(line);
@@ -202,8 +203,13 @@ void Player::Frame() {
     engine::Calendar::SetNow(date);
     if (engine::Application::IsEnding()) return;
     display->ReadEvents();
-    if (hitches) MeasureFrame();
-    else engine::Application::Frame(frameTime);
+    const bool isFilmed = film.every > 0 && film.frame % film.every == 0;
+    const bool wasWatched = std::exchange(display->isWatched, display->isWatched || isFilmed || hitches);
+    engine::Application::Frame(frameTime);
+    if (hitches) AddToHitches();
+    display->isWatched = wasWatched;
+    if (isFilmed) SaveTaken(fmt::format("{}_{:04}.png", film.name, film.frame));
+    ++film.frame;
     if (onFrame) onFrame();
     if (soundFile.empty()) return;
     const std::vector<std::int16_t> heard = engine::SoundOutput::Record(frameTime);
@@ -434,10 +440,7 @@ void Player::WatchForHitches(const std::string& next) {
     frameEnd = std::chrono::steady_clock::now();
 }
 
-void Player::MeasureFrame() {
-    display->isWatched = true;
-    engine::Application::Frame(frameTime);
-    display->isWatched = false;
+void Player::AddToHitches() {
     engine::FrameCosts::Table costs;
     engine::FrameCosts::Take(costs);
     hitches->Add(costs);
@@ -454,7 +457,21 @@ void Player::TellHitches(const std::string& next) {
 
 void Player::SavePicture(const std::string& file) {
     DrawFrame();
+    SaveTaken(file);
+}
+
+void Player::SaveTaken(const std::string& file) {
     if (!display->TakePicture().Save(file)) throw Failure(file + " can't be written");
+}
+
+void Player::Film(const Line& line) {
+    film = {};
+    if (Word(line, 1) == "off") return;
+    const double every = Number(line, 2);
+    if (every < 1) throw Failure("a film takes every frame, or every second, third ... one");
+    film = {Word(line, 1), static_cast<int>(every)};
+    if (const std::filesystem::path folder = std::filesystem::path(film.name).parent_path(); !folder.empty())
+        std::filesystem::create_directories(folder);
 }
 
 engine::Vec2 Player::Place(const Line& line) const {

@@ -74,9 +74,11 @@ private:
     void Meet(const Line& line);
     void TellCosts(int frames);
     void WatchForHitches(const std::string& next);
-    void MeasureFrame();  // draws it, and waits until it would be over in play: so workers are as far as they would be
+    void AddToHitches();  // a frame; waits until it would be over in play, so that workers are as far as they would be
     void TellHitches(const std::string& next);  // those of the frames since the last call
     void SavePicture(const std::string& file);
+    void Film(const Line& line);
+    void SaveTaken(const std::string& file);  // the last frame, if it was drawn
     void SaveDescription(const std::string& file);
     void Record(const std::string& file);
 
@@ -89,6 +91,11 @@ private:
     Report remembered;  // for "was.PATH"
     std::atomic<int> faults = 0;  // warnings and worse in the log, from any thread
     int unfit = 0;  // what "page" has found
+    struct {
+        std::string name;
+        int every = 0;  // 0: nobody films
+        int frame = 0;
+    } film;
     std::string soundFile;  // empty: nobody listens
     std::vector<std::int16_t> recording;
     ScriptedPlayer scripted;

@@ -3,6 +3,7 @@
 #include <chrono>
 
 #include "engine/drawing/model.h"
+#include "engine/drawing/surroundings.h"
 #include "engine/flow/wait.h"
 #include "engine/maps/map_builder.h"
 
@@ -16,6 +17,11 @@ void ShowGround(const MapPlan& plan, Object& root) {
     Model& model = ground.Add<Model>();
     model.isGround = true;
     model.SetMesh(plan.TakeGround());
+    if (plan.haze > 0) {
+        Surroundings& around = ground.Add<Surroundings>();
+        around.edge = plan.Size() / 2.0f;
+        around.haze = plan.haze;
+    }
     ground.SetActive(true);
 }
 
