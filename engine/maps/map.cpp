@@ -3,36 +3,25 @@
 #include <chrono>
 
 #include "engine/drawing/model.h"
+#include "engine/drawing/surroundings.h"
 #include "engine/flow/wait.h"
-#include "engine/jobs/jobs.h"
-#include "engine/maps/ground.h"
 #include "engine/maps/map_builder.h"
 
 namespace engine {
 
-struct ReadyGround final : Job {
-    explicit ReadyGround(const MapPlan& plan) : plan(plan), colors(plan.Colors()) {}
-    void Work() override { mesh = std::make_shared<const Mesh>(MakeGround(plan, colors)); }
-
-    const MapPlan& plan;
-    const Palette& colors;  // found by the main thread
-    std::shared_ptr<const Mesh> mesh;
-};
-
 namespace {
-
-std::shared_ptr<const Mesh> GroundOf(const MapPlan& plan) {
-    const std::shared_ptr<const ReadyGround> ready = std::exchange(plan.ready, nullptr);
-    if (ready && ready->IsDone() && ready->mesh) return ready->mesh;
-    return std::make_shared<Mesh>(MakeGround(plan));
-}
 
 void ShowGround(const MapPlan& plan, Object& root) {
     Object& ground = Object::Create("Ground", &root);
     ground.SetActive(false);
     Model& model = ground.Add<Model>();
     model.isGround = true;
-    model.SetMesh(GroundOf(plan));
+    model.SetMesh(plan.TakeGround());
+    if (plan.haze > 0) {
+        Surroundings& around = ground.Add<Surroundings>();
+        around.edge = plan.Size() / 2.0f;
+        around.haze = plan.haze;
+    }
     ground.SetActive(true);
 }
 
@@ -43,15 +32,13 @@ Routine GetPlaceReady(std::string place) {
     const Object* const top = Resources::Load<Object>(place);
     const Map* const map = top ? top->Get<Map>() : nullptr;
     if (!map || !map->plan) co_return;
-    const MapPlan& plan = *map->plan;
-    plan.ready = std::make_shared<ReadyGround>(plan);
-    Jobs::Add(plan.ready);
+    map->plan->GetGroundReady();
+    // Without workers each of these calls makes a shape.
     constexpr std::chrono::milliseconds atOnce(2);
     auto begun = std::chrono::steady_clock::now();
-    for (const Object* const thing : plan.Templates()) {
+    for (const Object* const thing : map->plan->Templates()) {
         for (const Model* const model : thing->GetAllBelow<Model>(true)) {
-            if (model->model.empty()) continue;
-            Models::Find(model->model, plan.Colors());
+            if (!model->model.empty()) Models::GetReady(model->model, map->Colors());
             if (std::chrono::steady_clock::now() - begun < atOnce) continue;
             co_await NextFrame();
             begun = std::chrono::steady_clock::now();
