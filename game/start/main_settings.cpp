@@ -93,8 +93,7 @@ engine::Task<> FirebaseFetchDataProcess() {
     const auto take = [answer](const std::string& error) { *answer = {true, error}; };
     engine::Log::Information("Fetching data...");
     engine::RemoteConfiguration::Current().Fetch(take);
-    engine::Until hasCome([answer] { return answer->hasCome; });
-    co_await std::move(hasCome);  // GCC 12 ends a temporary twice that holds something
+    co_await engine::Until([&] { return answer->hasCome; });
     if (!answer->error.empty()) co_return;
     engine::RemoteConfiguration::Current().Activate([](const std::string&) { engine::Log::Information("Remote data loaded and ready."); });
 }

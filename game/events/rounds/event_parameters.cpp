@@ -30,6 +30,10 @@ void StagedEventParameters::Validate(std::vector<std::string>& problems) const {
     if (stages.size() != EventProgress::stages) problems.push_back(fmt::format("It has {} stages, not {}", stages.size(), EventProgress::stages));
 }
 
+std::string StagedEventParameters::NameOfStage(std::size_t index) const {
+    return fmt::format("{}: Stage {}", At(fmt::format("stages/*[{}]", index + 1)), index + 1);
+}
+
 void StagedEventParameters::Adjust(rewards::BaseBonus& reward) const {
     auto* const coins = dynamic_cast<rewards::BonusAddZubos*>(&reward);
     if (coins && maxRewardMultiplier > 0) coins->SetAdjustedCount(coins->GetCountByOpenedSkinsCount(minRewardMultiplier, maxRewardMultiplier));

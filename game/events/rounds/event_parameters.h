@@ -34,6 +34,9 @@ public:
     // `then` runs in the frame in which the player has it.
     void Claim(int stage, const EventProgress& reached, std::function<void()> then) const;
 
+    // Where a stage is written, and which it is, for what is wrong with it.
+    std::string NameOfStage(std::size_t index) const;
+
     std::vector<EventStageData> stages;
     std::shared_ptr<rewards::BaseBonus> gift;  // at the end of the three
     float minRewardMultiplier = 0;  // on coins, with one skin

@@ -250,4 +250,7 @@ TEST_CASE_FIXTURE(RewardWorld, "What is saved of an event's progress is read as 
     Preferences::SetString("OddityEventStagesStatus", "<STAGES LENGHT=\"3\"><STATUS_0>2</STATUS_0><STATUS_1>1</STATUS_1><STATUS_2>0</STATUS_2></STAGES>");
     CHECK(hunt.StagesDone() == 2);
     CHECK(hunt.IsRewardWaiting());
+    OddityEventPrefs().SaveProgress(5);
+    hunt.OnStageWon(2);
+    CHECK(hunt.Found() == 0);  // the next stage looks for something else
 }
