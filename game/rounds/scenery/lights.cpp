@@ -34,10 +34,8 @@ void ChangeLightColor::ResetColor() { ChangeColor(_defaultColor * HourColor()); 
 
 // Free play, events and the tutorial have no rows.
 engine::Color ChangeLightColor::HourColor() const {
-    const GameController* const place = ApplicationController::run.gameController;
-    const bool isLevel = place && place->modeHandler && place->modeHandler->isHaveStoryTasks() && !ApplicationController::run.isDzen;
     const std::size_t row = progress::MapNavigationPrefs::LoadSelectedPlayerLevel() / progress::MapData::levelsInRow;
-    return isLevel && row < _hours.size() ? _hours[row] : engine::Color(1);
+    return LocalInformation::round.isLevel() && row < _hours.size() ? _hours[row] : engine::Color(1);
 }
 
 void SetLightShadowsAngle::OnCreated() {

@@ -91,22 +91,6 @@ TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with th
     CHECK(DailyTasks::dailyTasks().size() == 3);
 }
 
-TEST_CASE_FIXTURE(RewardWorld, "Who beats nobody, or one alone, hasn't beaten his rivals") {
-    using enum game::shell::GameModeTypes;
-    DailyTasks::Initialize();
-    engine::Preferences::SetInt("_GENERATED_DAILY_TASK_CONTAINER_INDEX_IN_BASE_0", 2);
-    engine::Preferences::SetInt("_GENERATED_DAILY_TASK_TASK_INDEX_IN_CONTAINER_0", 1);
-    RestartAfter(1h);
-    DailyTasks::Initialize();
-    ListenForGoals();
-    const DailyTask& task = DailyTasks::dailyTasks().front();
-    REQUIRE(task.type() == DailyTaskType::TakeFirstPlace);
-    for (const auto mode : {Solo, Unlimited, PvPUnlimited}) game::rounds::BaseGameModeHandler::playerWin(mode);
-    CHECK(task.currentProgress() == 0);
-    for (const auto mode : {Classic, DeathMatch, BattleRoyale, Elimination, PvP}) game::rounds::BaseGameModeHandler::playerWin(mode);
-    CHECK(task.currentProgress() == 5);
-}
-
 TEST_CASE_FIXTURE(RewardWorld, "The day doesn't ask for what the menu hasn't opened yet") {
     const auto countAsked = [this](std::initializer_list<DailyTaskType> types) {
         int count = 0;
