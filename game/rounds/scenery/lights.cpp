@@ -8,13 +8,9 @@
 #include "game/progress/map_data.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/preference_keys.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
-
-using shell::ApplicationController;
 
 void Hour::Describe(engine::Fields<Hour>& fields) {
     fields("sun", &Hour::sun);
