@@ -14,7 +14,7 @@
 #include "engine/application/application.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
-#include "engine/interface/on_screen.h"
+#include "engine/interface/misfits.h"
 #include "engine/interface/touches.h"
 #include "engine/jobs/jobs.h"
 #include "engine/localisation/localisation.h"
