@@ -22,6 +22,7 @@
 #include "engine/maths/random.h"
 #include "engine/sound/sound_output.h"
 #include "engine/sound/wave_file.h"
+#include "engine/storage/preferences.h"
 #include "engine/storage/storage.h"
 #include "game/game.h"
 #include "game/modes/tutorial/first_tutorial.h"
@@ -134,7 +135,7 @@ void Player::Do(const Line& line) {
     else if (command == "expect") Expect(line);
     else if (command == "fits") CheckFit();
     else if (command == "answers") CheckAnswers(Word(line, 1));
-    else if (command == "page") CheckPage(Word(line, 1));
+    else if (command == "page") CheckPage(Word(line, 1), Word(line, 2));
     else throw Failure("there is no command \"" + command + "\"");
 }
 
@@ -333,7 +334,8 @@ std::vector<std::string> Player::LastingMisfits() {
     return misfits;
 }
 
-void Player::CheckPage(const std::string& name) {
+void Player::CheckPage(const std::string& name, const std::string& button) {
+    PlaceOfButton(button);  // or something else is open
     const int width = display->Width(), height = display->Height();
     const std::string language = engine::Localisation::Language();
     Page page;
@@ -350,6 +352,7 @@ void Player::CheckPage(const std::string& name) {
         }
     }
     engine::Localisation::SetLanguage(language);
+    engine::Preferences::Flush();  // so that the game speaks it also after a kill
     Resize(width, height);
     unfit += page.CountMisfits();
     if (page.CountMisfits() > 0) std::cerr << name << '\n' << page.TellMisfits();
