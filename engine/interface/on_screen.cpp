@@ -70,6 +70,25 @@ std::vector<TextOnScreen> TextsOnScreen() {
     return found;
 }
 
+bool CanBeRead(const Text& text) {
+    constexpr float clear = 0.9f;
+    const Area place = text.OnScreen(), screen{Vec2(0), Vec2(Screen::Width(), Screen::Height())};
+    bool isMet = false, canBeRead = screen.Contains(place);
+    for (const Shown& shown : ShownObjects()) {
+        const Graphic* const graphic = shown.object->Get<Graphic>();
+        if (!graphic || !graphic->IsEnabled()) continue;
+        const Area other = graphic->OnScreen().Common(shown.visible);
+        const bool isBackdrop = other.Size().x > 0.9f * screen.max.x && other.Size().y > 0.5f * screen.max.y;
+        if (graphic == &text) {
+            isMet = true;
+            canBeRead &= shown.alpha * text.Alpha() >= clear;
+        } else if (isMet && !isBackdrop && shown.alpha * graphic->Alpha() >= Shown::faintest && other.Overlaps(place)) {
+            canBeRead = false;
+        }
+    }
+    return isMet && canBeRead;
+}
+
 std::vector<ControlOnScreen> ControlsOnScreen() {
     std::vector<ControlOnScreen> found;
     for (const Shown& shown : ShownObjects()) {

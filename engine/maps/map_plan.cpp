@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
+#include "engine/jobs/jobs.h"
 #include "engine/log/log.h"
+#include "engine/maps/ground.h"
 
 namespace engine {
 
@@ -91,6 +94,7 @@ void MapPlan::Describe(Fields<MapPlan>& fields) {
     fields("cell", &MapPlan::cell).Range(1, 1000);
     fields("seed", &MapPlan::seed);
     fields("beyond", &MapPlan::beyond).Range(0, 2000);
+    fields("haze", &MapPlan::haze).Range(0, 1);
     fields("like", &MapPlan::like);
     fields("plan", &MapPlan::plan);
     fields("kinds", &MapPlan::kinds);
@@ -116,6 +120,7 @@ void MapPlan::TakeGroundOf(const MapPlan& other) {
     const auto join = [](auto& own, const auto& theirs, auto place) { own.insert(place, theirs.begin(), theirs.end()); };
     cell = other.cell;
     beyond = other.beyond;
+    haze = other.haze;
     largestHole = other.largestHole;
     if (plan.empty()) plan = other.plan;
     if (clearings.empty()) clearings = other.clearings;
@@ -130,6 +135,27 @@ void MapPlan::TakeGroundOf(const MapPlan& other) {
 const Palette& MapPlan::Colors() const {
     const Palette* const own = Resources::Load<Palette>(Name() + "/colors");
     return own || !like ? Palette::For(Name() + "/") : like->Colors();
+}
+
+class MapPlan::GroundMaking final : public Job {
+public:
+    explicit GroundMaking(const MapPlan& plan) : plan(plan), colors(plan.Colors()) {}
+    std::shared_ptr<const Mesh> mesh;
+
+private:
+    void Work() override { mesh = std::make_shared<const Mesh>(MakeGround(plan, colors)); }
+
+    const MapPlan& plan;
+    const Palette& colors;
+};
+
+void MapPlan::GetGroundReady() const {
+    if (!groundMaking) Jobs::Add(groundMaking = std::make_shared<GroundMaking>(*this));
+}
+
+std::shared_ptr<const Mesh> MapPlan::TakeGround() const {
+    const std::shared_ptr<GroundMaking> making = std::exchange(groundMaking, nullptr);
+    return making && making->IsDone() && making->mesh ? making->mesh : std::make_shared<const Mesh>(MakeGround(*this, Colors()));
 }
 
 void MapPlan::PutShared(Things MapPlan::* shared, MapBuilder& map) const {

@@ -1,5 +1,6 @@
 #include "engine/models/model_part.h"
 
+#include <atomic>
 #include <cmath>
 
 #include <glm/gtc/matrix_transform.hpp>
@@ -44,7 +45,7 @@ struct Solid : ModelPart {
             if (std::max({size.x, size.y, size.z}) < seen * look.tolerance) return;
         }
         const Vec3 color = look.shade < 0 ? look.color * (1 + look.shade) : glm::mix(look.color, Vec3(1), look.shade);
-        surface.AppendTo(mesh, placement, PackColor(color), roundness);
+        surface.AppendTo(mesh, placement, PackColor(Color(color, 1 - look.lamp)), roundness);
     }
 };
 
@@ -345,8 +346,9 @@ struct Sprinkle : ModelPart {
 
 // Another model, painted anew: <use model="farm/car"> <recolor paint="blue"/> </use> makes blue what it calls "paint".
 struct Use : ModelPart {
-    mutable ModelRecipe* model = nullptr;
+    ModelRecipe* model = nullptr;
     std::map<std::string, Paint> recolor;
+    mutable std::atomic<bool> isEndless = false;
 
     static void Describe(Fields<Use>& fields) {
         fields.Include<ModelPart>();
@@ -354,11 +356,11 @@ struct Use : ModelPart {
         fields("recolor", &Use::recolor);
     }
     void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, RandomStream& random) const override {
-        if (model && model->IsBeingBuilt()) {
-            Log::Error("data/models/{}.xml contains itself; the part is left out", model->Name());
-            model = nullptr;
-        }
         if (!model) return;
+        if (look.IsPartOf(*model)) {
+            if (!isEndless.exchange(true)) Log::Error("data/models/{}.xml contains itself; the part is left out", model->Name());
+            return;
+        }
         Palette own;
         own.below = look.palette;
         for (const auto& [name, paint] : recolor) own.colors[name] = look.palette->Find(paint.name);
@@ -387,7 +389,11 @@ void ModelPart::Describe(Fields<ModelPart>& fields) {
 }
 
 void ModelPart::Build(Mesh& mesh, const Mat4& placement, ModelLook look, RandomStream& random) const {
-    if (!color.name.empty()) look.color = look.palette->Find(color.name);
+    if (!color.name.empty()) {
+        const Color own = look.palette->Find(color.name);
+        look.color = own;
+        look.lamp = 1 - own.a;
+    }
     if (roundness >= 0) look.roundness = roundness;
 
     for (const bool isLeft : {false, true}) {
