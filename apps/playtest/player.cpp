@@ -129,6 +129,7 @@ void Player::Do(const Line& line) {
     else if (command == "remote") SetRemoteValue(Word(line, 1), Word(line, 2));
     else if (command == "remember") Remember();
     else if (command == "shot") SavePicture(Word(line, 1));
+    else if (command == "film") Film(line);
     else if (command == "dump") SaveDescription(Word(line, 1));
     else if (command == "record") Record(Word(line, 1));
     else if (command == "expect") Expect(line);
@@ -197,7 +198,12 @@ void Player::Frame() {
     engine::Calendar::SetNow(date);
     if (engine::Application::IsEnding()) return;
     display->ReadEvents();
+    const bool isFilmed = film.every > 0 && film.frame % film.every == 0;
+    const bool wasWatched = std::exchange(display->isWatched, display->isWatched || isFilmed);
     engine::Application::Frame(frameTime);
+    display->isWatched = wasWatched;
+    if (isFilmed) SaveTaken(fmt::format("{}_{:04}.png", film.name, film.frame));
+    ++film.frame;
     if (onFrame) onFrame();
     if (soundFile.empty()) return;
     const std::vector<std::int16_t> heard = engine::SoundOutput::Record(frameTime);
@@ -419,7 +425,21 @@ void Player::TellCosts(int frames) {
 
 void Player::SavePicture(const std::string& file) {
     DrawFrame();
+    SaveTaken(file);
+}
+
+void Player::SaveTaken(const std::string& file) {
     if (!display->TakePicture().Save(file)) throw Failure(file + " can't be written");
+}
+
+void Player::Film(const Line& line) {
+    film = {};
+    if (Word(line, 1) == "off") return;
+    const double every = Number(line, 2);
+    if (every < 1) throw Failure("a film takes every frame, or every second, third ... one");
+    film = {Word(line, 1), static_cast<int>(every)};
+    if (const std::filesystem::path folder = std::filesystem::path(film.name).parent_path(); !folder.empty())
+        std::filesystem::create_directories(folder);
 }
 
 engine::Vec2 Player::Place(const Line& line) const {

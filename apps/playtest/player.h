@@ -72,6 +72,8 @@ private:
     void Meet(const Line& line);
     void TellCosts(int frames);
     void SavePicture(const std::string& file);
+    void Film(const Line& line);
+    void SaveTaken(const std::string& file);  // the last frame, if it was drawn
     void SaveDescription(const std::string& file);
     void Record(const std::string& file);
 
@@ -84,6 +86,11 @@ private:
     Report remembered;  // for "was.PATH"
     std::atomic<int> faults = 0;  // warnings and worse in the log, from any thread
     int unfit = 0;  // what "page" has found
+    struct {
+        std::string name;
+        int every = 0;  // 0: nobody films
+        int frame = 0;
+    } film;
     std::string soundFile;  // empty: nobody listens
     std::vector<std::int16_t> recording;
     ScriptedPlayer scripted;

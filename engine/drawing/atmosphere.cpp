@@ -19,6 +19,7 @@ void Atmosphere::Describe(Fields<Atmosphere>& fields) {
     fields("exposure", &Atmosphere::exposure).Range(0, 10);
     fields("saturation", &Atmosphere::saturation).Range(0, 3);
     fields("groundGrain", &Atmosphere::groundGrain).Range(0, 4);
+    fields("lamps", &Atmosphere::lamps).Range(0, 1);
 }
 
 const AtmosphereLook& Atmosphere::Current() {

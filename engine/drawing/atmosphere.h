@@ -18,6 +18,7 @@ struct AtmosphereLook {
     float exposure = 1;
     float saturation = 1.14f;
     float groundGrain = 1;  // how much blades, grit and patches show on the ground
+    float lamps = 0;        // how brightly windows and lamps shine: 1 after dark
 };
 
 class Atmosphere : public Component, public AtmosphereLook {

@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/drawing/surroundings.h"
 #include "engine/drawing/world_shaders.h"
 
 namespace engine {
@@ -13,7 +14,8 @@ std::string JoinTexts(std::initializer_list<std::string_view> parts) {
 }
 
 gl::Shader MakeFrameShader(const char* name, std::string_view options, std::string_view vertex, std::string_view fragment) {
-    const std::string shared = fmt::format("#define MOST_OPENINGS {}\n{}{}{}", mostOpenings, options, shaders::frame, shaders::develop);
+    const std::string shared = fmt::format("#define MOST_OPENINGS {}\n#define SURROUNDINGS_BEGIN {:.2f}\n{}{}{}", mostOpenings,
+                                           Surroundings::softness, options, shaders::frame, shaders::develop);
     gl::Shader shader(name, JoinTexts({shared, vertex}), JoinTexts({shared, shaders::fragmentDevelop, fragment}));
     shader.BindBlock("Frame", FrameBlock::slot);
     return shader;

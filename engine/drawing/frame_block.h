@@ -25,6 +25,7 @@ struct FrameBlock {
     Vec4 horizon{0};
     Vec4 fog{0};    // start, 1 / length, most, 1 / height of the picture
     Vec4 grade{0};  // exposure, saturation, how far shadows are looked up above a surface, size of a shadow texel
+    Vec4 surroundings{0};  // half the sides of the rectangle where they begin, how far they are lost in haze, how bright lamps are
     Vec4 openings[mostOpenings]{};  // x, z, radius, depth of the pit
     glm::ivec4 counts{0};           // openings
 };

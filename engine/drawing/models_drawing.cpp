@@ -85,7 +85,7 @@ void AttachInstances(gl::VertexArray& array, gl::Buffer& buffer, std::size_t str
 
 ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
     const std::string taps = fmt::format("#define SHADOW_TAPS {}\n", shadowTaps);
-    const std::string vertex = JoinTexts({shaders::placement, shaders::modelVertex});
+    const std::string vertex = JoinTexts({shaders::placement, shaders::surrounding, shaders::modelVertex});
     const std::string fragment = JoinTexts({shaders::shadow, shaders::modelFragment});
     const std::string shadowVertex = JoinTexts({shaders::placement, shaders::shadowVertex});
     const std::string pieces = "#define PIECES\n", still = "#define STILL\n";
@@ -97,7 +97,7 @@ ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
     groundModel = MakeFrameShader("ground", ofGround, vertex, fragment);
     shadow = MakeFrameShader("shadow", "", shadowVertex, shaders::shadowFragment);
     shadowPieces = MakeFrameShader("shadow pieces", pieces, shadowVertex, shaders::shadowFragment);
-    spot = MakeFrameShader("spot", taps, shaders::spotVertex, JoinTexts({shaders::shadow, shaders::spotFragment}));
+    spot = MakeFrameShader("spot", taps, JoinTexts({shaders::surrounding, shaders::spotVertex}), JoinTexts({shaders::shadow, shaders::spotFragment}));
     for (const gl::Shader* each : {&modelPieces, &stillModelPieces, &shadowPieces}) {
         each->Use();
         each->Set("meshPieces", piecesUnit);

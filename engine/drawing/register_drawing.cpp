@@ -9,6 +9,7 @@
 #include "engine/drawing/particles.h"
 #include "engine/drawing/pit.h"
 #include "engine/drawing/ribbon.h"
+#include "engine/drawing/surroundings.h"
 
 namespace engine {
 
@@ -21,6 +22,7 @@ void RegisterDrawing() {
     ComponentTypes::Add<Model>("Model");
     ComponentTypes::Add<Particles>("Particles");
     ComponentTypes::Add<Pit>("Pit");
+    ComponentTypes::Add<Surroundings>("Surroundings");
     AssetTypes::Add<AnimationClip>("AnimationClip");
     AssetTypes::Add<AnimatorStates>("AnimatorStates");
     AssetTypes::Add<Material>("Material");

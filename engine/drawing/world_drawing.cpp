@@ -17,6 +17,7 @@
 #include "engine/drawing/models_drawing.h"
 #include "engine/drawing/pits_drawing.h"
 #include "engine/drawing/still_world.h"
+#include "engine/drawing/surroundings.h"
 #include "engine/drawing/world_shaders.h"
 #include "engine/input/input.h"
 #include "engine/objects/transform.h"
@@ -102,6 +103,7 @@ void Renderer::PrepareFrame(const Camera& camera, int width, int height) {
     frame.horizon = ToLight(air.horizon);
     frame.fog = Vec4(air.fogStart, 1 / std::max(air.fogEnd - air.fogStart, 1.0f), air.fogMost, 1.0f / static_cast<float>(height));
     frame.grade = Vec4(air.exposure, air.saturation, 0, 1.0f / static_cast<float>(quality.shadowSize));
+    frame.surroundings = Vec4(Surroundings::Current(), air.lamps);
 }
 
 // The shadow map covers the ground in view and what stands on it. Its size goes in steps and its place in whole

@@ -21,6 +21,7 @@ layout(std140) uniform Frame {
     vec4 horizon;
     vec4 fog;
     vec4 grade;
+    vec4 surroundings;
     vec4 openings[MOST_OPENINGS];
     ivec4 counts;
 };
@@ -134,6 +135,14 @@ vec3 Placed(vec3 point) {
 #endif
 )";
 
+// What lies beyond the place is as pale as if it were far away.
+inline constexpr std::string_view surrounding = R"(
+float Surrounding(vec2 place) {
+    vec2 beyond = abs(place) - surroundings.xy;
+    return clamp(max(beyond.x, beyond.y) / SURROUNDINGS_BEGIN, 0.0, 1.0) * surroundings.z;
+}
+)";
+
 inline constexpr std::string_view modelVertex = R"(
 out vec4 inShade;
 out vec3 inSun;
@@ -151,6 +160,13 @@ void main() {
 
     vec3 paint = color.rgb * tint.rgb;
     paint *= paint;
+#ifdef GROUND
+    float shining = glow;
+#else
+    float lamp = (1.0 - color.a) * surroundings.w;
+    paint = mix(paint, vec3(1.0, 0.6, 0.16), lamp);
+    float shining = max(glow, lamp);
+#endif
     float sun = max(dot(n, toSun.xyz), 0.0);
     vec3 toEye = normalize(eye.xyz - world);
     vec3 halfway = normalize(toSun.xyz + toEye);
@@ -167,8 +183,8 @@ void main() {
     ambient *= left;
     direct *= left * left;
 #endif
-    ambient = mix(ambient, paint * 1.6, glow);
-    direct *= 1.0 - glow;
+    ambient = mix(ambient, paint * 1.6, shining);
+    direct *= 1.0 - shining;
 
     shadowPlace = (toShadow * vec4(world + n * grade.z, 1.0)).xyz;
     gl_Position = viewProjection * vec4(world, 1.0);
@@ -184,7 +200,8 @@ void main() {
     direct *= 1.0 + patches * 0.035 * groundLight.w;
 #endif
     float inFog = clamp((gl_Position.w - fog.x) * fog.y, 0.0, 1.0) * fog.z;
-    float alpha = color.a * tint.a;
+    inFog = max(inFog, Surrounding(world.xz));
+    float alpha = tint.a;
     inShade = vec4(Developed(mix(ambient + direct * (1.0 - toSun.w), horizon.rgb, inFog)) * alpha, alpha);
     inSun = Developed(mix(ambient + direct, horizon.rgb, inFog)) * alpha;
     float strength = FallOff(clamp(gl_Position.xy / max(gl_Position.w, 0.01) * 0.5, -1.0, 1.0));
@@ -224,7 +241,9 @@ inline constexpr std::string_view spotVertex = R"(
 layout(location = 0) in vec4 spot;  // middle, half length, half width
 out vec2 inside;
 out vec3 shadowPlace;
+flat out float strength;
 void main() {
+    strength = toSun.w * (1.0 - Surrounding(spot.xy));
     inside = vec2(gl_VertexID & 1, gl_VertexID >> 1) * 2.0 - 1.0;
     vec2 along = -normalize(toSun.xz);
     vec2 place = spot.xy + along * inside.x * spot.z + vec2(-along.y, along.x) * inside.y * spot.w;
@@ -235,9 +254,10 @@ void main() {
 inline constexpr std::string_view spotFragment = R"(
 in vec2 inside;
 in vec3 shadowPlace;
+flat in float strength;
 out vec4 result;
 void main() {
-    float amount = (1.0 - smoothstep(0.35, 1.0, length(inside))) * mix(1.0, Sunlit(shadowPlace), toSun.w) * toSun.w;
+    float amount = (1.0 - smoothstep(0.35, 1.0, length(inside))) * mix(1.0, Sunlit(shadowPlace), toSun.w) * strength;
     vec3 shade = sqrt(skyLight.rgb / (skyLight.rgb + sunLight.rgb * toSun.y));
     result = vec4(mix(vec3(1.0), shade, amount), 1.0);
 }

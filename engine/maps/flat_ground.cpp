@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "engine/drawing/surroundings.h"
 #include "engine/maps/color_borders.h"
 
 namespace engine {
@@ -14,6 +15,8 @@ constexpr float longestAround = 2 * longest;  // of what is only seen from afar
 constexpr float tolerance = 0.2f;             // of borders between kinds, which wander anyway
 constexpr float outlineTolerance = 0.1f;      // of roads and paths, which would show it
 constexpr float cellSize = 12;
+
+std::vector<Vec2> SquareOf(Vec2 half) { return {half, {half.x, -half.y}, -half, {-half.x, half.y}, half}; }
 
 float Turn(Vec2 a, Vec2 b, Vec2 c) { return (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x); }
 
@@ -62,6 +65,9 @@ void FlatGround::Finish() {
         Simplify(line, IsOutline(line) ? outlineTolerance : tolerance);
         AddBorder(line, drawing);
     }
+    if (plan.haze > 0) {
+        for (const float beyond : {0.0f, Surroundings::softness}) AddBorder(SquareOf(plan.Size() / 2.0f + beyond), drawing);
+    }
     AddPointsBetween(drawing, longest, -ground.inner, ground.inner);
     AddPointsBetween(drawing, longestAround, -ground.outer, ground.outer);
     drawing.ShortenSides();
@@ -106,8 +112,8 @@ std::vector<std::uint32_t> FlatGround::ColorsOf(const Triangulation& triangulati
 }
 
 void FlatGround::AddSquareOutline(Vec2 half) {
-    const Vec2 corners[] = {half, {half.x, -half.y}, -half, {-half.x, half.y}};
-    for (int i = 0; i < 4; ++i) AddOutline(corners[i], corners[(i + 1) % 4]);
+    const std::vector<Vec2> corners = SquareOf(half);
+    for (std::size_t i = 1; i < corners.size(); ++i) AddOutline(corners[i - 1], corners[i]);
 }
 
 void FlatGround::AddBorder(const std::vector<Vec2>& line, Triangulation& triangulation) const {

@@ -4,6 +4,7 @@
 
 #include "engine/application/shared_state.h"
 #include "engine/drawing/model.h"
+#include "engine/drawing/surroundings.h"
 #include "engine/flow/wait.h"
 #include "engine/jobs/jobs.h"
 #include "engine/maps/ground.h"
@@ -32,6 +33,11 @@ void ShowGround(const MapPlan& plan, Object& root) {
     Model& model = ground.Add<Model>();
     model.isGround = true;
     model.SetMesh(GroundOf(plan));
+    if (plan.haze > 0) {
+        Surroundings& around = ground.Add<Surroundings>();
+        around.edge = plan.Size() / 2.0f;
+        around.haze = plan.haze;
+    }
     ground.SetActive(true);
 }
 

@@ -91,6 +91,7 @@ void MapPlan::Describe(Fields<MapPlan>& fields) {
     fields("cell", &MapPlan::cell).Range(1, 1000);
     fields("seed", &MapPlan::seed);
     fields("beyond", &MapPlan::beyond).Range(0, 2000);
+    fields("haze", &MapPlan::haze).Range(0, 1);
     fields("like", &MapPlan::like);
     fields("plan", &MapPlan::plan);
     fields("kinds", &MapPlan::kinds);
@@ -116,6 +117,7 @@ void MapPlan::TakeGroundOf(const MapPlan& other) {
     const auto join = [](auto& own, const auto& theirs, auto place) { own.insert(place, theirs.begin(), theirs.end()); };
     cell = other.cell;
     beyond = other.beyond;
+    haze = other.haze;
     largestHole = other.largestHole;
     if (plan.empty()) plan = other.plan;
     if (clearings.empty()) clearings = other.clearings;

@@ -102,6 +102,7 @@ struct MapPlan : Asset {
     float cell = 18;
     int seed = 1;
     float beyond = 0;  // how far the ground goes on around the plan
+    float haze = 0.5f;  // how pale all is there: nobody can eat it
     std::string plan;
     std::vector<GroundKind> kinds;
     std::vector<GroundBand> bands;

@@ -11,7 +11,7 @@ namespace engine {
 struct Vertex {
     Vec3 position;
     Vec3 normal;
-    std::uint32_t color;  // see PackColor
+    std::uint32_t color;  // see PackColor; its alpha is what doesn't shine after dark
 };
 
 // A shape in triangles, coloured by vertex. Front faces are clockwise seen from outside.

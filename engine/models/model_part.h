@@ -16,6 +16,7 @@ namespace engine {
 struct ModelLook {
     const Palette* palette = nullptr;
     Vec3 color{0.8f};
+    float lamp = 0;        // how much of it shines after dark
     float shade = 0;       // from -1, black, to 1, white
     float roundness = 58;  // degrees up to which an edge looks round
     float tolerance = 0;   // how far surfaces may lie off, in units of the mesh: fewer sides, no bevels, no tiny parts

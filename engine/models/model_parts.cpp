@@ -44,7 +44,7 @@ struct Solid : ModelPart {
             if (std::max({size.x, size.y, size.z}) < seen * look.tolerance) return;
         }
         const Vec3 color = look.shade < 0 ? look.color * (1 + look.shade) : glm::mix(look.color, Vec3(1), look.shade);
-        surface.AppendTo(mesh, placement, PackColor(color), roundness);
+        surface.AppendTo(mesh, placement, PackColor(Color(color, 1 - look.lamp)), roundness);
     }
 };
 
@@ -387,7 +387,11 @@ void ModelPart::Describe(Fields<ModelPart>& fields) {
 }
 
 void ModelPart::Build(Mesh& mesh, const Mat4& placement, ModelLook look, RandomStream& random) const {
-    if (!color.name.empty()) look.color = look.palette->Find(color.name);
+    if (!color.name.empty()) {
+        const Color own = look.palette->Find(color.name);
+        look.color = own;
+        look.lamp = 1 - own.a;
+    }
     if (roundness >= 0) look.roundness = roundness;
 
     for (const bool isLeft : {false, true}) {

@@ -11,6 +11,7 @@
 namespace engine {
 
 // Colours by name. data/models/colors.xml has every name; a place's own palette gives some of them another colour.
+// Nothing painted is see-through: the less alpha a colour has, the more it shines after dark, as windows do.
 struct Palette : Asset {
     static constexpr const char* folder = "models";
 

@@ -98,7 +98,7 @@ void Shade(std::vector<Vertex>& vertices, const Cells& cells, float strength) {
         // What light is left has been thrown back by warm colours.
         const Vec3 light = 1.0f - Vec3(0.8f, 1, 0.9f) * (strength * dark / rays.light);
         const std::uint32_t color = vertex.color;
-        vertex.color = PackColor(Vec3(color & 255, color >> 8 & 255, color >> 16 & 255) / 255.0f * light);
+        vertex.color = (PackColor(Vec3(color & 255, color >> 8 & 255, color >> 16 & 255) / 255.0f * light) & 0xffffff) | (color & 0xff000000);
     }
 }
 

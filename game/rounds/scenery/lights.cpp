@@ -1,5 +1,7 @@
 #include "game/rounds/scenery/lights.h"
 
+#include <algorithm>
+
 #include "engine/drawing/light.h"
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
@@ -14,12 +16,25 @@ namespace game::rounds {
 
 using shell::ApplicationController;
 
-void ChangeLightColor::Describe(engine::Fields<ChangeLightColor>& fields) { fields("hours", &ChangeLightColor::_hours); }
+void Hour::Describe(engine::Fields<Hour>& fields) {
+    fields("sun", &Hour::sun);
+    fields("skyLight", &Hour::skyLight);
+    fields("groundLight", &Hour::groundLight);
+    fields("horizon", &Hour::horizon);
+    fields("skyTop", &Hour::skyTop);
+    fields("lamps", &Hour::lamps).Range(0, 1);
+}
+
+void ChangeLightColor::Describe(engine::Fields<ChangeLightColor>& fields) {
+    fields("hours", &ChangeLightColor::_hours);
+    fields("air", &ChangeLightColor::_air);
+}
 
 void ChangeLightColor::OnCreated() {
     _light = object.Get<engine::Light>();
     if (!_light) return;
     _defaultColor = _light->color;
+    if (_air) _defaultAir = *_air;
     LocalInformation::lightColor = this;
     ResetColor();
 }
@@ -30,14 +45,29 @@ void ChangeLightColor::OnDestroyed() {
 
 void ChangeLightColor::ChangeColor(engine::Color color) { _light->color = color; }
 
-void ChangeLightColor::ResetColor() { ChangeColor(_defaultColor * HourColor()); }
+void ChangeLightColor::ResetColor() {
+    const Hour& hour = HourOfLevel();
+    ChangeColor(_defaultColor * hour.sun);
+    if (_air) ColorAir(hour);
+}
+
+void ChangeLightColor::ColorAir(const Hour& hour) {
+    engine::AtmosphereLook& air = *_air;
+    air = _defaultAir;
+    air.skyLight *= hour.skyLight;
+    air.groundLight *= hour.groundLight;
+    air.horizon *= hour.horizon;
+    air.skyTop *= hour.skyTop;
+    air.lamps = std::max(air.lamps, hour.lamps);
+}
 
 // Free play, events and the tutorial have no rows.
-engine::Color ChangeLightColor::HourColor() const {
+const Hour& ChangeLightColor::HourOfLevel() const {
+    static const Hour noon;
     const GameController* const place = ApplicationController::run.gameController;
     const bool isLevel = place && place->modeHandler && place->modeHandler->isHaveStoryTasks() && !ApplicationController::run.isDzen;
     const std::size_t row = progress::MapNavigationPrefs::LoadSelectedPlayerLevel() / progress::MapData::levelsInRow;
-    return isLevel && row < _hours.size() ? _hours[row] : engine::Color(1);
+    return isLevel && row < _hours.size() ? _hours[row] : noon;
 }
 
 void SetLightShadowsAngle::OnCreated() {

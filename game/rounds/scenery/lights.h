@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/drawing/atmosphere.h"
 #include "engine/objects/component_type.h"
 
 namespace engine {
@@ -9,6 +10,18 @@ class Light;
 }
 
 namespace game::rounds {
+
+// What a time of day makes of a place's own light and air: colours are multiplied.
+struct Hour {
+    engine::Color sun{1};
+    engine::Color skyLight{1};
+    engine::Color groundLight{1};
+    engine::Color horizon{1};
+    engine::Color skyTop{1};
+    float lamps = 0;  // see Atmosphere
+
+    static void Describe(engine::Fields<Hour>& fields);
+};
 
 // On the sun: what happens in a round may colour it. The next round begins with its own colour again, as it is at that hour:
 // a place's rows of levels are played in the morning, at noon and in the evening.
@@ -23,11 +36,14 @@ public:
     void OnDestroyed() override;
 
 private:
-    engine::Color HourColor() const;
+    const Hour& HourOfLevel() const;
+    void ColorAir(const Hour& hour);
 
-    std::vector<engine::Color> _hours;  // what they make of white; without any it is always noon
+    std::vector<Hour> _hours;  // without any it is always noon
+    engine::Ref<engine::Atmosphere> _air;
     engine::Light* _light = nullptr;
     engine::Color _defaultColor{1};
+    engine::AtmosphereLook _defaultAir;
 };
 
 // On the sun: the remote setting, if there is one, decides where it stands.

@@ -1,5 +1,6 @@
 #include <optional>
 
+#include "engine/drawing/atmosphere.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/light.h"
 #include "engine/drawing/mesh_pieces.h"
@@ -7,6 +8,7 @@
 #include "engine/drawing/model_batches.h"
 #include "engine/drawing/particles.h"
 #include "engine/drawing/pit.h"
+#include "engine/drawing/surroundings.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/input/screen.h"
 #include "engine/objects/object.h"
@@ -86,6 +88,35 @@ TEST_CASE("Models are drawn where they are, while they are on") {
     view.camera->layers = ~(1 << 3);
     tile.object.layer = 3;
     CHECK(!view.IsRed(-5, 0));
+}
+
+TEST_CASE("What lies beyond the edge of a place is lost in haze, and windows are lit after dark") {
+    TestWorld world;
+    View view;
+    Model& ground = Object::Create("ground").Add<Model>();
+    ground.SetMesh(MakeTile(100, blue));
+    for (const Vec2 place : {Vec2(8, 0), Vec2(0, 8)}) {
+        Model& tile = Object::Create("tile").Add<Model>();
+        tile.SetMesh(MakeTile(3, red));
+        tile.transform.SetPosition({place.x, 1, place.y});
+    }
+    Atmosphere& air = Object::Create("air").Add<Atmosphere>();
+    air.horizon = Color(0, 0, 1, 1);
+    Surroundings& around = Object::Create("place").Add<Surroundings>();
+    around.edge = Vec2(10, 4);
+    around.haze = 1;
+    CHECK(view.IsRed(8, 0));
+    CHECK(!view.IsRed(0, 8));
+    around.transform.SetAngles({0, 90, 0});
+    CHECK(!view.IsRed(8, 0));
+    CHECK(view.IsRed(0, 8));
+
+    Model& window = Object::Create("window").Add<Model>();
+    window.SetMesh(MakeTile(3, blue & 0xffffff));
+    window.transform.SetPosition({0, 1, 0});
+    CHECK(!view.IsRed(0, 0));
+    air.lamps = 1;
+    CHECK(view.IsRed(0, 0));
 }
 
 TEST_CASE("Without a camera the last picture goes") {

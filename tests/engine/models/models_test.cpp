@@ -145,6 +145,14 @@ TEST_CASE("What a recipe or a name gets wrong costs one part, not the model") {
     CHECK(world.log[2].text == "data/resources/shop.xml:2: no model \"benhc\", showing a parcel instead");
 }
 
+TEST_CASE("Corners are dark, and windows shine after dark all the same") {
+    TestWorld world;
+    const Mesh house = Build("<Model color='#FFFFFF'> <box size='4 4 4'/> <box size='2 2 4.2' at='0 1 0' bevel='0' color='#BFEBFF00'/> </Model>");
+    const auto isLit = [](const Vertex& vertex) { return vertex.color >> 24 == 0; };
+    CHECK(std::ranges::any_of(house.vertices, isLit));
+    CHECK(!std::ranges::all_of(house.vertices, isLit));
+}
+
 TEST_CASE("Colours are darker where parts meet") {
     TestWorld world;
     const Mesh mesh = Build("<Model color='#FFFFFF'> <box size='1 1 1' at='0 2 0'/> <box size='4 1 4' at='0 3.4 0'/> </Model>");
