@@ -1,7 +1,6 @@
 #include "apps/playtest/contest.h"
 
 #include <algorithm>
-#include <array>
 #include <iostream>
 #include <numeric>
 
@@ -42,7 +41,6 @@ struct Setting {
 
 struct Outcome {
     unsigned seed = 0;
-    bool isWon = false;    // by the level's first task
     bool isFirst = false;
     float share = 0;       // of the best rival, in the player's points
     bool hasChanged = false;  // who is first, in the last part
@@ -102,7 +100,6 @@ Outcome Compete(const Setting& setting, int losses, unsigned seed, const std::fi
     };
     const Report end = PlayRound(player, setting.skill, 480, watch).end;
 
-    outcome.isWon = end["result"] == "win" || end["result"] == "tie";
     outcome.isFirst = end["player"]["place"] == 1;
     int best = 0;
     for (const Report& hole : end["holes"]) {
@@ -126,27 +123,25 @@ void PlayTries(const Setting& setting, int count) {
     std::vector<unsigned> open(count);
     std::iota(open.begin(), open.end(), 1u);
     std::vector<Outcome> first;
-    std::array<float, mostTries> won{};  // of ten players, until then
     for (int losses = 0; losses < mostTries && !open.empty(); ++losses) {
         const auto outcomes = PlayApart<Outcome>(static_cast<int>(open.size()), [&](unsigned number, const std::filesystem::path& data) {
             return Compete(setting, losses, open[number - 1], data);
         });
         if (losses == 0) first = outcomes;
         for (const Outcome& each : outcomes) {
-            if (each.isWon) std::erase(open, each.seed);
+            if (each.isFirst) std::erase(open, each.seed);
         }
-        const float share = 10 - 10 * static_cast<float>(open.size()) / static_cast<float>(count);
-        std::fill(won.begin() + losses, won.end(), share);
     }
+    const float within = 10 - 10 * static_cast<float>(open.size()) / static_cast<float>(count);
     if (first.empty()) return;
     std::vector<float> shares;
     for (const Outcome& each : first) shares.push_back(each.share);
     std::ranges::sort(shares);
-    fmt::print("{:2}.{:<2} {:12} {:9}: first in {:4.1f} of 10, the best rival has {:.2f} times his points; the first changes late in {:3.1f} of 10; "
-               "swallowed {:.1f} times; after 30 s lvl {:.1f}, the largest rival {:.1f}; of 10 players {:.1f} win, {:.1f} within {} tries\n",
-               setting.map, setting.level, EnumName(setting.mode).ToString(), setting.skill, 10 * Mean(first, &Outcome::isFirst),
+    fmt::print("{:2}.{:<2} {:12} {:9}: first in {:.1f} of 10, {:.1f} within {} tries; the best rival has {:.2f} times his points; the first changes late in {:3.1f} of 10; "
+               "swallowed {:.1f} times; after 30 s lvl {:.1f}, the largest rival {:.1f}\n",
+               setting.map, setting.level, EnumName(setting.mode).ToString(), setting.skill, 10 * Mean(first, &Outcome::isFirst), within, mostTries,
                shares[shares.size() / 2], 10 * Mean(first, &Outcome::hasChanged), Mean(first, &Outcome::swallowed),
-               Mean(first, &Outcome::level), Mean(first, &Outcome::largest), won.front(), won.back(), mostTries);
+               Mean(first, &Outcome::level), Mean(first, &Outcome::largest));
     std::cout.flush();
 }
 
