@@ -48,7 +48,7 @@ void GameTaskController::MarkLandmark(int slot) {
         const auto* const box = model.food->object.Get<engine::BoxCollider>();
         const float scale = std::clamp(model.food->size / 2, smallest, largest);
         const float height = box ? std::max(box->Size().y - scale, 0.0f) : 0;
-        const shell::PrefabsContainer& prefabs = *ApplicationController::run.gameController->prefabsContainer;
+        const shell::PrefabsContainer& prefabs = *LocalInformation::round.place->prefabsContainer;
         auto& [mark, pointer] = _landmarks[slot];
         mark = shell::MakeFrom(isSpared ? prefabs.sparedIndicator : prefabs.objIndicatorUnlimitedMode,
                                model.food->transform.Position() + engine::Vec3(0, height, 0), &model.food->object);
@@ -82,7 +82,7 @@ void GameTaskController::RefreshProgressTasks(const progress::ObjectType* swallo
 
 void GameTaskController::RefreshCompleteTasks(bool hasGameEnded) {
     StartLevel();
-    if (!_isStarted || ApplicationController::run.isDzen) return;
+    if (!_isStarted || LocalInformation::round.isFree) return;
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         TaskData* const task = MapsDataBase::GetTask(slot);
         if (!task) continue;
