@@ -39,6 +39,7 @@ namespace game::progress {
 
 struct LevelLine {
     shell::GameModeTypes mode = shell::GameModeTypes::Classic;
+    bool isHunted = true;
     std::vector<TaskLine> tasks;
 
     static void Describe(engine::Fields<LevelLine>& fields);
