@@ -10,6 +10,7 @@
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "engine/physics/opening.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
@@ -116,6 +117,14 @@ void Name::UpdateName() {
     shownLevel.SetParameter("$", std::to_string(level + 1));
     shownLevel.SetTerm("UI/LevelNumber");
     SetText(fmt::format("{}\n {}", object.name, shownLevel.Text()));
+}
+
+void Name::Jump() {
+    engine::Text* const words = Shown();
+    engine::Object* const plate = words ? words->object.Parent() : nullptr;
+    if (!plate) return;
+    engine::Tweens::Complete(plate->transform);
+    PunchScale(plate->transform, engine::Vec3(0.45f, 0.45f, 0), 0.6f, {.back = 0.3f});
 }
 
 }

@@ -15,6 +15,7 @@ public:
     static void Describe(engine::Fields<Name>& fields);
 
     void UpdateName();
+    void Jump();  // what it says is good news
 
     void OnStarted() override;
     void OnLateFrame() override;

@@ -205,8 +205,7 @@ void LocationsCardsView::Ripple() {
     const int first = std::max(chosen - 2, 0);
     for (int i = 0; i < static_cast<int>(cards.size()); ++i) {
         Transform& place = cards[i]->transform;
-        place.SetLocalScale(1);
-        ScaleTo(place, 1, 0.2f).From(Vec3(_startScale)).With(Ease::BackOut).After(0.05f * static_cast<float>(std::abs(i - first))).Unscaled();
+        ScaleTo(place, 1, 0.2f).FromNow(_startScale).With(Ease::BackOut).After(0.05f * static_cast<float>(std::abs(i - first))).Unscaled();
     }
 }
 
