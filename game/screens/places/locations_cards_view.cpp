@@ -177,6 +177,14 @@ void LocationsCardsView::OnMapOpened(int mapId) {
     UpdateMarks();
 }
 
+void LocationsCardsView::LightUp(int mapId) {
+    LocationCardView* const opened = Find(mapId);
+    if (!opened) return;
+    const Area view = scroll->object.Get<Rectangle>()->OnScreen();
+    if (!view.Contains(opened->object.Get<Rectangle>()->OnScreen(), 1)) scroll->ShowInMiddle(*opened->object.Get<Rectangle>(), 0.3f);
+    opened->LightUp();
+}
+
 void LocationsCardsView::UpdateMarks() {
     bool isNew[2] = {};
     for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
