@@ -148,17 +148,21 @@ void CreateBoosters::CreateSuperBoosterFromOrder() {
     for (int i = 0; i < count; ++i) {
         const int place = (_superBoostersShowedCount + i) % count;
         if (!IsOfferedNow(order[place].type)) continue;
+        ActivateSuperBoosterButton* const button = MakeSuperButton(order[place].type, _offersParent);
+        if (!button) continue;
         _superBoostersShowedCount = (place + 1) % count;
         LocalInformation::round.isShowingSuperBooster = true;
-        MakeSuperButton(order[place].type, _offersParent)->Offer();
+        button->Offer();
         return;
     }
 }
 
 ActivateSuperBoosterButton* CreateBoosters::MakeSuperButton(BoosterType type, const engine::Ref<engine::Object>& parent) {
+    std::unique_ptr<Booster> booster = Booster::Make(type);
+    if (!booster) return nullptr;
     auto* const button = shell::MakeFrom<ActivateSuperBoosterButton>(Supers().buttonActivateSuper, parent.Get());
     const auto twin = std::ranges::find_if(_boostersButtons, [&](const auto& each) { return each->boosterType() == boosters::ToBaseType(type); });
-    button->Init(*Supers().Find(type), twin == _boostersButtons.end() ? nullptr : twin->Get());
+    button->Init(*Supers().Find(type), std::move(booster), twin == _boostersButtons.end() ? nullptr : twin->Get());
     _superBoostersButtons.push_back(button);
     return button;
 }
@@ -168,7 +172,7 @@ engine::Routine CreateBoosters::StartBonusMagnet() {
     ApplicationController::run.isBonusMagnet = false;
     ApplicationController::run.isBonusMagnetUsed = true;
     co_await engine::RealSeconds(1);
-    button->Activate();
+    if (button) button->Activate();
 }
 
 }

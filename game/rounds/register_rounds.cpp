@@ -12,6 +12,8 @@
 #include "game/rounds/holes/check_eat_food.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_camera.h"
+#include "game/rounds/holes/hole_label.h"
+#include "game/rounds/holes/hole_labels.h"
 #include "game/rounds/holes/king_controller.h"
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_clone.h"
@@ -64,6 +66,8 @@ void RegisterRounds() {
     ComponentTypes::Add<GameManager>("GameManager");
     ComponentTypes::Add<GameTaskController>("GameTaskController");
     ComponentTypes::Add<HoleCamera>("HoleCamera");
+    ComponentTypes::Add<HoleLabel>("HoleLabel");
+    ComponentTypes::Add<HoleLabels>("HoleLabels");
     ComponentTypes::Add<KingController>("KingController");
     ComponentTypes::Add<LoadMenu>("LoadMenu");
     ComponentTypes::Add<MarkerArrow>("MarkerArrow");

@@ -19,6 +19,7 @@ public:
     void Gulp();             // something has been swallowed: the rim swells, and what lies around it jumps
     void GulpHole();         // the same for a whole hole: the pit swallows, springs open wider than it was, and comes to rest
     void GrowUp();           // a level more: it swells as for a bite, but so that nobody misses it
+    void MakeRoom(float width);  // the pit and what lies around it are only so wide, from 0, shut, to 1
     void ShowAbilityMark();  // what it looks like can do something
 
     void OnCreated() override;
@@ -28,6 +29,7 @@ public:
 
 private:
     void Swell(float amount);
+    void Open(float pitWidth, float outlineScale);
 
     float gulpRim = 0.8f;    // how much wider the rim gets, as a part of its width
     float gulpJump = 0.09f;  // how much larger what lies around it
@@ -44,6 +46,7 @@ private:
     engine::Ref<engine::Pit> pit;
     engine::Tween celebration;  // of a hole, or of a level: no bite on the side ends it
     bool isTipped = false;
+    float room = 1;
 };
 
 }

@@ -160,6 +160,7 @@ void CompleteLocation(ToolViewsBuilder& row) {
         const int map = progress::MapNavigationPrefs::LoadSelectedPlayerMap();
         MapsDataBase::CompleteLocation(map);
         CheckWhatStarsOpen();
+        MapsDataBase::SelectMap(map);  // not one that has just opened: this one is shown
         if (auto* const shown = FindAnywhere<screens::ShowLevelButtons>()) shown->Init(map);
     });
 }

@@ -26,7 +26,7 @@ void OddityGameModeParameters::Validate(std::vector<std::string>& problems) cons
     for (std::size_t i = 0; map && i < stages.size(); ++i) {
         const int spots = map->oddSpots[i];
         if (spots >= stages[i].goal) continue;
-        problems.push_back(fmt::format("Stage {} wants {} odd things, but its map hides {}", i + 1, stages[i].goal, spots));
+        problems.push_back(fmt::format("{} wants {} odd things, but its map hides {}", NameOfStage(i), stages[i].goal, spots));
     }
 }
 

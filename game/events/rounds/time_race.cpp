@@ -33,9 +33,9 @@ void TimeIncreasingGameModeParameters::Describe(engine::Fields<TimeIncreasingGam
 
 void TimeIncreasingGameModeParameters::Validate(std::vector<std::string>& problems) const {
     StagedEventParameters::Validate(problems);
-    for (const EventStageData& stage : stages) {
-        if (stage.clocks <= static_cast<int>(clockPoints.size())) continue;
-        problems.push_back(fmt::format("A stage wants {} clocks, but there is room for {}", stage.clocks, clockPoints.size()));
+    for (std::size_t i = 0; i < stages.size(); ++i) {
+        if (stages[i].clocks <= static_cast<int>(clockPoints.size())) continue;
+        problems.push_back(fmt::format("{} wants {} clocks, but there is room for {}", NameOfStage(i), stages[i].clocks, clockPoints.size()));
     }
 }
 

@@ -5,8 +5,10 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/interface/text.h"
+#include "engine/interface/world_label.h"
 #include "engine/objects/object.h"
 #include "engine/tweens/transform_tweens.h"
+#include "game/rounds/display/free_screen.h"
 #include "game/rounds/display/world_text.h"
 #include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/rules/game_controller.h"
@@ -69,10 +71,20 @@ void AddScoreView::Add(int more) {
 
 void AddScoreView::OnCreated() { StartRoutine(Rise()); }
 
+// No board covers the best moments.
+void AddScoreView::StayInView() const {
+    engine::Text* const words = Words();
+    auto* const place = words ? words->object.GetInParents<engine::WorldLabel>() : nullptr;
+    if (!place) return;
+    const engine::Area now = words->OnScreen();
+    place->shift = FreeScreen::Now().WayOut({now.min - place->shift, now.max - place->shift});
+}
+
 engine::Routine AddScoreView::Rise() {
     float progress = 0;
     while (progress < 1) {
         co_await engine::NextFrame();
+        StayInView();
         const float time = engine::Time::FrameTime();
         if (IsGathering()) {
             gathering -= time;

@@ -219,6 +219,7 @@ void Enemy::OnFrame() {
     }
     KeepOnMap(transform);
     Totter();
+    MakeRoom();
     // She didn't aim for it, and it brings her nothing: how strong rivals are is a matter of their difficulty alone.
     ObjScore* const fallen = _leaning.Lean(transform.Position(), transform.LocalScale().x);
     if (fallen) fallen->EatFoodMath(transform.Position(), false);
@@ -233,6 +234,18 @@ void Enemy::Totter() {
     const Vec3 way = player->transform.Position() - transform.Position();
     const auto* const pit = isPrey ? player->object.Get<engine::Opening>() : nullptr;
     _skinView->TipTowards(way, pit ? LeaningThings::Amount(glm::length(way), pit->Radius(), player->ReachOf(*this)) : 0);
+}
+
+// Neither swallows the other, so his pit is whole, and hers as wide as it leaves room: two on each other would be a muddle.
+void Enemy::MakeRoom() {
+    const auto& player = LocalInformation::player;
+    if (!_skinView || !player) return;
+    const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
+    const bool isEqual = player->object.IsActive() && levels.Get(*this) == levels.Get(*player);
+    const auto* const his = isEqual ? player->object.Get<engine::Opening>() : nullptr;
+    const auto* const own = object.Get<engine::Opening>();
+    const float free = his ? glm::distance(player->transform.Position(), transform.Position()) - his->Radius() : 0;
+    _skinView->MakeRoom(his && own ? std::clamp(free / own->Radius(), 0.0f, 1.0f) : 1);
 }
 
 void Enemy::Drift() {

@@ -86,8 +86,10 @@ void HoleCamera::UpscaleCamera() {
     const GameController& settings = *shell::ApplicationController::run.gameController;
     const float usual = (view.isUpright ? settings.fieldOfViewPortrait : settings.fieldOfViewLandscape).at(view.level);
     auto* const ability = TryGetAbility<skins::ICameraSkinAbility>();
+    const float wanted = ability ? ability->GetNewCameraSize(usual) : usual;
     zoom.Stop();
-    zoom = StartRoutine(LevelUpCamera(ability ? ability->GetNewCameraSize(usual) : usual));
+    if (nearness == 0) object.Get<engine::Camera>()->fieldOfView = wanted;  // time stands, and there was no other view before
+    else zoom = StartRoutine(LevelUpCamera(wanted));
 }
 
 engine::Routine HoleCamera::LevelUpCamera(float target) {
