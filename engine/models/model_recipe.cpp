@@ -1,7 +1,9 @@
 #include "engine/models/model_recipe.h"
 
+#include <fmt/format.h>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/models/flat_overlaps.h"
 #include "engine/models/hidden_faces.h"
 #include "engine/models/shading.h"
 #include "engine/scenes/scenes.h"
@@ -38,6 +40,17 @@ void ModelRecipe::Describe(Fields<ModelRecipe>& fields) {
     fields("seed", &ModelRecipe::seed);
 }
 
+void ModelRecipe::Validate(std::vector<std::string>& problems) const {
+    Mesh mesh;
+    RandomStream random(static_cast<std::uint64_t>(seed));
+    BuildSized(mesh, Mat4(1), {.palette = &Palette::For(Name())}, random);
+    RaiseDetails(mesh);
+    RemoveHiddenFaces(mesh);
+    if (const auto place = FindFlicker(mesh)) {
+        problems.push_back(fmt::format("two colours flicker at {:.1f} {:.1f} {:.1f}, as they lie in one plane", place->x, place->y, place->z));
+    }
+}
+
 std::shared_ptr<const Mesh> ModelRecipe::GetMesh(const Palette& palette) const {
     Made& made = meshes[&palette];
     if (!made.kept) made.kept = made.mesh.lock();
@@ -68,6 +81,7 @@ Mesh ModelRecipe::Make(const Palette& palette) const {
         constexpr float longestEdge = 70;
         made.CutLongFaces(longestEdge);
         made.ComputeBounds();
+        RaiseDetails(made);
         made.error = tolerance;
         return made;
     };
