@@ -48,7 +48,7 @@ std::string MeasureFrames(int count, const std::function<void()>& frame) {
         text +=
             fmt::format("{:12}{:8.2f}{:14.2f}{:8}{:11}\n", name, cost.ms, cost.processorMs, cost.drawCalls / count, cost.triangles / count);
     };
-    FrameCosts::Cost all{Middle(whole), Middle(processor), 0, 0};
+    FrameCosts::Cost all{.ms = Middle(whole), .processorMs = Middle(processor)};
     for (int stage = 0; stage < FrameCosts::stageCount; ++stage) {
         FrameCosts::Cost& cost = sum[stage];
         cost.ms /= count;
@@ -58,6 +58,32 @@ std::string MeasureFrames(int count, const std::function<void()>& frame) {
         all.triangles += cost.triangles;
     }
     add("all at once", all);
+    return text;
+}
+
+void Hitches::Add(const FrameCosts::Table& frame) {
+    Frame added{.number = static_cast<int>(all.size()), .stages = frame};
+    for (const FrameCosts::Cost& each : frame) added.ms += each.ownMs;
+    all.push_back(added.ms);
+    for (Frame& each : worst) {
+        if (added.ms > each.ms) std::swap(added, each);
+    }
+}
+
+std::string Hitches::Take(const std::string& since) {
+    if (all.empty()) return "";
+    std::string text = fmt::format("{}: {} frames of {:.1f} ms\n", since, all.size(), Middle(all));
+    for (const Frame& frame : worst) {
+        if (frame.ms == 0) continue;
+        text += fmt::format("  {:6.1f} ms in frame {:3}:", frame.ms, frame.number);
+        constexpr double worthwhile = 0.3;  // ms
+        for (int stage = 0; stage < FrameCosts::stageCount; ++stage) {
+            const double ms = frame.stages[stage].ownMs;
+            if (ms >= worthwhile) text += fmt::format("  {} {:.1f}", FrameCosts::names[stage], ms);
+        }
+        text += '\n';
+    }
+    *this = {};
     return text;
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <fstream>
 #include <iostream>
+#include <thread>
 #include <utility>
 
 #include "apps/playtest/answers.h"
@@ -14,6 +15,7 @@
 #include "engine/application/application.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
+#include "engine/interface/model_picture.h"
 #include "engine/interface/on_screen.h"
 #include "engine/interface/touches.h"
 #include "engine/jobs/jobs.h"
@@ -90,6 +92,7 @@ Player::Player(int width, int height, unsigned seed, const std::string& sample, 
 }
 
 Player::~Player() {
+    TellHitches("");
     game::Stop();
     engine::Log::SetListener(nullptr);
     if (!recording.empty() && !engine::SaveWave(soundFile, recording)) std::cerr << "can't write " << soundFile << std::endl;
@@ -98,6 +101,7 @@ Player::~Player() {
 
 void Player::Do(const Line& line) {
     const std::string& command = line.words[0];
+    if (command == "tap" || command == "key") TellHitches(line.text);
     if (command == "wait" && line.words.size() > 1 && line.words[1] == "until") WaitUntil(line);
     else if (command == "wait") WaitFor(Number(line, 1));
     else if (command == "tap") Tap(Word(line, 1));
@@ -111,6 +115,7 @@ void Player::Do(const Line& line) {
     else if (command == "favour") scripted.Favour(game::progress::ObjectType::Named(Word(line, 1)));
     else if (command == "finger") finger = static_cast<int>(Number(line, 1));
     else if (command == "costs") TellCosts(static_cast<int>(Number(line, 1)));
+    else if (command == "hitches") WatchForHitches(line.text);
     else if (command == "grow") Grow(line);
     else if (command == "meet") Meet(line);
     else if (command == "rate") frameTime = 1 / Number(line, 1);
@@ -199,8 +204,9 @@ void Player::Frame() {
     if (engine::Application::IsEnding()) return;
     display->ReadEvents();
     const bool isFilmed = film.every > 0 && film.frame % film.every == 0;
-    const bool wasWatched = std::exchange(display->isWatched, display->isWatched || isFilmed);
+    const bool wasWatched = std::exchange(display->isWatched, display->isWatched || isFilmed || hitches);
     engine::Application::Frame(frameTime);
+    if (hitches) AddToHitches();
     display->isWatched = wasWatched;
     if (isFilmed) SaveTaken(fmt::format("{}_{:04}.png", film.name, film.frame));
     ++film.frame;
@@ -393,6 +399,7 @@ std::optional<std::string> Player::Objection(const Line& line, std::size_t first
 void Player::DrawFrame() {
     display->isWatched = true;
     Frame();
+    if (engine::ModelPicture::TakeAll()) Frame();
     display->isWatched = false;
 }
 
@@ -404,14 +411,17 @@ void Player::Grow(const Line& line) {
 }
 
 void Player::Meet(const Line& line) {
-    const game::rounds::RoundInformation& round = game::rounds::LocalInformation::round;
+    const game::rounds::Round& round = game::rounds::LocalInformation::round;
     const auto inPlay = [](const auto& rival) { return rival && rival->isAlive && rival->object.IsActive(); };
     const auto found = std::find_if(round.enemies.rbegin(), round.enemies.rend(), inPlay);  // the last one is the fastest
     if (found == round.enemies.rend()) throw Failure("there is no rival");
     game::rounds::Enemy& rival = **found;
     const auto wanted = round.playerLevel() + static_cast<int>(Number(line, 1));
     rival.FakeLvLUp(wanted - round.enemiesLevels.Get(rival));
-    const engine::Vec3 beside(Number(line, 2), 0, Number(line, 3));
+    const bool isBySide = Word(line, 2) == "from";
+    const double angle = isBySide ? Number(line, 3) * glm::quarter_pi<double>() : 0;
+    const engine::Vec3 beside = isBySide ? engine::Vec3(std::sin(angle), 0, std::cos(angle)) * static_cast<float>(Number(line, 4))
+                                         : engine::Vec3(Number(line, 2), 0, Number(line, 3));
     rival.transform.SetPosition(game::rounds::LocalInformation::player->transform.Position() + beside);
     if (wanted > round.playerLevel()) rival.StartHunt();
 }
@@ -421,6 +431,31 @@ void Player::TellCosts(int frames) {
     fmt::print("{}", MeasureFrames(frames, [this] { Frame(); }));
     std::cout.flush();
     display->isWatched = false;
+}
+
+void Player::WatchForHitches(const std::string& next) {
+    TellHitches(next);
+    if (hitches) return;
+    engine::Jobs::SetThreadCount(-1);
+    engine::FrameCosts::Watch(true);
+    hitches.emplace();
+    hitchesSince = next;
+    frameEnd = std::chrono::steady_clock::now();
+}
+
+void Player::AddToHitches() {
+    engine::FrameCosts::Table costs;
+    engine::FrameCosts::Take(costs);
+    hitches->Add(costs);
+    const auto length = std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::duration<double>(frameTime));
+    frameEnd = std::max(frameEnd + length, std::chrono::steady_clock::now());
+    std::this_thread::sleep_until(frameEnd);
+}
+
+void Player::TellHitches(const std::string& next) {
+    if (!hitches) return;
+    std::cout << hitches->Take(hitchesSince) << std::flush;
+    hitchesSince = next;
 }
 
 void Player::SavePicture(const std::string& file) {

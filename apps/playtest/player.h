@@ -1,6 +1,7 @@
 #pragma once
 
 #include <atomic>
+#include <chrono>
 #include <functional>
 #include <map>
 #include <memory>
@@ -9,6 +10,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "apps/playtest/costs.h"
 #include "apps/playtest/report.h"
 #include "apps/playtest/script.h"
 #include "apps/playtest/scripted_player.h"
@@ -71,6 +73,9 @@ private:
     void Grow(const Line& line);
     void Meet(const Line& line);
     void TellCosts(int frames);
+    void WatchForHitches(const std::string& next);
+    void AddToHitches();  // a frame; waits until it would be over in play, so that workers are as far as they would be
+    void TellHitches(const std::string& next);  // those of the frames since the last call
     void SavePicture(const std::string& file);
     void Film(const Line& line);
     void SaveTaken(const std::string& file);  // the last frame, if it was drawn
@@ -94,6 +99,10 @@ private:
     std::string soundFile;  // empty: nobody listens
     std::vector<std::int16_t> recording;
     ScriptedPlayer scripted;
+
+    std::optional<Hitches> hitches;  // while somebody looks for them
+    std::string hitchesSince;
+    std::chrono::steady_clock::time_point frameEnd;
 
     struct Finger {
         bool isDown = false;

@@ -41,7 +41,7 @@ bool Prepare(const Line& line, Settings& settings) {
     else if (command == "data") settings.data = settings.ownData / Word(line, 1);  // several phones, or a folder that stays
     else if (command == "start") settings.sample = line.words.size() > 1 ? line.words[1] : "";
     else if (command == "date") settings.date = Date(line, settings.date);
-    else if (command == "asset" || command == "remote") settings.first.push_back(line);
+    else if (command == "asset" || command == "remote" || command == "notch") settings.first.push_back(line);
     else if (command == "preference") settings.preferences[Word(line, 1)] = Word(line, 2);
     else if (command == "size") {
         settings.width = static_cast<int>(Number(line, 1));

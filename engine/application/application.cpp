@@ -96,32 +96,40 @@ void Application::Frame(double seconds) {
 
     if (isPaused) ShowPause(seconds);
     else AdvanceGame();
+    FrameCosts::Enter(FrameStage::Game);
     FileStore::EndFrame();  // what the picture shows is safe
 
     FrameCosts::Enter(FrameStage::Layout);
     Interface::Layout();
+    FrameCosts::Enter(FrameStage::Lists);
     Interface::Prepare();
     WorldDrawing::DrawFrame();
     Interface::Draw();
     FrameCosts::Enter(FrameStage::Game);
     SoundOutput::Update(isPaused);
 
+    FrameCosts::Enter(FrameStage::Scenes);
     if (!isPaused) EndFrame();
     Lifecycle::FreeTheDead();
     TidyUpAfterScenes();
+    FrameCosts::Enter(FrameStage::Game);
     FileStore::LeaveFrame();
     FrameCosts::EndFrame();
 }
 
 void Application::ShowPause(double seconds) {
+    FrameCosts::Enter(FrameStage::Touches);
     Touches::HandleFrame(seconds);
     onPausedFrame(seconds);
 }
 
 void Application::AdvanceGame() {
+    FrameCosts::Enter(FrameStage::Calls);
     Lifecycle::RunStartedCalls();
+    FrameCosts::Enter(FrameStage::Touches);
     Touches::HandleFrame(Time::UnscaledFrameTime());
 
+    FrameCosts::Enter(FrameStage::Physics);
     while (NextPhysicsStep()) {
         Lifecycle::RunPhysicsStepCalls();
         Physics::Step();
@@ -131,12 +139,15 @@ void Application::AdvanceGame() {
     EndPhysicsSteps();
     Physics::ShowAhead(Time::state.physicsDebt);
 
+    FrameCosts::Enter(FrameStage::Calls);
     Lifecycle::RunFrameCalls();
+    FrameCosts::Enter(FrameStage::Waits);
     Routines::ResumeInFrame();
     Tasks::Resume(Phase::Frame);
     Tweens::Advance();
     Animator::AdvanceAll();
 
+    FrameCosts::Enter(FrameStage::Calls);
     Lifecycle::RunLateFrameCalls();
 }
 

@@ -12,13 +12,22 @@ namespace engine {
 
 namespace {
 
+// The file alone, if the component comes from a template.
+std::string PlaceOf(const Component& component, const std::string& path) {
+    const std::shared_ptr<const DataFile> file = DataFile::Load(path);
+    return file->Where(file->Root().find_node([&](pugi::xml_node node) {
+        const pugi::xml_attribute owner = node.parent().attribute("name");
+        return node.name() == component.Type().name && (!owner || owner.value() == component.object.name);
+    }));
+}
+
 void Ask(const Object& top, const std::string& path, std::vector<std::string>& problems) {
     top.ForEachBelow([&](const Object& object) {
         for (const Component* component : object.Components()) {
             std::vector<std::string> own;
             component->Validate(own);
             for (const std::string& problem : own) {
-                problems.push_back(fmt::format("data/{}: {} of \"{}\": {}", path, component->Type().name, object.name, problem));
+                problems.push_back(fmt::format("{}: {} of \"{}\": {}", PlaceOf(*component, path), component->Type().name, object.name, problem));
             }
         }
     });
@@ -53,7 +62,7 @@ void ReadAssetOrTemplate(const std::string& path, std::vector<std::string>& prob
     if (const Asset* asset = Resources::LoadAsset(folder, name)) {
         std::vector<std::string> own;
         asset->Validate(own);
-        for (const std::string& problem : own) problems.push_back(fmt::format("data/{}: {}", path, problem));
+        for (const std::string& problem : own) problems.push_back(problem.starts_with("data/") ? problem : fmt::format("{}: {}", asset->At(), problem));
     }
 }
 

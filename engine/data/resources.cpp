@@ -54,6 +54,13 @@ void ReadAsset(const AssetType& type, std::string_view folder, const DataFile& f
 
 }
 
+std::string Asset::At(const std::string& path) const {
+    const auto source = file.empty() ? nullptr : DataFile::Load(file);
+    if (!source) return name;
+    const pugi::xml_node place = path.empty() ? pugi::xml_node() : source->Root().select_node(path.c_str()).node();
+    return source->Where(place ? place : source->Root());
+}
+
 void AssetTypes::Add(std::string name, AssetType type) { Types()[std::move(name)] = std::move(type); }
 
 const AssetType* AssetTypes::Find(std::string_view name) {
@@ -95,6 +102,7 @@ Asset* Resources::LoadAsset(std::string_view folder, std::string_view name) {
     }
     Asset& asset = *state.owned.emplace_back(type->make());
     asset.name = name;
+    asset.file = file->Path();
     entry = &asset;  // before its fields are read: assets may link to each other
     ReadAsset(*type, folder, *file, type->whole(asset));
     Guarded(asset.name, [&] { asset.OnLoaded(); });

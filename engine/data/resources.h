@@ -40,7 +40,11 @@ public:
     // Its resource name: "Skins/Cat".
     const std::string& Name() const { return name; }
 
-    // Says what is wrong with the authored values, beyond what fields check by themselves.
+    // For messages, where something stands in its file. The path is an XPath: `At("configs/*[2]")`, the second entry of
+    // `configs`, is "data/resources/Boosters/Speed.xml:5".
+    std::string At(const std::string& path = {}) const;
+
+    // Says what is wrong with the authored values, beyond what fields check by themselves. A message may begin with its place.
     virtual void Validate(std::vector<std::string>& /*problems*/) const {}
 
     // All fields are read. Links lead to their assets, which may still be on their way here.
@@ -53,6 +57,7 @@ public:
 private:
     friend class Resources;
     std::string name;
+    std::string file;  // below the data folder; empty for one that code has made
 };
 
 // The asset classes that authored data can name. Each room registers its own in its Register function.

@@ -11,14 +11,21 @@ namespace engine {
 
 namespace {
 
+double OwnMs() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return 1e3 * static_cast<double>(time.tv_sec) + 1e-6 * static_cast<double>(time.tv_nsec);
+}
+
 struct Reading {
     std::chrono::steady_clock::time_point time;
     std::clock_t processor = 0;
+    double own = 0;
     gl::DrawCounts drawn;
 
     static Reading Take() {
         if (Display::Current()) glFinish();
-        return {std::chrono::steady_clock::now(), std::clock(), gl::Drawn()};
+        return {std::chrono::steady_clock::now(), std::clock(), OwnMs(), gl::Drawn()};
     }
 };
 
@@ -37,6 +44,7 @@ void EndStage() {
     FrameCosts::Cost& cost = state.sum[static_cast<int>(state.stage)];
     cost.ms += std::chrono::duration<double, std::milli>(now.time - state.begun.time).count();
     cost.processorMs += 1000.0 * static_cast<double>(now.processor - state.begun.processor) / CLOCKS_PER_SEC;
+    cost.ownMs += now.own - state.begun.own;
     cost.drawCalls += now.drawn.calls - state.begun.drawn.calls;
     cost.triangles += now.drawn.triangles - state.begun.drawn.triangles;
     state.begun = now;

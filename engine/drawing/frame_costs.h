@@ -6,8 +6,14 @@
 namespace engine {
 
 enum class FrameStage {
-    Game,       // everything but pictures
+    Game,       // whatever is none of these: files, sound, clocks
+    Touches,    // what a tap does at once
+    Physics,
+    Calls,      // started, frame and late calls
+    Waits,      // what went on after a wait, tweens and animators
+    Scenes,     // what comes and goes at the frame's end: a whole scene, when it changes
     Layout,     // sizes and places of the interface
+    Lists,      // what the interface draws, gathered anew
     Choice,     // what the camera and the sun see
     Shadows,
     Ground,
@@ -17,19 +23,22 @@ enum class FrameStage {
     Interface,
 };
 
-// Where a frame's time goes. The debug view (F3) shows it, a playtest script's "costs 60" and the benchmark DrawARound print it.
+// Where a frame's time goes. The debug view (F3) shows it; "costs 60" and "hitches" of a playtest script and the benchmark
+// DrawARound print it.
 //
 // While somebody watches, each stage waits until the graphics card is done, so that no other is blamed for its work.
 // That costs time of its own: compare the stages, and whole frames without it.
 class FrameCosts {
 public:
     static constexpr int stageCount = static_cast<int>(FrameStage::Interface) + 1;
-    static constexpr std::array<const char*, stageCount> names{"game",   "layout", "choice",  "shadows",  "ground",
-                                                               "pits",   "things", "effects", "interface"};
+    static constexpr std::array<const char*, stageCount> names{"game",   "touches", "physics", "calls",   "waits",
+                                                               "scenes", "layout",  "lists",   "choice",  "shadows",
+                                                               "ground", "pits",    "things",  "effects", "interface"};
 
     struct Cost {
         double ms = 0;
         double processorMs = 0;  // of all threads together: without a graphics card, they draw
+        double ownMs = 0;        // of the game's thread alone: what a frame has to wait for, however busy the machine is
         int drawCalls = 0;
         std::int64_t triangles = 0;
     };

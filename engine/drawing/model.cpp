@@ -2,6 +2,7 @@
 
 #include "engine/drawing/model_batches.h"
 #include "engine/models/models.h"
+#include "engine/models/palette.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
 
@@ -11,8 +12,14 @@ std::shared_ptr<const Mesh> Model::ShareMesh() {
     static const auto nothing = std::make_shared<const Mesh>();
     if (ownMesh) return ownMesh;
     if (model.empty()) return nothing;
+    return Models::Find(model, Colors());
+}
+
+bool Model::GetReady() const { return ownMesh || model.empty() || Models::GetReady(model, Colors()); }
+
+const Palette& Model::Colors() const {
     const PaintsModels* const place = object.GetInParents<PaintsModels>();
-    return place ? Models::Find(model, place->Colors()) : Models::Find(model);
+    return place ? place->Colors() : Palette::For(model);
 }
 
 void Model::SetModel(std::string name) {

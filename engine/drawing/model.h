@@ -50,6 +50,7 @@ public:
 
     const Mesh& GetMesh() { return *ShareMesh(); }  // there as long as the scene, or as the model shows it
     std::shared_ptr<const Mesh> ShareMesh();
+    bool GetReady() const;  // whether it can be shown at once. If not, a worker makes its mesh: ask again in a later frame
     void SetModel(std::string name);
     void SetMesh(std::shared_ptr<const Mesh> own);  // one that code has made, such as several merged into one
 
@@ -68,6 +69,8 @@ public:
 
 private:
     friend class ModelBatches;
+
+    const Palette& Colors() const;
 
     std::shared_ptr<const Mesh> ownMesh;
     std::unique_ptr<Material> ownMaterial;

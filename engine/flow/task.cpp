@@ -24,16 +24,18 @@ void GoOn(const WaitingTask& task, bool isCancelled) {
 void Tasks::Add(WaitingTask task) { state.waiting.push_back(std::move(task)); }
 
 void Tasks::Resume(Phase phase) {
-    // Tasks go on in the order in which they began to wait. What they add waits for a later frame.
+    // Tasks go on in the order in which they began to wait. What they add, or a condition that is asked, waits for a later frame.
     std::vector<WaitingTask> due = std::move(state.due);
     due.clear();
     const std::int64_t now = Time::FrameCount();
-    std::erase_if(state.waiting, [&](const WaitingTask& task) {
-        const bool hasTurn = task.wait->phase == phase && (phase != Phase::Frame || task.wait->since < now);
-        if (!task.token.IsCancelled() && !(hasTurn && task.wait->Ask())) return false;
-        due.push_back(task);
-        return true;
-    });
+    const std::size_t count = state.waiting.size();
+    for (std::size_t i = 0; i < count; ++i) {
+        PendingWait& wait = *state.waiting[i].wait;
+        const bool hasTurn = wait.phase == phase && (phase != Phase::Frame || wait.since < now);
+        if (!state.waiting[i].token.IsCancelled() && !(hasTurn && wait.Ask())) continue;
+        due.push_back(std::exchange(state.waiting[i], {}));
+    }
+    if (!due.empty()) std::erase_if(state.waiting, [](const WaitingTask& task) { return !task.wait; });
     for (const WaitingTask& task : due) GoOn(task, task.token.IsCancelled());
     state.due = std::move(due);
 }

@@ -57,6 +57,9 @@ public:
 // Asked from the next frame on.
 template<std::predicate Condition>
 class Until {
+    static_assert(std::is_trivially_destructible_v<Condition>,
+                  "Capture by reference: what a coroutine has lives as long as it waits. GCC 12 ends a captured value twice");
+
 public:
     explicit Until(Condition condition) : condition(std::move(condition)) {}
     bool IsDone() { return condition(); }

@@ -100,6 +100,7 @@ void Interface::Prepare() {
         CanvasDrawing::Build(canvas, *canvas.drawList);
         ++state.rebuiltCanvases;
     }
+    ModelPicture::TakeNext();
     state.lowest = 0;
     for (std::size_t i = 0; i < state.canvases.size(); ++i) {
         if (state.canvases[i]->List().covering >= 0) state.lowest = i;

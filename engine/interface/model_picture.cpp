@@ -5,8 +5,10 @@
 #include <limits>
 
 #include "engine/drawing/camera.h"
+#include "engine/drawing/frame_costs.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/pit.h"
+#include "engine/models/palette.h"
 #include "engine/objects/layers.h"
 #include "engine/physics/opening.h"
 
@@ -19,6 +21,9 @@ constexpr Vec3 livingStage(0, 120, -300);
 constexpr Vec3 holeStage(3000, 0, 3000);  // openings are on the ground, so it lies where no ground is
 constexpr float shownRadius = 10;  // a hen becomes as large as a tractor: the light's shadows are made for that
 constexpr float fieldOfView = 16;  // like a look through a long lens
+
+// Those that have been asked for.
+std::vector<Ref<ModelPicture>> wanted;
 
 // In the world, of all models below `top`, and of its opening.
 std::pair<Vec3, Vec3> BoundsOf(const Object& top) {
@@ -73,6 +78,10 @@ void ModelPicture::SetAngles(Vec3 value) {
 
 void ModelPicture::Changed() {
     drawnSize = 0;
+    if (!subject && model.empty()) {
+        Destroy(living.Get());
+        Destroy(camera.Get());
+    }
     Repaint();
 }
 
@@ -114,6 +123,7 @@ Object& ModelPicture::PutOnStage(Vec3 place) const {
 }
 
 void ModelPicture::Draw(int size) {
+    FrameCosts::Enter(FrameStage::Lists);  // the one before it has gone through the world's stages
     drawnSize = size;
     Destroy(living.Get());
     const Vec3 place = lives ? livingStage : stage;
@@ -165,14 +175,51 @@ int ModelPicture::SizeFor(float pixels) const {
 void ModelPicture::Paint(Painter& painter) {
     const Area area = Rect().Inside();
     const float side = std::min(area.Size().x, area.Size().y);
-    const int wanted = SizeFor(side * painter.PixelsPerUnit());
-    const bool isNew = wanted > drawnSize;
-    if (isNew && living) camera->Get<Camera>()->DrawIntoTexture(drawnSize = wanted, wanted);
-    else if (isNew) Draw(wanted);
+    const int size = SizeFor(side * painter.PixelsPerUnit());
+    if (size > drawnSize && (subject || !model.empty())) {
+        if (wantedSize == 0) wanted.push_back(this);
+        wantedSize = size;
+    }
     const gl::Texture* picture = camera ? camera->Get<Camera>()->Texture() : nullptr;
     if (!picture) return;
     const Vec2 half(side / 2);
-    painter.Picture({area.Center() - half, area.Center() + half}, *picture, {0, 0, 1, 1}, {.top = Tint(), .bottom = Tint()}, isNew);
+    painter.Picture({area.Center() - half, area.Center() + half}, *picture, {0, 0, 1, 1}, {.top = Tint(), .bottom = Tint()}, std::exchange(isNew, false));
+}
+
+bool ModelPicture::GetShapesReady() const {
+    if (!subject) return Models::GetReady(model, Palette::For(model));
+    bool areReady = true;
+    for (const Model* each : subject->GetAllBelow<Model>(true)) areReady &= each->GetReady();
+    return areReady;
+}
+
+bool ModelPicture::TakeOne(bool waitsForShapes) {
+    for (auto next = wanted.begin(); next != wanted.end(); ++next) {
+        ModelPicture* const picture = next->Get();
+        const bool isShown = picture && picture->object.IsActive();
+        if (isShown && waitsForShapes && !picture->GetShapesReady()) continue;
+        wanted.erase(next);
+        if (!picture) return true;
+        const int size = std::exchange(picture->wantedSize, 0);
+        if (!isShown) return true;
+        if (picture->living && picture->drawnSize > 0) picture->camera->Get<Camera>()->DrawIntoTexture(picture->drawnSize = size, size);
+        else picture->Draw(size);
+        picture->isNew = true;
+        picture->Repaint();
+        return true;
+    }
+    return false;
+}
+
+void ModelPicture::TakeNext() {
+    constexpr int atOnce = 2;  // each costs as much as a few hundred things in a round
+    for (int i = 0; i < atOnce && TakeOne(true); ++i) {}
+}
+
+bool ModelPicture::TakeAll() {
+    const bool isMissing = !wanted.empty();
+    while (TakeOne(false)) {}
+    return isMissing;
 }
 
 }

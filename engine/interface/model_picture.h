@@ -8,6 +8,8 @@ namespace engine {
 // A thing of the toy world on a card: drawn once into a picture, and again when it changes. One that `lives` is drawn in
 // every frame, so that sails turn and hens peck: for the one picture that a screen is about.
 //
+// A screen full of them opens at once, and they follow within the next frames, as soon as workers have made their shapes.
+//
 //     <ModelPicture model="farm/barn" angles="20 35 0"/>
 class ModelPicture final : public Graphic {
 public:
@@ -20,13 +22,19 @@ public:
 
     void Paint(Painter& painter) override;
 
+    static void TakeNext();  // the next few that were asked for. Once a frame
+    static bool TakeAll();   // for who wants to see the whole screen in the next frame: whether one was missing
+
     static void Describe(Fields<ModelPicture>& fields);
     void OnEnabled() override;
     void OnDisabled() override;
     void OnDestroyed() override;
 
 private:
+    static bool TakeOne(bool waitsForShapes);
+
     int SizeFor(float pixels) const;
+    bool GetShapesReady() const;
     void Draw(int size);
     Object& PutOnStage(Vec3 place) const;
     void ShowLife(bool isShown);
@@ -43,6 +51,8 @@ private:
     Ref<Object> camera;  // switched off, it keeps the picture
     Ref<Object> living;  // what it shows, as long as it lives
     int drawnSize = 0;   // pixels
+    int wantedSize = 0;  // while it is asked for
+    bool isNew = false;  // since it was last painted
 };
 
 }

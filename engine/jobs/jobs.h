@@ -12,7 +12,8 @@
 
 // Work for other threads. It gets its data by value and touches neither objects nor engine calls, except the log.
 //
-//     const std::vector<Vec3> path = co_await OnWorker([snapshot] { return FindPath(snapshot); }, token);
+//     const auto search = [snapshot] { return FindPath(snapshot); };
+//     const std::vector<Vec3> path = co_await OnWorker(search, token);
 //     if (rival) rival->Follow(path);  // a later frame: what the result is for may be gone
 namespace engine {
 
@@ -70,12 +71,13 @@ private:
 // Runs `function` on a worker and gives its result, or its error, in a later frame.
 // When the token fires nobody waits any more; the function still ends by itself.
 template<class Function>
-Task<std::invoke_result_t<Function&>> OnWorker(Function function, CancellationToken token = {}) {
-    using T = std::invoke_result_t<Function&>;
-    const auto job = MakeRecycled<JobOf<Function, T>>(std::move(function));
+Task<std::invoke_result_t<std::decay_t<Function>&>> OnWorker(Function&& function, CancellationToken token = {}) {
+    static_assert(std::is_lvalue_reference_v<Function> || std::is_trivially_destructible_v<Function>,
+                  "Give it a name first: GCC 12 ends twice what is captured inside a co_await");
+    using Work = std::decay_t<Function>;
+    const auto job = MakeRecycled<JobOf<Work, std::invoke_result_t<Work&>>>(function);  // before the first wait, while the caller's is there
     Jobs::Add(job);
-    const auto isDone = [job] { return job->IsDone(); };
-    co_await WithToken(Until(isDone), token);
+    co_await WithToken(Until([&] { return job->IsDone(); }), token);
     co_return job->Result();
 }
 

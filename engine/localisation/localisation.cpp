@@ -87,6 +87,15 @@ const std::string* Find(std::string_view language, std::string_view term) {
     return text == texts->second.end() || text->second.empty() ? nullptr : &text->second;
 }
 
+// "{$}, {%}" of "{%} of {$} {$|star|stars}", in an order of their own.
+std::string ParametersIn(std::string_view text) {
+    std::set<std::string_view> names;
+    for (std::size_t start = text.find('{'); start != std::string_view::npos; start = text.find('{', start + 1)) {
+        names.insert(text.substr(start + 1, text.find_first_of("|}", start) - start - 1));
+    }
+    return names.empty() ? "none" : fmt::format("{{{}}}", fmt::join(names, "}, {"));
+}
+
 }
 
 std::vector<std::string> Localisation::Languages() { return Ready().languages; }
@@ -101,9 +110,12 @@ void Localisation::ReportGaps() {
         for (const pugi::xml_node text : file->Root().children()) {
             const std::string term = text.attribute("term").value();
             if (term.empty() || !seen.insert(term).second) continue;
+            const std::string wanted = ParametersIn(TranslateTo(english, term));
             for (const std::string& language : all.languages) {
-                if (all.texts.at(language).contains(term)) continue;
-                DataValue(*file, text).Report(fmt::format("\"{}\" has no text in \"{}\"", term, language));
+                const std::string* const translation = Find(language, term);
+                const std::string found = translation ? ParametersIn(*translation) : wanted;
+                if (!translation) DataValue(*file, text).Report(fmt::format("\"{}\" has no text in \"{}\"", term, language));
+                if (found != wanted) DataValue(*file, text).Report(fmt::format("\"{}\" has {} in \"{}\", but {} in English", term, found, language, wanted));
             }
         }
     }

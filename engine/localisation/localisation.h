@@ -21,7 +21,7 @@ class Localisation {
 public:
     // Codes, in the order in which the files bring them up: "en", "de", "pt-BR".
     static std::vector<std::string> Languages();
-    // Logs each text that one of them lacks. Players would see it in English.
+    // Logs each text that one of them lacks, which players would see in English, and each that has lost a parameter.
     static void ReportGaps();
     // What the player chose, or the device's language, if there are texts for it, or English.
     static const std::string& Language();

@@ -5,8 +5,6 @@
 
 namespace engine {
 
-Mesh MakeGround(const MapPlan& plan) { return MakeGround(plan, plan.Colors()); }
-
 Mesh MakeGround(const MapPlan& plan, const Palette& colors) {
     if (plan.kinds.empty() || plan.Rows() == 0) return {};
     GroundMesh ground(plan, colors);

@@ -19,7 +19,7 @@ public:
     void OnCreated() override;
 };
 
-// Makes the shapes of all that will stand on a place, one kind in each frame: for a moment in which the player waits anyway.
+// Has workers make the shapes of a place and of all that will stand on it: for a moment in which the player waits anyway.
 // `place`: the name of a template with a map.
 Routine GetPlaceReady(std::string place);
 

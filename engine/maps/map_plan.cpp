@@ -3,8 +3,11 @@
 #include <algorithm>
 #include <cmath>
 #include <limits>
+#include <utility>
 
+#include "engine/jobs/jobs.h"
 #include "engine/log/log.h"
+#include "engine/maps/ground.h"
 
 namespace engine {
 
@@ -132,6 +135,27 @@ void MapPlan::TakeGroundOf(const MapPlan& other) {
 const Palette& MapPlan::Colors() const {
     const Palette* const own = Resources::Load<Palette>(Name() + "/colors");
     return own || !like ? Palette::For(Name() + "/") : like->Colors();
+}
+
+class MapPlan::GroundMaking final : public Job {
+public:
+    explicit GroundMaking(const MapPlan& plan) : plan(plan), colors(plan.Colors()) {}
+    std::shared_ptr<const Mesh> mesh;
+
+private:
+    void Work() override { mesh = std::make_shared<const Mesh>(MakeGround(plan, colors)); }
+
+    const MapPlan& plan;
+    const Palette& colors;
+};
+
+void MapPlan::GetGroundReady() const {
+    if (!groundMaking) Jobs::Add(groundMaking = std::make_shared<GroundMaking>(*this));
+}
+
+std::shared_ptr<const Mesh> MapPlan::TakeGround() const {
+    const std::shared_ptr<GroundMaking> making = std::exchange(groundMaking, nullptr);
+    return making && making->IsDone() && making->mesh ? making->mesh : std::make_shared<const Mesh>(MakeGround(*this, Colors()));
 }
 
 void MapPlan::PutShared(Things MapPlan::* shared, MapBuilder& map) const {

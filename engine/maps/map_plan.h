@@ -7,6 +7,7 @@
 
 #include "engine/data/record_types.h"
 #include "engine/data/resources.h"
+#include "engine/models/mesh.h"
 #include "engine/models/palette.h"
 
 namespace engine {
@@ -131,6 +132,9 @@ struct MapPlan : Asset {
     Vec2 Size() const { return Vec2(Columns(), Rows()) * cell; }
     // Of the folder of models that has the map's name: they paint its ground and all that stands on it.
     const Palette& Colors() const;
+    // The ground's mesh, for one who shows it. If somebody has said before that it will be needed, a worker has made it.
+    std::shared_ptr<const Mesh> TakeGround() const;
+    void GetGroundReady() const;
     void PutThings(MapBuilder& map) const;
     std::vector<const Object*> Templates() const;  // of all that it puts
     char Sign(int column, int row) const;
@@ -148,11 +152,14 @@ struct MapPlan : Asset {
     bool IsOnBand(Vec2 place, float space) const;
 
 private:
+    class GroundMaking;
+
     void TakeGroundOf(const MapPlan& other);
     void PutShared(Things MapPlan::* shared, MapBuilder& map) const;
 
     std::vector<std::string> rows;
     int columns = 0;
+    mutable std::shared_ptr<GroundMaking> groundMaking;
 };
 
 }

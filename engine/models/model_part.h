@@ -12,6 +12,8 @@
 
 namespace engine {
 
+class ModelRecipe;
+
 // What the parts of a model take over from those around them while its mesh is built.
 struct ModelLook {
     const Palette* palette = nullptr;
@@ -20,6 +22,11 @@ struct ModelLook {
     float shade = 0;       // from -1, black, to 1, white
     float roundness = 58;  // degrees up to which an edge looks round
     float tolerance = 0;   // how far surfaces may lie off, in units of the mesh: fewer sides, no bevels, no tiny parts
+
+    // The model that is built, and those that it is a part of.
+    const ModelRecipe* model = nullptr;
+    const ModelLook* around = nullptr;
+    bool IsPartOf(const ModelRecipe& other) const { return model == &other || (around && around->IsPartOf(other)); }
 };
 
 // One element of a recipe: a solid, or others put together. What it says about place and look holds for all inside it.

@@ -1,5 +1,6 @@
 #include "engine/models/model_part.h"
 
+#include <atomic>
 #include <cmath>
 
 #include <glm/gtc/matrix_transform.hpp>
@@ -345,8 +346,9 @@ struct Sprinkle : ModelPart {
 
 // Another model, painted anew: <use model="farm/car"> <recolor paint="blue"/> </use> makes blue what it calls "paint".
 struct Use : ModelPart {
-    mutable ModelRecipe* model = nullptr;
+    ModelRecipe* model = nullptr;
     std::map<std::string, Paint> recolor;
+    mutable std::atomic<bool> isEndless = false;
 
     static void Describe(Fields<Use>& fields) {
         fields.Include<ModelPart>();
@@ -354,11 +356,11 @@ struct Use : ModelPart {
         fields("recolor", &Use::recolor);
     }
     void BuildInside(Mesh& mesh, const Mat4& placement, const ModelLook& look, RandomStream& random) const override {
-        if (model && model->IsBeingBuilt()) {
-            Log::Error("data/models/{}.xml contains itself; the part is left out", model->Name());
-            model = nullptr;
-        }
         if (!model) return;
+        if (look.IsPartOf(*model)) {
+            if (!isEndless.exchange(true)) Log::Error("data/models/{}.xml contains itself; the part is left out", model->Name());
+            return;
+        }
         Palette own;
         own.below = look.palette;
         for (const auto& [name, paint] : recolor) own.colors[name] = look.palette->Find(paint.name);

@@ -3,6 +3,7 @@
 #include <fmt/format.h>
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/jobs/jobs.h"
 #include "engine/models/flat_overlaps.h"
 #include "engine/models/hidden_faces.h"
 #include "engine/models/shading.h"
@@ -51,12 +52,34 @@ void ModelRecipe::Validate(std::vector<std::string>& problems) const {
     }
 }
 
+class ModelRecipe::Making final : public Job {
+public:
+    Making(const ModelRecipe& model, const Palette& palette) : model(model), palette(palette) {}
+    std::shared_ptr<const Mesh> mesh;
+
+private:
+    void Work() override { mesh = std::make_shared<const Mesh>(model.Make(palette)); }
+
+    const ModelRecipe& model;
+    const Palette& palette;
+};
+
 std::shared_ptr<const Mesh> ModelRecipe::GetMesh(const Palette& palette) const {
     Made& made = meshes[&palette];
-    if (!made.kept) made.kept = made.mesh.lock();
-    if (!made.kept) made.mesh = made.kept = std::make_shared<const Mesh>(Make(palette));
     made.usedIn = Scenes::Changes();
+    const std::shared_ptr<Making> making = std::exchange(made.making, nullptr);
+    if (!made.kept) made.kept = made.mesh.lock();
+    if (!made.kept && making && making->IsDone()) made.mesh = made.kept = making->mesh;
+    if (!made.kept) made.mesh = made.kept = std::make_shared<const Mesh>(Make(palette));
     return made.kept;
+}
+
+bool ModelRecipe::GetReady(const Palette& palette) const {
+    Made& made = meshes[&palette];
+    if (made.kept || !made.mesh.expired()) return true;
+    made.usedIn = Scenes::Changes();
+    if (!made.making) Jobs::Add(made.making = std::make_shared<Making>(*this, palette));
+    return made.making->IsDone();
 }
 
 Vec3 ModelRecipe::Measure() const {
@@ -69,7 +92,9 @@ Vec3 ModelRecipe::Measure() const {
 
 void ModelRecipe::LetGoOfUnused() {
     for (auto& [palette, made] : meshes) {
-        if (made.usedIn < Scenes::Changes() - 1) made.kept = nullptr;
+        if (made.usedIn >= Scenes::Changes() - 1) continue;
+        made.kept = nullptr;
+        made.making = nullptr;
     }
 }
 
@@ -101,10 +126,16 @@ Mesh ModelRecipe::Make(const Palette& palette) const {
 }
 
 void ModelRecipe::BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const {
-    isBeingBuilt = true;
-    if (size == Vec3(0)) Build(into, placement, look, random);
-    else BuildToSize(into, placement, look, random);
-    isBeingBuilt = false;
+    ModelLook own = look;
+    own.model = this;
+    own.around = &look;
+    if (size == Vec3(0)) Build(into, placement, own, random);
+    else BuildToSize(into, placement, own, random);
+}
+
+std::optional<ModelRecipe::Extent> ModelRecipe::LastExtent() const {
+    const std::lock_guard lock(extentMutex);
+    return lastExtent;
 }
 
 void ModelRecipe::BuildToSize(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const {
@@ -113,10 +144,13 @@ void ModelRecipe::BuildToSize(Mesh& into, const Mat4& placement, const ModelLook
     ModelLook own = look;
     own.tolerance = 0;
     Mesh raw;
+    std::optional<Extent> full = LastExtent();
     if (!full || (full->seed != seed && full->HasChance())) {
         Build(raw, Mat4(1), own, random);
         raw.ComputeBounds();
         full = {raw.lowest, raw.highest, seed, random.Seed()};
+        const std::lock_guard lock(extentMutex);
+        lastExtent = full;
     }
     const Vec3 foot{(full->lowest.x + full->highest.x) / 2, full->lowest.y, (full->lowest.z + full->highest.z) / 2};
     const Mat4 sized = glm::scale(placement, StretchTo(size, full->highest - full->lowest));

@@ -2,6 +2,7 @@
 
 #include <map>
 #include <memory>
+#include <mutex>
 #include <optional>
 #include <string_view>
 
@@ -30,9 +31,11 @@ public:
     static void Describe(Fields<ModelRecipe>& fields);
     void Validate(std::vector<std::string>& problems) const override;
 
-    Mesh Make(const Palette& palette) const;
+    Mesh Make(const Palette& palette) const;  // any thread may
     // Made when first asked for, in the colours of its folder or of the place that shows it.
     std::shared_ptr<const Mesh> GetMesh(const Palette& palette) const;
+    // Whether GetMesh has nothing left to do. If it has, a worker begins with it.
+    bool GetReady(const Palette& palette) const;
     // Of its mesh, without making it: no colours, no simpler shapes, no shade.
     Vec3 Measure() const;
     void LetGoOfUnused() override;
@@ -40,14 +43,15 @@ public:
     // As a part of another model.
     void BuildSized(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const;
 
-    bool IsBeingBuilt() const { return isBeingBuilt; }
-
 private:
+    class Making;
+
     void BuildToSize(Mesh& into, const Mat4& placement, const ModelLook& look, RandomStream& random) const;
 
     struct Made {
         std::weak_ptr<const Mesh> mesh;    // as long as anybody has it
         std::shared_ptr<const Mesh> kept;  // for the next who asks
+        std::shared_ptr<Making> making;    // on a worker
         int usedIn = 0;                    // see Scenes::Changes
     };
     // Of the full shape, before it is stretched to its size.
@@ -58,9 +62,11 @@ private:
         std::uint64_t seedAfter;
         bool HasChance() const { return seed != seedAfter; }  // else it is the same from every seed
     };
-    mutable std::optional<Extent> full;  // the last one
+    std::optional<Extent> LastExtent() const;
+
+    mutable std::optional<Extent> lastExtent;
+    mutable std::mutex extentMutex;
     mutable std::map<const Palette*, Made> meshes;
-    mutable bool isBeingBuilt = false;
 };
 
 void RegisterModels();

@@ -25,6 +25,11 @@ std::shared_ptr<const Mesh> Models::Find(std::string_view name, const Palette& p
     return AddParcel(name).GetMesh(palette);
 }
 
+bool Models::GetReady(std::string_view name, const Palette& palette) {
+    const ModelRecipe* const model = Resources::Load<ModelRecipe>(name);
+    return !model || model->GetReady(palette);
+}
+
 Vec3 Models::SizeOf(std::string_view name) {
     const ModelRecipe* const model = Resources::Load<ModelRecipe>(name);
     if (model && glm::all(glm::greaterThan(model->size, Vec3(0)))) return model->size;

@@ -20,6 +20,9 @@ public:
     // In the colours of the place where it stands.
     static std::shared_ptr<const Mesh> Find(std::string_view name, const Palette& palette);
 
+    // Whether Find has nothing left to do. If it has, a worker begins with it.
+    static bool GetReady(std::string_view name, const Palette& palette);
+
     static Vec3 SizeOf(std::string_view name);
 
     // The name of a plain box, which stands for a model that nobody has made yet.

@@ -126,7 +126,8 @@ SceneLoad Scenes::Begin(SceneRequest begun) {
         return load;
     }
     if (request.kind != SceneRequest::Kind::Unload) {
-        request.file = OnWorker([path = Listed()[request.buildIndex].path] { return DataFile::Load(path); });
+        const auto read = [path = Listed()[request.buildIndex].path] { return DataFile::Load(path); };
+        request.file = OnWorker(read);
     }
     state.running = load.request;
     return load;

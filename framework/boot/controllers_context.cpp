@@ -11,11 +11,14 @@ std::shared_ptr<ControllersContext> ControllersContext::Empty() {
     return std::make_shared<EmptyContext>();
 }
 
-std::vector<Link<IController>>& ControllersContext::ConnectedTo(std::type_index systemClass) {
-    if (const auto* const known = controllers.Find(systemClass)) return **known;
-    const auto added = std::make_shared<std::vector<Link<IController>>>();
-    controllers.Add(systemClass, added);
-    return *added;
+std::vector<Link<IController>>* ControllersContext::ConnectedTo(std::type_index systemClass) {
+    const auto* const known = controllers.Find(systemClass);
+    return known ? known->get() : nullptr;
+}
+
+void ControllersContext::Connect(std::type_index systemClass, const std::shared_ptr<IController>& controller) {
+    if (!ConnectedTo(systemClass)) controllers.Add(systemClass, std::make_shared<std::vector<Link<IController>>>());
+    ConnectedTo(systemClass)->push_back(controller);
 }
 
 void ControllersContext::Init(const engine::CancellationToken& token) {

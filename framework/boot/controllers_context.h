@@ -32,13 +32,14 @@ public:
     // The controllers that are there from the start, called systems.
     const std::vector<Link<IController>>& Systems() const { return systems; }
 
-    // What was connected under controllers of one class while the scene runs, in that order.
-    std::vector<Link<IController>>& ConnectedTo(std::type_index systemClass);
+    // What was connected under controllers of one class while the scene runs, in that order. Null if nothing ever was.
+    std::vector<Link<IController>>* ConnectedTo(std::type_index systemClass);
 
 private:
     friend class SceneContext<void>;
 
     void Init(const engine::CancellationToken& token);
+    void Connect(std::type_index systemClass, const std::shared_ptr<IController>& controller);
     void Unload();
 
     std::vector<Link<IController>> systems;

@@ -206,7 +206,7 @@ bool SceneContext<>::CallConnectHooks(const Link<T>& object) {
 void SceneContext<>::ConnectController(IController& system, const std::shared_ptr<IController>& controller) {
     if (HasEnded() || !CallConnectHooks(Link<IController>(controller))) return;
     ConnectLoop(Link<IController>(controller).As<ILoop>());
-    controllers->ConnectedTo(typeid(system)).push_back(controller);
+    controllers->Connect(typeid(system), controller);
 }
 
 void SceneContext<>::DisconnectController(IController& system, IController& controller) {
@@ -215,13 +215,15 @@ void SceneContext<>::DisconnectController(IController& system, IController& cont
     if (auto* const unload = dynamic_cast<IUnload*>(&controller)) unload->Unload();
     UnloadPoolsOf(controller);
 
+    // Under a class that never had any, it can't have been connected, and what is connected to its own class stays.
+    auto* const siblings = controllers->ConnectedTo(typeid(system));
+    if (!siblings) return;
     // It leaves its system first: the two may be of one class, and so share a list.
-    const auto connectedTo = [&](const IController& whose) -> auto& { return controllers->ConnectedTo(typeid(whose)); };
-    auto& siblings = connectedTo(system);
-    const auto self = std::find_if(siblings.begin(), siblings.end(), [&](const auto& each) { return each.Get() == &controller; });
-    if (self != siblings.end()) siblings.erase(self);
-    while (!connectedTo(controller).empty()) {
-        const Link<IController> last = connectedTo(controller).back();
+    const auto self = std::find_if(siblings->begin(), siblings->end(), [&](const auto& each) { return each.Get() == &controller; });
+    if (self != siblings->end()) siblings->erase(self);
+    auto* const own = controllers->ConnectedTo(typeid(controller));
+    while (own && !own->empty()) {
+        const Link<IController> last = own->back();
         DisconnectController(controller, *last);
     }
 }

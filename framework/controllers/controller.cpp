@@ -17,8 +17,9 @@ void Disconnect(IController& system, IController& controller, SceneContext<>* co
 
 std::vector<std::shared_ptr<IController>> ConnectedTo(const IController& system, SceneContext<>* context) {
     std::vector<std::shared_ptr<IController>> connected;
-    if (!context) return connected;
-    for (const Link<IController>& each : context->controllers->ConnectedTo(typeid(system))) connected.push_back(each.Shared());
+    const auto* const links = context ? context->controllers->ConnectedTo(typeid(system)) : nullptr;
+    if (!links) return connected;
+    for (const Link<IController>& each : *links) connected.push_back(each.Shared());
     std::reverse(connected.begin(), connected.end());
     return connected;
 }

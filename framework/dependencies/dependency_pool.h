@@ -30,6 +30,12 @@ public:
         for (const DependencyPool* const pool : pools) AddRange(pool->All());
     }
 
+    // Loops see what takes an element's place meanwhile, and nothing of what AddRange adds.
+    typename Sequence<T>::Walk begin() const {
+        this->All();  // or it was disposed
+        return typename Sequence<T>::Walk(this->storage);
+    }
+
     int Length() const { return static_cast<int>(this->All().size()); }
     std::shared_ptr<T>& operator[](int index) { return this->All().at(index); }
     const std::shared_ptr<T>& operator[](int index) const { return this->All().at(index); }

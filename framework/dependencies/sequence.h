@@ -27,7 +27,7 @@ public:
     // Loops see what is here when they begin, whatever comes and goes meanwhile.
     class Walk {
     public:
-        explicit Walk(const Items& items) : items(std::make_shared<const Items>(items)) {}
+        explicit Walk(std::shared_ptr<const Items> items) : items(std::move(items)) {}
         const Item& operator*() const { return (*items)[place]; }
         Walk& operator++() {
             ++place;
@@ -39,7 +39,7 @@ public:
         std::shared_ptr<const Items> items;
         std::size_t place = 0;
     };
-    Walk begin() const { return Walk(All()); }
+    Walk begin() const { return Walk(std::make_shared<const Items>(All())); }
     std::default_sentinel_t end() const { return {}; }
 
     // -1 if it isn't here.

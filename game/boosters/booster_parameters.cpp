@@ -1,6 +1,7 @@
 #include "game/boosters/booster_parameters.h"
 
 #include "engine/interface/sprite.h"
+#include "engine/log/log.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/stars.h"
 #include "utilities/types/enum_name.h"
@@ -155,7 +156,6 @@ const BoosterParameters* BoosterParameters::LoadFromResources(BoosterType type) 
 }
 
 void BoosterParameters::Describe(engine::Fields<BoosterParameters>& fields) {
-    fields("type", &BoosterParameters::type).Required();
     fields("nameTerm", &BoosterParameters::nameTerm);
     fields("descriptionTerm", &BoosterParameters::descriptionTerm);
     fields("iconColored", &BoosterParameters::iconColored);
@@ -167,15 +167,36 @@ void BoosterParameters::Describe(engine::Fields<BoosterParameters>& fields) {
     fields("configs", &BoosterParameters::configs).Required();
 }
 
+// A level that can't be used is left out of rounds; its prices count.
+void BoosterParameters::OnLoaded() {
+    using Classes = engine::RecordTypes<BosterConfig>;
+    const std::string name = Name().substr(Name().rfind('/') + 1);
+    if (const auto named = utilities::types::ValueNamed<BoosterType>(name)) type = *named;
+    else engine::Log::Error("{}: no booster is called {}", At(), name);
+    for (std::size_t level = 0; level < configs.size(); ++level) {
+        if (CanUse(*configs[level])) continue;
+        const auto right = std::ranges::find(Classes::All(), needed.at(type), &Classes::Type::index);
+        engine::Log::Error("{}: {} needs a {}, not a {}; rounds go without it", At(fmt::format("configs/*[{}]", level + 1)), name,
+                           right == Classes::All().end() ? "class that isn't registered" : right->name, Classes::NameOf(*configs[level]));
+    }
+    if (!configs.empty()) return;
+    engine::Log::Error("{}: {} has no level; rounds go without it", At(), name);
+    configs.push_back(std::make_unique<BosterConfig>());
+}
+
+bool BoosterParameters::CanUse(const BosterConfig& level) const {
+    const auto need = needed.find(type);
+    return need == needed.end() || need->second == typeid(level);
+}
+
 int BoosterParameters::MissingStars() const { return starsToUnlock - money::Stars::global->count(); }
 
 void BoosterParameters::Validate(std::vector<std::string>& problems) const {
-    if (configs.empty()) problems.push_back("There is no level");
     if (!isUnlockedFromStart && starsToUnlock <= 0) problems.push_back("It would open, and choose itself, at the first start");
     for (std::size_t level = 1; level < configs.size(); ++level) {
         const BosterConfig &now = *configs[level], &before = *configs[level - 1];
         if (now.duration < before.duration || now.cooldown > before.cooldown) {
-            problems.push_back(fmt::format("Level {} is worse than the one before", level + 1));
+            problems.push_back(fmt::format("{}: Level {} is worse than the one before", At(fmt::format("configs/*[{}]", level + 1)), level + 1));
         }
     }
 }

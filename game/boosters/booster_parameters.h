@@ -1,7 +1,9 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
+#include <typeindex>
 #include <vector>
 
 #include "engine/data/record_types.h"
@@ -165,10 +167,16 @@ public:
     static const BoosterParameters* LoadFromResources(BoosterType type);  // null: the type has no file
     static void Describe(engine::Fields<BoosterParameters>& fields);
     void Validate(std::vector<std::string>& problems) const override;
+    void OnLoaded() override;
+
+    // The class of numbers that a type works with. Other boosters work with any.
+    template<class Config>
+    static void Need(BoosterType type) { needed.emplace(type, typeid(Config)); }
+    bool CanUse(const BosterConfig& level) const;
 
     const engine::Sprite* iconColoredSimple = nullptr;  // the bare sign
     const engine::Sprite* iconColored = nullptr;        // the sign on its token
-    BoosterType type = BoosterType::Speed;
+    BoosterType type = BoosterType::Speed;  // the file's name
     engine::Term nameTerm;
     engine::Term descriptionTerm;
     bool isUnlockedFromStart = false;
@@ -176,7 +184,10 @@ public:
     int MissingStars() const;  // until it opens
     engine::Ref<engine::Object> additional;  // template of the pick-up
     engine::Ref<engine::Object> effect;      // template of what shows on the hole while it works
-    std::vector<std::unique_ptr<BosterConfig>> configs;
+    std::vector<std::unique_ptr<BosterConfig>> configs;  // never empty
+
+private:
+    inline static std::map<BoosterType, std::type_index> needed;
 };
 
 // What all boosters share.

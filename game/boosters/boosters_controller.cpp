@@ -25,7 +25,7 @@ namespace {
 
 constexpr const char* openedKey = "BoostersDataBase";
 constexpr const char* usedUpKey = "UsedUpBoosters";
-constexpr int typesCount = 15;
+const int typesCount = static_cast<int>(NamesOf(BoosterType{}).size());  // their numbers have no gaps
 
 // Whether a type is open, and whether its tile still says so. Its place in the list is its type's number.
 struct BoosterData {

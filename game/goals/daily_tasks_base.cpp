@@ -39,10 +39,11 @@ void DailyTasksBase::Validate(std::vector<std::string>& problems) const {
     const auto kinds = static_cast<int>(containers.size());
     if (kinds < tasksCount) problems.push_back(fmt::format("Only {} kinds of tasks for a day", kinds));
     for (const DailyTaskContainer& container : containers) {
-        if (container.tasks.empty()) problems.push_back(fmt::format("{} has no task", EnumName(container.type).ToString()));
+        const std::string kind = EnumName(container.type).ToString(), place = At("containers/" + kind);
+        if (container.tasks.empty()) problems.push_back(fmt::format("{}: {} has no task", place, kind));
         for (const DailyTaskData& task : container.tasks) {
             const std::string term = container.TermOf(task);
-            if (!engine::Localisation::HasTerm("en", term)) problems.push_back(fmt::format("No text {}", term));
+            if (!engine::Localisation::HasTerm("en", term)) problems.push_back(fmt::format("{}: no text {}", place, term));
         }
     }
 }

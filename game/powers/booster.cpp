@@ -19,8 +19,9 @@ std::unique_ptr<Booster> Booster::Make(BoosterType type) {
     const boosters::SuperOffer* const offer = engine::Resources::Load<boosters::BoostersParameters>()->super.Find(type);
     const BoosterType numbered = boosters::IsSuper(type) ? boosters::ToBaseType(type) : type;
     const BoosterParameters* const parameters = BoosterParameters::LoadFromResources(numbered);
-    std::unique_ptr<Booster> booster =
-        maker->second(parameters ? *parameters->configs.at(BoostersController::GetBoosterLevelIndex(numbered)) : none);
+    const boosters::BosterConfig& level = parameters ? *parameters->configs.at(BoostersController::GetBoosterLevelIndex(numbered)) : none;
+    if (parameters && !parameters->CanUse(level)) return nullptr;
+    std::unique_ptr<Booster> booster = maker->second(level);
     booster->type = type;
     if (offer) booster->effectTemplate = offer->effect;
     else if (parameters) booster->effectTemplate = parameters->effect;

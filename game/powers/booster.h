@@ -18,9 +18,11 @@ public:
 
     template<class T>
     static void Add(BoosterType type) {
+        if constexpr (requires { typename T::Numbers; }) boosters::BoosterParameters::Need<typename T::Numbers>(type);
         makers[type] = [](const boosters::BosterConfig& config) -> std::unique_ptr<Booster> { return std::make_unique<T>(config); };
     }
-    // At its current level; the super boosters at that of their twins. Null: none of the type works in a round.
+    // At its current level; the super boosters at that of their twins. Null: none of the type works in a round, or its
+    // numbers are for another one.
     static std::unique_ptr<Booster> Make(BoosterType type);
 
     explicit Booster(const boosters::BosterConfig& config) : config(config) {}
@@ -63,6 +65,7 @@ private:
 template<class Config>
 class BoosterWith : public Booster {
 public:
+    using Numbers = Config;
     explicit BoosterWith(const boosters::BosterConfig& numbers) : Booster(numbers), config(dynamic_cast<const Config&>(numbers)) {}
 
 protected:

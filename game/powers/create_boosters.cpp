@@ -79,7 +79,7 @@ void CreateBoosters::SetBoostersPosition() {
 void CreateBoosters::InitBoosters() {
     _superBoostersShowedCount = 0;
     ApplicationController::run.isBonusMagnetUsed = false;
-    if (!ApplicationController::run.gameController->modeHandler->HasChosenBoosters()) return;
+    if (!LocalInformation::round.rules->HasChosenBoosters()) return;
     // As they open, whichever was chosen first: each has its place under the thumb in every round.
     for (const boosters::BoosterParameters* const each : engine::Resources::Load<boosters::BoostersParameters>()->all) {
         const BoosterType type = each->type;
@@ -125,17 +125,16 @@ bool CreateBoosters::IsSuperBoosterAvailable(BoosterType type) {
 }
 
 bool CreateBoosters::IsNeedSuperBooster() const {
-    const rounds::RoundInformation& round = LocalInformation::round;
+    const rounds::Round& round = LocalInformation::round;
     if (!_isPlaying || round.isShowingSuperBooster || shell::GameADSUtility::IsLoadedFirstAds.Get() == 0) return false;
-    const rounds::GameController& game = *ApplicationController::run.gameController;
-    if (!game.modeHandler->HasRewardBoosters() || LocalInformation::player->isSpirit() || !services::VarloADS::isReady()) return false;
+    if (!round.rules->HasRewardBoosters() || LocalInformation::player->isSpirit() || !services::VarloADS::isReady()) return false;
 
     // The first film of the day takes its time. Until then nobody is shown what he can't have.
     constexpr double patience = 15;
     if (!services::VarloADS::IsLoadRewarded()) {
         if (shell::UserStatsPrefs::IsFirstGame() || engine::Time::Real() - _started < patience) return false;
     }
-    const auto* const timed = dynamic_cast<const rounds::IHaveRoundTime*>(game.modeParameters);
+    const auto* const timed = dynamic_cast<const rounds::IHaveRoundTime*>(round.parameters);
     if (!timed) return true;
     const auto whole = static_cast<float>(timed->getRoundTime());
     return whole - round.roundTime >= whole * ApplicationController::run.settingsContainer->superBoostersFirstShowPercent;
@@ -148,17 +147,21 @@ void CreateBoosters::CreateSuperBoosterFromOrder() {
     for (int i = 0; i < count; ++i) {
         const int place = (_superBoostersShowedCount + i) % count;
         if (!IsOfferedNow(order[place].type)) continue;
+        ActivateSuperBoosterButton* const button = MakeSuperButton(order[place].type, _offersParent);
+        if (!button) continue;
         _superBoostersShowedCount = (place + 1) % count;
         LocalInformation::round.isShowingSuperBooster = true;
-        MakeSuperButton(order[place].type, _offersParent)->Offer();
+        button->Offer();
         return;
     }
 }
 
 ActivateSuperBoosterButton* CreateBoosters::MakeSuperButton(BoosterType type, const engine::Ref<engine::Object>& parent) {
+    std::unique_ptr<Booster> booster = Booster::Make(type);
+    if (!booster) return nullptr;
     auto* const button = shell::MakeFrom<ActivateSuperBoosterButton>(Supers().buttonActivateSuper, parent.Get());
     const auto twin = std::ranges::find_if(_boostersButtons, [&](const auto& each) { return each->boosterType() == boosters::ToBaseType(type); });
-    button->Init(*Supers().Find(type), twin == _boostersButtons.end() ? nullptr : twin->Get());
+    button->Init(*Supers().Find(type), std::move(booster), twin == _boostersButtons.end() ? nullptr : twin->Get());
     _superBoostersButtons.push_back(button);
     return button;
 }
@@ -168,7 +171,7 @@ engine::Routine CreateBoosters::StartBonusMagnet() {
     ApplicationController::run.isBonusMagnet = false;
     ApplicationController::run.isBonusMagnetUsed = true;
     co_await engine::RealSeconds(1);
-    button->Activate();
+    if (button) button->Activate();
 }
 
 }

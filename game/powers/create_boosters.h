@@ -42,6 +42,7 @@ private:
 
     void OnAteFood(rounds::ObjScore*) { CreateSuperBoosterFromOrder(); }
     bool IsNeedSuperBooster() const;
+    // Null: its numbers can't be used.
     ActivateSuperBoosterButton* MakeSuperButton(shell::BoosterType type, const engine::Ref<engine::Object>& parent);
     engine::Routine StartBonusMagnet();
 

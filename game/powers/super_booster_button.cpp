@@ -37,10 +37,10 @@ void ActivateSuperBoosterButton::Describe(engine::Fields<ActivateSuperBoosterBut
     fields.Operation("OpenPanel", &ActivateSuperBoosterButton::OpenPanel);
 }
 
-void ActivateSuperBoosterButton::Init(const boosters::SuperOffer& shown, ActivateBoosterButton* plain) {
+void ActivateSuperBoosterButton::Init(const boosters::SuperOffer& shown, std::unique_ptr<Booster> made, ActivateBoosterButton* plain) {
     offer = &shown;
     twin = plain;
-    booster = Booster::Make(shown.type);
+    booster = std::move(made);
     for (const engine::Ref<engine::Image>& icon : icons) icon->SetSprite(shown.iconColored);
     secondsPreview->object.SetActive(booster->duration() > 0);
     secondsPreview->SetParameter("$", std::to_string(static_cast<int>(booster->duration())));

@@ -18,7 +18,7 @@ public:
     static void Describe(engine::Fields<ActivateSuperBoosterButton>& fields);
 
     // While it works `twin`, the button of the plain booster, does nothing; null if the player hasn't taken that along.
-    void Init(const boosters::SuperOffer& offer, ActivateBoosterButton* twin);
+    void Init(const boosters::SuperOffer& offer, std::unique_ptr<Booster> booster, ActivateBoosterButton* twin);
     void Offer();      // for a film
     void OpenPanel();  // a press
     void Activate();

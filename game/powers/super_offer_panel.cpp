@@ -38,25 +38,25 @@ void SuperOfferPanel::Init(const boosters::SuperOffer& shown, int seconds, std::
     take->SetTerm(isFree ? "Rewards/Take" : "Boosters/Watch");
     standstill.emplace();
     RoundMusic::FadeBackMusic(false);
-    Tell("open");
+    Tell(*offer, "open");
 }
 
 void SuperOfferPanel::ShowAds() {
     if (std::exchange(isAsking, true)) return;
+    const engine::Ref<SuperOfferPanel> self = this;
+    // The panel may be closed before the film begins. Whoever has watched it is paid all the same.
+    const auto pay = [self, offer = offer, activate = activateBooster] {
+        activate();
+        ++shell::ApplicationController::run.usedSuperBooster[boosters::ToBaseType(offer->type)];
+        Tell(*offer, "active");
+        if (self) engine::Destroy(&self->object);
+    };
     if (FirstFree::IsNeedFirstSuperboosterFree()) {
         FirstFree::SetIsNeedFirstSuperboosterFree(false);
-        OnSuccess();
+        pay();
         return;
     }
-    const engine::Ref<SuperOfferPanel> self = this;
-    shell::GameADSUtility::TryShowReward([self] { if (self) self->OnSuccess(); }, [self] { if (self) self->OnFailed(); });
-}
-
-void SuperOfferPanel::OnSuccess() {
-    activateBooster();
-    ++shell::ApplicationController::run.usedSuperBooster[boosters::ToBaseType(offer->type)];
-    Tell("active");
-    engine::Destroy(&object);
+    shell::GameADSUtility::TryShowReward(pay, [self] { if (self) self->OnFailed(); });
 }
 
 void SuperOfferPanel::OnFailed() {
@@ -65,7 +65,7 @@ void SuperOfferPanel::OnFailed() {
 }
 
 void SuperOfferPanel::Hide() {
-    Tell("close");
+    Tell(*offer, "close");
     engine::Destroy(&object);
 }
 
@@ -74,8 +74,8 @@ void SuperOfferPanel::OnDestroyed() {
     RoundMusic::UnFadeBackMusic();
 }
 
-void SuperOfferPanel::Tell(const char* what) const {
-    const std::string type = utilities::types::EnumName(offer->type).ToString();
+void SuperOfferPanel::Tell(const boosters::SuperOffer& offer, const char* what) {
+    const std::string type = utilities::types::EnumName(offer.type).ToString();
     services::AnalyticsTutorial::Send(fmt::format("Ads_booster_{}_tutorial", what), "Use", type);
 }
 

@@ -29,9 +29,8 @@ public:
     void OnDestroyed() override;  // the round goes on, whichever way it was closed
 
 private:
-    void OnSuccess();
     void OnFailed();
-    void Tell(const char* what) const;
+    static void Tell(const boosters::SuperOffer& offer, const char* what);
 
     engine::Ref<engine::Image> icon;
     engine::Ref<engine::Text> nameText;

@@ -55,7 +55,8 @@ void GlobalGameData::Validate(std::vector<std::string>& problems) const {
         const MapDesign& each = maps[map];
         const std::string name = utilities::types::EnumName(each.locationType).ToString();
         if (each.sceneId < 0 || each.sceneId >= engine::Scenes::ListedCount() || engine::Scenes::ListedName(each.sceneId).empty()) {
-            problems.push_back(fmt::format("{} has scene {}, which data/scenes.xml doesn't have", name, each.sceneId));
+            problems.push_back(fmt::format("{}: {} has scene {}, which data/scenes.xml doesn't have", At(fmt::format("maps/*[{}]", map + 1)), name,
+                                           each.sceneId));
         }
     }
     std::map<std::string, int> levelsBySet;
@@ -67,7 +68,7 @@ void GlobalGameData::Validate(std::vector<std::string>& problems) const {
     }
     for (std::size_t place = 0; place < places.size(); ++place) {
         if (places[place].tasks.size() == LevelData::slots) continue;
-        problems.push_back(fmt::format("place {} has to pay for {} tasks", place, LevelData::slots));
+        problems.push_back(fmt::format("{}: place {} has to pay for {} tasks", At(fmt::format("places/*[{}]", place + 1)), place, LevelData::slots));
     }
     for (const int map : displayOrder) {
         if (map < 0 || map >= authored) problems.push_back(fmt::format("displayOrder names map {}, which isn't there", map));

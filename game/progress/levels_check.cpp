@@ -135,13 +135,14 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
     CheckVariety(map->levels, problems);
     for (int number = 0; number < static_cast<int>(map->levels.size()); ++number) {
         const LevelDesign& level = map->levels[number];
-        const bool isDecided = !rows.at(number / MapData::levelsInRow).levels.at(number % MapData::levelsInRow).tasks.empty();
-        if (!isDecided) problems.push_back(fmt::format("level {}: its first task has to be written", number));
+        const int row = number / MapData::levelsInRow, column = number % MapData::levelsInRow;
+        const std::string name = fmt::format("{}: level {}", At(fmt::format("row[{}]/*[{}]", row + 1, column + 1)), number);
+        if (rows.at(row).levels.at(column).tasks.empty()) problems.push_back(name + ": its first task has to be written");
         const Reach own = ReachOf(*this, level.gameModes, *data->maps.front().levelsData);
         for (int id = 0; id < static_cast<int>(level.levelTasks.size()); ++id) {
             const std::string kind = EnumName(level.levelTasks[id].taskType).ToString();
             for (const std::string& fault : TaskCheck(level, id).Run(rules->RuleOf(level.gameModes), own, map->sceneId)) {
-                problems.push_back(fmt::format("level {}, task {}, {}: {}", number, id, kind, fault));
+                problems.push_back(fmt::format("{}, task {}, {}: {}", name, id, kind, fault));
             }
         }
     }

@@ -53,8 +53,7 @@ Task<Answer<T>> Ask(CloudRequestStatus State::*status, Request request) {
         (*state).*status = InternalError;  // or every later request would be refused
         throw;
     }
-    engine::Until hasAnswered([answer] { return answer->has_value(); });
-    co_await std::move(hasAnswered);
+    co_await engine::Until([&] { return answer->has_value(); });
     (*state).*status = (*answer)->status;
     co_return std::move(**answer);
 }
@@ -84,8 +83,7 @@ Task<> CloudSavingModule::Authenticate() {
         platform.Authenticate(GamesPlatform::SignIn::Interactive, OnAuthenticateComplete);
         state->isAuthenticateProcess = true;
     }
-    engine::Until isOver([] { return !state->isAuthenticateProcess; });
-    co_await std::move(isOver);
+    co_await engine::Until([] { return !state->isAuthenticateProcess; });
 }
 
 Task<CloudRequestStatus> CloudSavingModule::FetchAllAsync(bool isNetworkOnly) {

@@ -42,12 +42,13 @@ void SkinsDataBase::Describe(engine::Fields<SkinsDataBase>& fields) {
 void SkinsDataBase::Validate(std::vector<std::string>& problems) const {
     if (!Has(selectedSkin)) problems.push_back(fmt::format("Skin {} is selected, which isn't in the list", selectedSkin));
     for (const BaseSkin& skin : data) {
+        const std::string name = fmt::format("{}: {}", At(fmt::format("skins/*[@name='{}']", skin.name)), skin.name);
         const auto bare = std::ranges::find_if(skin.levelData, [](const SkinLevel& level) { return !level.modelTemplate; });
-        if (bare != skin.levelData.end()) problems.push_back(fmt::format("{} has no look at level {}", skin.name, bare - skin.levelData.begin() + 1));
+        if (bare != skin.levelData.end()) problems.push_back(fmt::format("{} has no look at level {}", name, bare - skin.levelData.begin() + 1));
         for (int i = 1; i < skin.levelCount(); ++i) {
             const SkinLevel &now = skin.levelData[i], &before = skin.levelData[i - 1];
             const bool isWorse = now.speed < before.speed || now.size < before.size || now.time < before.time || now.reward < before.reward;
-            if (isWorse) problems.push_back(fmt::format("{} gets worse at level {}", skin.name, i + 1));
+            if (isWorse) problems.push_back(fmt::format("{} gets worse at level {}", name, i + 1));
         }
     }
 }

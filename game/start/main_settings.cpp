@@ -9,6 +9,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/events/pass/battle_pass_model.h"
 #include "game/goals/daily_tasks.h"
 #include "game/goals/goal_sources.h"
 #include "game/modes/tutorial/tutorial_modes_container.h"
@@ -92,8 +93,7 @@ engine::Task<> FirebaseFetchDataProcess() {
     const auto take = [answer](const std::string& error) { *answer = {true, error}; };
     engine::Log::Information("Fetching data...");
     engine::RemoteConfiguration::Current().Fetch(take);
-    engine::Until hasCome([answer] { return answer->hasCome; });
-    co_await std::move(hasCome);  // GCC 12 ends a temporary twice that holds something
+    co_await engine::Until([&] { return answer->hasCome; });
     if (!answer->error.empty()) co_return;
     engine::RemoteConfiguration::Current().Activate([](const std::string&) { engine::Log::Information("Remote data loaded and ready."); });
 }
@@ -235,6 +235,7 @@ Routine MainSettings::SecondServicesInitialization() {
     });
     co_await Step("Difficulty", [] { rounds::GameDifficulty::Initialize(); });
     co_await Step("Rewards", &rewards::PaidReward::GiveForgotten);
+    co_await Step("The pass", [] { events::BattlePassModel::Current().TryNextDay(); });  // asks which skins are owned
     engine::Guarded("Next scene", [this] { LoadNextScene(); });
 }
 

@@ -1,6 +1,8 @@
 #include "game/start/orientation_change.h"
 
+#include "engine/interface/canvas_group.h"
 #include "engine/objects/object.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/shell/run/settings_prefs.h"
 #include "game/shell/screen/screen_orientation.h"
 #include "utilities/windows/windows_service.h"
@@ -11,17 +13,17 @@ using shell::SettingsPrefs;
 using utilities::windows::WindowsService;
 
 void OrientationChangeButton::Describe(engine::Fields<OrientationChangeButton>& fields) {
-    fields("stateActive", &OrientationChangeButton::stateActive);
-    fields("stateInactive", &OrientationChangeButton::stateInactive);
+    fields("sign", &OrientationChangeButton::sign).Required();
 }
 
-void OrientationChangeButton::Show(bool isActive) {
-    if (stateActive) stateActive->SetActive(isActive);
-    if (stateInactive) stateInactive->SetActive(!isActive);
+void OrientationChangeButton::Show(bool isChosen) {
+    using engine::CanvasGroup;
+    constexpr float seconds = 0.2f;
+    TweenTo(*sign, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, isChosen ? 1 : 0, seconds).With(engine::Ease::QuartInOut).Unscaled();
+    ScaleTo(transform, engine::Vec3(isChosen ? 1.1f : 1.0f), seconds).With(engine::Ease::QuartInOut).Unscaled();
 }
 
 void OrientationChangeWindow::Describe(engine::Fields<OrientationChangeWindow>& fields) {
-    fields("buttonAccept", &OrientationChangeWindow::buttonAccept).Required();
     fields("stateVertical", &OrientationChangeWindow::stateVertical).Required();
     fields("stateHorizontal", &OrientationChangeWindow::stateHorizontal).Required();
     fields.Operation("SelectVertical", &OrientationChangeWindow::SelectVertical);
@@ -29,23 +31,17 @@ void OrientationChangeWindow::Describe(engine::Fields<OrientationChangeWindow>& 
     fields.Operation("Accept", &OrientationChangeWindow::Accept);
 }
 
-void OrientationChangeWindow::ApplyResolving() {
-    Select(SettingsPrefs::LoadIsPortraitOrientation() ? CurrentOrientation::Vertical : CurrentOrientation::Horizontal);
-}
+void OrientationChangeWindow::ApplyResolving() { Select(SettingsPrefs::LoadIsPortraitOrientation()); }
 
-void OrientationChangeWindow::Select(CurrentOrientation chosen) {
-    const bool isVertical = chosen == CurrentOrientation::Vertical;
-    isVertical ? stateVertical->ToActive() : stateVertical->ToInactive();
-    isVertical ? stateHorizontal->ToInactive() : stateHorizontal->ToActive();
-    if (_current == CurrentOrientation::None) buttonAccept->ToActive();
-    _current = chosen;
+void OrientationChangeWindow::Select(bool isVertical) {
+    stateVertical->Show(isVertical);
+    stateHorizontal->Show(!isVertical);
+    isVerticalChosen = isVertical;
 }
 
 void OrientationChangeWindow::Accept() {
-    if (_current == CurrentOrientation::None) return;
-    const bool isPortrait = _current == CurrentOrientation::Vertical;
-    if (isPortrait != SettingsPrefs::LoadIsPortraitOrientation()) {
-        SettingsPrefs::SaveIsPortraitOrientation(isPortrait);
+    if (isVerticalChosen != SettingsPrefs::LoadIsPortraitOrientation()) {
+        SettingsPrefs::SaveIsPortraitOrientation(isVerticalChosen);
         shell::ScreenOrientation::SetOrientation();
     }
     SettingsPrefs::SaveIsOrientationDone();

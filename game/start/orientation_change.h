@@ -3,20 +3,20 @@
 #include "framework/controllers/controller.h"
 #include "utilities/windows/window_behavior.h"
 
+namespace engine {
+class CanvasGroup;
+}
+
 namespace game::start {
 
-// Looks chosen or not.
+// One way to hold the device: the chosen one is larger, and has a sign on it.
 class OrientationChangeButton : public engine::Component {
 public:
     static void Describe(engine::Fields<OrientationChangeButton>& fields);
-    void ToActive() { Show(true); }
-    void ToInactive() { Show(false); }
+    void Show(bool isChosen);
 
 private:
-    void Show(bool isActive);
-
-    engine::Ref<engine::Object> stateActive;
-    engine::Ref<engine::Object> stateInactive;
+    engine::Ref<engine::CanvasGroup> sign;
 };
 
 // Asks a new player how he holds the device.
@@ -25,18 +25,16 @@ public:
     static void Describe(engine::Fields<OrientationChangeWindow>& fields);
 
     void ApplyResolving() override;
-    void SelectVertical() { Select(CurrentOrientation::Vertical); }
-    void SelectHorizontal() { Select(CurrentOrientation::Horizontal); }
+    void SelectVertical() { Select(true); }
+    void SelectHorizontal() { Select(false); }
     void Accept();
 
 private:
-    enum class CurrentOrientation { None, Vertical, Horizontal };
-    void Select(CurrentOrientation chosen);
+    void Select(bool isVertical);
 
-    engine::Ref<OrientationChangeButton> buttonAccept;
     engine::Ref<OrientationChangeButton> stateVertical;
     engine::Ref<OrientationChangeButton> stateHorizontal;
-    CurrentOrientation _current = CurrentOrientation::None;
+    bool isVerticalChosen = true;
 };
 
 // Opens it on the title, once.

@@ -34,7 +34,7 @@ for what in yard round; do
 done
 
 # What a player has saved before can be said in the script.
-printf 'preference Language de\nwait until text "Tippen & los!" 10\n' >"$folder/script"
+printf 'notch 0 0 0 40\npreference Language de\nwait until text "Tippen & los!" 10\n' >"$folder/script"
 "$playtest" "$folder/script" || fail "the game didn't start with the preference"
 
 # A line that can't be done ends the run, and says where and why.

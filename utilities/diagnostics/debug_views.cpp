@@ -78,6 +78,8 @@ void FrameFigures::OnFrame() {
     const int frames = std::max(FrameCosts::Take(sum), 1);
     for (int stage = 0; stage < FrameCosts::stageCount; ++stage) {
         const FrameCosts::Cost& cost = sum[stage];
+        constexpr double worthwhile = 0.05;  // ms
+        if (cost.ms < worthwhile * frames) continue;
         text += fmt::format("{}: {:.1f} ms", FrameCosts::names[stage], cost.ms / frames);
         if (cost.drawCalls >= frames) text += fmt::format(", {} calls, {} triangles", cost.drawCalls / frames, cost.triangles / frames);
         text += '\n';

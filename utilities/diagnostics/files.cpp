@@ -24,7 +24,12 @@ FileStore& Store() {
 }
 
 void Append(const std::string& file, const std::vector<std::string>& values) {
-    Bytes content = Store().Read(file).value_or(Bytes{});
+    const std::optional<Bytes> before = Store().Read(file);
+    if (!before && Store().Has(file)) {
+        engine::Log::Error("{} can't be read just now; it stays as it is, without the new line", file);
+        return;
+    }
+    Bytes content = before.value_or(Bytes{});
     for (const std::string& value : values) {
         content.insert(content.end(), value.begin(), value.end());
         content.push_back('\t');
@@ -38,10 +43,10 @@ constexpr const char* idFile = "R_ID";
 struct Counter {
     Counter() {
         const std::optional<Bytes> stored = Store().Read(idFile);
-        if (!stored) return;
-        const auto content = engine::Unsealed(*stored);
+        if (!stored && !Store().Has(idFile)) return;
+        const auto content = stored ? engine::Unsealed(*stored) : std::nullopt;
         const auto read = content ? engine::FromBinary<std::uint32_t>(*content) : std::nullopt;
-        if (!read) engine::Log::Warning("{} is damaged; numbers go on from the time of day, far above all that were given out", idFile);
+        if (!read) engine::Log::Warning("{} can't be read; numbers go on from the time of day, far above all that were given out", idFile);
         next = read.value_or(static_cast<std::uint32_t>(std::time(nullptr)));
     }
     std::uint32_t next = 0;

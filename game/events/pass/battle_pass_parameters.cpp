@@ -8,6 +8,7 @@ namespace game::events {
 
 void ClaimObjectsTaskCondition::Describe(engine::Fields<ClaimObjectsTaskCondition>& fields) {
     fields("count", &ClaimObjectsTaskCondition::count).Range(1, 1000);
+    fields("term", &ClaimObjectsTaskCondition::term).Required();
     fields("icon", &ClaimObjectsTaskCondition::icon).Required();
     fields("targets", &ClaimObjectsTaskCondition::targets).Required();
 }
@@ -40,12 +41,14 @@ void BattlePassParameters::Validate(std::vector<std::string>& problems) const {
     for (std::size_t day = 0; day < days.size(); ++day) {
         const auto& stages = days[day].stages;
         if (stages.size() < 2 || stages.size() != days.front().stages.size()) {
-            problems.push_back(fmt::format("day {} has {} stages; each day needs as many as the first, and at least 2", day, stages.size()));
+            problems.push_back(fmt::format("{}: day {} has {} stages; each day needs as many as the first, and at least 2",
+                                           At(fmt::format("days/*[{}]", day + 1)), day, stages.size()));
         }
         for (std::size_t stage = 0; stage < stages.size(); ++stage) {
             const rewards::Bonuses& vip = stages[stage].bonusesVip;
             if (!vip.empty() && !vip.back()->ComesOnce()) continue;
-            problems.push_back(fmt::format("day {}, stage {}: the last reward of its better row comes only once, so some get none", day, stage));
+            problems.push_back(fmt::format("{}: day {}, stage {}: the last reward of its better row comes only once, so some get none",
+                                           At(fmt::format("days/*[{}]/*[{}]", day + 1, stage + 1)), day, stage));
         }
     }
 }

@@ -20,7 +20,7 @@ void CollectingObjectsGameModeParameters::Validate(std::vector<std::string>& pro
         const auto fits = [&](const progress::ObjectType& food) { return CollectingObjectsGameModeHandler::IsFoodFits(stages[i].foodType, food); };
         const auto there = std::ranges::count_if(map->food, fits);
         if (2 * there >= 3 * stages[i].goal) continue;
-        problems.push_back(fmt::format("Stage {} wants {} things, but its map has only {}", i + 1, stages[i].goal, there));
+        problems.push_back(fmt::format("{} wants {} things, but its map has only {}", NameOfStage(i), stages[i].goal, there));
     }
 }
 

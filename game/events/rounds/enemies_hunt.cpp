@@ -15,6 +15,14 @@ void EnemiesHuntGameModeParameters::Describe(engine::Fields<EnemiesHuntGameModeP
     fields("timeToRespawnHole", &EnemiesHuntGameModeParameters::timeToRespawnHole).Range(0, 60);
 }
 
+void EnemiesHuntGameModeParameters::Validate(std::vector<std::string>& problems) const {
+    StagedEventParameters::Validate(problems);
+    constexpr int most = 30;  // in one life, as each round counts anew
+    for (std::size_t i = 0; i < stages.size(); ++i) {
+        if (stages[i].goal > most) problems.push_back(fmt::format("{} wants {} rivals; nobody lives to swallow {}", NameOfStage(i), stages[i].goal, most));
+    }
+}
+
 std::unique_ptr<rounds::BaseGameModeHandler> EnemiesHuntGameModeParameters::GetModeHandler() const {
     return std::make_unique<EnemiesHuntGameModeHandler>(*this);
 }
@@ -40,7 +48,10 @@ void EnemiesHuntGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds
     current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
     current.ForgetPlayer();
     rounds::Respawns::TakeOutPlayer();
-    round.EndSoon([this] { Lose(); });
+    round.EndSoon([by = current.object.name] {
+        using enum rounds::RoundEnd::Goal;
+        rounds::LocalInformation::round.End({.goal = Missed, .cause = rounds::RoundEnd::Cause::Swallowed, .swallowedBy = by});
+    });
 }
 
 void EnemiesHuntGameModeHandler::OnStopGameReaction(rounds::GameManager&) {

@@ -8,6 +8,7 @@ namespace game::events {
 class EnemiesHuntGameModeParameters : public StagedEventParameters, public modes::Rivals, public rounds::IHaveEnemyRespawn {
 public:
     static void Describe(engine::Fields<EnemiesHuntGameModeParameters>& fields);
+    void Validate(std::vector<std::string>& problems) const override;
     std::unique_ptr<rounds::BaseGameModeHandler> GetModeHandler() const override;
     int timeToRespawnEnemy() const override { return timeToRespawnHole; }
 

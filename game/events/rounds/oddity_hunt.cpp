@@ -26,7 +26,7 @@ void OddityGameModeParameters::Validate(std::vector<std::string>& problems) cons
     for (std::size_t i = 0; map && i < stages.size(); ++i) {
         const int spots = map->oddSpots[i];
         if (spots >= stages[i].goal) continue;
-        problems.push_back(fmt::format("Stage {} wants {} odd things, but its map hides {}", i + 1, stages[i].goal, spots));
+        problems.push_back(fmt::format("{} wants {} odd things, but its map hides {}", NameOfStage(i), stages[i].goal, spots));
     }
 }
 
@@ -85,19 +85,16 @@ void OddityGameModeHandler::OnEatFoodMath(ObjScore& food) {
 }
 
 // Time is up: that is no defeat, as the rest can be found in the next round.
-void OddityGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
-    gameManager.CheckEndGameTie(LocalInformation::round.scores);
-    Win();
-}
+void OddityGameModeHandler::OnTimerEnd(rounds::GameManager&) { Decide(); }
 
 void OddityGameModeHandler::OnStopGameReaction(rounds::GameManager&) {
     StopWaiting();
-    if (!round.isWon) prefs.SaveProgress(found);
+    if (!StageRound::IsWon()) prefs.SaveProgress(found);
     round.OnStopGame(before, found);
-    if (round.isWon && before == 0) progress::AchievementController::OnCompleteOddityStageOneTry();
+    if (StageRound::IsWon() && before == 0) progress::AchievementController::OnCompleteOddityStageOneTry();
 
     const std::string stage = fmt::format("{}_Stage-{}", utilities::types::EnumName(type()).ToString(), round.index);
-    AnalyticsController::Send("OddityEvent", "OddityLevelStatus", fmt::format("{}_{}", stage, round.isWon ? "Win" : "Lose"));
+    AnalyticsController::Send("OddityEvent", "OddityLevelStatus", fmt::format("{}_{}", stage, StageRound::IsWon() ? "Win" : "Lose"));
     AnalyticsController::Send("OddityEvent", stage + "_Progress", std::int64_t{found * 100 / round.stage.goal});
 }
 

@@ -33,9 +33,9 @@ void TimeIncreasingGameModeParameters::Describe(engine::Fields<TimeIncreasingGam
 
 void TimeIncreasingGameModeParameters::Validate(std::vector<std::string>& problems) const {
     StagedEventParameters::Validate(problems);
-    for (const EventStageData& stage : stages) {
-        if (stage.clocks <= static_cast<int>(clockPoints.size())) continue;
-        problems.push_back(fmt::format("A stage wants {} clocks, but there is room for {}", stage.clocks, clockPoints.size()));
+    for (std::size_t i = 0; i < stages.size(); ++i) {
+        if (stages[i].clocks <= static_cast<int>(clockPoints.size())) continue;
+        problems.push_back(fmt::format("{} wants {} clocks, but there is room for {}", NameOfStage(i), stages[i].clocks, clockPoints.size()));
     }
 }
 
@@ -128,7 +128,7 @@ void TimeIncreasingGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
 void TimeIncreasingGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     LoneRound::OnPlayerScoreAddReaction(player);
     player.AddPercent();
-    const auto& example = ApplicationController::run.gameController->prefabsContainer->scoreAddExampleFood;
+    const auto& example = LocalInformation::round.place->prefabsContainer->scoreAddExampleFood;
     if (!std::exchange(isClockEaten, false)) player.scoreTexts.ShowAddScore(1, example);
 }
 

@@ -66,7 +66,7 @@ void AchievementsParameters::Validate(std::vector<std::string>& problems) const 
     for (const AchievementGroup& group : groups) {
         std::set<int> ids;
         for (const Achievement& each : group.configs) {
-            const std::string name = fmt::format("{}, medal {}", group.title, each.id);
+            const std::string name = fmt::format("{}: medal {}", At(fmt::format("groups/*[@title='{}']/*[@id={}]", group.title, each.id)), each.id);
             if (!ids.insert(each.id).second) problems.push_back(fmt::format("{}: two medals would share one saved progress", name));
             if (each.goals.empty() || each.goals.size() > stages.size() || !std::ranges::is_sorted(each.goals, std::less_equal())) {
                 problems.push_back(fmt::format("{}: one to {} goals are needed, rising", name, stages.size()));

@@ -99,7 +99,7 @@ void LocationsCardsView::ApplyStartCardState(LocationCardView& view) const {
     values.descriptionTerm = progress::TermOf(map.locationType) + "/Locked";
     values.starsToUnlock = isCommon ? design.starsToUnlock - money::Stars::global->count() : 0;
     values.day = isCommon ? 0 : rewards::DailyRewardsBase::LoadFromResources().DayWith(map.locationType);
-    values.stars = map.completeTasksCount;
+    values.stars = map.isOpen ? map.GetCompleteTaskCount() : 0;  // what was counted stays when the whole world begins anew
     values.maxStars = map.GetMaxTaskCount();
     values.rank = refreshes + 1;
     values.refreshCost = MapsDataBase::data().GetRefreshReward(view.mapId).coins;

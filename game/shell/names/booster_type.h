@@ -6,7 +6,7 @@
 
 namespace game::shell {
 
-// The numbers index the saved unlocks, the names are preference keys and asset names: never change one.
+// The numbers index the saved unlocks, the names are preference keys and asset names: never change one, and leave none out.
 enum class BoosterType : std::uint8_t {
     Speed = 0,
     Freeze = 1,

@@ -2,6 +2,8 @@
 
 #include "engine/application/shared_state.h"
 #include "engine/log/log.h"
+#include "engine/time/time.h"
+#include "game/services/varlo_ads.h"
 #include "game/shell/scenes/scenes_loader.h"
 
 namespace game::shell {
@@ -23,15 +25,18 @@ struct State {
 engine::SharedState<State> state;
 
 engine::Routine WaitLoaderLimitProcess() {
-    constexpr double maxShowTime = 60;  // seconds
-    co_await engine::RealSeconds(maxShowTime);
+    constexpr double maxShowTime = 60;  // seconds, without those in which the player reads a question
+    for (double left = maxShowTime; left > 0;) {
+        co_await engine::NextFrame();
+        if (!services::VarloADS::IsConsentAsked()) left -= engine::Time::FrameTime(engine::Clock::Real);
+    }
     engine::Log::Error("The loading screen was closed for {} s and opens now; what it hid is given up", maxShowTime);
     state->onGivenUp();
     LoadScreenLink::HideCommand();
 }
 
 engine::Routine WaitUntil(bool isShowed, std::function<void()> callback) {
-    co_await engine::Until([=] { return state->activeLoader && state->activeLoader->isShowed() == isShowed; });
+    co_await engine::Until([&] { return state->activeLoader && state->activeLoader->isShowed() == isShowed; });
     if (callback) callback();
 }
 

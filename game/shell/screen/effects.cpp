@@ -17,7 +17,7 @@ namespace {
 engine::Task<> DestroyWhenOver(engine::Ref<engine::Object> effect) {
     engine::Delay beginning(500, engine::Clock::Real);
     co_await std::move(beginning);
-    co_await engine::Until([effect] { return !effect || engine::Particles::HasFinished(*effect); });
+    co_await engine::Until([&] { return !effect || engine::Particles::HasFinished(*effect); });
     engine::Destroy(effect.Get());
 }
 

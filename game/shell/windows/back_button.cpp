@@ -4,6 +4,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/touches.h"
 #include "engine/log/log.h"
+#include "game/services/varlo_ads.h"
 #include "game/shell/run/application_controller.h"
 
 namespace game::shell {
@@ -33,7 +34,9 @@ void BackButtonController::OnPress() {
 }
 
 void BackButtonListener::OnFrame() {
-    if (engine::Input::WasPressed(engine::Key::Back)) ApplicationController::run.backButton.OnPress();
+    if (!engine::Input::WasPressed(engine::Key::Back)) return;
+    if (services::VarloADS::IsConsentAsked()) return;  // it lies above whatever would hear the key, and wants an answer
+    ApplicationController::run.backButton.OnPress();
 }
 
 void BackButtonBeside::OnStarted() {

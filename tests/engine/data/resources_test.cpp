@@ -195,8 +195,8 @@ TEST_CASE("The validation finds every mistake in the data folder") {
         "data/resources/props/things.xml:5: brightness is \"dim\", not a number; the default stays",
         "data/resources/props/things.xml:6: data/patterns.xml has no <candle>; the template counts as missing",
         "data/scenes/Plaza.xml:1: Light has no field brightnes; it is left out",
-        "data/resources/Sale.xml: the limit is even",
-        "data/resources/Settings.xml: the limit is even",
+        "data/resources/Sale.xml:1: the limit is even",
+        "data/resources/Settings.xml:1: the limit is even",
         "data/scenes/Lost.xml: Not found, but data/scenes.xml lists it",
         "data/resources/Rewards/Daily.xml: Not found in Resources!",
     };

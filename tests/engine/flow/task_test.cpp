@@ -70,10 +70,27 @@ TEST_CASE_FIXTURE(Scene, "A cancelled countdown says nothing more") {
     CHECK(told == "54");
     CancellationSource::Reset(source);
     CancellationSource::Reset(source);
+    Frames(1);  // not with its next second
+    CHECK(waiting.IsDone());
     Seconds(10);
     CHECK(told == "54");
     CHECK(waiting.Outcome() == TaskOutcome::Cancelled);
     CHECK(log.empty());
+}
+
+TEST_CASE_FIXTURE(Scene, "A condition may start tasks of its own") {
+    int asked = 0;
+    const auto wait = [&]() -> Task<> {
+        co_await Until([&] {
+            for (int i = 0; i < 100; ++i) AfterFrames(1, "");  // enough for the list to move
+            return ++asked == 2;
+        });
+        told += "over";
+    };
+    wait();
+    AfterFrames(3, " and on");
+    Frames(3);
+    CHECK(told == "over and on");
 }
 
 TEST_CASE_FIXTURE(Scene, "A linked source fires with any of the others") {

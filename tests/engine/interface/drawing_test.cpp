@@ -10,6 +10,7 @@
 #include "engine/interface/model_picture.h"
 #include "engine/interface/outline_path.h"
 #include "engine/interface/world_label.h"
+#include "engine/jobs/jobs.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/platform/display.h"
 #include "engine/tweens/transform_tweens.h"
@@ -34,6 +35,7 @@ struct Drawn : TestWorld {
     }
     const std::vector<Stamp>& Draw() {
         Frames(1);
+        ModelPicture::TakeAll();
         CanvasDrawing::Build(canvas, list);
         return list.stamps;
     }
@@ -203,6 +205,27 @@ TEST_CASE("A card shows its thing until it has none") {
     CHECK(drawn.Draw().size() == 1);
     picture.SetModel("");
     CHECK(drawn.Draw().empty());
+}
+
+TEST_CASE("Cards that appear together get their things within a few frames, not all in one") {
+    const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
+    REQUIRE(display);
+    Jobs::SetThreadCount(0);  // shapes are there at once
+    Drawn drawn;
+    for (int i = 0; i < 6; ++i) {
+        Object& card = Object::Create("card", &drawn.top);
+        card.Add<Rectangle>();
+        card.Add<ModelPicture>().SetModel("farm/hen");
+    }
+    std::size_t shown = 0, mostAtOnce = 0;
+    for (int frame = 0; frame < 6; ++frame) {
+        drawn.Frames(1);
+        const std::size_t before = std::exchange(shown, drawn.canvas.List().stamps.size());
+        mostAtOnce = std::max(mostAtOnce, shown - before);
+    }
+    CHECK(shown == 6);
+    CHECK(mostAtOnce < 4);
+    Jobs::SetThreadCount(-1);
 }
 
 TEST_CASE("A card that stays across a scene load keeps its picture") {

@@ -63,8 +63,11 @@ TEST_CASE("A mark behind a blank stays on the line of its word") {
     layout.SetText("Gagné !");
     CHECK(layout.Place({.size = 40}));
     const float whole = layout.Size().x;
+    layout.SetText("Bien Gagné");
+    CHECK(layout.Place({.size = 40}));
+    const float words = layout.Size().x;
     layout.SetText("Bien Gagné !");
-    CHECK(layout.Place({.size = 40, .width = whole * 1.1f}));
+    CHECK(layout.Place({.size = 40, .width = words * 1.02f}));  // the mark alone has no room
     CHECK(layout.LineCount() == 2);
     CHECK(layout.Size().x == doctest::Approx(whole).epsilon(0.01));
     layout.SetText("« Gagné »");
@@ -73,6 +76,7 @@ TEST_CASE("A mark behind a blank stays on the line of its word") {
     layout.SetText("sans « Gagné »");
     CHECK(layout.Place({.size = 40, .width = quoted * 1.1f}));
     CHECK(layout.LineCount() == 2);
+    CHECK(layout.Size().x == doctest::Approx(quoted).epsilon(0.01));
 }
 
 TEST_CASE("Arabic runs from right to left, its numbers don't") {

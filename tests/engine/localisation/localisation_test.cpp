@@ -35,6 +35,21 @@ TEST_CASE("A term without an English text is reported where it is written") {
     CHECK(world.log[0].text == "data/resources/menu.xml:2: no English text \"UI/Plai\" in data/texts, showing the term");
 }
 
+TEST_CASE("What a language lacks is reported, a whole text or a number in it") {
+    const DataFolder folder("tests/engine/localisation/data");
+    TestWorld world;
+    Localisation::ReportGaps();
+    std::vector<std::string> told;
+    for (const LogEntry& entry : world.log) {
+        if (entry.text.find("\"de\"") != std::string::npos) told.push_back(entry.text);
+    }
+    CHECK(told == std::vector<std::string>{
+                      "data/texts/menu.xml:3: \"UI/Shop\" has no text in \"de\"",
+                      "data/texts/menu.xml:4: \"UI/Countdown\" has {$}, {$$}, {%}, {%%} in \"de\", but {$}, {$$}, {%%} in English",
+                      "data/texts/menu.xml:5: \"Eat/Houses\" has no text in \"de\"",
+                  });
+}
+
 TEST_CASE("Parameters keep their values through terms and languages") {
     const DataFolder folder("tests/engine/localisation/data");
     TestWorld world;

@@ -17,7 +17,7 @@ void Read(const std::string& text, MapPlan& plan) {
 // By colour: how much ground it covers, seen from above.
 std::map<std::uint32_t, float> Areas(const MapPlan& plan) {
     std::map<std::uint32_t, float> areas;
-    const Mesh mesh = MakeGround(plan);
+    const Mesh mesh = MakeGround(plan, plan.Colors());
     for (std::size_t i = 0; i < mesh.indices.size(); i += 3) {
         const Vertex& a = mesh.vertices[mesh.indices[i]];
         const Vec3 b = mesh.vertices[mesh.indices[i + 1]].position, c = mesh.vertices[mesh.indices[i + 2]].position;
@@ -42,7 +42,7 @@ TEST_CASE("A map whose plan is missing has no ground") {
     plan.kinds.resize(1);
     plan.kinds[0].sign = '.';
     plan.OnLoaded();
-    CHECK(MakeGround(plan).indices.empty());
+    CHECK(MakeGround(plan, plan.Colors()).indices.empty());
 }
 
 TEST_CASE("The ground covers the plan without gaps, each kind about as much as it has cells") {
@@ -100,7 +100,7 @@ TEST_CASE("The ground is a single layer: what a road hides isn't there, and no g
     CHECK(areas[0xffffffff] == doctest::Approx(60 * 2 + 50 * 2 - 16 - 4 + 2 * ends).epsilon(0.03));
 
     // Each side has a neighbour, except at the outer border.
-    const Mesh mesh = MakeGround(plan);
+    const Mesh mesh = MakeGround(plan, plan.Colors());
     std::map<std::array<float, 4>, int> sides;
     for (std::size_t i = 0; i < mesh.indices.size(); ++i) {
         const Vec3 from = mesh.vertices[mesh.indices[i]].position;

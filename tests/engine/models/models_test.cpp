@@ -1,6 +1,6 @@
-#include "engine/models/flat_overlaps.h"
 #include "engine/models/models.h"
 
+#include "engine/models/flat_overlaps.h"
 #include "engine/models/model_recipe.h"
 #include "tests/support/world.h"
 

@@ -22,3 +22,23 @@ TEST_CASE("An attempt that began before somebody waited doesn't tell him that th
     CHECK(Storage::Read("a") == Bytes{1});
     Storage::SetWatcher({});
 }
+
+TEST_CASE("What the journal refuses goes nowhere, and is tried again with the next frame") {
+    static FileStore& store = FileStore::Make("Together", {}, FileStore::Kept::Together);
+    SavedWorld world;
+    store.Write("a", {1});
+    REQUIRE(store.Finish());
+    FileStore::BeginFrame();
+    Storage::SetWatcher([](Storage::Call call) { return call != Storage::Call::Keep; });
+    store.Write("a", {2});
+    FileStore::EndFrame();
+    std::thread somebody([] { store.Finish(); });  // makes the store look for work
+    std::this_thread::sleep_for(50ms);
+    CHECK(Storage::Read("a") == Bytes{1});
+    CHECK(store.Read("a") == Bytes{2});
+    Storage::SetWatcher({});
+    FileStore::LeaveFrame();
+    somebody.join();
+    CHECK(store.Finish());
+    CHECK(Storage::Read("a") == Bytes{2});
+}

@@ -268,6 +268,13 @@ TEST_CASE("Controllers connected under one of their own class") {
         CHECK(world.Read() == "a\nc\nb\n");
         ProjectWorld::Write("c\nb\na");
     }
+    SUBCASE("stay when it is disconnected from a class that has nobody") {
+        Quiet stranger;
+        Disconnect(stranger, *a);
+        CHECK(world.Read() == "a\n");
+        CHECK(ConnectedTo(system).size() == 3);
+        DisconnectAll(system);
+    }
     CHECK(world.Read() == "c\nb\na\n");
     CHECK(ConnectedTo(system).empty());
 }

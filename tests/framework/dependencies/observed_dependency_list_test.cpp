@@ -4,6 +4,19 @@
 
 using namespace framework;
 
+TEST_CASE("A loop over a pool sees what takes an element's place meanwhile, and nothing that is added") {
+    struct Hole : virtual IDependency {};
+    const auto first = std::make_shared<Hole>(), second = std::make_shared<Hole>(), late = std::make_shared<Hole>();
+    DependencyPool<Hole> pool(DependencyPool<Hole>::Objects{first, second});
+    DependencyPool<Hole>::Objects seen;
+    for (const auto& hole : pool) {
+        seen.push_back(hole);
+        pool[1] = late;
+        pool.AddRange({second});
+    }
+    CHECK(seen == DependencyPool<Hole>::Objects{first, late});
+}
+
 TEST_CASE("An observed list tells changes in its two ways") {
     struct Hole : virtual IDependency {};
     using List = ObservedDependencyList<Hole>;

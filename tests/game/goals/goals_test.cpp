@@ -91,20 +91,29 @@ TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with th
     CHECK(DailyTasks::dailyTasks().size() == 3);
 }
 
-TEST_CASE_FIXTURE(RewardWorld, "Who beats nobody, or one alone, hasn't beaten his rivals") {
-    using enum game::shell::GameModeTypes;
+namespace {
+
+// The first of the day's tasks is of this kind.
+const DailyTask& AskFor(RewardWorld& world, DailyTaskType type, int variant) {
     DailyTasks::Initialize();
-    engine::Preferences::SetInt("_GENERATED_DAILY_TASK_CONTAINER_INDEX_IN_BASE_0", 2);
-    engine::Preferences::SetInt("_GENERATED_DAILY_TASK_TASK_INDEX_IN_CONTAINER_0", 1);
-    RestartAfter(1h);
+    const auto& kinds = engine::Resources::Load<DailyTasksBase>()->containers;
+    const auto kind = std::ranges::find(kinds, type, &DailyTaskContainer::type) - kinds.begin();
+    engine::Preferences::SetInt("_GENERATED_DAILY_TASK_CONTAINER_INDEX_IN_BASE_0", static_cast<int>(kind));
+    engine::Preferences::SetInt("_GENERATED_DAILY_TASK_TASK_INDEX_IN_CONTAINER_0", variant);
+    world.RestartAfter(1h);
     DailyTasks::Initialize();
-    ListenForGoals();
-    const DailyTask& task = DailyTasks::dailyTasks().front();
-    REQUIRE(task.type() == DailyTaskType::TakeFirstPlace);
-    for (const auto mode : {Solo, Unlimited, PvPUnlimited}) game::rounds::BaseGameModeHandler::playerWin(mode);
+    REQUIRE(DailyTasks::dailyTasks().front().type() == type);
+    return DailyTasks::dailyTasks().front();
+}
+
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "Only rounds with the skin that the day asks for count") {
+    const DailyTask& task = AskFor(*this, DailyTaskType::PlayWithSkin, 0);
+    DailyTasks::OnRoundEnd(task.skin() + 1);
     CHECK(task.currentProgress() == 0);
-    for (const auto mode : {Classic, DeathMatch, BattleRoyale, Elimination, PvP}) game::rounds::BaseGameModeHandler::playerWin(mode);
-    CHECK(task.currentProgress() == 5);
+    DailyTasks::OnRoundEnd(task.skin());
+    CHECK(task.currentProgress() == 1);
 }
 
 TEST_CASE_FIXTURE(RewardWorld, "The day doesn't ask for what the menu hasn't opened yet") {

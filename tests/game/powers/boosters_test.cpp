@@ -11,6 +11,7 @@
 #include "game/rounds/food/obj_score.h"
 #include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
+#include "tests/support/world.h"
 
 using namespace game::powers;
 using game::boosters::ActiveBoosters;
@@ -43,6 +44,20 @@ TEST_CASE("A magnet pulls what the hole can eat, as far as twice its scale, and 
     const float stopped = foods[0].food->getPosition().x;
     game.Seconds(0.2);
     CHECK(foods[0].food->getPosition().x == doctest::Approx(stopped));
+}
+
+TEST_CASE("A booster with the numbers of another one stays out of the round, and the others are there") {
+    using namespace game::boosters;
+    TestWorld world;
+    game::Register();
+    auto& freeze = *engine::Resources::Load<BoosterParameters>("Boosters/Freeze");
+    freeze.configs[0] = std::make_unique<SpeedBoosterConfig>();
+    CHECK(!Booster::Make(BoosterType::Freeze));
+    CHECK(Booster::Make(BoosterType::Speed));
+    CHECK(world.log.empty());
+    freeze.OnLoaded();
+    REQUIRE(world.log.size() == 1);
+    CHECK(world.log[0].text == "data/resources/Boosters/Freeze.xml:4: Freeze needs a FreezeBoosterConfig, not a SpeedBoosterConfig; rounds go without it");
 }
 
 TEST_CASE("A press takes one booster and counts for the tasks that ask for boosters, or for none") {
@@ -105,10 +120,10 @@ TEST_CASE("A super booster is offered as often in a run as the settings allow") 
 TEST_CASE("Every booster leaves the round as it was, also one that ends twice") {
     PlayedRound game;
     game.Seconds(8);  // the shield of the beginning is gone
-    for (int i = 0; i < 15; ++i) {
-        const auto booster = Booster::Make(static_cast<BoosterType>(i));
+    for (const auto& [name, type] : NamesOf(BoosterType{})) {
+        const auto booster = Booster::Make(type);
         if (!booster) continue;
-        INFO(i);
+        INFO(name);
         const float speed = game.display().joystick->tmSpeed;
         const int level = game.round().playerLevel();
         const int objects = game.player().object.ChildCount();
@@ -121,6 +136,7 @@ TEST_CASE("Every booster leaves the round as it was, also one that ends twice") 
         if (game.round().playerLevel() == level) CHECK(game.display().joystick->tmSpeed == doctest::Approx(speed));
         CHECK(!game.player().isImmortal);
         CHECK(!ActiveBoosters::now.freeze.isActive);
+        CHECK(!ActiveBoosters::now.rewardUp.isActive);
         CHECK(!ActiveBoosters::now.isAutoplay);
         const bool keepsItsLook = booster->boosterType() == BoosterType::MaxSkin;  // until the round ends
         CHECK(game.player().object.ChildCount() == objects + keepsItsLook);
@@ -130,7 +146,7 @@ TEST_CASE("Every booster leaves the round as it was, also one that ends twice") 
 TEST_CASE("Holes rain on smaller rivals and on food, and close with the booster") {
     PlayedRound game;
     game.Seconds(8);  // nobody is immortal any more
-    game::rounds::RoundInformation& round = game.round();
+    game::rounds::Round& round = game.round();
     game.player().transform.SetPosition({0, 0, 0});
     round.enemiesLevels[game.player()] = 1;
     for (const auto& rival : round.enemies) rival->transform.SetPosition({100, 0, 100});
@@ -171,7 +187,7 @@ TEST_CASE("Holes rain on smaller rivals and on food, and close with the booster"
 
 TEST_CASE("Helpers eat for the player until a rival has the last one, or the player himself") {
     PlayedRound game;
-    game::rounds::RoundInformation& round = game.round();
+    game::rounds::Round& round = game.round();
     const auto helpers = [&] { return round.enemiesLevels.Count() - round.enemiesKills.Count(); };
     const auto booster = Booster::Make(BoosterType::Clone);
     booster->Activate();

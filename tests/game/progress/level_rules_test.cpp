@@ -11,9 +11,13 @@ using namespace game::progress;
 
 namespace {
 
+// Without the places in the file.
 std::vector<std::string> Problems(const char* levels) {
     std::vector<std::string> problems;
     Resources::Load<LocationLevels>(levels)->Validate(problems);
+    for (std::string& each : problems) {
+        if (each.starts_with("data/")) each.erase(0, each.find(": ") + 2);
+    }
     return problems;
 }
 

@@ -58,7 +58,7 @@ TEST_CASE("A map without a scene or settings is reported before anybody opens it
     game::rounds::LocationsDataContainersContainer settings;
     settings.Validate(problems);
     REQUIRE(problems.size() >= 2);  // the third map isn't in play yet
-    CHECK(problems[0].starts_with("Necro has scene 999"));
+    CHECK(problems[0].find("Necro has scene 999") != std::string::npos);
     CHECK(problems[1] == "Farm has no settings");
 }
 

@@ -60,6 +60,11 @@ TEST_CASE("What was done on a level lasts, and what was begun doesn't") {
     MapsDataBase::GetTask(2)->currentScoreTask = 1;
     ProgressWorld::Win(0, 2);
     CHECK_FALSE(MapsDataBase::IsNewestLevelPlayed());  // the next one is open at once
+    MapsDataBase::SelectLevel(0, 14);
+    CHECK(MapsDataBase::IsNewestLevelPlayed());  // the last one costs energy until it is won
+    MapsDataBase::GetTask(0)->isCompleted = true;
+    CHECK_FALSE(MapsDataBase::IsNewestLevelPlayed());
+    MapsDataBase::GetTask(0)->isCompleted = false;
 
     world.Restart(1);
     MapData& map = MapsDataBase::GetMap(0);

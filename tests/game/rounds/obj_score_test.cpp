@@ -29,11 +29,11 @@ TEST_CASE("The player's hole gets blocks up to the next size, by physics alone, 
 
 TEST_CASE("A small hole that is parked under a building for ten seconds doesn't get it") {
     for (const char* name : {"farm/tool-shed", "houses/garage"}) {
-        const Vec3 corner = Resources::Load<Object>(name)->Get<BoxCollider>()->Size() / 2.0f;
         for (const Vec3 spot : {Vec3(0), Vec3(0.5f, 0, 0.5f), Vec3(1, 0, 0), Vec3(0, 0, 1), Vec3(1, 0, 1), Vec3(0.8f, 0, 0.8f)}) {
             INFO(name << " at " << spot.x << ' ' << spot.z);
             RoundWorld world;
             Object& building = Instantiate(*Resources::Load<Object>(name), Vec3(0), Quat(1, 0, 0, 0));
+            const Vec3 corner = building.Get<BoxCollider>()->Size() / 2.0f;
             world.StartFood(building);
             world.PutPlayer(4, corner * spot);
             world.Seconds(10);

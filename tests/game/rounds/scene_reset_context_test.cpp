@@ -2,6 +2,7 @@
 
 #include "engine/drawing/light.h"
 #include "engine/events/event_bus.h"
+#include "game/game.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/scenery/lights.h"
 #include "game/shell/names/game_events.h"
@@ -62,6 +63,7 @@ TEST_CASE("A restart puts back actors, then food, by priority; what fails or is 
 
 TEST_CASE("The next round begins in the sun's own light") {
     TestWorld world;
+    game::Register();
     Object& sun = Object::Create("Sun");
     Light& light = sun.Add<Light>();
     light.color = {1, 0.9f, 0.8f, 1};

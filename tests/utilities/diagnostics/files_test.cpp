@@ -1,5 +1,7 @@
 #include "utilities/diagnostics/files.h"
 
+#include <thread>
+
 #include "engine/storage/binary.h"
 #include "engine/storage/file_store.h"
 #include "tests/support/saved_world.h"
@@ -23,6 +25,30 @@ TEST_CASE("Numbers are given out once, also after a restart and with a damaged f
     world.Start();
     CHECK(IDUtility::Get() > 1700000000);
     CHECK(world.Logged(engine::LogLevel::Warning) == 1);
+}
+
+TEST_CASE("What can't be read for a moment isn't taken for missing") {
+    SavedWorld world;
+    // Files are written by another thread.
+    const auto isReadable = [](bool value) {
+        engine::FileStore::FinishAll();
+        engine::Storage::SetWatcher([value, reader = std::this_thread::get_id()](engine::Storage::Call call) {
+            return value || call != engine::Storage::Call::Open || std::this_thread::get_id() != reader;
+        });
+    };
+    FileLog table("rounds.txt", {"map"});
+    table.Add({"Farm"});
+    IDUtility::Get(3);
+    isReadable(false);
+    table.Add({"City"});
+    world.Start();
+    CHECK(IDUtility::Get() > 1700000000);
+    isReadable(true);
+    table.Add({"Town"});
+    engine::FileStore::FinishAll();
+    const auto content = engine::Storage::Read("rounds.txt");
+    REQUIRE(content);
+    CHECK(std::string(content->begin(), content->end()) == "map\t\nFarm\t\nTown\t\n");
 }
 
 TEST_CASE("A table in a file has one heading, whoever opens it again") {
