@@ -17,7 +17,7 @@
 #include "game/rewards/cards/bonus_of.h"
 #include "game/rewards/cards/grant.h"
 #include "game/rewards/unlocks/opened_content_stack.h"
-#include "game/rounds/display/landmark_picture.h"
+#include "game/rounds/display/task_picture.h"
 #include "game/rounds/display/task_progress_bar.h"
 #include "game/rounds/game_manager.h"
 #include "game/services/analytics_controller.h"
@@ -47,7 +47,7 @@ void SendDoChangeTask(int map, int slot) {
 
 void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
     fields("taskText", &TaskInfoTab::_taskText).Required();
-    fields("landmark", &TaskInfoTab::landmark).Required();
+    fields("picture", &TaskInfoTab::picture).Required();
     fields("progressBar", &TaskInfoTab::_progressBar).Required();
     fields("starActive", &TaskInfoTab::_starActive).Required();
     fields("simpleState", &TaskInfoTab::_simpleState).Required();
@@ -97,7 +97,7 @@ void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsP
     object.SetActive(task);
     if (!task) return;
     progress::TaskNameConnector::ChangeTaskName(*task, *_taskText);
-    landmark->Show(*task, map);
+    picture->Show(*task, map);
     if (showsProgress && progress::IsTaskHaveProgress(task->taskType) && !task->typeObject.IsUnique()) _progressBar->Show(*task);
     else _progressBar->Hide();
     ShowReward(task->reward);
@@ -108,7 +108,7 @@ void TaskInfoTab::SetTutorialTaskData(TutorialTask task) {
     ToOpenState();
     _taskText->SetTerm(task.term);
     _taskText->SetParameter("$", std::to_string(task.parameter));
-    landmark->Hide();
+    picture->Hide();
     _progressBar->Hide();
     ShowReward(task.reward);
     SetRewardState(task.isCompleted, task.isRewardGot, false);

@@ -20,7 +20,7 @@ struct TaskData;
 
 namespace game::rounds {
 
-class LandmarkPicture;
+class TaskPicture;
 class NextLevelTaskInfoProgressBar;
 
 // A task of the tutorial, which keeps account of its own.
@@ -65,7 +65,7 @@ private:
     bool ClaimTutorialReward();
 
     engine::Ref<engine::Text> _taskText;
-    engine::Ref<LandmarkPicture> landmark;
+    engine::Ref<TaskPicture> picture;
     engine::Ref<NextLevelTaskInfoProgressBar> _progressBar;
     engine::Ref<engine::Object> _starActive;
     engine::Ref<engine::Object> _simpleState;  // one of these three shows

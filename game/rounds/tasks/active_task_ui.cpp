@@ -6,7 +6,7 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/task_name_connector.h"
-#include "game/rounds/display/landmark_picture.h"
+#include "game/rounds/display/task_picture.h"
 #include "game/rounds/tasks/task_checkers.h"
 
 namespace game::rounds {
@@ -23,7 +23,7 @@ constexpr engine::Color dotOpen{1, 1, 1, 0.35f}, dotShown{1, 1, 1, 1}, dotDone{1
 
 void TaskView::Describe(engine::Fields<TaskView>& fields) {
     fields("text", &TaskView::_text).Required();
-    fields("landmark", &TaskView::_landmark).Required();
+    fields("picture", &TaskView::_picture).Required();
     fields("progressText", &TaskView::_progressText).Required();
     fields("progressSlider", &TaskView::_progressSlider).Required();
     fields("progressObject", &TaskView::_progressObject).Required();
@@ -34,7 +34,7 @@ void TaskView::Describe(engine::Fields<TaskView>& fields) {
 
 void TaskView::Init(const TaskData& task) {
     progress::TaskNameConnector::ChangeTaskName(task, *_text);
-    _landmark->Show(task, MapsDataBase::currentMap);
+    _picture->Show(task, MapsDataBase::currentMap);
     _progressObject->SetActive(IsTaskHaveProgress(task.taskType) && !task.typeObject.IsUnique());
     _shownScore = -1;
     SetTask(task);

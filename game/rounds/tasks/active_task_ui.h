@@ -16,7 +16,7 @@ class Text;
 
 namespace game::rounds {
 
-class LandmarkPicture;
+class TaskPicture;
 
 // One task in the panel: its words, how far it has got, and its star, or a cross once it can't be done any more.
 class TaskView : public engine::Component {
@@ -30,7 +30,7 @@ public:
 
 private:
     engine::Ref<engine::Text> _text;
-    engine::Ref<LandmarkPicture> _landmark;
+    engine::Ref<TaskPicture> _picture;
     engine::Ref<engine::Text> _progressText;
     engine::Ref<engine::Image> _progressSlider;
     engine::Ref<engine::Object> _progressObject;

@@ -35,6 +35,12 @@ std::optional<PopUpData> PopUpController::TryNextPopUp() {
     return next;
 }
 
+bool PopUpController::IsScreenFree() {
+    const RunInformation& run = ApplicationController::run;
+    if (run.backButton.IsAwaited() || utilities::windows::WindowsService::visibleCount() > 0) return false;
+    return !run.uiCanvas || std::ranges::none_of(run.uiCanvas->Children(), [](engine::Object* popUp) { return popUp->IsActive(); });
+}
+
 void PopUpViewActivator::OnStarted() { StartRoutine(Open()); }
 
 engine::Routine PopUpViewActivator::Open() {
