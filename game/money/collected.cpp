@@ -3,7 +3,6 @@
 #include "game/money/energy_view.h"
 #include "game/money/game_energy.h"
 #include "game/money/money.h"
-#include "game/money/money_counters.h"
 #include "game/money/move_money_to_top_bar.h"
 #include "game/money/top_bar_view.h"
 #include "game/shell/run/application_controller.h"
@@ -16,13 +15,9 @@ using shell::ApplicationController;
 namespace {
 
 void Display(TopBarState kind, int stillFlying) {
-    if (kind == TopBarState::SoftMoney && ShowZubos::Current()) {
-        ShowZubos::Current()->Display(Money::softMoney->count() - stillFlying);
-    } else if (kind == TopBarState::HardMoney && ShowHardMoney::Current()) {
-        ShowHardMoney::Current()->Display(Money::hardMoney->count() - stillFlying);
-    } else if (kind == TopBarState::Energy && EnergyView::Current()) {
-        EnergyView::Current()->UpdateText(GameEnergy::Count() - stillFlying);
-    }
+    if (kind == TopBarState::SoftMoney) Money::softMoney->SetFlying(stillFlying);
+    else if (kind == TopBarState::HardMoney) Money::hardMoney->SetFlying(stillFlying);
+    else if (EnergyView::Current()) EnergyView::Current()->UpdateText(GameEnergy::Count() - stillFlying);
 }
 
 engine::CancellationToken StartCollectAnimation(TopBarState kind) {

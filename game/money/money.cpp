@@ -15,6 +15,12 @@ void Wallet::Save(int amount) {
     saved.Set(amount);
     engine::FileStore::SaveFrame();
     onUpdateCount(amount);
+    onShown();
+}
+
+void Wallet::SetFlying(int amount) {
+    flying = amount;
+    onShown();
 }
 
 SoftMoney::SoftMoney() : Wallet({Keys::Zubos, 100}) {}

@@ -31,6 +31,12 @@ public:
     // Whoever shows the balance hears the new one.
     engine::Event<int> onUpdateCount;
 
+    // What counters say: less than the balance, while some of it still flies to them.
+    int shown() const { return count() - flying; }
+    bool isFlying() const { return flying > 0; }
+    void SetFlying(int amount);
+    engine::Event<> onShown;
+
     // What flies to the counter and lets it count up. A new collection cuts an older one short.
     engine::CancellationToken StartCollectAnimation() { return engine::CancellationSource::Recreate(collectAnimation); }
 
@@ -40,6 +46,7 @@ protected:
 
 private:
     engine::Preference<int> saved;
+    int flying = 0;
     std::optional<engine::CancellationSource> collectAnimation;
 };
 

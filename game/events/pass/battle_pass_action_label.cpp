@@ -9,6 +9,8 @@
 #include "engine/time/time.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/events/pass/battle_pass_model.h"
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/local_information.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/windows/notice.h"
 
@@ -20,6 +22,13 @@ using shell::GameEvents;
 namespace {
 
 constexpr engine::Preference<bool> isFirstToyTold{"IsFirstToyTold"};
+
+// Not while the last seconds are counted: the next toy is told of then.
+bool HasTimeToRead() {
+    constexpr int enough = 10;  // seconds
+    const auto& clock = rounds::LocalInformation::display.actionTimer;
+    return !clock || clock->totalSeconds() > enough;
+}
 
 }
 
@@ -50,7 +59,7 @@ void BattlePassActionLabel::OnCreated() {
 }
 
 void BattlePassActionLabel::Count(const BattlePassStage& stage) {
-    if (!isFirstToyTold.Get()) {
+    if (!isFirstToyTold.Get() && HasTimeToRead()) {
         isFirstToyTold.Set(true);
         constexpr float aboveHole = 370;  // and its name: somebody steers it just now
         shell::Notice::Say("Pass/FirstToy", {}, aboveHole);
