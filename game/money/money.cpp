@@ -18,8 +18,8 @@ void Wallet::Save(int amount) {
     onShown();
 }
 
-void Wallet::SetFlying(int amount) {
-    flying = amount;
+void Wallet::AddFlying(int more) {
+    flying += more;
     onShown();
 }
 

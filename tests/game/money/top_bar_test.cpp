@@ -82,11 +82,11 @@ TEST_CASE_FIXTURE(BarWorld, "Every counter counts up as coins arrive, also one t
     later.SetActive(false);
 
     Money::softMoney->Add(300);
-    Money::softMoney->SetFlying(300);
+    Money::softMoney->AddFlying(300);
     later.SetActive(true);
     CHECK(said(first) == 100);
     CHECK(said(later) == 100);
-    Money::softMoney->SetFlying(0);
+    Money::softMoney->AddFlying(-300);
     CHECK(said(first) == 400);
     CHECK(said(later) == 400);
 
