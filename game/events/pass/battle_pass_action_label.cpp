@@ -10,6 +10,7 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/events/pass/battle_pass_model.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/screen/screen_orientation.h"
 #include "game/shell/windows/notice.h"
 
 namespace game::events {
@@ -52,7 +53,8 @@ void BattlePassActionLabel::OnCreated() {
 void BattlePassActionLabel::Count(const BattlePassStage& stage) {
     if (!isFirstToyTold.Get()) {
         isFirstToyTold.Set(true);
-        constexpr float aboveHole = 370;  // and its name: somebody steers it just now
+        // Beside the hole and its name, as somebody steers it just now, and clear of what hangs from the upper edge.
+        const float aboveHole = shell::ScreenOrientation::IsPortrait() ? 370 : -280;
         shell::Notice::Say("Pass/FirstToy", {}, aboveHole);
     }
     const ClaimObjectsTaskCondition& task = stage.config->task;
