@@ -130,7 +130,7 @@ private:
 
     void CheckWindow(std::size_t index) {
         const Area& board = PaintedBy(index).board;
-        if (IsBehindWindow(index, board)) return;
+        if (FillsScreen(board) || IsBehindWindow(index, board)) return;
         for (int axis = 0; axis < 2; ++axis) {
             const bool startsOutside = board.min[axis] < -slack * unit, endsOutside = board.max[axis] > screen.max[axis] + slack * unit;
             if (startsOutside != endsOutside) Add(*all[index].object, "", "ends beyond the screen");  // what does so on both sides is a strip
