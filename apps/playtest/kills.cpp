@@ -239,7 +239,10 @@ int Kill(const std::vector<std::string>& words) {
     for (const Kill& each : kills) {
         const Outcome& outcome = each.outcome;
         const bool isKept = outcome.after == whole[each.scene].after;
-        const bool isUntouched = outcome.after == outcome.before && outcome.seen == outcome.before;
+        // A mark alone, such as a new day's, may be set anew.
+        Belongings seen = outcome.seen;
+        seen.marks = outcome.before.marks;
+        const bool isUntouched = outcome.after == outcome.before && seen == outcome.before;
         if (isKept) ++kept;
         else if (isUntouched) ++untouched;
         if (outcome.isPlayed && (isKept || isUntouched)) continue;
