@@ -12,6 +12,7 @@
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/screen/screen_orientation.h"
 #include "game/shell/windows/notice.h"
 
 namespace game::events {
@@ -61,7 +62,8 @@ void BattlePassActionLabel::OnCreated() {
 void BattlePassActionLabel::Count(const BattlePassStage& stage) {
     if (!isFirstToyTold.Get() && HasTimeToRead()) {
         isFirstToyTold.Set(true);
-        constexpr float aboveHole = 370;  // and its name: somebody steers it just now
+        // Beside the hole and its name, as somebody steers it just now, and clear of what hangs from the upper edge.
+        const float aboveHole = shell::ScreenOrientation::IsPortrait() ? 370 : -280;
         shell::Notice::Say("Pass/FirstToy", {}, aboveHole);
     }
     const ClaimObjectsTaskCondition& task = stage.config->task;
