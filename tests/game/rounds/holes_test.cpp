@@ -187,7 +187,8 @@ TEST_CASE("A swallowed hole falls with all that it looks like, and the one that 
         widest = std::max(widest, mouth.openness);
     }
     CHECK(!FindAnywhere<SwallowedHole>());
-    CHECK(narrowest < 0.6f);
+    CHECK(narrowest < 0.85f);
+    CHECK(narrowest > 0.7f);  // or it looks as if the eater had become small
     CHECK(widest > 1.1f);
     CHECK(mouth.openness == doctest::Approx(1));
 }

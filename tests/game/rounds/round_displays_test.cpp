@@ -73,7 +73,7 @@ TEST_CASE("Points rise as high and as long at any frame rate") {
         const Ref<Object> points = &Make("scores/food");
         world.Frames(framesPerSecond * 3 / 4, 1.0 / framesPerSecond);
         REQUIRE(points);
-        CHECK(points->transform.Position().y == doctest::Approx(8.4).epsilon(0.03));
+        CHECK(glm::length(points->transform.Position()) == doctest::Approx(8.4).epsilon(0.03));
         world.Frames(framesPerSecond / 8, 1.0 / framesPerSecond);
         CHECK(!points);
     }
