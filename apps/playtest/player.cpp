@@ -411,7 +411,7 @@ void Player::Grow(const Line& line) {
 }
 
 void Player::Meet(const Line& line) {
-    const game::rounds::RoundInformation& round = game::rounds::LocalInformation::round;
+    const game::rounds::Round& round = game::rounds::LocalInformation::round;
     const auto inPlay = [](const auto& rival) { return rival && rival->isAlive && rival->object.IsActive(); };
     const auto found = std::find_if(round.enemies.rbegin(), round.enemies.rend(), inPlay);  // the last one is the fastest
     if (found == round.enemies.rend()) throw Failure("there is no rival");

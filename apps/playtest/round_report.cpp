@@ -18,20 +18,18 @@
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/run/application_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace playtest {
 
 using game::rounds::IEatable;
 using game::rounds::LocalInformation;
-using game::rounds::RoundInformation;
-using game::shell::ApplicationController;
+using game::rounds::Round;
 
 namespace {
 
 Report Describe(IEatable& hole, int place) {
-    const RoundInformation& round = LocalInformation::round;
+    const Round& round = LocalInformation::round;
     const engine::Vec3 position = hole.getTransform().Position();
     return {{"name", hole.getGameObject().name},
             {"isPlayer", dynamic_cast<game::rounds::PlayerControl*>(&hole) != nullptr},
@@ -46,17 +44,17 @@ Report Describe(IEatable& hole, int place) {
 }
 
 const char* State() {
-    const RoundInformation& round = LocalInformation::round;
+    const Round& round = LocalInformation::round;
     if (!round.gameManagerComp) return "none";
-    if (round.gameManagerComp->IsOver()) return "over";
+    if (round.end) return "over";
     const auto& tap = LocalInformation::display.startTimer;
     return tap && tap->isShowed() ? "waiting" : "playing";
 }
 
 const char* Result() {
-    if (!LocalInformation::round.gameManagerComp || !LocalInformation::round.gameManagerComp->IsOver()) return "none";
-    if (!ApplicationController::run.isWin) return "lose";
-    return ApplicationController::run.isTie ? "tie" : "win";
+    const auto& end = LocalInformation::round.end;
+    if (!end) return "none";
+    return end->isLost() ? "lose" : end->isTie ? "tie" : "win";
 }
 
 engine::Area Around(const engine::Opening& pit, const engine::Camera& camera) {
@@ -109,7 +107,7 @@ Report Leftovers() {
 }
 
 Report DescribeRound() {
-    const RoundInformation& round = LocalInformation::round;
+    const Round& round = LocalInformation::round;
     Report report = {{"state", State()}, {"result", Result()}};
     if (const auto& clock = LocalInformation::display.actionTimer) report["timeLeft"] = clock->totalSeconds();
     if (LocalInformation::locationGO) {

@@ -98,7 +98,7 @@ engine::Routine EventResult::LeaveSoon() {
 }
 
 void EventResult::Leave() {
-    if (!std::exchange(rounds::LocalInformation::round.isLeft, true)) rounds::StartGame::UnloadEventMode();
+    if (rounds::LocalInformation::round.Leave()) rounds::StartGame::UnloadEventMode();
 }
 
 }

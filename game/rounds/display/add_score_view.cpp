@@ -11,8 +11,8 @@
 #include "game/rounds/display/free_screen.h"
 #include "game/rounds/display/world_text.h"
 #include "game/rounds/holes/hole_growth.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/screen/screen_orientation.h"
 
 namespace game::rounds {
@@ -22,7 +22,7 @@ namespace {
 // Texts rise as fast on the screen however far the camera has backed off.
 float Zoom() {
     const engine::Camera* const camera = engine::Camera::Main();
-    const GameController* const settings = shell::ApplicationController::run.gameController;
+    const GameController* const settings = LocalInformation::round.place;
     if (!camera || !settings) return 1;
     const auto& views = shell::ScreenOrientation::IsPortrait() ? settings->fieldOfViewPortrait : settings->fieldOfViewLandscape;
     return views.empty() ? 1 : camera->fieldOfView / views.front();

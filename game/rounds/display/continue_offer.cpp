@@ -17,7 +17,6 @@
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/rating/rate_us_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/sound/audio_system.h"
 
 namespace game::rounds {
@@ -71,7 +70,7 @@ engine::Routine ContinueOffer::CountDown() {
 void ContinueOffer::Tick() {
     using shell::AudioSystemExtension;
     AudioSystemExtension::PauseActionOff();
-    const shell::Sound& tick = shell::ApplicationController::run.gameController->soundsContainer->actionSounds.secondsTick;
+    const shell::Sound& tick = LocalInformation::round.place->soundsContainer->actionSounds.secondsTick;
     shell::AudioSystem::Play(tick.audioClip, engine::MixerGroup::Sound);
 }
 
@@ -108,7 +107,7 @@ void AdditionalTimeController::Describe(engine::Fields<AdditionalTimeController>
 }
 
 void AdditionalTimeController::OnStarted() {
-    title->SetTerm(shell::ApplicationController::run.gameController->modeHandler->WasClose() ? "Round/SoClose" : "Result/TimeIsUp");
+    title->SetTerm(LocalInformation::round.rules->WasClose() ? "Round/SoClose" : "Result/TimeIsUp");
     ContinueOffer::OnStarted();
 }
 

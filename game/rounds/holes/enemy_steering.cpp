@@ -122,7 +122,7 @@ FoodSearch Enemy::BeginSearch() const {
     const Vec3 ahead = Ahead();
     FoodSearch search{.probe = {ahead.x, ahead.z}, .feast = _feast, .level = level};
     search.sense = std::clamp(static_cast<float>(_difficulty.foresight - 1) / (farthest - 1), 0.0f, 1.0f);
-    const std::vector<int>& points = ApplicationController::run.gameController->scoreEatFood;
+    const std::vector<int>& points = LocalInformation::round.place->scoreEatFood;
     search.worth.fill(1);
     for (std::size_t i = 0; i < std::min(points.size(), search.worth.size()); ++i) {
         search.worth[i] = std::pow(static_cast<float>(std::max(points[i], 1)), search.sense);
@@ -173,7 +173,7 @@ void Enemy::ForceFindClosestFood() {
 
 void Enemy::SetTargetFood(ObjScore* food) {
     _closest = food;
-    ApplicationController::run.gameController->modeHandler->OnEnemyFindTarget(*this);
+    LocalInformation::round.rules->OnEnemyFindTarget(*this);
 }
 
 void Enemy::FindClosestEnemy() {
@@ -188,7 +188,7 @@ void Enemy::FindClosestEnemy() {
         const Vec3 felt = other->getTransform().Position() * Vec3(1, 2, 1);
         if (!isOnTrail && glm::distance(transform.Position(), felt) >= 3 * transform.LocalScale().x) continue;
         _closest = hole;
-        if (isPlayer && ApplicationController::run.gameController->modeHandler->isPlayerHunted()) {
+        if (isPlayer && LocalInformation::round.rules->isPlayerHunted()) {
             StartHunt();
             return;  // smaller prey on the way doesn't count
         }
@@ -229,7 +229,7 @@ void Enemy::OnFrame() {
 void Enemy::Totter() {
     const auto& player = LocalInformation::player;
     if (!_skinView || !player) return;
-    const RoundInformation& round = LocalInformation::round;
+    const Round& round = LocalInformation::round;
     const bool isPrey = player->object.IsActive() && !round.enemiesImmortal.Get(*this) && RivalryWith(*this) == Rivalry::Prey;
     const Vec3 way = player->transform.Position() - transform.Position();
     const auto* const pit = isPrey ? player->object.Get<engine::Opening>() : nullptr;

@@ -16,7 +16,6 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/skin_ability.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/screen/screen_orientation.h"
 
 namespace game::rounds {
@@ -78,7 +77,7 @@ Vec3 HoleCamera::Shake() {
 }
 
 void HoleCamera::UpscaleCamera() {
-    const GameController& settings = *shell::ApplicationController::run.gameController;
+    const GameController& settings = *LocalInformation::round.place;
     const float usual = (view.isUpright ? settings.fieldOfViewPortrait : settings.fieldOfViewLandscape).at(view.level);
     auto* const ability = TryGetAbility<skins::ICameraSkinAbility>();
     const float wanted = ability ? ability->GetNewCameraSize(usual) : usual;

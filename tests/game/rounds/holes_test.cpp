@@ -24,6 +24,7 @@
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/holes/teeth.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -83,7 +84,7 @@ TEST_CASE("How near a rival has to come goes by the hole that it hunts, not by t
     game.round().enemiesLevels[hunter] = 3;
     game.round().enemiesLevels[hunted] = 2;
     hunted.transform.SetPosition(hunter.transform.Position() + Vec3(5, 0, 0));
-    game::shell::ApplicationController::run.gameController->modeHandler->OnEnemyFindTarget(hunter);
+    LocalInformation::round.rules->OnEnemyFindTarget(hunter);
     CHECK(hunter.target() == &hunted);
     CHECK(hunter.foodSize == 2);
 }
@@ -193,7 +194,7 @@ TEST_CASE("A swallowed hole falls with all that it looks like, and the one that 
 
 TEST_CASE("Bites within a moment add up to one number") {
     PlayedRound game;
-    const auto& example = game::shell::ApplicationController::run.gameController->prefabsContainer->scoreAddExampleFood;
+    const auto& example = LocalInformation::round.place->prefabsContainer->scoreAddExampleFood;
     const auto texts = [&] {
         std::string all;
         for (const auto* label : game.display().mainCanvas->labels->GetAllBelow<Text>()) {
