@@ -137,7 +137,7 @@ Task<> FallingHoles::CreateHole(Vec3 top, Vec3 position, float size, Cancellatio
     engine::ScaleTo(crack->transform, size, 0.2f).FromNow(size / 4).With(engine::Ease::BackOut);
     player->AddTempObject(crack->object);
     cracks.push_back(crack);
-    EatFood(position, size / 2, cancellation);
+    EatFood(crack, position, size / 2, cancellation);
     KillEnemies(position, size / 2);  // may end the round, and this booster
 }
 
@@ -150,15 +150,19 @@ void FallingHoles::KillEnemies(Vec3 position, float radius) {
     }
 }
 
-Task<> FallingHoles::EatFood(Vec3 position, float radius, CancellationToken cancellation) {
-    co_await Pause(250, cancellation);
-    const std::vector<rounds::FoodModel>& models = LocalInformation::round.foodModels;
-    for (std::size_t i = 0; i < models.size(); ++i) {  // it may change in each frame
-        const rounds::FoodModel& model = models[i];
-        if (!model.isLive || !model.food) continue;
-        if (model.level > LocalInformation::round.playerLevel() || !LocalInformation::player) co_return;
-        if (utilities::maths::Vector3Utility::DistanceXZ(position, model.food->getPosition()) >= radius) continue;
-        LocalInformation::player->ScoreAddFood(*model.food, position);
+// What stands there falls as soon as the widening hole reaches below its middle.
+Task<> FallingHoles::EatFood(Ref<CrackEffectView> crack, Vec3 position, float radius, CancellationToken cancellation) {
+    float reach = 0;
+    while (reach < radius && crack) {
+        reach = std::min(crack->transform.LocalScale().x / 2, radius);
+        const std::vector<rounds::FoodModel>& models = LocalInformation::round.foodModels;
+        for (std::size_t i = 0; i < models.size(); ++i) {  // a bite may end the round
+            const rounds::FoodModel& model = models[i];
+            if (!LocalInformation::player || model.level > LocalInformation::round.playerLevel()) break;
+            if (!model.isLive || !model.food) continue;
+            if (utilities::maths::Vector3Utility::DistanceXZ(position, model.food->getPosition()) >= reach) continue;
+            LocalInformation::player->ScoreAddFood(*model.food, position);
+        }
         co_await engine::Frames(1, cancellation);
     }
 }
