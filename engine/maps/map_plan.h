@@ -41,6 +41,11 @@ struct GroundBand {
 
     std::vector<Vec2> line;  // the points with the corners rounded
     Vec2 lowest{0}, highest{0};  // of the line
+    struct Stretch {
+        std::size_t first, last;  // points of the line
+        Vec2 lowest, highest;     // of them
+    };
+    std::vector<Stretch> stretches;  // so that a place is compared with those near it alone
 
     void OnLoaded();
     bool Reaches(Vec2 place, float space) const;  // whether the band comes nearer than this

@@ -117,8 +117,7 @@ void StartGame::ReloadStart() {
 }
 
 void StartGame::GetReady(int map) {
-    const std::string scene = engine::Scenes::ListedName(MapsDataBase::GetMap(map).sceneId);
-    engine::StartPersistentRoutine(engine::GetPlaceReady("locations/" + scene));
+    engine::StartPersistentRoutine(engine::GetPlaceReady(MapsDataBase::GetMap(map).sceneId));
 }
 
 void StartGame::LoadFirstGameAndStart(Routine subInitialization) {
@@ -189,7 +188,7 @@ void StartGame::PlayMatch(bool isReward) {
 bool StartGame::PlaySpecialLevel(std::function<Round()> begin, int sceneId, bool isTutorial, std::function<void()> onFailed) {
     SceneTurn turn = TakeSceneTurn("into a special level");
     if (!turn) return false;
-    engine::StartPersistentRoutine(engine::GetPlaceReady("locations/" + engine::Scenes::ListedName(sceneId)));
+    engine::StartPersistentRoutine(engine::GetPlaceReady(sceneId));
     const auto prepare = [begin = std::move(begin), sceneId] {
         Begin(begin());
         return sceneId;
