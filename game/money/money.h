@@ -23,7 +23,7 @@ public:
     int count() const { return saved.Get(); }
     bool IsHave(int amount) const { return count() >= amount; }
 
-    void Add(int amount) { SetAmount(count() + amount); }
+    void Add(int amount);  // ends at the largest number
     // Refuses nothing, and may leave less than 0: whoever asks a price looks first whether the player has it.
     virtual void Spend(int amount) = 0;
     virtual void SetAmount(int amount) = 0;

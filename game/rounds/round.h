@@ -15,6 +15,9 @@
 namespace game::skins {
 class ISkinAbility;
 }
+namespace game::rewards {
+class PaidReward;
+}
 
 namespace game::rounds {
 
@@ -113,6 +116,7 @@ struct Round {
     engine::Ref<GameTaskController> gameTaskController;
     InGameTaskData taskData;
     float roundTime = 0;  // seconds of the round's clock that have passed
+    std::shared_ptr<rewards::PaidReward> paid;  // gems for going on: the player has them back if the game dies before the end
 };
 
 }

@@ -5,6 +5,8 @@
 #include "game/money/money.h"
 #include "game/money/price.h"
 #include "game/progress/achievements/achievement_controller.h"
+#include "game/rewards/cards/money_bonuses.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/respawns.h"
@@ -75,6 +77,7 @@ void ContinueOffer::ContinuePlay() {
 
 void ContinueOffer::ContinueForHard() {
     if (isDone || !money::Pay({.gems = priceHard})) return;
+    LocalInformation::round.paid = rewards::PaidReward::Keep(std::make_shared<rewards::BonusAddHardMoney>(priceHard));
     Accept(false);
 }
 
