@@ -133,7 +133,7 @@ Task<> FallingHoles::CreateHole(Vec3 top, Vec3 position, float size, Cancellatio
     crack->Generate();
     crack->Show(size);
     const int milliseconds = Random::Int(250, 350);  // until it is wide enough for what stands there
-    engine::ScaleTo(crack->transform, size, static_cast<float>(milliseconds) / 1000).FromNow(size / 3).With(engine::Ease::BackOut);
+    engine::ScaleTo(crack->transform, size, static_cast<float>(milliseconds) / 1000).FromNow(size / 3).With(engine::Ease::QuadInOut);
     player->AddTempObject(crack->object);
     cracks.push_back(crack);
     co_await Pause(milliseconds, cancellation);
