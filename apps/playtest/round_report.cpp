@@ -118,6 +118,7 @@ Report DescribeRound() {
     if (report["foodLeft"] <= 50) report["leftovers"] = Leftovers();
     report["tasks"] = DescribeTasks();
     report["unreadLevels"] = DescribeUnreadLevels();
+    if (const engine::Camera* const camera = engine::Camera::Main()) report["fieldOfView"] = std::lround(camera->fieldOfView);
     report["holes"] = Report::array();
     int place = 0;
     for (const auto& entry : round.scores.Sorted()) {
