@@ -75,11 +75,13 @@ void PauseFormView::ToStartState() {
 void PauseFormView::Close() {
     _standstill.reset();
     AnalyticsTutorial::Send("Pause_close_tutorial");
-    engine::Destroy(&object);
+    if (LocalInformation::display.pauseForm.Get() == this) LocalInformation::display.pauseForm = nullptr;
+    object.SetActive(false);
+    engine::DestroyAfter(&object, 0.2f);  // once it has faded away
 }
 
 // An offer that it has covered stays silent, as does the level before the first tap.
-void PauseFormView::OnDestroyed() {
+void PauseFormView::OnDisabled() {
     if (engine::Time::Scale() > 0) RoundMusic::UnFadeBackMusic();
 }
 
