@@ -1,6 +1,7 @@
 #include "game/rounds/display/pause_form_view.h"
 
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/fades_away.h"
 #include "engine/interface/text.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/task_name_connector.h"
@@ -76,8 +77,7 @@ void PauseFormView::Close() {
     _standstill.reset();
     AnalyticsTutorial::Send("Pause_close_tutorial");
     if (LocalInformation::display.pauseForm.Get() == this) LocalInformation::display.pauseForm = nullptr;
-    object.SetActive(false);
-    engine::DestroyAfter(&object, 0.2f);  // once it has faded away
+    engine::FadesAway::End(object);
 }
 
 // An offer that it has covered stays silent, as does the level before the first tap.
