@@ -23,6 +23,12 @@ void Wallet::Save(int amount) {
     saved.Set(amount);
     engine::FileStore::SaveFrame();
     onUpdateCount(amount);
+    onShown();
+}
+
+void Wallet::AddFlying(int more) {
+    flying += more;
+    onShown();
 }
 
 SoftMoney::SoftMoney() : Wallet({Keys::Zubos, 100}) {}

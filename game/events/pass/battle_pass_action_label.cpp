@@ -12,6 +12,8 @@
 #include "engine/time/time.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/events/pass/battle_pass_model.h"
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/local_information.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/screen/screen_orientation.h"
 #include "game/shell/windows/notice.h"
@@ -24,6 +26,13 @@ using shell::GameEvents;
 namespace {
 
 constexpr engine::Preference<bool> isFirstToyTold{"IsFirstToyTold"};
+
+// Not while the last seconds are counted: the next toy is told of then.
+bool HasTimeToRead() {
+    constexpr int enough = 10;  // seconds
+    const auto& clock = rounds::LocalInformation::display.actionTimer;
+    return !clock || clock->totalSeconds() > enough;
+}
 
 }
 
@@ -54,7 +63,7 @@ void BattlePassActionLabel::OnCreated() {
 }
 
 void BattlePassActionLabel::Count(const BattlePassStage& stage) {
-    if (!isFirstToyTold.Get()) {
+    if (!isFirstToyTold.Get() && HasTimeToRead()) {
         isFirstToyTold.Set(true);
         // Between what hangs from the upper edge and the hole, which somebody steers just now; on a wide screen below it.
         const float halfScreen = engine::Canvas::Above(*panel)->Rect().Size().y / 2;
