@@ -188,7 +188,8 @@ TEST_CASE("A swallowed hole falls with all that it looks like, and the one that 
         widest = std::max(widest, mouth.openness);
     }
     CHECK(!FindAnywhere<SwallowedHole>());
-    CHECK(narrowest < 0.6f);
+    CHECK(narrowest < 0.9f);
+    CHECK(narrowest > 0.6f);  // it swallows; it doesn't get small
     CHECK(widest > 1.1f);
     CHECK(mouth.openness == doctest::Approx(1));
 }
