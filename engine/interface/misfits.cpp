@@ -162,7 +162,8 @@ private:
         if (FillsScreen(place) || !control.LetsPlayerAct()) return;
         if (shown.visible == screen ? !place.Overlaps(screen) : !shown.visible.Contains(place, 2)) return;
         if (PressedBy(middle) != &control) return;
-        if (!safe.Contains(place, 2)) Add(control.object, TextsBelow(control.object), "lies under a notch or leaves the screen");
+        const bool canBeMoved = control.object.GetInParents<ScrollView>();
+        if (!canBeMoved && !safe.Contains(place, 2)) Add(control.object, TextsBelow(control.object), "lies under a notch or leaves the screen");
         if (IsLarge(control, middle, unit)) return;
         const Vec2 size(Reach(control, middle, {1, 0}, unit) + Reach(control, middle, {-1, 0}, unit),
                         Reach(control, middle, {0, 1}, unit) + Reach(control, middle, {0, -1}, unit));

@@ -66,7 +66,7 @@ TEST_CASE("Player against rival: the bar leans to whoever leads") {
     }
 }
 
-TEST_CASE("Points rise as high and as long at any frame rate") {
+TEST_CASE("Points fly as far and as long at any frame rate") {
     RoundWorld world;
     for (const int framesPerSecond : {30, 60, 120}) {
         INFO(framesPerSecond, " frames a second");
