@@ -139,9 +139,11 @@ const LocalDifficultyParameters& GameDifficulty::GetCurrentLocalParameters() {
     static const LocalDifficultyParameters ordinary;
     if (!state.base) return ordinary;
     const int level = MapsDataBase::currentLevel;
-    const GameController* const place = LocalInformation::round.place;
-    const int missing = place ? std::max(place->rivalsFrom - state.base->LevelToDifficulty(level), 0) : 0;
-    return state.base->GetLocalParameters(GetPersonalDifficulty(level) + missing);
+    const BaseGameModeParameters* const mode = LocalInformation::round.parameters;
+    const int own = state.base->LevelToDifficulty(level), personal = GetPersonalDifficulty(level);
+    // What a place adds is gone after a loss or two: it is meant for those who have come there by winning.
+    const int added = mode ? std::max(mode->rivalsFrom - own + personal - own, 0) : 0;
+    return state.base->GetLocalParameters(personal + added);
 }
 
 }

@@ -16,6 +16,7 @@ public:
 
     int maxPlayerLevel = 9;
     int maxEnemyLevel = 9;
+    int rivalsFrom = 0;  // the row of difficulty at which they begin, where a level would have them begin lower
     float zubosMultiplayer = 1;  // on the round's reward
     engine::AudioClip* backSound = nullptr;
 
