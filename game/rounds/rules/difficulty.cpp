@@ -139,11 +139,12 @@ const LocalDifficultyParameters& GameDifficulty::GetCurrentLocalParameters() {
     static const LocalDifficultyParameters ordinary;
     if (!state.base) return ordinary;
     const int level = MapsDataBase::currentLevel;
-    const BaseGameModeParameters* const mode = LocalInformation::round.parameters;
     const int own = state.base->LevelToDifficulty(level), personal = GetPersonalDifficulty(level);
-    // What a place adds is gone after a loss or two: it is meant for those who have come there by winning.
-    const int added = mode ? std::max(mode->rivalsFrom - own + personal - own, 0) : 0;
-    return state.base->GetLocalParameters(personal + added);
+    const BaseGameModeParameters* const mode = LocalInformation::round.parameters;
+    if (!mode) return state.base->GetLocalParameters(personal);
+    // What is added is gone after a loss or two: it is meant for those who have come there by winning.
+    const int losses = own - personal, added = std::max(mode->rivalsFrom - own - losses, 0);
+    return state.base->GetLocalParameters(personal + added + std::min(mode->rivalsUpTo - own, 0));
 }
 
 }

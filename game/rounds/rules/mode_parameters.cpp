@@ -6,6 +6,7 @@ void BaseGameModeParameters::Describe(engine::Fields<BaseGameModeParameters>& fi
     fields("maxPlayerLevel", &BaseGameModeParameters::maxPlayerLevel).Range(0, 100);
     fields("maxEnemyLevel", &BaseGameModeParameters::maxEnemyLevel).Range(0, 100);
     fields("rivalsFrom", &BaseGameModeParameters::rivalsFrom).Range(0, 100);
+    fields("rivalsUpTo", &BaseGameModeParameters::rivalsUpTo).Range(0, 100);
     fields("zubosMultiplayer", &BaseGameModeParameters::zubosMultiplayer).Range(0, 1000);
     fields("backSound", &BaseGameModeParameters::backSound);
 }
