@@ -21,7 +21,6 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/skins/skins_data_base.h"
 
 using namespace engine;
@@ -107,7 +106,8 @@ BENCHMARK(StartToFirstPlayableFrame)->Unit(benchmark::kMillisecond);
 void PlayARound(benchmark::State& state) {
     StartGame();
     if (state.range(1) > 7) {
-        game::shell::ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::BattleRoyale);
+        const game::rounds::GameController& place = *LocalInformation::round.place;
+        LocalInformation::round = game::rounds::Round(place, place.GetStoryMode(game::shell::GameModeTypes::BattleRoyale));
         LocalInformation::round.gameManagerComp->ReplyGame();
     }
     std::optional<Feast> feast;

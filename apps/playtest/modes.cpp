@@ -14,13 +14,11 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace playtest {
 
 using game::progress::MapsDataBase;
-using game::shell::ApplicationController;
 using game::shell::GameModeTypes;
 
 namespace {
@@ -68,7 +66,7 @@ Outcome PlayMode(int map, const ModeLimit& limit, const std::string& skill, int 
     outcome.seconds = round.seconds;
     outcome.left = round.end["foodLeft"];
     outcome.hasEnded = round.isOver;
-    outcome.isFirst = ApplicationController::run.gameController->modeHandler->GetLocalPlayerPlace() == 1;
+    outcome.isFirst = game::rounds::LocalInformation::round.rules->GetLocalPlayerPlace() == 1;
     const bool endedSo = game::rounds::LocalInformation::round.taskData.playerWasKilled && outcome.swallowed == 0;
     if (endedSo) outcome.swallowed = 1, outcome.firstSwallowed = round.seconds;
     for (const Report& hole : round.end["holes"]) {

@@ -411,14 +411,17 @@ void Player::Grow(const Line& line) {
 }
 
 void Player::Meet(const Line& line) {
-    const game::rounds::RoundInformation& round = game::rounds::LocalInformation::round;
+    const game::rounds::Round& round = game::rounds::LocalInformation::round;
     const auto inPlay = [](const auto& rival) { return rival && rival->isAlive && rival->object.IsActive(); };
     const auto found = std::find_if(round.enemies.rbegin(), round.enemies.rend(), inPlay);  // the last one is the fastest
     if (found == round.enemies.rend()) throw Failure("there is no rival");
     game::rounds::Enemy& rival = **found;
     const auto wanted = round.playerLevel() + static_cast<int>(Number(line, 1));
     rival.FakeLvLUp(wanted - round.enemiesLevels.Get(rival));
-    const engine::Vec3 beside(Number(line, 2), 0, Number(line, 3));
+    const bool isBySide = Word(line, 2) == "from";
+    const double angle = isBySide ? Number(line, 3) * glm::quarter_pi<double>() : 0;
+    const engine::Vec3 beside = isBySide ? engine::Vec3(std::sin(angle), 0, std::cos(angle)) * static_cast<float>(Number(line, 4))
+                                         : engine::Vec3(Number(line, 2), 0, Number(line, 3));
     rival.transform.SetPosition(game::rounds::LocalInformation::player->transform.Position() + beside);
     if (wanted > round.playerLevel()) rival.StartHunt();
 }

@@ -2,28 +2,34 @@
 
 #include <cmath>
 
+#include "engine/drawing/camera.h"
+#include "engine/input/screen.h"
+#include "engine/interface/joystick.h"
+#include "engine/interface/on_screen.h"
+#include "engine/interface/text.h"
+#include "engine/physics/opening.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/hole_label.h"
+#include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/run/application_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace playtest {
 
 using game::rounds::IEatable;
 using game::rounds::LocalInformation;
-using game::rounds::RoundInformation;
-using game::shell::ApplicationController;
+using game::rounds::Round;
 
 namespace {
 
 Report Describe(IEatable& hole, int place) {
-    const RoundInformation& round = LocalInformation::round;
+    const Round& round = LocalInformation::round;
     const engine::Vec3 position = hole.getTransform().Position();
     return {{"name", hole.getGameObject().name},
             {"isPlayer", dynamic_cast<game::rounds::PlayerControl*>(&hole) != nullptr},
@@ -38,17 +44,42 @@ Report Describe(IEatable& hole, int place) {
 }
 
 const char* State() {
-    const RoundInformation& round = LocalInformation::round;
+    const Round& round = LocalInformation::round;
     if (!round.gameManagerComp) return "none";
-    if (round.gameManagerComp->IsOver()) return "over";
+    if (round.end) return "over";
     const auto& tap = LocalInformation::display.startTimer;
     return tap && tap->isShowed() ? "waiting" : "playing";
 }
 
 const char* Result() {
-    if (!LocalInformation::round.gameManagerComp || !LocalInformation::round.gameManagerComp->IsOver()) return "none";
-    if (!ApplicationController::run.isWin) return "lose";
-    return ApplicationController::run.isTie ? "tie" : "win";
+    const auto& end = LocalInformation::round.end;
+    if (!end) return "none";
+    return end->isLost() ? "lose" : end->isTie ? "tie" : "win";
+}
+
+engine::Area Around(const engine::Opening& pit, const engine::Camera& camera) {
+    const engine::Vec3 middle = pit.transform.Position();
+    const auto at = [&](float x, float z) { return engine::Vec2(camera.ToScreen(middle + engine::Vec3(x, 0, z) * pit.Radius())); };
+    return {{at(-1, 0).x, at(0, -1).y}, {at(1, 0).x, at(0, 1).y}};
+}
+
+// Who is in view, at least with a bit of the rim, without a level that one can read. A thumb covers what lies below it.
+Report DescribeUnreadLevels() {
+    Report unread = Report::array();
+    const engine::Camera* const camera = engine::Camera::Main();
+    const engine::Area screen{engine::Vec2(0), engine::Vec2(engine::Screen::Width(), engine::Screen::Height())};
+    const auto& joystick = LocalInformation::display.joystick;
+    const engine::Object* const base = joystick && joystick->visible ? joystick->object.Find("Base") : nullptr;
+    for (const auto& entry : LocalInformation::round.scores) {
+        const engine::Object* const hole = entry.hole ? &entry.hole->getGameObject() : nullptr;
+        const auto* const pit = hole && hole->IsActive() ? hole->Get<engine::Opening>() : nullptr;
+        if (!camera || !pit || !Around(*pit, *camera).Grown(-2).Overlaps(screen)) continue;
+        auto* const name = hole->Get<game::rounds::Name>();
+        const game::rounds::HoleLabel* const label = name ? name->View() : nullptr;
+        const bool isBelowThumb = label && base && base->Get<engine::Rectangle>()->OnScreen().Overlaps(label->level->OnScreen());
+        if (!label || isBelowThumb || !engine::CanBeRead(*label->level)) unread.push_back(hole->name);
+    }
+    return unread;
 }
 
 Report DescribeTasks() {
@@ -76,7 +107,7 @@ Report Leftovers() {
 }
 
 Report DescribeRound() {
-    const RoundInformation& round = LocalInformation::round;
+    const Round& round = LocalInformation::round;
     Report report = {{"state", State()}, {"result", Result()}};
     if (const auto& clock = LocalInformation::display.actionTimer) report["timeLeft"] = clock->totalSeconds();
     if (LocalInformation::locationGO) {
@@ -86,6 +117,7 @@ Report DescribeRound() {
     report["foodTotal"] = round.foodModels.size();
     if (report["foodLeft"] <= 50) report["leftovers"] = Leftovers();
     report["tasks"] = DescribeTasks();
+    report["unreadLevels"] = DescribeUnreadLevels();
     report["holes"] = Report::array();
     int place = 0;
     for (const auto& entry : round.scores.Sorted()) {

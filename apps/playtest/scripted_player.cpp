@@ -20,7 +20,6 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/scenery/map_border.h"
-#include "game/shell/run/application_controller.h"
 
 namespace playtest {
 
@@ -64,7 +63,7 @@ public:
     }
 
 private:
-    const game::rounds::BaseGameModeHandler* rules = game::shell::ApplicationController::run.gameController->modeHandler.get();
+    const game::rounds::BaseGameModeHandler* rules = LocalInformation::round.rules.get();
     const game::events::CollectingObjectsGameModeHandler* collecting = dynamic_cast<const game::events::CollectingObjectsGameModeHandler*>(rules);
     bool isFever = dynamic_cast<const game::modes::ZubosGameModeHandler*>(rules);
     bool isRace = dynamic_cast<const game::events::TimeIncreasingGameModeHandler*>(rules);
@@ -96,7 +95,7 @@ void ScriptedPlayer::Decide() {
 
 void ScriptedPlayer::GiveUp() {
     constexpr double patience = 5;  // seconds
-    const game::rounds::RoundInformation& round = LocalInformation::round;
+    const game::rounds::Round& round = LocalInformation::round;
     const double now = engine::Time::Game();
     const int score = round.scores.Get(*LocalInformation::player);
     if (std::exchange(levelThen, round.playerLevel()) != round.playerLevel()) givenUp.clear();
@@ -111,9 +110,9 @@ void ScriptedPlayer::ChoosePrey(float worthOfFood) {
     prey = nullptr;
     const bool isHunt = isHunter || Stage().IsHunt();
     if (isPeaceful || (!skill->hunts && !isHunt) || !LocalInformation::player->IsEatEnemy) return;
-    const game::rounds::RoundInformation& round = LocalInformation::round;
+    const game::rounds::Round& round = LocalInformation::round;
     const engine::Transform& hole = LocalInformation::player->transform;
-    const std::vector<int>& points = game::shell::ApplicationController::run.gameController->scoreEatEnemy;
+    const std::vector<int>& points = LocalInformation::round.place->scoreEatEnemy;
     const float keenness = isHunt ? 4 : 1;
     for (const engine::Ref<game::rounds::Enemy>& rival : round.enemies) {
         const int level = rival ? round.enemiesLevels.Get(*rival) : round.playerLevel();
@@ -135,9 +134,9 @@ bool ScriptedPlayer::IsTooFarAway(Vec2 place) const {
 }
 
 float ScriptedPlayer::ChooseFood() {
-    const game::rounds::RoundInformation& round = LocalInformation::round;
+    const game::rounds::Round& round = LocalInformation::round;
     const engine::Transform& hole = LocalInformation::player->transform;
-    const std::vector<int>& points = game::shell::ApplicationController::run.gameController->scoreEatFood;
+    const std::vector<int>& points = LocalInformation::round.place->scoreEatFood;
     const float size = hole.LocalScale().x;
     const bool isCareless = chance.Chance(skill->wrongChoice);
     const Stage stage;
@@ -198,7 +197,7 @@ std::optional<Vec2> ScriptedPlayer::WayOut() const {
 }
 
 Vec2 ScriptedPlayer::AroundSpared(Vec2 way) const {
-    const game::rounds::RoundInformation& round = LocalInformation::round;
+    const game::rounds::Round& round = LocalInformation::round;
     const engine::Transform& hole = LocalInformation::player->transform;
     const auto avoid = [&](Vec2 place, float reach) {
         const Vec2 there = place - OnGround(hole.Position());

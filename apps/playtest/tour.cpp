@@ -12,6 +12,7 @@
 #include "engine/scenes/scenes.h"
 #include "engine/sound/sound_output.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rounds/round.h"
 #include "game/rounds/rules/event_modes.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
@@ -42,10 +43,10 @@ double Memory() {
 bool GoTo(int scene) {
     for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
         if (MapsDataBase::GetMap(map).sceneId != scene) continue;
-        GameController* const settings = engine::Resources::Load<LocationsDataContainersContainer>()->story.GetLocationData(
+        const GameController* const settings = engine::Resources::Load<LocationsDataContainersContainer>()->story.GetLocationData(
             MapsDataBase::GetMap(map).locationType);
         const auto mode = MapsDataBase::GetMap(map).GetLevel(0).gameModes;
-        return StartGame::PlaySpecialLevel(*settings, [mode](GameController& place) { place.ApplyStoryMode(mode); }, scene);
+        return StartGame::PlaySpecialLevel([=] { return game::rounds::Round(*settings, settings->GetStoryMode(mode)); }, scene);
     }
     for (const auto& [name, event] : NamesOf(game::shell::GameModeTypes{})) {
         const auto* const parameters = EventModesContainer::GetParameters(event);

@@ -77,6 +77,25 @@ std::vector<TextOnScreen> TextsOnScreen() {
     return found;
 }
 
+bool CanBeRead(const Text& text) {
+    constexpr float clear = 0.9f;
+    const Area place = text.OnScreen(), screen{Vec2(0), Vec2(Screen::Width(), Screen::Height())};
+    bool isMet = false, canBeRead = screen.Contains(place);
+    VisitVisible([&](const Object& object, const Rectangle&, const Area& visible, float alpha) {
+        const Graphic* const graphic = object.Get<Graphic>();
+        if (!graphic || !graphic->IsEnabled()) return;
+        const Area other = graphic->OnScreen().Common(visible);
+        const bool isBackdrop = other.Size().x > 0.9f * screen.max.x && other.Size().y > 0.5f * screen.max.y;
+        if (graphic == &text) {
+            isMet = true;
+            canBeRead &= alpha * text.Alpha() >= clear;
+        } else if (isMet && !isBackdrop && alpha * graphic->Alpha() >= faintest && other.Overlaps(place)) {
+            canBeRead = false;
+        }
+    });
+    return isMet && canBeRead;
+}
+
 std::vector<ControlOnScreen> ControlsOnScreen() {
     std::vector<ControlOnScreen> found;
     VisitVisible([&](const Object& object, const Rectangle& rectangle, const Area& visible, float) {

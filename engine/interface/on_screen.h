@@ -26,6 +26,11 @@ struct ControlOnScreen {
     bool isReachable = false;  // a finger in its middle meets it, and nothing that lies above
 };
 
+class Text;
+
+// All of it: nothing lies on it, and it is neither faint nor cut off by the screen.
+bool CanBeRead(const Text& text);
+
 // In the order of drawing. What is see-through, hidden by masks or outside the screen isn't there.
 std::vector<TextOnScreen> TextsOnScreen();
 std::vector<ControlOnScreen> ControlsOnScreen();

@@ -89,11 +89,23 @@ void ScrollView::SetPlace(Vec2 value) {
     MoveTo(content->AnchoredPosition() + shift - Overshoot(shift));
 }
 
+Area ScrollView::AreaOf(const Rectangle& entry) const {
+    const Area inside = entry.Inside();
+    return {transform.ToLocal(entry.transform.ToWorld({inside.min, 0})), transform.ToLocal(entry.transform.ToWorld({inside.max, 0}))};
+}
+
 void ScrollView::ShowInMiddle(const Rectangle& entry, float seconds) {
+    Approach(Rect().Inside().Center() - AreaOf(entry).Center(), seconds);
+}
+
+void ScrollView::ShowWhole(const Rectangle& entry, float seconds) {
+    const Area view = Rect().Inside(), area = AreaOf(entry);
+    Approach(glm::max(view.min - area.min, 0.0f) + glm::min(view.max - area.max, 0.0f), seconds);
+}
+
+void ScrollView::Approach(Vec2 shift, float seconds) {
     if (!content) return;
     Stop();
-    const Vec2 middle = transform.ToLocal(entry.transform.ToWorld({entry.Inside().Center(), 0}));
-    const Vec2 shift = Rect().Inside().Center() - middle;
     const Vec2 from = content->AnchoredPosition(), to = from + shift - Overshoot(shift);
     if (seconds <= 0) return MoveTo(to);
     approach = TweenValue(this, from, to, seconds, [this](Vec2 at) { if (content) MoveTo(at); }).Unscaled();

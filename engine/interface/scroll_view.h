@@ -29,6 +29,8 @@ public:
     void SetPlace(Vec2 value);
     // As near to the middle as the ends allow.
     void ShowInMiddle(const Rectangle& entry, float seconds = 0);
+    // No farther than it takes to have it in view.
+    void ShowWhole(const Rectangle& entry, float seconds = 0);
 
     // Canvas units a second.
     Vec2 Velocity() const { return velocity; }
@@ -49,7 +51,9 @@ private:
     Rectangle& Rect() const { return object.GetOrAdd<Rectangle>(); }
     Area ContentArea() const;  // in the view's space
     Vec2 Overshoot(Vec2 shift) const;
+    Area AreaOf(const Rectangle& entry) const;
     void MoveTo(Vec2 position);
+    void Approach(Vec2 shift, float seconds);
     // Only as long as something moves: most lists stand still most of the time. What could move it again is a finger, or
     // content that has another size or place.
     void Wake();

@@ -30,7 +30,7 @@ void WorldLabel::Place() {
     const Transform& place = target->transform;
     const Vec3 seen = camera->ToScreen(place.Position() + offset + beside * place.LocalScale());
     // Whole pixels, so that the letters don't shimmer.
-    transform.SetPosition({seen.z > 0 ? glm::round(Vec2(seen)) : outOfSight, 0});
+    transform.SetPosition({seen.z > 0 ? glm::round(Vec2(seen)) + shift : outOfSight, 0});
 }
 
 }

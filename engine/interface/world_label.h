@@ -10,6 +10,7 @@ class WorldLabel final : public Component {
 public:
     Vec3 offset{0};  // from the target: world units
     Vec3 beside{0};  // on top of that, in scales of the target: the label keeps clear of it while it grows
+    Vec2 shift{0};   // and on the screen, in pixels
 
     void SetTarget(Object* value) { target = value; }
 

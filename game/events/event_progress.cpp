@@ -31,6 +31,9 @@ bool EventProgress::IsRewardWaiting() const {
     return IsCompleted() && !IsGiftClaimed();
 }
 
+int EventProgress::Paid(int stage) const { return Preferences::GetInt(KeyOf(PaidKey(), stage)); }
+void EventProgress::SavePaid(int stage, int amount) const { Preferences::SetInt(KeyOf(PaidKey(), stage), amount); }
+
 bool EventProgress::IsClaimedAllRewards() const { return IsCompleted() && !IsRewardWaiting(); }
 
 void StageTrackPrefs::Reset() const {

@@ -23,6 +23,10 @@ public:
     virtual bool IsGiftClaimed() const = 0;
     virtual void ClaimGift() const = 0;
 
+    // What a stage has paid, 0 if that isn't known. Prizes grow with each new skin; what was given doesn't.
+    int Paid(int stage) const;
+    void SavePaid(int stage, int amount) const;
+
     // Found in earlier rounds of the stage that is on, by kinds that keep it.
     virtual int Found() const { return 0; }
     // Whether the map owes the player a look at what he has opened. Asking settles it.
@@ -31,6 +35,9 @@ public:
     bool IsCompleted() const { return StagesDone() == stages; }
     bool IsRewardWaiting() const;  // of a stage, or the gift
     bool IsClaimedAllRewards() const;
+
+private:
+    virtual const char* PaidKey() const = 0;
 };
 
 // The three kinds with a track of stages: time race, enemies hunt, collecting.
@@ -41,6 +48,7 @@ public:
         const char* isClaimedStageReward;
         const char* claimedRewardsCount;
         const char* isClaimedGift;
+        const char* paid;
         const char* eventNumber = nullptr;  // how often it was begun, where somebody wants to know
         const char* isNeedUnlockingAnimation = nullptr;
     };
@@ -58,6 +66,8 @@ public:
     bool TakeIsNeedUnlockingAnimation() const override;
 
 private:
+    const char* PaidKey() const override { return keys.paid; }
+
     Keys keys;
 };
 
@@ -82,6 +92,9 @@ public:
 
     Statuses LoadStagesStatus() const;  // all closed, if what is stored can't be read
     void SaveStagesStatus(const Statuses& statuses) const;
+
+private:
+    const char* PaidKey() const override { return "OddityEventPaid"; }
 };
 
 }

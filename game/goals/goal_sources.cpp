@@ -44,22 +44,25 @@ struct Sources {
     void OnRoundBegin() { hadDoneTasks = DoneTasks() > 0; }
 
     void OnRoundEnd() {
-        const rounds::RoundInformation& round = LocalInformation::round;
-        if (shell::ApplicationController::run.isWin) OnWin();
+        const rounds::Round& round = LocalInformation::round;
+        if (round.end->isWon()) OnWin(round.mode());
         OnKills(round.enemiesKills.Get(*LocalInformation::player));
-        if (!shell::ApplicationController::run.isDzen) AchievementController::OnFinishCollectingAdditionalZubos(round.localZubos);
+        if (!round.isFree) AchievementController::OnFinishCollectingAdditionalZubos(round.localZubos);
         if (round.isLocationCompleted) AchievementController::OnEatAll(static_cast<int>(round.roundTime));
         if (!hadDoneTasks && DoneTasks() == progress::LevelData::slots) DailyTasks::Count(DailyTaskType::CompleteAllTasksAtOnce);
         DailyTasks::OnRoundEnd(SkinsDataBase::LoadFromResources().selectedSkin);
     }
 
-    void OnWin() {
+    void OnWin(shell::GameModeTypes mode) {
         AchievementController::OnWin();
         GPGSController::SendResultToLeaderboard(shell::UserStatsPrefs::WinsCount.Get(), GPGSIds::leaderboard_number_of_wins);
+        using enum shell::GameModeTypes;
+        const bool isAmongRivals = mode == Classic || mode == DeathMatch || mode == BattleRoyale || mode == Elimination || mode == PvP;
+        if (isAmongRivals) DailyTasks::Count(DailyTaskType::TakeFirstPlace);
     }
 
     void OnKills(int kills) {
-        const auto* const rules = shell::ApplicationController::run.gameController->modeHandler.get();
+        const auto* const rules = LocalInformation::round.rules.get();
         const bool isHunt = dynamic_cast<const events::EnemiesHuntGameModeHandler*>(rules);  // there it would be no feat
         if (!isHunt) AchievementController::OnEatEnemiesInGame(kills);
         GPGSController::SendResultToLeaderboard(engine::Preferences::GetInt(shell::PlayerPrefsController::TotalKillsCount),
@@ -74,11 +77,6 @@ struct Sources {
     void OnAteFood(rounds::ObjScore* food) { DailyTasks::OnPlayerAte(food->thisType); }
     void OnFullSize() { DailyTasks::Count(DailyTaskType::ReachMaxSizeCount); }
     void OnNextLevel() { DailyTasks::Count(DailyTaskType::CompleteLevelsCount); }
-    void OnFirstPlace(shell::GameModeTypes mode) {
-        using enum shell::GameModeTypes;
-        const bool isAmongRivals = mode == Classic || mode == DeathMatch || mode == BattleRoyale || mode == Elimination || mode == PvP;
-        if (isAmongRivals) DailyTasks::Count(DailyTaskType::TakeFirstPlace);
-    }
     void OnSpin() { DailyTasks::Count(DailyTaskType::SpinRouletteCount); }
 
     void OnBoosterUsed(BoosterType type) {
@@ -119,7 +117,6 @@ void ListenForGoals() {
     rounds::GameManager::gameInited.Add(listener, &Sources::OnRoundBegin);
     rounds::GameManager::gameEnd.Add(listener, &Sources::OnRoundEnd);
     rounds::GameManager::nextLevelOpened.Add(listener, &Sources::OnNextLevel);
-    rounds::BaseGameModeHandler::playerWin.Add(listener, &Sources::OnFirstPlace);
     rounds::PlayerControl::ateHole.Add(listener, &Sources::OnAteHole);
     rounds::PlayerControl::ateFood.Add(listener, &Sources::OnAteFood);
     rounds::PlayerControl::reachedMaxSize.Add(listener, &Sources::OnFullSize);

@@ -8,7 +8,6 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/ranking.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
 namespace game::modes {
@@ -16,13 +15,12 @@ namespace game::modes {
 using engine::EventBus;
 using rounds::Enemy;
 using rounds::LocalInformation;
-using shell::ApplicationController;
 using shell::GameEvents;
 
 namespace {
 
 bool IsFullGrown(const rounds::IEatable& hole) {
-    const auto levels = static_cast<int>(ApplicationController::run.gameController->scoreInLevel.size());
+    const auto levels = static_cast<int>(LocalInformation::round.place->scoreInLevel.size());
     return LocalInformation::round.enemiesLevels.Get(hole) + 1 == levels;
 }
 
@@ -46,7 +44,7 @@ std::unique_ptr<rounds::BaseGameModeHandler> BattleRoyaleGameModeParameters::Get
 bool BattleRoyaleGameModeHandler::isNeedPvpLevelBar() const { return LocalInformation::round.enemiesKills.Count() == 2; }
 
 void BattleRoyaleGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
-    _counters = LocalInformation::display.Show(ApplicationController::run.gameController->prefabsContainer->royalBattleText);
+    _counters = LocalInformation::display.Show(LocalInformation::round.place->prefabsContainer->royalBattleText);
     CreateRivals(gameManager);
     gameManager.lineUp.InitContestTasks(true);
     gameManager.InitActiveTask();
@@ -60,7 +58,7 @@ void BattleRoyaleGameModeHandler::OnVersusBarShown() {
 // While the crowd lasts, everybody who is still in shares a place. The duel is decided by the clock.
 void BattleRoyaleGameModeHandler::UpdatePlayerTopPosition() {
     const int left = playersCountWithoutClones();
-    const bool isFullGrown = LocalInformation::round.playerLevel() >= ApplicationController::run.gameController->modeParameters->maxPlayerLevel;
+    const bool isFullGrown = LocalInformation::round.playerLevel() >= LocalInformation::round.parameters->maxPlayerLevel;
     _playerTopPosition = left < 2 || (isFullGrown && left != 2) ? 1 : left;
 }
 
@@ -131,7 +129,7 @@ void BattleRoyaleGameModeHandler::OnEnemyLevelUp(Enemy& enemy) {
     KillAllEnemiesExcept({&enemy, other});
     OnPlayerEatenGameOver();
     player.OnDead();
-    Lose();
+    Lose(rounds::RoundEnd::Cause::Kicked);
 }
 
 void BattleRoyaleGameModeHandler::KillAllEnemiesExcept(const std::vector<const Enemy*>& kept) {

@@ -30,11 +30,12 @@ std::unique_ptr<rounds::BaseGameModeHandler> BossGameModeParameters::GetModeHand
 }
 
 void BossGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
+    _isHungry = false;
     CreateBoss(gameManager, _parameters.bossSpeed);
     gameManager.InitActiveTask();
     gameManager.InitTimeObject();
     if (const auto& timer = LocalInformation::display.actionTimer) timer->StartTimer(_parameters.roundTime, false);
-    const auto& shield = ApplicationController::run.gameController->prefabsContainer->shieldTimer;
+    const auto& shield = LocalInformation::round.place->prefabsContainer->shieldTimer;
     if (auto* countdown = LocalInformation::display.Show<rounds::ShieldTimerView>(shield)) countdown->Init();
     gameManager.lineUp.InitContestTasks(false);
 }
@@ -47,11 +48,6 @@ void BossGameModeHandler::OnHalfTime() {
     _isHungry = true;
     enemies.front()->SetSpeed(_parameters.hungrySpeed);
     SendHunters();
-}
-
-void BossGameModeHandler::Reset() {
-    KnockoutModeHandler::Reset();
-    _isHungry = false;
 }
 
 void BossGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {

@@ -30,7 +30,6 @@ public:
     void InitMainObjects(rounds::GameManager& gameManager) override;
     void OnHalfTime() override;
 
-    void Reset() override;
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
     void OnAddScoreByEnemyEatingFood(rounds::Enemy& boss, int targetLevel) override;
     void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;

@@ -16,11 +16,6 @@ void Hurry::Apply() const {
     if (joystick && LocalInformation::CalculatePercent() >= hurryFrom) joystick->object.Get<rounds::PlayerSpeedUp>()->Hurry(hurry);
 }
 
-void CleanUpModeHandler::Reset() {
-    StoryModeHandler::Reset();
-    waiting.Stop();
-}
-
 void CleanUpModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     player.AddPercent();
     CheckLeftFood();
@@ -29,7 +24,7 @@ void CleanUpModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player)
 void CleanUpModeHandler::OnEatFoodMath(rounds::ObjScore& food) { food.DisableObject(); }
 
 void CleanUpModeHandler::CheckLeftFood() {
-    const rounds::RoundInformation& round = LocalInformation::round;
+    const rounds::Round& round = LocalInformation::round;
     if (LocalInformation::CalculatePercent() < LocalInformation::UNLIMITED_COMPLETE_PERCENT) return;
     waiting.Stop();
     if (round.deadFood >= static_cast<int>(round.foodModels.size())) Complete();

@@ -20,8 +20,6 @@ public:
     using StoryModeHandler::StoryModeHandler;
     ~CleanUpModeHandler() override { StopWaiting(); }
 
-    void Reset() override;
-
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
     void OnEatFoodMath(rounds::ObjScore& food) override;
 

@@ -7,13 +7,11 @@
 #include "game/rounds/holes/respawns.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::modes {
 
 using rounds::LocalInformation;
 using rounds::Respawns;
-using shell::ApplicationController;
 
 void ComebackModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     gameManager.InitTimeObject();
@@ -46,7 +44,7 @@ void ComebackModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::Playe
 void ComebackModeHandler::OnEnemyEatEnemy(rounds::Enemy& current, rounds::Enemy& target) { current.StartWaitRespawnEnemy(target); }
 
 int ComebackModeHandler::GetScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) {
-    return LocalInformation::round.scores[current] += 3 * ApplicationController::run.gameController->scoreEatFood.at(targetLevel);
+    return LocalInformation::round.scores[current] += 3 * LocalInformation::round.place->scoreEatFood.at(targetLevel);
 }
 
 void ComebackModeHandler::OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int) {

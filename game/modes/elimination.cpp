@@ -9,7 +9,6 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/ranking.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
 namespace game::modes {
@@ -26,7 +25,7 @@ std::unique_ptr<rounds::BaseGameModeHandler> EliminationGameModeParameters::GetM
 }
 
 void EliminationGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
-    const auto& label = shell::ApplicationController::run.gameController->prefabsContainer->kickText;
+    const auto& label = LocalInformation::round.place->prefabsContainer->kickText;
     _nextKick = LocalInformation::display.Show<rounds::NextKickView>(label);
     gameManager.InitTimeObject();
     gameManager.InitScoresParentObject();
@@ -37,9 +36,9 @@ void EliminationGameModeHandler::InitMainObjects(rounds::GameManager& gameManage
     LocalInformation::player->IsEatEnemy = false;
 }
 
-void EliminationGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
+void EliminationGameModeHandler::OnTimerEnd(rounds::GameManager&) {
     rounds::Respawns::KickLastPlace();
-    if (gameManager.IsOver() || !LocalInformation::player->object.IsActive()) return;  // it was the player
+    if (!LocalInformation::player->object.IsActive()) return;  // it was the player
     if (playersCountWithoutClones() < 2) {
         CheckTasks(true);
         Win();

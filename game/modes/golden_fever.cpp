@@ -112,10 +112,14 @@ rounds::PauseFormView* ZubosGameModeHandler::CreatePauseObject() {
     return shell::MakeFrom<rounds::PauseFormView>(_parameters.pauseForm, LocalInformation::display.Root());
 }
 
-void ZubosGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
+void ZubosGameModeHandler::OnTimerEnd(rounds::GameManager&) {
     shell::rateUs->AddRateUsScore(1);
-    gameManager.CheckEndGameTie(LocalInformation::round.scores);
-    Win();
+    Decide();
+}
+
+void ZubosGameModeHandler::Decide() {
+    using enum rounds::RoundEnd::Goal;
+    LocalInformation::round.End({.goal = _collectedZubos > 0 ? Reached : None});
 }
 
 std::vector<engine::Analytics::Parameter> ZubosGameModeHandler::GetOnStopGameAnalyticsData() const {
@@ -176,7 +180,7 @@ void ZubosAftergameUI::OnClaim() {
 
 engine::Routine ZubosAftergameUI::Leave() {
     co_await engine::RealSeconds(_zubosCount > 0 ? _beforeExitDelay : 0);
-    if (!std::exchange(LocalInformation::round.isLeft, true)) rounds::StartGame::UnloadEventMode();
+    if (LocalInformation::round.Leave()) rounds::StartGame::UnloadEventMode();
 }
 
 }

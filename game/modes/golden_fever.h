@@ -102,7 +102,7 @@ public:
     void CollectObj(int zubosCount);
 
 protected:
-    void Decide() override { Win(); }
+    void Decide() override;  // nobody loses, but without a coin nothing is won
     void ShowFound();  // on the result, which hands it out
     void SendFound(const char* event, int gamesCount) const;
 

@@ -8,7 +8,6 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::modes {
 
@@ -29,7 +28,7 @@ bool IsInSight(const engine::Object& hole) {
 // The nearest of the faster half; but nobody grows before the player's eyes, nor a moment before he arrives.
 Enemy* ChooseHunter() {
     constexpr float noticed = 3;  // seconds on his way, at least
-    const rounds::RoundInformation& round = LocalInformation::round;
+    const rounds::Round& round = LocalInformation::round;
     const engine::Transform& player = LocalInformation::player->transform;
     Enemy* best = nullptr;
     float nearest = std::numeric_limits<float>::max();
@@ -65,7 +64,7 @@ private:
 }
 
 void SendHunter(int levelsAhead) {
-    const int fullGrown = shell::ApplicationController::run.gameController->modeParameters->maxEnemyLevel;
+    const int fullGrown = LocalInformation::round.parameters->maxEnemyLevel;
     Enemy* const hunter = ChooseHunter();
     if (!hunter) return;
     const rounds::HoleTable<int>& levels = LocalInformation::round.enemiesLevels;

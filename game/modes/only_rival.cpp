@@ -12,7 +12,7 @@ namespace game::modes {
 void OnlyRival::KeepClose() const {
     constexpr float slowest = 0.5f, fastest = 1.8f;  // of his speed
     constexpr int tooEarly = 30;                     // points, which say nothing yet
-    const rounds::RoundInformation& round = rounds::LocalInformation::round;
+    const rounds::Round& round = rounds::LocalInformation::round;
     if (round.enemies.empty() || !round.enemies.front()) return;
     rounds::Enemy& rival = *round.enemies.front();
     const int own = round.scores.Get(*rounds::LocalInformation::player), others = round.scores.Get(rival);

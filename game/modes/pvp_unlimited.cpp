@@ -9,12 +9,11 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/ranking.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::modes {
 
 using rounds::LocalInformation;
-using rounds::RoundInformation;
+using rounds::Round;
 
 void PvPUnlimitedModeParameters::Describe(engine::Fields<PvPUnlimitedModeParameters>& fields) {
     fields.Include<rounds::BaseGameModeParameters>();
@@ -62,10 +61,10 @@ void PvPUnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl
 }
 
 void PvPUnlimitedGameModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy&, int targetLevel) {
-    RoundInformation& round = LocalInformation::round;
+    Round& round = LocalInformation::round;
     rounds::Ranking::ResortScores(ranking());
     if (const auto& bar = LocalInformation::display.percentGO) bar->SetScore();
-    const auto points = static_cast<float>(shell::ApplicationController::run.gameController->scoreEatFood.at(targetLevel));
+    const auto points = static_cast<float>(LocalInformation::round.place->scoreEatFood.at(targetLevel));
     round.percent += points / static_cast<float>(round.totalLocationScores) * 100;
     _parameters.KeepClose();
     CheckLeftFood();
@@ -80,7 +79,7 @@ void PvPUnlimitedGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
 
 // Whoever is too small for all that is left grows to it, so that the place can always be finished.
 void PvPUnlimitedGameModeHandler::CheckLeftEatableFood() {
-    const RoundInformation& round = LocalInformation::round;
+    const Round& round = LocalInformation::round;
     const auto smallest = std::ranges::find(round.foodModels, true, &rounds::FoodModel::isLive);  // they rise by level
     if (smallest == round.foodModels.end()) return;
     const int level = smallest->level;

@@ -8,12 +8,10 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/ranking.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::modes {
 
 using rounds::LocalInformation;
-using shell::ApplicationController;
 
 void RivalsModeParameters::Describe(engine::Fields<RivalsModeParameters>& fields) {
     fields.Include<rounds::BaseGameModeParameters>();
@@ -26,7 +24,7 @@ void RivalsModeParameters::Describe(engine::Fields<RivalsModeParameters>& fields
 }
 
 void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
-    const rounds::GameController& location = *ApplicationController::run.gameController;
+    const rounds::GameController& location = *LocalInformation::round.place;
     const int count = _rivals.enemiesCount;
     for (int i = 0; i < count; ++i) {
         const float step = location.enemySpeedRange / static_cast<float>(count);

@@ -2,7 +2,6 @@
 
 #include <cmath>
 
-#include "engine/log/log.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/food/obj_score.h"
@@ -14,41 +13,30 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/ranking.h"
-#include "game/shell/names/game_events.h"
+#include "game/rounds/tasks/game_task_controller.h"
 #include "game/shell/run/application_controller.h"
 
 namespace game::modes {
 
-using engine::EventBus;
 using rounds::LocalInformation;
+using Goal = rounds::RoundEnd::Goal;
 using shell::ApplicationController;
-using shell::GameEvents;
 
 void StoryModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
     CheckTasks(true);
-    if (CheckIsFirstTaskFinished()) {
-        gameManager.CheckEndGameTie(LocalInformation::round.enemiesKills);
-    } else if (isTimeOffered() && gameManager.IsNeedAdditionalTime()) {
-        gameManager.CreateAdditionalTimer();
-        return;
-    }
-    Decide();
+    const bool isMoreOffered = !CheckIsFirstTaskFinished() && isTimeOffered() && gameManager.IsNeedAdditionalTime();
+    isMoreOffered ? gameManager.CreateAdditionalTimer() : Decide();
 }
 
-void StoryModeHandler::Decide() { CheckIsFirstTaskFinished() ? Win() : Lose(); }
-
-void StoryModeHandler::Win() {
-    if (std::exchange(isDecided, true)) return;
-    EventBus::Broadcast(GameEvents::Winner);
-    playerWin(type());
+void StoryModeHandler::Decide() {
+    const auto& tasks = LocalInformation::round.gameTaskController;
+    if (LocalInformation::round.isFree) LocalInformation::round.End({.goal = Goal::None});
+    else if (!CheckIsFirstTaskFinished()) Lose();
+    else LocalInformation::round.End({.goal = !tasks || tasks->IsFirstTaskReached() ? Goal::Reached : Goal::ReachedBefore});
 }
 
-void StoryModeHandler::Lose() {
-    if (std::exchange(isDecided, true)) return;
-    engine::Log::Information("GameOver();");
-    ApplicationController::run.isTie = false;
-    EventBus::Broadcast(GameEvents::GameOver);
-}
+void StoryModeHandler::Win() { LocalInformation::round.End({.goal = Goal::Reached}); }
+void StoryModeHandler::Lose(rounds::RoundEnd::Cause cause) { LocalInformation::round.End({.goal = Goal::Missed, .cause = cause}); }
 
 void StoryModeHandler::StartClock(int roundTime) {
     const float seconds = boosters::BoostersController::Time() * static_cast<float>(roundTime);
@@ -74,7 +62,7 @@ void StoryModeHandler::OnPlayerUpdate(rounds::PlayerControl& player) {
 void StoryModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl&) { rounds::Ranking::ResortScores(ranking()); }
 
 void StoryModeHandler::RewardKill(rounds::PlayerControl& player, int times) {
-    const int points = ApplicationController::run.gameController->scoreEatEnemy.at(player.tempEnemyScoreLevel());
+    const int points = LocalInformation::round.place->scoreEatEnemy.at(player.tempEnemyScoreLevel());
     LocalInformation::round.scores[player] += times * points;
     player.scoreTexts.StartWaitingScoreAddText(times);
 }

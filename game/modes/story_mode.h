@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/rounds/round.h"
 #include "game/rounds/rules/mode_parameters.h"
 
 namespace game::modes {
@@ -12,7 +13,6 @@ public:
 
     bool HasRewardBoosters() const override { return true; }
 
-    void Reset() override { isDecided = false; }
     void OnTimerEnd(rounds::GameManager& gameManager) override;
 
     void OnPlayerUpdate(rounds::PlayerControl& player) override;
@@ -28,10 +28,10 @@ protected:
     // Whether this rival looks for smaller holes, the player's included.
     virtual bool DoesHunt(const rounds::Enemy&) const { return true; }
 
-    // The round is decided once: by the level's first task, unless the mode knows better.
+    // Ends the round: by the level's first task, unless the mode knows better.
     virtual void Decide();
-    void Win();
-    void Lose();
+    static void Win();
+    static void Lose(rounds::RoundEnd::Cause cause = rounds::RoundEnd::Cause::Done);
 
     // Counts down from so many seconds, and those that the player's skin adds.
     static void StartClock(int roundTime);
@@ -46,7 +46,6 @@ protected:
 
 private:
     const rounds::BaseGameModeParameters& parameters;
-    bool isDecided = false;
 };
 
 }

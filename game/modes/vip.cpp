@@ -8,7 +8,6 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/ranking.h"
 #include "game/services/analytics_controller.h"
-#include "game/shell/rating/rate_us_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::modes {
@@ -31,15 +30,12 @@ void VIPModePrefs::SaveGamesCount(int eventId, int value) { engine::Preferences:
 
 void VIPGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     player.AddPercent();
-    if (LocalInformation::CalculatePercent() > LocalInformation::UNLIMITED_COMPLETE_PERCENT) Win();
+    if (LocalInformation::CalculatePercent() > LocalInformation::UNLIMITED_COMPLETE_PERCENT) Decide();
 }
 
 void VIPGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
-    const rounds::HoleTable<int>& scores = LocalInformation::round.scores;
-    if (rounds::Ranking::GetFirstPlace(scores) != LocalInformation::player.Get()) return Lose();
-    shell::rateUs->AddRateUsScore(1);
-    gameManager.CheckEndGameTie(scores);
-    Win();
+    const bool isFirst = rounds::Ranking::GetFirstPlace(LocalInformation::round.scores) == LocalInformation::player.Get();
+    isFirst ? ZubosGameModeHandler::OnTimerEnd(gameManager) : Lose();
 }
 
 void VIPGameModeHandler::OnStopGameReaction(rounds::GameManager&) {

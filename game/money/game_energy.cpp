@@ -108,7 +108,7 @@ bool GameEnergy::IsHaveEnoughtEnergy() {
     return false;
 }
 
-bool GameEnergy::HaveToLoseEnergyOnThisLevel() { return !shell::ApplicationController::run.isDzen && isNewestLevelPlayed(); }
+bool GameEnergy::HaveToLoseEnergyOnThisLevel() { return isNewestLevelPlayed(); }
 
 bool GameEnergy::LoseEnergy() {
     const int count = Count();

@@ -23,7 +23,7 @@ public:
 
     // Whether a new level can be begun. Opens the energy window if not.
     static bool IsHaveEnoughtEnergy();
-    // Only a level that is the newest of its place, not free play.
+    // Only a level that is the newest of its place.
     static bool HaveToLoseEnergyOnThisLevel();
     static bool LoseEnergy();  // false without any
 

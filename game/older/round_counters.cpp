@@ -23,8 +23,13 @@ namespace {
 int OfPlayer(const rounds::HoleTable<int>& table) { return LocalInformation::player ? table.Get(*LocalInformation::player) : 0; }
 
 // A page of samples has no place that is played.
-float BestPercent() { return ApplicationController::run.gameController ? rounds::ShowScoreText::BestPercent() : 0; }
+float BestPercent() { return LocalInformation::round.place ? rounds::ShowScoreText::BestPercent() : 0; }
 
+}
+
+int WinnerOfTwo() {
+    const auto& end = LocalInformation::round.end;
+    return !end || end->isTie ? 0 : end->isLost() ? -1 : 1;
 }
 
 void LeaderText::OnEnabled() { object.Get<engine::Text>()->SetText("....................." + Value()); }
@@ -33,8 +38,8 @@ std::string ShowPoints::Value() const { return std::to_string(OfPlayer(LocalInfo
 std::string ShowKills::Value() const { return std::to_string(OfPlayer(LocalInformation::round.enemiesKills)); }
 std::string ShowTime::Value() const { return LocalInformation::display.actionTimer ? LocalInformation::display.actionTimer->text() : ""; }
 std::string ShowPlace::Value() const {
-    const rounds::GameController* const game = ApplicationController::run.gameController;
-    return game && game->modeHandler ? game->modeHandler->GetPlaceText() : "";
+    const auto& rules = LocalInformation::round.rules;
+    return rules ? rules->GetPlaceText() : "";
 }
 
 void ShowPercent::Describe(engine::Fields<ShowPercent>& fields) {
@@ -65,10 +70,9 @@ void ShowPvpWinLabel::Describe(engine::Fields<ShowPvpWinLabel>& fields) {
 }
 
 void ShowPvpWinLabel::OnEnabled() {
-    const bool isTie = ApplicationController::run.isTie, isWin = ApplicationController::run.isWin && !isTie;
-    tieLabel->SetActive(isTie);
-    winLabel->SetActive(isWin);
-    loseLabel->SetActive(!isTie && !isWin);
+    tieLabel->SetActive(WinnerOfTwo() == 0);
+    winLabel->SetActive(WinnerOfTwo() > 0);
+    loseLabel->SetActive(WinnerOfTwo() < 0);
 }
 
 void ShowStarsCount::OnEnabled() { object.Get<engine::Text>()->SetText(std::to_string(money::Stars::global->count())); }

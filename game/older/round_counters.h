@@ -14,6 +14,9 @@ class Text;
 // now; samples/older/screens shows them.
 namespace game::older {
 
+// 1: the player, -1: his rival, 0: nobody.
+int WinnerOfTwo();
+
 // On a text that follows a name: dots lead from one to the other.
 class LeaderText : public engine::Component {
 public:

@@ -8,15 +8,14 @@
 #include "engine/maths/random.h"
 #include "game/boosters/active_boosters.h"
 #include "game/powers/timed_boosters.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
 namespace game::older {
 
 using boosters::ActiveBoosters;
-using shell::ApplicationController;
 
 namespace {
 
@@ -77,7 +76,7 @@ engine::Routine FrostEffect::Freeze() {
 
 void TornadoEffect::OnStarted() {
     if (!IsOnPlayer(object)) return;
-    _particle = shell::MakeFrom(ApplicationController::run.gameController->prefabsContainer->magnetoEffect, object.Parent());
+    _particle = shell::MakeFrom(rounds::LocalInformation::round.place->prefabsContainer->magnetoEffect, object.Parent());
     StartRoutine(Pull());
 }
 

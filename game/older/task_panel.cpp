@@ -12,6 +12,7 @@
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
 #include "game/rewards/cards/bonus_of.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/mode_handler.h"
 #include "game/screens/menu/level_map.h"
@@ -125,9 +126,7 @@ void PregameSetModeDescription::OnStarted() {
     static const std::map<shell::GameModeTypes, const char*> names{
         {Classic, "Modes/Classic"}, {DeathMatch, "Modes/Deathmatch"}, {BattleRoyale, "Modes/RoyalBattle"},
         {Elimination, "Modes/Elimination"}, {Solo, "Modes/Solo"}, {Unlimited, "Modes/Unlimited"}};
-    const rounds::GameController* const place = ApplicationController::run.gameController;
-    if (!place || !place->modeHandler) return;
-    const auto name = names.find(place->modeHandler->type());
+    const auto name = names.find(rounds::LocalInformation::round.mode());
     if (name != names.end()) modename->SetTerm(name->second);
 }
 

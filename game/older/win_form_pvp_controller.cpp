@@ -1,8 +1,8 @@
 #include "game/older/win_form_pvp_controller.h"
 
+#include "game/older/round_counters.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/local_information.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::older {
 
@@ -14,8 +14,7 @@ void WinFormPvpController::Describe(engine::Fields<WinFormPvpController>& fields
 void WinFormPvpController::OnEnabled() {
     WinFormController::OnEnabled();
     pointsBar->SetScores(rounds::LocalInformation::round.scores);
-    const shell::RunInformation& run = shell::ApplicationController::run;
-    pointsBar->SetWinner(run.isTie ? 0 : run.isWin ? 1 : -1);
+    pointsBar->SetWinner(WinnerOfTwo());
 }
 
 }

@@ -79,7 +79,7 @@ void CreateBoosters::SetBoostersPosition() {
 void CreateBoosters::InitBoosters() {
     _superBoostersShowedCount = 0;
     ApplicationController::run.isBonusMagnetUsed = false;
-    if (!ApplicationController::run.gameController->modeHandler->HasChosenBoosters()) return;
+    if (!LocalInformation::round.rules->HasChosenBoosters()) return;
     // As they open, whichever was chosen first: each has its place under the thumb in every round.
     for (const boosters::BoosterParameters* const each : engine::Resources::Load<boosters::BoostersParameters>()->all) {
         const BoosterType type = each->type;
@@ -125,17 +125,16 @@ bool CreateBoosters::IsSuperBoosterAvailable(BoosterType type) {
 }
 
 bool CreateBoosters::IsNeedSuperBooster() const {
-    const rounds::RoundInformation& round = LocalInformation::round;
+    const rounds::Round& round = LocalInformation::round;
     if (!_isPlaying || round.isShowingSuperBooster || shell::GameADSUtility::IsLoadedFirstAds.Get() == 0) return false;
-    const rounds::GameController& game = *ApplicationController::run.gameController;
-    if (!game.modeHandler->HasRewardBoosters() || LocalInformation::player->isSpirit() || !services::VarloADS::isReady()) return false;
+    if (!round.rules->HasRewardBoosters() || LocalInformation::player->isSpirit() || !services::VarloADS::isReady()) return false;
 
     // The first film of the day takes its time. Until then nobody is shown what he can't have.
     constexpr double patience = 15;
     if (!services::VarloADS::IsLoadRewarded()) {
         if (shell::UserStatsPrefs::IsFirstGame() || engine::Time::Real() - _started < patience) return false;
     }
-    const auto* const timed = dynamic_cast<const rounds::IHaveRoundTime*>(game.modeParameters);
+    const auto* const timed = dynamic_cast<const rounds::IHaveRoundTime*>(round.parameters);
     if (!timed) return true;
     const auto whole = static_cast<float>(timed->getRoundTime());
     return whole - round.roundTime >= whole * ApplicationController::run.settingsContainer->superBoostersFirstShowPercent;

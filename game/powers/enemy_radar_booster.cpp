@@ -1,6 +1,7 @@
 #include "game/powers/enemy_radar_booster.h"
 
 #include "game/powers/abilities/aura_abilities.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/mode_handler.h"
 #include "game/rounds/skin_ability.h"
@@ -22,7 +23,7 @@ void EnemyRadarBooster::Stop() {
 }
 
 engine::Routine EnemyRadarBooster::Look() {
-    const float reach = shell::ApplicationController::run.gameController->modeHandler->radarReach();
+    const float reach = rounds::LocalInformation::round.rules->radarReach();
     while (true) {
         lines.LookAround(reach * config.radius);
         co_await engine::Seconds(0.5);

@@ -39,7 +39,7 @@ float NearestDistance(const std::vector<Vec3>& positions, Vec3 position) {
 }
 
 bool CanBeEaten(const Ref<rounds::Enemy>& rival) {
-    const rounds::RoundInformation& round = LocalInformation::round;
+    const rounds::Round& round = LocalInformation::round;
     return rival && rival->object.IsActive() && !round.enemiesImmortal.Get(*rival) &&
            round.enemiesLevels.Get(*rival) < round.playerLevel();
 }
@@ -79,7 +79,7 @@ std::vector<Vec3> FallingHoles::CalculatePositions(Vec3 middle, float size, int 
         position.y = middle.y;
         if (glm::distance(position, middle) < reach * size && NearestDistance(positions, position) > size) positions.push_back(position);
     };
-    const rounds::RoundInformation& round = LocalInformation::round;
+    const rounds::Round& round = LocalInformation::round;
     if (LocalInformation::player->IsEatEnemy) {
         for (const Ref<rounds::Enemy>& rival : round.enemies) {
             if (isFull()) break;

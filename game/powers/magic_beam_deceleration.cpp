@@ -9,7 +9,6 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
 namespace game::powers {
@@ -23,7 +22,7 @@ void MagicBeamDeceleration::Describe(engine::Fields<MagicBeamDeceleration>& fiel
 void MagicBeamDeceleration::TieTo(rounds::Enemy& rival, float radiusMultiplier) {
     constexpr const char* name = "DeceleratorEffect";
     if (rival.object.Find(name)) return;
-    const auto& original = shell::ApplicationController::run.gameController->prefabsContainer->deceleratorEffect;
+    const auto& original = LocalInformation::round.place->prefabsContainer->deceleratorEffect;
     auto* const beam = shell::MakeFrom<MagicBeamDeceleration>(original, &rival.object);
     if (!beam) return;
     beam->object.name = name;

@@ -13,16 +13,16 @@ namespace game::rounds {
 
 using utilities::types::EnumName;
 
-void ActionAnalytics::SendOnStopGameAnalytics(const GameController& controller, bool isRewarded) {
-    const RoundInformation& round = LocalInformation::round;
-    const std::string place = EnumName(controller.location).ToString() + "_" + EnumName(controller.modeHandler->type()).ToString();
+void ActionAnalytics::SendOnStopGameAnalytics(bool isRewarded) {
+    const Round& round = LocalInformation::round;
+    const std::string place = EnumName(round.place->location).ToString() + "_" + EnumName(round.mode()).ToString();
     const int coins = engine::Preferences::GetInt(shell::PlayerPrefsController::Zubos, 100);
 
     std::vector<engine::Analytics::Parameter> data{{"skin", shell::ApplicationController::run.currentSkin()},
                                                    {"points", std::int64_t{round.scores.Get(*LocalInformation::player)}},
                                                    {"level", std::int64_t{round.playerLevel()}},
                                                    {"location_mode", place}};
-    for (engine::Analytics::Parameter& own : controller.modeHandler->GetOnStopGameAnalyticsData()) data.push_back(std::move(own));
+    for (engine::Analytics::Parameter& own : round.rules->GetOnStopGameAnalyticsData()) data.push_back(std::move(own));
     data.push_back({"getZubos", std::int64_t{round.localZubos}});
     data.push_back({"isReward", isRewarded ? "True" : "False"});
     data.push_back({"totalZubos", std::to_string(coins)});

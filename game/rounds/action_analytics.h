@@ -2,8 +2,6 @@
 
 namespace game::rounds {
 
-class GameController;
-
 // Sums up a round for those who tune the game.
 class ActionAnalytics {
 public:
@@ -13,7 +11,7 @@ public:
     static constexpr const char* PERCENT = "percent";
 
     // Rewarded means that a film was watched for more.
-    static void SendOnStopGameAnalytics(const GameController& controller, bool isRewarded);
+    static void SendOnStopGameAnalytics(bool isRewarded);
 };
 
 }

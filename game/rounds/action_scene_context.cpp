@@ -6,12 +6,12 @@
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_speed_up.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/scene_reset_context.h"
 #include "game/rounds/scenery/camera_ray.h"
 #include "game/rounds/set_start_params.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 
@@ -31,7 +31,7 @@ void ActionSceneContextOld::OnStarted() {
 
 void ActionSceneContextOld::AwakeContext() {
     std::vector<ObjScore*> food = _sceneResetContext->object.GetAllBelow<ObjScore>(true);
-    BaseGameModeHandler* const mode = shell::ApplicationController::run.gameController->modeHandler.get();
+    BaseGameModeHandler* const mode = LocalInformation::round.rules.get();
     if (auto* command = dynamic_cast<IFoodPreInitCommand*>(mode)) food = command->FoodPreInitCommand(std::move(food));
     _foodHandler.emplace(food);
     _actionUIInitializer->AwakeActor();

@@ -59,7 +59,7 @@ using shell::UserStatsPrefs;
 
 namespace {
 
-RoundInformation& Round() { return LocalInformation::round; }
+Round& round = LocalInformation::round;
 RoundDisplay& Display() { return LocalInformation::display; }
 
 void Hide(const Ref<engine::Object>& object) {
@@ -67,7 +67,7 @@ void Hide(const Ref<engine::Object>& object) {
 }
 
 void KeepBestScore() {
-    const int scores = Round().scores.Get(*LocalInformation::player);
+    const int scores = round.scores.Get(*LocalInformation::player);
     if (scores > engine::Preferences::GetInt(PlayerPrefsController::SuperBestScores)) {
         engine::Preferences::SetInt(PlayerPrefsController::SuperBestScores, scores);
     }
@@ -75,7 +75,7 @@ void KeepBestScore() {
 
 void CountKills() {
     constexpr engine::Preference<int> allKills{PlayerPrefsController::TotalKillsCount, 0, 0, UserStatsPrefs::mostCounted};
-    allKills.Set(allKills.Get() + Round().enemiesKills.Get(*LocalInformation::player));
+    allKills.Set(allKills.Get() + round.enemiesKills.Get(*LocalInformation::player));
 }
 
 // What happens at the end of a round. Each step stands for itself: one that fails costs nobody the others.
@@ -89,7 +89,6 @@ struct Steps {
 void KeepWin(const Steps& then) {
     then([] { Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.levelWin); });
     then([] { UserStatsPrefs::WinsCount.Set(UserStatsPrefs::WinsCount.Get() + 1); });
-    then([] { KeepBestScore(); });
 }
 
 void KeepLoss(const Steps& then) {
@@ -106,25 +105,29 @@ void KeepProgress(const Steps& then) {
     then([] { UserStatsPrefs::SetIsFirstGame(false); });
     then([] { CountKills(); });
     then([] {
-        const auto& tasks = Round().gameTaskController;
-        if (ApplicationController::run.gameController->modeHandler->isHaveStoryTasks() && tasks) tasks->RefreshCompleteTasks(false);
+        if (!round.end->isLost()) KeepBestScore();
+    });
+    then([] {
+        const auto& tasks = round.gameTaskController;
+        if (round.rules->isHaveStoryTasks() && tasks) tasks->RefreshCompleteTasks(false);
     });
 }
 
 void PlayEnding(const Steps& then) {
     then([] {
-        const shell::ActionSounds& sounds = ApplicationController::run.gameController->soundsContainer->actionSounds;
-        const bool isWin = ApplicationController::run.isWin;
-        const bool isHeard = !ApplicationController::run.isDzen && isWin == GameManager::IsWinEarned();
-        if (isHeard) AudioSystemExtension::Play(isWin ? sounds.win : sounds.lose);
+        const shell::ActionSounds& sounds = round.place->soundsContainer->actionSounds;
+        if (round.isFree) return;
+        if (round.end->isWon()) AudioSystemExtension::Play(sounds.win);
+        if (round.end->isLost()) AudioSystemExtension::Play(sounds.lose);
     });
     then([] { AudioSystemExtension::ActionVolumeOff(); });
     then([] { AudioSystemExtension::ActionMusicOff(); });
 }
 
-void SendResult(std::string_view result) {
+void SendResult() {
+    if (round.end->goal == RoundEnd::Goal::None) return;
     const std::string scene = services::SmallReportName(MapsDataBase::GetCurrentMap().sceneLocalizeName);
-    AnalyticsTutorial::Send(fmt::format("{}_{}_{}_tutorial", result, scene, MapsDataBase::currentLevel + 1));
+    AnalyticsTutorial::Send(fmt::format("{}_{}_{}_tutorial", round.end->isWon() ? "Win" : "Lose", scene, MapsDataBase::currentLevel + 1));
 }
 
 }
@@ -134,17 +137,15 @@ void GameManager::SetMainCamera(engine::Camera& camera) { _mainCamera = &camera;
 void GameManager::AwakeActor() { MenuMusic::FadeMusic(); }
 
 void GameManager::StartActor() {
-    _controller = ApplicationController::run.gameController;
-    AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
+    AudioSystemExtension::Play(round.place->soundsContainer->actionSounds.startLevel);
     EventBus::Add(GameEvents::StartTimer, this, &GameManager::DoStartTimer);
     Init();
 }
 
 void GameManager::Init() {
-    Round().gameManagerComp = this;
-    _isOver = false;
+    round.gameManagerComp = this;
     _standstill.reset();  // the start screen holds time from here on
-    Display().pvpPointsBar = Display().Show<PvpPointsBarController>(_controller->prefabsContainer->pvpPointsBarExample);
+    Display().pvpPointsBar = Display().Show<PvpPointsBarController>(round.place->prefabsContainer->pvpPointsBarExample);
     if (const auto& bar = Display().pvpPointsBar) bar->Inactivate();
     lineUp = LineUp(ApplicationController::run.settingsContainer->enemiesName);
     lineUp.CreatePlayer(*_mainCamera);
@@ -153,8 +154,8 @@ void GameManager::Init() {
     ShowProgress();
     playersPoint->SetEnableState(true);  // it was kept free of rivals
 
-    EventBus::Add(GameEvents::GameOver, this, &GameManager::GameOver);
-    EventBus::Add(GameEvents::Winner, this, &GameManager::Winner);
+    EventBus::Add(GameEvents::GameOver, this, &GameManager::EndRound);
+    EventBus::Add(GameEvents::Winner, this, &GameManager::EndRound);
     AudioSystemExtension::ActionVolumeOff();
     AudioSystemExtension::ActionMusicOff();
     AudioSystemExtension::PauseActionOn();
@@ -166,48 +167,48 @@ void GameManager::Init() {
 
 void GameManager::InitMainObjects() {
     if (_mainCamera->object.ChildCount() > 0) _mainCamera->object.Child(0).SetActive(true);
-    BaseGameModeHandler& mode = *_controller->modeHandler;
+    BaseGameModeHandler& mode = *round.rules;
     mode.InitMainObjects(*this);
     Display().gameOver = mode.CreateGameOverObject(*this, *_mainCamera);
     if (Display().gameOver) {
         Display().gameOver->SetIndex(1);
         Display().displays.push_back(Display().gameOver);
     }
-    Display().startTimer = Display().Show<StartTimer>(_controller->prefabsContainer->startTimer);
-    Display().Show(_controller->prefabsContainer->modeCall);
+    Display().startTimer = Display().Show<StartTimer>(round.place->prefabsContainer->startTimer);
+    Display().Show(round.place->prefabsContainer->modeCall);
     if (auto* const tutorial = shell::ContextHUB<TutorialController>::TryGet()) tutorial->OnMainObjectsInitialized();
 }
 
 // The way to the next level; or player against rival, where the mode is about these two.
 void GameManager::ShowProgress() {
-    const bool isForTwo = _controller->modeHandler->isNeedPvpLevelBar();
+    const bool isForTwo = round.rules->isNeedPvpLevelBar();
     if (const auto& levels = Display().levelProgressBarController) isForTwo ? levels->Inactivate() : levels->Activate();
     const auto& bar = Display().pvpPointsBar;
     if (!bar || !isForTwo) return;
     bar->Activate();
-    bar->SetScores(Round().scores);
+    bar->SetScores(round.scores);
 }
 
 void GameManager::InitTimeObject() {
-    const shell::PrefabsContainer& prefabs = *_controller->prefabsContainer;
+    const shell::PrefabsContainer& prefabs = *round.place->prefabsContainer;
     Display().actionTimer = Display().Show<ActionTimerUI>(prefabs.timerExample);
     if (const auto& timer = Display().actionTimer) timer->Init(*this);
     Display().Show(prefabs.timeLastExample);
 }
 
 void GameManager::InitScoresParentObject() {
-    Display().scoresParent = Display().Show<LeaderboardScores>(_controller->prefabsContainer->scoresExample);
+    Display().scoresParent = Display().Show<LeaderboardScores>(round.place->prefabsContainer->scoresExample);
 }
 
-void GameManager::InitPercentObject() { Display().percentGO = Display().Show<MapProgressBar>(_controller->prefabsContainer->percentGo); }
+void GameManager::InitPercentObject() { Display().percentGO = Display().Show<MapProgressBar>(round.place->prefabsContainer->percentGo); }
 
 void GameManager::InitActiveTask() {
-    if (ApplicationController::run.isDzen || Display().activeTaskUI) return;
-    Display().activeTaskUI = Display().Show(_controller->prefabsContainer->activeTaskUI);
+    if (round.isFree || Display().activeTaskUI) return;
+    Display().activeTaskUI = Display().Show(round.place->prefabsContainer->activeTaskUI);
 }
 
 bool GameManager::IsNeedAdditionalTime() const {
-    return ApplicationController::run.prefabs->additionalTime && !Display().additionalTime && !ApplicationController::run.isDzen;
+    return ApplicationController::run.prefabs->additionalTime && !Display().additionalTime && !round.isFree;
 }
 
 void GameManager::CreateAdditionalTimer() {
@@ -217,31 +218,21 @@ void GameManager::CreateAdditionalTimer() {
     }
 }
 
-void GameManager::CheckEndGameTie(const HoleTable<int>& table) {
-    const int own = table.Get(*LocalInformation::player);
-    ApplicationController::run.isTie = std::ranges::all_of(table, [&](const auto& entry) { return entry.value == own; });
-}
-
 void GameManager::EndGameElimination() {
-    if (!IsDecided()) _controller->modeHandler->OnTimerEnd(*this);
+    if (!round.end) round.rules->OnTimerEnd(*this);
 }
 
 void GameManager::DeclineAdditionalTime() {
-    if (!IsDecided()) _controller->modeHandler->OnTimeDeclined(*this);
+    if (!round.end) round.rules->OnTimeDeclined(*this);
 }
 
 // The clock of modes that begin without one.
 void GameManager::DoStartTimer() {
-    const auto* timed = dynamic_cast<const IHaveRoundTime*>(_controller->modeParameters);
+    const auto* timed = dynamic_cast<const IHaveRoundTime*>(round.parameters);
     if (!timed) return;
     InitTimeObject();
     if (const auto& timer = Display().actionTimer) timer->StartTimer(timed->getRoundTime(), false);
 }
-
-bool GameManager::IsDecided() const { return _isOver || _restart || Round().isLeft; }
-
-void GameManager::Winner() { EndRound(true); }
-void GameManager::GameOver() { EndRound(false); }
 
 void GameManager::OpenWhatStarsOpen() {
     const Steps then{"GameManager.OpenWhatStarsOpen"};
@@ -251,35 +242,27 @@ void GameManager::OpenWhatStarsOpen() {
     then([] { boosters::BoostersController::UnlockBoosters(); });
 }
 
-bool GameManager::IsWinEarned() {
-    const auto& tasks = Round().gameTaskController;
-    return ApplicationController::run.isWin && (!tasks || tasks->IsFirstTaskReached());
-}
+void GameManager::EndRound() {
+    EventBus::Remove(GameEvents::GameOver, this, &GameManager::EndRound);
+    EventBus::Remove(GameEvents::Winner, this, &GameManager::EndRound);
 
-void GameManager::EndRound(bool isWin) {
-    if (IsDecided()) return;
-    _isOver = true;
-    EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
-    EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
-    ApplicationController::run.isWin = isWin;
-
-    const Steps then{isWin ? "GameManager.Winner" : "GameManager.GameOver"};
-    if (isWin) KeepWin(then);
-    else KeepLoss(then);
+    const Steps then{"GameManager.EndRound"};
+    if (round.end->isWon()) KeepWin(then);
+    if (round.end->isLost()) KeepLoss(then);
     KeepProgress(then);
     OpenWhatStarsOpen();
 
     _standstill.emplace();
     then([this] { HideActionDisplay(); });
-    then([this] { _controller->modeHandler->OnStopGameReaction(*this); });
-    if (IsWinEarned() && _controller->modeHandler->isWinCelebrated()) then([this] { ThrowConfetti(); });
+    then([this] { round.rules->OnStopGameReaction(*this); });
+    if (round.end->isWon()) then([this] { ThrowConfetti(); });
     PlayEnding(then);
 
     if (!_wasFirstTaskComplete && MapsDataBase::IsFirstTaskComplete()) nextLevelOpened();
-    then([this] { ActionAnalytics::SendOnStopGameAnalytics(*_controller, false); });
+    then([] { ActionAnalytics::SendOnStopGameAnalytics(false); });
     gameEnd();
-    Round().ability = nullptr;
-    then([isWin] { SendResult(isWin ? "Win" : "Lose"); });
+    round.ability = nullptr;
+    then([] { SendResult(); });
 }
 
 void GameManager::ThrowConfetti() {
@@ -303,12 +286,13 @@ void GameManager::HideActionDisplay() {
 void GameManager::ReplyGame() {
     _restart = TakeSceneTurn("a new round on the same scene");
     if (!_restart) return;
-    const bool isPlainRound = !TutorialController::IsPlayed() && !ApplicationController::run.isDzen;
+    round.Leave();
+    const bool isPlainRound = !TutorialController::IsPlayed() && !round.isFree;
     if (isPlainRound && services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
     MapsDataBase::ResetUncompletedTasksProgress();
     StartRoutine(Restart());
     gameRetry();
-    Round().ability = nullptr;
+    round.ability = nullptr;
 }
 
 engine::Routine GameManager::Restart() {
@@ -319,14 +303,14 @@ engine::Routine GameManager::Restart() {
 
 void GameManager::ResetActor() {
     StopAllRoutines();
-    EventBus::Remove(GameEvents::GameOver, this, &GameManager::GameOver);
-    EventBus::Remove(GameEvents::Winner, this, &GameManager::Winner);
+    EventBus::Remove(GameEvents::GameOver, this, &GameManager::EndRound);
+    EventBus::Remove(GameEvents::Winner, this, &GameManager::EndRound);
     MenuMusic::FadeMusic();
 }
 
 void GameManager::PostResetActor() {
     RoundMusic::FadeBackMusic(false);
-    AudioSystemExtension::Play(_controller->soundsContainer->actionSounds.startLevel);
+    AudioSystemExtension::Play(round.place->soundsContainer->actionSounds.startLevel);
     Init();
     if (Display().UIbackButton) Display().UIbackButton->SetActive(true);
     _restart = nullptr;

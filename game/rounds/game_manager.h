@@ -17,10 +17,8 @@ class Camera;
 
 namespace game::rounds {
 
-class GameController;
-
-// Runs one round on a level's scene: puts the holes on the map, lets the mode build the rest, and ends the round once,
-// when the mode says "Winner" or "GameOver". A retry starts the next round on the same scene.
+// Runs one round on a level's scene: puts the holes on the map, lets the mode build the rest, and closes the round when its mode
+// has ended it. A retry starts the next round on the same scene.
 class GameManager : public engine::Component, public IResettableActor {
 public:
     inline static engine::Event<> gameEnd;
@@ -40,16 +38,11 @@ public:
     void InitActiveTask();
     bool IsNeedAdditionalTime() const;
     void CreateAdditionalTimer();
-    void CheckEndGameTie(const HoleTable<int>& table);
     void EndGameElimination();     // the clock has run out
     void DeclineAdditionalTime();  // then the mode decides; it offers no second time
 
     void ReplyGame();
 
-    GameController* controller() const { return _controller; }
-    bool IsOver() const { return _isOver; }
-    // A level that was won before counts as won whatever happens. Whether this round was.
-    static bool IsWinEarned();
     // New stars may open places, skins and boosters. What has been opened waits to be shown.
     static void OpenWhatStarsOpen();
 
@@ -63,20 +56,14 @@ private:
     void InitMainObjects();
     void ShowProgress();
 
-    // What still happens then doesn't count: neither a late "Winner" nor the clock that runs out behind the cover.
-    bool IsDecided() const;
-    void Winner();
-    void GameOver();
-    void EndRound(bool isWin);
+    void EndRound();
     void ThrowConfetti();
     void HideActionDisplay();
     void DoStartTimer();
     engine::Routine Restart();
 
-    GameController* _controller = nullptr;
     engine::Ref<engine::Camera> _mainCamera;
     bool _wasFirstTaskComplete = false;  // before the round
-    bool _isOver = false;
     std::optional<engine::TimeHold> _standstill;  // from the end of a round to the next one
     SceneTurn _restart;                           // from the button to the new round
 };

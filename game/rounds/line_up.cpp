@@ -35,16 +35,16 @@ using shell::UserStatsPrefs;
 
 namespace {
 
-RoundInformation& Round() { return LocalInformation::round; }
-GameController& Settings() { return *ApplicationController::run.gameController; }
+Round& round = LocalInformation::round;
+const GameController& Settings() { return *LocalInformation::round.place; }
 
 // Every hole begins at the first level, without points.
 void EnterRound(IEatable& hole) {
     hole.getTransform().SetLocalScale(HoleGrowth::SizeOfLevel(0));
-    Round().scores[hole] = 0;
-    Round().enemiesKills[hole] = 0;
-    Round().enemiesLevels[hole] = 0;
-    Round().enemiesImmortal[hole] = false;
+    round.scores[hole] = 0;
+    round.enemiesKills[hole] = 0;
+    round.enemiesLevels[hole] = 0;
+    round.enemiesImmortal[hole] = false;
 }
 
 // A skin that was lent for one round.
@@ -72,16 +72,16 @@ SpawnPoint* ChoosePlayersPoint() {
 // Somebody is there to meet from the first second, beside the player and not on top of him. Where one is swallowed only
 // once, it is one of the slower ones, who doesn't outgrow him at his side.
 void MoveOneToPlayer() {
-    if (Round().enemies.empty()) return;
+    if (round.enemies.empty()) return;
     constexpr int tries = 1000;
     const engine::Transform& player = LocalInformation::player->transform;
     const auto near = [](float place) {
         const int middle = static_cast<int>(place);
         return static_cast<float>(Random::Int(middle - GameController::nextTo, middle + GameController::nextTo));
     };
-    const auto rivals = static_cast<int>(Round().enemies.size());  // the list rises by speed
-    const int among = Settings().modeHandler->isSwallowedLast() ? (rivals + 1) / 2 : rivals;
-    engine::Transform& moved = Round().enemies[Random::Int(0, among)]->transform;
+    const auto rivals = static_cast<int>(round.enemies.size());  // the list rises by speed
+    const int among = round.rules->isSwallowedLast() ? (rivals + 1) / 2 : rivals;
+    engine::Transform& moved = round.enemies[Random::Int(0, among)]->transform;
     for (int i = 0; i < tries; ++i) {
         const float x = near(player.Position().x);
         const Vec3 place{x, moved.Position().y, near(player.Position().z)};
@@ -95,8 +95,8 @@ void MoveOneToPlayer() {
 void BringOneCloser() {
     constexpr std::size_t slow = 2;          // the list rises by speed
     constexpr float aside = 16, ahead = 13;  // in view of an upright phone, clear of "Tap to play"
-    if (Round().enemies.size() <= slow) return;
-    engine::Transform& moved = Round().enemies[slow]->transform;
+    if (round.enemies.size() <= slow) return;
+    engine::Transform& moved = round.enemies[slow]->transform;
     const Vec3 player = LocalInformation::player->transform.Position();
     const float side = moved.Position().x < player.x ? -1 : 1;
     moved.SetPosition({player.x + side * aside, moved.Position().y, player.z + ahead});
@@ -107,9 +107,9 @@ Enemy* ChooseContestTarget(const std::string& name) {
     Enemy* fastest = nullptr;
     Enemy* fastestFree = nullptr;
     Enemy* named = nullptr;
-    for (const Ref<Enemy>& enemy : Round().enemies) {
+    for (const Ref<Enemy>& enemy : round.enemies) {
         if (!fastest || enemy->speed() > fastest->speed()) fastest = enemy.Get();
-        const bool isFree = !Round().taskData.IsContestTarget(*enemy);
+        const bool isFree = !round.taskData.IsContestTarget(*enemy);
         if (isFree && (!fastestFree || enemy->speed() > fastestFree->speed())) fastestFree = enemy.Get();
         if (enemy->object.name == name) named = enemy.Get();
     }
@@ -153,7 +153,7 @@ void LineUp::CreateEnemies(int count, const std::vector<Ref<engine::Object>>& sk
     }
     if (UserStatsPrefs::IsFirstGame()) BringOneCloser();
     else MoveOneToPlayer();
-    Ranking::ResortScores(Round().scores);
+    Ranking::ResortScores(round.scores);
 }
 
 void LineUp::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin) {
@@ -166,14 +166,14 @@ void LineUp::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin) {
         // Looks of holes that cross don't flicker.
         look->transform.SetLocalPosition({0, Random::Float(0.005f, 0.007f), 0});
     }
-    Round().enemies.push_back(&enemy);
+    round.enemies.push_back(&enemy);
     EnterRound(enemy);
     if (!enemyName.empty()) {
         const auto name = enemyName.begin() + Random::Int(0, static_cast<int>(enemyName.size()));
         enemy.ApplyName(*name);
         enemyName.erase(name);
     }
-    std::vector<float>& speeds = Round().enemiesSpeed;
+    std::vector<float>& speeds = round.enemiesSpeed;
     if (!speeds.empty()) {
         enemy.SetSpeed(speeds.front());
         speeds.erase(speeds.begin());
@@ -181,7 +181,7 @@ void LineUp::CreateEnemy(SpawnPoint& point, const Ref<engine::Object>& skin) {
 }
 
 void LineUp::InitContestTasks(bool isTargetImmortalToEnemies) {
-    if (!Settings().modeHandler->isHaveStoryTasks()) return;
+    if (!round.rules->isHaveStoryTasks()) return;
     const std::vector<std::string>& names = ApplicationController::run.settingsContainer->enemiesName;
     for (const progress::ContestTask& task : MapsDataBase::GetContestTasks()) {
         if (task.enemyNameIndex >= static_cast<int>(names.size())) {
@@ -194,7 +194,7 @@ void LineUp::InitContestTasks(bool isTargetImmortalToEnemies) {
         if (!target) return;
         target->isStartImmortal = isTargetImmortalToEnemies;
         if (target->object.name != name) target->ApplyName(name);
-        Round().taskData.AddContestTarget(task.position, *target);
+        round.taskData.AddContestTarget(task.position, *target);
     }
 }
 

@@ -1,6 +1,5 @@
 #include "game/rounds/local_information.h"
 
-#include "engine/time/time.h"
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/display/ability_activation_ui.h"
 #include "game/rounds/holes/player_control.h"
@@ -8,18 +7,8 @@
 
 namespace game::rounds {
 
-int RoundInformation::playerLevel() const {
-    const auto& player = LocalInformation::player;
-    return player ? enemiesLevels.Get(*player) : 0;
-}
-
-void RoundInformation::BeginSecond() {
-    collectedObjectsPerLastSecondAmount = 0;
-    secondBegan = engine::Time::Game();
-}
-
 void LocalInformation::Reset() {
-    round = {};
+    round = std::move(round).Again();
     display = {};
     if (lightColor) lightColor->ResetColor();
     if (abilityActivationUI) abilityActivationUI->ResetView();

@@ -1,6 +1,7 @@
 #include "game/rounds/food/set_add_booster_gravity.h"
 #include "game/rounds/register_rounds.h"
 
+#include "engine/application/application.h"
 #include "game/money/game_energy.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/action_scene_context.h"
@@ -12,6 +13,8 @@
 #include "game/rounds/holes/check_eat_food.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_camera.h"
+#include "game/rounds/holes/hole_label.h"
+#include "game/rounds/holes/hole_labels.h"
 #include "game/rounds/holes/king_controller.h"
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_clone.h"
@@ -23,6 +26,7 @@
 #include "game/rounds/holes/teeth.h"
 #include "game/rounds/holes/too_large.h"
 #include "game/rounds/load_menu.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/event_modes.h"
 #include "game/rounds/rules/game_controller.h"
@@ -34,23 +38,19 @@
 #include "game/rounds/start_game.h"
 #include "game/rounds/tasks/active_task_ui.h"
 #include "game/rounds/tasks/game_task_controller.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 
 namespace {
 
 // Outside the story nothing is lost for the level that is chosen on the map.
-bool IsNewestLevelPlayed() {
-    const GameController* const settings = shell::ApplicationController::run.gameController;
-    const bool isStory = !settings || !settings->modeHandler || settings->modeHandler->isHaveStoryTasks();
-    return isStory && progress::MapsDataBase::IsNewestLevelPlayed();
-}
+bool IsNewestLevelPlayed() { return LocalInformation::round.isLevel() && progress::MapsDataBase::IsNewestLevelPlayed(); }
 
 }
 
 void RegisterRounds() {
     using engine::ComponentTypes;
+    engine::Application::onStop.AddFunction(&LocalInformation::round, [] { LocalInformation::round = {}; });
     engine::AssetTypes::Add<DifficultyBase>("DifficultyBase");
     engine::AssetTypes::Add<EventModesContainer>("EventModesContainer");
     engine::AssetTypes::Add<FoodsParameters>("FoodsParameters");
@@ -64,6 +64,8 @@ void RegisterRounds() {
     ComponentTypes::Add<GameManager>("GameManager");
     ComponentTypes::Add<GameTaskController>("GameTaskController");
     ComponentTypes::Add<HoleCamera>("HoleCamera");
+    ComponentTypes::Add<HoleLabel>("HoleLabel");
+    ComponentTypes::Add<HoleLabels>("HoleLabels");
     ComponentTypes::Add<KingController>("KingController");
     ComponentTypes::Add<LoadMenu>("LoadMenu");
     ComponentTypes::Add<MarkerArrow>("MarkerArrow");

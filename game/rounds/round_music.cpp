@@ -6,7 +6,6 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/settings_prefs.h"
 #include "game/shell/sound/audio_system.h"
 
@@ -40,8 +39,8 @@ void RoundMusic::SetSource(engine::AudioSource* camera) {
     music = {camera};
     if (camera) {
         camera->Stop();
-        const GameController& place = *shell::ApplicationController::run.gameController;
-        engine::AudioClip* const piece = place.modeParameters->backSound;
+        const GameController& place = *LocalInformation::round.place;
+        engine::AudioClip* const piece = LocalInformation::round.parameters->backSound;
         camera->clip = piece ? &piece->PlayedBy(place.band) : nullptr;
         if (camera->clip) camera->clip->ExpectInScene();  // it sets in with the tap
     }
@@ -50,7 +49,7 @@ void RoundMusic::SetSource(engine::AudioSource* camera) {
 }
 
 void RoundMusic::PlayBackMusic() {
-    shell::AudioSystemExtension::Play(shell::ApplicationController::run.gameController->soundsContainer->actionSounds.gameCameraMove);
+    shell::AudioSystemExtension::Play(LocalInformation::round.place->soundsContainer->actionSounds.gameCameraMove);
     if (!music.source) return;
     music.source->SetEnabled(shell::SettingsPrefs::LoadIsMusicEnable());
     music.source->Play();

@@ -68,9 +68,7 @@ void SetStartParams::BeginRound() {
     engine::CrashReport::Note("Seed of the round", std::to_string(engine::Random::Seed()));
     GameControllerInstance::Reset();
     LocalInformation::Reset();
-    ApplicationController::run.gameController->modeHandler->Reset();
     GameControllerInstance::Init(*object.Get<engine::Camera>());
-    ApplicationController::run.isTie = false;
     ApplicationController::run.backButtonStatus = shell::SystemButtonStatus::Game;
 }
 
@@ -81,7 +79,7 @@ void SetStartParams::ShareParts() {
     display.UIbackButton = &actionUI->pauseButton->object;
     display.UIreloadButton = actionUI->reloadbutton;
     if (display.UIreloadButton) {
-        const bool isOffered = ApplicationController::run.gameController->modeHandler->isHaveStoryTasks() && RestartController::IsHaveRestart();
+        const bool isOffered = LocalInformation::round.rules->isHaveStoryTasks() && RestartController::IsHaveRestart();
         display.UIreloadButton->SetActive(isOffered && !shell::UserStatsPrefs::IsFirstGame());
     }
     display.additionalZubos = actionUI->additionalZubos;
@@ -92,7 +90,7 @@ void SetStartParams::ShareParts() {
 }
 
 void SetStartParams::RotateLocation() {
-    const bool isTurned = ApplicationController::run.gameController->isTurned;
+    const bool isTurned = LocalInformation::round.place->isTurned;
     if (!isTurned || _rotationsVariants.empty() || shell::TutorialController::IsPlayed()) return;
     // The first game begins in the garden that was laid out for it.
     const int degrees = shell::UserStatsPrefs::IsFirstGame() ? _rotationsVariants.front() : engine::Random::Pick(_rotationsVariants);

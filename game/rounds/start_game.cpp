@@ -8,6 +8,8 @@
 #include "game/money/game_energy.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rounds/free_play.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/event_modes.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
@@ -57,16 +59,22 @@ int PrepareSelectedLevel() {
 
 int PrepareLastLevel() { return StartGame::PrepareLevel(MapNavigationPrefs::LoadLastPlayerMap(), MapNavigationPrefs::LoadLastPlayerLevel()); }
 
+void Begin(Round round) {
+    LocalInformation::round = std::move(round);
+    ApplicationController::run.currentLocation = LocalInformation::round.place->location;
+    boosters::BoostersController::ResetActiveSkinBoosts();
+}
+
 int PrepareFreeRound() {
     services::AnalyticsController::Send("energy_playZenNoEnergy", "Value", std::int64_t(1));
-    ApplicationController::run.isDzen = true;
-    boosters::BoostersController::ResetActiveSkinBoosts();
     MapsDataBase::SelectLevel(MapNavigationPrefs::LoadSelectedPlayerMap(), MapsDataBase::currentLevel);
+    const GameController& place = GetCurrentController();
+    Begin(Round(place, place.GetStoryMode(DzenMenuPrefs::LoadLastGameMode(place.location)), true));
     return MapsDataBase::GetCurrentMap().sceneId;
 }
 
 void SendDzenAnalytics() {
-    const std::string mode = utilities::types::EnumName(ApplicationController::run.gameController->modeHandler->type()).ToString();
+    const std::string mode = utilities::types::EnumName(DzenMenuPrefs::LoadLastGameMode(GetCurrentController().location)).ToString();
     services::AnalyticsTutorial::Send(fmt::format("Zen_play_{}_tutorial", mode), "Use",
                                       fmt::format("Boosters_{}_AutoPlayAds_{}_Dzen", boosters::BoostersController::ChosenForReports(),
                                                   ApplicationController::run.isBonusMagnet));
@@ -91,11 +99,8 @@ Routine StartGame::WaitForConsent() {
 
 int StartGame::PrepareLevel(int map, int level) {
     MapsDataBase::SelectLevel(map, level);
-    GameController& settings = GetCurrentController();
-    ApplicationController::run.gameController = &settings;
-    ApplicationController::run.currentLocation = settings.location;
-    settings.ApplyStoryMode(MapsDataBase::GetCurrentLevel().gameModes);
-    boosters::BoostersController::ResetActiveSkinBoosts();
+    const GameController& place = GetCurrentController();
+    Begin(Round(place, place.GetStoryMode(MapsDataBase::GetCurrentLevel().gameModes)));
     return MapsDataBase::GetCurrentMap().sceneId;
 }
 
@@ -181,16 +186,12 @@ void StartGame::PlayMatch(bool isReward) {
     toLevel.Begin(std::move(turn), prepare);
 }
 
-bool StartGame::PlaySpecialLevel(GameController& settings, std::function<void(GameController&)> applyMode, int sceneId, bool isTutorial,
-                                 std::function<void()> onFailed) {
+bool StartGame::PlaySpecialLevel(std::function<Round()> begin, int sceneId, bool isTutorial, std::function<void()> onFailed) {
     SceneTurn turn = TakeSceneTurn("into a special level");
     if (!turn) return false;
     engine::StartPersistentRoutine(engine::GetPlaceReady("locations/" + engine::Scenes::ListedName(sceneId)));
-    const auto prepare = [&settings, applyMode = std::move(applyMode), sceneId] {
-        ApplicationController::run.gameController = &settings;
-        ApplicationController::run.currentLocation = settings.location;
-        applyMode(settings);
-        boosters::BoostersController::ResetActiveSkinBoosts();
+    const auto prepare = [begin = std::move(begin), sceneId] {
+        Begin(begin());
         return sceneId;
     };
     (isTutorial ? toTutorialLevel : toLevel).Begin(std::move(turn), prepare, Journey::NoSteps(), std::move(onFailed));
@@ -199,27 +200,24 @@ bool StartGame::PlaySpecialLevel(GameController& settings, std::function<void(Ga
 
 namespace {
 
-bool PlayAtEventsPlace(const BaseEventModeParameters& event, std::function<void(GameController&)> applyMode, std::function<void()> onFailed) {
-    GameController* const settings = engine::Resources::Load<LocationsDataContainersContainer>()->ForEvent(event.eventType, event.location);
-    if (!settings) {
-        engine::Log::Error("{} can't be played there: the location has no settings for it", event.Name());
-        return false;
-    }
-    return StartGame::PlaySpecialLevel(*settings, std::move(applyMode), event.sceneId, false, std::move(onFailed));
+// Null if nothing is known of the place.
+const GameController* PlaceOf(const BaseEventModeParameters& event) {
+    const GameController* const place = engine::Resources::Load<LocationsDataContainersContainer>()->ForEvent(event.eventType, event.location);
+    if (!place) engine::Log::Error("{} can't be played there: the location has no settings for it", event.Name());
+    return place;
 }
 
 }
 
 bool StartGame::PlayEvent(const BaseEventModeParameters& event, std::function<void()> onFailed) {
-    return PlayAtEventsPlace(event, [type = event.eventType](GameController& place) { place.ApplyEventMode(type); }, std::move(onFailed));
+    const GameController* const place = PlaceOf(event);
+    return place && PlaySpecialLevel([place, &event] { return Round(*place, event); }, event.sceneId, false, std::move(onFailed));
 }
 
-bool StartGame::StartVIPMode(BaseEventModeParameters& event, std::function<void()> onFailed) {
-    const auto applyMode = [&event](GameController& place) {
-        place.modeParameters = &event;
-        place.modeHandler = event.GetVIPModeHandler();
-    };
-    return PlayAtEventsPlace(event, applyMode, std::move(onFailed));
+bool StartGame::StartVIPMode(const BaseEventModeParameters& event, std::function<void()> onFailed) {
+    const GameController* const place = PlaceOf(event);
+    const auto begin = [place, &event] { return Round(*place, event, event.GetVIPModeHandler()); };
+    return place && PlaySpecialLevel(begin, event.sceneId, false, std::move(onFailed));
 }
 
 void StartGame::PlayDzen() {

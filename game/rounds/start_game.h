@@ -10,7 +10,7 @@
 namespace game::rounds {
 
 class BaseEventModeParameters;
-class GameController;
+struct Round;
 
 // Takes the game from scene to scene, behind the loading screen: one call for each change. They return at once.
 //
@@ -37,12 +37,11 @@ public:
 
     // Into a round. Without a reward it takes energy to be there.
     static void PlayMatch(bool isReward);
-    // Outside the story: events, the VIP mode, the tutorial. `applyMode` gives the settings their rules. What the tutorial
+    // Outside the story: events, the VIP mode, the tutorial. `begin` makes the round, once it is its turn. What the tutorial
     // does isn't backed up. False if another change runs; `onFailed` if the level can't be shown after all.
-    static bool PlaySpecialLevel(GameController& settings, std::function<void(GameController&)> applyMode, int sceneId,
-                                 bool isTutorial = false, std::function<void()> onFailed = {});
+    static bool PlaySpecialLevel(std::function<Round()> begin, int sceneId, bool isTutorial = false, std::function<void()> onFailed = {});
     static bool PlayEvent(const BaseEventModeParameters& event, std::function<void()> onFailed = {});
-    static bool StartVIPMode(BaseEventModeParameters& event, std::function<void()> onFailed = {});  // at the event's place
+    static bool StartVIPMode(const BaseEventModeParameters& event, std::function<void()> onFailed = {});  // at the event's place
     static void PlayDzen();
     static void PlayDzenWithAuto();  // with a magnet, for a film
 
@@ -53,7 +52,7 @@ public:
     // For the steps of the start.
     static void GetReady(int map);                   // makes a place's shapes, while the player waits anyway
     static engine::Routine WaitForConsent();         // a few seconds at most
-    static int PrepareLevel(int map, int level);     // settings and rules; returns its scene
+    static int PrepareLevel(int map, int level);     // makes its round; returns its scene
     static void ShowStartInstead();                  // the change that runs ends there
 };
 

@@ -73,7 +73,6 @@ void RegisterShell() {
     ComponentTypes::Add<SetCanvasObject>("SetCanvasObject");
     ComponentTypes::Add<SetCanvasScalerMatch>("SetCanvasScalerMatch");
     ComponentTypes::Add<SetGridOrientationParameters>("SetGridOrientationParameters");
-    ComponentTypes::Add<SetIsDzenMode>("SetIsDzenMode");
     ComponentTypes::Add<SetRectParamsOnTutorialLocation>("SetRectParamsOnTutorialLocation");
     ComponentTypes::Add<SetTimeScale>("SetTimeScale");
     ComponentTypes::Add<TryShowRateUsOnDisable>("TryShowRateUsOnDisable");

@@ -49,19 +49,26 @@ void SkinView::GulpHole() {
         const float rest = 1 - passed;
         const float shut = shuts * std::sin(passed * swings * glm::two_pi<float>()) * rest * rest;
         Swell(rest);
-        if (pit) pit->openness = 1 - shut;
-        if (outline) outline->transform.SetLocalScale(1 - shut);
+        Open(1 - shut, 1 - shut);
     };
     shutting = TweenValue(this, 0.0f, 1, shutTime, move).With(engine::Ease::Linear).Unscaled();
 }
 
+void SkinView::Open(float pitWidth, float outlineScale) {
+    if (pit) pit->openness = room * pitWidth;
+    if (outline) outline->transform.SetLocalScale(room * outlineScale);
+}
+
+void SkinView::MakeRoom(float width) {
+    if (std::exchange(room, width) != width) Open(1, 1);
+}
+
 void SkinView::Swell(float amount) {
     if (pit) {
-        pit->openness = 1;
         pit->rimWidth = rimWidth * (1 + gulpRim * amount);
         pit->rim = glm::mix(rim, engine::Color(1), 0.25f * amount);
     }
-    if (outline) outline->transform.SetLocalScale(1 + gulpJump * amount);
+    Open(1, 1 + gulpJump * amount);
 }
 
 void SkinView::TipTowards(engine::Vec3 way, float amount) {
@@ -71,7 +78,7 @@ void SkinView::TipTowards(engine::Vec3 way, float amount) {
     const engine::Vec3 flat = engine::Normalized(way * engine::Vec3(1, 0, 1));
     const engine::Vec3 axis = glm::cross(engine::up, flat), across = flat;
     const float lean = glm::radians(steepest) * amount;
-    if (pit && shutting.IsDone()) pit->openness = 1 + trembling * amount * std::sin(2 * turn);
+    if (pit && shutting.IsDone()) pit->openness = room * (1 + trembling * amount * std::sin(2 * turn));
     transform.SetLocalRotation(glm::angleAxis(lean * (1 + wobble * std::sin(turn)), axis) *
                                glm::angleAxis(lean * wobble * std::cos(turn), across));
 }

@@ -18,6 +18,7 @@ public:
     void TipTowards(engine::Vec3 way, float amount);
     void Gulp();             // something has been swallowed: the rim swells, and what lies around it jumps
     void GulpHole();         // the same for a whole hole: the pit shuts, springs open wider than it was, and comes to rest
+    void MakeRoom(float width);  // the pit and what lies around it are only so wide, from 0, shut, to 1
     void ShowAbilityMark();  // what it looks like can do something
 
     void OnCreated() override;
@@ -27,6 +28,7 @@ public:
 
 private:
     void Swell(float amount);
+    void Open(float pitWidth, float outlineScale);
 
     float gulpRim = 0.8f;    // how much wider the rim gets, as a part of its width
     float gulpJump = 0.09f;  // how much larger what lies around it
@@ -40,6 +42,7 @@ private:
     engine::Ref<engine::Pit> pit;
     engine::Tween shutting;
     bool isTipped = false;
+    float room = 1;
 };
 
 }

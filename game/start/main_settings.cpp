@@ -9,6 +9,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/events/pass/battle_pass_model.h"
 #include "game/goals/daily_tasks.h"
 #include "game/goals/goal_sources.h"
 #include "game/modes/tutorial/tutorial_modes_container.h"
@@ -234,6 +235,7 @@ Routine MainSettings::SecondServicesInitialization() {
     });
     co_await Step("Difficulty", [] { rounds::GameDifficulty::Initialize(); });
     co_await Step("Rewards", &rewards::PaidReward::GiveForgotten);
+    co_await Step("The pass", [] { events::BattlePassModel::Current().TryNextDay(); });  // asks which skins are owned
     engine::Guarded("Next scene", [this] { LoadNextScene(); });
 }
 

@@ -16,6 +16,7 @@
 #include "game/rewards/gifts/gift_controller.h"
 #include "game/rewards/gifts/iap_gift.h"
 #include "game/rewards/roulette/roulette_cycle.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/event_modes.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
@@ -141,8 +142,7 @@ void BoostersCountEditor(ToolViewsBuilder& row) {
 void CompleteEventStage(ToolViewsBuilder& row) {
     row.SetToolName("Complete event stage");
     row.AddButton("Complete", [] {
-        const rounds::GameController* const settings = ApplicationController::run.gameController;
-        auto* const event = settings ? dynamic_cast<rounds::IEventGameMode*>(settings->modeHandler.get()) : nullptr;
+        auto* const event = dynamic_cast<rounds::IEventGameMode*>(rounds::LocalInformation::round.rules.get());
         if (event) event->ForceCompleteStage();
     });
 }

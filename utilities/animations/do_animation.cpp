@@ -16,6 +16,7 @@ void DoAnimation::Describe(engine::Fields<DoAnimation>& fields) {
     fields("type", &DoAnimation::_type);
     fields("beforeStartDelayOffset", &DoAnimation::_beforeStartDelayOffset).Range(0, 3600);
     fields("skipInactive", &DoAnimation::_skipInactive);
+    fields("columns", &DoAnimation::_columns).Range(0, 100);
     fields("childOffset", &DoAnimation::_childOffset);
     fields("playOnEnable", &DoAnimation::_playOnEnable);
     fields("isReset", &DoAnimation::_isReset);
@@ -115,7 +116,7 @@ void DoAnimation::AddChildren() {
         for (int i = start; i != end; i += step) {
             engine::Object& child = object.Child(type() == DoAnimationType::Children ? i : count - 1 - i);
             if (skipsInactive && !child.IsActive()) continue;
-            const float delay = offset * static_cast<float>(turn++);
+            const float delay = offset * static_cast<float>(_columns > 0 ? i / _columns + i % _columns : turn++);
             for (const auto& segment : Segments()) TryAdd(*segment, &child, delay);
         }
     };

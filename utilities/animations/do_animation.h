@@ -61,6 +61,7 @@ private:
     std::optional<DoAnimationType> _type;
     std::optional<float> _beforeStartDelayOffset;  // seconds between two children
     std::optional<bool> _skipInactive;             // children
+    int _columns = 0;                              // of a grid: its children come by diagonals, from the first one on
     int _childOffset = 0;                          // the child that comes first; from there it spreads both ways
 
     bool _playOnEnable = false;

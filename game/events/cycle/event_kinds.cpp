@@ -10,17 +10,20 @@ namespace {
 const StageTrackPrefs timeRace({.stagesDone = "TIME_INCREASING_STAGE_DONE_COUNT",
                                 .isClaimedStageReward = "TIME_INCREASINGIS_CLAIMED_STAGE_REWARD",
                                 .claimedRewardsCount = "TIME_INCREASINGCLAIMED_REWARDS_COUNT",
-                                .isClaimedGift = "TIME_INCREASINGIS_CLAIMED_GIFT"});
+                                .isClaimedGift = "TIME_INCREASINGIS_CLAIMED_GIFT",
+                                .paid = "TIME_INCREASING_PAID"});
 const StageTrackPrefs enemiesHunt({.stagesDone = "ENEMIES_HUNT_STAGES_DONE_COUNT",
                                    .isClaimedStageReward = "ENEMIES_HUNT_IS_CLAIMED_STAGE_REWARD",
                                    .claimedRewardsCount = "ENEMIES_HUNT_CLAIMED_REWARDS_COUNT",
                                    .isClaimedGift = "ENEMIES_HUNT_IS_CLAIMED_GIFT",
+                                   .paid = "ENEMIES_HUNT_PAID",
                                    .eventNumber = "ENEMIES_HUNT_EVENT_NUMBER",
                                    .isNeedUnlockingAnimation = "ENEMIES_HUNT_IS_NEED_UNLOCKING_ANIMATION"});
 const StageTrackPrefs collectingObjects({.stagesDone = "COLLECTING_OBJECTS_STAGES_DONE_COUNT",
                                          .isClaimedStageReward = "COLLECTING_OBJECTS_IS_CLAIMED_STAGE_REWARD",
                                          .claimedRewardsCount = "COLLECTING_OBJECTS_CLAIMED_REWARDS_COUNT",
                                          .isClaimedGift = "COLLECTING_OBJECTS_IS_CLAIMED_GIFT",
+                                         .paid = "COLLECTING_OBJECTS_PAID",
                                          .eventNumber = "COLLECTING_OBJECTS_COLLECTING_OBJECTS_EVENT_NUMBER"});
 const OddityEventPrefs oddityHunt;
 

@@ -37,11 +37,10 @@ void SendBoth(const std::string& event, const std::string& value) {
 void BattlePassShowController::BeginPlay() {
     BattlePassModel& model = BattlePassModel::Current();
     model.TryNextDay();
+    model.HandOutPaid();
     shell::PopUpController* const queue = shell::ContextHUB<shell::PopUpController>::TryGet();
     if (!model.isWarning || !queue) return;
-    queue->AddPopUpToTempStack({shell::PopUpPriority::BattlePass, [] {
-        if (auto* const window = utilities::windows::WindowsService::Show<BattlePassWindow>()) window->ShowWaitingOnly();
-    }});
+    queue->AddPopUpToTempStack({shell::PopUpPriority::BattlePass, [] { utilities::windows::WindowsService::Show<BattlePassWindow>(); }});
 }
 
 void BattlePassAnalytics::BeginPlay() {

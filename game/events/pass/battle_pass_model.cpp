@@ -4,6 +4,8 @@
 
 #include "engine/application/shared_state.h"
 #include "game/money/price.h"
+#include "game/rewards/cards/bonus_gift.h"
+#include "game/rewards/cards/paid_reward.h"
 
 namespace game::events {
 
@@ -21,8 +23,12 @@ engine::SharedState<BattlePassModel> current;
 }
 
 BattlePassStage::BattlePassStage(int orderId)
-    : orderId(orderId), progress(KeyOf(orderId, "Progress")), state(KeyOf(orderId, "State")),
-      isClaimedFree(KeyOf(orderId, "IsClaimedFree")), isClaimedVip(KeyOf(orderId, "IsClaimedVip")) {}
+    : orderId(orderId),
+      progress(KeyOf(orderId, "Progress")),
+      state(KeyOf(orderId, "State")),
+      isClaimedFree(KeyOf(orderId, "IsClaimedFree")),
+      isClaimedVip(KeyOf(orderId, "IsClaimedVip")),
+      isSkipped(KeyOf(orderId, "IsSkipped")) {}
 
 bool BattlePassStage::IsHaveAnyReward() const {
     return state == StageState::Completed && !(isClaimedFree && isClaimedVip);
@@ -47,7 +53,7 @@ BattlePassModel::BattlePassModel()
         stages[0]->state.Set(StageState::Completed);
         stages[1]->state.Set(StageState::Opened);
         stageId.Set(1);
-    } else if (!TryNextDay() && stages[0]->state == StageState::Locked) {
+    } else if (stages[0]->state == StageState::Locked) {
         stages[0]->state.Set(StageState::Opened);
     }
     isWarning.Set(IsHaveAnyReward());
@@ -76,6 +82,7 @@ bool BattlePassModel::OnEat(std::string_view name) {
 bool BattlePassModel::SkipCurrentStage() {
     BattlePassStage& stage = CurrentStage();
     if (stage.state != StageState::Opened || !money::Pay({.gems = parameters.skipPrice})) return false;
+    stage.isSkipped.Set(true);
     Complete(stage);
     skipStage.Send(&stage);
     return true;
@@ -119,7 +126,23 @@ bool BattlePassModel::TryNextDay() {
     return true;
 }
 
+void BattlePassModel::KeepPaid() {
+    rewards::Bonuses bonuses;
+    for (const auto& stage : stages) {
+        if (!stage->isSkipped) continue;
+        if (!stage->isClaimedFree) bonuses.push_back(stage->config->bonusFree);
+        rewards::BaseBonus* const vip = stage->config->BonusVip();
+        if (!stage->isClaimedVip && vip) bonuses.push_back(vip->shared_from_this());
+    }
+    if (!bonuses.empty()) paid = rewards::PaidReward::Keep(std::make_shared<rewards::BonusGift>(std::move(bonuses)));
+}
+
+void BattlePassModel::HandOutPaid() {
+    if (const auto reward = std::exchange(paid, nullptr)) reward->Claim();
+}
+
 void BattlePassModel::NextDay() {
+    KeepPaid();
     const int next = dayId + 1, last = static_cast<int>(parameters.days.size()) - 1;
     TrySet(dayId, next >= last ? 0 : next);
     for (const auto& stage : stages) ResetStage(*stage, stage->orderId == 0 ? StageState::Opened : StageState::Locked);
@@ -134,6 +157,7 @@ void BattlePassModel::ResetStage(BattlePassStage& stage, StageState state) {
     TrySet(stage.state, state);
     TrySet(stage.isClaimedFree, false);
     TrySet(stage.isClaimedVip, false);
+    TrySet(stage.isSkipped, false);
 }
 
 }

@@ -8,6 +8,10 @@
 #include "game/events/pass/battle_pass_parameters.h"
 #include "game/saving/observed_save.h"
 
+namespace game::rewards {
+class PaidReward;
+}
+
 namespace game::events {
 
 enum class StageState : std::uint8_t { Locked = 0, Opened = 1, Completed = 2 };
@@ -25,11 +29,13 @@ struct BattlePassStage {
     saving::ObservedSave<StageState> state;
     saving::ObservedSave<bool> isClaimedFree;
     saving::ObservedSave<bool> isClaimedVip;
+    saving::ObservedSave<bool> isSkipped;  // its rewards are paid for
 
     bool IsHaveAnyReward() const;
 };
 
-// Lost and found: a track of stages that lasts two days and is followed by the next one. What wasn't taken by then is gone.
+// Lost and found: a track of stages that lasts two days and is followed by the next one. What wasn't taken by then is gone,
+// unless its stage was skipped for gems.
 // It lives as long as the game; screens and rounds follow its values and call what they want to happen.
 class BattlePassModel {
 public:
@@ -55,6 +61,8 @@ public:
     void ClaimVip(BattlePassStage& stage);
     bool TryNextDay();  // if it is time
     void NextDay();
+    // What was paid for and not taken on the last day, in a pop-up. If no screen asks for it, the next start gives it.
+    void HandOutPaid();
 
     framework::reactive::InputListener<BattlePassStage*> completeStage;
     framework::reactive::InputListener<BattlePassStage*> skipStage;
@@ -63,9 +71,12 @@ public:
 
 private:
     void Complete(BattlePassStage& stage);
+    void KeepPaid();
     void ResetStage(BattlePassStage& stage, StageState state);
     engine::DateTime NextUpdateTime() const;
     const DayConfig& Day() const { return parameters.days.at(dayId); }
+
+    std::shared_ptr<rewards::PaidReward> paid;
 };
 
 }

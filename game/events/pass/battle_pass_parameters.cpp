@@ -8,6 +8,7 @@ namespace game::events {
 
 void ClaimObjectsTaskCondition::Describe(engine::Fields<ClaimObjectsTaskCondition>& fields) {
     fields("count", &ClaimObjectsTaskCondition::count).Range(1, 1000);
+    fields("term", &ClaimObjectsTaskCondition::term).Required();
     fields("icon", &ClaimObjectsTaskCondition::icon).Required();
     fields("targets", &ClaimObjectsTaskCondition::targets).Required();
 }

@@ -6,12 +6,14 @@
 #include "engine/data/resources.h"
 #include "engine/objects/object.h"
 #include "game/rewards/cards/base_bonus.h"
+#include "utilities/types/localization_term.h"
 
 namespace game::events {
 
 // So many of certain things, swallowed by the player's own hole.
 struct ClaimObjectsTaskCondition {
     int count = 1;
+    utilities::types::LocalizationTerm term;  // "$" is the count
     const engine::Sprite* icon = nullptr;
     std::vector<engine::Ref<engine::Object>> targets;  // templates; what is swallowed counts by its name
 

@@ -34,18 +34,22 @@ void BattlePassStageView::Describe(engine::Fields<BattlePassStageView>& fields) 
     fields("stateLocked", &BattlePassStageView::stateLocked).Required();
     fields("stateOpened", &BattlePassStageView::stateOpened).Required();
     fields("stateCompleted", &BattlePassStageView::stateCompleted).Required();
-    fields("segment", &BattlePassStageView::segment).Required();
+    fields("before", &BattlePassStageView::before).Required();
+    fields("after", &BattlePassStageView::after).Required();
+    fields("doneBefore", &BattlePassStageView::doneBefore).Required();
+    fields("doneAfter", &BattlePassStageView::doneAfter).Required();
     fields("rewardVip", &BattlePassStageView::rewardVip).Required();
     fields("rewardFree", &BattlePassStageView::rewardFree).Required();
 }
 
-// A tap on one reward takes all that wait.
 void BattlePassStageView::OnCreated() {
     for (const engine::Ref<BattlePassRewardView>& reward : {rewardFree, rewardVip}) {
-        reward->claim().clicked.AddFunction(this, [this] {
-            for (BattlePassStageView* const each : object.Parent()->GetAllBelow<BattlePassStageView>()) each->Claim();
-        });
+        reward->claim().clicked.Add(this, &BattlePassStageView::ClaimAll);
     }
+}
+
+void BattlePassStageView::ClaimAll() {
+    for (BattlePassStageView* const each : object.Parent()->GetAllBelow<BattlePassStageView>()) each->Claim();
 }
 
 void BattlePassStageView::Claim() {
@@ -68,15 +72,16 @@ void BattlePassStageView::Show(BattlePassModel& shownModel, BattlePassStage& sho
     UpdateState();
 }
 
-bool BattlePassStageView::IsHaveAnyReward() const { return stage->IsHaveAnyReward(); }
-
 void BattlePassStageView::UpdateState() {
     textNumber->SetText(fmt::format("{}", stage->orderId + 1));
     const bool isLocked = stage->state == StageState::Locked, hasReward = stage->IsHaveAnyReward();
     stateLocked->SetActive(isLocked);
     stateCompleted->SetActive(hasReward);
     stateOpened->SetActive(!isLocked && !hasReward);
-    segment->SetActive(stage->orderId < model->stageId);
+    before->SetActive(stage->orderId > 0);
+    after->SetActive(stage != model->stages.back().get());
+    doneBefore->SetActive(stage->orderId <= model->stageId);
+    doneAfter->SetActive(stage->orderId < model->stageId);
     rewardFree->UpdateState(*stage, stage->isClaimedFree);
     rewardVip->UpdateState(*stage, stage->isClaimedVip);
 }

@@ -34,24 +34,27 @@ private:
     engine::Ref<engine::Object> stateLocked;
 };
 
-// A stage in the window: its number between its two rewards.
+// A stage in the window: its number on the way, and its two rewards.
 class BattlePassStageView : public engine::Component {
 public:
     void Show(BattlePassModel& model, BattlePassStage& stage);
-    void UpdateState();
-    bool IsHaveAnyReward() const;  // to be taken
+    void ClaimAll();  // also what waits on the stages beside it
 
     static void Describe(engine::Fields<BattlePassStageView>& fields);
     void OnCreated() override;
 
 private:
-    void Claim();  // whatever waits here
+    void Claim();
+    void UpdateState();
 
     engine::Ref<engine::Text> textNumber;
     engine::Ref<engine::Object> stateLocked;  // of the number
     engine::Ref<engine::Object> stateOpened;
     engine::Ref<engine::Object> stateCompleted;
-    engine::Ref<engine::Object> segment;  // of the bar behind it, up to the next one
+    engine::Ref<engine::Object> before;  // the way, from the last stage and to the next one
+    engine::Ref<engine::Object> after;
+    engine::Ref<engine::Object> doneBefore;
+    engine::Ref<engine::Object> doneAfter;
     engine::Ref<BattlePassRewardView> rewardVip;
     engine::Ref<BattlePassRewardView> rewardFree;
 

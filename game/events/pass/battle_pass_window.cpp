@@ -4,7 +4,7 @@
 #include <map>
 
 #include "engine/interface/button.h"
-#include "engine/interface/image.h"
+#include "engine/interface/model_picture.h"
 #include "engine/interface/rectangle.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/slider.h"
@@ -31,48 +31,40 @@ using rewards::BaseBonus;
 void BattlePassWindow::Describe(engine::Fields<BattlePassWindow>& fields) {
     fields("stagesScroll", &BattlePassWindow::stagesScroll).Required();
     fields("stages", &BattlePassWindow::stages).Required();
-    fields("separator", &BattlePassWindow::separator).Required();
-    fields("skip", &BattlePassWindow::skip).Required();
-    fields("textPrice", &BattlePassWindow::textPrice).Required();
-    fields("icon", &BattlePassWindow::icon).Required();
+    fields("target", &BattlePassWindow::target).Required();
+    fields("end", &BattlePassWindow::end).Required();
+    fields("toy", &BattlePassWindow::toy).Required();
+    fields("task", &BattlePassWindow::task).Required();
     fields("slider", &BattlePassWindow::slider).Required();
     fields("text", &BattlePassWindow::text).Required();
+    fields("done", &BattlePassWindow::done).Required();
+    fields("skip", &BattlePassWindow::skip).Required();
+    fields("textPrice", &BattlePassWindow::textPrice).Required();
     fields("timer", &BattlePassWindow::timer).Required();
     fields("summary", &BattlePassWindow::summary);
-    fields("wholeTrack", &BattlePassWindow::wholeTrack);
+    fields("claim", &BattlePassWindow::claim).Required();
+    fields("play", &BattlePassWindow::play).Required();
 }
 
 void BattlePassWindow::Initialize() {
     model = &BattlePassModel::Current();
     model->stageId.AddListener<&BattlePassWindow::Update>(this);
-    Money::hardMoney->onUpdateCount.AddFunction(this, [this](int) { UpdateSkipBar(); });
-    skip->clicked.Add(this, &BattlePassWindow::OpenNext);
+    model->isWarning.AddListener<&BattlePassWindow::FollowWarning>(this);
+    Money::hardMoney->onUpdateCount.AddFunction(this, [this](int) { UpdateButtons(); });
+    skip->clicked.AddFunction(this, [this] { model->SkipCurrentStage(); });
+    claim->clicked.AddFunction(this, [this] { target->ClaimAll(); });
     stagesScroll->moved.AddFunction(this, [this](engine::Vec2) { TellOfScrolling(); });
     textPrice->SetText(fmt::format("{}", model->parameters.skipPrice));
 }
 
 void BattlePassWindow::Show() {
     WindowBehavior::Show();
-    isWaitingOnly = false;
-    model->TryNextDay();
+    if (model->TryNextDay()) model->HandOutPaid();
     Update();
     ShowSummary();
     StartRoutine(Watch());
     services::AnalyticsTutorial::Send("BattlePass_menu_open_tutorial");
     if (TopBarView* const bar = TopBarView::Current()) bar->SetState(TopBarState::SoftMoney | TopBarState::HardMoney);
-}
-
-void BattlePassWindow::ShowWaitingOnly() {
-    isWaitingOnly = true;
-    UpdateParts();
-}
-
-void BattlePassWindow::UpdateParts() {
-    for (const engine::Ref<engine::Object>& part : wholeTrack) part->SetActive(!isWaitingOnly);
-    skip->object.SetActive(!isWaitingOnly && !model->IsFullComplete());
-    if (!isWaitingOnly) return;
-    const auto views = stages->object.GetAllBelow<BattlePassStageView>();
-    for (int i = 0; i < std::ssize(views); ++i) views[i]->object.SetActive(views[i]->IsHaveAnyReward() || i == model->stageId);
 }
 
 void BattlePassWindow::Hide() {
@@ -92,8 +84,8 @@ void BattlePassWindow::TellOfScrolling() {
 }
 
 engine::Routine BattlePassWindow::Watch() {
-    co_await engine::EndOfFrame();  // the list has its size now
-    MoveToTargetStage();
+    co_await engine::EndOfFrame();  // the row has its size now
+    stagesScroll->ShowWhole(*target->object.Get<engine::Rectangle>(), 0.25f);
     for (;;) {
         UpdateTimer();
         co_await engine::RealSeconds(1);
@@ -101,6 +93,7 @@ engine::Routine BattlePassWindow::Watch() {
     }
     // What it showed is over. Nobody has closed it, so nobody is told, or asked for a rating.
     if (TopBarView* const bar = TopBarView::Current()) bar->ApplyDefaultState(true);
+    model->HandOutPaid();
     engine::Destroy(&object);
 }
 
@@ -108,48 +101,65 @@ void BattlePassWindow::Update() {
     if (!IsVisible()) return;
     UpdateStages();
     UpdateTask();
-    UpdateSkipBar();
-    UpdateParts();
+    UpdateButtons();
 }
 
 void BattlePassWindow::UpdateStages() {
-    stages->Show<BattlePassStageView>(model->stages, [&](BattlePassStageView& view, const auto& stage) { view.Show(*model, *stage); });
-    separator->object.SetIndex(model->stageId + 1);  // one element leads the row
+    const int targetId = TargetStage();
+    std::vector<BattlePassStage*> others;
+    for (const auto& stage : model->stages) {
+        if (stage->orderId != targetId) others.push_back(stage.get());
+    }
+    stages->Show<BattlePassStageView>(others, [&](BattlePassStageView& view, BattlePassStage* stage) { view.Show(*model, *stage); });
+    target->Show(*model, *model->stages[targetId]);
+    target->object.SetIndex(targetId);
+    end->SetIndex(stages->object.ChildCount());
 }
 
 void BattlePassWindow::UpdateTask() {
     const BattlePassStage& stage = model->CurrentStage();
-    const ClaimObjectsTaskCondition& task = stage.config->task;
-    icon->SetSprite(task.icon);
-    slider->SetRange(0, static_cast<float>(task.count));
+    const ClaimObjectsTaskCondition& wanted = stage.config->task;
+    toy->SetSubject(wanted.targets.front().Get());
+    task->SetTerm(model->IsFullComplete() ? "Pass/AllFound" : wanted.term.term);
+    task->SetParameter("$", fmt::format("{}", wanted.count));
+    slider->SetRange(0, static_cast<float>(wanted.count));
     slider->SetValue(static_cast<float>(stage.progress.Value()));
-    text->SetText(fmt::format("{}/{}", stage.progress.Value(), task.count));
+    text->SetText(fmt::format("{}/{}", stage.progress.Value(), wanted.count));
+    done->SetActive(model->IsFullComplete());
 }
 
 void BattlePassWindow::UpdateTimer() {
     timer->SetText(shell::ClockText(std::max(model->updateTime.Value() - engine::Calendar::now(), engine::TimeSpan(0))));
 }
 
-void BattlePassWindow::UpdateSkipBar() {
+void BattlePassWindow::UpdateButtons() {
+    skip->object.SetActive(!model->IsFullComplete());
     skip->SetInteractable(Money::hardMoney->CheckIsHave(model->parameters.skipPrice));
+    claim->object.SetActive(model->isWarning);
+    play->object.SetActive(!model->isWarning);
 }
 
-void BattlePassWindow::OpenNext() {
-    if (model->SkipCurrentStage()) StartRoutine(FollowSkipBar());
+void BattlePassWindow::FollowWarning() {
+    if (!IsVisible()) return;
+    if (model->isWarning) UpdateButtons();
+    else StartRoutine(MoveOn());
 }
 
-// It stays in sight, for those who skip several.
-engine::Routine BattlePassWindow::FollowSkipBar() {
-    co_await engine::EndOfFrame();  // the list has moved it
-    stagesScroll->ShowInMiddle(*separator, 0.25f);
+// All is taken: what flies to the counters is seen off, then it's about the next stage.
+engine::Routine BattlePassWindow::MoveOn() {
+    claim->object.SetActive(false);
+    co_await engine::RealSeconds(1.2);
+    target->object.SetActive(false);
+    target->object.SetActive(true);
+    Update();
+    co_await engine::EndOfFrame();
+    stagesScroll->ShowWhole(*target->object.Get<engine::Rectangle>(), 0.25f);
 }
 
-// The first reward that waits, or the open stage.
-void BattlePassWindow::MoveToTargetStage() {
+// The first one with a reward that waits, or the open one.
+int BattlePassWindow::TargetStage() const {
     const auto waiting = std::ranges::find_if(model->stages, [](const auto& stage) { return stage->IsHaveAnyReward(); });
-    const int target = waiting == model->stages.end() ? model->stageId.Value() : (*waiting)->orderId;
-    const auto views = stages->object.GetAllBelow<BattlePassStageView>();
-    if (target < static_cast<int>(views.size())) stagesScroll->ShowInMiddle(*views[target]->object.Get<engine::Rectangle>(), 0.25f);
+    return waiting == model->stages.end() ? model->stageId.Value() : (*waiting)->orderId;
 }
 
 // All that the better row holds, equal things added up.

@@ -6,8 +6,7 @@
 
 namespace engine {
 class Button;
-class Image;
-class Rectangle;
+class ModelPicture;
 class ScrollView;
 class Slider;
 class Text;
@@ -19,16 +18,14 @@ class BonusCard;
 namespace game::events {
 
 class BattlePassModel;
+class BattlePassStageView;
 
-// The track with its stages, what the open one asks for, and the time that is left.
+// Which toys to find, the presents that they bring, stage by stage, and one large button for what can be done now: take
+// what waits, or play on.
 class BattlePassWindow final : public utilities::windows::WindowBehavior {
 public:
     static void Describe(engine::Fields<BattlePassWindow>& fields);
     void Initialize() override;
-
-    // For a window that nobody has asked for: the rewards that wait, the next ones, and the map behind them, until it is
-    // closed.
-    void ShowWaitingOnly();
 
 protected:
     void Show() override;
@@ -37,29 +34,33 @@ protected:
 private:
     engine::Routine Watch();
     void Update();
-    void UpdateParts();
     void UpdateStages();
     void UpdateTask();
     void UpdateTimer();
-    void UpdateSkipBar();
+    void UpdateButtons();
     void ShowSummary();
-    void MoveToTargetStage();
-    void OpenNext();
-    engine::Routine FollowSkipBar();
+    void FollowWarning();
+    engine::Routine MoveOn();
     void TellOfScrolling();
+    int TargetStage() const;
 
     engine::Ref<engine::ScrollView> stagesScroll;
     engine::Ref<utilities::components::TemplateList> stages;
-    engine::Ref<engine::Rectangle> separator;  // just before the open stage: what it asks for, and the price to skip it
-    engine::Ref<engine::Button> skip;
-    engine::Ref<engine::Text> textPrice;
-    engine::Ref<engine::Image> icon;  // of the task
+    engine::Ref<BattlePassStageView> target;  // stands among them, larger: what waits, or what comes next
+    engine::Ref<engine::Object> end;          // of the row
+
+    engine::Ref<engine::ModelPicture> toy;  // what the open stage asks for
+    engine::Ref<engine::Text> task;
     engine::Ref<engine::Slider> slider;
     engine::Ref<engine::Text> text;
+    engine::Ref<engine::Object> done;  // all stages are
+    engine::Ref<engine::Button> skip;
+    engine::Ref<engine::Text> textPrice;
     engine::Ref<engine::Text> timer;
     std::vector<engine::Ref<rewards::BonusCard>> summary;  // what the better row holds in all
-    std::vector<engine::Ref<engine::Object>> wholeTrack;   // what belongs to the whole track alone
-    bool isWaitingOnly = false;
+
+    engine::Ref<engine::Button> claim;  // one of the two shows
+    engine::Ref<engine::Button> play;
 
     BattlePassModel* model = nullptr;
 };

@@ -48,7 +48,10 @@ void EnemiesHuntGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds
     current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
     current.ForgetPlayer();
     rounds::Respawns::TakeOutPlayer();
-    round.EndSoon([this] { Lose(); });
+    round.EndSoon([by = current.object.name] {
+        using enum rounds::RoundEnd::Goal;
+        rounds::LocalInformation::round.End({.goal = Missed, .cause = rounds::RoundEnd::Cause::Swallowed, .swallowedBy = by});
+    });
 }
 
 void EnemiesHuntGameModeHandler::OnStopGameReaction(rounds::GameManager&) {

@@ -40,4 +40,23 @@ void StagedEventParameters::Adjust(rewards::BaseBonus& reward) const {
     else reward.AdjustAmountToSkinsOpened();
 }
 
+rewards::BonusLook StagedEventParameters::LookOf(int stage, const EventProgress& reached) const {
+    rewards::BaseBonus& reward = *stages.at(stage).reward;
+    auto* const counted = dynamic_cast<rewards::CountedBonus*>(&reward);
+    if (counted && reached.IsClaimed(stage) && reached.Paid(stage) > 0) counted->SetAdjustedCount(reached.Paid(stage));
+    else Adjust(reward);
+    return reward.GetLook();
+}
+
+void StagedEventParameters::Claim(int stage, const EventProgress& reached, std::function<void()> then) const {
+    rewards::BaseBonus& reward = *stages.at(stage).reward;
+    Adjust(reward);
+    const auto* const counted = dynamic_cast<const rewards::CountedBonus*>(&reward);
+    reward.Claim([&reached, stage, amount = counted ? counted->GetShowedAmount() : 0, then = std::move(then)] {
+        reached.SavePaid(stage, amount);
+        reached.Claim(stage);
+        then();
+    });
+}
+
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "game/events/event_progress.h"
 #include "game/progress/object_type.h"
 #include "game/rewards/cards/base_bonus.h"
@@ -25,8 +27,12 @@ public:
     static void Describe(engine::Fields<StagedEventParameters>& fields);
     void Validate(std::vector<std::string>& problems) const override;
 
-    // Rewards grow with the player's skins. They show the amount that they will give, however often they are asked.
+    // Rewards grow with the player's skins. They show the amount that they will give, however often they are asked, and a
+    // claimed one what it has given.
     void Adjust(rewards::BaseBonus& reward) const;
+    rewards::BonusLook LookOf(int stage, const EventProgress& reached) const;
+    // `then` runs in the frame in which the player has it.
+    void Claim(int stage, const EventProgress& reached, std::function<void()> then) const;
 
     // Where a stage is written, and which it is, for what is wrong with it.
     std::string NameOfStage(std::size_t index) const;

@@ -57,9 +57,7 @@ void EventResult::Show(const StagedEventParameters& played, const EventProgress&
 }
 
 void EventResult::ShowReward() {
-    rewards::BaseBonus& reward = *event->stages[outcome.stage].reward;
-    event->Adjust(reward);
-    const rewards::BonusLook look = reward.GetLook();
+    const rewards::BonusLook look = event->LookOf(outcome.stage, *progress);
     claimButton->object.SetActive(outcome.isWon);
     rewardIcon->SetSprite(look.icon);
     rewardText->SetText(look.amount);
@@ -89,8 +87,7 @@ void EventResult::ClaimReward() {
     homeButton->SetInteractable(false);
     rewards::ShowClaimed(claimButton->transform.Position());
     const money::CollectedFrom here(claimButton->transform.Position());
-    event->stages[outcome.stage].reward->Claim([result = engine::Ref(this), claimed = progress, stage = outcome.stage] {
-        claimed->Claim(stage);
+    event->Claim(outcome.stage, *progress, [result = engine::Ref(this)] {
         if (result) result->StartRoutine(result->LeaveSoon());
     });
 }
@@ -101,7 +98,7 @@ engine::Routine EventResult::LeaveSoon() {
 }
 
 void EventResult::Leave() {
-    if (!std::exchange(rounds::LocalInformation::round.isLeft, true)) rounds::StartGame::UnloadEventMode();
+    if (rounds::LocalInformation::round.Leave()) rounds::StartGame::UnloadEventMode();
 }
 
 }

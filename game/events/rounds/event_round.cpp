@@ -41,6 +41,8 @@ EventTaskUI* StageRound::ShowTask(int done) {
     return taskUI.Get();
 }
 
+bool StageRound::IsWon() { return LocalInformation::round.end && LocalInformation::round.end->isWon(); }
+
 int StageRound::Seconds() const { return static_cast<int>(engine::Time::Game() - began); }
 
 void StageRound::EndSoon(std::function<void()> end) {
@@ -49,13 +51,13 @@ void StageRound::EndSoon(std::function<void()> end) {
 
 void StageRound::OnStopGame(int before, int count) {
     ending.Stop();
-    if (isWon) {
+    if (IsWon()) {
         progress.OnStageWon(index);
         rounds::EventModes::stageCompleted(event.eventType);
     }
     const auto& gameOver = LocalInformation::display.gameOver;
     if (auto* const result = gameOver ? gameOver->Get<EventResult>() : nullptr) {
-        result->Show(event, progress, {.stage = index, .isWon = isWon, .before = before, .count = count});
+        result->Show(event, progress, {.stage = index, .isWon = IsWon(), .before = before, .count = count});
     }
     shell::rateUs->SetRateUsScore(0);
     shell::GameADSUtility::TryShowInterstitialDelayed(0.5f);

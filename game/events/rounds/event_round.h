@@ -5,11 +5,12 @@
 #include "game/events/rounds/event_parameters.h"
 #include "game/events/rounds/event_result.h"
 #include "game/events/rounds/event_task_ui.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/mode_handler.h"
 
 namespace game::events {
 
-// The stage that a round is about, from its first to its last moment. One outcome a round: the one that was settled first.
+// The stage that a round is about, from its first to its last moment.
 class StageRound {
 public:
     explicit StageRound(const StagedEventParameters& event);
@@ -19,7 +20,6 @@ public:
     const EventProgress& progress;
     const int index;
     const EventStageData& stage;
-    bool isWon = false;
 
     engine::Object* CreateGameOver() const;
     rounds::PauseFormView* CreatePause() const;
@@ -27,7 +27,8 @@ public:
     EventTaskUI* task() const { return taskUI.Get(); }
     int Seconds() const;  // of game time, since the round was set up
 
-    bool IsSettled() const { return isWon || ending.IsRunning(); }
+    static bool IsWon();
+    bool IsSettled() const { return IsWon() || ending.IsRunning(); }
     // What has happened is seen for two seconds before the round ends. Leaving ends the wait, and so does the round.
     void EndSoon(std::function<void()> end);
     void OnStopGame(int before, int count);
@@ -49,7 +50,6 @@ public:
     shell::GameModeTypes type() const override { return round.event.eventType; }
     bool isNeedPvpLevelBar() const override { return false; }
     bool isHaveStoryTasks() const override { return false; }
-    bool isWinCelebrated() const override { return round.isWon; }
     rounds::ResultParts resultParts() const override { return {}; }  // the event has a result of its own
 
     engine::Object* CreateGameOverObject(rounds::GameManager&, engine::Camera&) override { return round.CreateGameOver(); }
@@ -60,11 +60,8 @@ public:
     void ForceCompleteStage() override { WinStage(); }
 
 protected:
-    void Decide() override { this->Win(); }
-    void WinStage() {
-        round.isWon = true;
-        this->Win();
-    }
+    void Decide() override { rounds::LocalInformation::round.End({}); }  // nothing is lost: the stage goes on
+    void WinStage() { this->Win(); }
 
     StageRound round;
 };

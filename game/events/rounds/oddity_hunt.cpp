@@ -85,19 +85,16 @@ void OddityGameModeHandler::OnEatFoodMath(ObjScore& food) {
 }
 
 // Time is up: that is no defeat, as the rest can be found in the next round.
-void OddityGameModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
-    gameManager.CheckEndGameTie(LocalInformation::round.scores);
-    Win();
-}
+void OddityGameModeHandler::OnTimerEnd(rounds::GameManager&) { Decide(); }
 
 void OddityGameModeHandler::OnStopGameReaction(rounds::GameManager&) {
     StopWaiting();
-    if (!round.isWon) prefs.SaveProgress(found);
+    if (!StageRound::IsWon()) prefs.SaveProgress(found);
     round.OnStopGame(before, found);
-    if (round.isWon && before == 0) progress::AchievementController::OnCompleteOddityStageOneTry();
+    if (StageRound::IsWon() && before == 0) progress::AchievementController::OnCompleteOddityStageOneTry();
 
     const std::string stage = fmt::format("{}_Stage-{}", utilities::types::EnumName(type()).ToString(), round.index);
-    AnalyticsController::Send("OddityEvent", "OddityLevelStatus", fmt::format("{}_{}", stage, round.isWon ? "Win" : "Lose"));
+    AnalyticsController::Send("OddityEvent", "OddityLevelStatus", fmt::format("{}_{}", stage, StageRound::IsWon() ? "Win" : "Lose"));
     AnalyticsController::Send("OddityEvent", stage + "_Progress", std::int64_t{found * 100 / round.stage.goal});
 }
 

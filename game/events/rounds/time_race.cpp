@@ -128,7 +128,7 @@ void TimeIncreasingGameModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
 void TimeIncreasingGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     LoneRound::OnPlayerScoreAddReaction(player);
     player.AddPercent();
-    const auto& example = ApplicationController::run.gameController->prefabsContainer->scoreAddExampleFood;
+    const auto& example = LocalInformation::round.place->prefabsContainer->scoreAddExampleFood;
     if (!std::exchange(isClockEaten, false)) player.scoreTexts.ShowAddScore(1, example);
 }
 

@@ -47,11 +47,10 @@ bool PlayTutorialMode(shell::GameModeTypes mode) {
     const TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
     const TutorialLocationParameter& location =
         tutorial ? tutorial->GetLocation() : TutorialModesContainer::LoadFromResources().GetCurrentParameters(0);
-    const auto applyMode = [mode](rounds::GameController& settings) {
-        settings.modeParameters = TutorialModesContainer::LoadFromResources().GetMode(mode);
-        settings.modeHandler = settings.modeParameters->GetModeHandler();
+    const auto begin = [mode, place = location.controller] {
+        return rounds::Round(*place, *TutorialModesContainer::LoadFromResources().GetMode(mode));
     };
-    return rounds::StartGame::PlaySpecialLevel(*location.controller, applyMode, location.sceneId, true);
+    return rounds::StartGame::PlaySpecialLevel(begin, location.sceneId, true);
 }
 
 void TutorialActiveTaskView::Describe(engine::Fields<TutorialActiveTaskView>& fields) {
@@ -89,7 +88,7 @@ void TutorialModeHandler<Mode>::InitMainObjects(rounds::GameManager& gameManager
 
 template<class Mode>
 rounds::PauseFormView* TutorialModeHandler<Mode>::CreatePauseObject() {
-    const auto& form = ApplicationController::run.gameController->prefabsContainer->pauseFormTutorial;
+    const auto& form = LocalInformation::round.place->prefabsContainer->pauseFormTutorial;
     return shell::MakeFrom<rounds::PauseFormView>(form, LocalInformation::display.Root());
 }
 
@@ -99,11 +98,8 @@ bool TutorialModeHandler<Mode>::IsWon() const {
 }
 
 template<class Mode>
-void TutorialModeHandler<Mode>::OnTimerEnd(rounds::GameManager& gameManager) {
-    if (IsWon()) {
-        gameManager.CheckEndGameTie(Mode::ranking());
-        OnLed();
-    }
+void TutorialModeHandler<Mode>::OnTimerEnd(rounds::GameManager&) {
+    if (IsWon()) OnLed();
     Decide();
 }
 
@@ -142,7 +138,7 @@ int TutorialBattleRoyaleGameModeHandler::GetLocalPlayerPlace() const {
 }
 
 void TutorialBattleRoyaleGameModeHandler::OnStopGameReaction(rounds::GameManager& gameManager) {
-    if (ApplicationController::run.isWin) CompleteTask(0);
+    if (LocalInformation::round.end->isWon()) CompleteTask(0);
     TutorialModeHandler::OnStopGameReaction(gameManager);
 }
 

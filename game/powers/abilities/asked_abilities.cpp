@@ -39,7 +39,7 @@ bool BoosterSeekerAbilityConfig::Level::IsGotBooster(int foundBefore) {
     if (foundBefore >= static_cast<int>(chances.size()) || engine::Random::Unit() > chances[foundBefore]) return false;
     // Before that, it may as well have been luck.
     constexpr int usual = 3;
-    const rounds::RoundInformation& round = LocalInformation::round;
+    const rounds::Round& round = LocalInformation::round;
     if (round.additionalBoostersCount + round.additionalBoostersAbilityCount > usual) Activated();
     return true;
 }

@@ -6,7 +6,6 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/mode_handler.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::powers {
 
@@ -40,7 +39,7 @@ std::vector<Row> HunterAbilityConfig::GetRows(int level) const {
 bool HunterAbilityConfig::Level::Activate(rounds::Enemy& enemy) {
     if (!IsLucky()) return false;
     LocalInformation::round.tempAdditionalZubos += NowWhole(config.amount);
-    shell::ApplicationController::run.gameController->modeHandler->OnCreateAdditionalZubo();
+    LocalInformation::round.rules->OnCreateAdditionalZubo();
     ActivatedAt(enemy.object);
     return true;
 }

@@ -4,6 +4,7 @@
 
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/interface/touches.h"
 #include "engine/log/log.h"
@@ -20,6 +21,7 @@
 #include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/sound/feedback.h"
+#include "utilities/components/template_list.h"
 
 namespace game::rewards {
 
@@ -35,6 +37,7 @@ void BonusPopup::Describe(engine::Fields<BonusPopup>& fields) {
     fields("claimDoubleBonusButton", &BonusPopup::_claimDoubleBonusButton).Required();
     fields("doubleOffer", &BonusPopup::_doubleOffer).Required();
     fields("multiplierTexts", &BonusPopup::_multiplierTexts);
+    fields("doubledParts", &BonusPopup::doubledParts);
     fields("scales", &BonusPopup::_scales);
     fields.Operation("TakeAnywhere", &BonusPopup::TakeAnywhere);
 }
@@ -54,6 +57,7 @@ BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound) {
         BonusAddMultipliersDataContainer::LoadFromResources().TryGetMultiplierForBonus(popup->_bonuses, multiplier);
     popup->_doubleOffer->SetActive(isDoubled);
     for (const auto& text : popup->_multiplierTexts) text->SetText(fmt::format("x{}", multiplier));
+    popup->ShowWhatDoubles();
 
     if (withSound) AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
     popup->object.SetActive(true);
@@ -61,6 +65,16 @@ BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound) {
     ApplicationController::run.backButton.Mute();
     if (TopBarView* const bar = TopBarView::Current()) bar->Hide();
     return popup;
+}
+
+void BonusPopup::ShowWhatDoubles() {
+    Bonuses doubled;
+    std::ranges::copy_if(_bonuses, std::back_inserter(doubled), [](const auto& bonus) { return bonus->HasDoubleBonus(); });
+    if (doubled.size() == _bonuses.size()) doubled.clear();
+    for (const auto& parts : doubledParts) {
+        parts->object.SetActive(!doubled.empty());
+        parts->Show<engine::Image>(doubled, [](engine::Image& icon, const auto& bonus) { icon.SetSprite(bonus->GetLook().icon); });
+    }
 }
 
 void BonusPopup::AddOnClaimCallback(std::function<void()> callback) {

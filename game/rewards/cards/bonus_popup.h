@@ -12,6 +12,9 @@ class Button;
 class CanvasGroup;
 class Text;
 }
+namespace utilities::components {
+class TemplateList;
+}
 
 namespace game::rewards {
 
@@ -41,6 +44,7 @@ private:
     static bool IsNeedDoubleButton(const Bonuses& cards);
     static void Give(const Bonuses& bonuses, bool isMultiplied);
     static void Tell(const Callbacks& callbacks);
+    void ShowWhatDoubles();
     void GiveAll(bool isMultiplied);
     void OnBonusCollected(engine::Object& card);
     float CalculateCardsScale() const;
@@ -53,6 +57,7 @@ private:
     engine::Ref<engine::Button> _claimDoubleBonusButton;
     engine::Ref<engine::Object> _doubleOffer;  // that button, or why it can't be had
     std::vector<engine::Ref<engine::Text>> _multiplierTexts;
+    std::vector<engine::Ref<utilities::components::TemplateList>> doubledParts;  // what of it is doubled, if not all is
     std::vector<float> _scales;  // of the cards, by their number
 
     Bonuses _bonuses;

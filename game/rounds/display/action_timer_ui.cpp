@@ -91,8 +91,9 @@ void ActionTimerUI::PassSecond() {
 engine::Routine ActionTimerUI::CountDown(int length) {
     _totalSeconds = std::max(length, 1);  // a round can only end after it has begun
     _halfTime = length / 2;
+    _hasRunOut = false;
     bool isHalfTimeTold = false, isWarned = false;
-    BaseGameModeHandler& mode = *ApplicationController::run.gameController->modeHandler;
+    BaseGameModeHandler& mode = *LocalInformation::round.rules;
     while (true) {
         if (_totalSeconds <= _halfTime && !isHalfTimeTold) {
             isHalfTimeTold = true;
@@ -116,6 +117,7 @@ engine::Routine ActionTimerUI::CountDown(int length) {
         --_totalSeconds;
         PassSecond();
     }
+    _hasRunOut = true;
     engine::Log::Information("EndGameElimination");
     _gameManager->EndGameElimination();
 }
@@ -130,7 +132,7 @@ engine::Routine ActionTimerUI::CountUp() {
 }
 
 void ActionTimerUI::Warn() {
-    const shell::ActionSounds& sounds = ApplicationController::run.gameController->soundsContainer->actionSounds;
+    const shell::ActionSounds& sounds = LocalInformation::round.place->soundsContainer->actionSounds;
     _lessTimeAudioSource = AudioSystemExtension::PlayLoop(sounds.lessTime);
     RoundMusic::FadeBackMusic(true);
     constexpr int pulses = 100;  // an even number, so that it ends at the size it had

@@ -32,6 +32,7 @@ public:
     void IncreaseSeconds(int value) { _totalSeconds += value; }  // the clock goes on from there
 
     int totalSeconds() const { return _totalSeconds; }  // left
+    bool hasRunOut() const { return _hasRunOut; }
     int halfTime() const { return _halfTime; }
     std::string text() const;
 
@@ -56,6 +57,7 @@ private:
     engine::Color _mainColor{1};
     int _totalSeconds = 0;
     int _halfTime = 0;
+    bool _hasRunOut = false;
 };
 
 }

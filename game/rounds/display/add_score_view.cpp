@@ -5,12 +5,14 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/interface/text.h"
+#include "engine/interface/world_label.h"
 #include "engine/objects/object.h"
 #include "engine/tweens/transform_tweens.h"
+#include "game/rounds/display/free_screen.h"
 #include "game/rounds/display/world_text.h"
 #include "game/rounds/holes/hole_growth.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/screen/screen_orientation.h"
 
 namespace game::rounds {
@@ -20,7 +22,7 @@ namespace {
 // Texts rise as fast on the screen however far the camera has backed off.
 float Zoom() {
     const engine::Camera* const camera = engine::Camera::Main();
-    const GameController* const settings = shell::ApplicationController::run.gameController;
+    const GameController* const settings = LocalInformation::round.place;
     if (!camera || !settings) return 1;
     const auto& views = shell::ScreenOrientation::IsPortrait() ? settings->fieldOfViewPortrait : settings->fieldOfViewLandscape;
     return views.empty() ? 1 : camera->fieldOfView / views.front();
@@ -68,10 +70,20 @@ void AddScoreView::Add(int more) {
 
 void AddScoreView::OnCreated() { StartRoutine(Rise()); }
 
+// No board covers the best moments.
+void AddScoreView::StayInView() const {
+    engine::Text* const words = Words();
+    auto* const place = words ? words->object.GetInParents<engine::WorldLabel>() : nullptr;
+    if (!place) return;
+    const engine::Area now = words->OnScreen();
+    place->shift = FreeScreen::Now().WayOut({now.min - place->shift, now.max - place->shift});
+}
+
 engine::Routine AddScoreView::Rise() {
     float progress = 0;
     while (progress < 1) {
         co_await engine::NextFrame();
+        StayInView();
         const float time = engine::Time::FrameTime();
         if (IsGathering()) {
             gathering -= time;

@@ -24,6 +24,7 @@ public:
 private:
     engine::Routine Rise();
     engine::Text* Words() const;
+    void StayInView() const;
 
     float _startVelocity = 0.3f;  // units for each sixtieth of a second
     float _endVelocity = 0.05f;

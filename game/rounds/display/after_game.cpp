@@ -42,14 +42,14 @@ void AfterGameLeaderBoard::Describe(engine::Fields<AfterGameLeaderBoard>& fields
 
 void AfterGameLeaderBoard::Show() {
     AfterGameSubMenu::Show();
-    const BaseGameModeHandler& mode = *ApplicationController::run.gameController->modeHandler;
+    const BaseGameModeHandler& mode = *LocalInformation::round.rules;
     BaseGameModeHandler::SortedScores board = mode.ranking().Sorted();
     if (mode.isSwallowedLast() && !LocalInformation::round.taskData.isIAmAlive) {
         const auto own = std::ranges::find(board, LocalInformation::player.Get(), [](const auto& entry) { return entry.hole.Get(); });
         if (own != board.end()) std::rotate(own, own + 1, board.end());
     }
     const shell::AdditionalSettingsContainer& settings = *ApplicationController::run.settingsContainer;
-    _leaderBoard->Show(board, GameManager::IsWinEarned() ? settings.onFirstPlacePlayerColor : settings.afterLossPlayerColor);
+    _leaderBoard->Show(board, LocalInformation::round.end->isWon() ? settings.onFirstPlacePlayerColor : settings.afterLossPlayerColor);
 }
 
 void AfterGameTimeClock::Describe(engine::Fields<AfterGameTimeClock>& fields) {
@@ -106,12 +106,12 @@ void AfterGameMenu::ShowOutcome(shell::GameModeTypes mode) {
     const auto terms = shell::GameModeExtension::GetModeTerm(mode);
     _modeName->SetTerm(terms.name);
     // Right above the task that was lacking.
-    _modeDescription->SetTerm(ApplicationController::run.isWin ? shell::GameModes::LookOf(mode).call : "Tutorial/FirstTask");
+    _modeDescription->SetTerm(!LocalInformation::round.end->isLost() ? shell::GameModes::LookOf(mode).call : "Tutorial/FirstTask");
     _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
-    _win->SetActive(GameManager::IsWinEarned());
-    _lose->SetActive(!ApplicationController::run.isWin);
-    _wonBefore->SetActive(ApplicationController::run.isWin && !GameManager::IsWinEarned());
-    const std::string place = ApplicationController::run.gameController->modeHandler->GetPlaceText();
+    _win->SetActive(LocalInformation::round.end->isWon());
+    _lose->SetActive(!!LocalInformation::round.end->isLost());
+    _wonBefore->SetActive(!LocalInformation::round.end->isLost() && !LocalInformation::round.end->isWon());
+    const std::string place = LocalInformation::round.rules->GetPlaceText();
     _place->object.SetActive(!place.empty());
     _place->SetParameter("$", place);
 }
@@ -123,7 +123,7 @@ void AfterGameMenu::ShowButtons() {
         button->Initialize(*LocalInformation::round.gameManagerComp);
         if (!isReplayOffered) button->object.SetActive(false);
     }
-    const bool isAgainFirst = isReplayOffered && !ApplicationController::run.isWin && RestartController::IsHaveRestart();
+    const bool isAgainFirst = isReplayOffered && !!LocalInformation::round.end->isLost() && RestartController::IsHaveRestart();
     _againFirst->SetActive(isAgainFirst);
     _mapFirst->SetActive(!isAgainFirst);
 
@@ -200,7 +200,7 @@ void AfterGameFactory::TryAddSubMenus(AfterGameMenu& menu) const {
         menu.AddSubMenu(subMenu);
     };
     // One of them fills the screen.
-    const ResultParts parts = ApplicationController::run.gameController->modeHandler->resultParts();
+    const ResultParts parts = LocalInformation::round.rules->resultParts();
     if (parts.leaderBoard) add(_leaderBoard);
     else if (parts.time) add(_timeClock);
     else if (parts.percent) add(_locationCompletePercentUI);
@@ -215,7 +215,7 @@ void LossReason::Describe(engine::Fields<LossReason>& fields) {
 void LossReason::OnCreated() {
     const auto& clock = LocalInformation::display.actionTimer;
     const bool isUp = clock && clock->totalSeconds() == 0;
-    const bool isKicked = ApplicationController::run.gameController->modeHandler->type() == shell::GameModeTypes::Elimination;
+    const bool isKicked = LocalInformation::round.rules->type() == shell::GameModeTypes::Elimination;
     timeIsUp->SetActive(isUp && !isKicked);
     kicked->SetActive(isUp && isKicked);
     gulp->SetActive(!isUp);

@@ -39,7 +39,7 @@ void BackButton::OnPaused(bool isPaused) {
 }
 
 void BackButton::DoBackButton() {
-    if (!LocalInformation::display.pauseForm) Open(ApplicationController::run.gameController->modeHandler->CreatePauseObject());
+    if (!LocalInformation::display.pauseForm) Open(LocalInformation::round.rules->CreatePauseObject());
 }
 
 void BackButton::DoReloadButton() {

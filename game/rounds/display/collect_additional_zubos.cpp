@@ -91,7 +91,7 @@ engine::Routine CollectAdditionalZubos::ArriveBooster(shell::BoosterType type, b
     boosters->SetActive(true);
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.additionalBooster);
     co_await Fly(sign, &boosterIcon->object);
-    const RoundInformation& round = LocalInformation::round;
+    const Round& round = LocalInformation::round;
     boostersCount->SetText(std::to_string(round.additionalBoostersCount + round.additionalBoostersAbilityCount));
     boostersCount->SetTint(isByAbility ? ApplicationController::run.settingsContainer->additionalBoosterColorAbility : Color(1, 1, 1, 1));
 }

@@ -17,7 +17,6 @@
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/rating/rate_us_controller.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 
@@ -96,7 +95,7 @@ void AdditionalTimeController::Describe(engine::Fields<AdditionalTimeController>
 }
 
 void AdditionalTimeController::OnStarted() {
-    title->SetTerm(shell::ApplicationController::run.gameController->modeHandler->WasClose() ? "Round/SoClose" : "Result/TimeIsUp");
+    title->SetTerm(LocalInformation::round.rules->WasClose() ? "Round/SoClose" : "Result/TimeIsUp");
     ContinueOffer::OnStarted();
 }
 

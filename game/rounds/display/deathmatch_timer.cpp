@@ -3,18 +3,17 @@
 #include "engine/events/event_bus.h"
 #include "engine/interface/text.h"
 #include "engine/tweens/transform_tweens.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/sound/audio_system.h"
 
 namespace game::rounds {
 
-using shell::ApplicationController;
 
 engine::Routine DeathmatchTimer::CountDown() {
-    const GameController& settings = *ApplicationController::run.gameController;
-    const auto* waiting = dynamic_cast<const IHaveEnemyRespawn*>(settings.modeParameters);
+    const GameController& settings = *LocalInformation::round.place;
+    const auto* waiting = dynamic_cast<const IHaveEnemyRespawn*>(LocalInformation::round.parameters);
     for (int left = waiting ? waiting->timeToRespawnEnemy() : 0; left > 0; --left) {
         engine::Object& number = object.Child(0);
         number.Get<engine::Text>()->SetText(std::to_string(left % 60));

@@ -56,9 +56,7 @@ void LeaderboardScores::Describe(engine::Fields<LeaderboardScores>& fields) {
 }
 
 void LeaderboardScores::OnEnabled() {
-    const GameController* const place = shell::ApplicationController::run.gameController;
-    const bool isPlayed = place && place->modeHandler;
-    const std::string& counts = shell::GameModes::LookOf(isPlayed ? place->modeHandler->type() : shell::GameModeTypes::Empty).counts;
+    const std::string& counts = shell::GameModes::LookOf(LocalInformation::round.mode()).counts;
     _title->object.SetActive(!counts.empty());
     _title->SetTerm(counts);
 }

@@ -12,13 +12,12 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 
 namespace {
 
-const std::vector<int>& Thresholds() { return shell::ApplicationController::run.gameController->scoreInLevel; }
+const std::vector<int>& Thresholds() { return LocalInformation::round.place->scoreInLevel; }
 
 void Cheer(engine::Transform& bar) {
     engine::Tweens::Complete(bar);

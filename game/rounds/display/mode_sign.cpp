@@ -4,9 +4,9 @@
 #include "engine/interface/text.h"
 #include "engine/objects/object.h"
 #include "game/rounds/display/start_timer.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/game_modes.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "utilities/animations/do_animation.h"
 
@@ -19,9 +19,7 @@ void ModeSign::Describe(engine::Fields<ModeSign>& fields) {
 }
 
 void ModeSign::OnCreated() {
-    const GameController* const place = shell::ApplicationController::run.gameController;
-    const bool isPlayed = place && place->modeHandler;
-    const shell::GameModes::Look& look = shell::GameModes::LookOf(isPlayed ? place->modeHandler->type() : shell::GameModeTypes::Empty);
+    const shell::GameModes::Look& look = shell::GameModes::LookOf(LocalInformation::round.mode());
     const bool isTold = !words || (!look.call.empty() && shell::UserStatsPrefs::WinsCount.Get() > 0);
     object.SetActive(look.icon && isTold);
     icon->SetSprite(look.icon);

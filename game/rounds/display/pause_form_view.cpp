@@ -6,6 +6,7 @@
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/retry_button.h"
 #include "game/rounds/display/task_progress_bar.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
@@ -66,10 +67,7 @@ void PauseFormView::OnStarted() {
 
 // The tutorial, free play and events have no story tasks.
 void PauseFormView::ToStartState() {
-    const shell::RunInformation& run = shell::ApplicationController::run;
-    const bool hasTasks = !shell::TutorialController::IsPlayed() && !run.isDzen && run.gameController &&
-                          run.gameController->modeHandler->isHaveStoryTasks();
-    if (hasTasks) PauseFormTaskInfoTap::ShowLevelTasks(_tasksView);
+    if (LocalInformation::round.isLevel() && !shell::TutorialController::IsPlayed()) PauseFormTaskInfoTap::ShowLevelTasks(_tasksView);
 }
 
 void PauseFormView::Close() {

@@ -9,7 +9,6 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 
@@ -33,7 +32,7 @@ void PvpPointsBarController::Describe(engine::Fields<PvpPointsBarController>& fi
 }
 
 void PvpPointsBarController::SetScores(const HoleTable<int>& localScores) {
-    const RoundInformation& round = LocalInformation::round;
+    const Round& round = LocalInformation::round;
     // The first that came into the round after the player.
     const engine::Ref<IEatable> rival = round.enemiesKills.Count() > 1 ? (round.enemiesKills.begin() + 1)->hole : nullptr;
 

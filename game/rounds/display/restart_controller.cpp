@@ -23,12 +23,11 @@ void RestartController::TryLoseEnergyAndRestartLevel() {
 }
 
 void RestartController::RestartLevel() {
-    if (std::exchange(LocalInformation::round.isLeft, true)) return;
-    _manager->ReplyGame();
+    if (LocalInformation::round.Leave()) _manager->ReplyGame();
 }
 
 void ExitCurrentLevelController::ExitCurrentLevel() {
-    if (std::exchange(LocalInformation::round.isLeft, true)) return;
+    if (!LocalInformation::round.Leave()) return;
     if (GameEnergy::HaveToLoseEnergyOnThisLevel()) GameEnergy::LoseEnergy();
     StartGame::UnloadLocation();
 }

@@ -25,8 +25,8 @@ using utilities::types::EnumName;
 namespace {
 
 std::string KeyOf(const char* entry) {
-    const GameController& controller = *ApplicationController::run.gameController;
-    return fmt::format("{}/{}/{}", EnumName(controller.location).ToString(), EnumName(controller.modeHandler->type()).ToString(), entry);
+    const Round& round = LocalInformation::round;
+    return fmt::format("{}/{}/{}", EnumName(round.place->location).ToString(), EnumName(round.mode()).ToString(), entry);
 }
 
 // True if it is a new best, which is stored.
@@ -47,7 +47,7 @@ void ShowCount(ScoresObjectsContainer& row, const char* entry, int reached) {
 void ShowPlace(ScoresObjectsContainer& row) {
     constexpr int worst = 15;
     const std::string key = KeyOf(Keys::BestPlace);
-    const int place = ApplicationController::run.gameController->modeHandler->GetLocalPlayerPlace();
+    const int place = LocalInformation::round.end->place;
     const bool isBetter = place < Preferences::GetInt(key, worst);
     if (isBetter) Preferences::SetInt(key, place);
     // Nobody cheers the last one, but whoever has sent all others home is the first.
@@ -102,8 +102,8 @@ void ShowScoreText::Describe(engine::Fields<ShowScoreText>& fields) {
 
 void ShowScoreText::OnEnabled() {
     ApplicationController::run.backButtonStatus = shell::SystemButtonStatus::Win;
-    const RoundInformation& round = LocalInformation::round;
-    const ResultParts parts = ApplicationController::run.gameController->modeHandler->resultParts();
+    const Round& round = LocalInformation::round;
+    const ResultParts parts = LocalInformation::round.rules->resultParts();
     if (parts.place) ShowPlace(*_place);
     if (parts.kills) ShowCount(*_kills, Keys::BestKills, round.enemiesKills.Get(*LocalInformation::player));
     if (parts.points) ShowCount(*_points, Keys::BestScores, round.scores.Get(*LocalInformation::player));

@@ -10,7 +10,6 @@
 #include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/sound/audio_system.h"
 #include "utilities/animations/do_animation.h"
@@ -53,7 +52,7 @@ void StartTimer::OnClick() {
     RoundMusic::PlayBackMusic();
     Respawns::DoPlayerImmortal();
 
-    const shell::GameModeTypes mode = shell::ApplicationController::run.gameController->modeHandler->type();
+    const shell::GameModeTypes mode = LocalInformation::round.rules->type();
     services::AnalyticsTutorial::Send("Start_level_tutorial", "Use", utilities::types::EnumName(mode).ToString());
     onPlay();
 }

@@ -4,7 +4,6 @@
 #include "engine/objects/object.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "utilities/animations/do_animation.h"
 
@@ -17,7 +16,7 @@ void SwallowedBy::Describe(engine::Fields<SwallowedBy>& fields) {
 }
 
 void SwallowedBy::Tell(std::string_view name, bool doesComeBack) {
-    const auto& example = shell::ApplicationController::run.gameController->prefabsContainer->swallowedBy;
+    const auto& example = LocalInformation::round.place->prefabsContainer->swallowedBy;
     auto* const made = LocalInformation::display.Show<SwallowedBy>(example);
     if (!made) return;
     made->words->SetParameter("$", name);

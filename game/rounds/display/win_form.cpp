@@ -91,7 +91,7 @@ void DoubleReward::DoDoubleReward() {
 }
 
 void DoubleReward::ShowDoubled() {
-    AudioSystemExtension::Play(ApplicationController::run.gameController->soundsContainer->uiSounds.getReward);
+    AudioSystemExtension::Play(LocalInformation::round.place->soundsContainer->uiSounds.getReward);
     LocalInformation::round.dzenZubos *= 2;
     shownCoins->OnEnabled();
     panel->SetActive(true);

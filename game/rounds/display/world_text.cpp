@@ -15,18 +15,23 @@ void WorldText::SetText(std::string_view text) {
 }
 
 engine::Text* WorldText::Shown() {
+    const Object* const made = Label();
+    return made ? made->GetBelow<engine::Text>(true) : nullptr;
+}
+
+Object* WorldText::Label() {
     if (!shown && label && LocalInformation::display.mainCanvas) {
         shown = &engine::Instantiate(*label, LocalInformation::display.mainCanvas->labels.Get());
         shown->SetIndex(0);  // below those that were there before: points never cover the player's name
         if (auto* place = shown->Get<engine::WorldLabel>()) place->SetTarget(&object);
         shown->SetActive(IsActive());
     }
-    return shown ? shown->GetBelow<engine::Text>(true) : nullptr;
+    return shown.Get();
 }
 
 void WorldText::ShowPart(std::string_view name, bool isShown) {
-    if (!Shown()) return;
-    if (Object* const part = shown->Find(name)) part->SetActive(isShown);
+    const Object* const made = Label();
+    if (Object* const part = made ? made->Find(name) : nullptr) part->SetActive(isShown);
 }
 
 void WorldText::OnEnabled() {

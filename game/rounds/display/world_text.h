@@ -16,7 +16,9 @@ public:
     static void Describe(engine::Fields<WorldText>& fields) { fields("label", &WorldText::label).Required(); }
 
     void SetText(std::string_view text);
-    engine::Text* Shown();  // null without a round's display
+    // Null without a round's display.
+    engine::Text* Shown();
+    engine::Object* Label();
     void ShowPart(std::string_view name, bool isShown);  // of the label: the crown above a name
 
     void OnEnabled() override;

@@ -30,7 +30,7 @@ namespace {
 
 // A round's boosters are all of one type, and the player has them at once.
 void GetBooster(bool isByAbility) {
-    RoundInformation& round = LocalInformation::round;
+    Round& round = LocalInformation::round;
     if (!round.foundBooster) {
         std::vector<shell::BoosterType> types = GameDifficulty::GetCurrentGlobalParameters().targetActionBoosters;
         std::erase_if(types, [](shell::BoosterType type) { return !BoostersController::IsBoosterOpened(type); });
@@ -41,7 +41,7 @@ void GetBooster(bool isByAbility) {
     services::AnalyticsTutorial::Send("Action_randomBooster_tutorial", "Use", utilities::types::EnumName(*round.foundBooster).ToString());
     engine::EventBus::Broadcast(shell::GameEvents::UpdateBoostersCount);
     shell::Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.additionalBooster);
-    shell::MakeFrom(ApplicationController::run.gameController->prefabsContainer->addBoosterEffect, &LocalInformation::player->object);
+    shell::MakeFrom(LocalInformation::round.place->prefabsContainer->addBoosterEffect, &LocalInformation::player->object);
     if (auto* const panel = CollectAdditionalZubos::Current()) panel->AddBooster(*round.foundBooster, isByAbility);
 }
 
@@ -58,13 +58,13 @@ void FoodFinds::TryCreateZubo() {
         const int gathered = ++LocalInformation::round.tempAdditionalZubos;
         if (static_cast<float>(gathered) < rewardUp.multiplier) return;
     }
-    ApplicationController::run.gameController->modeHandler->OnCreateAdditionalZubo();
+    LocalInformation::round.rules->OnCreateAdditionalZubo();
 }
 
 // Each one that was found makes the next one rarer. A skin may find more.
 void FoodFinds::RandomBooster() {
     constexpr int most = 3;
-    RoundInformation& round = LocalInformation::round;
+    Round& round = LocalInformation::round;
     const auto drop = [&](int& count) {
         ++count;
         GetBooster(round.additionalBoostersCount + round.additionalBoostersAbilityCount > most);

@@ -15,13 +15,11 @@
 #include "game/rounds/rules/mode_parameters.h"
 #include "game/rounds/scenery/path_movement.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/user_stats_prefs.h"
 
 namespace game::rounds {
 
 using engine::Vec3;
-using shell::ApplicationController;
 using shell::GameEvents;
 
 namespace {
@@ -111,7 +109,7 @@ void ObjScore::RecordStart() {
 void ObjScore::JoinRound() {
     SetLevel();
     LocalInformation::round.foodModels.push_back({this, foodLevel, true});
-    LocalInformation::round.totalLocationScores += ApplicationController::run.gameController->scoreEatFood.at(foodLevel);
+    LocalInformation::round.totalLocationScores += LocalInformation::round.place->scoreEatFood.at(foodLevel);
 }
 
 void ObjScore::SetLevel() {
@@ -119,11 +117,11 @@ void ObjScore::SetLevel() {
     size = std::max(scale.x * box.x, scale.z * box.z);
     if (IsTree()) size *= 2;  // the crown is wider than the box, which is as wide as the trunk
 
-    const GameController& location = *ApplicationController::run.gameController;
+    const GameController& location = *LocalInformation::round.place;
     const std::vector<float>& limits = location.levelsLimits;
     const auto next = std::ranges::upper_bound(limits, size);
     if (next != limits.begin()) foodLevel = static_cast<int>(next - limits.begin()) - 1;
-    const int highest = location.modeParameters->maxPlayerLevel;
+    const int highest = LocalInformation::round.parameters->maxPlayerLevel;
     if (foodLevel > highest) foodLevel = highest - 1;  // giants are there to reach the last level with
 }
 
@@ -154,7 +152,7 @@ engine::Routine ObjScore::Eaten(Vec3 eaterPosition, bool eaterIsPlayer) {
     co_await engine::Seconds(fallTime);
     fall.Stop();
     if (_thisObjScoreSoundPlayer) _thisObjScoreSoundPlayer->DisableSound();
-    ApplicationController::run.gameController->modeHandler->OnEatFoodMath(*this);
+    LocalInformation::round.rules->OnEatFoodMath(*this);
 }
 
 void ObjScore::RespawnFood(float minRespawnTime, float maxRespawnTime) {

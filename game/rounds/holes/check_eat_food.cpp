@@ -13,7 +13,6 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/skins/skin_view.h"
 
@@ -31,7 +30,7 @@ void CheckEatFood::OnTriggerEnter(engine::Collider& other) {
     if (other.object.tag != "obj") return;
     auto* const food = other.object.Get<ObjScore>();
     if (!food || !LocalInformation::player) return;
-    const shell::ActionSounds& sounds = shell::ApplicationController::run.gameController->soundsContainer->actionSounds;
+    const shell::ActionSounds& sounds = LocalInformation::round.place->soundsContainer->actionSounds;
     shell::AudioSystemExtension::TryPlayLimited(sounds.eat, 3, NextPitch(food->foodLevel));
     if (skins::SkinView* const skin = LocalInformation::player->skinView()) skin->Gulp();
     if (crumbs) crumbs->Play();

@@ -40,8 +40,8 @@ using shell::MakeFrom;
 
 namespace {
 
-GameController& Settings() { return *ApplicationController::run.gameController; }
-BaseGameModeHandler& Mode() { return *Settings().modeHandler; }
+const GameController& Settings() { return *LocalInformation::round.place; }
+BaseGameModeHandler& Mode() { return *LocalInformation::round.rules; }
 
 bool HasHappened(int percent) { return Random::Int(0, 100) < percent; }
 
@@ -138,7 +138,7 @@ void Enemy::TryLevelUp(int score) {
     int& shared = LocalInformation::round.enemiesLevels[*this];
     if (_actualLevel < shared) {
         ++_actualLevel;  // it was lifted to this level before
-    } else if (shared < Settings().modeParameters->maxEnemyLevel) {
+    } else if (shared < LocalInformation::round.parameters->maxEnemyLevel) {
         ++shared;
         ++_actualLevel;
         increasedSize(this);
@@ -160,7 +160,7 @@ void Enemy::LevelDown() {
 
 void Enemy::FakeLvLUp(int levels) {
     int& shared = LocalInformation::round.enemiesLevels[*this];
-    const int raised = std::clamp(shared + levels, 0, Settings().modeParameters->maxEnemyLevel);
+    const int raised = std::clamp(shared + levels, 0, LocalInformation::round.parameters->maxEnemyLevel);
     if (raised == shared) return;
     shared = raised;
     increasedSize(this);
@@ -206,7 +206,7 @@ void Enemy::OnPlayerEatenGameOver() {
     ScoreAddEnemy(LocalInformation::round.playerLevel());
     _isHuntStarted = _eatPlayerDO = false;
     Mode().OnPlayerEatenGameOver();
-    EventBus::Broadcast(GameEvents::GameOver);
+    LocalInformation::round.End({.goal = RoundEnd::Goal::Missed, .cause = RoundEnd::Cause::Swallowed, .swallowedBy = object.name});
 }
 
 void Enemy::StartWaitRespawnEnemy(Enemy& eaten) { Respawns::WaitRespawnEnemy(eaten); }

@@ -87,6 +87,7 @@ private:
     void FollowTarget();
     void HuntPlayer();
     void Totter();
+    void MakeRoom();
     FoodSearch BeginSearch() const;
     bool IsOutgrownBy(const IEatable& target) const;
     engine::Vec3 Ahead() const;

@@ -122,7 +122,7 @@ FoodSearch Enemy::BeginSearch() const {
     const Vec3 ahead = Ahead();
     FoodSearch search{.probe = {ahead.x, ahead.z}, .feast = _feast, .level = level};
     search.sense = std::clamp(static_cast<float>(_difficulty.foresight - 1) / (farthest - 1), 0.0f, 1.0f);
-    const std::vector<int>& points = ApplicationController::run.gameController->scoreEatFood;
+    const std::vector<int>& points = LocalInformation::round.place->scoreEatFood;
     search.worth.fill(1);
     for (std::size_t i = 0; i < std::min(points.size(), search.worth.size()); ++i) {
         search.worth[i] = std::pow(static_cast<float>(std::max(points[i], 1)), search.sense);
@@ -173,7 +173,7 @@ void Enemy::ForceFindClosestFood() {
 
 void Enemy::SetTargetFood(ObjScore* food) {
     _closest = food;
-    ApplicationController::run.gameController->modeHandler->OnEnemyFindTarget(*this);
+    LocalInformation::round.rules->OnEnemyFindTarget(*this);
 }
 
 void Enemy::FindClosestEnemy() {
@@ -188,7 +188,7 @@ void Enemy::FindClosestEnemy() {
         const Vec3 felt = other->getTransform().Position() * Vec3(1, 2, 1);
         if (!isOnTrail && glm::distance(transform.Position(), felt) >= 3 * transform.LocalScale().x) continue;
         _closest = hole;
-        if (isPlayer && ApplicationController::run.gameController->modeHandler->isPlayerHunted()) {
+        if (isPlayer && LocalInformation::round.rules->isPlayerHunted()) {
             StartHunt();
             return;  // smaller prey on the way doesn't count
         }
@@ -219,6 +219,7 @@ void Enemy::OnFrame() {
     }
     KeepOnMap(transform);
     Totter();
+    MakeRoom();
     // She didn't aim for it, and it brings her nothing: how strong rivals are is a matter of their difficulty alone.
     ObjScore* const fallen = _leaning.Lean(transform.Position(), transform.LocalScale().x);
     if (fallen) fallen->EatFoodMath(transform.Position(), false);
@@ -228,11 +229,23 @@ void Enemy::OnFrame() {
 void Enemy::Totter() {
     const auto& player = LocalInformation::player;
     if (!_skinView || !player) return;
-    const RoundInformation& round = LocalInformation::round;
+    const Round& round = LocalInformation::round;
     const bool isPrey = player->object.IsActive() && !round.enemiesImmortal.Get(*this) && RivalryWith(*this) == Rivalry::Prey;
     const Vec3 way = player->transform.Position() - transform.Position();
     const auto* const pit = isPrey ? player->object.Get<engine::Opening>() : nullptr;
     _skinView->TipTowards(way, pit ? LeaningThings::Amount(glm::length(way), pit->Radius(), player->ReachOf(*this)) : 0);
+}
+
+// Neither swallows the other, so his pit is whole, and hers as wide as it leaves room: two on each other would be a muddle.
+void Enemy::MakeRoom() {
+    const auto& player = LocalInformation::player;
+    if (!_skinView || !player) return;
+    const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
+    const bool isEqual = player->object.IsActive() && levels.Get(*this) == levels.Get(*player);
+    const auto* const his = isEqual ? player->object.Get<engine::Opening>() : nullptr;
+    const auto* const own = object.Get<engine::Opening>();
+    const float free = his ? glm::distance(player->transform.Position(), transform.Position()) - his->Radius() : 0;
+    _skinView->MakeRoom(his && own ? std::clamp(free / own->Radius(), 0.0f, 1.0f) : 1);
 }
 
 void Enemy::Drift() {

@@ -16,7 +16,6 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/skin_ability.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/screen/screen_orientation.h"
 
 namespace game::rounds {
@@ -78,11 +77,13 @@ Vec3 HoleCamera::Shake() {
 }
 
 void HoleCamera::UpscaleCamera() {
-    const GameController& settings = *shell::ApplicationController::run.gameController;
+    const GameController& settings = *LocalInformation::round.place;
     const float usual = (view.isUpright ? settings.fieldOfViewPortrait : settings.fieldOfViewLandscape).at(view.level);
     auto* const ability = TryGetAbility<skins::ICameraSkinAbility>();
+    const float wanted = ability ? ability->GetNewCameraSize(usual) : usual;
     zoom.Stop();
-    zoom = StartRoutine(LevelUpCamera(ability ? ability->GetNewCameraSize(usual) : usual));
+    if (nearness == 0) object.Get<engine::Camera>()->fieldOfView = wanted;  // time stands, and there was no other view before
+    else zoom = StartRoutine(LevelUpCamera(wanted));
 }
 
 engine::Routine HoleCamera::LevelUpCamera(float target) {

@@ -2,13 +2,13 @@
 
 #include "engine/maths/smoothing.h"
 #include "engine/time/time.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 
 float HoleGrowth::SizeOfLevel(int level) {
-    const GameController& place = *shell::ApplicationController::run.gameController;
+    const GameController& place = *LocalInformation::round.place;
     return place.levelsLimits.at(level) * (level > 0 ? place.holeSizeUpKoef : 1);
 }
 

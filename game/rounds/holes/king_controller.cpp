@@ -4,14 +4,14 @@
 #include "engine/events/event_bus.h"
 #include "game/rounds/display/world_text.h"
 #include "game/rounds/eatable.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 
 void KingController::OnStarted() {
-    if (!shell::ApplicationController::run.gameController->modeHandler->isNeedChangeKing()) return;
+    if (!LocalInformation::round.rules->isNeedChangeKing()) return;
     engine::EventBus::Add(shell::GameEvents::ChangeKing, this, &KingController::ChangeKing);
 }
 

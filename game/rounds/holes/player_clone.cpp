@@ -34,8 +34,8 @@ using shell::MakeFrom;
 
 namespace {
 
-const GameController& Settings() { return *ApplicationController::run.gameController; }
-BaseGameModeHandler& Mode() { return *Settings().modeHandler; }
+const GameController& Settings() { return *LocalInformation::round.place; }
+BaseGameModeHandler& Mode() { return *LocalInformation::round.rules; }
 
 float WayTo(const engine::Transform& hole, Vec3 place) { return glm::length((place - hole.Position()) * Vec3(1, 0, 1)); }
 
@@ -106,7 +106,7 @@ ObjScore* PlayerClone::FindClosestFood() const {
 }
 
 void PlayerClone::FindClosestEnemy() {
-    const RoundInformation& round = LocalInformation::round;
+    const Round& round = LocalInformation::round;
     if (!LocalInformation::player || !LocalInformation::player->IsEatEnemy) return;
     for (const Ref<Enemy>& rival : round.enemies) {
         if (!rival || !rival->object.IsActive() || rival->isImmortal || rival->isStartImmortal) continue;

@@ -49,7 +49,7 @@ using shell::MakeFrom;
 
 namespace {
 
-GameController& Settings() { return *ApplicationController::run.gameController; }
+const GameController& Settings() { return *LocalInformation::round.place; }
 
 }
 
@@ -82,7 +82,7 @@ void PlayerControl::OnFrame() {
     if (DebugView::IsOn()) {  // within it, things may tip and fall
         DebugView::Ring(transform.Position(), engine::NearVolume::looseDistance * transform.LocalScale().x, {0.3f, 0.6f, 1, 1});
     }
-    if (engine::Time::FrameTime() > 0) Settings().modeHandler->OnPlayerUpdate(*this);  // nobody is swallowed below an open form
+    if (engine::Time::FrameTime() > 0) LocalInformation::round.rules->OnPlayerUpdate(*this);  // nobody is swallowed below an open form
     const auto& joystick = LocalInformation::display.joystick;
     const engine::Vec2 way = joystick ? joystick->Direction() : engine::Vec2(0);
     if (_skin && way != engine::Vec2(0)) _skin->RotateTo({way.x, 0, way.y});
@@ -129,7 +129,7 @@ void PlayerControl::OnDestroyed() {
 
 // All that a bite leads to, in this order. Whether the thing comes back the mode is asked when it has fallen out of sight.
 void PlayerControl::ScoreAddFood(ObjScore& food, Vec3 eaterPosition) {
-    RoundInformation& round = LocalInformation::round;
+    Round& round = LocalInformation::round;
     FoodFinds::TryCreateZubo();
     FoodFinds::RandomBooster();
     if (engine::Time::Game() >= round.secondBegan + 1) round.BeginSecond();  // no clock runs, as in Royale before its duel
@@ -149,7 +149,7 @@ void PlayerControl::ScoreAddFood(ObjScore& food, Vec3 eaterPosition) {
     const shell::PrefabsContainer& prefabs = *Settings().prefabsContainer;
     scoreTexts.StartScoreText(points, isMore ? prefabs.scoreAddExampleVampirism : prefabs.scoreAddExampleFood);
 
-    if (!ApplicationController::run.isDzen) Settings().modeHandler->RefreshProgressTasks(&food.thisType, false);
+    if (!LocalInformation::round.isFree) LocalInformation::round.rules->RefreshProgressTasks(&food.thisType, false);
     ScoreAddReaction();  // the hole may grow, and the round may end
 }
 
@@ -180,7 +180,7 @@ void PlayerControl::EatEnemy(Enemy& enemy) {
         AddTempObject(*effect);
     }
     SwallowedHole::Show(enemy.object, object);
-    Settings().modeHandler->OnPlayerEatEnemy(*this, enemy);
+    LocalInformation::round.rules->OnPlayerEatEnemy(*this, enemy);
     ateHole(victim.Get());
     ScoreAddReaction();
     EventBus::Broadcast(GameEvents::LocalHoleEatsNetworkHole, victim.Get());

@@ -28,7 +28,7 @@ using shell::Feedback;
 
 namespace {
 
-GameController& Settings() { return *ApplicationController::run.gameController; }
+const GameController& Settings() { return *LocalInformation::round.place; }
 
 }
 
@@ -40,8 +40,8 @@ void PlayerControl::ScoreAddReaction() {
 
 // One step for each change of the score, also when it passed several thresholds: the next bite goes on.
 void PlayerControl::ActualLevelUp() {
-    RoundInformation& round = LocalInformation::round;
-    BaseGameModeHandler& mode = *Settings().modeHandler;
+    Round& round = LocalInformation::round;
+    BaseGameModeHandler& mode = *LocalInformation::round.rules;
     mode.OnPlayerScoreAddReaction(*this);
 
     const std::vector<int>& thresholds = Settings().scoreInLevel;
@@ -54,7 +54,7 @@ void PlayerControl::ActualLevelUp() {
 
 // One level more, and the points that belong to it.
 void PlayerControl::TryDoubleLevelUp() {
-    RoundInformation& round = LocalInformation::round;
+    Round& round = LocalInformation::round;
     const std::vector<int>& thresholds = Settings().scoreInLevel;
     if (round.playerLevel() >= static_cast<int>(thresholds.size()) - 2) return;
     auto* const ability = TryGetAbility<skins::IDoubleLevelUpSkinAbility>();
@@ -75,7 +75,7 @@ void PlayerControl::RaiseLevel(int levels) {
     const int level = LocalInformation::round.enemiesLevels[*this] += levels;
     if (auto* label = object.Get<Name>()) label->UpdateName();
     increasedSize();
-    if (level == Settings().modeParameters->maxPlayerLevel) reachedMaxSize();
+    if (level == LocalInformation::round.parameters->maxPlayerLevel) reachedMaxSize();
     shell::AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.levelUp);
     Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.levelUpHole);
     Grow();

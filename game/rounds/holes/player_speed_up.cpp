@@ -41,10 +41,10 @@ void PlayerSpeedUp::StartActor() {
 }
 
 void PlayerSpeedUp::SpeedUp() {
-    _baseSpeed *= ApplicationController::run.gameController->holeSpeedUpKoef * boosters::BoostersController::SpeedKoef();
+    _baseSpeed *= LocalInformation::round.place->holeSpeedUpKoef * boosters::BoostersController::SpeedKoef();
     ApplySpeed();
     const auto& player = LocalInformation::player;
-    if (player) shell::MakeFrom(ApplicationController::run.gameController->prefabsContainer->playerLevelUp, &player->object);
+    if (player) shell::MakeFrom(LocalInformation::round.place->prefabsContainer->playerLevelUp, &player->object);
 }
 
 // The faster the skin, the less the booster adds.
@@ -90,7 +90,7 @@ void PlayerSpeedUp::JoystickStatus() {
 void PlayerSpeedUp::ResetActor() { _speedBoosterMultiplier = _speedAbilityMultiplier = _hurry = 1; }
 
 void PlayerSpeedUp::PostResetActor() {
-    _baseSpeed = ApplicationController::run.gameController->playerStartSpeed;
+    _baseSpeed = LocalInformation::round.place->playerStartSpeed;
     ApplySpeed();
     StartGame();  // the end of the last round has switched it off
 }

@@ -7,7 +7,6 @@
 #include "game/rounds/skin_ability.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
 // What happens around the player's hole being eaten.
@@ -16,7 +15,6 @@ namespace game::rounds {
 using boosters::ActiveBoosters;
 using engine::EventBus;
 using services::AnalyticsTutorial;
-using shell::ApplicationController;
 using shell::GameEvents;
 using shell::MakeFrom;
 
@@ -47,7 +45,7 @@ engine::Routine PlayerControl::StartImmortality() {
     constexpr double seconds = 7;
     EventBus::Broadcast(GameEvents::StartImmortal);
     isStartImmortal = true;
-    _shield = MakeFrom(ApplicationController::run.gameController->prefabsContainer->immortalEffect, &object);
+    _shield = MakeFrom(LocalInformation::round.place->prefabsContainer->immortalEffect, &object);
     co_await engine::Seconds(seconds);
     EventBus::Broadcast(GameEvents::StopImmortal);
     isStartImmortal = false;

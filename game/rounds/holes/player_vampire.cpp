@@ -5,13 +5,11 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
 namespace game::rounds {
 
 using boosters::ActiveBoosters;
-using shell::ApplicationController;
 using shell::MakeFrom;
 
 void PlayerVampire::FindVampireEnemy() {
@@ -37,7 +35,7 @@ void PlayerVampire::OnRespawn() {
 }
 
 engine::Routine PlayerVampire::DrainRivals(float score, float radius, std::function<void()> onDrained) {
-    const auto& prefabs = *ApplicationController::run.gameController->prefabsContainer;
+    const auto& prefabs = *LocalInformation::round.place->prefabsContainer;
     while (hole.object.IsActive()) {
         const std::vector<engine::Ref<Enemy>> enemies = LocalInformation::round.enemies;
         bool hasDrained = false;

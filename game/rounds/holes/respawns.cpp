@@ -36,7 +36,7 @@ struct WaitingPlayer {
 };
 WaitingPlayer waiting;
 
-const GameController& Settings() { return *ApplicationController::run.gameController; }
+const GameController& Settings() { return *LocalInformation::round.place; }
 
 void TakeOffTheMap(engine::Object& hole, float farAway) {
     hole.SetActive(false);
@@ -83,7 +83,7 @@ void BringBack(Enemy& enemy) {
 engine::Routine BeginRespawn(bool wasSeen) {
     auto* const ability = TryGetAbility<skins::IQuickRespawnSkinAbility>();
     const bool isAtOnce = ability && ability->TryRespawnAtOnce();
-    const bool hasToWait = !isAtOnce && dynamic_cast<const IHaveEnemyRespawn*>(Settings().modeParameters);
+    const bool hasToWait = !isAtOnce && dynamic_cast<const IHaveEnemyRespawn*>(LocalInformation::round.parameters);
     if (hasToWait && LocalInformation::display.Show(Settings().prefabsContainer->deathmatchTimer)) co_return;
     if (!wasSeen) co_await engine::Seconds(SwallowedHole::IsSeenFor());
     Respawns::DoRespawnPlayer();
@@ -102,7 +102,7 @@ engine::Routine KickPlayer() {
     ShowKick(LocalInformation::player->object);
     Respawns::TakeOutPlayer();
     co_await engine::Seconds(seen);
-    engine::EventBus::Broadcast(GameEvents::GameOver);
+    LocalInformation::round.End({.goal = RoundEnd::Goal::Missed, .cause = RoundEnd::Cause::Kicked});
 }
 
 engine::Routine BringBackAfter(engine::Ref<Enemy> enemy, float seconds) {
@@ -138,7 +138,7 @@ void Respawns::TakeOut(Enemy& rival) {
 
 void Respawns::WaitRespawnEnemy(Enemy& enemy) {
     TakeOffTheMap(enemy.object, 100'000'000);
-    const auto* mode = dynamic_cast<const IHaveEnemyRespawn*>(Settings().modeParameters);
+    const auto* mode = dynamic_cast<const IHaveEnemyRespawn*>(LocalInformation::round.parameters);
     // The eater may be eaten meanwhile, so the round waits in its place.
     if (mode) {
         const auto seconds = static_cast<float>(mode->timeToRespawnEnemy());

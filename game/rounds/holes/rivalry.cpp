@@ -9,7 +9,7 @@ Rivalry RivalryWith(const IEatable& rival) {
     const auto& player = LocalInformation::player;
     if (!player || !player->IsEatEnemy) return Rivalry::None;
     const int ahead = LocalInformation::round.enemiesLevels.Get(rival) - LocalInformation::round.playerLevel();
-    return ahead < 0 ? Rivalry::Prey : ahead > 0 ? Rivalry::Danger : Rivalry::None;
+    return ahead < 0 ? Rivalry::Prey : ahead > 0 ? Rivalry::Danger : Rivalry::Equal;
 }
 
 }

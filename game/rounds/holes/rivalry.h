@@ -4,8 +4,8 @@ namespace game::rounds {
 
 class IEatable;
 
-// What a rival is to the player's hole now. Equals leave each other alone, and so do all while the mode has them race.
-enum class Rivalry { None, Prey, Danger };
+// What a rival is to the player's hole now. Equals leave each other alone, and so do all while the mode has them race: None.
+enum class Rivalry { None, Equal, Prey, Danger };
 
 Rivalry RivalryWith(const IEatable& rival);
 

@@ -4,7 +4,6 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
 namespace game::rounds {
@@ -14,7 +13,7 @@ using engine::Ref;
 using engine::Vec3;
 
 void ScoreTexts::StartWaitingScoreAddText(int modifier) {
-    const GameController& settings = *shell::ApplicationController::run.gameController;
+    const GameController& settings = *LocalInformation::round.place;
     StartScoreText(modifier * settings.scoreEatEnemy.at(hole.tempEnemyScoreLevel()), settings.prefabsContainer->scoreAddExampleEnemy);
 }
 

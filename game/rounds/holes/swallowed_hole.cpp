@@ -6,8 +6,8 @@
 #include "engine/maths/ease.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/skins/skin_view.h"
 
@@ -15,7 +15,7 @@ namespace game::rounds {
 
 namespace {
 
-const engine::Ref<engine::Object>& Template() { return shell::ApplicationController::run.gameController->prefabsContainer->swallowedHole; }
+const engine::Ref<engine::Object>& Template() { return LocalInformation::round.place->prefabsContainer->swallowedHole; }
 
 }
 

@@ -10,6 +10,7 @@ class TooLarge : public WorldText {
 public:
     static void Describe(engine::Fields<TooLarge>& fields);
     void OnPhysicsStep() override;
+    bool IsShown() const { return shownLevel >= 0; }
 
 private:
     int LevelAbove();  // of what stands over the middle of the pit and is too large for it; -1 if nothing is

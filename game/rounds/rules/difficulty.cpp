@@ -7,6 +7,7 @@
 #include "engine/storage/preferences.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
 
@@ -41,12 +42,8 @@ struct PersonalDifficulty {
         Preferences::SetInt(levelKey, levelId);
     }
     void OnRoundEnd() {
-        const GameController* const settings = ApplicationController::run.gameController;
-        const bool isStory = settings && settings->modeHandler && settings->modeHandler->isHaveStoryTasks() &&
-                             !ApplicationController::run.isDzen;
-        if (!isStory) return;
-        const bool isTaskDone = MapsDataBase::IsFirstTaskFinished() || MapsDataBase::IsFirstTaskComplete();
-        Set(isTaskDone ? 0 : offset - 1, MapsDataBase::currentLevel);
+        const Round& round = LocalInformation::round;
+        if (round.isLevel()) Set(round.end->isLost() ? offset - 1 : 0, MapsDataBase::currentLevel);
     }
 };
 

@@ -2,13 +2,13 @@
 
 #include "engine/log/log.h"
 #include "engine/sound/audio_clip.h"
-#include "game/rounds/rules/event_modes.h"
+#include "game/rounds/local_information.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/sound/sounds_container.h"
 #include "utilities/types/enum_name.h"
 
-bool game::shell::RunInformation::isLargeLocation() const { return gameController->isLarge; }
+bool game::shell::RunInformation::isLargeLocation() const { return rounds::LocalInformation::round.place->isLarge; }
 
 namespace game::rounds {
 
@@ -61,7 +61,7 @@ void GameController::Validate(std::vector<std::string>& problems) const {
     }
 }
 
-void GameController::ApplyStoryMode(shell::GameModeTypes mode) {
+const BaseGameModeParameters& GameController::GetStoryMode(shell::GameModeTypes mode) const {
     if (storyModes.empty()) throw std::runtime_error(EnumName(location).ToString() + " has no modes");
     auto found = storyModes.find(mode);
     if (found == storyModes.end()) {
@@ -69,15 +69,7 @@ void GameController::ApplyStoryMode(shell::GameModeTypes mode) {
         engine::Log::Error("{} has no mode {}; playing {} instead", EnumName(location).ToString(), EnumName(mode).ToString(),
                            EnumName(found->first).ToString());
     }
-    modeParameters = found->second.get();
-    modeHandler = modeParameters->GetModeHandler();
-}
-
-void GameController::ApplyEventMode(shell::GameModeTypes event) {
-    BaseEventModeParameters* const parameters = EventModesContainer::GetParameters(event);
-    if (!parameters) throw std::runtime_error(EnumName(event).ToString() + " is no event");
-    modeParameters = parameters;
-    modeHandler = parameters->GetModeHandler();
+    return *found->second;
 }
 
 }

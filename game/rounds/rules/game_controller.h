@@ -21,18 +21,16 @@ class SoundsContainer;
 namespace game::rounds {
 
 // A place's settings: what each size level is worth, the templates and sounds of its rounds, its modes.
-// Tables are indexed by level, and all of one place cover the same levels. The current one is
-// ApplicationController::run.gameController.
+// Tables are indexed by level, and all of one place cover the same levels. LocalInformation::round.place is the one that is
+// played.
 class GameController : public engine::Asset {
 public:
     static void Describe(engine::Fields<GameController>& fields);
     void Validate(std::vector<std::string>& problems) const override;
 
-    // The rules for the coming round. Each call makes new ones. For a mode that the place doesn't have, those of another.
-    void ApplyStoryMode(shell::GameModeTypes mode);
+    // For a mode that the place doesn't have, another one.
+    const BaseGameModeParameters& GetStoryMode(shell::GameModeTypes mode) const;
     bool IsInStory() const { return !storyModes.empty(); }  // else only events visit it
-    // Those of a timed event; of no other mode.
-    void ApplyEventMode(shell::GameModeTypes event);
 
     shell::Locations location = shell::Locations::Farm;
     shell::SoundsContainer* soundsContainer = nullptr;
@@ -59,10 +57,6 @@ public:
     // both: legs, ears and names need room, too.
     static constexpr int nextTo = 10;
     static constexpr float roomBetween = 2.6f;
-
-    // Set when a mode is applied.
-    BaseGameModeParameters* modeParameters = nullptr;
-    std::unique_ptr<BaseGameModeHandler> modeHandler;
 
 private:
     std::map<shell::GameModeTypes, std::unique_ptr<BaseGameModeParameters>> storyModes;

@@ -10,7 +10,7 @@ namespace game::rounds {
 
 using progress::MapsDataBase;
 
-GameController* LocationsDataContainer::GetLocationData(shell::Locations location) const {
+const GameController* LocationsDataContainer::GetLocationData(shell::Locations location) const {
     const auto found = std::ranges::find(locationsData, location, &GameController::location);
     return found == locationsData.end() ? nullptr : *found;
 }
@@ -37,7 +37,7 @@ void LocationsDataContainersContainer::Validate(std::vector<std::string>& proble
     }
 }
 
-GameController* LocationsDataContainersContainer::ForEvent(shell::GameModeTypes event, shell::Locations location) const {
+const GameController* LocationsDataContainersContainer::ForEvent(shell::GameModeTypes event, shell::Locations location) const {
     const std::pair<const shell::EventTypes&, const LocationsDataContainer&> kinds[] = {
         {shell::zubosEvents, goldenFeverEvent},
         {shell::oddityEvents, oddityEvent},
@@ -47,16 +47,16 @@ GameController* LocationsDataContainersContainer::ForEvent(shell::GameModeTypes 
     };
     for (const auto& [kind, own] : kinds) {
         if (!kind.Has(static_cast<int>(event))) continue;
-        GameController* const settings = own.GetLocationData(location);
+        const GameController* const settings = own.GetLocationData(location);
         return settings ? settings : story.GetLocationData(location);
     }
     return nullptr;
 }
 
-GameController& GetCurrentController() {
+const GameController& GetCurrentController() {
     const progress::MapData& map = MapsDataBase::GetCurrentMap();
     const auto& containers = *engine::Resources::Load<LocationsDataContainersContainer>();
-    GameController* const settings = containers.story.GetLocationData(map.locationType);
+    const GameController* const settings = containers.story.GetLocationData(map.locationType);
     if (!settings) throw std::runtime_error("The location " + map.sceneLocalizeName + " has no settings");
     return *settings;
 }

@@ -14,7 +14,7 @@ class GameController;
 struct LocationsDataContainer {
     std::vector<GameController*> locationsData;
 
-    GameController* GetLocationData(shell::Locations location) const;  // null if it isn't played so
+    const GameController* GetLocationData(shell::Locations location) const;  // null if it isn't played so
 
     static void Describe(engine::Fields<LocationsDataContainer>& fields);
 };
@@ -35,10 +35,10 @@ public:
 
     // Where an event is played: the location's settings for its kind, or else those of the story. Null for a mode that is
     // no event, and for a location without any.
-    GameController* ForEvent(shell::GameModeTypes event, shell::Locations location) const;
+    const GameController* ForEvent(shell::GameModeTypes event, shell::Locations location) const;
 };
 
-// The settings of the place that is played.
-GameController& GetCurrentController();
+// The settings of the map that is selected.
+const GameController& GetCurrentController();
 
 }

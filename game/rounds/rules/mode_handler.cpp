@@ -33,7 +33,7 @@ using shell::MakeFrom;
 
 namespace {
 
-const shell::PrefabsContainer& Prefabs() { return *ApplicationController::run.gameController->prefabsContainer; }
+const shell::PrefabsContainer& Prefabs() { return *LocalInformation::round.place->prefabsContainer; }
 engine::Object* Display() { return LocalInformation::display.Root(); }
 AfterGameFactory* Factory() {
     const engine::Ref<engine::Object>& factory = Prefabs().aftergameFactory;
@@ -67,7 +67,7 @@ const BaseGameModeHandler::Scores& BaseGameModeHandler::ranking() const { return
 void BaseGameModeHandler::OnEnableWinForm(PvpPointsBarController& pointsBar) { pointsBar.SetScores(ranking()); }
 
 engine::Object* BaseGameModeHandler::CreateGameOverObject(GameManager& manager, engine::Camera& mainCamera) {
-    if (ApplicationController::run.isDzen) {
+    if (LocalInformation::round.isFree) {
         WinFormController* const form = MakeFrom<WinFormController>(Prefabs().gameOverDzen, Display());
         if (!form) return nullptr;
         form->ConnectManager(manager);
@@ -80,16 +80,16 @@ engine::Object* BaseGameModeHandler::CreateGameOverObject(GameManager& manager, 
 }
 
 PauseFormView* BaseGameModeHandler::CreatePauseObject() {
-    const engine::Ref<engine::Object>& form = ApplicationController::run.isDzen ? Prefabs().pauseFormDzen : Prefabs().pauseForm;
+    const engine::Ref<engine::Object>& form = LocalInformation::round.isFree ? Prefabs().pauseFormDzen : Prefabs().pauseForm;
     return MakeFrom<PauseFormView>(form, Display());
 }
 
 int BaseGameModeHandler::GetScoreByEnemyEatingEnemy(Enemy& current, int targetLevel) {
-    return LocalInformation::round.scores[current] += ApplicationController::run.gameController->scoreEatEnemy.at(targetLevel);
+    return LocalInformation::round.scores[current] += LocalInformation::round.place->scoreEatEnemy.at(targetLevel);
 }
 
 int BaseGameModeHandler::GetScoreByEnemyEatingFood(Enemy& current, int targetLevel, float scoreMultiplier) {
-    const int points = ApplicationController::run.gameController->scoreEatFood.at(targetLevel);
+    const int points = LocalInformation::round.place->scoreEatFood.at(targetLevel);
     return LocalInformation::round.scores[current] += static_cast<int>(static_cast<float>(points) * scoreMultiplier);
 }
 
@@ -115,7 +115,7 @@ void BaseGameModeHandler::CreateLastChancePrefab() {
 bool BaseGameModeHandler::CheckIsFirstTaskFinished() const { return progress::MapsDataBase::IsFirstTaskFinished(); }
 
 void BaseGameModeHandler::CheckTasks(bool hasGameEnded) {
-    if (ApplicationController::run.isDzen) return;
+    if (LocalInformation::round.isFree) return;
     RefreshProgressTasks(nullptr, hasGameEnded);
     RefreshCompleteTasks(hasGameEnded);
 }
@@ -133,14 +133,14 @@ void BaseGameModeHandler::OnEnemyEaten(IEatable& eatable) {
 }
 
 void BaseGameModeHandler::OnStopGameReaction(GameManager&) {
-    if (ApplicationController::run.isDzen) {
+    if (LocalInformation::round.isFree) {
         PayFreeRound(GetAdditionalZubosCount());
         GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); });
         return;
     }
     if (AfterGameMenu* const menu = Result()) SetTaskData(*menu);
     const engine::Ref<engine::Object>& animation =
-        GameManager::IsWinEarned() ? Prefabs().afterGameWinEndAnimation : Prefabs().afterGameLoseEndAnimation;
+        LocalInformation::round.end->isWon() ? Prefabs().afterGameWinEndAnimation : Prefabs().afterGameLoseEndAnimation;
     StartAfterGameFlow(MakeFrom<AfterGameEndAnimation>(animation, Display()));
     engine::EventBus::Broadcast(shell::GameEvents::FinishAdditionalZubos);
 }

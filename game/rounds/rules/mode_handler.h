@@ -38,19 +38,16 @@ struct ResultParts {
     bool leaderBoard = false;
 };
 
-// The rules of one round. Holes, food, timers and the round controller ask the current one what happens next:
-// ApplicationController::run.gameController->modeHandler. A mode is a subclass that overrides what differs;
-// it makes its changes in the round's tables and keeps little of its own. Most begin with one of game/modes/: holes that race
-// each other, or a place that is eaten up.
+// The rules of a round. Holes, food, timers and the round controller ask what happens next: LocalInformation::round.rules.
+// A mode is a subclass that overrides what differs; it makes its changes in the round's tables and keeps little of its own.
+// Most begin with one of game/modes/: holes that race each other, or a place that is eaten up.
 //
-// Order in a round: Reset, InitMainObjects, CreateGameOverObject, the play hooks, OnTimerEnd or a decision of its own, then
-// "Winner" or "GameOver" on the event bus, and OnStopGameReaction with the world stopped.
+// Order in a round: InitMainObjects, CreateGameOverObject, the play hooks, OnTimerEnd or a decision of its own, then Round::End,
+// and OnStopGameReaction with the world stopped. A retry begins again with the same rules.
 class BaseGameModeHandler {
 public:
     using Scores = HoleTable<int>;
     using SortedScores = engine::RecycledVector<Scores::Entry>;
-
-    inline static engine::Event<shell::GameModeTypes> playerWin;  // outright, not only a task
 
     BaseGameModeHandler() = default;
     virtual ~BaseGameModeHandler() = default;
@@ -69,7 +66,6 @@ public:
     virtual bool isPlayerHunted() const { return false; }     // by rivals that have just outgrown him
     virtual bool HasRewardBoosters() const { return false; }  // super boosters come by
 
-    virtual void Reset() {}       // what it keeps of the round before
     virtual void OnHalfTime() {}  // of a clock that counts down
     virtual void OnTimerEnd(GameManager&) {}
     virtual void OnTimeDeclined(GameManager& gameManager) { OnTimerEnd(gameManager); }  // that was offered when the clock had run out
@@ -96,7 +92,6 @@ public:
 
     virtual bool isHaveStoryTasks() const { return true; }
     virtual bool WasClose() const;  // to a win, when its clock ran out
-    virtual bool isWinCelebrated() const { return true; }    // with confetti
     virtual bool HasChosenBoosters() const { return true; }  // the player's own come along
     virtual float radarReach() const { return 1; }           // of the booster that finds rivals, times its own
 

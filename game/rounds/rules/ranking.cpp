@@ -11,7 +11,6 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/rs_controller.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/user_stats_prefs.h"
 
 namespace game::rounds {
@@ -30,7 +29,7 @@ struct Balance {
 };
 Balance balance;
 
-BaseGameModeHandler& Mode() { return *shell::ApplicationController::run.gameController->modeHandler; }
+BaseGameModeHandler& Mode() { return *LocalInformation::round.rules; }
 
 int PlaceOfPlayer(const SortedScores& sorted) {
     const IEatable* const player = LocalInformation::player.Get();

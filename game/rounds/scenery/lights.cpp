@@ -8,13 +8,9 @@
 #include "game/progress/map_data.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/preference_keys.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
-
-using shell::ApplicationController;
 
 void Hour::Describe(engine::Fields<Hour>& fields) {
     fields("sun", &Hour::sun);
@@ -64,10 +60,8 @@ void ChangeLightColor::ColorAir(const Hour& hour) {
 // Free play, events and the tutorial have no rows.
 const Hour& ChangeLightColor::HourOfLevel() const {
     static const Hour noon;
-    const GameController* const place = ApplicationController::run.gameController;
-    const bool isLevel = place && place->modeHandler && place->modeHandler->isHaveStoryTasks() && !ApplicationController::run.isDzen;
     const std::size_t row = progress::MapNavigationPrefs::LoadSelectedPlayerLevel() / progress::MapData::levelsInRow;
-    return isLevel && row < _hours.size() ? _hours[row] : noon;
+    return LocalInformation::round.isLevel() && row < _hours.size() ? _hours[row] : noon;
 }
 
 void SetLightShadowsAngle::OnCreated() {

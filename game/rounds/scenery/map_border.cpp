@@ -5,7 +5,6 @@
 #include "engine/physics/opening.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 
@@ -21,7 +20,7 @@ float RadiusOf(const engine::Transform& hole) {
 float DistanceFromBorder(const engine::Transform& hole) {
     constexpr float inside = 0.9f;  // share of the opening
     const float radius = inside * RadiusOf(hole);
-    const GameController* const settings = shell::ApplicationController::run.gameController;
+    const GameController* const settings = LocalInformation::round.place;
     if (!settings || settings->levelsLimits.empty()) return radius;
     const float fullGrown = settings->levelsLimits.back() * settings->holeSizeUpKoef;
     return radius * std::min(fullGrown / hole.LocalScale().x, 1.0f);

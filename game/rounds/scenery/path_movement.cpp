@@ -8,7 +8,6 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/scenery/polyline.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 
@@ -104,7 +103,7 @@ void PathMovement::ChooseNextNode() {
 Vec3 PathMovement::Node(int index) const {
     const Vec3 point = path->nodes.at(index) + path->transform.Position();
     const engine::Ref<engine::Object>& map = LocalInformation::locationGO;
-    if (!map || !shell::ApplicationController::run.gameController->isTurned) return point;
+    if (!map || !LocalInformation::round.place->isTurned) return point;
     return engine::FromAngles({0, map->transform.Angles().y, 0}) * point;
 }
 

@@ -45,7 +45,7 @@ void GameTaskController::MarkLandmark(const TaskData& task) {
         const auto* const box = model.food->object.Get<engine::BoxCollider>();
         const float scale = std::clamp(model.food->size / 2, smallest, largest);
         const float height = box ? std::max(box->Size().y - scale, 0.0f) : 0;
-        const shell::PrefabsContainer& prefabs = *ApplicationController::run.gameController->prefabsContainer;
+        const shell::PrefabsContainer& prefabs = *LocalInformation::round.place->prefabsContainer;
         _landmarkMark = shell::MakeFrom(prefabs.objIndicatorUnlimitedMode, model.food->transform.Position() + engine::Vec3(0, height, 0),
                                         &model.food->object);
         if (_landmarkMark) _landmarkMark->transform.SetLocalScale(scale);
@@ -76,7 +76,7 @@ void GameTaskController::RefreshProgressTasks(const progress::ObjectType* swallo
 
 void GameTaskController::RefreshCompleteTasks(bool hasGameEnded) {
     StartLevel();
-    if (!_isStarted || ApplicationController::run.isDzen) return;
+    if (!_isStarted || LocalInformation::round.isFree) return;
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         TaskData* const task = MapsDataBase::GetTask(slot);
         if (!task) continue;

@@ -19,17 +19,17 @@ using shell::ApplicationController;
 
 namespace {
 
-const RoundInformation& Round() { return LocalInformation::round; }
-int Kills() { return Round().enemiesKills.Get(*LocalInformation::player); }
-int Points() { return Round().scores.Get(*LocalInformation::player); }
+const Round& round = LocalInformation::round;
+int Kills() { return round.enemiesKills.Get(*LocalInformation::player); }
+int Points() { return round.scores.Get(*LocalInformation::player); }
 int EatenPercent() {
-    const auto all = static_cast<long long>(Round().foodModels.size());
-    return all == 0 ? 0 : static_cast<int>(Round().deadFood * 100LL / all);
+    const auto all = static_cast<long long>(round.foodModels.size());
+    return all == 0 ? 0 : static_cast<int>(round.deadFood * 100LL / all);
 }
 
 int UsedBoosters() {
     int count = 0;
-    for (const auto& [booster, times] : Round().usedBoosters) count += times;
+    for (const auto& [booster, times] : round.usedBoosters) count += times;
     return count;
 }
 
@@ -116,16 +116,16 @@ bool Holds(Condition condition, const TaskData& task) {
     switch (condition) {
     case First: return Ranking::GetLocalPlayerPlace() == 1;
     case AllEaten:
-        return Round().isLocationCompleted || (!Round().foodModels.empty() && Round().deadFood >= static_cast<int>(Round().foodModels.size()));
-    case TwoLeft: return Round().enemiesKills.Count() == 2;
-    case BossSwallowed: return Round().taskData.isBossKilled;
-    case InTime: return Round().roundTime <= static_cast<float>(task.toFinishScoreTask);
-    case NoBoosters: return Round().usedBoosters.empty();
-    case NotThisBooster: return !Round().usedBoosters.contains(task.unavailableBooster);
+        return round.isLocationCompleted || (!round.foodModels.empty() && round.deadFood >= static_cast<int>(round.foodModels.size()));
+    case TwoLeft: return round.enemiesKills.Count() == 2;
+    case BossSwallowed: return round.taskData.isBossKilled;
+    case InTime: return round.roundTime <= static_cast<float>(task.toFinishScoreTask);
+    case NoBoosters: return round.usedBoosters.empty();
+    case NotThisBooster: return !round.usedBoosters.contains(task.unavailableBooster);
     case InSkin: return ApplicationController::run.skinsData->selectedSkin == task.skinDataId;
     case NoRivals: return Kills() == 0;
-    case NeverSwallowed: return !Round().taskData.playerWasKilled;
-    case BossLives: return !Round().taskData.isBossKilled;
+    case NeverSwallowed: return !round.taskData.playerWasKilled;
+    case BossLives: return !round.taskData.isBossKilled;
     case LandmarkSpared: return !task.isFailed;
     default: return true;
     }
@@ -140,24 +140,24 @@ bool DoAllHold(unsigned conditions, const TaskData& task) {
 
 // The goal itself may follow the round: a rival's points, the levels that a hole has here.
 int CountFor(TaskData& task, Counts counts, int slot, const ObjectType* swallowed) {
-    const Enemy* const target = Round().taskData.TryGetContestTasksTarget(slot);
+    const Enemy* const target = round.taskData.TryGetContestTasksTarget(slot);
     switch (counts) {
     case Counts::Nothing: return 0;
     case Counts::Things: return task.currentScoreTask + (swallowed ? 1 : 0);
     case Counts::ThingsNamed: return task.currentScoreTask + (swallowed && swallowed->IsOfKind(task.typeObject) ? 1 : 0);
-    case Counts::ThingsInSecond: return Round().collectedObjectsPerLastSecondAmount;
+    case Counts::ThingsInSecond: return round.collectedObjectsPerLastSecondAmount;
     case Counts::Rivals: return Kills();
     case Counts::Percent: return EatenPercent();
     case Counts::HoleLevel:
-        task.toFinishScoreTask = static_cast<int>(ApplicationController::run.gameController->scoreInLevel.size()) - 1;
-        return Round().playerLevel();
+        task.toFinishScoreTask = static_cast<int>(LocalInformation::round.place->scoreInLevel.size()) - 1;
+        return round.playerLevel();
     case Counts::Points: return Points();
     case Counts::Boosters: return UsedBoosters();
     case Counts::RivalsOfTarget:
-        if (target) task.toFinishScoreTask = Round().enemiesKills.Get(*target);
+        if (target) task.toFinishScoreTask = round.enemiesKills.Get(*target);
         return Kills();
     case Counts::PointsOfTarget:
-        if (target) task.toFinishScoreTask = Round().scores.Get(*target);
+        if (target) task.toFinishScoreTask = round.scores.Get(*target);
         return Points();
     }
     return 0;

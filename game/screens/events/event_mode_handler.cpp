@@ -52,7 +52,11 @@ void EventModeUIHandler::Update() {
     if (hasEnded) return;
     if (!EventStarter::IsRunning(event)) return End();  // another one of its kind has taken its place
     EventLook look = Look();
-    if (!look.isOver && look.durationLeft < TimeSpan(0)) return End();
+    if (!look.isOver && look.durationLeft < TimeSpan(0)) {
+        if (!_popUp->IsShowed()) return End();
+        endsWithPopUp = true;
+        look = Look();
+    }
     if (look.isPaused && look.cooldownLeft < TimeSpan(0)) {
         EventStarter::StopEventCooldown(event);
         look.isPaused = false;

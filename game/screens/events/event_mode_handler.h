@@ -25,7 +25,7 @@ struct EventLook {
 // pressed or runs out afterwards changes anything.
 class EventModeUIHandler {
 public:
-    // After a round of its own, one whose time has run out meanwhile stays until its pop-up is closed.
+    // One whose time runs out during a round of its own, or while its pop-up is open, stays until that is closed.
     EventModeUIHandler(shell::GameModeTypes event, engine::Object& openButtonsParent, engine::Object& popUpParent, bool isAfterRound);
 
     const shell::GameModeTypes event;

@@ -1,6 +1,7 @@
 #include "game/screens/events/event_mode_pop_up.h"
 
 #include "engine/interface/button.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/slider.h"
@@ -21,6 +22,7 @@
 
 namespace game::screens {
 
+using engine::CanvasGroup;
 using engine::Ref;
 using events::EventProgress;
 using events::EventStageData;
@@ -42,20 +44,35 @@ void EventRewardView::Init(std::function<void()> onClaim) {
     if (claimRewardButton) claimRewardButton->clicked.AddFunction(this, std::move(onClaim));
 }
 
-void EventRewardView::ShowStage(const StagedEventParameters& event, const EventStageData& stage) {
-    if (picture && stage.picture) picture->SetSubject(stage.picture.Get());
-    if (goalText) goalText->SetText(fmt::format("x{}", stage.goal));
-    event.Adjust(*stage.reward);
-    const rewards::BonusLook look = stage.reward->GetLook();
+void EventRewardView::ShowStage(const StagedEventParameters& event, const EventProgress& reached, int stage) {
+    const EventStageData& data = event.stages.at(stage);
+    if (picture && data.picture) picture->SetSubject(data.picture.Get());
+    if (goalText) goalText->SetText(fmt::format("x{}", data.goal));
+    const rewards::BonusLook look = event.LookOf(stage, reached);
     for (const Ref<engine::Image>& icon : rewardIcons) icon->SetSprite(look.icon);
     for (const Ref<engine::Text>& text : rewardTexts) text->SetText(look.amount);
 }
 
 void EventRewardView::SetState(EventStepState state) {
+    unlocking.Stop();
+    if (auto* const look = availableState->Get<CanvasGroup>()) look->SetAlpha(1);
     inactiveState->SetActive(state == EventStepState::Inactive);
     availableState->SetActive(state == EventStepState::Available);
     activeState->SetActive(state == EventStepState::Active);
     doneState->SetActive(state == EventStepState::Done);
+}
+
+void EventRewardView::Unlock(float seconds) {
+    SetState(EventStepState::Available);
+    unlocking = StartRoutine(FadeFromInactive(seconds));
+}
+
+engine::Routine EventRewardView::FadeFromInactive(float seconds) {
+    auto& look = availableState->GetOrAdd<CanvasGroup>();
+    inactiveState->SetActive(true);
+    look.SetAlpha(0);
+    co_await engine::TweenTo(look, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, seconds).Unscaled();
+    inactiveState->SetActive(false);
 }
 
 void EventModePopUp::Describe(engine::Fields<EventModePopUp>& fields) {
@@ -75,6 +92,7 @@ void EventModePopUp::Describe(engine::Fields<EventModePopUp>& fields) {
     fields("claimButton", &EventModePopUp::claimButton);
     fields("claimIcon", &EventModePopUp::claimIcon);
     fields("claimText", &EventModePopUp::claimText);
+    fields("giftIcon", &EventModePopUp::giftIcon);
     fields("completeMark", &EventModePopUp::completeMark).Required();
     fields("overMark", &EventModePopUp::overMark);
     fields("rewardViews", &EventModePopUp::_rewardViews);
@@ -121,20 +139,27 @@ void EventModePopUp::Show() {
     for (const auto& animation : _showAnimation) animation->Play();
     const EventProgress* const reached = handler->kind.progress;
     const bool isAdvance = reached && !progressText && reached->TakeIsNeedUnlockingAnimation();
-    if (isAdvance && reached->StagesDone() > 0 && !reached->IsClaimedAllRewards()) StartRoutine(ShowAdvance(reached->StagesDone()));
+    if (isAdvance && !reached->IsClaimedAllRewards()) StartRoutine(ShowAdvance(reached->StagesDone()));
 }
 
-// The stage that was won last is walked along the track, as soon as somebody can see it.
+// The stage that was won last is walked along the track, as soon as somebody can see it, and the next one opens.
 engine::Routine EventModePopUp::ShowAdvance(int reached) {
+    constexpr float seconds = 1;
+    const bool isToGift = reached == EventProgress::stages;
+    const Ref<EventRewardView> marker = isToGift ? giftView : stageViews.at(reached), card = isToGift ? nullptr : _rewardViews.at(reached);
     const float to = _progressSlider->Value(), step = (1 - firstStep) / EventProgress::stages;
-    const EventStepState next = reached < EventProgress::stages ? EventStepState::Available : EventStepState::Active;
-    const Ref<EventRewardView> marker = reached < EventProgress::stages ? stageViews.at(reached) : giftView;
-    _progressSlider->SetSilently(to - step);
-    marker->SetState(EventStepState::Inactive);
+    if (reached > 0) {
+        _progressSlider->SetSilently(to - step);
+        marker->SetState(EventStepState::Inactive);
+    }
+    if (card) card->SetState(EventStepState::Inactive);
     co_await shell::LoadScreenLink::WaitHiding();
     co_await engine::RealSeconds(0.5);
-    co_await engine::TweenTo(*_progressSlider, &engine::Slider::Value, &engine::Slider::SetSilently, to, 1).Unscaled();
-    if (!handler->HasEnded() && !(next == EventStepState::Active && handler->kind.progress->IsGiftClaimed())) marker->SetState(next);
+    if (card) card->Unlock(seconds);
+    if (reached == 0) co_return;
+    co_await engine::TweenTo(*_progressSlider, &engine::Slider::Value, &engine::Slider::SetSilently, to, seconds).Unscaled();
+    if (!isToGift) marker->Unlock(seconds);
+    else if (!handler->kind.progress->IsGiftClaimed()) marker->SetState(EventStepState::Active);
 }
 
 void EventModePopUp::Hide() {
@@ -159,7 +184,7 @@ void EventModePopUp::ShowStages() {
                                      : stage < done                                  ? EventStepState::Active
                                      : stage == current && reached.MayPlay()         ? EventStepState::Available
                                                                                      : EventStepState::Inactive;
-        _rewardViews.at(stage)->ShowStage(event, event.stages[stage]);
+        _rewardViews.at(stage)->ShowStage(event, reached, stage);
         _rewardViews[stage]->SetState(state);
         if (stageViews.empty()) continue;
         stageViews.at(stage)->SetState(stage < done ? EventStepState::Done : state);
@@ -177,9 +202,24 @@ void EventModePopUp::ShowStages() {
         taskText->SetTerm(stage.taskTerm.term);
         taskText->SetParameter("$", std::to_string(stage.goal));
     }
-    if (!claimButton) return;
-    event.Adjust(*stage.reward);
-    const rewards::BonusLook look = (reached.IsClaimed(current) ? *event.gift : *stage.reward).GetLook();
+}
+
+// The first stage that is won and not taken, or the gift behind the last one; -1 if nothing waits.
+int EventModePopUp::StepToClaim() const {
+    const EventProgress* const reached = handler->kind.progress;
+    if (!reached || handler->HasEnded() || !reached->IsRewardWaiting()) return -1;
+    int step = 0;
+    while (step < reached->StagesDone() && reached->IsClaimed(step)) ++step;
+    return step;
+}
+
+void EventModePopUp::ShowClaimButton() {
+    const int step = StepToClaim();
+    if (step == EventProgress::stages) {
+        claimIcon->SetSprite(giftIcon);
+        return claimText->SetTerm("Rewards/Take");
+    }
+    const rewards::BonusLook look = Stages()->LookOf(step, *handler->kind.progress);
     claimIcon->SetSprite(look.icon);
     claimText->SetText(look.amount);
 }
@@ -187,7 +227,7 @@ void EventModePopUp::ShowStages() {
 void EventModePopUp::ShowTime(const EventLook& look) {
     if (!IsShowed()) return;
     const bool isOpen = !look.isOver && look.mayPlay;
-    const bool isRewardFirst = claimButton && !look.mayPlay && look.isRewardWaiting && !handler->HasEnded();
+    const bool isRewardFirst = claimButton && !isOpen && StepToClaim() >= 0;
     _durationTextObject->SetActive(!look.isOver);
     _inPopUpTimerLabel->SetTerm(look.mayPlay || isRewardFirst ? "Events/EndsIn" : "Events/NextIn");
     ShowEventTime(*_inPopUpTimer, look.durationLeft);
@@ -197,6 +237,7 @@ void EventModePopUp::ShowTime(const EventLook& look) {
     ShowEventTime(*_cooldownText, look.cooldownLeft);
     _skipCooldownButton->SetInteractable(!_isPlaying && money::Money::hardMoney->CheckIsHave(EventModeUIHandler::SkipCooldownPrice()));
     if (claimButton) claimButton->object.SetActive(isRewardFirst);
+    if (isRewardFirst) ShowClaimButton();
     const bool isUnfinished = look.isOver && Stages() && !handler->kind.progress->IsCompleted();
     completeMark->SetActive(!isOpen && !isRewardFirst && !isUnfinished);
     if (overMark) overMark->SetActive(!isRewardFirst && isUnfinished);
@@ -217,12 +258,9 @@ void EventModePopUp::PlayForHard() {
 void EventModePopUp::ClaimReward(int stage) {
     const EventProgress* const reached = handler->kind.progress;
     if (handler->HasEnded() || reached->IsClaimed(stage) || stage >= reached->StagesDone()) return;
-    rewards::BaseBonus& reward = *Stages()->stages[stage].reward;
-    Stages()->Adjust(reward);
     rewards::ShowClaimed(_rewardViews[stage]->transform.Position());
     const money::CollectedFrom here(_rewardViews[stage]->transform.Position());
-    reward.Claim([popUp = Ref(this), reached, stage] {
-        reached->Claim(stage);
+    Stages()->Claim(stage, *reached, [popUp = Ref(this)] {
         if (!popUp) return;
         popUp->Refresh();
         popUp->handler->OnClaimReward();
@@ -244,9 +282,9 @@ void EventModePopUp::ClaimGift() {
 }
 
 void EventModePopUp::ClaimNext() {
-    const EventProgress& reached = *handler->kind.progress;
-    const int stage = reached.CurrentStage();
-    reached.IsClaimed(stage) ? ClaimGift() : ClaimReward(stage);
+    const int step = StepToClaim();
+    if (step == EventProgress::stages) ClaimGift();
+    else if (step >= 0) ClaimReward(step);
 }
 
 }

@@ -10,13 +10,14 @@ class Button;
 class Image;
 class ModelPicture;
 class Slider;
+class Sprite;
 class Text;
 }
 namespace utilities::animations {
 class DoAnimation;
 }
 namespace game::events {
-struct EventStageData;
+class EventProgress;
 class StagedEventParameters;
 }
 
@@ -35,10 +36,14 @@ public:
     static void Describe(engine::Fields<EventRewardView>& fields);
 
     void Init(std::function<void()> onClaim);
-    void ShowStage(const events::StagedEventParameters& event, const events::EventStageData& stage);
+    void ShowStage(const events::StagedEventParameters& event, const events::EventProgress& reached, int stage);
     void SetState(EventStepState state);
+    // From a later stage to the next one.
+    void Unlock(float seconds);
 
 private:
+    engine::Routine FadeFromInactive(float seconds);
+
     engine::Ref<engine::ModelPicture> picture;
     engine::Ref<engine::Text> goalText;
     std::vector<engine::Ref<engine::Image>> rewardIcons;
@@ -48,6 +53,7 @@ private:
     engine::Ref<engine::Object> activeState;
     engine::Ref<engine::Object> doneState;
     engine::Ref<engine::Button> claimRewardButton;
+    engine::RoutineHandle unlocking;
 };
 
 // What an event is about, how far the player is, and the way into its next round. One class for all kinds: what a kind's
@@ -70,7 +76,9 @@ private:
     void PlayForHard();
     void ClaimReward(int stage);
     void ClaimGift();
+    int StepToClaim() const;
     void ClaimNext();
+    void ShowClaimButton();
     engine::Routine ShowAdvance(int reached);
 
     EventModeUIHandler* handler = nullptr;
@@ -90,9 +98,10 @@ private:
     engine::Ref<engine::Text> _cooldownText;
     engine::Ref<engine::Button> _skipCooldownButton;
     engine::Ref<engine::Text> price;
-    engine::Ref<engine::Button> claimButton;  // of kinds that pay before they go on
+    engine::Ref<engine::Button> claimButton;  // when there is nothing to play, and something to take
     engine::Ref<engine::Image> claimIcon;
     engine::Ref<engine::Text> claimText;
+    const engine::Sprite* giftIcon = nullptr;  // on that button, for the one at the end of the track
     engine::Ref<engine::Object> completeMark;
     engine::Ref<engine::Object> overMark;  // the time ran out before
 

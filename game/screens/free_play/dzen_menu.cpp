@@ -2,17 +2,16 @@
 
 #include "engine/interface/button.h"
 #include "engine/objects/object.h"
-#include "engine/storage/preferences.h"
+#include "game/rounds/free_play.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/locations_data.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/run/application_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::screens {
 
 using services::AnalyticsTutorial;
-using shell::ApplicationController;
+using rounds::DzenMenuPrefs;
 using shell::GameModeTypes;
 using utilities::types::EnumName;
 
@@ -26,14 +25,6 @@ void ChooseMode::Init(std::function<void()> onClick) { _button->clicked.AddFunct
 void ChooseMode::ToActiveState() { _activeOutline->SetActive(true); }
 void ChooseMode::ToInactiveState() { _activeOutline->SetActive(false); }
 
-std::string DzenMenuPrefs::Key() { return "LastMode/" + EnumName(ApplicationController::run.gameController->location).ToString(); }
-
-void DzenMenuPrefs::SaveLastGameMode(GameModeTypes mode) { engine::Preferences::SetString(Key(), EnumName(mode).ToString()); }
-
-GameModeTypes DzenMenuPrefs::LoadLastGameMode(GameModeTypes defaultMode) {
-    return utilities::types::ValueNamed<GameModeTypes>(engine::Preferences::GetString(Key())).value_or(defaultMode);
-}
-
 void DzenMenu::Describe(engine::Fields<DzenMenu>& fields) {
     fields("modes", &DzenMenu::_modes).Required();
     fields.Operation("Hide", &DzenMenu::Hide);
@@ -45,10 +36,8 @@ void DzenMenu::OnStarted() {
 
 void DzenMenu::Show() {
     object.SetActive(true);
-    ApplicationController::run.gameController = &rounds::GetCurrentController();
-    ApplicationController::run.currentLocation = ApplicationController::run.gameController->location;
-    _currentMode = GameModeTypes::Empty;  // whatever is chosen applies anew
-    ChooseMode(DzenMenuPrefs::LoadLastGameMode());
+    _currentMode = GameModeTypes::Empty;  // another place may have another one
+    ChooseMode(DzenMenuPrefs::LoadLastGameMode(rounds::GetCurrentController().location));
     AnalyticsTutorial::Send("Zen_open_tutorial");
 }
 
@@ -60,8 +49,7 @@ void DzenMenu::Hide() {
 bool DzenMenu::ChooseMode(GameModeTypes mode) {
     if (mode == _currentMode) return false;
     for (const auto& [each, card] : _modes) each == mode ? card->ToActiveState() : card->ToInactiveState();
-    ApplicationController::run.gameController->ApplyStoryMode(mode);
-    DzenMenuPrefs::SaveLastGameMode(mode);
+    DzenMenuPrefs::SaveLastGameMode(rounds::GetCurrentController().location, mode);
     _currentMode = mode;
     return true;
 }

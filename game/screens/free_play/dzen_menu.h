@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <map>
-#include <string>
 
 #include "engine/objects/component_type.h"
 #include "game/shell/names/mode_types.h"
@@ -27,15 +26,6 @@ public:
 private:
     engine::Ref<engine::Object> _activeOutline;
     engine::Ref<engine::Button> _button;
-};
-
-// The mode that was last played for free, on each place.
-struct DzenMenuPrefs {
-    static void SaveLastGameMode(shell::GameModeTypes mode);
-    static shell::GameModeTypes LoadLastGameMode(shell::GameModeTypes defaultMode = shell::GameModeTypes::Classic);
-
-private:
-    static std::string Key();
 };
 
 // Free play: any mode on the place that the map shows, without tasks, for coins.

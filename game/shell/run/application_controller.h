@@ -11,9 +11,6 @@
 namespace engine {
 class AudioSource;
 }
-namespace game::rounds {
-class GameController;
-}
 namespace game::skins {
 class SkinsDataBase;
 }
@@ -30,22 +27,16 @@ enum class SystemButtonStatus { Settings = 0, Pregame = 4, Game = 5, Win = 6, Ex
 
 // What the whole game shares while it runs. Nothing here is saved.
 struct RunInformation {
-    // Authored assets, loaded at the start of the game; the first one changes with the place that is played.
-    rounds::GameController* gameController = nullptr;
+    // Authored assets, loaded at the start of the game.
     SoundsContainer* soundsController = nullptr;
     PrefabsContainer* prefabs = nullptr;
     AdditionalSettingsContainer* settingsContainer = nullptr;
     skins::SkinsDataBase* skinsData = nullptr;
 
     Locations currentLocation = Locations::Town;
-    // What the two assets above say. Their rooms define it, as they know them.
+    // What higher rooms know, which define it.
     std::string currentSkin() const;  // its name
     bool isLargeLocation() const;     // of the location that is played
-
-    // How the last round ended, and whether it is a free one.
-    bool isWin = false;
-    bool isTie = false;
-    bool isDzen = false;
 
     // The next super magnet is a present and lasts longer, or has been used up.
     bool isBonusMagnet = false;

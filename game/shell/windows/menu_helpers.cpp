@@ -34,9 +34,6 @@ void NewLabelController::Hide() {
     object.SetActive(false);
 }
 
-void SetIsDzenMode::Describe(engine::Fields<SetIsDzenMode>& fields) { fields("isDzenMode", &SetIsDzenMode::isDzenMode); }
-void SetIsDzenMode::OnCreated() { ApplicationController::run.isDzen = isDzenMode; }
-
 void SetTimeScale::OnStarted() { MenuMusic::UnFadeMusic(); }
 
 void OpenApplicationQuitForm::Describe(engine::Fields<OpenApplicationQuitForm>& fields) {

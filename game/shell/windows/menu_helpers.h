@@ -39,16 +39,6 @@ private:
     std::string elenemtName;  // players' saves know it
 };
 
-// Menus end free play. Levels must not say anything: it is decided before they load.
-class SetIsDzenMode : public engine::Component {
-public:
-    static void Describe(engine::Fields<SetIsDzenMode>& fields);
-    void OnCreated() override;
-
-private:
-    bool isDzenMode = false;
-};
-
 // Menus bring their music back, which is silent in a round.
 class SetTimeScale : public engine::Component {
 public:

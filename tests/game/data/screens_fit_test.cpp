@@ -59,7 +59,7 @@ TEST_CASE("A round's screens fit phones and tablets beside a notch, in every lan
         CheckAllLanguages(game, "pause", "Resume");
         EventBus::Broadcast(GameEvents::CloseExitForm);
         game.Seconds(0.1);
-        EventBus::Broadcast(GameEvents::GameOver);
+        game.End(game::rounds::RoundEnd::Goal::Missed);
         game.Seconds(5);
         CheckAllLanguages(game, "end", "Again");
     }
@@ -110,7 +110,7 @@ TEST_CASE("What a task asks for can be read in a round, on the pause form and on
     check("pause", FindAnywhere<game::rounds::PauseFormTaskInfoTap>()->object);
     EventBus::Broadcast(GameEvents::CloseExitForm);
     game.Seconds(0.1);
-    EventBus::Broadcast(GameEvents::GameOver);
+    game.End(game::rounds::RoundEnd::Goal::Missed);
     game.Seconds(5);
     check("result", FindAnywhere<game::rounds::TaskInfoTab>()->object);
     Screen::Resize(1080, 1920);

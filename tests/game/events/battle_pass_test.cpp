@@ -1,5 +1,6 @@
 #include "engine/interface/text.h"
 #include "game/events/pass/battle_pass_model.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "tests/game/rewards/reward_world.h"
 #include "tests/game/rounds/place_world.h"
 #include "tests/game/rounds/played_round.h"
@@ -42,11 +43,41 @@ TEST_CASE_FIXTURE(RewardWorld, "Two days later the next day of the pass is on; t
     std::string days;
     for (int i = 0; i < 6; ++i) {
         BattlePassModel pass;
+        pass.TryNextDay();
         days += std::to_string(pass.dayId);
         if (i > 0) CHECK(pass.stageId == 0);
         Pass(48h + 1min);
     }
     CHECK(days == "401230");
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "What a skipped stage had opened is paid for: a new day gives it, and nothing else") {
+    game::money::Money::hardMoney->SetAmount(20);
+    auto pass = std::make_unique<BattlePassModel>();  // its first stage is done, and pays 200 coins
+    REQUIRE(pass->SkipCurrentStage());                // 2 gems and 500 coins
+    int gems = 2;
+    SUBCASE("all of it") {}
+    SUBCASE("what wasn't taken") {
+        pass->ClaimFree(*pass->stages[1]);
+        gems = 0;
+    }
+    const int gemsBefore = Gems();
+    Pass(48h + 1min);
+    bool isOnMap = true;
+    SUBCASE("on the map") {}
+    SUBCASE("at the next start, if the player doesn't come to the map") { isOnMap = false; }
+    CHECK(pass->TryNextDay());
+    if (isOnMap) {
+        pass->HandOutPaid();
+        Press("Take");
+    }
+    pass.reset();
+    for (int start = 0; start < 2; ++start) {
+        RestartAfter(1min);
+        game::rewards::PaidReward::GiveForgotten();
+    }
+    CHECK(Gems() == gemsBefore + gems);
+    CHECK(Coins() == 100 + 500);
 }
 
 TEST_CASE("Twelve toys lie on the Farm, of the kinds that are asked for; a found one is counted on the screen") {

@@ -158,7 +158,8 @@ TEST_CASE_FIXTURE(EventWorld, "Who can't pay for a round during the pause gets t
     CHECK(Gems() == 4);
 }
 
-TEST_CASE_FIXTURE(RewardWorld, "Stages pay more to who has more skins, and the same in the event's next run") {
+TEST_CASE_FIXTURE(RewardWorld,
+                  "Stages pay more to who has more skins, and the same in the event's next run; a claimed one says what it gave") {
     const auto& event = dynamic_cast<const StagedEventParameters&>(*EventModesContainer::GetParameters(EventEnemiesHuntForest));
     auto& skins = game::shell::ApplicationController::run.skinsData->data;
     struct Case { int skins; const char* pays; };
@@ -170,6 +171,36 @@ TEST_CASE_FIXTURE(RewardWorld, "Stages pay more to who has more skins, and the s
             CHECK(event.stages[0].reward->GetLook().amount == c.pays);
         }
     }
+    // What was given stays as it was.
+    const EventProgress& progress = *EventKind::Of(EventEnemiesHuntForest).progress;
+    event.Claim(0, progress, [] {});
+    for (std::size_t i = 1; i < skins.size(); ++i) skins[i].skinType = game::skins::SkinType::Closed;
+    CHECK(event.LookOf(0, progress).amount == "x900");
+    progress.Reset();
+    CHECK(event.LookOf(0, progress).amount == "x200");
+}
+
+TEST_CASE_FIXTURE(EventWorld, "What was won can be taken as long as the window is open, also when the event ends meanwhile") {
+    order = {EventEnemiesHuntForest, EventTimeIncreasingMilitary};
+    OpenMap();
+    const EventProgress& progress = *EventKind::Of(order[0]).progress;
+    for (int stage = 0; stage < EventProgress::stages; ++stage) progress.OnStageWon(stage);
+    for (int stage = 1; stage < EventProgress::stages; ++stage) progress.Claim(stage);
+    map->Find("Doors")->Child(0).Get<Button>()->Fire();
+    Frames(2);
+    WaitOnMap(72h + 1s);
+    Button& take = *FindObject("Lead")->Find("Claim")->Get<Button>();
+    take.Fire();
+    CHECK(Coins() == 100 + 200);
+    take.Fire();
+    Frames(2);
+    Press("Take");
+    CHECK(Gems() == 17);
+    CHECK(progress.IsClaimedAllRewards());
+    CHECK(Running() == Events{order[0]});
+    FindObject("EventPopUp(Clone)")->Find("Close")->Get<Button>()->Fire();
+    Seconds(1);
+    CHECK(Running() == Events{order[1]});
 }
 
 TEST_CASE_FIXTURE(EventWorld, "The gift at the end comes once, also under two fingers; then everything is complete") {

@@ -1,13 +1,14 @@
 #include "game/events/cycle/event_kinds.h"
 #include "game/events/rounds/collecting_objects.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/event_modes.h"
 #include "tests/game/rounds/outcome.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace game::events;
 using namespace game::rounds;
 using game::progress::ObjectType;
-using game::shell::ApplicationController;
 using enum game::shell::GameModeTypes;
 
 namespace {
@@ -16,9 +17,10 @@ namespace {
 class StageWorld : public RoundWorld {
 public:
     BaseGameModeHandler& Play(game::shell::GameModeTypes event) {
-        ApplicationController::run.gameController->ApplyEventMode(event);
+        const GameController& place = *LocalInformation::round.place;
+        LocalInformation::round = Round(place, *EventModesContainer::GetParameters(event));
         LocalInformation::round.gameManagerComp = &engine::Object::Create("Manager").Add<GameManager>();
-        return *ApplicationController::run.gameController->modeHandler;
+        return *LocalInformation::round.rules;
     }
 
     Outcome outcome;
@@ -61,7 +63,7 @@ TEST_CASE_FIXTURE(StageWorld, "What was asked for is there: two seconds later th
         CHECK(outcome.told == "won ");
     }
     SUBCASE("he leaves just before") {
-        LocalInformation::round.isLeft = true;
+        LocalInformation::round.Leave();
         Seconds(5);
         CHECK(outcome.told.empty());
         CHECK(EventKind::Of(EventCollectingObjectsHouse).progress->StagesDone() == 0);

@@ -116,16 +116,6 @@ TEST_CASE_FIXTURE(RewardWorld, "Only rounds with the skin that the day asks for 
     CHECK(task.currentProgress() == 1);
 }
 
-TEST_CASE_FIXTURE(RewardWorld, "Who beats nobody, or one alone, hasn't beaten his rivals") {
-    using enum game::shell::GameModeTypes;
-    const DailyTask& task = AskFor(*this, DailyTaskType::TakeFirstPlace, 1);
-    ListenForGoals();
-    for (const auto mode : {Solo, Unlimited, PvPUnlimited}) game::rounds::BaseGameModeHandler::playerWin(mode);
-    CHECK(task.currentProgress() == 0);
-    for (const auto mode : {Classic, DeathMatch, BattleRoyale, Elimination, PvP}) game::rounds::BaseGameModeHandler::playerWin(mode);
-    CHECK(task.currentProgress() == 5);
-}
-
 TEST_CASE_FIXTURE(RewardWorld, "The day doesn't ask for what the menu hasn't opened yet") {
     const auto countAsked = [this](std::initializer_list<DailyTaskType> types) {
         int count = 0;

@@ -1,6 +1,7 @@
 #include "game/modes/classic.h"
 
 #include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace game::modes;
@@ -9,7 +10,7 @@ using game::rounds::LocalInformation;
 TEST_CASE("A rival gains three times the food of its victim's level for a rival, and one kill") {
     RoundWorld world;
     game::rounds::Enemy& rival = world.AddRival("Rival", 10);
-    game::rounds::BaseGameModeHandler& mode = *game::shell::ApplicationController::run.gameController->modeHandler;
+    game::rounds::BaseGameModeHandler& mode = *LocalInformation::round.rules;
     CHECK(mode.GetScoreByEnemyEatingEnemy(rival, 2) == 10 + 3 * 4);
     mode.OnAddScoreByEnemyEatingEnemy(rival, 2);
     CHECK(LocalInformation::round.enemiesKills.Get(rival) == 1);
@@ -26,18 +27,22 @@ TEST_CASE("The reward grows with the square root of the points") {
     for (const Case& c : {Case{0, 0}, Case{100, 6}, Case{1000, 20}, Case{20000, 93}}) {
         INFO(c.points);
         LocalInformation::round.scores[player] = c.points;
-        CHECK(game::shell::ApplicationController::run.gameController->modeHandler->GetAdditionalZubosCount() == c.reward);
+        CHECK(LocalInformation::round.rules->GetAdditionalZubosCount() == c.reward);
     }
 }
 
-TEST_CASE("A round in which all have eaten equally many holes is a tie") {
-    RoundWorld world;
-    game::rounds::PlayerControl& player = world.AddPlayer();
-    world.AddRival("Rival");
-    game::rounds::GameManager& manager = engine::Object::Create("Manager").Add<game::rounds::GameManager>();
-    manager.CheckEndGameTie(LocalInformation::round.enemiesKills);
-    CHECK(game::shell::ApplicationController::run.isTie);
-    LocalInformation::round.enemiesKills[player] = 1;
-    manager.CheckEndGameTie(LocalInformation::round.enemiesKills);
-    CHECK(!game::shell::ApplicationController::run.isTie);
+TEST_CASE("A round is a tie when nobody has more of what ranks the holes, and only then") {
+    using enum game::shell::GameModeTypes;
+    struct Case { game::shell::GameModeTypes mode; int points, kills; bool isTie; };
+    for (const Case& c : {Case{Classic, 0, 1, true}, Case{Classic, 5, 0, false}, Case{DeathMatch, 5, 0, true}, Case{DeathMatch, 0, 1, false}}) {
+        INFO(static_cast<int>(c.mode), ": ", c.points, " points and ", c.kills, " holes more than the rival");
+        RoundWorld world;
+        world.Play(c.mode);
+        game::rounds::PlayerControl& player = world.AddPlayer();
+        world.AddRival("Rival");
+        LocalInformation::round.scores[player] = c.points;
+        LocalInformation::round.enemiesKills[player] = c.kills;
+        LocalInformation::round.End({});
+        CHECK(LocalInformation::round.end->isTie == c.isTie);
+    }
 }

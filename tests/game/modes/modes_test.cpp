@@ -4,57 +4,53 @@
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
 #include "tests/game/rounds/outcome.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace game::rounds;
-using game::shell::ApplicationController;
 using enum game::shell::GameModeTypes;
 
 namespace {
 
-BaseGameModeHandler& Play(game::shell::GameModeTypes mode) {
-    ApplicationController::run.gameController->ApplyStoryMode(mode);
-    return *ApplicationController::run.gameController->modeHandler;
-}
-RoundInformation& Round() { return LocalInformation::round; }
+Round& now = LocalInformation::round;
 
 }
 
 TEST_CASE("In a deathmatch a barn changes nobody's place, a swallowed hole does") {
     RoundWorld world;
-    BaseGameModeHandler& mode = Play(DeathMatch);
+    BaseGameModeHandler& mode = world.Play(DeathMatch);
     PlayerControl& player = world.AddPlayer();
     Enemy& rival = world.AddRival("Rival");
-    Round().scores[rival] += 250;
+    now.scores[rival] += 250;
     CHECK(mode.GetLocalPlayerPlace() == 1);  // equal: who came first
     mode.OnAddScoreByEnemyEatingEnemy(rival, 0);
     CHECK(mode.GetLocalPlayerPlace() == 2);
     LocalInformation::display.scoresParent =
-        game::shell::MakeFrom<LeaderboardScores>(ApplicationController::run.gameController->prefabsContainer->scoresExample, nullptr);
-    GameControllerInstance::ResortScores(Round().scores);  // somebody has eaten
+        game::shell::MakeFrom<LeaderboardScores>(LocalInformation::round.place->prefabsContainer->scoresExample, nullptr);
+    GameControllerInstance::ResortScores(now.scores);  // somebody has eaten
     CHECK(LocalInformation::display.scoresParent->GetLine(0).score().Content() == "1");
-    Round().enemiesKills[player] = 2;
+    now.enemiesKills[player] = 2;
     CHECK(mode.GetPlaceText() == "1");
 }
 
 TEST_CASE("In a battle royale the player shares a place with all who are left; the first full-grown hole picks its opponent") {
     RoundWorld world;
-    BaseGameModeHandler& mode = Play(BattleRoyale);
+    BaseGameModeHandler& mode = world.Play(BattleRoyale);
     PlayerControl& player = world.AddPlayer(9000);
     const int scores[] = {10, 500, 40};
     for (const int score : scores) world.AddRival("R" + std::to_string(score), score);
-    Round().enemiesKills[player] = 5;
+    now.enemiesKills[player] = 5;
 
-    const int top = static_cast<int>(ApplicationController::run.gameController->scoreInLevel.size()) - 1;
-    Round().enemiesLevels[player] = top;
+    const int top = static_cast<int>(LocalInformation::round.place->scoreInLevel.size()) - 1;
+    now.enemiesLevels[player] = top;
     mode.OnPlayerLevelUp(player);
     CHECK(mode.GetPlaceText() == "2");
-    CHECK(Round().enemies[1]->isAlive);
-    CHECK(!Round().enemies[0]->isAlive);
-    CHECK(!Round().enemies[2]->isAlive);
-    CHECK(Round().scores.Count() == 2);
-    CHECK(Round().enemiesKills.Get(player) == 5);
+    CHECK(now.enemies[1]->isAlive);
+    CHECK(!now.enemies[0]->isAlive);
+    CHECK(!now.enemies[2]->isAlive);
+    CHECK(now.scores.Count() == 2);
+    CHECK(now.enemiesKills.Get(player) == 5);
     CHECK(mode.isNeedPvpLevelBar());
     CHECK(mode.GetLocalPlayerPlace() == 2);  // until the clock has decided
 }
@@ -62,31 +58,31 @@ TEST_CASE("In a battle royale the player shares a place with all who are left; t
 TEST_CASE("A full-grown rival duels with whoever is better than the player, and then the player has lost, once") {
     RoundWorld world;
     const Outcome outcome;
-    BaseGameModeHandler& mode = Play(BattleRoyale);
+    BaseGameModeHandler& mode = world.Play(BattleRoyale);
     world.AddPlayer(100);
     Enemy& grown = world.AddRival("Grown", 9000);
     world.AddRival("Better", 101);
     world.AddRival("Small", 5);
-    Round().enemiesLevels[grown] = static_cast<int>(ApplicationController::run.gameController->scoreInLevel.size()) - 1;
+    now.enemiesLevels[grown] = static_cast<int>(LocalInformation::round.place->scoreInLevel.size()) - 1;
     mode.OnEnemyLevelUp(grown);
     CHECK(outcome.told == "lost ");
     mode.OnEnemyLevelUp(grown);
     CHECK(outcome.told == "lost ");
-    CHECK(!Round().enemies[2]->isAlive);
+    CHECK(!now.enemies[2]->isAlive);
 }
 
 TEST_CASE("In a duel whoever is too small for all that is left grows to it") {
     RoundWorld world;
-    BaseGameModeHandler& mode = Play(PvPUnlimited);
+    BaseGameModeHandler& mode = world.Play(PvPUnlimited);
     PlayerControl& player = world.AddPlayer();
     Enemy& rival = world.AddRival("Rival");
     ObjScore& food = RoundWorld::PutFood({1, 1, 1});
-    Round().foodModels = {{&food, 0, false}, {&food, 4, true}, {&food, 7, true}};
-    Round().enemiesLevels[player] = 2;
-    Round().enemiesLevels[rival] = 5;
+    now.foodModels = {{&food, 0, false}, {&food, 4, true}, {&food, 7, true}};
+    now.enemiesLevels[player] = 2;
+    now.enemiesLevels[rival] = 5;
     mode.OnEatFoodMath(food);
-    CHECK(Round().playerLevel() == 4);
-    CHECK(Round().enemiesLevels.Get(rival) == 5);
+    CHECK(now.playerLevel() == 4);
+    CHECK(now.enemiesLevels.Get(rival) == 5);
     CHECK(!food.object.IsActive());
 }
 
@@ -96,8 +92,8 @@ TEST_CASE("An only rival is faster while the player leads, and slower while he t
     Enemy& rival = world.AddRival("Rival");
     const game::modes::OnlyRival only{.bossSpeed = 10, .catchUp = 1};
     const auto speedAt = [&](int own, int others) {
-        Round().scores[player] = own;
-        Round().scores[rival] = others;
+        now.scores[player] = own;
+        now.scores[rival] = others;
         only.KeepClose();
         return rival.speed();
     };
@@ -109,12 +105,12 @@ TEST_CASE("An only rival is faster while the player leads, and slower while he t
 TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 seconds without one") {
     RoundWorld world;
     const Outcome outcome;
-    BaseGameModeHandler& mode = Play(Unlimited);
+    BaseGameModeHandler& mode = world.Play(Unlimited);
     PlayerControl& player = world.AddPlayer();
-    Round().gameManagerComp = &engine::Object::Create("Manager").Add<GameManager>();
-    Round().foodModels.resize(200);
+    now.gameManagerComp = &engine::Object::Create("Manager").Add<GameManager>();
+    now.foodModels.resize(200);
     const auto eat = [&](int all) {
-        Round().deadFood = all;
+        now.deadFood = all;
         mode.OnPlayerScoreAddReaction(player);
     };
     eat(197);
@@ -133,5 +129,5 @@ TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 secon
     }
     SUBCASE("it isn't") { world.Seconds(2); }
     CHECK(outcome.told == "lost ");
-    CHECK(Round().isLocationCompleted);
+    CHECK(now.isLocationCompleted);
 }

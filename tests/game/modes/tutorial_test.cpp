@@ -8,6 +8,7 @@
 #include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
 #include "game/screens/menu/main_menu.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/shell/names/game_events.h"
@@ -206,13 +207,13 @@ TEST_CASE("A tutorial round of each mode is played with its own task, and won wi
         CHECK(game.display().activeTaskUI->Get<TutorialActiveTaskView>());
         game.round().scores[game.player()] = 900;
         game.round().enemiesKills[game.player()] = 9;
-        engine::Object* const pause = &game::shell::ApplicationController::run.gameController->modeHandler->CreatePauseObject()->object;
+        engine::Object* const pause = &game::rounds::LocalInformation::round.rules->CreatePauseObject()->object;
         engine::Destroy(pause);
-        if (c.mode == TutorialUnlimited) engine::EventBus::Broadcast(game::shell::GameEvents::Winner);
+        if (c.mode == TutorialUnlimited) game.End(game::rounds::RoundEnd::Goal::Reached);
         else game.round().gameManagerComp->EndGameElimination();
-        if (game.display().additionalTime) engine::EventBus::Broadcast(game::shell::GameEvents::Winner);  // Solo offers more time
-        CHECK(game.round().gameManagerComp->IsOver());
-        CHECK(game::shell::ApplicationController::run.isWin);
+        if (game.display().additionalTime) game.End(game::rounds::RoundEnd::Goal::Reached);  // Solo offers more time
+        REQUIRE(game.round().end);
+        CHECK(game.round().end->isWon());
         game.Seconds(2);
     }
 }
@@ -227,12 +228,12 @@ TEST_CASE("Who declines more time in the tutorial's Solo has won if his own task
         game.display().startTimer->object.GetBelow<engine::Button>()->Fire();
         game.Frame();
         if (isDone) game.round().deadFood = static_cast<int>(game.round().foodModels.size()) / 2;
-        game.round().gameManagerComp->controller()->modeHandler->OnPlayerScoreAddReaction(game.player());
+        game.round().rules->OnPlayerScoreAddReaction(game.player());
         game.round().gameManagerComp->EndGameElimination();
         REQUIRE(game.display().additionalTime);
         game.display().additionalTime->Get<game::rounds::AdditionalTimeController>()->OnClose();
-        CHECK(game.round().gameManagerComp->IsOver());
-        CHECK(game::shell::ApplicationController::run.isWin == isDone);
+        REQUIRE(game.round().end);
+        CHECK(game.round().end->isWon() == isDone);
         game.Seconds(2);
     }
 }

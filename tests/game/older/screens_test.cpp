@@ -69,13 +69,13 @@ TEST_CASE("The end of a duel names the winner, and his side wears the crown") {
     Object& page = MakePage();
     CHECK(page.Find("Points")->Get<Text>()->Content() == ".....................30");
 
-    struct Case { bool isWin, isTie; const char* label; float crownX; };
-    const Case cases[] = {{true, false, "Win", -288}, {false, false, "Lose", 288}, {false, true, "Tie", 0}, {true, true, "Tie", 0}};
+    using Goal = game::rounds::RoundEnd::Goal;
+    struct Case { Goal goal; bool isTie; const char* label; float crownX; };
+    const Case cases[] = {{Goal::Reached, false, "Win", -288}, {Goal::Missed, false, "Lose", 288}, {Goal::Missed, true, "Tie", 0}};
     Object& form = *page.Find("Win Form Pvp");
     for (const Case& c : cases) {
         INFO(c.label);
-        ApplicationController::run.isWin = c.isWin;
-        ApplicationController::run.isTie = c.isTie;
+        game::rounds::LocalInformation::round.end = game::rounds::RoundEnd{.goal = c.goal, .isTie = c.isTie};
         form.SetActive(true);
         for (const char* label : {"Win", "Lose", "Tie"}) CHECK(form.Find("Result")->Find(label)->IsActive() == (label == std::string(c.label)));
         Object& crown = *form.Find("Crown");

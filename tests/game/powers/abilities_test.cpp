@@ -5,7 +5,9 @@
 #include "game/powers/booster.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_clone.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/skin_ability.h"
+#include "game/shell/run/application_controller.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
 
@@ -76,13 +78,13 @@ TEST_CASE("A skeleton goes on as a spirit once, and leaves one behind where it c
 TEST_CASE("In a Battle Royale a skeleton has to be swallowed twice") {
     RoundIn game("Nekro");
     const int scene = game::rounds::StartGame::PrepareLevel(0, 0);
-    ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::BattleRoyale);
+    game.Play(game::shell::GameModeTypes::BattleRoyale);
     engine::Scenes::Load(scene);
     game.Seconds(5);
     game.display().startTimer->object.GetBelow<engine::Button>()->Fire();
     game.Frame();
     for (const auto& enemy : game.round().enemies) enemy->SetEnabled(false);
-    const auto isOver = [&] { return game.round().gameManagerComp->IsOver(); };
+    const auto isOver = [&] { return game.round().end.has_value(); };
     game.rival().EatObject(game.player().object);
     CHECK(game.player().isSpirit());
     CHECK(game.player().object.IsActive());
@@ -107,7 +109,7 @@ TEST_CASE("A penguin slows all rivals, needs no booster for it, and the next rou
 
 TEST_CASE("A double step gives the points that belong to it, and takes none") {
     RoundIn game("Sparkle");
-    const std::vector<int>& thresholds = ApplicationController::run.gameController->scoreInLevel;
+    const std::vector<int>& thresholds = game::rounds::LocalInformation::round.place->scoreInLevel;
     int doubles = 0;
     for (int i = 0; i < 60; ++i) {
         game.round().enemiesLevels[game.player()] = 0;

@@ -146,7 +146,7 @@ TEST_CASE("Every booster leaves the round as it was, also one that ends twice") 
 TEST_CASE("Holes rain on smaller rivals and on food, and close with the booster") {
     PlayedRound game;
     game.Seconds(8);  // nobody is immortal any more
-    game::rounds::RoundInformation& round = game.round();
+    game::rounds::Round& round = game.round();
     game.player().transform.SetPosition({0, 0, 0});
     round.enemiesLevels[game.player()] = 1;
     for (const auto& rival : round.enemies) rival->transform.SetPosition({100, 0, 100});
@@ -187,7 +187,7 @@ TEST_CASE("Holes rain on smaller rivals and on food, and close with the booster"
 
 TEST_CASE("Helpers eat for the player until a rival has the last one, or the player himself") {
     PlayedRound game;
-    game::rounds::RoundInformation& round = game.round();
+    game::rounds::Round& round = game.round();
     const auto helpers = [&] { return round.enemiesLevels.Count() - round.enemiesKills.Count(); };
     const auto booster = Booster::Make(BoosterType::Clone);
     booster->Activate();

@@ -18,7 +18,7 @@ TEST_CASE("What a round's stars have opened is shown one after the other, then t
     game::boosters::BoostersController::UnlockBoosters();
 
     game::money::Stars::global->Set(30);
-    EventBus::Broadcast(game::shell::GameEvents::GameOver);
+    game.End(game::rounds::RoundEnd::Goal::Missed);
     game.Seconds(4);
     CHECK(Time::Scale() == 0);
     struct Case { const char* popup; const char* name; };

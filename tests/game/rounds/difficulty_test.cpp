@@ -2,35 +2,30 @@
 
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/game_manager.h"
-#include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 
 using game::progress::MapsDataBase;
 using game::rounds::GameDifficulty;
-using game::shell::ApplicationController;
 
 TEST_CASE("Each lost round makes the next one a row easier, until the level's first task is done") {
     PlayedRound game;
-    game::progress::TaskData& task = *MapsDataBase::GetTask(0);
-    const auto rowAfterRound = [&](bool isFinished) {
-        task.isFinished = isFinished;
+    using enum game::rounds::RoundEnd::Goal;
+    const auto rowAfterRound = [&](game::rounds::RoundEnd::Goal goal) {
+        game.round().end = game::rounds::RoundEnd{.goal = goal};
         game::rounds::GameManager::gameEnd();
         return GameDifficulty::GetPersonalDifficulty(0);
     };
     CHECK(GameDifficulty::GetPersonalDifficulty(0) == 1);
-    CHECK(rowAfterRound(false) == 0);
-    CHECK(rowAfterRound(false) == -1);
+    CHECK(rowAfterRound(Missed) == 0);
+    CHECK(rowAfterRound(Missed) == -1);
     CHECK(GameDifficulty::GetCurrentGlobalParameters().foodDoubleScoreChance == 20);  // nothing is easier than the first row
 
-    ApplicationController::run.isDzen = true;  // free play doesn't count
-    CHECK(rowAfterRound(false) == -1);
-    ApplicationController::run.isDzen = false;
+    game.round().isFree = true;  // free play doesn't count
+    CHECK(rowAfterRound(Missed) == -1);
+    game.round().isFree = false;
 
-    SUBCASE("in this round") { CHECK(rowAfterRound(true) == 1); }
-    SUBCASE("in an earlier one") {
-        task.isCompleted = true;
-        CHECK(rowAfterRound(false) == 1);
-    }
+    SUBCASE("in this round") { CHECK(rowAfterRound(Reached) == 1); }
+    SUBCASE("in an earlier one") { CHECK(rowAfterRound(ReachedBefore) == 1); }
     SUBCASE("or until another level begins") {
         CHECK(GameDifficulty::GetPersonalDifficulty(4) == 1);
         CHECK(GameDifficulty::GetPersonalDifficulty(5) == 3);

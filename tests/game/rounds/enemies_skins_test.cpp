@@ -2,6 +2,7 @@
 
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/holes/enemies_skins.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"

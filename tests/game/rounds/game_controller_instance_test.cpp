@@ -4,6 +4,7 @@
 #include "game/boosters/active_boosters.h"
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/local_information.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rounds/outcome.h"
 #include "tests/game/rounds/round_world.h"
@@ -22,7 +23,7 @@ std::string Line(const LeaderboardScores& board, int index) {
 
 TEST_CASE("The board shows the five best, and the player below them with his place") {
     RoundWorld world;
-    auto* board = game::shell::MakeFrom<LeaderboardScores>(game::shell::ApplicationController::run.gameController->prefabsContainer->scoresExample, nullptr);
+    auto* board = game::shell::MakeFrom<LeaderboardScores>(LocalInformation::round.place->prefabsContainer->scoresExample, nullptr);
     REQUIRE(board);
     LocalInformation::display.scoresParent = board;
     HoleTable<int>& scores = LocalInformation::round.scores;

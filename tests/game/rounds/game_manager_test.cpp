@@ -74,7 +74,7 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
              const LastMoment pausing;
              LocalInformation::display.actionTimer->RestartTimer(1);
              game.Seconds(8);
-             CHECK(!PlayedRound::round().gameManagerComp->IsOver());  // the offer of more time waits below the pause
+             CHECK(!PlayedRound::round().end);  // the offer of more time waits below the pause
              EventBus::Broadcast(game::shell::GameEvents::CloseExitForm);
              game.Seconds(8);
              PressRetryIn(*PlayedRound::display().gameOver);
@@ -90,7 +90,7 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
     };
     PlayedRound game;
     game::money::GameEnergy::SetEnergy(50);
-    const RoundInformation& round = PlayedRound::round();
+    const Round& round = PlayedRound::round();
     const RoundDisplay& display = PlayedRound::display();
     PauseAndRetry(game);
     game.Seconds(5);
@@ -106,7 +106,7 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
         CHECK(display.startTimer->isShowed());
         CHECK(Time::Scale() == 0);
         CHECK(game.CountObjects() == objects);
-        CHECK(!round.gameManagerComp->IsOver());
+        CHECK(!round.end);
         CHECK(!game::progress::MapsDataBase::IsFirstTaskFinished());
         CHECK(round.scores.Get(PlayedRound::player()) == 0);
         CHECK(PlayedRound::player().transform.LocalScale().x == 4);

@@ -8,8 +8,8 @@
 #include "engine/drawing/pit.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
-#include "engine/interface/canvas_group.h"
 #include "engine/interface/joystick.h"
+#include "engine/interface/on_screen.h"
 #include "engine/interface/text.h"
 #include "engine/interface/world_label.h"
 #include "engine/time/time.h"
@@ -18,11 +18,13 @@
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/holes/hole_label.h"
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_speed_up.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/holes/teeth.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -82,7 +84,7 @@ TEST_CASE("How near a rival has to come goes by the hole that it hunts, not by t
     game.round().enemiesLevels[hunter] = 3;
     game.round().enemiesLevels[hunted] = 2;
     hunted.transform.SetPosition(hunter.transform.Position() + Vec3(5, 0, 0));
-    game::shell::ApplicationController::run.gameController->modeHandler->OnEnemyFindTarget(hunter);
+    LocalInformation::round.rules->OnEnemyFindTarget(hunter);
     CHECK(hunter.target() == &hunted);
     CHECK(hunter.foodSize == 2);
 }
@@ -192,7 +194,7 @@ TEST_CASE("A swallowed hole falls with all that it looks like, and the one that 
 
 TEST_CASE("Bites within a moment add up to one number") {
     PlayedRound game;
-    const auto& example = game::shell::ApplicationController::run.gameController->prefabsContainer->scoreAddExampleFood;
+    const auto& example = LocalInformation::round.place->prefabsContainer->scoreAddExampleFood;
     const auto texts = [&] {
         std::string all;
         for (const auto* label : game.display().mainCanvas->labels->GetAllBelow<Text>()) {
@@ -211,33 +213,33 @@ TEST_CASE("Bites within a moment add up to one number") {
     CHECK(texts().empty());
 }
 
-TEST_CASE("Where names would lie on each other a rival's fades, never the player's") {
+TEST_CASE("The levels of holes that lie on each other stand side by side") {
     PlayedRound game;
-    const auto alpha = [&](const Object& hole) {
-        const auto* const group = hole.Get<Name>()->Shown()->object.GetInParents<CanvasGroup>();
-        return group ? group->Alpha() : 1;
-    };
-    game.Seconds(2);
-    for (const float distance : {40.0f, 0.5f}) {
+    const Text& own = *game.player().object.Get<Name>()->View()->level;
+    const Text& other = *game.rival().object.Get<Name>()->View()->level;
+    for (const float distance : {10.0f, 0.5f}) {
         game.rival().transform.SetPosition(game.player().transform.Position() + Vec3(distance, 0, 0));
-        game.Seconds(0.1);
-        CHECK(alpha(game.rival().object) == (distance > 20 ? 1 : 0));
-        CHECK(alpha(game.player().object) == 1);
+        game.Seconds(0.5);
+        CHECK(CanBeRead(own));
+        CHECK(CanBeRead(other));
     }
 }
 
-TEST_CASE("A sign over a rival tells who of the two swallows the other") {
+TEST_CASE("A sign at a rival tells who of the two swallows the other") {
     PlayedRound game;
-    const Object& label = *game.rival().object.Get<Name>()->Shown()->object.Parent();
+    const Object& label = game.rival().object.Get<Name>()->View()->object;
     const auto sign = [&](int playerLevel, int rivalLevel) -> std::string {
         game.round().enemiesLevels[game.player()] = playerLevel;
         game.round().enemiesLevels[game.rival()] = rivalLevel;
         game.Frame();
-        return label.Find("Prey")->IsActiveSelf() ? "prey" : label.Find("Danger")->IsActiveSelf() ? "danger" : "";
+        for (const char* const each : {"Prey", "Danger", "Equal"}) {
+            if (label.Find(each)->IsActiveSelf()) return each;
+        }
+        return "";
     };
-    CHECK(sign(2, 1) == "prey");
-    CHECK(sign(1, 1) == "");
-    CHECK(sign(1, 2) == "danger");
+    CHECK(sign(2, 1) == "Prey");
+    CHECK(sign(1, 1) == "Equal");
+    CHECK(sign(1, 2) == "Danger");
     game.player().IsEatEnemy = false;  // as while holes only race each other
     CHECK(sign(2, 1) == "");
     CHECK(sign(1, 2) == "");

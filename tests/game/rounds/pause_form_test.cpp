@@ -10,6 +10,7 @@
 #include "game/rounds/display/retry_button.h"
 #include "game/rounds/game_manager.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "tests/game/rounds/played_round.h"
 

@@ -33,14 +33,13 @@ public:
     }
 
     explicit PlaceWorld(int number, float turn = 0) {
-        using game::shell::ApplicationController;
         const Site site = Sites().at(number);
         const auto& containers = *engine::Resources::Load<game::rounds::LocationsDataContainersContainer>();
         const bool isMap = site.event == game::shell::GameModeTypes::Empty;
-        ApplicationController::run.gameController =
-            isMap ? containers.story.GetLocationData(site.location) : containers.ForEvent(site.event, site.location);
-        if (isMap) ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
-        else ApplicationController::run.gameController->ApplyEventMode(site.event);
+        const auto* const settled = isMap ? containers.story.GetLocationData(site.location) : containers.ForEvent(site.event, site.location);
+        game::rounds::LocalInformation::round =
+            isMap ? game::rounds::Round(*settled, settled->GetStoryMode(game::shell::GameModeTypes::Classic))
+                  : game::rounds::Round(*settled, *game::rounds::EventModesContainer::GetParameters(site.event));
         design = site.design;
         sceneName = engine::Scenes::ListedName(site.scene);
         name = sceneName;
@@ -57,7 +56,7 @@ public:
         plan = location->GetBelow<engine::Map>()->plan;
     }
 
-    const game::rounds::GameController& settings() const { return *game::shell::ApplicationController::run.gameController; }
+    const game::rounds::GameController& settings() const { return *game::rounds::LocalInformation::round.place; }
 
     // The ways in which rounds turn it. What is longer than wide lies across in none.
     std::vector<float> Turns() const {

@@ -2,6 +2,7 @@
 #include <set>
 
 #include "engine/data/template_files.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/scenery/path_movement.h"
 #include "game/rounds/scenery/people_run_controller.h"
 #include "tests/game/rounds/place_check.h"
@@ -34,7 +35,7 @@ const ObjScore& Put(const std::string& name, Vec3 angles, Vec3 place = Vec3(0)) 
     return *thing.Get<ObjScore>();
 }
 
-float LimitOf(int level) { return game::shell::ApplicationController::run.gameController->levelsLimits.at(level); }
+float LimitOf(int level) { return game::rounds::LocalInformation::round.place->levelsLimits.at(level); }
 
 ObjScore& FindFood(const PlaceWorld& place, std::string_view name) {
     for (const Standing& thing : EdibleThings(place)) {
@@ -221,8 +222,6 @@ TEST_CASE("A hole three levels too small gets no vehicle and no building, wherev
 
 TEST_CASE("A level in a mode that its location lacks is played in one that it has") {
     RoundWorld world;
-    game::rounds::GameController& farm = *Resources::Load<game::rounds::GameController>("LocationControllers/Farm");
-    farm.ApplyStoryMode(game::shell::GameModeTypes::MultiplayerPvp);
-    CHECK(farm.modeHandler->type() == game::shell::GameModeTypes::Classic);
+    CHECK(RoundWorld::Play(game::shell::GameModeTypes::MultiplayerPvp).type() == game::shell::GameModeTypes::Classic);
     CHECK(world.Logged(LogLevel::Error) == 1);
 }

@@ -15,7 +15,6 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/start_game.h"
-#include "game/shell/run/application_controller.h"
 #include "game/skins/skin_view.h"
 
 // The real game, from its start to just after the first tap. Rivals stand still.
@@ -28,7 +27,7 @@ public:
         Seconds(6);  // until the cover is gone
         if (map > 0) {
             const int scene = game::rounds::StartGame::PrepareLevel(map, 0);
-            game::shell::ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
+            Play(game::shell::GameModeTypes::Classic);
             engine::Scenes::Load(scene);
             Seconds(5);
         }
@@ -41,6 +40,13 @@ public:
         game::Stop();
         engine::Jobs::SetThreadCount(-1);
     }
+
+    // In another mode than the level's, from the next scene or restart on.
+    static void Play(game::shell::GameModeTypes mode) {
+        const game::rounds::GameController& place = *round().place;
+        round() = game::rounds::Round(place, place.GetStoryMode(mode));
+    }
+    static void End(game::rounds::RoundEnd::Goal goal) { round().End({.goal = goal}); }
 
     void Frame() { engine::Application::Frame(1.0 / 60); }
     void Seconds(double seconds) {
@@ -59,7 +65,7 @@ public:
         return count;
     }
 
-    static game::rounds::RoundInformation& round() { return game::rounds::LocalInformation::round; }
+    static game::rounds::Round& round() { return game::rounds::LocalInformation::round; }
     static game::rounds::RoundDisplay& display() { return game::rounds::LocalInformation::display; }
     static game::rounds::PlayerControl& player() { return *game::rounds::LocalInformation::player; }
     static game::rounds::Enemy& rival(int index = 0) { return *round().enemies.at(index); }

@@ -22,8 +22,7 @@ public:
     RoundWorld() {
         using game::shell::ApplicationController;
         game::Register();
-        ApplicationController::run.gameController = engine::Resources::Load<game::rounds::GameController>("LocationControllers/Farm");
-        ApplicationController::run.gameController->ApplyStoryMode(game::shell::GameModeTypes::Classic);
+        Play(game::shell::GameModeTypes::Classic);
         ApplicationController::run.settingsContainer = engine::Resources::Load<game::shell::AdditionalSettingsContainer>();
         ApplicationController::run.prefabs = engine::Resources::Load<game::shell::PrefabsContainer>();
         ApplicationController::run.skinsData = &skins;
@@ -34,8 +33,14 @@ public:
     }
     ~RoundWorld() {
         game::rounds::LocalInformation::Reset();
-        game::shell::ApplicationController::run.gameController = nullptr;
+        game::rounds::LocalInformation::round = {};
         game::shell::ApplicationController::run.skinsData = nullptr;
+    }
+
+    static game::rounds::BaseGameModeHandler& Play(game::shell::GameModeTypes mode) {
+        const auto& place = *engine::Resources::Load<game::rounds::GameController>("LocationControllers/Farm");
+        game::rounds::LocalInformation::round = game::rounds::Round(place, place.GetStoryMode(mode));
+        return *game::rounds::LocalInformation::round.rules;
     }
 
     // The whole Farm, with all that lives on it. For any place, and in other turns, see place_world.h.
@@ -90,7 +95,7 @@ private:
     template<class Hole>
     Hole& AddHole(const std::string& name, int score) {
         Hole& hole = engine::Object::Create(name, &away).Add<Hole>();
-        game::rounds::RoundInformation& round = game::rounds::LocalInformation::round;
+        game::rounds::Round& round = game::rounds::LocalInformation::round;
         round.scores[hole] = score;
         round.enemiesKills[hole] = 0;
         round.enemiesLevels[hole] = 0;

@@ -87,7 +87,7 @@ TEST_CASE("Rounds leave nothing behind on the map, whether they are left at thei
         game::rounds::LocalInformation::display.startTimer->object.GetBelow<Button>()->Fire();
         running.Seconds(2);
         if (visit % 2 == 0) EventBus::Broadcast(game::shell::GameEvents::OpenExitForm);
-        else EventBus::Broadcast(game::shell::GameEvents::GameOver);
+        else game::rounds::LocalInformation::round.End({.goal = game::rounds::RoundEnd::Goal::Missed});
         running.Seconds(1);
         CHECK(Time::Scale() == 0);
         CHECK(game::shell::ApplicationController::run.backMusic->volume == 0);
@@ -96,7 +96,6 @@ TEST_CASE("Rounds leave nothing behind on the map, whether they are left at thei
         running.Seconds(4);
         REQUIRE(running.Scene() == BuildScenes::Map);
         CHECK(Time::Scale() == 1);
-        CHECK_FALSE(game::shell::ApplicationController::run.isDzen);
         CHECK(game::shell::ApplicationController::run.backMusic->volume == 0.5f);
         if (visit > 3) CHECK(objects() == before);
         before = objects();

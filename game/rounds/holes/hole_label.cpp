@@ -1,0 +1,60 @@
+#include "game/rounds/holes/hole_label.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/interface/canvas_group.h"
+#include "engine/interface/text.h"
+#include "engine/interface/world_label.h"
+#include "engine/objects/object.h"
+#include "engine/time/time.h"
+
+namespace game::rounds {
+
+using engine::Vec2;
+
+void HoleLabel::Describe(engine::Fields<HoleLabel>& fields) {
+    fields("level", &HoleLabel::level).Required();
+    fields("name", &HoleLabel::name).Required();
+    fields("words", &HoleLabel::words).Required();
+    fields("equal", &HoleLabel::equal);
+    fields("prey", &HoleLabel::prey);
+    fields("danger", &HoleLabel::danger);
+    fields("comesIn", &HoleLabel::comesIn).Range(0.01, 5);
+}
+
+void HoleLabel::OnCreated() {
+    label = object.Get<engine::WorldLabel>();
+    sign = object.Get<engine::Rectangle>();
+    nameHeight = std::abs(words->object.Get<engine::Rectangle>()->AnchoredPosition().y);
+}
+
+void HoleLabel::Show(Rivalry value) {
+    if (value == rivalry) return;
+    rivalry = value;
+    if (equal) equal->SetActive(value == Rivalry::Equal);
+    if (prey) prey->SetActive(value == Rivalry::Prey);
+    if (danger) danger->SetActive(value == Rivalry::Danger);
+}
+
+void HoleLabel::ShowName(bool isShown) {
+    const float more = engine::Time::UnscaledFrameTime() / comesIn;
+    words->SetAlpha(isShown ? std::min(words->Alpha() + more, 1.0f) : 0);
+}
+
+void HoleLabel::MoveTo(Vec2 value) {
+    place = value;
+    label->shift = glm::round(value);
+    words->object.Get<engine::Rectangle>()->SetAnchoredPosition({0, place.y < 0 ? -nameHeight : nameHeight});
+}
+
+Vec2 HoleLabel::SignSize() const { return sign->OnScreen().Size(); }
+
+engine::Area HoleLabel::NameAt(Vec2 middle) const {
+    const engine::Area now = name->OnScreen();
+    const Vec2 fromSign = now.Center() - sign->OnScreen().Center();
+    const Vec2 there = middle + Vec2(fromSign.x, std::copysign(fromSign.y, place.y)), half = now.Size() * 0.5f;
+    return {there - half, there + half};
+}
+
+}

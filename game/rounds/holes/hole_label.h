@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/interface/area.h"
+#include "engine/objects/component_type.h"
+#include "game/rounds/holes/rivalry.h"
+
+namespace engine {
+class CanvasGroup;
+class Rectangle;
+class Text;
+class WorldLabel;
+}
+
+namespace game::rounds {
+
+// Beside a hole: a sign with its level, whose colour tells who of the two swallows the other, and beyond it the name.
+// HoleLabels finds the room for them.
+class HoleLabel : public engine::Component {
+public:
+    static void Describe(engine::Fields<HoleLabel>& fields);
+
+    engine::Ref<engine::Text> level;
+    engine::Ref<engine::Text> name;
+
+    void Show(Rivalry value);
+    void ShowName(bool isShown);
+    void MoveTo(engine::Vec2 place);  // of the sign's middle, in pixels from the hole's
+
+    // In pixels.
+    engine::Vec2 SignSize() const;
+    engine::Area NameAt(engine::Vec2 sign) const;  // if the sign's middle is there
+
+    // What HoleLabels knows of it.
+    bool isHoleSeen = false;
+    float angle = 0;      // where on the rim it belongs, in degrees: 0 is to the right, 90 above
+    double chosenAt = 0;  // real time
+    engine::Vec2 place{0};  // from the hole's middle, on the way there
+
+    void OnCreated() override;
+
+private:
+    engine::Ref<engine::Object> equal;  // signs of their colour; without one the level stands alone
+    engine::Ref<engine::Object> prey;
+    engine::Ref<engine::Object> danger;
+    engine::Ref<engine::CanvasGroup> words;  // the name, and what comes with it
+    float comesIn = 0.2f;                    // seconds; it goes at once, as it would lie on something
+
+    engine::WorldLabel* label = nullptr;
+    engine::Rectangle* sign = nullptr;
+    float nameHeight = 0;  // above the sign's middle, or as far below it
+    Rivalry rivalry = Rivalry::None;
+};
+
+}

@@ -1,0 +1,153 @@
+#include "game/rounds/holes/hole_labels.h"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <tuple>
+#include <utility>
+
+#include "engine/drawing/camera.h"
+#include "engine/interface/joystick.h"
+#include "engine/interface/text.h"
+#include "engine/objects/object.h"
+#include "engine/physics/opening.h"
+#include "engine/time/time.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/hole_label.h"
+#include "game/rounds/holes/name.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/too_large.h"
+#include "game/rounds/local_information.h"
+
+namespace game::rounds {
+
+using engine::Area;
+using engine::Vec2;
+using engine::Vec3;
+
+namespace {
+
+Area Around(Vec2 middle, Vec2 size) { return {middle - size * 0.5f, middle + size * 0.5f}; }
+
+Vec2 Way(float angle) { return {std::cos(glm::radians(angle)), std::sin(glm::radians(angle))}; }
+
+// From 0 to 1 for half a turn.
+float Turn(float from, float to) { return std::abs(std::remainder(to - from, 360.0f)) / 180; }
+
+// The part of `place` that lies on `other`, from 0 to 1.
+float Shared(const Area& place, const Area& other) {
+    const Area common = place.Common(other);
+    return common.IsEmpty() ? 0 : common.Size().x * common.Size().y / (place.Size().x * place.Size().y);
+}
+
+// With eyes and leaves, which stand up at the far side.
+Area OnScreen(const engine::Object& hole, const engine::Camera& camera) {
+    constexpr float rim = 1.12f, eyes = 0.5f;  // in radii
+    const auto* const opening = hole.Get<engine::Opening>();
+    const float radius = opening ? opening->Radius() : 0;
+    const auto at = [&](Vec3 place) { return Vec2(camera.ToScreen(hole.transform.Position() + place * radius)); };
+    return {{at({-rim, 0, 0}).x, at({0, 0, -rim}).y}, {at({rim, 0, 0}).x, at({0, eyes, rim}).y}};
+}
+
+}
+
+void HoleLabels::Describe(engine::Fields<HoleLabels>& fields) {
+    fields("rivalsAngle", &HoleLabels::rivalsAngle).Range(0, 360);
+    fields("playersAngle", &HoleLabels::playersAngle).Range(0, 360);
+    fields("staysFor", &HoleLabels::staysFor).Range(0, 10);
+    fields("glidesFor", &HoleLabels::glidesFor).Range(0.01, 10);
+}
+
+int HoleLabels::Seen::Rank() const {
+    if (isPlayer) return 2;
+    return rivalry == Rivalry::Danger ? 0 : rivalry == Rivalry::Prey ? 1 : 3;
+}
+
+Vec2 HoleLabels::Seen::AtRim(Vec2 sign, float angle) const { return hole.Center() + Way(angle) * (hole.Size() + sign) * 0.5f; }
+
+void HoleLabels::OnLateFrame() {
+    const engine::Camera* const camera = engine::Camera::Main();
+    const auto& player = LocalInformation::player;
+    if (!camera || !player) return;
+    screen = FreeScreen::Now();
+    inView.clear();
+    Add(*player, *camera);
+    for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
+        if (rival) Add(*rival, *camera);
+    }
+    if (auto* const advice = player->object.Get<TooLarge>(); advice && advice->IsShown()) screen.Take(advice->Shown()->OnScreen());
+    std::ranges::sort(inView, {}, [](const Seen& each) { return std::tuple(each.Rank(), each.farness); });
+    for (const Seen& each : inView) PlaceSign(each);
+    for (const Seen& each : inView) PlaceName(each);
+}
+
+void HoleLabels::Add(IEatable& hole, const engine::Camera& camera) {
+    const engine::Object& object = hole.getGameObject();
+    Name* const name = object.IsActive() ? object.Get<Name>() : nullptr;
+    HoleLabel* const label = name ? name->View() : nullptr;
+    if (!label) return;
+    const engine::Transform& player = LocalInformation::player->transform;
+    const bool isPlayer = &object.transform == &player;
+    const Rivalry rivalry = isPlayer ? Rivalry::None : RivalryWith(hole);
+    label->Show(rivalry);
+    const Area place = OnScreen(object, camera);
+    if (place.Overlaps(screen.Edge())) {
+        const Vec2 middle(camera.ToScreen(object.transform.Position()));
+        inView.push_back({label, middle, place, rivalry, isPlayer, glm::distance(object.transform.Position(), player.Position())});
+    } else {
+        label->isHoleSeen = false;
+        label->MoveTo(Vec2(0));  // beyond the screen, as its hole
+    }
+}
+
+Vec2 HoleLabels::FindRoom(const Seen& seen, Vec2 sign, float angle) const {
+    const Vec2 rim = seen.AtRim(sign, angle);
+    return rim + screen.WayOut(Around(rim, sign));
+}
+
+float HoleLabels::ChooseAngle(const Seen& seen, Vec2 sign, bool isNew) const {
+    constexpr int places = 16;
+    constexpr float away = 0.4f, change = 0.35f, ahead = 1.5f, onHole = 1;  // prices; half a turn costs 1
+    const float wanted = seen.isPlayer ? playersAngle : rivalsAngle;
+    const auto& joystick = LocalInformation::display.joystick;
+    const Vec2 heading = seen.isPlayer && joystick ? joystick->Direction() : Vec2(0);
+    float best = wanted, lowest = std::numeric_limits<float>::max();
+    for (int i = 0; i < places; ++i) {
+        const float angle = wanted + static_cast<float>(i) * 360 / places;
+        const Vec2 room = FindRoom(seen, sign, angle);
+        const Area place = Around(room, sign);
+        float price = Turn(wanted, angle) + away * glm::distance(room, seen.AtRim(sign, angle)) / sign.x;
+        if (!isNew) price += change * Turn(seen.label->angle, angle);
+        price += ahead * std::max(glm::dot(heading, Way(angle)) - 0.5f, 0.0f);
+        for (const Seen& each : inView) price += onHole * Shared(place, each.hole);
+        if (price >= lowest) continue;
+        best = angle;
+        lowest = price;
+    }
+    return best;
+}
+
+void HoleLabels::PlaceSign(const Seen& seen) {
+    HoleLabel& label = *seen.label;
+    const Vec2 sign = label.SignSize();
+    const bool isNew = !std::exchange(label.isHoleSeen, true);
+    if (isNew || engine::Time::Real() - label.chosenAt > staysFor) {
+        label.angle = ChooseAngle(seen, sign, isNew);
+        label.chosenAt = engine::Time::Real();
+    }
+    const Vec2 room = FindRoom(seen, sign, label.angle);
+    const float part = isNew ? 1 : 1 - std::exp(-engine::Time::UnscaledFrameTime() / glidesFor);
+    const Vec2 now = glm::mix(seen.middle + label.place, room, part);
+    const Area place = Around(now + screen.WayOut(Around(now, sign)), sign);
+    label.MoveTo(place.Center() - seen.middle);
+    screen.Take(place);
+}
+
+void HoleLabels::PlaceName(const Seen& seen) {
+    const Area place = seen.label->NameAt(seen.middle + seen.label->place);
+    const bool isFree = screen.IsFree(place);
+    seen.label->ShowName(isFree);
+    if (isFree) screen.Take(place);
+}
+
+}

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/flow/recycled.h"
+#include "engine/interface/area.h"
+#include "engine/objects/component_type.h"
+#include "game/rounds/display/free_screen.h"
+#include "game/rounds/holes/rivalry.h"
+
+namespace engine {
+class Camera;
+}
+
+namespace game::rounds {
+
+class HoleLabel;
+class IEatable;
+
+// Puts the labels of the player and his rivals beside their holes. As long as a part of a hole is in view its level can be
+// read: the sign moves along the rim to where there is room, clear of boards, buttons, the thumb and other signs. Who can
+// swallow the player comes first, then whom he can swallow, the nearest before the others. A name goes where it would lie
+// on something.
+class HoleLabels : public engine::Component {
+public:
+    static void Describe(engine::Fields<HoleLabels>& fields);
+    void OnLateFrame() override;
+
+private:
+    struct Seen {
+        HoleLabel* label;
+        engine::Vec2 middle;  // of its hole on the screen
+        engine::Area hole;    // with what stands around it
+        Rivalry rivalry;
+        bool isPlayer;
+        float farness;  // from the player
+
+        int Rank() const;
+        engine::Vec2 AtRim(engine::Vec2 sign, float angle) const;
+    };
+    void Add(IEatable& hole, const engine::Camera& camera);
+    void PlaceSign(const Seen& seen);
+    void PlaceName(const Seen& seen);
+    float ChooseAngle(const Seen& seen, engine::Vec2 sign, bool isNew) const;
+    engine::Vec2 FindRoom(const Seen& seen, engine::Vec2 sign, float angle) const;
+
+    float rivalsAngle = 90;    // where signs belong while there is room, in degrees: above the hole
+    float playersAngle = 270;  // below it: he looks ahead
+    float staysFor = 0.4f;    // seconds, before a sign looks for a better place
+    float glidesFor = 0.1f;    // seconds, for most of the way there
+
+    engine::RecycledVector<Seen> inView;
+    FreeScreen screen;  // without what the signs take
+};
+
+}
