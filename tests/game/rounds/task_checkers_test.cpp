@@ -4,6 +4,7 @@
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/tasks/game_task_controller.h"
+#include "game/shell/names/booster_type.h"
 #include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/support/allocations.h"
