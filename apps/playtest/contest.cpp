@@ -1,7 +1,6 @@
 #include "apps/playtest/contest.h"
 
 #include <algorithm>
-#include <filesystem>
 #include <iostream>
 #include <numeric>
 
@@ -9,98 +8,174 @@
 
 #include "apps/playtest/play_apart.h"
 #include "apps/playtest/whole_rounds.h"
+#include "game/boosters/boosters_controller.h"
 #include "game/game.h"
 #include "game/progress/maps_data_base.h"
+#include "utilities/types/enum_name.h"
 
 namespace playtest {
 
+using game::boosters::BoostersController;
+using game::progress::LevelDesign;
+using game::progress::MapsDataBase;
+using game::shell::BoosterType;
+using game::shell::GameModeTypes;
+using utilities::types::EnumName;
+
 namespace {
 
-// Whom the rows of data/resources/Difficulty/DifficultyBase.xml are for, and how many of ten rounds he should win there.
-struct Pairing {
+constexpr GameModeTypes contests[] = {GameModeTypes::Classic, GameModeTypes::DeathMatch, GameModeTypes::BattleRoyale};
+constexpr int mostTries = 3;
+constexpr int lastPart = 30;  // seconds, in which the first place should still be open
+
+// He takes along what is open first, one of each, and keeps some for later.
+constexpr BoosterType taken[] = {BoosterType::Magneto, BoosterType::HoleRain, BoosterType::Speed};
+constexpr int usedAt[] = {5, 35, 65};  // seconds
+
+struct Setting {
     std::string skill;
-    int row;
-    int wins;
+    GameModeTypes mode = GameModeTypes::Classic;
+    int map = 0, level = 0;
+    bool hasBoosters = true;
 };
-const std::vector<Pairing> pairings = {{"beginner", 1, 7}, {"average", 3, 5}, {"practised", 5, 6}};
-constexpr int rowOfFirstLevels = 1;
 
 struct Outcome {
-    int score = 0;
-    int bestRival = 0;
-    int level = 0;
-    int bestRivalsLevel = 0;
+    unsigned seed = 0;
+    bool isFirst = false;
+    float share = 0;       // of the best rival, in the player's points
+    bool hasChanged = false;  // who is first, in the last part
+    int swallowed = 0;     // how often the player was
+    int level = 0, largest = 0;  // the player's and the largest rival's after half a minute
 };
 
-// The map's first level where most points win.
-int LevelWithRivals(int map) {
-    const std::vector<game::progress::LevelDesign>& levels = game::progress::MapsDataBase::data().maps.at(map).levels;
-    const auto found = std::ranges::find(levels, game::shell::GameModeTypes::Classic, &game::progress::LevelDesign::gameModes);
-    if (found - levels.begin() >= game::progress::MapData::levelsInRow) throw Failure("this map's first row has no Classic level");
-    return static_cast<int>(found - levels.begin());
+// Who leads is known by his name, as places change faster than what they stand for.
+std::string LeaderOf(const Report& round, GameModeTypes mode) {
+    const auto rank = [&](const Report& hole) {
+        const int score = hole["score"], kills = hole["kills"];
+        return mode == GameModeTypes::DeathMatch ? std::pair(kills, score) : std::pair(score, kills);
+    };
+    const Report* first = nullptr;
+    for (const Report& hole : round["holes"]) {
+        if (!first || rank(hole) > rank(*first)) first = &hole;
+    }
+    return first ? first->at("name").get<std::string>() : "";
 }
 
-Outcome Compete(int map, int level, const Pairing& pairing, unsigned seed, const std::filesystem::path& data) {
-    const int harder = pairing.row - rowOfFirstLevels;
-    Player player = StartAt(map, level, seed, data, {{"GlobalDifficultyLevelId", level}, {"GlobalDifficultyOffset", harder}});
-    EnterRound(player);
-    const Report round = PlayRound(player, pairing.skill).end;
-
-    Outcome outcome;
-    for (const Report& hole : round["holes"]) {
-        const int score = hole["score"];
-        if (hole["isPlayer"]) {
-            outcome.score = score;
-            outcome.level = hole["level"];
-        } else if (score >= outcome.bestRival) {
-            outcome.bestRival = score;
-            outcome.bestRivalsLevel = hole["level"];
-        }
+void TakeBoosters() {
+    BoostersController::UnChooseAll();
+    for (const BoosterType type : taken) {
+        BoostersController::OpenBooster(type);
+        BoostersController::SetBoosterCount(type, 1);
+        BoostersController::ChooseBooster(type);
     }
+}
+
+void UseBooster(Player& player, int seconds) {
+    const auto* const moment = std::ranges::find(usedAt, seconds);
+    if (moment == std::end(usedAt)) return;
+    player.Do(ParseLine(fmt::format("try tap #{}Booster", EnumName(taken[moment - usedAt]).ToString())));
+}
+
+Outcome Compete(const Setting& setting, int losses, unsigned seed, const std::filesystem::path& data) {
+    Player player = StartAt(setting.map, setting.level, seed + 100 * static_cast<unsigned>(losses), data,
+                            {{"GlobalDifficultyLevelId", setting.level}, {"GlobalDifficultyOffset", -losses}});
+    player.Do(ParseLine("wait until text \"Map\" 30"));
+    if (setting.hasBoosters) TakeBoosters();
+    EnterRound(player);
+
+    Outcome outcome{.seed = seed};
+    std::vector<std::string> leaders;
+    bool wasThere = true;
+    const auto watch = [&](const Report& now, int seconds) {
+        leaders.push_back(LeaderOf(now, setting.mode));
+        const bool isThere = now.contains("player") && now["player"]["alive"];
+        outcome.swallowed += wasThere && !isThere;
+        wasThere = isThere;
+        if (setting.hasBoosters && now["state"] == "playing") UseBooster(player, seconds);
+        if (seconds != 30) return;
+        for (const Report& hole : now["holes"]) {
+            int& level = hole["isPlayer"] ? outcome.level : outcome.largest;
+            level = std::max(level, hole["level"].get<int>() + 1);
+        }
+    };
+    const Report end = PlayRound(player, setting.skill, 480, watch).end;
+
+    outcome.isFirst = end["player"]["place"] == 1;
+    int best = 0;
+    for (const Report& hole : end["holes"]) {
+        if (!hole["isPlayer"]) best = std::max(best, hole["score"].get<int>());
+    }
+    outcome.share = static_cast<float>(best) / static_cast<float>(std::max(end["player"]["score"].get<int>(), 1));
+    const auto late = leaders.end() - std::min<std::ptrdiff_t>(lastPart, std::ssize(leaders));
+    outcome.hasChanged = std::adjacent_find(late, leaders.end(), std::not_equal_to()) != leaders.end();
     return outcome;
 }
 
-std::vector<Outcome> PlayRounds(int map, const Pairing& pairing, int count) {
-    const int level = LevelWithRivals(map);
-    return PlayApart<Outcome>(count, [&](unsigned seed, const std::filesystem::path& data) {
-        return Compete(map, level, pairing, seed, data);
-    });
+template<class Value>
+float Mean(const std::vector<Outcome>& outcomes, Value&& valueOf) {
+    float sum = 0;
+    for (const Outcome& each : outcomes) sum += static_cast<float>(std::invoke(valueOf, each));
+    return sum / static_cast<float>(std::max<std::size_t>(outcomes.size(), 1));
 }
 
-void Print(const Pairing& pairing, const std::vector<Outcome>& outcomes) {
-    if (outcomes.empty()) return;
-    std::vector<float> shares;
-    int wins = 0;
-    float score = 0, level = 0, rivalsLevel = 0;
-    for (const Outcome& each : outcomes) {
-        wins += each.score >= each.bestRival;
-        score += static_cast<float>(each.score);
-        level += static_cast<float>(each.level + 1);
-        rivalsLevel += static_cast<float>(each.bestRivalsLevel + 1);
-        shares.push_back(static_cast<float>(each.bestRival) / static_cast<float>(std::max(each.score, 1)));
+// The first try tells how close it is, all of them how long a level can hold somebody up.
+void PlayTries(const Setting& setting, int count) {
+    std::vector<unsigned> open(count);
+    std::iota(open.begin(), open.end(), 1u);
+    std::vector<Outcome> first;
+    for (int losses = 0; losses < mostTries && !open.empty(); ++losses) {
+        const auto outcomes = PlayApart<Outcome>(static_cast<int>(open.size()), [&](unsigned number, const std::filesystem::path& data) {
+            return Compete(setting, losses, open[number - 1], data);
+        });
+        if (losses == 0) first = outcomes;
+        for (const Outcome& each : outcomes) {
+            if (each.isFirst) std::erase(open, each.seed);
+        }
     }
+    const float within = 10 - 10 * static_cast<float>(open.size()) / static_cast<float>(count);
+    if (first.empty()) return;
+    std::vector<float> shares;
+    for (const Outcome& each : first) shares.push_back(each.share);
     std::ranges::sort(shares);
-    const auto count = static_cast<float>(outcomes.size());
-    const auto within = std::ranges::count_if(shares, [](float share) { return share >= 0.6f && share <= 1.3f; });
-    fmt::print("{:<10} row {}: wins {:.1f} of 10 (wanted {}), {:.0f} points on average, lvl {:.1f}; the best rival has {:.2f} times his "
-               "points (middle round; {:.2f} to {:.2f}, {} of {} between 0.6 and 1.3), lvl {:.1f}\n",
-               pairing.skill, pairing.row, static_cast<float>(wins) * 10 / count, pairing.wins, score / count, level / count,
-               shares[shares.size() / 2], shares.front(), shares.back(), within, shares.size(), rivalsLevel / count);
+    fmt::print("{:2}.{:<2} {:12} {:9}: first in {:.1f} of 10, {:.1f} within {} tries; the best rival has {:.2f} times his points; the first changes late in {:3.1f} of 10; "
+               "swallowed {:.1f} times; after 30 s lvl {:.1f}, the largest rival {:.1f}\n",
+               setting.map, setting.level, EnumName(setting.mode).ToString(), setting.skill, 10 * Mean(first, &Outcome::isFirst), within, mostTries,
+               shares[shares.size() / 2], 10 * Mean(first, &Outcome::hasChanged), Mean(first, &Outcome::swallowed),
+               Mean(first, &Outcome::level), Mean(first, &Outcome::largest));
     std::cout.flush();
 }
 
 }
 
 int Contest(const std::vector<std::string>& words) {
-    const auto number = [&](std::size_t place, int fallback) {
-        return place < words.size() ? static_cast<int>(ToNumber(words[place])) : fallback;
-    };
-    const int map = number(0, 0), count = number(1, 30);
+    std::vector<std::string> players;
+    std::vector<GameModeTypes> modes;
+    std::vector<int> maps;
+    int count = 12;
+    Setting setting;
+    for (const std::string& word : words) {
+        if (const auto mode = utilities::types::ValueNamed<GameModeTypes>(word)) modes.push_back(*mode);
+        else if (word == "plain") setting.hasBoosters = false;
+        else if (word.starts_with('x')) count = static_cast<int>(ToNumber(word.substr(1)));
+        else if (FindSkill(word)) players.push_back(word);
+        else maps.push_back(static_cast<int>(ToNumber(word)));
+    }
+    if (players.empty()) players = {"beginner", "average", "practised"};
+    if (modes.empty()) modes.assign(std::begin(contests), std::end(contests));
     game::Register();  // for the levels; each round starts a game of its own
-    for (const Pairing& each : pairings) {
-        if (words.size() > 2 && words[2] != each.skill) continue;
-        const Pairing pairing{each.skill, number(3, each.row), each.wins};
-        Print(pairing, PlayRounds(map, pairing, count));
+    for (const int map : maps) {
+        const std::vector<LevelDesign>& levels = MapsDataBase::data().maps.at(map).levels;
+        for (const GameModeTypes mode : modes) {
+            const auto level = std::ranges::find(levels, mode, &LevelDesign::gameModes);
+            if (level == levels.end()) continue;
+            setting.map = map;
+            setting.mode = mode;
+            setting.level = static_cast<int>(level - levels.begin());
+            for (const std::string& skill : players) {
+                setting.skill = skill;
+                PlayTries(setting, count);
+            }
+        }
     }
     return 0;
 }

@@ -5,8 +5,9 @@
 
 namespace playtest {
 
-// Plays whole rounds on a map with scripted players of every skill, each against the rivals of the difficulty that he
-// should meet, and prints how they end:  playtest contest [MAP [ROUNDS [SKILL ROW]]]
+// How close the modes with many rivals are for somebody who comes to them as a player does, on the first level of each that a
+// map has, with the boosters that he takes along. Whoever loses tries again, three times in all, against the weaker rivals
+// that he meets then:  playtest contest [SKILL] [MODE] [xROUNDS] [plain] MAP...      "plain": without boosters
 int Contest(const std::vector<std::string>& words);
 
 }

@@ -138,7 +138,7 @@ struct Tool {
     std::string_view words;
     int (*run)(const std::vector<std::string>& words);
 };
-constexpr Tool tools[] = {{"contest", "[MAP [ROUNDS [SKILL ROW]]]", playtest::Contest},
+constexpr Tool tools[] = {{"contest", "[SKILL] [MODE] [xROUNDS] [plain] MAP...", playtest::Contest},
                           {"events", "[SKILL] [EVENT...]", playtest::PlayEvents},
                           {"kills", "COUNT SCRIPT...", playtest::Kill},
                           {"levels", "MAP...", playtest::TryLevels},

@@ -46,11 +46,13 @@ struct Outcome {
     bool isFirst = false;
 };
 
+constexpr int anyLevel = 1;  // of the first row. The very first one of all has no hunters
+
 // `harder`: rows of difficulty.
 Outcome PlayMode(int map, const ModeLimit& limit, const std::string& skill, int harder, unsigned seed, const std::filesystem::path& data) {
-    Player player = StartAt(map, 0, seed, data, {{"GlobalDifficultyOffset", harder}});
+    Player player = StartAt(map, anyLevel, seed, data, {{"GlobalDifficultyLevelId", anyLevel}, {"GlobalDifficultyOffset", harder}});
     player.Do(ParseLine("wait until text \"Map\" 30"));
-    MapsDataBase::GetMap(map).GetLevel(0).gameModes = limit.mode;
+    MapsDataBase::GetMap(map).GetLevel(anyLevel).gameModes = limit.mode;
     EnterRound(player);
 
     Outcome outcome{.mode = static_cast<int>(&limit - modes)};

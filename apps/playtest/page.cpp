@@ -8,11 +8,14 @@ namespace playtest {
 
 namespace {
 
-constexpr Shape shapes[] = {{"phone", 540, 960, {0, 0, 0, 40}},
-                            {"wide phone", 960, 540, {40, 0, 0, 0}},
+constexpr Shape shapes[] = {{"phone", 540, 1170, {0, 47, 0, 65}},  // a notch, and a bar at the lower edge
+                            {"short phone", 320, 568, {0, 0, 0, 0}},
+                            {"tall phone", 540, 1260, {0, 0, 0, 50}},
                             {"tablet", 720, 960, {0, 0, 0, 0}},
-                            {"wide tablet", 960, 720, {0, 0, 0, 0}},
-                            {"long phone", 1200, 540, {50, 0, 0, 0}}};
+                            {"wide phone", 1170, 540, {65, 29, 65, 0}},
+                            {"wide short phone", 960, 540, {40, 0, 0, 0}},
+                            {"wide tall phone", 1260, 540, {50, 0, 0, 0}},
+                            {"wide tablet", 960, 720, {0, 0, 0, 0}}};
 constexpr int shrunk = 2;  // times
 constexpr int gap = 8;
 

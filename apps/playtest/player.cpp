@@ -15,8 +15,8 @@
 #include "engine/application/application.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
+#include "engine/interface/misfits.h"
 #include "engine/interface/model_picture.h"
-#include "engine/interface/on_screen.h"
 #include "engine/interface/touches.h"
 #include "engine/jobs/jobs.h"
 #include "engine/localisation/localisation.h"
@@ -24,6 +24,7 @@
 #include "engine/maths/random.h"
 #include "engine/sound/sound_output.h"
 #include "engine/sound/wave_file.h"
+#include "engine/storage/preferences.h"
 #include "engine/storage/storage.h"
 #include "game/game.h"
 #include "game/modes/tutorial/first_tutorial.h"
@@ -140,7 +141,7 @@ void Player::Do(const Line& line) {
     else if (command == "expect") Expect(line);
     else if (command == "fits") CheckFit();
     else if (command == "answers") CheckAnswers(Word(line, 1));
-    else if (command == "page") CheckPage(Word(line, 1));
+    else if (command == "page") CheckPage(Word(line, 1), Word(line, 2));
     else throw Failure("there is no command \"" + command + "\"");
 }
 
@@ -345,7 +346,8 @@ std::vector<std::string> Player::LastingMisfits() {
     return misfits;
 }
 
-void Player::CheckPage(const std::string& name) {
+void Player::CheckPage(const std::string& name, const std::string& button) {
+    PlaceOfButton(button);  // or something else is open
     const int width = display->Width(), height = display->Height();
     const std::string language = engine::Localisation::Language();
     Page page;
@@ -362,6 +364,7 @@ void Player::CheckPage(const std::string& name) {
         }
     }
     engine::Localisation::SetLanguage(language);
+    engine::Preferences::Flush();  // so that the game speaks it also after a kill
     Resize(width, height);
     unfit += page.CountMisfits();
     if (page.CountMisfits() > 0) std::cerr << name << '\n' << page.TellMisfits();

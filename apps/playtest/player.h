@@ -61,7 +61,8 @@ private:
     void CheckFit();
     void CheckAnswers(const std::string& where);  // prints what is silent when it is tapped
     std::vector<std::string> LastingMisfits();
-    void CheckPage(const std::string& name);  // the screen as it is, in every language and shape
+    // The screen as it is, in every language and shape. One that is about something else has no such button in reach.
+    void CheckPage(const std::string& name, const std::string& button);
     // What speaks against "PATH OPERATION VALUE" from the given word on: nothing if it is true.
     std::optional<std::string> Objection(const Line& line, std::size_t first) const;
     void Type(const std::string& text);

@@ -83,7 +83,8 @@ void Canvas::OnDisabled() {
 void Canvas::FitToScreen() {
     const Vec2 screen(Screen::Width(), Screen::Height());
     const Vec2 ratio = screen / ReferenceSize();
-    scale = ratio.x * std::pow(ratio.y / ratio.x, match);
+    // A long phone is no wider than a short one: things are no larger there, or windows wouldn't fit.
+    scale = std::min(ratio.x * std::pow(ratio.y / ratio.x, match), Screen::IsUpright() ? ratio.x : ratio.y);
     rectangle->anchorMin = rectangle->anchorMax = Vec2(0);
     rectangle->pivot = Vec2(0.5f);
     rectangle->sizeDelta = screen / scale;

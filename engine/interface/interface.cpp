@@ -11,6 +11,7 @@
 #include "engine/interface/canvas_drawing.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/canvas_renderer.h"
+#include "engine/interface/fades_away.h"
 #include "engine/interface/image.h"
 #include "engine/interface/input_field.h"
 #include "engine/interface/joystick.h"
@@ -42,6 +43,7 @@ void RegisterInterface() {
     ComponentTypes::Add<Canvas>("Canvas");
     ComponentTypes::Add<CanvasGroup>("CanvasGroup");
     ComponentTypes::Add<ColumnGroup>("ColumnGroup");
+    ComponentTypes::Add<FadesAway>("FadesAway");
     ComponentTypes::Add<FitToContent>("FitToContent");
     ComponentTypes::Add<GridGroup>("GridGroup");
     ComponentTypes::Add<Image>("Image");
@@ -93,6 +95,7 @@ void Interface::RebuildNow(Object& object) { CanvasLayout::RunAll(object); }
 void Interface::Prepare() {
     if (!Display::IsWatched()) return;
     state.rebuiltCanvases = 0;
+    FadesAway::Advance();
     Canvases();
     for (std::size_t i = 0; i < state.canvases.size(); ++i) {  // taking the picture of a thing may make canvases and end them
         Canvas& canvas = *state.canvases[i];
@@ -155,6 +158,7 @@ void Interface::Draw() {
 void Interface::Reset() {
     state = {};
     Touches::Reset();
+    FadesAway::Reset();
     Button::anyClicked.Clear();
     Fonts::Reset();
 }

@@ -225,6 +225,7 @@ void FitToContent::Describe(Fields<FitToContent>& fields) {
     fields("fitsWidth", &FitToContent::fitsWidth);
     fields("fitsHeight", &FitToContent::fitsHeight);
     fields("turnsWithScreen", &FitToContent::turnsWithScreen);
+    fields("widest", &FitToContent::widest).Range(0, 4000);
 }
 
 void FitToContent::SizeSelf(Extent extent) {
@@ -233,6 +234,7 @@ void FitToContent::SizeSelf(Extent extent) {
     Rectangle& rectangle = object.GetOrAdd<Rectangle>();
     Vec2 size = rectangle.Size();
     size[static_cast<int>(extent)] = CanvasLayout::SizeOf(object, extent).preferred;
+    if (widest > 0) size.x = std::min(size.x, widest);
     rectangle.SetSize(size);
 }
 

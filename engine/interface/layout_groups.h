@@ -130,6 +130,7 @@ public:
     bool fitsWidth = false;
     bool fitsHeight = true;
     bool turnsWithScreen = false;  // while it is wide, the two change places
+    float widest = 0;  // units; what needs more has to get smaller. 0: as wide as it likes
 
     void SizeSelf(Extent extent) override;
     static void Describe(Fields<FitToContent>& fields);

@@ -4,11 +4,16 @@
 #include <vector>
 
 #include "engine/input/screen.h"
+#include "engine/interface/area.h"
 
 // What a player sees and can press, for scripts that play the game. Places are pixels from the upper left corner.
 namespace engine {
 
+class Component;
 class Control;
+class Object;
+class Rectangle;
+class Text;
 
 struct TextOnScreen {
     std::string object;
@@ -26,8 +31,6 @@ struct ControlOnScreen {
     bool isReachable = false;  // a finger in its middle meets it, and nothing that lies above
 };
 
-class Text;
-
 // All of it: nothing lies on it, and it is neither faint nor cut off by the screen.
 bool CanBeRead(const Text& text);
 
@@ -35,11 +38,24 @@ bool CanBeRead(const Text& text);
 std::vector<TextOnScreen> TextsOnScreen();
 std::vector<ControlOnScreen> ControlsOnScreen();
 
-// What a player would stumble over, a line each: buttons smaller than a fingertip, or only half free; texts that are cut
-// off, too small to read, lack a value, stick out of their board or run into one another; and whatever lies under a notch.
-std::vector<std::string> Misfits();
-
 // From these places to those that Input takes, and from those back to these.
 Vec2 FromUpperLeft(Vec2 pixels);
+
+// For whoever looks closer: an object that isn't see-through, with the part of the screen that masks leave to it, in pixels
+// from the lower left.
+struct Shown {
+    static constexpr float faintest = 0.05f;
+
+    Object* object;
+    const Rectangle* rectangle;
+    Area visible;
+    float alpha;
+
+    const Text* ReadText() const;  // null if it has none to read
+};
+std::vector<Shown> ShownObjects();  // in the order of drawing
+
+Component* PressedBy(Vec2 pixels);  // from the lower left; null if a finger meets nothing there
+std::string TextsBelow(const Object& object);
 
 }

@@ -36,6 +36,7 @@ public:
     Vec2 Velocity() const { return velocity; }
     void SetVelocity(Vec2 value);
     void Stop();
+    bool Scrolls(int axis) const;  // 0 is across
     bool IsDragged() const { return isDragged; }
 
     static void Describe(Fields<ScrollView>& fields);
@@ -60,7 +61,6 @@ private:
     Routine Move();
     bool IsAtRest() const;
     void Advance(float seconds);
-    bool Scrolls(int axis) const;
 
     Ref<Rectangle> content;
     float glide = 0.135f;    // share of the speed that is left after a second

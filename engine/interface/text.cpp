@@ -166,6 +166,15 @@ Area Text::Reach() const {
     return {{left, top - lines.y}, {left + widest, top}};
 }
 
+Area Text::WordsOnScreen() const {
+    Area words = Reach();
+    const float air = words.Size().x - layout.Size().x;
+    const bool isRight = align == TextAlign::Right || align == TextAlign::End;
+    const float left = align == TextAlign::Center ? air / 2 : isRight ? air : 0;
+    words = {{words.min.x + left, words.min.y}, {words.min.x + left + layout.Size().x, words.max.y}};
+    return Placement::Of(object.transform.Matrix()).Around(words);
+}
+
 int Text::LineCount() const {
     Arrange();
     return layout.LineCount();

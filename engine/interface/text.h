@@ -44,6 +44,8 @@ public:
     std::string PlainText() const;
     // The place of the lines in the space of the rectangle.
     Area Reach() const override;
+    // The lines themselves, on the screen: what wraps reaches across its whole room.
+    Area WordsOnScreen() const;
     int LineCount() const;
     bool IsCutOff() const;  // it doesn't fit, even at its smallest
 

@@ -43,22 +43,27 @@ public:
         Resize(width, height);
     }
 
-    int Width() const override { return target.Width(); }
-    int Height() const override { return target.Height(); }
+    int Width() const override { return width; }
+    int Height() const override { return height; }
 
-    void Resize(int width, int height) override {
-        target = gl::Framebuffer(width, height, samples);
+    void Resize(int newWidth, int newHeight) override {
+        width = newWidth;
+        height = newHeight;
         Screen::Resize(width, height);
     }
 
     void ReadEvents() override { TurnAsAsked(); }
-    void Bind() override { target.Bind(); }
+    void Bind() override {  // a shape that nobody looks at needs no memory
+        if (target.Width() != width || target.Height() != height) target = gl::Framebuffer(width, height, samples);
+        target.Bind();
+    }
     void Present() override { target.Finish(); }
     gl::Pixels TakePicture() override { return target.Read(); }
 
 private:
     std::unique_ptr<Context> context;  // outlives the target
     int samples;
+    int width = 0, height = 0;
     gl::Framebuffer target;
 };
 

@@ -61,6 +61,7 @@ public:
     virtual void ReportScore(std::string_view leaderboard, std::int64_t score) = 0;
     virtual void ReportProgress(std::string_view achievement, double percent) = 0;  // 100 unlocks it
     virtual void Increment(std::string_view achievement, int steps) = 0;
+    virtual bool HasScreens() const = 0;  // of its own; without them, Show does nothing that one sees
     virtual void Show(Screen screen) = 0;
 };
 

@@ -292,12 +292,13 @@ std::vector<Ref<GoalCard>> AchievementsPopup::VisibleCards(const engine::Object&
     return cards;
 }
 
-// The platform's lists may take a while, or never come; the first press signs in, and the account tells when it is there.
+// The platform's lists may take a while, or there are none; the first press signs in, and the account tells when it is there.
 void AchievementsPopup::TellOfAccount() {
     engine::EventBus::Remove(shell::GameEvents::Logined, this, &AchievementsPopup::TellOfAccount);
     const bool isThere = shell::GPGSController::IsLogined();
     if (!isThere) engine::EventBus::Add(shell::GameEvents::Logined, this, &AchievementsPopup::TellOfAccount);
-    shell::Notice::Say(isThere ? "Goals/KeptOnAccount" : "Goals/SigningIn");
+    const char* const found = shell::GPGSController::HasLists() ? "Goals/KeptOnAccount" : "Goals/NoLists";
+    shell::Notice::Say(isThere ? found : "Goals/SigningIn");
 }
 
 void AchievementsPopup::OpenTop() {

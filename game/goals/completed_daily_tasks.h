@@ -6,19 +6,20 @@
 namespace game::goals {
 
 // Tells of completed daily tasks in short messages, the last one first; also of those that were completed where nobody
-// told of them. It belongs on a screen.
+// told of them. One follows the other, and none comes while a window is open. It belongs on a screen.
 class CompletedDailyTaskMessageController final : public engine::Component {
 public:
     static void Describe(engine::Fields<CompletedDailyTaskMessageController>& fields);
     void OnStarted() override;
 
 private:
-    void ShowNextMessage();
-    engine::Routine ShowFirst();
-    engine::Routine ShowMessage(engine::Ref<engine::Object> message);
+    void TellOfAll();
+    engine::Routine TellOfEach();
+    engine::Routine Tell(engine::Ref<engine::Object> shown);
 
     engine::Ref<engine::Object> message;  // a template of interface/message
     float startDelay = 1;                 // real seconds
+    engine::RoutineHandle telling;
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "engine/events/event_bus.h"
 #include "game/modes/hunters.h"
+#include "game/progress/maps_data_base.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
@@ -12,6 +13,15 @@
 namespace game::modes {
 
 using rounds::LocalInformation;
+
+namespace {
+
+bool IsLeftInPeace() {
+    using progress::MapsDataBase;
+    return LocalInformation::round.isLevel() && !MapsDataBase::GetDesign(MapsDataBase::currentMap).levels.at(MapsDataBase::currentLevel).isHunted;
+}
+
+}
 
 void RivalsModeParameters::Describe(engine::Fields<RivalsModeParameters>& fields) {
     fields.Include<rounds::BaseGameModeParameters>();
@@ -35,7 +45,7 @@ void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
 }
 
 void RivalsModeHandler::SendHunters() const {
-    if (_rivals.hunterEvery <= 0) return;
+    if (_rivals.hunterEvery <= 0 || IsLeftInPeace()) return;
     LocalInformation::round.gameManagerComp->StartRoutine(modes::SendHunters(_rivals.hunterEvery, _rivals.hunterAhead));
 }
 

@@ -17,7 +17,7 @@ namespace {
 
 void Display(TopBarState kind, int stillFlying) {
     if (kind == TopBarState::SoftMoney && ShowZubos::Current()) {
-        ShowZubos::Current()->DisplayZubos(Money::softMoney->count() - stillFlying);
+        ShowZubos::Current()->Display(Money::softMoney->count() - stillFlying);
     } else if (kind == TopBarState::HardMoney && ShowHardMoney::Current()) {
         ShowHardMoney::Current()->Display(Money::hardMoney->count() - stillFlying);
     } else if (kind == TopBarState::Energy && EnergyView::Current()) {

@@ -21,18 +21,34 @@ std::string ShortAmount(int amount) {
     return NumberText(static_cast<float>(tenths) / 10) + "M";
 }
 
+void MoneyCounter::OnCreated() { text = object.Get<Text>(); }
+
+void MoneyCounter::Display(int count) {
+    Tweens::Kill(*this);
+    shown = count;
+    text->SetText(ShortAmount(count));
+}
+
+void MoneyCounter::OnChanged(int count) {
+    if (count >= shown) return Display(count);
+    constexpr float counts = 0.5f;  // seconds
+    Tweens::Kill(*this);
+    TweenValue(this, static_cast<float>(shown), static_cast<float>(count), counts, [this](float amount) {
+        shown = static_cast<int>(std::lround(amount));
+        text->SetText(ShortAmount(shown));
+    }).With(Ease::QuadOut).Unscaled();
+}
+
 void ShowZubos::OnCreated() {
-    _textComp = object.Get<Text>();
+    MoneyCounter::OnCreated();
     current = this;
 }
 
 void ShowZubos::OnEnabled() {
     EventBus::AddWhileEnabled(GameEvents::BounceZubos, this, &ShowZubos::Bounce);
-    Money::softMoney->onUpdateCount.AddWhileEnabled(this, &ShowZubos::DisplayZubos);
-    DisplayZubos(Money::softMoney->count());
+    Money::softMoney->onUpdateCount.AddWhileEnabled(this, &ShowZubos::OnChanged);
+    Display(Money::softMoney->count());
 }
-
-void ShowZubos::DisplayZubos(int count) { _textComp->SetText(ShortAmount(count)); }
 
 void ShowZubos::Bounce() {
     Transform& counter = object.Parent()->transform;
@@ -41,16 +57,14 @@ void ShowZubos::Bounce() {
 }
 
 void ShowHardMoney::OnCreated() {
-    _textComp = object.Get<Text>();
+    MoneyCounter::OnCreated();
     current = this;
 }
 
 void ShowHardMoney::OnEnabled() {
-    Money::hardMoney->onUpdateCount.AddWhileEnabled(this, &ShowHardMoney::Display);
+    Money::hardMoney->onUpdateCount.AddWhileEnabled(this, &ShowHardMoney::OnChanged);
     Display(Money::hardMoney->count());
 }
-
-void ShowHardMoney::Display(int count) { _textComp->SetText(ShortAmount(count)); }
 
 void ShowCurrentLocationStarsCount::SetLocationCount(int mapId) {
     object.Get<Text>()->SetText(std::to_string(Stars::location->GetCount(mapId)));

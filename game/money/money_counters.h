@@ -14,11 +14,26 @@ namespace game::money {
 // 999999, then 1M, 1.2M: what has room beside a coin.
 std::string ShortAmount(int amount);
 
-// The coins of the top bar. Whoever lets coins fly there counts up what it shows.
-class ShowZubos : public engine::Component {
+// An amount of the top bar. What is paid is counted down, as one sees it go; what is given counts up with the icons that fly
+// there, and whoever lets them fly says what it shows.
+class MoneyCounter : public engine::Component {
+public:
+    void Display(int count);
+
+    static void Describe(engine::Fields<MoneyCounter>&) {}
+    void OnCreated() override;
+
+protected:
+    void OnChanged(int count);
+
+private:
+    engine::Ref<engine::Text> text;
+    int shown = 0;
+};
+
+class ShowZubos : public MoneyCounter {
 public:
     static ShowZubos* Current() { return current.Get(); }
-    void DisplayZubos(int count);
 
     static void Describe(engine::Fields<ShowZubos>&) {}
     void OnCreated() override;
@@ -28,14 +43,11 @@ private:
     void Bounce();
 
     inline static engine::Ref<ShowZubos> current;
-    engine::Ref<engine::Text> _textComp;
 };
 
-// Its gems.
-class ShowHardMoney : public engine::Component {
+class ShowHardMoney : public MoneyCounter {
 public:
     static ShowHardMoney* Current() { return current.Get(); }
-    void Display(int count);
 
     static void Describe(engine::Fields<ShowHardMoney>&) {}
     void OnCreated() override;
@@ -43,7 +55,6 @@ public:
 
 private:
     inline static engine::Ref<ShowHardMoney> current;
-    engine::Ref<engine::Text> _textComp;
 };
 
 // The stars of one place.

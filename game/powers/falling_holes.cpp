@@ -126,17 +126,19 @@ Task<> FallingHoles::CreateHole(Vec3 top, Vec3 position, float size, Cancellatio
     comet->Stop();
     shell::ParticleSystemExtension::DestroyObjectOnPlayEnd(*comet);
     if (auto* const landing = shell::MakeFrom(data.explode, position)) landing->transform.SetLocalScale(Vec3(size / 2));
-    co_await Pause(Random::Int(250, 350), cancellation);
-
     const auto& player = LocalInformation::player;
     if (!player) co_return;
     const Ref<CrackEffectView> crack = shell::MakeFrom<CrackEffectView>(data.crack, nullptr);
     crack->transform.SetPosition(position);
     crack->Generate();
     crack->Show(size);
-    engine::ScaleTo(crack->transform, size, 0.2f).FromNow(size / 4).With(engine::Ease::BackOut);
+    const int milliseconds = Random::Int(250, 350);  // until it is wide enough for what stands there
+    engine::ScaleTo(crack->transform, size, static_cast<float>(milliseconds) / 1000).FromNow(size / 3).With(engine::Ease::BackOut);
     player->AddTempObject(crack->object);
     cracks.push_back(crack);
+    co_await Pause(milliseconds, cancellation);
+
+    if (!LocalInformation::player) co_return;
     EatFood(position, size / 2, cancellation);
     KillEnemies(position, size / 2);  // may end the round, and this booster
 }

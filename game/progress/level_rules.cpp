@@ -12,6 +12,7 @@
 namespace game::progress {
 
 using shell::GameModeTypes;
+using utilities::types::EnumName;
 using utilities::types::ValueNamed;
 using enum TaskType;
 
@@ -45,6 +46,7 @@ void TaskLine::Describe(engine::Fields<TaskLine>& fields) {
 
 void LevelLine::Describe(engine::Fields<LevelLine>& fields) {
     fields("mode", &LevelLine::mode).Required();
+    fields("isHunted", &LevelLine::isHunted);
     fields("", &LevelLine::tasks);
 }
 
@@ -56,8 +58,20 @@ void LevelRow::Describe(engine::Fields<LevelRow>& fields) {
 void LocationLevels::Describe(engine::Fields<LocationLevels>& fields) {
     fields("landmarks", &LocationLevels::landmarks).Required();
     fields("pictures", &LocationLevels::pictures);
+    fields("examples", &LocationLevels::examples);
     fields("reach", &LocationLevels::reach);
     fields("", &LocationLevels::rows);
+}
+
+const std::string& LocationLevels::PictureOf(const ObjectType& things) const {
+    static const std::string none;
+    const auto in = [](const auto& shown, const auto& key) -> const std::string& {
+        const auto found = shown.find(key);
+        return found == shown.end() ? none : found->second;
+    };
+    if (things.IsUnique()) return in(pictures, things.uniqueObjectType);
+    const bool isKind = things.baseType != ObjectType::BaseTypeEnum::None;
+    return in(examples, isKind ? EnumName(things.baseType).ToString() : EnumName(things.baseGroup).ToString());
 }
 
 void ModeRule::Describe(engine::Fields<ModeRule>& fields) {
@@ -211,6 +225,7 @@ std::vector<LevelDesign> LevelRules::MakeLevels(const LocationLevels& location, 
         for (int column = 0; column < static_cast<int>(location.rows[row].levels.size()); ++column) {
             const LevelLine& line = location.rows[row].levels[column];
             levels.emplace_back().gameModes = line.mode;
+            levels.back().isHunted = line.isHunted;
             for (int group = 0; group < groups; ++group) addTasks(line, {map, row, column, group});
         }
     }

@@ -39,6 +39,7 @@ namespace game::progress {
 
 struct LevelLine {
     shell::GameModeTypes mode = shell::GameModeTypes::Classic;
+    bool isHunted = true;
     std::vector<TaskLine> tasks;
 
     static void Describe(engine::Fields<LevelLine>& fields);
@@ -68,8 +69,12 @@ public:
     // Maps are laid out above this room, in game/events, which answers for them.
     inline static int (*countOnMap)(int sceneId, const ObjectType& things) = nullptr;
 
+    // Which thing shows a task's landmark or what it counts; "" if it names neither. A colour speaks for itself.
+    const std::string& PictureOf(const ObjectType& things) const;
+
     std::vector<std::string> landmarks;  // from small to large
     std::map<ObjectType::UniqueObjets, std::string> pictures;  // which thing each of them is here
+    std::map<std::string, std::string> examples;  // what the words of tasks look like here: lamp="forest/lantern"
     std::map<shell::GameModeTypes, Reach> reach;
     std::vector<LevelRow> rows;
 };

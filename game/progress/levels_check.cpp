@@ -28,7 +28,8 @@ std::string LanguagesWithout(const std::string& term) {
 // All that is wrong with one task of a level.
 class TaskCheck {
 public:
-    TaskCheck(const LevelDesign& level, int id) : level(level), task(level.levelTasks[id]), id(id) {}
+    TaskCheck(const LocationLevels& location, const LevelDesign& level, int id)
+        : location(location), level(level), task(level.levelTasks[id]), id(id) {}
 
     std::vector<std::string> Run(const ModeRule& rule, const Reach& reach, int sceneId) {
         CheckKind(rule);
@@ -61,6 +62,10 @@ private:
         if (!isLandmark && task.taskType != AbsorbObjects) return;
         if (isLandmark && !task.typeObject.IsUnique()) Say("nobody knows this landmark");
         if (!isLandmark && task.typeObject == ObjectType()) Say("nobody knows these things");
+        const bool isColor = task.typeObject.baseColor != ObjectType::ObjectColor::None;
+        if (!isLandmark && !isColor && !engine::Resources::Load<engine::Object>(location.PictureOf(task.typeObject))) {
+            Say("nobody knows what these things look like here: `examples` has none");
+        }
         if (!LocationLevels::countOnMap) return;
         const int standing = LocationLevels::countOnMap(sceneId, task.typeObject);
         if (isLandmark && standing == 0) Say("this landmark isn't on the map");
@@ -88,6 +93,7 @@ private:
         }
     }
 
+    const LocationLevels& location;
     const LevelDesign& level;
     const TaskDesign& task;
     const int id;
@@ -141,7 +147,7 @@ void LocationLevels::Validate(std::vector<std::string>& problems) const {
         const Reach own = ReachOf(*this, level.gameModes, *data->maps.front().levelsData);
         for (int id = 0; id < static_cast<int>(level.levelTasks.size()); ++id) {
             const std::string kind = EnumName(level.levelTasks[id].taskType).ToString();
-            for (const std::string& fault : TaskCheck(level, id).Run(rules->RuleOf(level.gameModes), own, map->sceneId)) {
+            for (const std::string& fault : TaskCheck(*this, level, id).Run(rules->RuleOf(level.gameModes), own, map->sceneId)) {
                 problems.push_back(fmt::format("{}, task {}, {}: {}", name, id, kind, fault));
             }
         }

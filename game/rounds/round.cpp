@@ -48,7 +48,7 @@ void Round::End(RoundEnd how) {
     if (end || isLeft) return;
     const auto& clock = LocalInformation::display.actionTimer;
     if (how.cause == RoundEnd::Cause::Done && clock && clock->hasRunOut()) how.cause = RoundEnd::Cause::TimeUp;
-    const bool isLast = how.cause == RoundEnd::Cause::Swallowed && rules->isSwallowedLast();
+    const bool isLast = !taskData.isIAmAlive && rules->isSwallowedLast();
     how.place = isLast ? static_cast<int>(rules->ranking().Count()) : rules->GetLocalPlayerPlace();
     if (const auto& player = LocalInformation::player) how.isTie = IsTie(rules->ranking(), rules->ranking().Get(*player));
     end = std::move(how);

@@ -29,6 +29,7 @@ public:
     void ReportScore(std::string_view leaderboard, std::int64_t score) override;
     void ReportProgress(std::string_view achievement, double percent) override;
     void Increment(std::string_view achievement, int steps) override;
+    bool HasScreens() const override { return false; }
     void Show(Screen screen) override;
 
     void SignOut() { isSignedIn = false; }

@@ -8,6 +8,7 @@
 #include "game/rounds/display/task_progress_bar.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/round_music.h"
+#include "game/rounds/tasks/task_checkers.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
@@ -38,10 +39,11 @@ void PauseFormTaskInfoTap::ShowLevelTasks(const std::vector<engine::Ref<PauseFor
 
 void PauseFormTaskInfoTap::SetTaskData(const progress::TaskData& task, bool showProgressBar) {
     progress::TaskNameConnector::ChangeTaskName(task, *_taskText);
-    if (showProgressBar) _progressBar->Show(task);
+    const TaskStatus status = TaskCheckers::GetStatus(task);
+    const bool isDone = status == TaskStatus::Done, isFailed = status == TaskStatus::Failed;
+    if (showProgressBar && !isFailed) _progressBar->Show(task, TaskCheckers::LacksFirstPlace(task));
     else _progressBar->Hide();
 
-    const bool isDone = task.isFinished || task.isCompleted, isFailed = !isDone && task.isFailed;
     _fadeGroup->SetAlpha(isDone || isFailed ? _COMPLETED_TASK_ALPHA : 1);
     _taskCompletedIco->SetActive(isDone);
     _taskFailedIco->SetActive(isFailed);

@@ -12,7 +12,7 @@
 #include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/deathmatch_timer.h"
 #include "game/rounds/display/home_info.h"
-#include "game/rounds/display/landmark_picture.h"
+#include "game/rounds/display/task_picture.h"
 #include "game/rounds/display/last_seconds.h"
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/display/leftover_pointer.h"
@@ -68,7 +68,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<LastChanceController>("LastChanceController");
     ComponentTypes::Add<LastSeconds>("LastSeconds");
     ComponentTypes::Add<LeaderboardScoreLine>("LeaderboardScoreLine");
-    ComponentTypes::Add<LandmarkPicture>("LandmarkPicture");
+    ComponentTypes::Add<TaskPicture>("TaskPicture");
     ComponentTypes::Add<LeaderboardScores>("LeaderboardScores");
     ComponentTypes::Add<LeftoverPointer>("LeftoverPointer");
     ComponentTypes::Add<LevelProgressBarController>("LevelProgressBarController");

@@ -17,9 +17,10 @@
 #include "game/rewards/cards/bonus_of.h"
 #include "game/rewards/cards/grant.h"
 #include "game/rewards/unlocks/opened_content_stack.h"
-#include "game/rounds/display/landmark_picture.h"
+#include "game/rounds/display/task_picture.h"
 #include "game/rounds/display/task_progress_bar.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/tasks/task_checkers.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
@@ -47,9 +48,10 @@ void SendDoChangeTask(int map, int slot) {
 
 void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
     fields("taskText", &TaskInfoTab::_taskText).Required();
-    fields("landmark", &TaskInfoTab::landmark).Required();
+    fields("picture", &TaskInfoTab::picture).Required();
     fields("progressBar", &TaskInfoTab::_progressBar).Required();
     fields("starActive", &TaskInfoTab::_starActive).Required();
+    fields("lost", &TaskInfoTab::lost).Required();
     fields("simpleState", &TaskInfoTab::_simpleState).Required();
     fields("claimRewardButton", &TaskInfoTab::_claimRewardButton).Required();
     fields("rewardClaimedState", &TaskInfoTab::_rewardClaimedState).Required();
@@ -97,9 +99,12 @@ void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsP
     object.SetActive(task);
     if (!task) return;
     progress::TaskNameConnector::ChangeTaskName(*task, *_taskText);
-    landmark->Show(*task, map);
-    if (showsProgress && progress::IsTaskHaveProgress(task->taskType) && !task->typeObject.IsUnique()) _progressBar->Show(*task);
+    picture->Show(*task, map);
+    const bool isLost = showsProgress && TaskCheckers::GetStatus(*task) == TaskStatus::Failed;
+    const bool hasBar = showsProgress && !isLost && progress::IsTaskHaveProgress(task->taskType) && !task->typeObject.IsUnique();
+    if (hasBar) _progressBar->Show(*task, TaskCheckers::LacksFirstPlace(*task));
     else _progressBar->Hide();
+    lost->SetActive(isLost);
     ShowReward(task->reward);
     SetRewardState();
 }
@@ -108,8 +113,9 @@ void TaskInfoTab::SetTutorialTaskData(TutorialTask task) {
     ToOpenState();
     _taskText->SetTerm(task.term);
     _taskText->SetParameter("$", std::to_string(task.parameter));
-    landmark->Hide();
+    picture->Hide();
     _progressBar->Hide();
+    lost->SetActive(false);
     ShowReward(task.reward);
     SetRewardState(task.isCompleted, task.isRewardGot, false);
     tutorialTask = std::move(task);

@@ -20,7 +20,7 @@ struct TaskData;
 
 namespace game::rounds {
 
-class LandmarkPicture;
+class TaskPicture;
 class NextLevelTaskInfoProgressBar;
 
 // A task of the tutorial, which keeps account of its own.
@@ -39,7 +39,7 @@ class TaskInfoTab : public engine::Component {
 public:
     static void Describe(engine::Fields<TaskInfoTab>& fields);
 
-    // A level's three tasks. Lines without a task are hidden.
+    // A level's three tasks; with progress, as the round has left them. Lines without a task are hidden.
     static void ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress);
     // The same for the tutorial, which has fewer. The others are locked.
     static void ShowTutorial(const std::vector<engine::Ref<TaskInfoTab>>& lines, std::vector<TutorialTask> tasks);
@@ -65,9 +65,10 @@ private:
     bool ClaimTutorialReward();
 
     engine::Ref<engine::Text> _taskText;
-    engine::Ref<LandmarkPicture> landmark;
+    engine::Ref<TaskPicture> picture;
     engine::Ref<NextLevelTaskInfoProgressBar> _progressBar;
     engine::Ref<engine::Object> _starActive;
+    engine::Ref<engine::Object> lost;          // after a round in which it couldn't be done any more
     engine::Ref<engine::Object> _simpleState;  // one of these three shows
     engine::Ref<engine::Button> _claimRewardButton;
     engine::Ref<engine::Object> _rewardClaimedState;

@@ -8,6 +8,7 @@
 #include "engine/interface/world_label.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
+#include "engine/tweens/transform_tweens.h"
 
 namespace game::rounds {
 
@@ -40,6 +41,14 @@ void HoleLabel::Show(Rivalry value) {
 void HoleLabel::ShowName(bool isShown) {
     const float more = engine::Time::UnscaledFrameTime() / comesIn;
     words->SetAlpha(isShown ? std::min(words->Alpha() + more, 1.0f) : 0);
+}
+
+void HoleLabel::Jump() {
+    for (engine::Object* const part : object.Children()) {
+        if (part == &words->object) continue;
+        engine::Tweens::Complete(part->transform);
+        PunchScale(part->transform, engine::Vec3(0.7f, 0.7f, 0), 0.7f, {.back = 0.3f});
+    }
 }
 
 void HoleLabel::MoveTo(Vec2 value) {

@@ -24,6 +24,7 @@ public:
 
     void Show(Rivalry value);
     void ShowName(bool isShown);
+    void Jump();  // the sign, as its level is good news
     void MoveTo(engine::Vec2 place);  // of the sign's middle, in pixels from the hole's
 
     // In pixels.

@@ -138,7 +138,11 @@ const GlobalDifficultyParameters& GameDifficulty::GetCurrentGlobalParameters() {
 
 const LocalDifficultyParameters& GameDifficulty::GetCurrentLocalParameters() {
     static const LocalDifficultyParameters ordinary;
-    return state.base ? state.base->GetLocalParameters(GetPersonalDifficulty(MapsDataBase::currentLevel)) : ordinary;
+    if (!state.base) return ordinary;
+    const int level = MapsDataBase::currentLevel;
+    const GameController* const place = LocalInformation::round.place;
+    const int missing = place ? std::max(place->rivalsFrom - state.base->LevelToDifficulty(level), 0) : 0;
+    return state.base->GetLocalParameters(GetPersonalDifficulty(level) + missing);
 }
 
 }

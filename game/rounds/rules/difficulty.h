@@ -73,7 +73,7 @@ private:
 };
 
 // The rows that count now. Each lost story round on the same level makes the next one a row easier;
-// finishing the level's first task, or another level, begins anew at the level's own row.
+// finishing the level's first task, or another level, begins anew at the level's own row. Rivals of a place may begin higher.
 class GameDifficulty {
 public:
     static void Initialize();  // comes before everything else here

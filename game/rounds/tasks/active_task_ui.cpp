@@ -6,7 +6,7 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/task_name_connector.h"
-#include "game/rounds/display/landmark_picture.h"
+#include "game/rounds/display/task_picture.h"
 #include "game/rounds/tasks/task_checkers.h"
 
 namespace game::rounds {
@@ -23,7 +23,7 @@ constexpr engine::Color dotOpen{1, 1, 1, 0.35f}, dotShown{1, 1, 1, 1}, dotDone{1
 
 void TaskView::Describe(engine::Fields<TaskView>& fields) {
     fields("text", &TaskView::_text).Required();
-    fields("landmark", &TaskView::_landmark).Required();
+    fields("picture", &TaskView::_picture).Required();
     fields("progressText", &TaskView::_progressText).Required();
     fields("progressSlider", &TaskView::_progressSlider).Required();
     fields("progressObject", &TaskView::_progressObject).Required();
@@ -34,8 +34,8 @@ void TaskView::Describe(engine::Fields<TaskView>& fields) {
 
 void TaskView::Init(const TaskData& task) {
     progress::TaskNameConnector::ChangeTaskName(task, *_text);
-    _landmark->Show(task, MapsDataBase::currentMap);
-    _progressObject->SetActive(IsTaskHaveProgress(task.taskType) && !task.typeObject.IsUnique());
+    _picture->Show(task, MapsDataBase::currentMap);
+    _hasProgress = IsTaskHaveProgress(task.taskType) && !task.typeObject.IsUnique();
     _shownScore = -1;
     SetTask(task);
 }
@@ -52,6 +52,7 @@ void TaskView::SetStatus(TaskStatus status) {
     _star->SetActive(status == TaskStatus::Done);
     _notActiveStar->SetActive(status != TaskStatus::Done);
     _lost->SetActive(status == TaskStatus::Failed);
+    _progressObject->SetActive(_hasProgress && status != TaskStatus::Failed);
 }
 
 engine::Routine TaskView::ShowSettled(TaskStatus status) {
@@ -76,8 +77,8 @@ void ActiveTaskUI::OnEnabled() {
         const TaskData* const task = MapsDataBase::GetTask(slot);
         _shownStatus[slot] = StatusOf(slot);
         _taskViews.at(slot)->object.SetActive(false);
-        _taskViews[slot]->SetStatus(_shownStatus[slot]);
         if (task) _taskViews[slot]->Init(*task);
+        _taskViews[slot]->SetStatus(_shownStatus[slot]);
     }
     _allDoneView->SetActive(false);
     _showedTaskId = -1;

@@ -16,7 +16,7 @@ class Text;
 
 namespace game::rounds {
 
-class LandmarkPicture;
+class TaskPicture;
 
 // One task in the panel: its words, how far it has got, and its star, or a cross once it can't be done any more.
 class TaskView : public engine::Component {
@@ -30,13 +30,14 @@ public:
 
 private:
     engine::Ref<engine::Text> _text;
-    engine::Ref<LandmarkPicture> _landmark;
+    engine::Ref<TaskPicture> _picture;
     engine::Ref<engine::Text> _progressText;
     engine::Ref<engine::Image> _progressSlider;
     engine::Ref<engine::Object> _progressObject;
     engine::Ref<engine::Object> _star;
     engine::Ref<engine::Object> _notActiveStar;
     engine::Ref<engine::Object> _lost;
+    bool _hasProgress = false;
     int _shownScore = -1;
     int _shownGoal = -1;
 };

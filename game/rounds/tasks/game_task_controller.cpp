@@ -30,7 +30,7 @@ void GameTaskController::StartLevel() {
     for (int slot = 0; slot < LevelData::slots; ++slot) {
         const TaskData* const task = MapsDataBase::GetTask(slot);
         _taskCheck[slot] = task && task->isCompleted;
-        if (task && !task->isCompleted && task->taskType == progress::TaskType::UniqueObject) MarkLandmark(*task);
+        if (task && !task->isCompleted && task->typeObject.IsUnique()) MarkLandmark(slot);
     }
     _firstAnew.reset();
     if (_taskCheck[0]) _firstAnew.emplace(*MapsDataBase::GetTask(0)).ResetProgress();
@@ -38,7 +38,10 @@ void GameTaskController::StartLevel() {
 }
 
 // It is easily missed among all the others: an arrow hops over it until the player has it, and another one leads there.
-void GameTaskController::MarkLandmark(const TaskData& task) {
+// One that is to be left alone has a cross instead.
+void GameTaskController::MarkLandmark(int slot) {
+    const TaskData& task = *MapsDataBase::GetTask(slot);
+    const bool isSpared = task.taskType == progress::TaskType::DontEatUniqueObject;
     constexpr float smallest = 3, largest = 9;  // of a statue, and of a town hall
     for (const FoodModel& model : LocalInformation::round.foodModels) {
         if (!model.food || model.food->thisType.uniqueObjectType != task.typeObject.uniqueObjectType) continue;
@@ -46,18 +49,21 @@ void GameTaskController::MarkLandmark(const TaskData& task) {
         const float scale = std::clamp(model.food->size / 2, smallest, largest);
         const float height = box ? std::max(box->Size().y - scale, 0.0f) : 0;
         const shell::PrefabsContainer& prefabs = *LocalInformation::round.place->prefabsContainer;
-        _landmarkMark = shell::MakeFrom(prefabs.objIndicatorUnlimitedMode, model.food->transform.Position() + engine::Vec3(0, height, 0),
-                                        &model.food->object);
-        if (_landmarkMark) _landmarkMark->transform.SetLocalScale(scale);
-        _landmarkPointer = LocalInformation::display.Show<LeftoverPointer>(prefabs.leftoverPointer);
-        if (_landmarkPointer) _landmarkPointer->PointAt(*model.food);
+        auto& [mark, pointer] = _landmarks[slot];
+        mark = shell::MakeFrom(isSpared ? prefabs.sparedIndicator : prefabs.objIndicatorUnlimitedMode,
+                               model.food->transform.Position() + engine::Vec3(0, height, 0), &model.food->object);
+        if (mark) mark->transform.SetLocalScale(scale);
+        if (isSpared) return;
+        pointer = LocalInformation::display.Show<LeftoverPointer>(prefabs.leftoverPointer);
+        if (pointer) pointer->PointAt(*model.food);
         return;
     }
 }
 
-void GameTaskController::ForgetLandmark() {
-    if (_landmarkMark) engine::Destroy(_landmarkMark.Get());
-    if (_landmarkPointer) engine::Destroy(&_landmarkPointer->object);
+void GameTaskController::ForgetLandmark(int slot) {
+    const auto [mark, pointer] = std::exchange(_landmarks[slot], {});
+    if (mark) engine::Destroy(mark.Get());
+    if (pointer) engine::Destroy(&pointer->object);
 }
 
 void GameTaskController::RefreshProgressTasks(const progress::ObjectType* swallowed, bool hasGameEnded) {
@@ -67,8 +73,8 @@ void GameTaskController::RefreshProgressTasks(const progress::ObjectType* swallo
         TaskData* const task = MapsDataBase::GetTask(slot);
         if (!task || (_taskCheck[slot] && task->IsFinishedTask())) continue;
         TaskCheckers::Check(*task, slot, swallowed, hasGameEnded);
+        if (task->IsFinishedTask() || task->isFailed) ForgetLandmark(slot);
         if (!task->IsFinishedTask()) continue;
-        if (task->taskType == progress::TaskType::UniqueObject) ForgetLandmark();
         TryShowFinalMessage(slot);
     }
     if (!IsFirstTaskReached()) TaskCheckers::Check(*_firstAnew, 0, swallowed, hasGameEnded);
@@ -136,7 +142,7 @@ void GameTaskController::SendQuestsAnalytics() const {
 
 void GameTaskController::ResetActor() {
     HideMessage();
-    ForgetLandmark();
+    for (int slot = 0; slot < LevelData::slots; ++slot) ForgetLandmark(slot);
 }
 
 void GameTaskController::HideMessage() {

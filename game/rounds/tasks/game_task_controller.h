@@ -40,8 +40,8 @@ public:
 
 private:
     void StartLevel();  // once a round, with the first check
-    void MarkLandmark(const progress::TaskData& task);
-    void ForgetLandmark();
+    void MarkLandmark(int slot);
+    void ForgetLandmark(int slot);
     void TryShowFinalMessage(int slot);
     void SendQuestsAnalytics() const;
 
@@ -49,8 +49,11 @@ private:
     std::array<bool, progress::LevelData::slots> _taskCheck{};  // done before, or its message was shown
     std::optional<progress::TaskData> _firstAnew;               // the first task once more, where it was done before
     engine::Ref<engine::Object> _finalMessage;                  // one at a time
-    engine::Ref<engine::Object> _landmarkMark;                  // over the one that a task names
-    engine::Ref<LeftoverPointer> _landmarkPointer;              // and towards it
+    struct LandmarkSigns {
+        engine::Ref<engine::Object> mark;      // over the one that a task names
+        engine::Ref<LeftoverPointer> pointer;  // and towards it, if he is to find it
+    };
+    std::array<LandmarkSigns, progress::LevelData::slots> _landmarks;
 };
 
 }

@@ -177,6 +177,14 @@ void LocationsCardsView::OnMapOpened(int mapId) {
     UpdateMarks();
 }
 
+void LocationsCardsView::LightUp(int mapId) {
+    LocationCardView* const opened = Find(mapId);
+    if (!opened) return;
+    const Area view = scroll->object.Get<Rectangle>()->OnScreen();
+    if (!view.Contains(opened->object.Get<Rectangle>()->OnScreen(), 1)) scroll->ShowInMiddle(*opened->object.Get<Rectangle>(), 0.3f);
+    opened->LightUp();
+}
+
 void LocationsCardsView::UpdateMarks() {
     bool isNew[2] = {};
     for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
@@ -205,8 +213,7 @@ void LocationsCardsView::Ripple() {
     const int first = std::max(chosen - 2, 0);
     for (int i = 0; i < static_cast<int>(cards.size()); ++i) {
         Transform& place = cards[i]->transform;
-        place.SetLocalScale(1);
-        ScaleTo(place, 1, 0.2f).From(Vec3(_startScale)).With(Ease::BackOut).After(0.05f * static_cast<float>(std::abs(i - first))).Unscaled();
+        ScaleTo(place, 1, 0.2f).FromNow(_startScale).With(Ease::BackOut).After(0.05f * static_cast<float>(std::abs(i - first))).Unscaled();
     }
 }
 

@@ -89,6 +89,7 @@ void SkinAbilityUI::Describe(Fields<SkinAbilityUI>& fields) {
     fields("content", &SkinAbilityUI::content);
     fields("lock", &SkinAbilityUI::lock);
     fields("lockLevel", &SkinAbilityUI::lockLevel);
+    fields("lockPrice", &SkinAbilityUI::lockPrice);
     fields("openLock", &SkinAbilityUI::openLock);
 }
 
@@ -111,6 +112,10 @@ void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
     if (lock) lock->SetActive(!isAwake);
     const bool isReached = openLock && skin.level + 1 >= skin.GetEvolveLevelId();
     if (openLock) openLock->SetActive(isReached);
+    if (lockPrice && !isAwake) {
+        const skins::SkinLevel& last = skin.levelData.at(skin.GetEvolveLevelId() - 1);
+        lockPrice->Show(last.zubosToNextLevel, last.hardToNextLevel);
+    }
     if (!lockLevel) return;
     lockLevel->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
     lockLevel->object.SetActive(!isReached);

@@ -90,6 +90,7 @@ private:
     engine::Ref<engine::CanvasGroup> content;  // pale while it sleeps
     engine::Ref<engine::Object> lock;
     engine::Ref<engine::Text> lockLevel;
+    engine::Ref<SkinPrice> lockPrice;  // what waking up costs then
     engine::Ref<engine::Object> openLock;  // in place of the level, once nothing but waking up is missing
 };
 

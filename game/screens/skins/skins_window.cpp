@@ -220,6 +220,7 @@ void SkinsWindow::UpdateButtons() {
     skinUnlockHint->object.SetActive(!isOpened && action == Action::None && !skin.unlockHintTerm.empty());
     skinUnlockHint->SetTerm(skin.unlockHintTerm);
     skinUnlockHint->SetParameter("$", std::to_string(skin.MissingStars()));
+    skinUnlockHint->SetParameter("$$", std::to_string(skin.skinCost));
     disassemblyButton->object.SetActive(isOpened);
     disassemblyButton->SetInteractable(skin.level > 0);
 }

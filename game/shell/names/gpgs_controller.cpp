@@ -55,6 +55,8 @@ void GPGSController::Login() {
 
 bool GPGSController::IsLogined() { return state->isLoginSuccess; }
 
+bool GPGSController::HasLists() { return GamesPlatform::Current().HasScreens(); }
+
 void GPGSController::SendResultToLeaderboard(int result, std::string_view id) {
     if (state->isLoginSuccess) GamesPlatform::Current().ReportScore(id, result);
 }

@@ -22,6 +22,7 @@ public:
     static void SendResultToLeaderboard(int result, std::string_view id);
     static void SubmitAchievement(std::string_view id, double percent = 100);
     static void IncrementAchievement(std::string_view id, int count = 1);
+    static bool HasLists();  // that the platform shows
     // The platform's own screens; the first press signs in.
     static void ShowLeaderboard();
     static void ShowAchievements();

@@ -1,7 +1,5 @@
 #include "game/shell/rating/rate_us_shower.h"
 
-#include <algorithm>
-
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
 #include "game/services/analytics_tutorial.h"
@@ -12,19 +10,8 @@
 #include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "game/shell/windows/pop_up_controller.h"
-#include "utilities/windows/windows_service.h"
 
 namespace game::shell {
-
-namespace {
-
-bool IsScreenFree() {
-    const RunInformation& run = ApplicationController::run;
-    if (run.backButton.IsAwaited() || utilities::windows::WindowsService::visibleCount() > 0) return false;
-    return !run.uiCanvas || std::ranges::none_of(run.uiCanvas->Children(), [](engine::Object* popUp) { return popUp->IsActive(); });
-}
-
-}
 
 bool RateUsShower::IsNeedRateUs() { return rateUs->IsShowRateUs(); }
 
@@ -52,7 +39,7 @@ bool RateUsShower::TryAddRateUsToPopUpsStack() {
 
 engine::Routine RateUsShower::ShowOrQueue() {
     co_await engine::NextFrame();
-    if (!IsScreenFree()) TryQueue();
+    if (!PopUpController::IsScreenFree()) TryQueue();
     else if (IsNeedRateUs()) ShowRateUs();  // two windows may have closed at once
 }
 

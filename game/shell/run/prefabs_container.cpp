@@ -46,6 +46,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("swallowedHole", &PrefabsContainer::swallowedHole);
     fields("cloneBurst", &PrefabsContainer::cloneBurst);
     fields("objIndicatorUnlimitedMode", &PrefabsContainer::objIndicatorUnlimitedMode);
+    fields("sparedIndicator", &PrefabsContainer::sparedIndicator);
     fields("leftoverPointer", &PrefabsContainer::leftoverPointer);
     fields("bossEffect", &PrefabsContainer::bossEffect);
     fields("skinAbilityActionEffect", &PrefabsContainer::skinAbilityActionEffect);

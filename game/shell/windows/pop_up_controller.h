@@ -27,6 +27,9 @@ public:
     std::optional<PopUpData> TryNextPopUp();
     void ClearTempPopUps() { _tempPopUps.clear(); }
 
+    // Nothing is open: no window, no pop-up, and nothing that the back key would close.
+    static bool IsScreenFree();
+
 private:
     std::vector<PopUpData> _tempPopUps;  // by priority, then in the order of asking
 };

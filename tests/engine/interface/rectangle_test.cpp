@@ -99,7 +99,9 @@ TEST_CASE("A canvas fits the screen between its width and its height, and tells 
     const Case cases[] = {{"half the size", 540, 960, 0.5f, 0.5f},
                           {"the width decides", 2160, 1920, 0, 1.125f},  // wide: 1920 units across
                           {"the height decides", 2160, 2160, 1, 1.125f}, // a square counts as upright
-                          {"between both", 1536, 2048, 0.5f, 1.2317f}};  // sqrt(1536 / 1080 * 2048 / 1920)
+                          {"between both", 1536, 2048, 0.5f, 1.2317f},  // sqrt(1536 / 1080 * 2048 / 1920)
+                          {"a long phone is as wide as a short one", 540, 1260, 0.5f, 0.5f},
+                          {"also when it lies", 1170, 540, 0.5f, 0.5f}};
     int changes = ofFixed.canvasChanged;
     for (const Case& c : cases) {
         INFO(c.what);
@@ -113,7 +115,7 @@ TEST_CASE("A canvas fits the screen between its width and its height, and tells 
         changes = ofFixed.canvasChanged;
     }
     CHECK(ofFixed.resized == 0);
-    CHECK(ofStretched.resized == 3);  // half the size has as many units
+    CHECK(ofStretched.resized == 5);  // half the size has as many units
 }
 
 TEST_CASE("What is off while the screen turns hears of it when it is back") {

@@ -144,3 +144,25 @@ TEST_CASE("Following the tasks asks for no memory at a bite") {
     bite();
     CHECK(Allocations() == before);
 }
+
+TEST_CASE("A task that can't be done any more stops counting, and one may lack nothing but first place") {
+    PlayedRound game;
+    auto& round = game.round();
+    TaskData untouched = Make(TaskType::LocationPercent_WithoutBoosters, 36), first = Make(TaskType::FirstPlace_CollectPoints, 50);
+    round.deadFood = static_cast<int>(round.foodModels.size()) / 10;
+    TaskCheckers::Check(untouched, 0, nullptr, false);
+    round.usedBoosters[BoosterType::Magneto] = 1;
+    round.deadFood *= 2;
+    const int before = untouched.currentScoreTask;
+    TaskCheckers::Check(untouched, 0, nullptr, false);
+    CHECK(untouched.currentScoreTask == before);
+    CHECK(TaskCheckers::GetStatus(untouched) == TaskStatus::Failed);
+
+    struct Case { int own, rivals; bool lacksPlace; };
+    for (const Case& c : {Case{40, 90, false}, Case{60, 90, true}, Case{95, 90, false}}) {
+        round.scores[game.player()] = c.own;
+        round.scores[game.rival()] = c.rivals;
+        TaskCheckers::Check(first, 0, nullptr, false);
+        CHECK(TaskCheckers::LacksFirstPlace(first) == c.lacksPlace);
+    }
+}

@@ -1,5 +1,5 @@
 #include "engine/input/screen.h"
-#include "engine/interface/on_screen.h"
+#include "engine/interface/misfits.h"
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
 

@@ -1,0 +1,28 @@
+#include "game/rounds/display/task_picture.h"
+
+#include "engine/interface/model_picture.h"
+#include "engine/interface/rectangle.h"
+#include "game/progress/level_rules.h"
+#include "game/progress/maps_data_base.h"
+
+namespace game::rounds {
+
+void TaskPicture::Describe(engine::Fields<TaskPicture>& fields) { fields("beside", &TaskPicture::beside).Required(); }
+
+void TaskPicture::Show(const progress::TaskGoal& task, int map) {
+    const std::string& thing = progress::MapsDataBase::GetDesign(map).levelsData->PictureOf(task.typeObject);
+    const engine::Object* const shown = thing.empty() ? nullptr : engine::Resources::Load<engine::Object>(thing);
+    SetShown(shown);
+    if (shown) object.Get<engine::ModelPicture>()->SetSubject(shown);
+}
+
+void TaskPicture::Hide() { SetShown(false); }
+
+void TaskPicture::SetShown(bool isShown) {
+    if (isShown == object.IsActiveSelf()) return;
+    const float room = object.Get<engine::Rectangle>()->Size().x;
+    for (const auto& each : beside) each->SetOffsetMax(each->OffsetMax() - engine::Vec2(isShown ? room : -room, 0));
+    object.SetActive(isShown);
+}
+
+}
