@@ -69,6 +69,7 @@ TEST_CASE("A goal is worth nothing while what belongs to it doesn't hold") {
         INFO(c.what);
         const auto isFinished = [&](bool hasEnded) {
             TaskData task = Make(c.type);
+            task.unavailableBooster = BoosterType::Magneto;
             TaskCheckers::Check(task, 0, nullptr, hasEnded);
             return task.isFinished;
         };
