@@ -119,9 +119,18 @@ private:
         return entry->second;
     }
 
+    // A card that was taken hides what it promised.
+    bool IsHiddenByItsCard(const Text& text, const Area& place, std::size_t index) {
+        for (std::size_t i = index + 1; i < all.size(); ++i) {
+            const bool isBeside = all[i].object->Parent() == text.object.Parent();
+            if (isBeside && place.Overlaps(Seen(i)) && PaintedBy(i).isFull && PaintedBy(i).board.Contains(place)) return true;
+        }
+        return false;
+    }
+
     void CheckWindow(std::size_t index) {
         const Area& board = PaintedBy(index).board;
-        if (IsBehindWindow(index, board)) return;
+        if (FillsScreen(board) || IsBehindWindow(index, board)) return;
         for (int axis = 0; axis < 2; ++axis) {
             const bool startsOutside = board.min[axis] < -slack * unit, endsOutside = board.max[axis] > screen.max[axis] + slack * unit;
             if (startsOutside != endsOutside) Add(*all[index].object, "", "ends beyond the screen");  // what does so on both sides is a strip
@@ -166,7 +175,7 @@ private:
         const Shown& shown = all[index];
         const Area place = text.WordsOnScreen();
         const Object& object = text.object;
-        if (object.GetInParents<WorldLabel>() || IsBehindWindow(index, place)) return;
+        if (object.GetInParents<WorldLabel>() || IsBehindWindow(index, place) || IsHiddenByItsCard(text, place, index)) return;
         CheckIsWhole(shown, place);
         if (shown.visible == screen ? !place.Overlaps(screen) : !shown.visible.Contains(place, 2)) return;
         const bool lacksValue = text.Content().find("{$") != std::string::npos || text.Content().find("{%") != std::string::npos;

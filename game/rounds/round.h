@@ -18,6 +18,9 @@ enum class BoosterType : std::uint8_t;
 namespace game::skins {
 class ISkinAbility;
 }
+namespace game::rewards {
+class PaidReward;
+}
 
 namespace game::rounds {
 
@@ -116,6 +119,7 @@ struct Round {
     engine::Ref<GameTaskController> gameTaskController;
     InGameTaskData taskData;
     float roundTime = 0;  // seconds of the round's clock that have passed
+    std::shared_ptr<rewards::PaidReward> paid;  // gems for going on: the player has them back if the game dies before the end
 };
 
 }

@@ -90,8 +90,9 @@ void HoleLabels::Add(IEatable& hole, const engine::Camera& camera) {
     const bool isPlayer = &object.transform == &player;
     const Rivalry rivalry = isPlayer ? Rivalry::None : RivalryWith(hole);
     label->Show(rivalry);
+    constexpr float looks = 0.25f;  // eyes and horns reach so far beyond the rim, in widths of the hole
     const Area place = OnScreen(object, camera);
-    if (place.Overlaps(screen.Edge())) {
+    if (place.Grown(looks * place.Size().x).Overlaps(screen.Edge())) {
         const Vec2 middle(camera.ToScreen(object.transform.Position()));
         inView.push_back({label, middle, place, rivalry, isPlayer, glm::distance(object.transform.Position(), player.Position())});
     } else {

@@ -46,7 +46,8 @@ TEST_CASE("A ripple runs from its first child to both ends, and passes over what
     const Case cases[] = {{R"(type="Children" childOffset="2")", "", {12, 6, 0, 6, 12}},
                           {R"(type="ChildrenReversed")", "", {24, 18, 12, 6, 0}},
                           {R"(type="Children" skipInactive="true")", "3", {0, 6, 12, -1, 18}},
-                          {R"(type="Children" childOffset="5")", "", {30, 24, 18, 12, 6}}};
+                          {R"(type="Children" childOffset="5")", "", {30, 24, 18, 12, 6}},
+                          {R"(type="Children" columns="3")", "", {0, 6, 12, 6, 12}}};
     for (const Case& c : cases) {
         INFO(c.attributes);
         TestWorld world;
