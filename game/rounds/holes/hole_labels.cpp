@@ -94,7 +94,8 @@ void HoleLabels::Add(IEatable& hole, const engine::Camera& camera) {
     const Area place = OnScreen(object, camera);
     if (place.Grown(looks * place.Size().x).Overlaps(screen.Edge())) {
         const Vec2 middle(camera.ToScreen(object.transform.Position()));
-        inView.push_back({label, middle, place, rivalry, isPlayer, glm::distance(object.transform.Position(), player.Position())});
+        const bool isUrgent = isPlayer || rivalry == Rivalry::Danger || IsNearPrey(hole);
+        inView.push_back({label, middle, place, rivalry, isPlayer, isUrgent, glm::distance(object.transform.Position(), player.Position())});
     } else {
         label->isHoleSeen = false;
         label->MoveTo(Vec2(0));  // beyond the screen, as its hole
@@ -141,12 +142,17 @@ void HoleLabels::PlaceSign(const Seen& seen) {
     const Vec2 now = glm::mix(seen.middle + label.place, room, part);
     const Area place = Around(now + screen.WayOut(Around(now, sign)), sign);
     label.MoveTo(place.Center() - seen.middle);
-    screen.Take(place);
+    // Of others only while it is clear whose it is. Before the tap one sees far across the map.
+    constexpr float far = 10;  // in scales of the player's hole
+    const bool isAtHole = glm::distance(room, seen.AtRim(sign, label.angle)) < sign.x / 2;
+    const bool isNear = seen.farness < far * LocalInformation::player->transform.LocalScale().x;
+    label.ShowSign(seen.isUrgent || (isAtHole && isNear));
+    if (label.IsSignShown()) screen.Take(place);
 }
 
 void HoleLabels::PlaceName(const Seen& seen) {
     const Area place = seen.label->NameAt(seen.middle + seen.label->place);
-    const bool isFree = screen.IsFree(place);
+    const bool isFree = seen.label->IsSignShown() && screen.IsFree(place);
     seen.label->ShowName(isFree);
     if (isFree) screen.Take(place);
 }
