@@ -330,7 +330,7 @@ void Player::Expect(const Line& line) {
 }
 
 void Player::CheckFit() {
-    const std::vector<std::string> misfits = engine::Misfits();
+    const std::vector<std::string> misfits = LastingMisfits();
     if (!misfits.empty()) throw Failure(fmt::format("{}", fmt::join(misfits, "\n  ")));
 }
 

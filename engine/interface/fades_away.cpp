@@ -26,6 +26,14 @@ void FadesAway::OnDisabled() {
     leaving.push_back({window, Time::Unscaled() - Time::UnscaledFrameTime(), std::max(seconds, 0.001f), endScale});
 }
 
+Task<> FadesAway::End(Object& window) {
+    const Ref<Object> left = &window;
+    window.SetActive(false);
+    Delay pause(200, Clock::Unscaled);
+    co_await std::move(pause);
+    Destroy(left.Get());
+}
+
 float FadesAway::Rest(const Object& object) {
     const auto found = std::ranges::find_if(leaving, [&](const Leaving& each) { return each.window.Get() == &object; });
     return found == leaving.end() ? 0 : found->Rest();

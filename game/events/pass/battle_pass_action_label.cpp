@@ -1,6 +1,9 @@
 #include "game/events/pass/battle_pass_action_label.h"
 
+#include <algorithm>
+
 #include "engine/events/event_bus.h"
+#include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/slider.h"
@@ -62,8 +65,9 @@ void BattlePassActionLabel::OnCreated() {
 void BattlePassActionLabel::Count(const BattlePassStage& stage) {
     if (!isFirstToyTold.Get() && HasTimeToRead()) {
         isFirstToyTold.Set(true);
-        // Beside the hole and its name, as somebody steers it just now, and clear of what hangs from the upper edge.
-        const float aboveHole = shell::ScreenOrientation::IsPortrait() ? 370 : -280;
+        // Between what hangs from the upper edge and the hole, which somebody steers just now; on a wide screen below it.
+        const float halfScreen = engine::Canvas::Above(*panel)->Rect().Size().y / 2;
+        const float aboveHole = shell::ScreenOrientation::IsPortrait() ? std::min(halfScreen - 570, 340.0f) : -280;
         shell::Notice::Say("Pass/FirstToy", {}, aboveHole);
     }
     const ClaimObjectsTaskCondition& task = stage.config->task;

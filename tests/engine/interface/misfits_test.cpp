@@ -13,6 +13,8 @@ TEST_CASE("Whatever a player would stumble over on a screen is named") {
         {"a small one", R"(<object name="Go"> <Rectangle size="300 60"/> <Image/> <Button/> </object>)", "Go \"\" leaves 176 x 56 units to a finger"},
         {"one that another covers by half", R"(<object name="Go"> <Rectangle size="300 100"/> <Image/> <Button/> </object>
              <object name="Cover"> <Rectangle position="0 60" size="300 100"/> <Image/> </object>)", "Go \"\" leaves 176 x 56 units to a finger"},
+        {"the same where a list runs on beside its own place", R"(<object name="List"> <Rectangle size="500 600"/> <Mask beyond="300 0"/>
+                 <object name="Go"> <Rectangle position="340 0" size="300 60"/> <Image/> <Button/> </object> </object>)", "Go \"\" leaves 176 x 56 units to a finger"},
         {"all behind a window is left alone", R"(<object name="Go"> <Rectangle size="300 60"/> <Image/> <Button/> </object>
              <object name="Window"> <Rectangle size="800 800"/> <Image/> </object>)", ""},
         {"under the notch", R"(<object name="Go"> <Rectangle position="0 900" size="300 100"/> <Image/> <Button/> </object>)",
