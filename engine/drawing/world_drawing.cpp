@@ -265,6 +265,7 @@ void WorldDrawing::Draw(Camera& camera) {
     ModelBatches::Refresh();
     if (hasTarget) renderer.PrepareFrame(camera, camera.targetWidth, camera.targetHeight);
     else renderer.PrepareFrame(camera, display->Width(), display->Height());
+    if (hasTarget) renderer.frame.surroundings = Vec4(0);  // things stand anywhere while their picture is taken
     const Mat4 viewProjection = renderer.frame.viewProjection;
     const Frustum view(viewProjection);
     renderer.pits.Collect(view, renderer.frame);

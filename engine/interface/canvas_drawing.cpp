@@ -107,7 +107,7 @@ void CanvasDrawing::PaintGraphics(const Object& object, const Placement& placeme
 void CanvasDrawing::Enter(const Mask& mask, const Placement& placement, State& state) {
     std::vector<MaskBox>& masks = painter.list.masks;
     if (state.maskDepth == Mask::deepest || static_cast<int>(masks.size()) == DrawList::maxMasks) return;
-    const Area area = mask.object.Get<Rectangle>()->Inside();
+    const Area area = mask.Opening();
     if (!mask.IsInverted()) state.visible = state.visible.Common(placement.Around(area));
 
     const float determinant = placement.x.x * placement.y.y - placement.x.y * placement.y.x;

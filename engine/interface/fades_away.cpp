@@ -13,9 +13,7 @@ void FadesAway::Describe(Fields<FadesAway>& fields) {
     fields("endScale", &FadesAway::endScale).Range(0, 2);
 }
 
-float FadesAway::Leaving::Rest() const {
-    return std::clamp(1 - static_cast<float>(Time::Unscaled() - began) / seconds, 0.0f, 1.0f);
-}
+float FadesAway::Leaving::Rest() const { return std::clamp(1 - static_cast<float>(Time::Unscaled() - began) / seconds, 0.0f, 1.0f); }
 
 // What was switched off is the window, though its dimmer may be who tells.
 void FadesAway::OnDisabled() {
@@ -24,6 +22,14 @@ void FadesAway::OnDisabled() {
     if (!window || !window->Get<Rectangle>() || Rest(*window) > 0) return;
     // The frame in which it is closed shows it on its way already.
     leaving.push_back({window, Time::Unscaled() - Time::UnscaledFrameTime(), std::max(seconds, 0.001f), endScale});
+}
+
+Task<> FadesAway::End(Object& window) {
+    const Ref<Object> left = &window;
+    window.SetActive(false);
+    Delay pause(200, Clock::Unscaled);
+    co_await std::move(pause);
+    Destroy(left.Get());
 }
 
 float FadesAway::Rest(const Object& object) {

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/flow/task.h"
 #include "engine/interface/rectangle.h"
 
 namespace engine {
@@ -10,6 +11,9 @@ namespace engine {
 // the frame. For the game it has gone at once, and fingers reach what lies below.
 class FadesAway final : public Component {
 public:
+    // For a window that is made anew each time: it is switched off now, and destroyed when nothing is seen of it any more.
+    static Task<> End(Object& window);
+
     static void Advance();  // before the canvases are drawn
     static void Reset() { leaving.clear(); }
     // How much is left of an object that is switched off. 0: it has gone.

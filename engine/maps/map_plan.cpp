@@ -110,6 +110,7 @@ void MapPlan::Describe(Fields<MapPlan>& fields) {
     fields("seed", &MapPlan::seed);
     fields("beyond", &MapPlan::beyond).Range(0, 2000);
     fields("haze", &MapPlan::haze).Range(0, 1);
+    fields("border", &MapPlan::border);
     fields("like", &MapPlan::like);
     fields("plan", &MapPlan::plan);
     fields("kinds", &MapPlan::kinds);
@@ -136,6 +137,7 @@ void MapPlan::TakeGroundOf(const MapPlan& other) {
     cell = other.cell;
     beyond = other.beyond;
     haze = other.haze;
+    border = other.border;
     largestHole = other.largestHole;
     if (plan.empty()) plan = other.plan;
     if (clearings.empty()) clearings = other.clearings;

@@ -108,7 +108,8 @@ struct MapPlan : Asset {
     float cell = 18;
     int seed = 1;
     float beyond = 0;  // how far the ground goes on around the plan
-    float haze = 0.5f;  // how pale all is there: nobody can eat it
+    float haze = 0.45f;  // how pale all is there: nobody can eat it
+    Paint border;       // a line where the plan ends, for ground that would go over into its own paler shade
     std::string plan;
     std::vector<GroundKind> kinds;
     std::vector<GroundBand> bands;

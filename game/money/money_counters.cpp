@@ -6,7 +6,6 @@
 #include "engine/interface/text.h"
 #include "engine/localisation/grammar.h"
 #include "engine/tweens/transform_tweens.h"
-#include "game/money/money.h"
 #include "game/money/stars.h"
 #include "game/shell/names/game_events.h"
 
@@ -23,47 +22,37 @@ std::string ShortAmount(int amount) {
 
 void MoneyCounter::OnCreated() { text = object.Get<Text>(); }
 
-void MoneyCounter::Display(int count) {
+void MoneyCounter::OnEnabled() {
+    Balance().onShown.AddWhileEnabled(this, &MoneyCounter::Refresh);
     Tweens::Kill(*this);
-    shown = count;
-    text->SetText(ShortAmount(count));
+    Say(Balance().shown());
 }
 
-void MoneyCounter::OnChanged(int count) {
-    if (count >= shown) return Display(count);
-    constexpr float counts = 0.5f;  // seconds
+void MoneyCounter::Refresh() {
+    constexpr float countsFor = 0.5f;  // seconds
+    const int now = Balance().shown();
     Tweens::Kill(*this);
-    TweenValue(this, static_cast<float>(shown), static_cast<float>(count), counts, [this](float amount) {
-        shown = static_cast<int>(std::lround(amount));
-        text->SetText(ShortAmount(shown));
-    }).With(Ease::QuadOut).Unscaled();
+    if (now >= said || Balance().isFlying()) return Say(now);
+    TweenValue(this, static_cast<float>(said), static_cast<float>(now), countsFor,
+               [this](float amount) { Say(static_cast<int>(std::lround(amount))); })
+        .With(Ease::QuadOut)
+        .Unscaled();
 }
 
-void ShowZubos::OnCreated() {
-    MoneyCounter::OnCreated();
-    current = this;
+void MoneyCounter::Say(int amount) {
+    said = amount;
+    text->SetText(ShortAmount(amount));
 }
 
 void ShowZubos::OnEnabled() {
+    MoneyCounter::OnEnabled();
     EventBus::AddWhileEnabled(GameEvents::BounceZubos, this, &ShowZubos::Bounce);
-    Money::softMoney->onUpdateCount.AddWhileEnabled(this, &ShowZubos::OnChanged);
-    Display(Money::softMoney->count());
 }
 
 void ShowZubos::Bounce() {
     Transform& counter = object.Parent()->transform;
     if (Tweens::IsTweening(counter)) return;
     ScaleTo(counter, 1.15f, 0.2f).With(Ease::QuartOut).Unscaled().Loops(4);
-}
-
-void ShowHardMoney::OnCreated() {
-    MoneyCounter::OnCreated();
-    current = this;
-}
-
-void ShowHardMoney::OnEnabled() {
-    Money::hardMoney->onUpdateCount.AddWhileEnabled(this, &ShowHardMoney::OnChanged);
-    Display(Money::hardMoney->count());
 }
 
 void ShowCurrentLocationStarsCount::SetLocationCount(int mapId) {

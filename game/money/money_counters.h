@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
+#include "game/money/money.h"
 
 namespace engine {
 class Text;
@@ -14,47 +14,35 @@ namespace game::money {
 // 999999, then 1M, 1.2M: what has room beside a coin.
 std::string ShortAmount(int amount);
 
-// An amount of the top bar. What is paid is counted down, as one sees it go; what is given counts up with the icons that fly
-// there, and whoever lets them fly says what it shows.
+// Coins or gems, wherever they are shown. What is given counts up as its icons arrive, and what is paid is counted down.
 class MoneyCounter : public engine::Component {
 public:
-    void Display(int count);
-
     static void Describe(engine::Fields<MoneyCounter>&) {}
     void OnCreated() override;
+    void OnEnabled() override;
 
 protected:
-    void OnChanged(int count);
+    virtual Wallet& Balance() const = 0;
 
 private:
+    void Refresh();
+    void Say(int amount);
+
     engine::Ref<engine::Text> text;
-    int shown = 0;
+    int said = 0;
 };
 
-class ShowZubos : public MoneyCounter {
+class ShowZubos final : public MoneyCounter {
 public:
-    static ShowZubos* Current() { return current.Get(); }
-
-    static void Describe(engine::Fields<ShowZubos>&) {}
-    void OnCreated() override;
     void OnEnabled() override;
 
 private:
+    Wallet& Balance() const override { return *Money::softMoney; }
     void Bounce();
-
-    inline static engine::Ref<ShowZubos> current;
 };
 
-class ShowHardMoney : public MoneyCounter {
-public:
-    static ShowHardMoney* Current() { return current.Get(); }
-
-    static void Describe(engine::Fields<ShowHardMoney>&) {}
-    void OnCreated() override;
-    void OnEnabled() override;
-
-private:
-    inline static engine::Ref<ShowHardMoney> current;
+class ShowHardMoney final : public MoneyCounter {
+    Wallet& Balance() const override { return *Money::hardMoney; }
 };
 
 // The stars of one place.

@@ -186,7 +186,7 @@ void StartGame::PlayMatch(bool isReward) {
     toLevel.Begin(std::move(turn), prepare);
 }
 
-bool StartGame::PlaySpecialLevel(std::function<Round()> begin, int sceneId, bool isTutorial, std::function<void()> onFailed) {
+bool StartGame::PlaySpecialLevel(std::function<Round()> begin, int sceneId, bool isTutorial, Journey::Outcome then) {
     SceneTurn turn = TakeSceneTurn("into a special level");
     if (!turn) return false;
     engine::StartPersistentRoutine(engine::GetPlaceReady(sceneId));
@@ -194,7 +194,7 @@ bool StartGame::PlaySpecialLevel(std::function<Round()> begin, int sceneId, bool
         Begin(begin());
         return sceneId;
     };
-    (isTutorial ? toTutorialLevel : toLevel).Begin(std::move(turn), prepare, Journey::NoSteps(), std::move(onFailed));
+    (isTutorial ? toTutorialLevel : toLevel).Begin(std::move(turn), prepare, Journey::NoSteps(), std::move(then));
     return true;
 }
 
@@ -209,15 +209,15 @@ const GameController* PlaceOf(const BaseEventModeParameters& event) {
 
 }
 
-bool StartGame::PlayEvent(const BaseEventModeParameters& event, std::function<void()> onFailed) {
+bool StartGame::PlayEvent(const BaseEventModeParameters& event, Journey::Outcome then) {
     const GameController* const place = PlaceOf(event);
-    return place && PlaySpecialLevel([place, &event] { return Round(*place, event); }, event.sceneId, false, std::move(onFailed));
+    return place && PlaySpecialLevel([place, &event] { return Round(*place, event); }, event.sceneId, false, std::move(then));
 }
 
-bool StartGame::StartVIPMode(const BaseEventModeParameters& event, std::function<void()> onFailed) {
+bool StartGame::StartVIPMode(const BaseEventModeParameters& event, Journey::Outcome then) {
     const GameController* const place = PlaceOf(event);
     const auto begin = [place, &event] { return Round(*place, event, event.GetVIPModeHandler()); };
-    return place && PlaySpecialLevel(begin, event.sceneId, false, std::move(onFailed));
+    return place && PlaySpecialLevel(begin, event.sceneId, false, std::move(then));
 }
 
 void StartGame::PlayDzen() {

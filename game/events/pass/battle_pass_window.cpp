@@ -113,8 +113,8 @@ void BattlePassWindow::UpdateStages() {
     }
     stages->Show<BattlePassStageView>(others, [&](BattlePassStageView& view, BattlePassStage* stage) { view.Show(*model, *stage); });
     target->Show(*model, *model->stages[targetId]);
-    target->object.SetIndex(targetId);
     end->SetIndex(stages->object.ChildCount());
+    target->object.SetIndex(targetId);  // among the others, which are in order
 }
 
 void BattlePassWindow::UpdateTask() {

@@ -86,8 +86,7 @@ void AfterGameMenu::Describe(engine::Fields<AfterGameMenu>& fields) {
     fields("win", &AfterGameMenu::_win).Required();
     fields("lose", &AfterGameMenu::_lose).Required();
     fields("wonBefore", &AfterGameMenu::_wonBefore).Required();
-    fields("king", &AfterGameMenu::king).Required();
-    fields("content", &AfterGameMenu::content).Required();
+    fields("crown", &AfterGameMenu::crown).Required();
     fields("sad", &AfterGameMenu::sad).Required();
     fields("puzzled", &AfterGameMenu::puzzled).Required();
     fields("winWords", &AfterGameMenu::winWords).Required();
@@ -141,9 +140,7 @@ void AfterGameMenu::ShowOutcome() {
     _win->SetActive(end.isWon() || isPassedByFilm);
     _lose->SetActive(!isPassed);
     _wonBefore->SetActive(end.goal == RoundEnd::Goal::ReachedBefore);
-    const bool isCrowned = end.isWon() && (isFirst || isAlone);
-    king->SetActive(isCrowned);
-    content->SetActive(!isCrowned);
+    crown->SetActive(end.isWon() && (isFirst || isAlone));
     winWords->SetTerm(isPassedByFilm ? "Result/Passed" : "Result/Win");
     sad->SetActive(!isFirst);
     puzzled->SetActive(isFirst);

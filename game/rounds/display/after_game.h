@@ -104,9 +104,8 @@ private:
     engine::Ref<engine::Object> _win;  // one of these three is shown
     engine::Ref<engine::Object> _lose;
     engine::Ref<engine::Object> _wonBefore;  // in another round, not in this one
-    engine::Ref<engine::Object> king;  // one of these two is the picture of "win": only who was first wears a crown
-    engine::Ref<engine::Object> content;
-    engine::Ref<engine::Object> sad;  // and one of these of "lose"
+    engine::Ref<engine::Object> crown;  // on the hole of "win": only who was first wears one
+    engine::Ref<engine::Object> sad;  // one of these two is the picture of "lose"
     engine::Ref<engine::Object> puzzled;  // who was first lacks only the task
     engine::Ref<engine::Text> winWords;
     engine::Ref<engine::Text> loseWords;

@@ -7,6 +7,7 @@
 #include "game/boosters/booster_parameters.h"
 #include "game/money/collected.h"
 #include "game/money/money.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/run/additional_settings.h"
@@ -53,6 +54,7 @@ void CollectAdditionalZubos::Pay() {
     const int found = std::exchange(LocalInformation::round.localZubos, 0);
     if (found <= 0) return;
     money::Money::softMoney->Add(found);
+    const money::CollectedFrom here(zuboIcon->transform.Position());  // the middle is the star's
     const int worth = found / mostCoins + 1;
     money::ShowCollected(money::TopBarState::SoftMoney, found, (found + worth - 1) / worth);
 }

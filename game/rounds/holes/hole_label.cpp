@@ -17,6 +17,7 @@ using engine::Vec2;
 void HoleLabel::Describe(engine::Fields<HoleLabel>& fields) {
     fields("level", &HoleLabel::level).Required();
     fields("name", &HoleLabel::name).Required();
+    fields("sign", &HoleLabel::sign).Required();
     fields("words", &HoleLabel::words).Required();
     fields("equal", &HoleLabel::equal);
     fields("prey", &HoleLabel::prey);
@@ -26,7 +27,7 @@ void HoleLabel::Describe(engine::Fields<HoleLabel>& fields) {
 
 void HoleLabel::OnCreated() {
     label = object.Get<engine::WorldLabel>();
-    sign = object.Get<engine::Rectangle>();
+    room = object.Get<engine::Rectangle>();
     nameHeight = std::abs(words->object.Get<engine::Rectangle>()->AnchoredPosition().y);
 }
 
@@ -37,6 +38,9 @@ void HoleLabel::Show(Rivalry value) {
     if (prey) prey->SetActive(value == Rivalry::Prey);
     if (danger) danger->SetActive(value == Rivalry::Danger);
 }
+
+void HoleLabel::ShowSign(bool isShown) { sign->SetAlpha(isShown ? 1 : 0); }
+bool HoleLabel::IsSignShown() const { return sign->Alpha() > 0; }
 
 void HoleLabel::ShowName(bool isShown) {
     const float more = engine::Time::UnscaledFrameTime() / comesIn;
@@ -57,11 +61,11 @@ void HoleLabel::MoveTo(Vec2 value) {
     words->object.Get<engine::Rectangle>()->SetAnchoredPosition({0, place.y < 0 ? -nameHeight : nameHeight});
 }
 
-Vec2 HoleLabel::SignSize() const { return sign->OnScreen().Size(); }
+Vec2 HoleLabel::SignSize() const { return room->OnScreen().Size(); }
 
 engine::Area HoleLabel::NameAt(Vec2 middle) const {
     const engine::Area now = name->OnScreen();
-    const Vec2 fromSign = now.Center() - sign->OnScreen().Center();
+    const Vec2 fromSign = now.Center() - room->OnScreen().Center();
     const Vec2 there = middle + Vec2(fromSign.x, std::copysign(fromSign.y, place.y)), half = now.Size() * 0.5f;
     return {there - half, there + half};
 }

@@ -23,6 +23,8 @@ public:
     engine::Ref<engine::Text> name;
 
     void Show(Rivalry value);
+    void ShowSign(bool isShown);
+    bool IsSignShown() const;
     void ShowName(bool isShown);
     void Jump();  // the sign, as its level is good news
     void MoveTo(engine::Vec2 place);  // of the sign's middle, in pixels from the hole's
@@ -43,11 +45,12 @@ private:
     engine::Ref<engine::Object> equal;  // signs of their colour; without one the level stands alone
     engine::Ref<engine::Object> prey;
     engine::Ref<engine::Object> danger;
+    engine::Ref<engine::CanvasGroup> sign;   // the level on its colour
     engine::Ref<engine::CanvasGroup> words;  // the name, and what comes with it
     float comesIn = 0.2f;                    // seconds; it goes at once, as it would lie on something
 
     engine::WorldLabel* label = nullptr;
-    engine::Rectangle* sign = nullptr;
+    engine::Rectangle* room = nullptr;  // of the sign
     float nameHeight = 0;  // above the sign's middle, or as far below it
     Rivalry rivalry = Rivalry::None;
 };
