@@ -95,9 +95,9 @@ void Interface::Layout() {
 void Interface::RebuildNow(Object& object) { CanvasLayout::RunAll(object); }
 
 void Interface::Prepare() {
+    FadesAway::Advance();
     if (!Display::IsWatched()) return;
     state.rebuiltCanvases = 0;
-    FadesAway::Advance();
     Canvases();
     for (std::size_t i = 0; i < state.canvases.size(); ++i) {  // taking the picture of a thing may make canvases and end them
         Canvas& canvas = *state.canvases[i];
