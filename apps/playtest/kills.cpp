@@ -22,10 +22,16 @@
 #include "engine/storage/file_store.h"
 #include "engine/storage/preferences.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/events/cycle/event_kinds.h"
+#include "game/events/cycle/event_starter.h"
+#include "game/modes/vip.h"
 #include "game/money/game_energy.h"
 #include "game/money/money.h"
+#include "game/money/stars.h"
+#include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/location_tasks_refresh.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/saving/save_service.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
@@ -40,9 +46,18 @@ using engine::Storage;
 
 // All that can be paid or given, and the marks of what was taken.
 struct Belongings {
-    int coins = 0, gems = 0, energy = 0, boosters = 0, boosterLevels = 0, skins = 0, places = 0, tasks = 0, marks = 0;
+    int coins = 0, gems = 0, energy = 0, stars = 0, boosters = 0, boosterLevels = 0, skins = 0, places = 0, tasks = 0, medals = 0, marks = 0;
     auto operator<=>(const Belongings&) const = default;
 };
+
+int RewardsTakenOf(int level) {
+    int taken = 0;
+    for (int slot = 0; slot < game::progress::LevelData::slots; ++slot) {
+        const auto* const task = game::progress::MapsDataBase::GetMap(0).GetLevel(level).GetActiveTask(slot);
+        taken += task && task->isRewardGot;
+    }
+    return taken;
+}
 
 Belongings Look() {
     using game::boosters::BoostersController;
@@ -52,8 +67,9 @@ Belongings Look() {
     now.coins = game::money::Money::softMoney->count();
     // Is offered until it is taken.
     if (const auto waiting = game::progress::LocationTasksRefresh::GetWaitingBonus()) now.coins += waiting->coins;
-    now.gems = game::money::Money::hardMoney->count();
+    now.gems = game::money::Money::hardMoney->count() + game::rewards::PaidReward::OwedGems();
     now.energy = game::money::GameEnergy::Count();
+    now.stars = game::money::Stars::global->count();
     for (int i = 0; i < 15; ++i) {
         const auto type = static_cast<game::shell::BoosterType>(i);
         now.boosters += BoostersController::GetBoostersCount(type) * (i + 1);
@@ -64,19 +80,30 @@ Belongings Look() {
     }
     for (int map = 0; map < MapsDataBase::mapsCount(); ++map) now.places += MapsDataBase::GetMap(map).isOpen ? 1 << map : 0;
     now.tasks = MapsDataBase::GetMap(0).completeTasksCount;
+    for (int level = 0; level < MapsDataBase::GetMap(0).levelsCount(); ++level) now.tasks += 100 * RewardsTakenOf(level);
+    for (int group = 0; group < game::progress::AchievementController::groupsCount(); ++group) {
+        for (auto& medal : game::progress::AchievementController::GetProgresses(group)) now.medals += medal.GetClosestUnclaimedStage();
+    }
     std::string marks = Preferences::GetString("Daily_ClaimStatuses");
     for (const char* const key : {"BonusSpinCount", "IapBonusClaimed", "_TASKS_REFRESH_COUNT_0", "tutorialTaskState_0"})
         marks += fmt::format(" {}", Preferences::GetInt(key));
     marks += fmt::format(" {}", Preferences::GetBool("IsGotInsta"));
     marks += fmt::format(" {}", Preferences::GetString("GiftTime") > "<DateTime Y='2026' M='3' D='1' h='12");
+    for (const auto event : {game::shell::GameModeTypes::EventOddityFarm, game::shell::GameModeTypes::EventZubosCastle}) {
+        const auto* const progress = game::events::EventKind::Of(event).progress;
+        if (progress) marks += fmt::format(" {} {}", progress->IsClaimed(0), progress->IsGiftClaimed());
+        marks += fmt::format(" {}", (game::events::EventStarter::CooldownLeft(event) > engine::TimeSpan(0)));
+    }
+    marks += fmt::format(" {}", game::modes::VIPTriesSource::triesCount());
     for (const char* const key : {"Stage_0_IsClaimedFree", "Stage_0_IsClaimedVip"}) marks += fmt::format(" {}", SaveService::Load(false, key, "BattlePass"));
     now.marks = static_cast<int>(std::hash<std::string>()(marks) % 1'000'000);
     return now;
 }
 
 std::string TextOf(const Belongings& each) {
-    return fmt::format("{} coins, {} gems, {} energy, boosters {}, their levels {}, skins {}, places {}, tasks {}, marks {}", each.coins, each.gems,
-                       each.energy, each.boosters, each.boosterLevels, each.skins, each.places, each.tasks, each.marks);
+    return fmt::format("{} coins, {} gems, {} energy, {} stars, boosters {}, their levels {}, skins {}, places {}, tasks {}, medals {}, marks {}",
+                       each.coins, each.gems, each.energy, each.stars, each.boosters, each.boosterLevels, each.skins, each.places, each.tasks,
+                       each.medals, each.marks);
 }
 
 // Between the game and whoever kills it.
@@ -166,6 +193,7 @@ Outcome PlayAndDie(const Scene& scene, Disk disk, int frame, std::chrono::micros
     if (!outcome.isPlayed) return outcome;
 
     here.settings.preferences.clear();
+    if (disk == Disk::Full) Make(disk);  // nobody has tidied up meanwhile
     engine::DateTime date = here.settings.date + std::chrono::minutes(1);
     Player player = StartGame(here.settings, date);
     player.Do(ParseLine("wait until text \"Map\" 20"));
@@ -211,7 +239,10 @@ int Kill(const std::vector<std::string>& words) {
     for (const Kill& each : kills) {
         const Outcome& outcome = each.outcome;
         const bool isKept = outcome.after == whole[each.scene].after;
-        const bool isUntouched = outcome.after == outcome.before && outcome.seen == outcome.before;
+        // A mark alone, such as a new day's, may be set anew.
+        Belongings seen = outcome.seen;
+        seen.marks = outcome.before.marks;
+        const bool isUntouched = outcome.after == outcome.before && seen == outcome.before;
         if (isKept) ++kept;
         else if (isUntouched) ++untouched;
         if (outcome.isPlayed && (isKept || isUntouched)) continue;

@@ -148,7 +148,7 @@ constexpr Tool tools[] = {{"contest", "[SKILL] [MODE] [xROUNDS] [plain] MAP...",
                           {"read", "MAP...", playtest::ReadAloud},
                           {"stars", "[SKILL] [xROUNDS] [+SKIPPED] MAP[.LEVEL]...", playtest::CountStars},
                           {"tasks", "MAP...", playtest::TryTasks},
-                          {"tour", "[SCENE...]", playtest::TourPlaces},
+                          {"tour", "[hitches] [SCENE...]", playtest::TourPlaces},
                           {"visits", "[SKILL [FOLDER]]", playtest::PlayFirstVisits}};
 
 int main(int count, char** arguments) {

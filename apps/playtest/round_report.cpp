@@ -63,7 +63,13 @@ engine::Area Around(const engine::Opening& pit, const engine::Camera& camera) {
     return {{at(-1, 0).x, at(0, -1).y}, {at(1, 0).x, at(0, 1).y}};
 }
 
-// Who is in view, at least with a bit of the rim, without a level that one can read. A thumb covers what lies below it.
+bool HasToBeKnown(IEatable& hole) {
+    using namespace game::rounds;
+    return dynamic_cast<PlayerControl*>(&hole) || RivalryWith(hole) == Rivalry::Danger || IsNearPrey(hole);
+}
+
+// The player, who can swallow him, and whom he can nearby: if any of them is in view, at least with a bit of the rim, without
+// a level that one can read. A thumb covers what lies below it.
 Report DescribeUnreadLevels() {
     Report unread = Report::array();
     const engine::Camera* const camera = engine::Camera::Main();
@@ -73,7 +79,7 @@ Report DescribeUnreadLevels() {
     for (const auto& entry : LocalInformation::round.scores) {
         const engine::Object* const hole = entry.hole ? &entry.hole->getGameObject() : nullptr;
         const auto* const pit = hole && hole->IsActive() ? hole->Get<engine::Opening>() : nullptr;
-        if (!camera || !pit || !Around(*pit, *camera).Grown(-2).Overlaps(screen)) continue;
+        if (!camera || !pit || !HasToBeKnown(*entry.hole) || !Around(*pit, *camera).Grown(-2).Overlaps(screen)) continue;
         auto* const name = hole->Get<game::rounds::Name>();
         const game::rounds::HoleLabel* const label = name ? name->View() : nullptr;
         const bool isBelowThumb = label && base && base->Get<engine::Rectangle>()->OnScreen().Overlaps(label->level->OnScreen());
@@ -118,6 +124,7 @@ Report DescribeRound() {
     if (report["foodLeft"] <= 50) report["leftovers"] = Leftovers();
     report["tasks"] = DescribeTasks();
     report["unreadLevels"] = DescribeUnreadLevels();
+    if (const engine::Camera* const camera = engine::Camera::Main()) report["fieldOfView"] = std::lround(camera->fieldOfView);
     report["holes"] = Report::array();
     int place = 0;
     for (const auto& entry : round.scores.Sorted()) {

@@ -9,6 +9,7 @@
 #include "engine/data/kinds.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/storage.h"
+#include "game/saving/player_data_files.h"
 #include "game/shell/run/settings_prefs.h"
 
 namespace playtest {
@@ -26,6 +27,14 @@ void SavePreference(const std::string& key, const std::string& value) {
     else Preferences::SetString(key, value);
 }
 
+}
+
+void OpenSelectedLevel() {
+    using engine::Preferences;
+    constexpr game::saving::PlayerDataFiles files;
+    const std::string map = fmt::format("Data/00_{}", Preferences::GetInt("SelectedPlayerMap"));
+    const std::string level = fmt::format("{}/01_{}", map, Preferences::GetInt("SelectedPlayerLevel"));
+    for (const std::string& path : {map, level}) files.SetKey(path, "03", true);
 }
 
 std::filesystem::path OwnFolder(const std::string& purpose) {
@@ -56,6 +65,7 @@ bool Prepare(const Line& line, Settings& settings) {
 Player StartGame(const Settings& settings, engine::DateTime& date) {
     engine::Storage::Start(settings.data);
     for (const auto& [key, value] : settings.preferences) SavePreference(key, value);
+    if (settings.preferences.contains("SelectedPlayerMap") || settings.preferences.contains("SelectedPlayerLevel")) OpenSelectedLevel();
     engine::Calendar::SetNow(date);
     // The device is held as the player has chosen.
     const auto [shorter, longer] = std::minmax(settings.width, settings.height);

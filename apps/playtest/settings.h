@@ -28,6 +28,9 @@ struct Settings {
 bool Prepare(const Line& line, Settings& settings);
 
 // For this process alone, and empty: an older one of the same number may have been killed before it could tidy up.
+// "Play" leads to what is open, and a script to any level.
+void OpenSelectedLevel();
+
 std::filesystem::path OwnFolder(const std::string& purpose);
 
 // On the settings' data. `date` goes with the player's clock.

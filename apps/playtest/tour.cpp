@@ -77,20 +77,19 @@ double PlayIn(Player& player, int scene) {
     return memory;
 }
 
-// Nothing is drawn: a driver without a graphics card compiles more with each place, and keeps it.
-int Tour(const std::vector<std::string>& words, const std::filesystem::path& data) {
-    Player player = StartAt(0, 0, 1, data);
-    engine::SoundOutput::OpenRecorder();
-    player.Do(ParseLine("rate 30"));
-    player.Do(ParseLine("wait until text \"Play\" 30"));
-    player.Do(ParseLine("wait 3"));
-
+std::vector<int> ScenesNamed(const std::vector<std::string>& words) {
     constexpr int firstPlace = 5, comics = 12;
     std::vector<int> scenes;
     for (int scene = firstPlace; scene < engine::Scenes::ListedCount(); ++scene) {
         const bool isWanted = words.empty() || std::ranges::count(words, engine::Scenes::ListedName(scene)) > 0;
         if (isWanted && scene != comics) scenes.push_back(scene);
     }
+    return scenes;
+}
+
+// Nothing is drawn: a driver without a graphics card compiles more with each place, and keeps it.
+int MeasureMemory(Player& player, const std::vector<int>& scenes) {
+    player.Do(ParseLine("rate 30"));
     double first = 0, last = 0, most = 0;
     for (int turn = 0; turn < 2; ++turn) {
         for (const int scene : scenes) {
@@ -105,11 +104,29 @@ int Tour(const std::vector<std::string>& words, const std::filesystem::path& dat
     return isWell ? 0 : 1;
 }
 
+int FindHitches(Player& player, const std::vector<int>& scenes) {
+    player.Do(ParseLine("size 405 720"));
+    for (const int scene : scenes) {
+        player.Do(ParseLine("hitches on the way to " + engine::Scenes::ListedName(scene)));
+        PlayIn(player, scene);
+    }
+    return 0;
+}
+
 }
 
 int TourPlaces(const std::vector<std::string>& words) {
     const std::filesystem::path data = OwnFolder("tour");
-    const int result = Tour(words, data);
+    const bool findsHitches = !words.empty() && words[0] == "hitches";
+    int result = 0;
+    {
+        Player player = StartAt(0, 0, 1, data);
+        engine::SoundOutput::OpenRecorder();
+        player.Do(ParseLine("wait until text \"Play\" 30"));
+        player.Do(ParseLine("wait 3"));
+        const std::vector<int> scenes = ScenesNamed({words.begin() + findsHitches, words.end()});
+        result = findsHitches ? FindHitches(player, scenes) : MeasureMemory(player, scenes);
+    }
     std::filesystem::remove_all(data);
     return result;
 }

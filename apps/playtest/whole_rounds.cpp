@@ -1,5 +1,6 @@
 #include "apps/playtest/whole_rounds.h"
 
+#include "apps/playtest/settings.h"
 #include "engine/log/log.h"
 #include "engine/storage/preferences.h"
 #include "engine/storage/storage.h"
@@ -24,6 +25,7 @@ Player StartAt(int map, int level, unsigned seed, const std::filesystem::path& d
     Preferences::SetInt("IsPortraitOrientation", 1);
     Preferences::SetBool("IsOrientationDone", true);
     for (const auto& [name, value] : saved) Preferences::SetInt(name, value);
+    OpenSelectedLevel();
     return Player(360, 640, seed, "", {}, date);
 }
 

@@ -56,14 +56,14 @@ void GiveRoomBack() {
 #endif
 }
 
-// With the objects of an old scene goes what had been made for them. The first frames of the new one take room for a moment, too,
-// still behind its cover.
+// With the objects of an old scene goes what had been made for them: once the new one has asked for all that it needs, still
+// behind its cover.
 void TidyUpAfterScenes() {
     constexpr int settled = 20;  // frames
     const bool isNew = std::exchange(state.scene, Scenes::Changes()) != Scenes::Changes();
     state.frameOfScene = isNew ? 0 : state.frameOfScene + 1;
-    if (isNew) Resources::LetGoOfUnused();
-    if (isNew || state.frameOfScene == settled) GiveRoomBack();
+    if (state.frameOfScene == settled) Resources::LetGoOfUnused();
+    if (state.frameOfScene == settled + 1) GiveRoomBack();
 }
 
 }

@@ -6,6 +6,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/control.h"
+#include "engine/interface/fades_away.h"
 #include "engine/interface/graphic.h"
 #include "engine/interface/mask.h"
 #include "engine/log/log.h"
@@ -21,6 +22,15 @@ Placement Combine(const Placement& outer, const Placement& inner) {
     return {outer.ToPixels(inner.origin), turned(inner.x), turned(inner.y)};
 }
 
+}
+
+bool CanvasDrawing::State::Shows(const Object& object) {
+    if (isLeaving) return object.IsActiveSelf();
+    if (object.IsActive()) return true;
+    const float rest = FadesAway::Rest(object);
+    alpha *= rest;
+    isLeaving = rest > 0;
+    return isLeaving;
 }
 
 void CanvasDrawing::State::EnterGroupOf(const Object& object) {
@@ -42,7 +52,7 @@ void CanvasDrawing::Build(Canvas& canvas, DrawList& list) {
 }
 
 void CanvasDrawing::Draw(Object& object, int index, State state) {
-    if (!object.IsActive()) return;
+    if (!state.Shows(object)) return;
     if (Rectangle* const rectangle = object.Get<Rectangle>()) {
         if (rectangle->isDrawnApart && &object != &canvas.object) {
             // What holds for this canvas may hold for that one: it gets a fresh look.
@@ -97,7 +107,7 @@ void CanvasDrawing::PaintGraphics(const Object& object, const Placement& placeme
 void CanvasDrawing::Enter(const Mask& mask, const Placement& placement, State& state) {
     std::vector<MaskBox>& masks = painter.list.masks;
     if (state.maskDepth == Mask::deepest || static_cast<int>(masks.size()) == DrawList::maxMasks) return;
-    const Area area = mask.object.Get<Rectangle>()->Inside();
+    const Area area = mask.Opening();
     if (!mask.IsInverted()) state.visible = state.visible.Common(placement.Around(area));
 
     const float determinant = placement.x.x * placement.y.y - placement.x.y * placement.y.x;

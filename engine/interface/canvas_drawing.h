@@ -22,9 +22,11 @@ private:
         float alpha = 1;
         bool letsInteract = true;
         bool isGrey = false;  // on a control that is off
+        bool isLeaving = false;  // with a window that was switched off just now
         int mask = 0;
         int maskDepth = 0;
 
+        bool Shows(const Object& object);
         void EnterGroupOf(const Object& object);
     };
 

@@ -4,6 +4,7 @@ namespace engine {
 
 void Mask::Describe(Fields<Mask>& fields) {
     fields("radius", &Mask::radius).Range(0, 10000);
+    fields("beyond", &Mask::beyond);
     fields("isInverted", &Mask::isInverted);
     fields("showsGraphic", &Mask::showsGraphic);
 }
@@ -23,8 +24,13 @@ void Mask::SetShowsGraphic(bool value) {
     Mark();
 }
 
+Area Mask::Opening() const {
+    const Area inside = object.Get<Rectangle>()->Inside();
+    return {inside.min - beyond, inside.max + beyond};
+}
+
 bool Mask::Shows(Vec2 point) const {
-    const Area area = object.Get<Rectangle>()->Inside();
+    const Area area = Opening();
     const Vec2 half = area.Size() * 0.5f;
     const float corner = std::min(radius, std::min(half.x, half.y));
     const Vec2 beyond = glm::abs(point - area.Center()) - half + corner;

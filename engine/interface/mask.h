@@ -16,7 +16,8 @@ public:
     bool ShowsGraphic() const { return showsGraphic; }
     void SetShowsGraphic(bool value);
 
-    // In the space of its rectangle.
+    // In the space of its rectangle, which it may leave: a list runs on below a notch, to the edge of the screen.
+    Area Opening() const;
     bool Shows(Vec2 point) const;
 
     static void Describe(Fields<Mask>& fields);
@@ -29,6 +30,7 @@ private:
     void Mark();
 
     float radius = 0;  // of the corners, in units
+    Vec2 beyond{0};    // units, on both sides
     bool isInverted = false;
     bool showsGraphic = true;
 };

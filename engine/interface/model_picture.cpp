@@ -24,6 +24,7 @@ constexpr float fieldOfView = 16;  // like a look through a long lens
 
 // Those that have been asked for.
 std::vector<Ref<ModelPicture>> wanted;
+bool isAnyNew = false;  // taken, and not painted yet when somebody last asked for all
 
 // In the world, of all models below `top`, and of its opening.
 std::pair<Vec3, Vec3> BoundsOf(const Object& top) {
@@ -204,7 +205,7 @@ bool ModelPicture::TakeOne(bool waitsForShapes) {
         if (!isShown) return true;
         if (picture->living && picture->drawnSize > 0) picture->camera->Get<Camera>()->DrawIntoTexture(picture->drawnSize = size, size);
         else picture->Draw(size);
-        picture->isNew = true;
+        picture->isNew = isAnyNew = true;
         picture->Repaint();
         return true;
     }
@@ -217,9 +218,8 @@ void ModelPicture::TakeNext() {
 }
 
 bool ModelPicture::TakeAll() {
-    const bool isMissing = !wanted.empty();
     while (TakeOne(false)) {}
-    return isMissing;
+    return std::exchange(isAnyNew, false);
 }
 
 }

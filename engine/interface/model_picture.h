@@ -23,7 +23,7 @@ public:
     void Paint(Painter& painter) override;
 
     static void TakeNext();  // the next few that were asked for. Once a frame
-    static bool TakeAll();   // for who wants to see the whole screen in the next frame: whether one was missing
+    static bool TakeAll();   // for who wants to see the whole screen in the next frame: whether one was missing in this one
 
     static void Describe(Fields<ModelPicture>& fields);
     void OnEnabled() override;

@@ -4,6 +4,7 @@
 #include "engine/interface/control.h"
 #include "engine/interface/interface.h"
 #include "engine/interface/mask.h"
+#include "engine/interface/painter.h"
 #include "engine/interface/text.h"
 #include "engine/interface/touches.h"
 
@@ -24,7 +25,8 @@ void List(Object& object, const Canvas& canvas, Area visible, float alpha, std::
     if (const Rectangle* rectangle = object.Get<Rectangle>()) {
         all.push_back({&object, rectangle, visible, alpha});
         const Mask* mask = object.Get<Mask>();
-        if (mask && mask->IsEnabled() && !mask->IsInverted()) visible = visible.Common(rectangle->OnScreen());
+        const bool isOpening = mask && mask->IsEnabled() && !mask->IsInverted();
+        if (isOpening) visible = visible.Common(Placement::Of(object.transform.Matrix()).Around(mask->Opening()));
     }
     for (Object* child : object.Children()) List(*child, canvas, visible, alpha, all);
 }
@@ -64,8 +66,8 @@ std::vector<TextOnScreen> TextsOnScreen() {
     std::vector<TextOnScreen> found;
     for (const Shown& shown : ShownObjects()) {
         const Text* text = shown.ReadText();
-        const Area place = text ? text->OnScreen() : Area();
-        if (text && place.Overlaps(shown.visible)) found.push_back({shown.object->name, text->PlainText(), ToPlace(place), text->IsCutOff()});
+        if (!text || !text->OnScreen().Overlaps(shown.visible)) continue;
+        found.push_back({shown.object->name, text->PlainText(), ToPlace(text->OnScreen()), text->IsCutOff()});
     }
     return found;
 }

@@ -12,6 +12,7 @@ Mesh MakeGround(const MapPlan& plan, const Palette& colors) {
     AddTufts(plan, ground);
     AddRidges(plan, flat, ground);
     AddBands(plan, flat, ground);
+    AddBorder(plan, flat, ground);
     flat.Finish();
     return ground.Finish();
 }

@@ -157,4 +157,20 @@ void AddBands(const MapPlan& plan, FlatGround& flat, GroundMesh& ground) {
     });
 }
 
+void AddBorder(const MapPlan& plan, FlatGround& flat, GroundMesh& ground) {
+    if (plan.border.name.empty()) return;
+    constexpr float half = 0.45f, onTop = 1;
+    const Vec2 edge = plan.Size() / 2.0f;
+    const auto addSide = [&](Vec2 from, Vec2 to) {
+        const Vec2 low = from - half, high = to + half;
+        const Vec2 corners[] = {low, {low.x, high.y}, high, {high.x, low.y}};
+        flat.AddFace({corners[0], corners[1], corners[2], corners[3]}, onTop, ground.Color(plan.border));
+        for (int i = 0; i < 4; ++i) flat.AddOutline(corners[i], corners[(i + 1) % 4]);
+    };
+    for (const float side : {-1.0f, 1.0f}) {
+        addSide({-edge.x, side * edge.y}, {edge.x, side * edge.y});
+        addSide({side * edge.x, -edge.y}, {side * edge.x, edge.y});
+    }
+}
+
 }

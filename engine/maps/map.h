@@ -19,9 +19,9 @@ public:
     void OnCreated() override;
 };
 
-// Has workers make the shapes of a place and of all that will stand on it: for a moment in which the player waits anyway.
-// `place`: the name of a template with a map.
-Routine GetPlaceReady(std::string place);
+// Reads the place of a scene, a little in each frame, and has workers make the shapes of all that will stand on it: for a
+// moment in which the player waits anyway.
+Routine GetPlaceReady(int scene);
 
 void RegisterMaps();
 

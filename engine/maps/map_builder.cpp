@@ -8,8 +8,16 @@
 
 namespace engine {
 
+namespace {
+constexpr float gridCell = 16;  // units
+}
+
 MapBuilder::MapBuilder(const MapPlan& plan, Object& root)
-    : plan(plan), random(static_cast<std::uint64_t>(plan.seed)), root(root) {}
+    : plan(plan),
+      random(static_cast<std::uint64_t>(plan.seed)),
+      root(root),
+      gridSize(1 + static_cast<int>((std::max(plan.Size().x, plan.Size().y) + 2 * plan.beyond) / gridCell)),
+      grid(gridSize * gridSize) {}
 
 Vec2 MapBuilder::SizeOf(const Object& thing) const {
     const auto [size, isNew] = sizes.try_emplace(&thing, Vec2(1));
@@ -39,6 +47,36 @@ bool MapBuilder::Touch(const Footprint& a, const Footprint& b, float space) {
     return true;
 }
 
+// What stands beyond the grid is in the cells at its edge.
+MapBuilder::Patch MapBuilder::CellsAround(const Footprint& thing, float space) const {
+    const auto cellAt = [&](Vec2 place) {
+        return glm::clamp(glm::ivec2(glm::floor(place / gridCell)) + gridSize / 2, glm::ivec2(0), glm::ivec2(gridSize - 1));
+    };
+    const float reach = thing.radius + std::max(space, 0.0f);
+    return {cellAt(thing.middle - reach), cellAt(thing.middle + reach)};
+}
+
+void MapBuilder::Enter(int thing) {
+    const Patch cells = CellsAround(standing[thing], 0);
+    for (int y = cells.first.y; y <= cells.last.y; ++y) {
+        for (int x = cells.first.x; x <= cells.last.x; ++x) grid[y * gridSize + x].push_back(thing);
+    }
+}
+
+template<class Test>
+const MapBuilder::Footprint* MapBuilder::FindWithin(const Footprint& own, float space, Test counts) const {
+    int found = static_cast<int>(standing.size());
+    const Patch cells = CellsAround(own, space);
+    for (int y = cells.first.y; y <= cells.last.y; ++y) {
+        for (int x = cells.first.x; x <= cells.last.x; ++x) {
+            for (const int each : grid[y * gridSize + x]) {
+                if (each < found && Touch(own, standing[each], space) && counts(standing[each])) found = each;
+            }
+        }
+    }
+    return found < static_cast<int>(standing.size()) ? &standing[found] : nullptr;
+}
+
 bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::string_view on, float space) const {
     if (on.find(plan.SignAt(place)) == on.npos) return false;
     const Vec2 half = SizeOf(thing) / 2.0f;
@@ -62,18 +100,15 @@ bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::strin
 
 const Object* MapBuilder::InTheWay(const Object& thing, Vec2 place, float angle, float space, Vec2 stretch) const {
     const Footprint own = FootprintOf(thing, place, angle, stretch);
-    for (const Footprint& other : standing) {
-        if (Touch(own, other, space)) return other.thing;
-    }
-    return nullptr;
+    const Footprint* const other = FindWithin(own, space, [](const Footprint&) { return true; });
+    return other ? other->thing : nullptr;
 }
 
 bool MapBuilder::HasRoomInRow(const Object& thing, Vec2 place, float angle, const std::vector<Ref<Object>>& row) const {
     constexpr float leaning = 0.3f;
     const Footprint own = FootprintOf(thing, place, angle, Vec2(1));
-    return std::ranges::none_of(standing, [&](const Footprint& other) {
-        const bool isOfRow = std::ranges::any_of(row, [&](const Ref<Object>& each) { return each.Get() == other.thing; });
-        return !isOfRow && Touch(own, other, -leaning);
+    return !FindWithin(own, -leaning, [&](const Footprint& other) {
+        return std::ranges::none_of(row, [&](const Ref<Object>& each) { return each.Get() == other.thing; });
     });
 }
 
@@ -81,6 +116,7 @@ Object& MapBuilder::Put(const Object& thing, Vec2 place, float angle, Vec2 stret
     Object& copy = Instantiate(thing, &root);
     standing.push_back(FootprintOf(thing, place, angle, stretch));
     standing.back().copy = &copy;
+    Enter(static_cast<int>(standing.size()) - 1);
     copy.transform.SetLocalPosition({place.x, 0, place.y});
     copy.transform.SetLocalAngles({0, angle, 0});
     if (stretch != Vec2(1)) copy.transform.SetLocalScale({stretch.x, 1, stretch.y});
@@ -123,8 +159,10 @@ std::vector<Object*> MapBuilder::CopiesOf(const Object& thing) const {
 }
 
 void MapBuilder::Move(Object& copy, Vec2 place) {
-    for (Footprint& each : standing) {
-        if (each.copy == &copy) each.middle = place;
+    for (int i = 0; i < static_cast<int>(standing.size()); ++i) {
+        if (standing[i].copy != &copy) continue;
+        standing[i].middle = place;
+        Enter(i);  // where it was it reaches nothing any more
     }
     copy.transform.SetLocalPosition({place.x, 0, place.y});
 }

@@ -54,11 +54,22 @@ private:
         float radius;
         Object* copy = nullptr;
     };
+    // The cells of a grid over the map that a thing may reach.
+    struct Patch {
+        glm::ivec2 first, last;
+    };
     static bool Touch(const Footprint& a, const Footprint& b, float space);
+    Patch CellsAround(const Footprint& thing, float space) const;
+    void Enter(int thing);  // into its cells
+    // The first of those that stand within `space` and that `counts`; or null.
+    template<class Test>
+    const Footprint* FindWithin(const Footprint& own, float space, Test counts) const;
     Footprint FootprintOf(const Object& thing, Vec2 place, float angle, Vec2 stretch) const;
 
     Object& root;
     std::vector<Footprint> standing;
+    int gridSize;                        // cells along each side
+    std::vector<std::vector<int>> grid;  // by cell: which of them reach into it
     mutable std::unordered_map<const Object*, Vec2> sizes;
 };
 

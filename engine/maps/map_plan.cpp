@@ -52,23 +52,38 @@ void GroundBand::OnLoaded() {
         }
     }
     if (isClosed && !line.empty()) line.push_back(line.front());
+    constexpr std::size_t longest = 8;  // steps of a stretch
+    stretches.clear();
+    for (std::size_t first = 0; first + 1 < line.size(); first += longest) {
+        Stretch& stretch = stretches.emplace_back(first, std::min(first + longest, line.size() - 1), line[first], line[first]);
+        for (std::size_t i = first; i <= stretch.last; ++i) {
+            stretch.lowest = glm::min(stretch.lowest, line[i]);
+            stretch.highest = glm::max(stretch.highest, line[i]);
+        }
+    }
     lowest = highest = line.empty() ? Vec2(0) : line.front();
-    for (const Vec2 point : line) {
-        lowest = glm::min(lowest, point);
-        highest = glm::max(highest, point);
+    for (const Stretch& stretch : stretches) {
+        lowest = glm::min(lowest, stretch.lowest);
+        highest = glm::max(highest, stretch.highest);
     }
 }
 
 bool GroundBand::Reaches(Vec2 place, float space) const {
     const float reach = width / 2 + edgeWidth + space;
-    if (glm::any(glm::lessThan(place, lowest - reach)) || glm::any(glm::greaterThan(place, highest + reach))) return false;
-    for (std::size_t i = 1; i < line.size(); ++i) {
-        const Vec2 way = line[i] - line[i - 1], offset = place - line[i - 1];
-        const float part = glm::clamp(glm::dot(offset, way) / std::max(glm::dot(way, way), 1e-6f), 0.0f, 1.0f);
-        const Vec2 gap = offset - way * part;
-        if (glm::dot(gap, gap) < reach * reach) return true;
-    }
-    return false;
+    const auto isFar = [&](Vec2 low, Vec2 high) {
+        return glm::any(glm::lessThan(place, low - reach)) || glm::any(glm::greaterThan(place, high + reach));
+    };
+    if (isFar(lowest, highest)) return false;
+    return std::ranges::any_of(stretches, [&](const Stretch& stretch) {
+        if (isFar(stretch.lowest, stretch.highest)) return false;
+        for (std::size_t i = stretch.first + 1; i <= stretch.last; ++i) {
+            const Vec2 way = line[i] - line[i - 1], offset = place - line[i - 1];
+            const float part = glm::clamp(glm::dot(offset, way) / std::max(glm::dot(way, way), 1e-6f), 0.0f, 1.0f);
+            const Vec2 gap = offset - way * part;
+            if (glm::dot(gap, gap) < reach * reach) return true;
+        }
+        return false;
+    });
 }
 
 void GroundRidges::Describe(Fields<GroundRidges>& fields) {
@@ -95,6 +110,7 @@ void MapPlan::Describe(Fields<MapPlan>& fields) {
     fields("seed", &MapPlan::seed);
     fields("beyond", &MapPlan::beyond).Range(0, 2000);
     fields("haze", &MapPlan::haze).Range(0, 1);
+    fields("border", &MapPlan::border);
     fields("like", &MapPlan::like);
     fields("plan", &MapPlan::plan);
     fields("kinds", &MapPlan::kinds);
@@ -121,6 +137,7 @@ void MapPlan::TakeGroundOf(const MapPlan& other) {
     cell = other.cell;
     beyond = other.beyond;
     haze = other.haze;
+    border = other.border;
     largestHole = other.largestHole;
     if (plan.empty()) plan = other.plan;
     if (clearings.empty()) clearings = other.clearings;

@@ -41,6 +41,11 @@ struct GroundBand {
 
     std::vector<Vec2> line;  // the points with the corners rounded
     Vec2 lowest{0}, highest{0};  // of the line
+    struct Stretch {
+        std::size_t first, last;  // points of the line
+        Vec2 lowest, highest;     // of them
+    };
+    std::vector<Stretch> stretches;  // so that a place is compared with those near it alone
 
     void OnLoaded();
     bool Reaches(Vec2 place, float space) const;  // whether the band comes nearer than this
@@ -103,7 +108,8 @@ struct MapPlan : Asset {
     float cell = 18;
     int seed = 1;
     float beyond = 0;  // how far the ground goes on around the plan
-    float haze = 0.5f;  // how pale all is there: nobody can eat it
+    float haze = 0.45f;  // how pale all is there: nobody can eat it
+    Paint border;       // a line where the plan ends, for ground that would go over into its own paler shade
     std::string plan;
     std::vector<GroundKind> kinds;
     std::vector<GroundBand> bands;

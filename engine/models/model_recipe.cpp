@@ -1,8 +1,10 @@
 #include "engine/models/model_recipe.h"
 
+#include <fmt/format.h>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/jobs/jobs.h"
+#include "engine/models/flat_overlaps.h"
 #include "engine/models/hidden_faces.h"
 #include "engine/models/shading.h"
 #include "engine/scenes/scenes.h"
@@ -37,6 +39,17 @@ void ModelRecipe::Describe(Fields<ModelRecipe>& fields) {
     fields("size", &ModelRecipe::size).Range(0, 10000);
     fields("corners", &ModelRecipe::corners).Range(0, 1);
     fields("seed", &ModelRecipe::seed);
+}
+
+void ModelRecipe::Validate(std::vector<std::string>& problems) const {
+    Mesh mesh;
+    RandomStream random(static_cast<std::uint64_t>(seed));
+    BuildSized(mesh, Mat4(1), {.palette = &Palette::For(Name())}, random);
+    RaiseDetails(mesh);
+    RemoveHiddenFaces(mesh);
+    if (const auto place = FindFlicker(mesh)) {
+        problems.push_back(fmt::format("two colours flicker at {:.1f} {:.1f} {:.1f}, as they lie in one plane", place->x, place->y, place->z));
+    }
 }
 
 class ModelRecipe::Making final : public Job {
@@ -93,6 +106,7 @@ Mesh ModelRecipe::Make(const Palette& palette) const {
         constexpr float longestEdge = 70;
         made.CutLongFaces(longestEdge);
         made.ComputeBounds();
+        RaiseDetails(made);
         made.error = tolerance;
         return made;
     };

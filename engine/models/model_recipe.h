@@ -29,6 +29,7 @@ public:
     int seed = 1;
 
     static void Describe(Fields<ModelRecipe>& fields);
+    void Validate(std::vector<std::string>& problems) const override;
 
     Mesh Make(const Palette& palette) const;  // any thread may
     // Made when first asked for, in the colours of its folder or of the place that shows it.

@@ -21,6 +21,7 @@ struct State {
     bool isLoaded = false;
     bool isChanged = false;  // since the last flush
     bool isBeingReplaced = false;
+    bool areLost = false;
 };
 State state;
 
@@ -69,7 +70,10 @@ Bytes Encode(const Values& values) {
 Values& Loaded() {
     if (std::exchange(state.isLoaded, true)) return state.values;
     // From now on, pausing and quitting flush the preferences.
-    Preferences::File().Read("Preferences", Store(), [](std::span<const std::uint8_t> content) { return Decode(content, state.values); });
+    const SealedFile& file = Preferences::File();
+    const bool wereThere = Store().Has(file.current) || Store().Has(file.earlier);
+    const auto take = [](std::span<const std::uint8_t> content) { return Decode(content, state.values); };
+    state.areLost = !file.Read("Preferences", Store(), take) && wereThere;
     return state.values;
 }
 
@@ -129,6 +133,11 @@ OnDisk Preferences::Flush() {
         state.isChanged = false;
     }
     return Store().Written();
+}
+
+bool Preferences::AreLost() {
+    Loaded();
+    return state.areLost;
 }
 
 void Preferences::BeginReplacement() {

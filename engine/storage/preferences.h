@@ -42,6 +42,7 @@ public:
     // Holds the preferences' files and nothing else. A backup takes it as it is.
     static constexpr const char* folder = "Preferences";
     static const SealedFile& File();
+    static bool AreLost();  // there were some, and no copy of them could be read
 
     // Other files are about to take their place: until the end of that, nothing is written.
     // Once they have, memory is forgotten and the preferences are read anew.

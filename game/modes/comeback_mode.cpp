@@ -36,6 +36,7 @@ void ComebackModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, rounds::Enemy& e
 }
 
 void ComebackModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
+    ++LocalInformation::round.enemiesKills[current];  // no points: the player keeps his
     OnPlayerKilled(current, false);
     current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
     Respawns::WaitRespawnPlayer();

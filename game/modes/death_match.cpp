@@ -20,6 +20,11 @@ std::unique_ptr<rounds::BaseGameModeHandler> DeathMatchGameModeParameters::GetMo
 
 const DeathMatchGameModeHandler::Scores& DeathMatchGameModeHandler::ranking() const { return LocalInformation::round.enemiesKills; }
 
+void DeathMatchGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
+    ComebackModeHandler::OnEnemyEatPlayer(current, player);
+    rounds::Ranking::ResortScores(ranking());
+}
+
 void DeathMatchGameModeHandler::OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) {
     ComebackModeHandler::OnAddScoreByEnemyEatingEnemy(current, targetLevel);
     rounds::Ranking::ResortScores(ranking());

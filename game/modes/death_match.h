@@ -25,6 +25,7 @@ public:
     rounds::ResultParts resultParts() const override { return {.place = true, .kills = true, .points = true, .leaderBoard = true}; }
     bool isPlayerHunted() const override { return true; }
 
+    void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
     void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
     void OnAddScoreByEnemyEatingFood(rounds::Enemy&, int) override {}
     std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const override;

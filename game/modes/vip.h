@@ -27,7 +27,6 @@ class VIPTriesSource {
 public:
     static int triesCount();
     static void SpendTry();
-    static void GiveBackTry();  // the round couldn't be shown
     static engine::TimeSpan TimeToNextTries();
 };
 

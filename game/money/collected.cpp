@@ -1,9 +1,9 @@
 #include "game/money/collected.h"
 
+#include "engine/application/shared_state.h"
 #include "game/money/energy_view.h"
 #include "game/money/game_energy.h"
 #include "game/money/money.h"
-#include "game/money/money_counters.h"
 #include "game/money/move_money_to_top_bar.h"
 #include "game/money/top_bar_view.h"
 #include "game/shell/run/application_controller.h"
@@ -15,20 +15,18 @@ using shell::ApplicationController;
 
 namespace {
 
-void Display(TopBarState kind, int stillFlying) {
-    if (kind == TopBarState::SoftMoney && ShowZubos::Current()) {
-        ShowZubos::Current()->DisplayZubos(Money::softMoney->count() - stillFlying);
-    } else if (kind == TopBarState::HardMoney && ShowHardMoney::Current()) {
-        ShowHardMoney::Current()->Display(Money::hardMoney->count() - stillFlying);
-    } else if (kind == TopBarState::Energy && EnergyView::Current()) {
-        EnergyView::Current()->UpdateText(GameEnergy::Count() - stillFlying);
-    }
+engine::SharedState<int> flyingEnergy;
+
+void AddFlying(TopBarState kind, int more) {
+    if (kind == TopBarState::SoftMoney) return Money::softMoney->AddFlying(more);
+    if (kind == TopBarState::HardMoney) return Money::hardMoney->AddFlying(more);
+    *flyingEnergy += more;
+    if (EnergyView::Current()) EnergyView::Current()->UpdateText(GameEnergy::Count() - *flyingEnergy);
 }
 
-engine::CancellationToken StartCollectAnimation(TopBarState kind) {
-    if (kind == TopBarState::SoftMoney) return Money::softMoney->StartCollectAnimation();
-    if (kind == TopBarState::HardMoney) return Money::hardMoney->StartCollectAnimation();
-    return GameEnergy::StartCollectAnimation();
+// They may outlive it.
+bool HasGameEnded(TopBarState kind) {
+    return kind == TopBarState::SoftMoney ? !Money::softMoney : kind == TopBarState::HardMoney ? !Money::hardMoney : !flyingEnergy;
 }
 
 const engine::Ref<engine::Object>& IconOf(TopBarState kind) {
@@ -36,18 +34,20 @@ const engine::Ref<engine::Object>& IconOf(TopBarState kind) {
     return kind == TopBarState::SoftMoney ? prefabs.zubo : kind == TopBarState::HardMoney ? prefabs.gem : prefabs.energy;
 }
 
-// Lives as long as its icons: those that a change of scenes takes away count as arrived.
+// Lives as long as its icons: those that a change of scenes takes away count as arrived. Of several that are given at once,
+// each counts up its own share.
 struct Collection {
     TopBarState kind;
     int stillFlying;
-    engine::CancellationToken token;  // the next collection of this kind takes the counter over
+
+    Collection(TopBarState kind, int amount) : kind(kind), stillFlying(amount) { AddFlying(kind, amount); }
+    ~Collection() { Land(stillFlying); }
+    Collection(const Collection&) = delete;
+    Collection& operator=(const Collection&) = delete;
 
     void Land(int part) {
         stillFlying -= part;
-        if (!token.IsCancelled()) Display(kind, stillFlying);
-    }
-    ~Collection() {
-        if (stillFlying != 0) Land(stillFlying);
+        if (part > 0 && !HasGameEnded(kind)) AddFlying(kind, -part);
     }
 };
 
@@ -60,8 +60,7 @@ void ShowCollected(TopBarState kind, int amount, int icons) {
     else if (kind == TopBarState::SoftMoney) bar->SetTempState(bar->currentState(), false);
     else bar->SetState(bar->currentState(), false);
 
-    const auto collection = std::make_shared<Collection>(kind, amount, StartCollectAnimation(kind));
-    Display(kind, amount);
+    const auto collection = std::make_shared<Collection>(kind, amount);
     for (const int part : SoftMoney::CreateZubos(icons, amount)) {
         auto* const icon = shell::MakeFrom<MoveMoneyToTopBar>(IconOf(kind), TopBarCanvas::Current());
         if (!icon) return;

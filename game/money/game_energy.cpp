@@ -28,8 +28,6 @@ constexpr shell::SavedMoment fullMoment{"EnergyTimer"};  // when every missing u
 constexpr const char* minutesToReset = "MinutesToResetEnergy";
 constexpr const char* isEnabled = "IsEnableEnergyForPlayer";
 
-SharedState<std::optional<CancellationSource>> collectAnimation;
-
 const EnergySettingsContainer& Settings() { return EnergySettingsContainer::LoadFromResources(); }
 
 // Grants the units that have come back since somebody looked.
@@ -144,8 +142,6 @@ bool GameEnergy::IsPaidInCoins() { return RSController::RSGetFirebaseBool("isEne
 int GameEnergy::GetPriceResetAll() {
     return IsPaidInCoins() ? RSController::RSGetFirebaseInt("energyMaxFillPrice") : services::RSPrefs::GetInt("energyMaxFillPriceHard");
 }
-
-CancellationToken GameEnergy::StartCollectAnimation() { return CancellationSource::Recreate(*collectAnimation); }
 
 void GameEnergy::OpenEnergyPanel() { WindowsService::Show<EnergyPopupPanel>(); }
 void GameEnergy::CloseEnergyPanel() { WindowsService::Hide<EnergyPopupPanel>(); }

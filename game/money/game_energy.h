@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "engine/events/event.h"
-#include "engine/flow/cancellation.h"
 #include "engine/time/date_time.h"
 
 namespace game::money {
@@ -43,8 +42,6 @@ public:
     // Opens and closes the energy window.
     static void OpenEnergyPanel();
     static void CloseEnergyPanel();
-
-    static engine::CancellationToken StartCollectAnimation();
 
     // Levels lie above this room, in game/progress, which answers for it.
     inline static bool (*isNewestLevelPlayed)() = [] { return false; };

@@ -1,5 +1,8 @@
 #include "game/money/money.h"
 
+#include <algorithm>
+#include <limits>
+
 #include "engine/events/event_bus.h"
 #include "game/services/rs_prefs.h"
 #include "game/shell/names/game_events.h"
@@ -11,10 +14,21 @@ using engine::EventBus;
 using shell::GameEvents;
 using Keys = shell::PlayerPrefsController;
 
+void Wallet::Add(int amount) {
+    constexpr std::int64_t most = std::numeric_limits<int>::max();
+    SetAmount(static_cast<int>(std::min(most, std::int64_t{count()} + amount)));
+}
+
 void Wallet::Save(int amount) {
     saved.Set(amount);
     engine::FileStore::SaveFrame();
     onUpdateCount(amount);
+    onShown();
+}
+
+void Wallet::AddFlying(int more) {
+    flying += more;
+    onShown();
 }
 
 SoftMoney::SoftMoney() : Wallet({Keys::Zubos, 100}) {}

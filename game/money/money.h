@@ -1,11 +1,9 @@
 #pragma once
 
-#include <optional>
 #include <vector>
 
 #include "engine/application/shared_state.h"
 #include "engine/events/event.h"
-#include "engine/flow/cancellation.h"
 #include "engine/storage/preferences.h"
 
 namespace game::money {
@@ -23,7 +21,7 @@ public:
     int count() const { return saved.Get(); }
     bool IsHave(int amount) const { return count() >= amount; }
 
-    void Add(int amount) { SetAmount(count() + amount); }
+    void Add(int amount);  // ends at the largest number
     // Refuses nothing, and may leave less than 0: whoever asks a price looks first whether the player has it.
     virtual void Spend(int amount) = 0;
     virtual void SetAmount(int amount) = 0;
@@ -31,8 +29,11 @@ public:
     // Whoever shows the balance hears the new one.
     engine::Event<int> onUpdateCount;
 
-    // What flies to the counter and lets it count up. A new collection cuts an older one short.
-    engine::CancellationToken StartCollectAnimation() { return engine::CancellationSource::Recreate(collectAnimation); }
+    // What counters say: less than the balance, while some of it still flies to them.
+    int shown() const { return count() - flying; }
+    bool isFlying() const { return flying > 0; }
+    void AddFlying(int more);  // fewer, as they arrive
+    engine::Event<> onShown;
 
 protected:
     explicit Wallet(engine::Preference<int> saved) : saved(saved) {}
@@ -40,7 +41,7 @@ protected:
 
 private:
     engine::Preference<int> saved;
-    std::optional<engine::CancellationSource> collectAnimation;
+    int flying = 0;
 };
 
 // Coins, called Zubos in older saves. Prices are asked anew by whoever changes it; see GameEvents::UpdatePrice.

@@ -6,7 +6,6 @@
 #include "engine/interface/text.h"
 #include "engine/localisation/grammar.h"
 #include "engine/tweens/transform_tweens.h"
-#include "game/money/money.h"
 #include "game/money/stars.h"
 #include "game/shell/names/game_events.h"
 
@@ -21,36 +20,40 @@ std::string ShortAmount(int amount) {
     return NumberText(static_cast<float>(tenths) / 10) + "M";
 }
 
-void ShowZubos::OnCreated() {
-    _textComp = object.Get<Text>();
-    current = this;
+void MoneyCounter::OnCreated() { text = object.Get<Text>(); }
+
+void MoneyCounter::OnEnabled() {
+    Balance().onShown.AddWhileEnabled(this, &MoneyCounter::Refresh);
+    Tweens::Kill(*this);
+    Say(Balance().shown());
+}
+
+void MoneyCounter::Refresh() {
+    constexpr float countsFor = 0.5f;  // seconds
+    const int now = Balance().shown();
+    Tweens::Kill(*this);
+    if (now >= said || Balance().isFlying()) return Say(now);
+    TweenValue(this, static_cast<float>(said), static_cast<float>(now), countsFor,
+               [this](float amount) { Say(static_cast<int>(std::lround(amount))); })
+        .With(Ease::QuadOut)
+        .Unscaled();
+}
+
+void MoneyCounter::Say(int amount) {
+    said = amount;
+    text->SetText(ShortAmount(amount));
 }
 
 void ShowZubos::OnEnabled() {
+    MoneyCounter::OnEnabled();
     EventBus::AddWhileEnabled(GameEvents::BounceZubos, this, &ShowZubos::Bounce);
-    Money::softMoney->onUpdateCount.AddWhileEnabled(this, &ShowZubos::DisplayZubos);
-    DisplayZubos(Money::softMoney->count());
 }
-
-void ShowZubos::DisplayZubos(int count) { _textComp->SetText(ShortAmount(count)); }
 
 void ShowZubos::Bounce() {
     Transform& counter = object.Parent()->transform;
     if (Tweens::IsTweening(counter)) return;
     ScaleTo(counter, 1.15f, 0.2f).With(Ease::QuartOut).Unscaled().Loops(4);
 }
-
-void ShowHardMoney::OnCreated() {
-    _textComp = object.Get<Text>();
-    current = this;
-}
-
-void ShowHardMoney::OnEnabled() {
-    Money::hardMoney->onUpdateCount.AddWhileEnabled(this, &ShowHardMoney::Display);
-    Display(Money::hardMoney->count());
-}
-
-void ShowHardMoney::Display(int count) { _textComp->SetText(ShortAmount(count)); }
 
 void ShowCurrentLocationStarsCount::SetLocationCount(int mapId) {
     object.Get<Text>()->SetText(std::to_string(Stars::location->GetCount(mapId)));

@@ -2,8 +2,8 @@
 
 #include <string>
 
-#include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
+#include "game/money/money.h"
 
 namespace engine {
 class Text;
@@ -14,36 +14,35 @@ namespace game::money {
 // 999999, then 1M, 1.2M: what has room beside a coin.
 std::string ShortAmount(int amount);
 
-// The coins of the top bar. Whoever lets coins fly there counts up what it shows.
-class ShowZubos : public engine::Component {
+// Coins or gems, wherever they are shown. What is given counts up as its icons arrive, and what is paid is counted down.
+class MoneyCounter : public engine::Component {
 public:
-    static ShowZubos* Current() { return current.Get(); }
-    void DisplayZubos(int count);
-
-    static void Describe(engine::Fields<ShowZubos>&) {}
+    static void Describe(engine::Fields<MoneyCounter>&) {}
     void OnCreated() override;
     void OnEnabled() override;
 
-private:
-    void Bounce();
+protected:
+    virtual Wallet& Balance() const = 0;
 
-    inline static engine::Ref<ShowZubos> current;
-    engine::Ref<engine::Text> _textComp;
+private:
+    void Refresh();
+    void Say(int amount);
+
+    engine::Ref<engine::Text> text;
+    int said = 0;
 };
 
-// Its gems.
-class ShowHardMoney : public engine::Component {
+class ShowZubos final : public MoneyCounter {
 public:
-    static ShowHardMoney* Current() { return current.Get(); }
-    void Display(int count);
-
-    static void Describe(engine::Fields<ShowHardMoney>&) {}
-    void OnCreated() override;
     void OnEnabled() override;
 
 private:
-    inline static engine::Ref<ShowHardMoney> current;
-    engine::Ref<engine::Text> _textComp;
+    Wallet& Balance() const override { return *Money::softMoney; }
+    void Bounce();
+};
+
+class ShowHardMoney final : public MoneyCounter {
+    Wallet& Balance() const override { return *Money::hardMoney; }
 };
 
 // The stars of one place.

@@ -15,7 +15,6 @@ namespace {
 
 constexpr float _SHOW_POSITION = 0;
 constexpr float _HIDE_POSITION = 180;
-constexpr double _TEMP_DURATION = 4;  // seconds
 
 TopBarState FilterUnusedStates(TopBarState state) {
     if (GameEnergy::IsEnable()) return state;
@@ -58,15 +57,15 @@ void TopBarView::SetState(TopBarState state, bool isAnimated) {
     UpdateVisibility(isAnimated);
 }
 
-void TopBarView::SetTempState(TopBarState state, bool isAnimated) {
+void TopBarView::SetTempState(TopBarState state, bool isAnimated, double seconds) {
     _isHeldBack = false;
     UpdateViews(FilterUnusedStates(state));
     UpdateVisibility(isAnimated);
-    utilities::extensions::RoutineExtension::RestartRoutine(*this, _returning, ReturnLater(isAnimated));
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, _returning, ReturnLater(isAnimated, seconds));
 }
 
-Routine TopBarView::ReturnLater(bool isAnimated) {
-    co_await RealSeconds(_TEMP_DURATION);
+Routine TopBarView::ReturnLater(bool isAnimated, double seconds) {
+    co_await RealSeconds(seconds);
     UpdateViews(_staticState);
     if (!_isHeldBack) UpdateVisibility(isAnimated);
 }

@@ -126,18 +126,20 @@ Task<> FallingHoles::CreateHole(Vec3 top, Vec3 position, float size, Cancellatio
     comet->Stop();
     shell::ParticleSystemExtension::DestroyObjectOnPlayEnd(*comet);
     if (auto* const landing = shell::MakeFrom(data.explode, position)) landing->transform.SetLocalScale(Vec3(size / 2));
-    co_await Pause(Random::Int(250, 350), cancellation);
-
     const auto& player = LocalInformation::player;
     if (!player) co_return;
     const Ref<CrackEffectView> crack = shell::MakeFrom<CrackEffectView>(data.crack, nullptr);
     crack->transform.SetPosition(position);
     crack->Generate();
     crack->Show(size);
-    engine::ScaleTo(crack->transform, size, 0.2f).FromNow(size / 4).With(engine::Ease::BackOut);
+    const int milliseconds = Random::Int(250, 350);  // until it is open
+    engine::ScaleTo(crack->transform, size, static_cast<float>(milliseconds) / 1000).FromNow(size / 3).With(engine::Ease::QuadInOut);
     player->AddTempObject(crack->object);
     cracks.push_back(crack);
-    EatFood(position, size / 2, cancellation);
+    EatFood(crack, position, size / 2, cancellation);
+    co_await Pause(milliseconds, cancellation);
+
+    if (!LocalInformation::player) co_return;
     KillEnemies(position, size / 2);  // may end the round, and this booster
 }
 
@@ -150,16 +152,21 @@ void FallingHoles::KillEnemies(Vec3 position, float radius) {
     }
 }
 
-Task<> FallingHoles::EatFood(Vec3 position, float radius, CancellationToken cancellation) {
-    co_await Pause(250, cancellation);
-    const std::vector<rounds::FoodModel>& models = LocalInformation::round.foodModels;
-    for (std::size_t i = 0; i < models.size(); ++i) {  // it may change in each frame
-        const rounds::FoodModel& model = models[i];
-        if (!model.isLive || !model.food) continue;
-        if (model.level > LocalInformation::round.playerLevel() || !LocalInformation::player) co_return;
-        if (utilities::maths::Vector3Utility::DistanceXZ(position, model.food->getPosition()) >= radius) continue;
-        LocalInformation::player->ScoreAddFood(*model.food, position);
+// What stands there falls as soon as the widening hole reaches below its middle.
+Task<> FallingHoles::EatFood(Ref<CrackEffectView> crack, Vec3 position, float radius, CancellationToken cancellation) {
+    float reach = 0;
+    while (reach < radius) {
         co_await engine::Frames(1, cancellation);
+        if (!crack) co_return;
+        reach = std::min(crack->transform.LocalScale().x / 2, radius);
+        const std::vector<rounds::FoodModel>& models = LocalInformation::round.foodModels;
+        for (std::size_t i = 0; i < models.size(); ++i) {  // a bite may end the round
+            const rounds::FoodModel& model = models[i];
+            if (!LocalInformation::player || model.level > LocalInformation::round.playerLevel()) break;
+            if (!model.isLive || !model.food) continue;
+            if (utilities::maths::Vector3Utility::DistanceXZ(position, model.food->getPosition()) >= reach) continue;
+            LocalInformation::player->ScoreAddFood(*model.food, position);
+        }
     }
 }
 

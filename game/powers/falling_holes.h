@@ -29,7 +29,8 @@ private:
     static std::vector<engine::Vec3> CalculatePositions(engine::Vec3 middle, float size, int count);
     static engine::Vec3 CalculateEmptyPosition(const std::vector<engine::Vec3>& exclude, engine::Vec3 middle, float size);
     static void KillEnemies(engine::Vec3 position, float radius);
-    static engine::Task<> EatFood(engine::Vec3 position, float radius, engine::CancellationToken cancellation);
+    static engine::Task<> EatFood(engine::Ref<shell::CrackEffectView> crack, engine::Vec3 position, float radius,
+                                   engine::CancellationToken cancellation);
     static engine::Task<> Close(engine::Ref<shell::CrackEffectView> crack, float delay);
 
     engine::Task<> CreateHole(engine::Vec3 top, engine::Vec3 position, float size, engine::CancellationToken cancellation);

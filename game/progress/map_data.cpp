@@ -46,6 +46,12 @@ int MapData::GetCompleteTaskCount() {
     return stars;
 }
 
+// What was won was open, whatever an older save says.
+bool MapData::IsLevelOpen(int levelId) {
+    LevelData& level = GetLevel(levelId);
+    return levelId % levelsInRow == 0 || level.isOpen || level.StarsCount() > 0 || GetLevel(levelId - 1).IsFirstTaskComplete();
+}
+
 std::optional<int> MapData::TryGetFirstUncompletedLevel(int fromId) {
     for (int level = fromId; level < levelsCount(); ++level) {
         if (!GetLevel(level).IsFirstTaskComplete()) return level;

@@ -51,6 +51,8 @@ struct MapData {
     int GetCompleteTaskCount();  // as its tasks say; `completeTasksCount` is what was counted
     bool isLastLevelCompleted() { return GetLevel(levelsCount() - 1).IsFirstTaskComplete(); }
 
+    // It can be played: the first of a row from the beginning, the others once the one before is won.
+    bool IsLevelOpen(int levelId);
     // The first level whose first task isn't done. Without one, nothing.
     std::optional<int> TryGetFirstUncompletedLevel(int fromId = 0);
     std::optional<int> TryGetFirstLevelWithoutAllStars();

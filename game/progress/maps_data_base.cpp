@@ -129,10 +129,28 @@ std::optional<int> MapsDataBase::GetNextLevelId(int level) {
     return next < GetCurrentMap().levelsCount() ? std::optional(next) : std::nullopt;
 }
 
+int MapsDataBase::GetMapToPlay() {
+    const int selected = MapNavigationPrefs::LoadSelectedPlayerMap();
+    if (GetMap(selected).isOpen) return selected;
+    const int last = MapNavigationPrefs::LoadLastPlayerMap();
+    return GetMap(last).isOpen ? last : 0;
+}
+
+int MapsDataBase::GetLevelToPlay(int map) {
+    MapData& place = GetMap(map);
+    const int selected = MapNavigationPrefs::LoadSelectedPlayerLevel();
+    const bool isNoted = map == MapNavigationPrefs::LoadSelectedPlayerMap() && selected < place.levelsCount();
+    if (isNoted && place.IsLevelOpen(selected) && !place.GetLevel(selected).IsFirstTaskComplete()) return selected;
+    std::optional<int> level = place.TryGetFirstUncompletedLevel(MapNavigationPrefs::LoadLevelDifficulty() * MapData::levelsInRow);
+    if (!level) level = place.TryGetFirstUncompletedLevel();
+    return level.value_or(place.levelsCount() - 1);
+}
+
 void MapsDataBase::SelectMap(int map) {
     const Locations location = GetMap(map).locationType;
     Preferences::SetString(shell::PlayerPrefsController::CurrentLocation, utilities::types::EnumName(location).ToString());
     MapNavigationPrefs::SaveSelectedPlayerMap(map);
+    MapNavigationPrefs::SaveSelectedPlayerLevel(0);
     MapNavigationPrefs::SaveLevelDifficulty(0);
     shell::ApplicationController::run.currentLocation = location;
 }
@@ -179,7 +197,8 @@ void MapsDataBase::CompleteTask(int slot) {
     if (slot == 0 && next) {
         GetCurrentMap().GetLevel(*next).isOpen.Set(true);
         MapsDataLoader::SaveChangedLevel(currentMap, *next, false);
-        MapNavigationPrefs::SaveSelectedPlayerLevel(*next);  // the title leads on there
+        MapNavigationPrefs::SaveSelectedPlayerMap(currentMap);
+        MapNavigationPrefs::SaveSelectedPlayerLevel(*next);
     }
     if (IsLocationAllTasksCompleted()) {
         shell::rateUs->AddRateUsScore(1);

@@ -46,7 +46,12 @@ public:
     static std::optional<int> TryGetNextLockedCommonMapID();
     static std::optional<int> GetNextLevelId(int level);
 
-    // The map that the menus show from now on.
+    // Where "Play" leads, on the title as on the map: to the level that the last win has opened, else to the first one that
+    // isn't won. Both are open.
+    static int GetMapToPlay();
+    static int GetLevelToPlay(int map);
+
+    // The map that the menus show from now on. It goes on with its first level that isn't won.
     static void SelectMap(int map);
 
     // Opening and closing. Stars open common maps by themselves, after each round; a reward opens any.

@@ -41,10 +41,10 @@ std::string GetPath(int map, int level, int task) { return fmt::format("{}/00_{}
 std::string GetRewardKey(int map, int reward) { return fmt::format("{}{}{}", isRewardCollected, map, reward); }
 
 void Put(const std::string& path, const std::string& key, bool value, bool fallback = false) {
-    if (files.GetBool(path, key, fallback) != value) files.SetKey(path, key, value);
+    if (files.GetBool(path, key, fallback) != value || files.IsDamaged(path, key)) files.SetKey(path, key, value);
 }
 void Put(const std::string& path, const std::string& key, const Bytes& value, const Bytes& fallback = {}) {
-    if (files.GetByteArray(path, key, fallback) != value) files.SetKey(path, key, value);
+    if (files.GetByteArray(path, key, fallback) != value || files.IsDamaged(path, key)) files.SetKey(path, key, value);
 }
 
 const Bytes firstTasks{0, 1, 2};  // what a level asks for until its map is renewed

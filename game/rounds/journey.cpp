@@ -25,7 +25,7 @@ struct State {
     engine::RoutineHandle running;
     bool isRescue = false;  // a change has failed at the start, and this one goes to the map instead
     bool endsAtStart = false;
-    std::function<void()> onFailed;
+    Journey::Outcome then;
 };
 engine::SharedState<State> state;
 
@@ -35,6 +35,10 @@ void HideTopBar() {
     if (!bar) return;
     bar->ChangeDefaultState(money::TopBarState::Nothing);
     bar->SetState(money::TopBarState::Nothing);
+}
+
+void TellOutcome(bool isThere) {
+    if (const auto then = std::exchange(state->then, nullptr)) engine::Guarded("After a change of scenes", [&] { then(isThere); });
 }
 
 Routine Load(const Journey& way, Routine steps, Journey::Preparation prepare) {
@@ -53,7 +57,7 @@ Routine Load(const Journey& way, Routine steps, Journey::Preparation prepare) {
     co_await load;
     if (load.HasFailed()) throw std::runtime_error(fmt::format("Scene {} can't be loaded", scene));
     state->isRescue = false;
-    state->onFailed = nullptr;
+    TellOutcome(true);
     if (way.savesBackup) saving::CloudLoader::SaveAsync();
     StartGame::onSceneLoaded(way.eventValue.value_or(scene));
 }
@@ -62,10 +66,6 @@ Routine Load(const Journey& way, Routine steps, Journey::Preparation prepare) {
 bool IsSomethingToSee() {
     const int scene = engine::Scenes::Current().buildIndex;
     return scene != static_cast<int>(BuildScenes::Loading) && scene != static_cast<int>(BuildScenes::StartUp);
-}
-
-void TellFailure() {
-    if (const auto onFailed = std::exchange(state->onFailed, nullptr)) engine::Guarded("After a failed change of scenes", onFailed);
 }
 
 void GoToMapInstead() {
@@ -82,7 +82,7 @@ Routine Change(SceneTurn turn, Journey way, Journey::Preparation prepare, Routin
     } catch (...) {
         engine::Log::CurrentException("On the way: " + *turn);
         hasFailed = true;
-        TellFailure();
+        TellOutcome(false);
     }
     turn.reset();
     if (hasFailed && !IsSomethingToSee()) {
@@ -101,15 +101,15 @@ Routine Change(SceneTurn turn, Journey way, Journey::Preparation prepare, Routin
 void State::GiveUp() {
     running.Stop();
     VarloADS::SetIsCanShowConsent(false);  // a round may begin behind the cover
-    TellFailure();
+    TellOutcome(false);
     GoToMapInstead();
 }
 
 }
 
-void Journey::Begin(SceneTurn turn, Preparation prepare, Routine steps, std::function<void()> onFailed) const {
+void Journey::Begin(SceneTurn turn, Preparation prepare, Routine steps, Outcome then) const {
     state->running.Stop();  // it could only be opening the cover, which this one takes over
-    state->onFailed = std::move(onFailed);
+    state->then = std::move(then);
     state->running = engine::StartPersistentRoutine(Change(std::move(turn), *this, std::move(prepare), std::move(steps)));
 }
 

@@ -21,8 +21,10 @@ struct Journey {
 
     // What is done behind the cover, after the steps; it names the scene that loads then.
     using Preparation = std::function<int()>;
-    // If it fails, the old scene comes back, or the map where there is none to see. `onFailed` is for whoever has paid for it.
-    void Begin(SceneTurn turn, Preparation prepare, engine::Routine steps = NoSteps(), std::function<void()> onFailed = {}) const;
+    // If it fails, the old scene comes back, or the map where there is none to see. `then` hears whether the new one is there:
+    // that is the moment in which its price is taken, as a game that dies on the way has shown nothing for it.
+    using Outcome = std::function<void(bool isThere)>;
+    void Begin(SceneTurn turn, Preparation prepare, engine::Routine steps = NoSteps(), Outcome then = {}) const;
 
     static engine::Routine NoSteps() { co_return; }
     static void EndAtStart();  // the one that runs, wherever it was going

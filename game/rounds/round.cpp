@@ -4,6 +4,7 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/time/time.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
@@ -48,16 +49,18 @@ void Round::End(RoundEnd how) {
     if (end || isLeft) return;
     const auto& clock = LocalInformation::display.actionTimer;
     if (how.cause == RoundEnd::Cause::Done && clock && clock->hasRunOut()) how.cause = RoundEnd::Cause::TimeUp;
-    const bool isLast = how.cause == RoundEnd::Cause::Swallowed && rules->isSwallowedLast();
+    const bool isLast = !taskData.isIAmAlive && rules->isSwallowedLast();
     how.place = isLast ? static_cast<int>(rules->ranking().Count()) : rules->GetLocalPlayerPlace();
     if (const auto& player = LocalInformation::player) how.isTie = IsTie(rules->ranking(), rules->ranking().Get(*player));
     end = std::move(how);
+    if (paid) paid->Settle();
     engine::EventBus::Broadcast(end->isLost() ? shell::GameEvents::GameOver : shell::GameEvents::Winner);
 }
 
 bool Round::Leave() {
     if (isLeft) return false;
     isLeft = true;
+    if (paid) paid->Settle();
     if (!end) end = {.goal = isLevel() ? RoundEnd::Goal::Missed : RoundEnd::Goal::None, .cause = RoundEnd::Cause::Left};
     return true;
 }

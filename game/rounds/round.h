@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <memory>
 #include <optional>
@@ -9,11 +10,16 @@
 #include "game/rounds/food/food_model.h"
 #include "game/rounds/holes/hole_table.h"
 #include "game/rounds/tasks/in_game_task_data.h"
-#include "game/shell/names/booster_type.h"
 #include "game/shell/names/mode_types.h"
 
+namespace game::shell {
+enum class BoosterType : std::uint8_t;
+}
 namespace game::skins {
 class ISkinAbility;
+}
+namespace game::rewards {
+class PaidReward;
 }
 
 namespace game::rounds {
@@ -113,6 +119,7 @@ struct Round {
     engine::Ref<GameTaskController> gameTaskController;
     InGameTaskData taskData;
     float roundTime = 0;  // seconds of the round's clock that have passed
+    std::shared_ptr<rewards::PaidReward> paid;  // gems for going on: the player has them back if the game dies before the end
 };
 
 }

@@ -108,6 +108,7 @@ void StartGame::ShowStartInstead() { Journey::EndAtStart(); }
 
 void StartGame::LoadStart(Routine subInitialization) {
     if (SceneTurn turn = TakeSceneTurn("to the title")) {
+        engine::StartPersistentRoutine(engine::GetPlaceReady(static_cast<int>(BuildScenes::Start)));
         toStart.Begin(std::move(turn), Scene(BuildScenes::Start), std::move(subInitialization));
     }
 }
@@ -117,8 +118,7 @@ void StartGame::ReloadStart() {
 }
 
 void StartGame::GetReady(int map) {
-    const std::string scene = engine::Scenes::ListedName(MapsDataBase::GetMap(map).sceneId);
-    engine::StartPersistentRoutine(engine::GetPlaceReady("locations/" + scene));
+    engine::StartPersistentRoutine(engine::GetPlaceReady(MapsDataBase::GetMap(map).sceneId));
 }
 
 void StartGame::LoadFirstGameAndStart(Routine subInitialization) {
@@ -186,15 +186,15 @@ void StartGame::PlayMatch(bool isReward) {
     toLevel.Begin(std::move(turn), prepare);
 }
 
-bool StartGame::PlaySpecialLevel(std::function<Round()> begin, int sceneId, bool isTutorial, std::function<void()> onFailed) {
+bool StartGame::PlaySpecialLevel(std::function<Round()> begin, int sceneId, bool isTutorial, Journey::Outcome then) {
     SceneTurn turn = TakeSceneTurn("into a special level");
     if (!turn) return false;
-    engine::StartPersistentRoutine(engine::GetPlaceReady("locations/" + engine::Scenes::ListedName(sceneId)));
+    engine::StartPersistentRoutine(engine::GetPlaceReady(sceneId));
     const auto prepare = [begin = std::move(begin), sceneId] {
         Begin(begin());
         return sceneId;
     };
-    (isTutorial ? toTutorialLevel : toLevel).Begin(std::move(turn), prepare, Journey::NoSteps(), std::move(onFailed));
+    (isTutorial ? toTutorialLevel : toLevel).Begin(std::move(turn), prepare, Journey::NoSteps(), std::move(then));
     return true;
 }
 
@@ -209,15 +209,15 @@ const GameController* PlaceOf(const BaseEventModeParameters& event) {
 
 }
 
-bool StartGame::PlayEvent(const BaseEventModeParameters& event, std::function<void()> onFailed) {
+bool StartGame::PlayEvent(const BaseEventModeParameters& event, Journey::Outcome then) {
     const GameController* const place = PlaceOf(event);
-    return place && PlaySpecialLevel([place, &event] { return Round(*place, event); }, event.sceneId, false, std::move(onFailed));
+    return place && PlaySpecialLevel([place, &event] { return Round(*place, event); }, event.sceneId, false, std::move(then));
 }
 
-bool StartGame::StartVIPMode(const BaseEventModeParameters& event, std::function<void()> onFailed) {
+bool StartGame::StartVIPMode(const BaseEventModeParameters& event, Journey::Outcome then) {
     const GameController* const place = PlaceOf(event);
     const auto begin = [place, &event] { return Round(*place, event, event.GetVIPModeHandler()); };
-    return place && PlaySpecialLevel(begin, event.sceneId, false, std::move(onFailed));
+    return place && PlaySpecialLevel(begin, event.sceneId, false, std::move(then));
 }
 
 void StartGame::PlayDzen() {

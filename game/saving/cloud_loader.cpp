@@ -28,6 +28,8 @@ namespace {
 
 constexpr const char* saveKey = "MainCloudData";  // the record, and the preference with the minutes played
 const SaveKey newGameKey("IsNewGameConfirmed", "Cloud");
+// Both copies of the preferences were damaged. Until the player has chosen, this counts as a new device.
+constexpr engine::Preference<bool> isWalletLost{"IsWalletLost"};
 
 const BackupUtility::Folders& Folders() {
     static const BackupUtility::Folders folders = {Preferences::folder, PlayerDataFiles::rootFolder};
@@ -84,6 +86,8 @@ void WarnOf(const char* operation, const std::exception& error) { Log::Warning("
 }
 
 bool CloudLoader::IsAlreadyLoaded() {
+    if (Preferences::AreLost()) isWalletLost.Set(true);
+    if (isWalletLost.Get()) return false;
     std::error_code error;  // such as a folder that isn't there
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator(Storage::Absolute(PlayerDataFiles::rootFolder), error)) {
         if (entry.is_regular_file() && !Storage::IsUnfinished(entry.path())) return true;
@@ -99,7 +103,10 @@ Task<> CloudLoader::PlayTimeProcess() {
     }
 }
 
-void CloudLoader::ConfirmNewGame() { SaveService::Save(true, newGameKey); }
+void CloudLoader::ConfirmNewGame() {
+    SaveService::Save(true, newGameKey);
+    Preferences::Delete(isWalletLost.key);
+}
 
 Task<CloudRequestStatus> CloudLoader::SaveAsync() {
     if (!CloudSavingModule::IsAuthenticate()) {
@@ -116,6 +123,8 @@ Task<CloudRequestStatus> CloudLoader::SaveAsync() {
         const LongerRecord longer = SaveService::Load(false, newGameKey) ? LongerRecord::Replaced : LongerRecord::Kept;
         const CloudRequestStatus status = co_await CloudSavingModule::SaveAsync(saveKey, std::move(data), playTime, longer);
         Log::Information("CloudLoader.SaveAsync - Complete with status {}", TextOf(status));
+        // From now on it is this game's own record, which nothing shorter replaces.
+        if (status == CloudRequestStatus::Success && longer == LongerRecord::Replaced) SaveService::Save(false, newGameKey);
         co_return status;
     } catch (const std::exception& error) {
         WarnOf("CloudLoader.SaveAsync", error);
@@ -136,6 +145,7 @@ Task<bool> CloudLoader::TryLoadAsync() {
             co_return false;
         }
         state->data = std::move(loaded.data);
+        if (state->data.empty()) Preferences::Delete(isWalletLost.key);  // there is nothing to ask about
         co_return !state->data.empty();
     } catch (const std::exception& error) {
         WarnOf("CloudLoader.TryLoadAsync", error);

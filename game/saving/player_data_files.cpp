@@ -1,6 +1,7 @@
 #include "game/saving/player_data_files.h"
 
 #include "engine/jobs/jobs.h"
+#include "engine/log/log.h"
 #include "game/saving/encryptor.h"
 
 namespace game::saving {
@@ -16,23 +17,47 @@ std::filesystem::path FileOf(std::string_view path, std::string_view key) {
     return std::filesystem::path(PlayerDataFiles::rootFolder) / path / key;
 }
 
-// None if the value is missing or shorter than its type.
+// Beside each file: what it held before, or from the first write on the same.
+std::filesystem::path EarlierOf(std::filesystem::path file) { return file += ".earlier"; }
+
+std::optional<Bytes> ReadWhole(const std::filesystem::path& file) {
+    const std::optional<Bytes> bytes = Store().Read(file);
+    return bytes ? Encryptor::Decrypt(*bytes) : std::nullopt;
+}
+
+// None if the value is missing, shorter than its type, or damaged together with its earlier copy.
 std::optional<Bytes> Load(std::string_view path, std::string_view key, std::size_t length = 0) {
-    const std::optional<Bytes> file = Store().Read(FileOf(path, key));
-    std::optional<Bytes> value = file ? Encryptor::Decrypt(*file) : std::nullopt;
+    const std::filesystem::path file = FileOf(path, key);
+    std::optional<Bytes> value = ReadWhole(file);
+    if (!value && Store().Has(file)) {
+        value = ReadWhole(EarlierOf(file));
+        engine::Log::Warning("PlayerDataFiles - \"{}\" is damaged or can't be read, {}", file.native(),
+                             value ? "using the copy before it" : "beginning anew");
+    }
     return value && value->size() >= length ? std::move(value) : std::nullopt;
 }
 
 }
 
+bool PlayerDataFiles::IsDamaged(std::string_view path, std::string_view key) const {
+    return HasKey(path, key) && !ReadWhole(FileOf(path, key));
+}
+
 bool PlayerDataFiles::HasKey(std::string_view path, std::string_view key) const { return Store().Has(FileOf(path, key)); }
 
 void PlayerDataFiles::DeleteKey(std::string_view path, std::string_view key) const {
-    if (HasKey(path, key)) Store().Remove(FileOf(path, key));
+    if (!HasKey(path, key)) return;
+    Store().Remove(FileOf(path, key));
+    Store().Remove(EarlierOf(FileOf(path, key)));
 }
 
 void PlayerDataFiles::SetKey(std::string_view path, std::string_view key, Bytes bytes) const {
-    Store().Write(FileOf(path, key), Encryptor::Encrypt(std::move(bytes)));
+    const std::filesystem::path file = FileOf(path, key), earlier = EarlierOf(file);
+    Bytes content = Encryptor::Encrypt(std::move(bytes));
+    // A damaged one must not take the place of the good copy.
+    if (ReadWhole(file)) return Store().Write(file, std::move(content), earlier);
+    if (!Store().Has(earlier)) Store().Write(earlier, content);
+    Store().Write(file, std::move(content));
 }
 
 void PlayerDataFiles::SetKey(std::string_view path, std::string_view key, std::string_view text) const {

@@ -22,7 +22,7 @@ concept DataFileNumber = std::same_as<T, bool> || std::same_as<T, std::uint8_t> 
 //     const bool isOpen = files.GetBool("Data/00_5", "03", false);
 //
 // A value counts at once for every reader and reaches the disk in the background, in the order of the calls.
-// Missing, damaged and too short files read as the caller's default.
+// A damaged file gives way to its earlier copy. Without one, missing, damaged and too short files read as the caller's default.
 // Read a value with the type it was written with: the files don't tell.
 //
 // Any thread may call. All objects are the same store.
@@ -31,6 +31,7 @@ public:
     static constexpr const char* rootFolder = "UserData";
 
     bool HasKey(std::string_view path, std::string_view key) const;
+    bool IsDamaged(std::string_view path, std::string_view key) const;  // or can't be read just now: what is read is no proof
     void DeleteKey(std::string_view path, std::string_view key) const;
 
     template<DataFileNumber T>

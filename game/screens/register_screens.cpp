@@ -113,6 +113,7 @@ void RegisterScreens() {
     ComponentTypes::Add<SkinSkillsLinks>("SkinSkillsLinks");
     ComponentTypes::Add<SkinStat>("SkinStat");
     ComponentTypes::Add<WornSkin>("WornSkin");
+    ComponentTypes::Add<WornSkinPicture>("WornSkinPicture");
     ComponentTypes::Add<SkinsButtonHintController>("SkinsButtonHintController");
     ComponentTypes::Add<SkinsWindow>("SkinsWindow");
     ComponentTypes::Add<TaskRefresh>("TaskRefresh");

@@ -23,7 +23,10 @@ void SkinView::Describe(engine::Fields<SkinView>& fields) {
     fields("gulpJump", &SkinView::gulpJump).Range(0, 1);
     fields("gulpTime", &SkinView::gulpTime).Range(0, 2);
     fields("shuts", &SkinView::shuts).Range(0, 1);
+    fields("opens", &SkinView::opens).Range(0, 4);
     fields("shutTime", &SkinView::shutTime).Range(0, 3);
+    fields("growthSwell", &SkinView::growthSwell).Range(0, 10);
+    fields("growthTime", &SkinView::growthTime).Range(0, 3);
     fields("steepest", &SkinView::steepest).Range(0, 90);
     fields("trembling", &SkinView::trembling).Range(0, 1);
     fields("wobble", &SkinView::wobble).Range(0, 1);
@@ -36,9 +39,14 @@ void SkinView::OnCreated() {
 }
 
 void SkinView::Gulp() {
-    if (!shutting.IsDone()) return;  // a bite on the side
+    if (!celebration.IsDone()) return;
     engine::Tweens::Kill(*this);
     TweenValue(this, 1.0f, 0, gulpTime, [this](float amount) { Swell(amount); });
+}
+
+void SkinView::GrowUp() {
+    engine::Tweens::Kill(*this);
+    celebration = TweenValue(this, growthSwell, 0, growthTime, [this](float amount) { Swell(amount); });
 }
 
 // Also while time stands, as it does for an offer to whoever was swallowed.
@@ -46,12 +54,12 @@ void SkinView::GulpHole() {
     engine::Tweens::Kill(*this);
     const auto move = [this](float passed) {
         constexpr float swings = 1.5f;
-        const float rest = 1 - passed;
-        const float shut = shuts * std::sin(passed * swings * glm::two_pi<float>()) * rest * rest;
+        const float rest = 1 - passed, swing = std::sin(passed * swings * glm::two_pi<float>());
+        const float shut = (swing > 0 ? shuts : opens) * swing * rest * rest;
         Swell(rest);
         Open(1 - shut, 1 - shut);
     };
-    shutting = TweenValue(this, 0.0f, 1, shutTime, move).With(engine::Ease::Linear).Unscaled();
+    celebration = TweenValue(this, 0.0f, 1, shutTime, move).With(engine::Ease::Linear).Unscaled();
 }
 
 void SkinView::Open(float pitWidth, float outlineScale) {
@@ -78,7 +86,7 @@ void SkinView::TipTowards(engine::Vec3 way, float amount) {
     const engine::Vec3 flat = engine::Normalized(way * engine::Vec3(1, 0, 1));
     const engine::Vec3 axis = glm::cross(engine::up, flat), across = flat;
     const float lean = glm::radians(steepest) * amount;
-    if (pit && shutting.IsDone()) pit->openness = room * (1 + trembling * amount * std::sin(2 * turn));
+    if (pit && celebration.IsDone()) pit->openness = room * (1 + trembling * amount * std::sin(2 * turn));
     transform.SetLocalRotation(glm::angleAxis(lean * (1 + wobble * std::sin(turn)), axis) *
                                glm::angleAxis(lean * wobble * std::cos(turn), across));
 }

@@ -17,7 +17,8 @@ public:
     // It lies at the edge of a larger pit and leans into it: `amount` from 0, upright, to 1, just before it falls.
     void TipTowards(engine::Vec3 way, float amount);
     void Gulp();             // something has been swallowed: the rim swells, and what lies around it jumps
-    void GulpHole();         // the same for a whole hole: the pit shuts, springs open wider than it was, and comes to rest
+    void GulpHole();         // the same for a whole hole: the pit swallows, springs open wider than it was, and comes to rest
+    void GrowUp();           // a level more: it swells as for a bite, but so that nobody misses it
     void MakeRoom(float width);  // the pit and what lies around it are only so wide, from 0, shut, to 1
     void ShowAbilityMark();  // what it looks like can do something
 
@@ -33,14 +34,17 @@ private:
     float gulpRim = 0.8f;    // how much wider the rim gets, as a part of its width
     float gulpJump = 0.09f;  // how much larger what lies around it
     float gulpTime = 0.24f;  // seconds
-    float shuts = 0.75f;     // by how much the pit would shut if it didn't spring back
+    float shuts = 0.3f;      // by how much the pit would shut if it didn't spring back; with more it seems to shrink for good
+    float opens = 1.1f;      // the same for how much wider it opens then
     float shutTime = 0.7f;   // seconds, until it rests again
+    float growthSwell = 3;   // bites
+    float growthTime = 0.5f; // seconds
     float steepest = 34;     // degrees, just before it falls
     float trembling = 0.07f; // of the whole pit then, as a part of its width
     float wobble = 0.35f;    // as a part of that
     float wobbleRate = 2.6f; // a second
     engine::Ref<engine::Pit> pit;
-    engine::Tween shutting;
+    engine::Tween celebration;  // of a hole, or of a level: no bite on the side ends it
     bool isTipped = false;
     float room = 1;
 };

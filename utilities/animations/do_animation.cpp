@@ -29,6 +29,13 @@ void DoAnimation::Describe(engine::Fields<DoAnimation>& fields) {
     fields.Operation("Play", static_cast<void (DoAnimation::*)()>(&DoAnimation::Play));
 }
 
+void DoAnimation::Validate(std::vector<std::string>& problems) const {
+    if (type() != DoAnimationType::Individual) return;
+    for (const auto& segment : _segments) {
+        if (!segment->target()) problems.emplace_back("a segment has no target, and moves nothing; \".\" is the object itself");
+    }
+}
+
 void DoAnimation::OnEnabled() {
     if (_playOnEnable) Play();
 }

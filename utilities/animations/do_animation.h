@@ -38,6 +38,7 @@ public:
     void SetChildOffset(int value) { _childOffset = value; }
 
     static void Describe(engine::Fields<DoAnimation>& fields);
+    void Validate(std::vector<std::string>& problems) const override;
     void OnEnabled() override;
     void OnDestroyed() override;
 

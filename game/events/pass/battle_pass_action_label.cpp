@@ -1,6 +1,10 @@
 #include "game/events/pass/battle_pass_action_label.h"
 
+#include <algorithm>
+
 #include "engine/events/event_bus.h"
+#include "engine/input/screen.h"
+#include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/slider.h"
@@ -9,7 +13,10 @@
 #include "engine/time/time.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/events/pass/battle_pass_model.h"
+#include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/local_information.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/screen/screen_orientation.h"
 #include "game/shell/windows/notice.h"
 
 namespace game::events {
@@ -20,6 +27,13 @@ using shell::GameEvents;
 namespace {
 
 constexpr engine::Preference<bool> isFirstToyTold{"IsFirstToyTold"};
+
+// Not while the last seconds are counted: the next toy is told of then.
+bool HasTimeToRead() {
+    constexpr int enough = 10;  // seconds
+    const auto& clock = rounds::LocalInformation::display.actionTimer;
+    return !clock || clock->totalSeconds() > enough;
+}
 
 }
 
@@ -50,9 +64,12 @@ void BattlePassActionLabel::OnCreated() {
 }
 
 void BattlePassActionLabel::Count(const BattlePassStage& stage) {
-    if (!isFirstToyTold.Get()) {
+    if (!isFirstToyTold.Get() && HasTimeToRead()) {
         isFirstToyTold.Set(true);
-        constexpr float aboveHole = 370;  // and its name: somebody steers it just now
+        // Between what hangs from the upper edge and the hole, which somebody steers just now; on a wide screen below it.
+        const engine::Canvas& canvas = *engine::Canvas::Above(*panel);
+        const float upperEdge = canvas.Rect().Size().y / 2 - engine::Screen::Insets().w / canvas.Scale();
+        const float aboveHole = shell::ScreenOrientation::IsPortrait() ? std::max(upperEdge - 690, 210.0f) : -280;
         shell::Notice::Say("Pass/FirstToy", {}, aboveHole);
     }
     const ClaimObjectsTaskCondition& task = stage.config->task;

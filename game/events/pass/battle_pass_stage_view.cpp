@@ -25,6 +25,7 @@ void BattlePassRewardView::UpdateState(const BattlePassStage& stage, bool isClai
     stateLocked->SetActive(!isCompleted);
     stateCompleted->SetActive(isCompleted && !isClaimed);
     stateClaimed->SetActive(isCompleted && isClaimed);
+    card->object.SetActive(!(isCompleted && isClaimed));
     _claim->SetInteractable(isCompleted && !isClaimed);
     _claim->object.Get<shell::WhyNot>()->SetTerm(isClaimed ? "Why/Taken" : "Why/Toys");
 }

@@ -50,7 +50,7 @@ void BattlePassWindow::Initialize() {
     model = &BattlePassModel::Current();
     model->stageId.AddListener<&BattlePassWindow::Update>(this);
     model->isWarning.AddListener<&BattlePassWindow::FollowWarning>(this);
-    Money::hardMoney->onUpdateCount.AddFunction(this, [this](int) { UpdateButtons(); });
+    Money::hardMoney->onUpdateCount.AddFunction(this, [this](int) { UpdateSkipButton(); });
     skip->clicked.AddFunction(this, [this] { model->SkipCurrentStage(); });
     claim->clicked.AddFunction(this, [this] { target->ClaimAll(); });
     stagesScroll->moved.AddFunction(this, [this](engine::Vec2) { TellOfScrolling(); });
@@ -101,7 +101,8 @@ void BattlePassWindow::Update() {
     if (!IsVisible()) return;
     UpdateStages();
     UpdateTask();
-    UpdateButtons();
+    UpdateSkipButton();
+    UpdateLead();
 }
 
 void BattlePassWindow::UpdateStages() {
@@ -112,8 +113,8 @@ void BattlePassWindow::UpdateStages() {
     }
     stages->Show<BattlePassStageView>(others, [&](BattlePassStageView& view, BattlePassStage* stage) { view.Show(*model, *stage); });
     target->Show(*model, *model->stages[targetId]);
-    target->object.SetIndex(targetId);
     end->SetIndex(stages->object.ChildCount());
+    target->object.SetIndex(targetId);  // among the others, which are in order
 }
 
 void BattlePassWindow::UpdateTask() {
@@ -132,16 +133,19 @@ void BattlePassWindow::UpdateTimer() {
     timer->SetText(shell::ClockText(std::max(model->updateTime.Value() - engine::Calendar::now(), engine::TimeSpan(0))));
 }
 
-void BattlePassWindow::UpdateButtons() {
+void BattlePassWindow::UpdateSkipButton() {
     skip->object.SetActive(!model->IsFullComplete());
     skip->SetInteractable(Money::hardMoney->CheckIsHave(model->parameters.skipPrice));
+}
+
+void BattlePassWindow::UpdateLead() {
     claim->object.SetActive(model->isWarning);
     play->object.SetActive(!model->isWarning);
 }
 
 void BattlePassWindow::FollowWarning() {
     if (!IsVisible()) return;
-    if (model->isWarning) UpdateButtons();
+    if (model->isWarning) UpdateLead();
     else StartRoutine(MoveOn());
 }
 
@@ -149,7 +153,7 @@ void BattlePassWindow::FollowWarning() {
 engine::Routine BattlePassWindow::MoveOn() {
     claim->object.SetActive(false);
     co_await engine::RealSeconds(1.2);
-    target->object.SetActive(false);
+    target->object.SetActive(false);  // the next one pops up
     target->object.SetActive(true);
     Update();
     co_await engine::EndOfFrame();

@@ -37,7 +37,8 @@ private:
     void UpdateStages();
     void UpdateTask();
     void UpdateTimer();
-    void UpdateButtons();
+    void UpdateSkipButton();
+    void UpdateLead();
     void ShowSummary();
     void FollowWarning();
     engine::Routine MoveOn();
@@ -59,7 +60,7 @@ private:
     engine::Ref<engine::Text> timer;
     std::vector<engine::Ref<rewards::BonusCard>> summary;  // what the better row holds in all
 
-    engine::Ref<engine::Button> claim;  // one of the two shows
+    engine::Ref<engine::Button> claim;  // one of the two leads on
     engine::Ref<engine::Button> play;
 
     BattlePassModel* model = nullptr;

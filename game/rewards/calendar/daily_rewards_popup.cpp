@@ -4,6 +4,7 @@
 #include "game/rewards/calendar/daily_rewards.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
+#include "utilities/animations/do_animation.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::rewards {
@@ -18,12 +19,14 @@ void DailyRewardsPopup::Open() {
 
 void DailyRewardsPopup::Describe(engine::Fields<DailyRewardsPopup>& fields) {
     fields("cellsHolder", &DailyRewardsPopup::_cellsHolder).Required();
+    fields("wave", &DailyRewardsPopup::_wave).Required();
 }
 
 void DailyRewardsPopup::Show() {
     DailyRewardsPrefs::changed.Add(this, &DailyRewardsPopup::UpdateVisual);
     UpdateVisual();
     WindowBehavior::Show();
+    _wave->Play();
     services::AnalyticsTutorial::Send("DailyBonus_open_tutorial", "Use", fmt::format("{}", DailyPrefs::DaysLogged.Get()));
 }
 

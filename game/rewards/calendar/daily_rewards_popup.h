@@ -4,6 +4,10 @@
 #include "utilities/components/template_list.h"
 #include "utilities/windows/window_behavior.h"
 
+namespace utilities::animations {
+class DoAnimation;
+}
+
 namespace game::rewards {
 
 // The calendar: a cell for each day. What can be taken is green, and is taken by a touch of its cell.
@@ -21,6 +25,7 @@ protected:
 
 private:
     engine::Ref<utilities::components::TemplateList> _cellsHolder;
+    engine::Ref<utilities::animations::DoAnimation> _wave;  // through all cells, when they have their place
 };
 
 }

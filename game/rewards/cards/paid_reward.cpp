@@ -76,6 +76,19 @@ void PaidReward::Claim(const std::function<void()>& then, bool withSound) {
     }, withSound);
 }
 
+void PaidReward::Settle() {
+    if (!std::exchange(isGiven, true)) Forget(slot);
+}
+
+int PaidReward::OwedGems() {
+    int gems = 0;
+    for (int slot = 0; SaveService::Has(KeyOf(slot)); ++slot) {
+        pugi::xml_document document;
+        if (document.load_string(Stored(slot).c_str())) gems += document.child("BonusAddHardMoney").attribute("count").as_int();
+    }
+    return gems;
+}
+
 void PaidReward::GiveForgotten() {
     for (int slot = 0; SaveService::Has(KeyOf(slot)); ++slot) Give(slot);
 }

@@ -25,6 +25,11 @@ public:
     // `then` runs in the frame in which the player has it.
     void Claim(const std::function<void()>& then = {}, bool withSound = true);
 
+    // For a price that is kept until what it was paid for has come: nothing is owed any more.
+    void Settle();
+
+    // Gems that wait to be given back.
+    static int OwedGems();
     // Once at each start, when all is loaded that can be given.
     static void GiveForgotten();
 

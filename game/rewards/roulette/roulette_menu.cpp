@@ -246,7 +246,9 @@ void RouletteMenu::OnWin(const RouletteCard& won, PaidReward& prize) {
     if (won.tier == RouletteTier::Violet) progress::AchievementController::OnWinVioletRewardInRoulette();
     progress::AchievementController::OnRouletteSpin();
     if (engine::Object* const effect = confetti.at(static_cast<int>(won.tier)).Get()) {
-        engine::DestroyAfter(&engine::Instantiate(*effect, &object), 8);
+        engine::Object& thrown = engine::Instantiate(*effect, &object);
+        thrown.SetIndex(1);  // behind the cards: what was won can be seen
+        engine::DestroyAfter(&thrown, 8);
     }
     if (won.tier >= RouletteTier::LightViolet) shell::rateUs->AddRateUsScore(won.tier == RouletteTier::Violet ? 3 : 1);
     AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.showBigReward, 3);

@@ -1,6 +1,7 @@
 #include "game/rewards/unlocks/opened_content_view.h"
 
 #include "engine/interface/button.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
 #include "engine/interface/touches.h"
 #include "game/rewards/cards/base_bonus.h"
@@ -34,9 +35,12 @@ void OpenedContentView::Show(const BonusLook& look, std::function<void()> whenCl
 }
 
 void OpenedContentView::Hide() {
-    object.SetActive(false);
     engine::Touches::ScreenChanged();
-    engine::DestroyAtFrameEnd(&object);
+    auto& group = object.GetOrAdd<engine::CanvasGroup>();
+    group.SetTakesTouches(false);
+    engine::TweenTo(group, &engine::CanvasGroup::Alpha, &engine::CanvasGroup::SetAlpha, 0, 0.1f)
+        .Unscaled()
+        .OnComplete([window = engine::Ref(&object)] { engine::Destroy(window.Get()); });
     if (const auto then = std::exchange(onClosed, {})) then();
 }
 

@@ -34,6 +34,7 @@ void AddScoreView::Describe(engine::Fields<AddScoreView>& fields) {
     fields("startVelocity", &AddScoreView::_startVelocity).Range(0, 10);
     fields("endVelocity", &AddScoreView::_endVelocity).Range(0, 10);
     fields("lifetime", &AddScoreView::_lifetime).Range(0.01, 60);
+    fields("way", &AddScoreView::_way);
     fields("gathersFor", &AddScoreView::_gathersFor).Range(0, 5);
     fields("velocityCurve", &AddScoreView::_velocityCurve);
 }
@@ -92,7 +93,7 @@ engine::Routine AddScoreView::Rise() {
         }
         const float blend = _velocityCurve.IsEmpty() ? progress : std::clamp(_velocityCurve.At(progress), 0.0f, 1.0f);
         const float velocity = glm::mix(_startVelocity, _endVelocity, blend) * Zoom();
-        transform.Translate(transform.Up() * (velocity * 60 * time));
+        transform.Translate((transform.Right() * _way.x + transform.Up() * _way.y) * (velocity * 60 * time));
         progress += time / _lifetime;
         constexpr float leavesAt = 0.75f;
         if (engine::Text* const words = progress > leavesAt ? Words() : nullptr) {

@@ -29,6 +29,7 @@ private:
     float _startVelocity = 0.3f;  // units for each sixtieth of a second
     float _endVelocity = 0.05f;
     float _lifetime = 0.8f;  // seconds
+    engine::Vec2 _way{0, 1};  // on the screen: what begins beside the hole leaves outwards, past its name
     engine::Curve _velocityCurve;  // from the first to the second, over the lifetime
     float _gathersFor = 0.3f;  // seconds after each bite
 

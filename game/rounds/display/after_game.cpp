@@ -36,6 +36,16 @@ namespace game::rounds {
 using progress::MapsDataBase;
 using shell::ApplicationController;
 
+namespace {
+
+// More points than the others, and last: the board says what has happened.
+void TellWhy(engine::Text& nick) {
+    nick.SetParameter("$", LocalInformation::player->object.name);
+    nick.SetTerm("Result/Gulped");
+}
+
+}
+
 void AfterGameLeaderBoard::Describe(engine::Fields<AfterGameLeaderBoard>& fields) {
     fields("leaderBoard", &AfterGameLeaderBoard::_leaderBoard).Required();
 }
@@ -44,12 +54,14 @@ void AfterGameLeaderBoard::Show() {
     AfterGameSubMenu::Show();
     const BaseGameModeHandler& mode = *LocalInformation::round.rules;
     BaseGameModeHandler::SortedScores board = mode.ranking().Sorted();
-    if (mode.isSwallowedLast() && !LocalInformation::round.taskData.isIAmAlive) {
+    const bool isOut = mode.isSwallowedLast() && !LocalInformation::round.taskData.isIAmAlive;
+    if (isOut) {
         const auto own = std::ranges::find(board, LocalInformation::player.Get(), [](const auto& entry) { return entry.hole.Get(); });
         if (own != board.end()) std::rotate(own, own + 1, board.end());
     }
     const shell::AdditionalSettingsContainer& settings = *ApplicationController::run.settingsContainer;
     _leaderBoard->Show(board, LocalInformation::round.end->isWon() ? settings.onFirstPlacePlayerColor : settings.afterLossPlayerColor);
+    if (isOut) TellWhy(_leaderBoard->GetPlayersLine().nick());
 }
 
 void AfterGameTimeClock::Describe(engine::Fields<AfterGameTimeClock>& fields) {
@@ -74,6 +86,11 @@ void AfterGameMenu::Describe(engine::Fields<AfterGameMenu>& fields) {
     fields("win", &AfterGameMenu::_win).Required();
     fields("lose", &AfterGameMenu::_lose).Required();
     fields("wonBefore", &AfterGameMenu::_wonBefore).Required();
+    fields("crown", &AfterGameMenu::crown).Required();
+    fields("sad", &AfterGameMenu::sad).Required();
+    fields("puzzled", &AfterGameMenu::puzzled).Required();
+    fields("winWords", &AfterGameMenu::winWords).Required();
+    fields("loseWords", &AfterGameMenu::loseWords).Required();
     fields("place", &AfterGameMenu::_place).Required();
     fields("modeName", &AfterGameMenu::_modeName).Required();
     fields("modeDescription", &AfterGameMenu::_modeDescription).Required();
@@ -92,28 +109,44 @@ void AfterGameMenu::Describe(engine::Fields<AfterGameMenu>& fields) {
 
 void AfterGameMenu::SetTaskData() {
     PregameHeaderInfo::ShowLevel(_headers, MapsDataBase::currentMap, MapsDataBase::currentLevel);
-    ShowOutcome(MapsDataBase::GetCurrentLevel().gameModes);
+    ShowMode();
 }
 
 void AfterGameMenu::SetTutorialTaskData(TutorialResult result) {
     PregameHeaderInfo::ShowTutorial(_headers, result.level, result.ofLevels);
     TaskInfoTab::ShowTutorial(_tasksUI, std::move(result.tasks));
     leaveTutorial = std::move(result.leave);
-    ShowOutcome(result.mode);
+    ShowMode();
 }
 
-void AfterGameMenu::ShowOutcome(shell::GameModeTypes mode) {
-    const auto terms = shell::GameModeExtension::GetModeTerm(mode);
-    _modeName->SetTerm(terms.name);
-    // Right above the task that was lacking.
-    _modeDescription->SetTerm(!LocalInformation::round.end->isLost() ? shell::GameModes::LookOf(mode).call : "Tutorial/FirstTask");
+void AfterGameMenu::ShowMode() {
+    const shell::GameModeTypes mode = LocalInformation::round.mode();
+    _modeName->SetTerm(shell::GameModeExtension::GetModeTerm(mode).name);
     _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
-    _win->SetActive(LocalInformation::round.end->isWon());
-    _lose->SetActive(!!LocalInformation::round.end->isLost());
-    _wonBefore->SetActive(!LocalInformation::round.end->isLost() && !LocalInformation::round.end->isWon());
     const std::string place = LocalInformation::round.rules->GetPlaceText();
     _place->object.SetActive(!place.empty());
     _place->SetParameter("$", place);
+}
+
+bool AfterGameMenu::IsPassed() const {
+    return !LocalInformation::round.end->isLost() || (LocalInformation::round.isLevel() && MapsDataBase::IsFirstTaskComplete());
+}
+
+// The words stand right above the first task.
+void AfterGameMenu::ShowOutcome() {
+    const RoundEnd& end = *LocalInformation::round.end;
+    const bool isAlone = LocalInformation::round.enemies.empty(), isFirst = !isAlone && end.place == 1;
+    const bool isPassed = IsPassed(), isPassedByFilm = isPassed && end.isLost();
+    _win->SetActive(end.isWon() || isPassedByFilm);
+    _lose->SetActive(!isPassed);
+    _wonBefore->SetActive(end.goal == RoundEnd::Goal::ReachedBefore);
+    crown->SetActive(end.isWon() && (isFirst || isAlone));
+    winWords->SetTerm(isPassedByFilm ? "Result/Passed" : "Result/Win");
+    sad->SetActive(!isFirst);
+    puzzled->SetActive(isFirst);
+    loseWords->SetTerm(isFirst ? "Round/SoClose" : "Result/Lose");
+    const std::string_view lacking = isFirst ? "Result/FirstButLost" : "Tutorial/FirstTask";
+    _modeDescription->SetTerm(isPassed ? std::string_view(shell::GameModes::LookOf(LocalInformation::round.mode()).call) : lacking);
 }
 
 // After a win the map leads on, with the next level. After a loss it is another try, if there is energy for one.
@@ -123,7 +156,7 @@ void AfterGameMenu::ShowButtons() {
         button->Initialize(*LocalInformation::round.gameManagerComp);
         if (!isReplayOffered) button->object.SetActive(false);
     }
-    const bool isAgainFirst = isReplayOffered && !!LocalInformation::round.end->isLost() && RestartController::IsHaveRestart();
+    const bool isAgainFirst = isReplayOffered && !IsPassed() && RestartController::IsHaveRestart();
     _againFirst->SetActive(isAgainFirst);
     _mapFirst->SetActive(!isAgainFirst);
 
@@ -147,6 +180,7 @@ void AfterGameMenu::OnStarted() {
 
 void AfterGameMenu::ShowProgress() {
     if (!isTutorial) TaskInfoTab::ShowLevel(_tasksUI, MapsDataBase::currentMap, MapsDataBase::currentLevel, true);
+    ShowOutcome();
     ShowButtons();
     _starsCount->SetText(std::to_string(money::Stars::global->count()));
 }
@@ -210,15 +244,16 @@ void LossReason::Describe(engine::Fields<LossReason>& fields) {
     fields("timeIsUp", &LossReason::timeIsUp).Required();
     fields("kicked", &LossReason::kicked).Required();
     fields("gulp", &LossReason::gulp).Required();
+    fields("eaten", &LossReason::eaten).Required();
 }
 
 void LossReason::OnCreated() {
-    const auto& clock = LocalInformation::display.actionTimer;
-    const bool isUp = clock && clock->totalSeconds() == 0;
-    const bool isKicked = LocalInformation::round.rules->type() == shell::GameModeTypes::Elimination;
-    timeIsUp->SetActive(isUp && !isKicked);
-    kicked->SetActive(isUp && isKicked);
-    gulp->SetActive(!isUp);
+    using enum RoundEnd::Cause;
+    const RoundEnd::Cause cause = LocalInformation::round.end->cause;
+    timeIsUp->SetActive(cause == TimeUp);
+    kicked->SetActive(cause == Kicked);
+    gulp->SetActive(cause == Swallowed);
+    eaten->SetActive(cause == Done);
 }
 
 void AfterGameEndAnimation::Describe(engine::Fields<AfterGameEndAnimation>& fields) {

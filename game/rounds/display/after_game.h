@@ -90,8 +90,10 @@ public:
     engine::Object& subMenusParent() const { return *_subMenusParent; }
 
 private:
-    void ShowOutcome(shell::GameModeTypes mode);
+    void ShowMode();
     void ShowProgress();  // what a film on a task changes, too
+    void ShowOutcome();
+    bool IsPassed() const;  // the level; also by a film, here, though the round stays lost
     void ShowButtons();
     std::optional<int> NextPlace() const;  // where the player can go on, once he is through with this one
     void LoadMainMenu();
@@ -102,6 +104,11 @@ private:
     engine::Ref<engine::Object> _win;  // one of these three is shown
     engine::Ref<engine::Object> _lose;
     engine::Ref<engine::Object> _wonBefore;  // in another round, not in this one
+    engine::Ref<engine::Object> crown;  // on the hole of "win": only who was first wears one
+    engine::Ref<engine::Object> sad;  // one of these two is the picture of "lose"
+    engine::Ref<engine::Object> puzzled;  // who was first lacks only the task
+    engine::Ref<engine::Text> winWords;
+    engine::Ref<engine::Text> loseWords;
     engine::Ref<engine::Text> _place;        // in this one
     engine::Ref<engine::Text> _modeName;
     engine::Ref<engine::Text> _modeDescription;
@@ -144,6 +151,7 @@ private:
     engine::Ref<engine::Object> timeIsUp;
     engine::Ref<engine::Object> kicked;
     engine::Ref<engine::Object> gulp;
+    engine::Ref<engine::Object> eaten;  // the place, and the task isn't done
 };
 
 // Between the round's last moment and the end screen. It is gone after that.

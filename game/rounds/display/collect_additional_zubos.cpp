@@ -7,6 +7,8 @@
 #include "game/boosters/booster_parameters.h"
 #include "game/money/collected.h"
 #include "game/money/money.h"
+#include "game/money/move_money_to_top_bar.h"
+#include "game/rounds/display/action_ui.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/run/additional_settings.h"
@@ -53,6 +55,7 @@ void CollectAdditionalZubos::Pay() {
     const int found = std::exchange(LocalInformation::round.localZubos, 0);
     if (found <= 0) return;
     money::Money::softMoney->Add(found);
+    const money::CollectedFrom here(zuboIcon->transform.Position());  // the middle is the star's
     const int worth = found / mostCoins + 1;
     money::ShowCollected(money::TopBarState::SoftMoney, found, (found + worth - 1) / worth);
 }
@@ -65,7 +68,10 @@ void CollectAdditionalZubos::AddZubos(int count) {
 void CollectAdditionalZubos::AddBooster(shell::BoosterType type, bool isByAbility) { StartRoutine(ArriveBooster(type, isByAbility)); }
 
 engine::Routine CollectAdditionalZubos::Fly(const engine::Sprite* sign, engine::Ref<engine::Object> to) {
-    const engine::Ref<engine::Object> thing = shell::MakeFrom(flying, &object);
+    // Below the signs of holes, which keep clear of the display itself.
+    const auto& display = LocalInformation::display.mainCanvas;
+    const engine::Ref<engine::Object> thing = shell::MakeFrom(flying, display ? display->labels.Get() : &object);
+    thing->SetIndex(0);
     std::erase_if(inTheAir, [](const auto& each) { return !each; });
     inTheAir.push_back(thing);
     thing->Get<engine::Image>()->SetSprite(sign);

@@ -21,6 +21,7 @@ float Chance(int piece, int purpose) {
 void Confetti::Describe(engine::Fields<Confetti>& fields) {
     fields("colors", &Confetti::colors);
     fields("count", &Confetti::count).Range(1, 1000);
+    fields("waits", &Confetti::waits).Range(0, 10);
     fields("lifetime", &Confetti::lifetime).Range(0.1, 60);
 }
 

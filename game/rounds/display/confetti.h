@@ -12,6 +12,7 @@ public:
 
     static void Describe(engine::Fields<Confetti>& fields);
 
+    void OnCreated() override { age = -waits; }
     void OnFrame() override;
     void Paint(engine::Painter& painter) override;
 
@@ -19,6 +20,7 @@ private:
     std::vector<engine::Color> colors{engine::Color(1)};
     int count = 120;
     float lifetime = 4;  // seconds
+    float waits = 0;     // before it is thrown
     float age = 0;
 };
 

@@ -5,6 +5,8 @@
 #include "game/money/money.h"
 #include "game/money/price.h"
 #include "game/progress/achievements/achievement_controller.h"
+#include "game/rewards/cards/money_bonuses.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/respawns.h"
@@ -17,6 +19,7 @@
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/rating/rate_us_controller.h"
+#include "game/shell/sound/audio_system.h"
 
 namespace game::rounds {
 
@@ -57,10 +60,20 @@ engine::Routine ContinueOffer::CountDown() {
     co_await engine::RealSeconds(std::exchange(timeToSee, 0));
     for (; timer >= LastCount(); --timer) {
         text->SetText(std::to_string(timer));
+        Tick();
         co_await engine::RealSeconds(1);
         co_await engine::Until([] { return !LocalInformation::display.pauseForm; });  // opened above it by a call
     }
     if (!std::exchange(isDone, true)) GameOver();
+}
+
+// The world stands still, so it is silent, also the round's last seconds, which tick in the music's time. The pause form brings
+// its sounds back.
+void ContinueOffer::Tick() {
+    using shell::AudioSystemExtension;
+    AudioSystemExtension::PauseActionOff();
+    const shell::Sound& tick = LocalInformation::round.place->soundsContainer->actionSounds.secondsTick;
+    shell::AudioSystem::Play(tick.audioClip, engine::MixerGroup::Sound);
 }
 
 // A film that isn't shown to its end changes nothing: the count goes on where it stood.
@@ -75,6 +88,7 @@ void ContinueOffer::ContinuePlay() {
 
 void ContinueOffer::ContinueForHard() {
     if (isDone || !money::Pay({.gems = priceHard})) return;
+    LocalInformation::round.paid = rewards::PaidReward::Keep(std::make_shared<rewards::BonusAddHardMoney>(priceHard));
     Accept(false);
 }
 
@@ -83,6 +97,7 @@ void ContinueOffer::Accept(bool isForFilm) {
     if (isForFilm) shell::rateUs->AddRateUsScore(-2);  // who has just paid with his time isn't asked for more
     counting.Stop();
     standstill.reset();
+    shell::AudioSystemExtension::PauseActionOn();
     RoundMusic::UnFadeBackMusic();
     Continue();
     object.SetActive(false);

@@ -38,6 +38,7 @@ protected:
 
 private:
     engine::Routine CountDown();
+    static void Tick();
     void StartCounting() { counting = StartRoutine(CountDown()); }
     void Accept(bool isForFilm);
 

@@ -61,6 +61,8 @@ void LeaderboardScores::OnEnabled() {
     _title->SetTerm(counts);
 }
 
+LeaderboardScoreLine& LeaderboardScores::GetPlayersLine() const { return GetLine(std::min(_playersPlace, topLines)); }
+
 void LeaderboardScores::Show(std::span<const Entry> sorted) {
     const shell::AdditionalSettingsContainer& settings = *shell::ApplicationController::run.settingsContainer;
     const bool leads = !sorted.empty() && LocalInformation::player && sorted.front().hole == LocalInformation::player.Get();

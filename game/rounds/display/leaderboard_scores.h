@@ -43,6 +43,7 @@ public:
 
     int scoresCount() const { return static_cast<int>(_scoreLines.size()); }
     LeaderboardScoreLine& GetLine(int index) const { return *_scoreLines.at(index); }
+    LeaderboardScoreLine& GetPlayersLine() const;
 
 private:
     engine::Ref<engine::Text> _title;  // what is counted, if that isn't points

@@ -1,6 +1,7 @@
 #include "game/rounds/display/pause_form_view.h"
 
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/fades_away.h"
 #include "engine/interface/text.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/task_name_connector.h"
@@ -9,6 +10,7 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/tasks/task_checkers.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/sound/audio_system.h"
@@ -38,10 +40,11 @@ void PauseFormTaskInfoTap::ShowLevelTasks(const std::vector<engine::Ref<PauseFor
 
 void PauseFormTaskInfoTap::SetTaskData(const progress::TaskData& task, bool showProgressBar) {
     progress::TaskNameConnector::ChangeTaskName(task, *_taskText);
-    if (showProgressBar) _progressBar->Show(task);
+    const TaskStatus status = TaskCheckers::GetStatus(task);
+    const bool isDone = status == TaskStatus::Done, isFailed = status == TaskStatus::Failed;
+    if (showProgressBar && !isFailed) _progressBar->Show(task, TaskCheckers::LacksFirstPlace(task));
     else _progressBar->Hide();
 
-    const bool isDone = task.isFinished || task.isCompleted, isFailed = !isDone && task.isFailed;
     _fadeGroup->SetAlpha(isDone || isFailed ? _COMPLETED_TASK_ALPHA : 1);
     _taskCompletedIco->SetActive(isDone);
     _taskFailedIco->SetActive(isFailed);
@@ -73,11 +76,12 @@ void PauseFormView::ToStartState() {
 void PauseFormView::Close() {
     _standstill.reset();
     AnalyticsTutorial::Send("Pause_close_tutorial");
-    engine::Destroy(&object);
+    if (LocalInformation::display.pauseForm.Get() == this) LocalInformation::display.pauseForm = nullptr;
+    engine::FadesAway::End(object);
 }
 
 // An offer that it has covered stays silent, as does the level before the first tap.
-void PauseFormView::OnDestroyed() {
+void PauseFormView::OnDisabled() {
     if (engine::Time::Scale() > 0) RoundMusic::UnFadeBackMusic();
 }
 

@@ -49,7 +49,7 @@ public:
     void Close();
 
     void OnStarted() override;
-    void OnDestroyed() override;
+    void OnDisabled() override;
 
 private:
     void ToStartState();

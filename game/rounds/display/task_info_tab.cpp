@@ -20,6 +20,7 @@
 #include "game/rounds/display/task_picture.h"
 #include "game/rounds/display/task_progress_bar.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/tasks/task_checkers.h"
 #include "game/services/analytics_controller.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
@@ -50,6 +51,7 @@ void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
     fields("picture", &TaskInfoTab::picture).Required();
     fields("progressBar", &TaskInfoTab::_progressBar).Required();
     fields("starActive", &TaskInfoTab::_starActive).Required();
+    fields("lost", &TaskInfoTab::lost).Required();
     fields("simpleState", &TaskInfoTab::_simpleState).Required();
     fields("claimRewardButton", &TaskInfoTab::_claimRewardButton).Required();
     fields("rewardClaimedState", &TaskInfoTab::_rewardClaimedState).Required();
@@ -98,8 +100,11 @@ void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsP
     if (!task) return;
     progress::TaskNameConnector::ChangeTaskName(*task, *_taskText);
     picture->Show(*task, map);
-    if (showsProgress && progress::IsTaskHaveProgress(task->taskType) && !task->typeObject.IsUnique()) _progressBar->Show(*task);
+    const bool isLost = showsProgress && TaskCheckers::GetStatus(*task) == TaskStatus::Failed;
+    const bool hasBar = showsProgress && !isLost && progress::IsTaskHaveProgress(task->taskType) && !task->typeObject.IsUnique();
+    if (hasBar) _progressBar->Show(*task, TaskCheckers::LacksFirstPlace(*task));
     else _progressBar->Hide();
+    lost->SetActive(isLost);
     ShowReward(task->reward);
     SetRewardState();
 }
@@ -110,6 +115,7 @@ void TaskInfoTab::SetTutorialTaskData(TutorialTask task) {
     _taskText->SetParameter("$", std::to_string(task.parameter));
     picture->Hide();
     _progressBar->Hide();
+    lost->SetActive(false);
     ShowReward(task.reward);
     SetRewardState(task.isCompleted, task.isRewardGot, false);
     tutorialTask = std::move(task);

@@ -39,7 +39,7 @@ class TaskInfoTab : public engine::Component {
 public:
     static void Describe(engine::Fields<TaskInfoTab>& fields);
 
-    // A level's three tasks. Lines without a task are hidden.
+    // A level's three tasks; with progress, as the round has left them. Lines without a task are hidden.
     static void ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress);
     // The same for the tutorial, which has fewer. The others are locked.
     static void ShowTutorial(const std::vector<engine::Ref<TaskInfoTab>>& lines, std::vector<TutorialTask> tasks);
@@ -68,6 +68,7 @@ private:
     engine::Ref<TaskPicture> picture;
     engine::Ref<NextLevelTaskInfoProgressBar> _progressBar;
     engine::Ref<engine::Object> _starActive;
+    engine::Ref<engine::Object> lost;          // after a round in which it couldn't be done any more
     engine::Ref<engine::Object> _simpleState;  // one of these three shows
     engine::Ref<engine::Button> _claimRewardButton;
     engine::Ref<engine::Object> _rewardClaimedState;

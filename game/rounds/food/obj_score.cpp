@@ -1,5 +1,7 @@
 #include "game/rounds/food/obj_score.h"
 
+#include <algorithm>
+
 #include "engine/drawing/model.h"
 #include "engine/drawing/particles.h"
 #include "engine/events/event_bus.h"
@@ -7,8 +9,10 @@
 #include "engine/objects/layers.h"
 #include "engine/physics/body.h"
 #include "engine/physics/collider.h"
+#include "engine/physics/opening.h"
 #include "engine/sound/audio_source.h"
 #include "engine/tweens/transform_tweens.h"
+#include "game/rounds/display/start_timer.h"
 #include "game/rounds/food/obj_score_sound_player.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
@@ -98,6 +102,7 @@ void ObjScore::StartActor() {
     isActive = true;
     if (_thisPathMovement) _thisPathMovement->StartActor();
     JoinRound();
+    if (HangsOverPit()) StartRoutine(HideUntilPlay());
 }
 
 void ObjScore::RecordStart() {
@@ -166,10 +171,31 @@ void ObjScore::RespawnFoodPhysics(float minRespawnTime, float maxRespawnTime) {
     RespawnFood(minRespawnTime, maxRespawnTime);
 }
 
-engine::Routine ObjScore::HideAndRespawn(float delay) {
+void ObjScore::ShowModels(bool isShown) {
     for (const engine::Ref<engine::Model>& model : _meshRenderer) {
-        if (model) model->SetEnabled(false);
+        if (model) model->SetEnabled(isShown);
     }
+}
+
+// Some rounds begin with large holes. What fits in falls as soon as time goes on.
+bool ObjScore::HangsOverPit() const {
+    return std::ranges::any_of(engine::Opening::All(), [&](const engine::Opening* pit) {
+        const Vec3 way = (pit->transform.Position() - transform.Position()) * Vec3(1, 0, 1);
+        return size < 2 * pit->Radius() && glm::length(way) < pit->Radius();
+    });
+}
+
+engine::Routine ObjScore::HideUntilPlay() {
+    ShowModels(false);
+    co_await engine::Until([] {
+        const auto& tap = LocalInformation::display.startTimer;
+        return !tap || !tap->isShowed();
+    });
+    ShowModels(true);
+}
+
+engine::Routine ObjScore::HideAndRespawn(float delay) {
+    ShowModels(false);
     if (_thisPathMovement) co_return;
     co_await engine::Seconds(delay);
     ResetToStartPosition();
@@ -193,9 +219,7 @@ void ObjScore::ResetToStartPosition() {
 
 void ObjScore::EnableObject() {
     isActive = true;
-    for (const engine::Ref<engine::Model>& model : _meshRenderer) {
-        if (model) model->SetEnabled(true);
-    }
+    ShowModels(true);
     if (_thisPathMovement) _thisPathMovement->StartMovement();
     _onRestoreActions.Run();
     onRestoreAciton();
@@ -245,6 +269,7 @@ void ObjScore::PostResetActor() {
     object.tag = "obj";
     JoinRound();
     EnableObject();
+    if (HangsOverPit()) StartRoutine(HideUntilPlay());
     for (engine::Particles* particles : object.GetAllBelow<engine::Particles>(true)) particles->Play();
 }
 

@@ -96,6 +96,9 @@ private:
     void RecordStart();
     void ResetToStartPosition();
     void EnableObject();
+    void ShowModels(bool isShown);
+    bool HangsOverPit() const;
+    engine::Routine HideUntilPlay();
     engine::Routine Eaten(engine::Vec3 eaterPosition, bool eaterIsPlayer);
     engine::Routine HideAndRespawn(float delay);
 

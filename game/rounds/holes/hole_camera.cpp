@@ -13,6 +13,7 @@
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/skin_ability.h"
@@ -46,7 +47,7 @@ void HoleCamera::SetTarget(engine::Object* hole) {
 void HoleCamera::OnCreated() {
     StartTimer::onPlay.Add(this, &HoleCamera::Swoop);
     PlayerControl::ateFood.Add(this, &HoleCamera::FeelBite);
-    PlayerControl::ateHole.Add(this, &HoleCamera::FeelRival);
+    SwallowedHole::gulped.Add(this, &HoleCamera::FeelGulp);
 }
 
 void HoleCamera::Swoop() {
@@ -68,6 +69,10 @@ Vec3 HoleCamera::LagBehind() {
 // Flowers shake nobody.
 void HoleCamera::FeelBite(ObjScore* food) {
     if (food && food->foodLevel >= std::max(LocalInformation::round.playerLevel(), 1)) jolt = std::max(jolt, 0.7f);
+}
+
+void HoleCamera::FeelGulp(engine::Object& eater) {
+    if (&eater == target.Get()) jolt = 1;
 }
 
 Vec3 HoleCamera::Shake() {

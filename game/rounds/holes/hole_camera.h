@@ -23,7 +23,7 @@ public:
 private:
     void Swoop();
     void FeelBite(ObjScore* food);
-    void FeelRival(Enemy*) { jolt = 1; }
+    void FeelGulp(engine::Object& eater);
     engine::Vec3 LagBehind();
     engine::Vec3 Shake();
     void UpscaleCamera();  // to the view that was just chosen
@@ -33,7 +33,7 @@ private:
     engine::Vec3 overview{0, -70, -60};       // on top of it, before the tap
     engine::Vec3 overviewLook{0, 0, 60};      // and then looks at this place from the hole
     float swoopTime = 0.8f;                   // seconds
-    float sweepTime = 0.6f;                   // seconds, to a hole that was swallowed and comes back elsewhere
+    float sweepTime = 1;                      // seconds, to a hole that was swallowed and comes back elsewhere
     float shakeReach = 0.07f;                 // in scales of the hole, when a rival is swallowed; half of it when
                                               // something is that only just fits
     float shakeTime = 0.3f;                   // seconds

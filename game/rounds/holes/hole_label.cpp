@@ -8,6 +8,7 @@
 #include "engine/interface/world_label.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
+#include "engine/tweens/transform_tweens.h"
 
 namespace game::rounds {
 
@@ -16,7 +17,9 @@ using engine::Vec2;
 void HoleLabel::Describe(engine::Fields<HoleLabel>& fields) {
     fields("level", &HoleLabel::level).Required();
     fields("name", &HoleLabel::name).Required();
+    fields("sign", &HoleLabel::sign).Required();
     fields("words", &HoleLabel::words).Required();
+    fields("crown", &HoleLabel::crown).Required();
     fields("equal", &HoleLabel::equal);
     fields("prey", &HoleLabel::prey);
     fields("danger", &HoleLabel::danger);
@@ -25,8 +28,9 @@ void HoleLabel::Describe(engine::Fields<HoleLabel>& fields) {
 
 void HoleLabel::OnCreated() {
     label = object.Get<engine::WorldLabel>();
-    sign = object.Get<engine::Rectangle>();
+    room = object.Get<engine::Rectangle>();
     nameHeight = std::abs(words->object.Get<engine::Rectangle>()->AnchoredPosition().y);
+    crownHeight = std::abs(crown->AnchoredPosition().y);
 }
 
 void HoleLabel::Show(Rivalry value) {
@@ -37,24 +41,40 @@ void HoleLabel::Show(Rivalry value) {
     if (danger) danger->SetActive(value == Rivalry::Danger);
 }
 
+void HoleLabel::ShowSign(bool isShown) { sign->SetAlpha(isShown ? 1 : 0); }
+bool HoleLabel::IsSignShown() const { return sign->Alpha() > 0; }
+
 void HoleLabel::ShowName(bool isShown) {
     const float more = engine::Time::UnscaledFrameTime() / comesIn;
     words->SetAlpha(isShown ? std::min(words->Alpha() + more, 1.0f) : 0);
 }
 
+void HoleLabel::Jump() {
+    for (engine::Object* const part : object.Children()) {
+        if (part == &words->object) continue;
+        engine::Tweens::Complete(part->transform);
+        PunchScale(part->transform, engine::Vec3(0.7f, 0.7f, 0), 0.7f, {.back = 0.3f});
+    }
+}
+
 void HoleLabel::MoveTo(Vec2 value) {
     place = value;
     label->shift = glm::round(value);
-    words->object.Get<engine::Rectangle>()->SetAnchoredPosition({0, place.y < 0 ? -nameHeight : nameHeight});
+    const float side = place.y < 0 ? -1 : 1;
+    words->object.Get<engine::Rectangle>()->SetAnchoredPosition({0, side * nameHeight});
+    crown->SetAnchoredPosition({0, side * crownHeight});
 }
 
-Vec2 HoleLabel::SignSize() const { return sign->OnScreen().Size(); }
+Vec2 HoleLabel::SignSize() const { return room->OnScreen().Size(); }
 
 engine::Area HoleLabel::NameAt(Vec2 middle) const {
     const engine::Area now = name->OnScreen();
-    const Vec2 fromSign = now.Center() - sign->OnScreen().Center();
+    const Vec2 fromSign = now.Center() - room->OnScreen().Center();
     const Vec2 there = middle + Vec2(fromSign.x, std::copysign(fromSign.y, place.y)), half = now.Size() * 0.5f;
-    return {there - half, there + half};
+    engine::Area area{there - half, there + half};
+    const float above = crown->object.IsActiveSelf() ? crown->OnScreen().Size().y : 0;
+    (place.y < 0 ? area.min.y : area.max.y) += std::copysign(above, place.y);
+    return area;
 }
 
 }

@@ -23,7 +23,10 @@ public:
     engine::Ref<engine::Text> name;
 
     void Show(Rivalry value);
+    void ShowSign(bool isShown);
+    bool IsSignShown() const;
     void ShowName(bool isShown);
+    void Jump();  // the sign, as its level is good news
     void MoveTo(engine::Vec2 place);  // of the sign's middle, in pixels from the hole's
 
     // In pixels.
@@ -42,12 +45,15 @@ private:
     engine::Ref<engine::Object> equal;  // signs of their colour; without one the level stands alone
     engine::Ref<engine::Object> prey;
     engine::Ref<engine::Object> danger;
+    engine::Ref<engine::CanvasGroup> sign;   // the level on its colour
     engine::Ref<engine::CanvasGroup> words;  // the name, and what comes with it
+    engine::Ref<engine::Rectangle> crown;    // of who leads, beyond the name
     float comesIn = 0.2f;                    // seconds; it goes at once, as it would lie on something
 
     engine::WorldLabel* label = nullptr;
-    engine::Rectangle* sign = nullptr;
-    float nameHeight = 0;  // above the sign's middle, or as far below it
+    engine::Rectangle* room = nullptr;  // of the sign
+    float nameHeight = 0;   // above the sign's middle, or as far below it
+    float crownHeight = 0;  // the same from the name's
     Rivalry rivalry = Rivalry::None;
 };
 

@@ -83,17 +83,23 @@ void HoleLabels::OnLateFrame() {
 
 void HoleLabels::Add(IEatable& hole, const engine::Camera& camera) {
     const engine::Object& object = hole.getGameObject();
-    Name* const name = object.IsActive() ? object.Get<Name>() : nullptr;
+    Name* const name = object.Get<Name>();
     HoleLabel* const label = name ? name->View() : nullptr;
     if (!label) return;
+    if (!object.IsActive()) {  // it comes back elsewhere
+        label->isHoleSeen = false;
+        return;
+    }
     const engine::Transform& player = LocalInformation::player->transform;
     const bool isPlayer = &object.transform == &player;
     const Rivalry rivalry = isPlayer ? Rivalry::None : RivalryWith(hole);
     label->Show(rivalry);
+    constexpr float looks = 0.25f;  // eyes and horns reach so far beyond the rim, in widths of the hole
     const Area place = OnScreen(object, camera);
-    if (place.Overlaps(screen.Edge())) {
+    if (place.Grown(looks * place.Size().x).Overlaps(screen.Edge())) {
         const Vec2 middle(camera.ToScreen(object.transform.Position()));
-        inView.push_back({label, middle, place, rivalry, isPlayer, glm::distance(object.transform.Position(), player.Position())});
+        const bool isUrgent = isPlayer || rivalry == Rivalry::Danger || IsNearPrey(hole);
+        inView.push_back({label, middle, place, rivalry, isPlayer, isUrgent, glm::distance(object.transform.Position(), player.Position())});
     } else {
         label->isHoleSeen = false;
         label->MoveTo(Vec2(0));  // beyond the screen, as its hole
@@ -140,12 +146,20 @@ void HoleLabels::PlaceSign(const Seen& seen) {
     const Vec2 now = glm::mix(seen.middle + label.place, room, part);
     const Area place = Around(now + screen.WayOut(Around(now, sign)), sign);
     label.MoveTo(place.Center() - seen.middle);
-    screen.Take(place);
+    const bool isAtRim = glm::distance(room, seen.AtRim(sign, label.angle)) < sign.x / 2;
+    label.ShowSign(seen.isUrgent || (isAtRim && IsNear(seen)));
+    if (label.IsSignShown()) screen.Take(place);
+}
+
+// Before the tap one sees far across the map.
+bool HoleLabels::IsNear(const Seen& seen) {
+    constexpr float far = 10;  // in scales of the player's hole
+    return seen.farness < far * LocalInformation::player->transform.LocalScale().x;
 }
 
 void HoleLabels::PlaceName(const Seen& seen) {
     const Area place = seen.label->NameAt(seen.middle + seen.label->place);
-    const bool isFree = screen.IsFree(place);
+    const bool isFree = seen.label->IsSignShown() && screen.IsFree(place);
     seen.label->ShowName(isFree);
     if (isFree) screen.Take(place);
 }

@@ -33,4 +33,8 @@ void Name::UpdateName() {
     view->level->SetParameter("$", std::to_string(level + 1));
 }
 
+void Name::Jump() {
+    if (HoleLabel* const view = View()) view->Jump();
+}
+
 }

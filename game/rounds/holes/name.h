@@ -14,6 +14,7 @@ public:
     static void Describe(engine::Fields<Name>& fields);
 
     void UpdateName();
+    void Jump();  // what it says is good news
     HoleLabel* View();  // null without a round's display
 
     void OnStarted() override;

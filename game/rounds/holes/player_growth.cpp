@@ -18,6 +18,7 @@
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/sound/feedback.h"
+#include "game/skins/skin_view.h"
 #include "utilities/extensions/routine_extension.h"
 
 // What the player's hole does when its score changes: levels and size.
@@ -73,7 +74,11 @@ void PlayerControl::FakeLevelUp(int levels) {
 void PlayerControl::RaiseLevel(int levels) {
     if (auto* const ability = TryGetAbility<skins::IOnLevelUpSkinAbility>()) ability->Activate();
     const int level = LocalInformation::round.enemiesLevels[*this] += levels;
-    if (auto* label = object.Get<Name>()) label->UpdateName();
+    if (auto* label = object.Get<Name>()) {
+        label->UpdateName();
+        label->Jump();
+    }
+    if (_skin) _skin->GrowUp();
     increasedSize();
     if (level == LocalInformation::round.parameters->maxPlayerLevel) reachedMaxSize();
     shell::AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.levelUp);

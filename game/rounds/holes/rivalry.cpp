@@ -12,4 +12,11 @@ Rivalry RivalryWith(const IEatable& rival) {
     return ahead < 0 ? Rivalry::Prey : ahead > 0 ? Rivalry::Danger : Rivalry::Equal;
 }
 
+bool IsNearPrey(IEatable& rival) {
+    constexpr float near = 3.4f;  // in scales of the player's hole
+    if (!rival.getGameObject().IsActive() || RivalryWith(rival) != Rivalry::Prey) return false;
+    const engine::Transform& player = LocalInformation::player->transform;
+    return glm::distance(rival.getTransform().Position(), player.Position()) < near * player.LocalScale().x;
+}
+
 }

@@ -8,5 +8,6 @@ class IEatable;
 enum class Rivalry { None, Equal, Prey, Danger };
 
 Rivalry RivalryWith(const IEatable& rival);
+bool IsNearPrey(IEatable& rival);
 
 }

@@ -6,6 +6,7 @@
 #include "engine/maths/ease.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -20,6 +21,7 @@ const engine::Ref<engine::Object>& Template() { return LocalInformation::round.p
 }
 
 void SwallowedHole::Describe(engine::Fields<SwallowedHole>& fields) {
+    fields("celebration", &SwallowedHole::celebration);
     fields("lasts", &SwallowedHole::lasts).Range(0.01, 3);
     fields("isSeenFor", &SwallowedHole::isSeenFor).Range(0, 5);
     fields("spins", &SwallowedHole::spins).Range(-3600, 3600);
@@ -42,14 +44,18 @@ void SwallowedHole::Show(engine::Object& eaten, engine::Object& eater) {
     if (const auto* const look = eaten.GetBelow<skins::SkinView>()) engine::Instantiate(look->object, made);
 }
 
+void SwallowedHole::Gulp() {
+    if (auto* const look = eater->GetBelow<skins::SkinView>()) look->GulpHole();
+    if (eater->Get<PlayerControl>()) shell::MakeFrom(celebration, eater.Get());
+    gulped(*eater);
+}
+
 void SwallowedHole::OnFrame() {
     using engine::Ease;
-    constexpr float slides = 0.6f, gulped = 0.7f;  // of its time
+    constexpr float slides = 0.6f, swallowed = 0.7f;  // of its time
     passed += engine::Time::UnscaledFrameTime();
     const float progress = passed / lasts;
-    if (progress >= gulped && !std::exchange(isGulped, true) && eater) {
-        if (auto* const look = eater->GetBelow<skins::SkinView>()) look->GulpHole();
-    }
+    if (progress >= swallowed && !std::exchange(isGulped, true) && eater) Gulp();
     if (progress >= 1) return engine::Destroy(&object);
     const float slid = Eased(Ease::CubicOut, std::min(progress / slides, 1.0f)), sunk = Eased(Ease::CubicIn, progress);
     if (eater && eater->IsActive()) into = eater->transform.Position();  // else it was swallowed, too, and is far away

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/events/event.h"
 #include "engine/objects/component_type.h"
 
 namespace engine {
@@ -15,6 +16,8 @@ namespace game::rounds {
 // gulps. It goes on while time stands, as it does for an offer to whoever was swallowed.
 class SwallowedHole : public engine::Component {
 public:
+    inline static engine::Event<engine::Object&> gulped;  // with who has swallowed, when nothing more is seen of the other one
+
     static void Show(engine::Object& eaten, engine::Object& eater);
     static float IsSeenFor();  // seconds, by a player who was swallowed, before anything else happens to him
 
@@ -22,6 +25,9 @@ public:
     void OnFrame() override;
 
 private:
+    void Gulp();
+
+    engine::Ref<engine::Object> celebration;  // out of the player's hole, when it was his
     engine::Ref<engine::Object> eater;
     engine::Vec3 from{0};
     engine::Vec3 into{0};

@@ -15,7 +15,6 @@ namespace game::rounds {
 
 void Teeth::Describe(engine::Fields<Teeth>& fields) {
     fields("ring", &Teeth::ring).Required();
-    fields("near", &Teeth::near).Range(0, 10);
     fields("risesIn", &Teeth::risesIn).Range(0.01, 2);
     fields("hiddenAt", &Teeth::hiddenAt).Range(0, 2);
 }
@@ -29,11 +28,7 @@ bool Teeth::AreWanted() const {
     const auto& player = LocalInformation::player;
     if (!player || !hole) return false;
     if (hole != player.Get()) return !player->isStartImmortal && !player->isImmortal && RivalryWith(*hole) == Rivalry::Danger;
-    const float reach = near * transform.WorldScale().x;
-    return std::ranges::any_of(LocalInformation::round.enemies, [&](const engine::Ref<Enemy>& rival) {
-        return rival && rival->object.IsActive() && RivalryWith(*rival) == Rivalry::Prey &&
-               glm::distance(rival->transform.Position(), transform.Position()) < reach;
-    });
+    return std::ranges::any_of(LocalInformation::round.enemies, [](const engine::Ref<Enemy>& rival) { return rival && IsNearPrey(*rival); });
 }
 
 void Teeth::OnFrame() {

@@ -23,7 +23,6 @@ private:
     bool AreWanted() const;
 
     engine::Ref<engine::Object> ring;
-    float near = 3.4f;      // from where on the player shows his, in his radii
     float risesIn = 0.2f;   // seconds
     float hiddenAt = 0.5f;  // below the ground, in scales
     IEatable* hole = nullptr;  // whose they are; it is above

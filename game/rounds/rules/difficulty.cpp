@@ -9,6 +9,7 @@
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/shell/names/booster_type.h"
 #include "game/shell/run/application_controller.h"
 
 namespace game::rounds {

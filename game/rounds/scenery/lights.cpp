@@ -6,7 +6,7 @@
 #include "engine/objects/object.h"
 #include "engine/storage/preferences.h"
 #include "game/progress/map_data.h"
-#include "game/progress/map_navigation_prefs.h"
+#include "game/progress/maps_data_base.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/names/preference_keys.h"
 
@@ -60,7 +60,7 @@ void ChangeLightColor::ColorAir(const Hour& hour) {
 // Free play, events and the tutorial have no rows.
 const Hour& ChangeLightColor::HourOfLevel() const {
     static const Hour noon;
-    const std::size_t row = progress::MapNavigationPrefs::LoadSelectedPlayerLevel() / progress::MapData::levelsInRow;
+    const std::size_t row = progress::MapsDataBase::currentLevel / progress::MapData::levelsInRow;
     return LocalInformation::round.isLevel() && row < _hours.size() ? _hours[row] : noon;
 }
 

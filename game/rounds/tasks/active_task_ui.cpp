@@ -35,7 +35,7 @@ void TaskView::Describe(engine::Fields<TaskView>& fields) {
 void TaskView::Init(const TaskData& task) {
     progress::TaskNameConnector::ChangeTaskName(task, *_text);
     _picture->Show(task, MapsDataBase::currentMap);
-    _progressObject->SetActive(IsTaskHaveProgress(task.taskType) && !task.typeObject.IsUnique());
+    _hasProgress = IsTaskHaveProgress(task.taskType) && !task.typeObject.IsUnique();
     _shownScore = -1;
     SetTask(task);
 }
@@ -52,6 +52,7 @@ void TaskView::SetStatus(TaskStatus status) {
     _star->SetActive(status == TaskStatus::Done);
     _notActiveStar->SetActive(status != TaskStatus::Done);
     _lost->SetActive(status == TaskStatus::Failed);
+    _progressObject->SetActive(_hasProgress && status != TaskStatus::Failed);
 }
 
 engine::Routine TaskView::ShowSettled(TaskStatus status) {
@@ -76,8 +77,8 @@ void ActiveTaskUI::OnEnabled() {
         const TaskData* const task = MapsDataBase::GetTask(slot);
         _shownStatus[slot] = StatusOf(slot);
         _taskViews.at(slot)->object.SetActive(false);
-        _taskViews[slot]->SetStatus(_shownStatus[slot]);
         if (task) _taskViews[slot]->Init(*task);
+        _taskViews[slot]->SetStatus(_shownStatus[slot]);
     }
     _allDoneView->SetActive(false);
     _showedTaskId = -1;

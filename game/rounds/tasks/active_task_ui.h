@@ -37,6 +37,7 @@ private:
     engine::Ref<engine::Object> _star;
     engine::Ref<engine::Object> _notActiveStar;
     engine::Ref<engine::Object> _lost;
+    bool _hasProgress = false;
     int _shownScore = -1;
     int _shownGoal = -1;
 };

@@ -8,6 +8,7 @@
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/leftover_pointer.h"
+#include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
@@ -115,8 +116,11 @@ void GameTaskController::TryShowFinalMessage(int slot) {
     if (auto* const words = _finalMessage->GetBelow<engine::Text>()) {
         progress::TaskNameConnector::ChangeTaskName(*MapsDataBase::GetTask(slot), *words);
     }
-    constexpr float in = 0.5f, out = 1.5f, shown = -350, hidden = 100;
-    if (shell::ScreenOrientation::IsPortrait()) _finalMessage->transform.SetLocalScale(0.9f);
+    const bool isUpright = shell::ScreenOrientation::IsPortrait();
+    const auto& versus = LocalInformation::display.pvpPointsBar;
+    const float shown = isUpright && versus && versus->IsActive() ? -500 : -350;  // names and points of a duel can be read on
+    constexpr float in = 0.5f, out = 1.5f, hidden = 100;
+    if (isUpright) _finalMessage->transform.SetLocalScale(0.9f);
     auto& place = *_finalMessage->Get<engine::Rectangle>();
     const auto height = [](const engine::Rectangle& each) { return each.AnchoredPosition().y; };
     const auto move = [](engine::Rectangle& each, float y) { each.SetAnchoredPosition({each.AnchoredPosition().x, y}); };

@@ -175,6 +175,7 @@ bool TaskCheckers::Check(TaskData& task, int slot, const ObjectType* swallowed, 
         return true;
     }
     if ((rule.conditions & LandmarkSpared) && IsLandmark(task, swallowed)) task.isFailed = true;
+    if (GetStatus(task) == TaskStatus::Failed) return false;
 
     if (rule.counts != Counts::Nothing) {
         const int count = CountFor(task, rule.counts, slot, swallowed);
@@ -187,6 +188,12 @@ bool TaskCheckers::Check(TaskData& task, int slot, const ObjectType* swallowed, 
     if (!DoAllHold(rule.conditions, task)) return false;
     task.FinishTask();
     return true;
+}
+
+bool TaskCheckers::LacksFirstPlace(const TaskData& task) {
+    const Rule rule = RuleOf(task.taskType);
+    const bool isFull = rule.counts != Counts::Nothing && task.currentScoreTask >= task.toFinishScoreTask;
+    return isFull && (rule.conditions & First) && !task.IsFinishedTask() && !Holds(First, task);
 }
 
 TaskStatus TaskCheckers::GetStatus(const TaskData& task) {

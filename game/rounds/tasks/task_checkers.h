@@ -14,6 +14,8 @@ public:
 
     // How it stands in this round: also whether it can still be done.
     static TaskStatus GetStatus(const progress::TaskData& task);
+    // Its count is full, and only first place lacks.
+    static bool LacksFirstPlace(const progress::TaskData& task);
 };
 
 }

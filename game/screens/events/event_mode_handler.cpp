@@ -84,26 +84,22 @@ void EventModeUIHandler::OnClaimReward() {
     openButton->ShowState(Look());
 }
 
-// The pause begins with the press. Who doesn't get into the round after all may press again.
 bool EventModeUIHandler::Play() {
-    if (!Start(false, [event = event] { EventStarter::StopEventCooldown(event); })) return false;
-    EventStarter::StartEventCooldown(event);
-    return true;
+    return Start(false, [event = event] { EventStarter::StartEventCooldown(event); });
 }
 
 bool EventModeUIHandler::PlayForHard() {
     const int price = SkipCooldownPrice();
-    if (!Money::hardMoney->CheckIsHave(price)) return false;
-    if (!Start(true, [price] { Money::hardMoney->Add(price); })) return false;
-    return money::Pay({.gems = price});
+    return Money::hardMoney->CheckIsHave(price) && Start(true, [price] { Money::hardMoney->Spend(price); });
 }
 
-bool EventModeUIHandler::Start(bool isHard, std::function<void()> giveBack) {
+// The price is taken when the round is there.
+bool EventModeUIHandler::Start(bool isHard, std::function<void()> take) {
     const EventLook look = Look();
     if (look.isOver || !look.mayPlay || look.isPaused != isHard) return false;
-    if (!rounds::StartGame::PlayEvent(parameters, [popUp = _popUp, giveBack = std::move(giveBack)] {
-            giveBack();
-            if (popUp) popUp->Refresh();
+    if (!rounds::StartGame::PlayEvent(parameters, [popUp = _popUp, take = std::move(take)](bool isThere) {
+            if (isThere) take();
+            else if (popUp) popUp->Refresh();
         })) return false;
     SendPlayAnalytics(isHard);
     rounds::EventModes::playerStartedPlaying(event);

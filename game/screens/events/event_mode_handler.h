@@ -47,7 +47,7 @@ public:
 
 private:
     void End();
-    bool Start(bool isHard, std::function<void()> giveBack);
+    bool Start(bool isHard, std::function<void()> take);
     void SendPlayAnalytics(bool isHard) const;
 
     engine::Ref<OpenEventModePopUpButton> openButton;

@@ -71,14 +71,13 @@ void VIPModeUIHandler::Update() {
     popUp.SetInteractivePlayButton(tries > 0 && !_isStarting);
 }
 
-// Either of the two places. The try is spent once the way there has begun, and comes back if it can't be shown after all.
+// Either of the two places. The try is spent when the round is there.
 void VIPModeUIHandler::PlayMode() {
     if (_isStarting || VIPTriesSource::triesCount() <= 0) return;
-    _isStarting = rounds::StartGame::StartVIPMode(GetRandomZubosEvent(), [handler = Ref(this)] {
-        VIPTriesSource::GiveBackTry();
-        if (handler) handler->_isStarting = false;
+    _isStarting = rounds::StartGame::StartVIPMode(GetRandomZubosEvent(), [handler = Ref(this)](bool isThere) {
+        if (isThere) VIPTriesSource::SpendTry();
+        else if (handler) handler->_isStarting = false;
     });
-    if (_isStarting) VIPTriesSource::SpendTry();
     Update();
 }
 

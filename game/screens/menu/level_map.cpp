@@ -71,10 +71,9 @@ void ShowLevelView::Describe(Fields<ShowLevelView>& fields) {
 // The last level of a row is the treat: it shines in the row's colour from the moment it can be played, unless it is next.
 ShowLevelView::LevelViewState ShowLevelView::State() const {
     MapData& map = MapsDataBase::GetMap(_mapId);
-    const int column = _levelId % MapData::levelsInRow;
-    const bool isReachable = column == 0 || map.GetLevel(_levelId).isOpen || map.GetLevel(_levelId - 1).IsFirstTaskComplete();
-    if (!isReachable) return LevelViewState::Inactive;
-    const bool isPassed = column == MapData::levelsInRow - 1 || map.GetLevel(_levelId).IsFirstTaskComplete();
+    if (!map.IsLevelOpen(_levelId)) return LevelViewState::Inactive;
+    const bool isTreat = _levelId % MapData::levelsInRow == MapData::levelsInRow - 1;
+    const bool isPassed = isTreat || map.GetLevel(_levelId).IsFirstTaskComplete();
     return isPassed ? LevelViewState::Passed : LevelViewState::Active;
 }
 
@@ -108,7 +107,7 @@ void ShowLevelView::Open() { PregameWindow::OpenSelectedLevel(_mapId, _levelId);
 
 void ShowLevelButtons::Init(int map) {
     _levels.clear();
-    const int next = PregameWindow::CurrentStoryLevel(map);
+    const int next = MapsDataBase::GetLevelToPlay(map);
     for (ShowLevelView* const view : object.GetAllBelow<ShowLevelView>(true)) {
         const int level = static_cast<int>(_levels.size());
         const bool isThere = level < MapsDataBase::GetMap(map).levelsCount();

@@ -8,6 +8,7 @@
 #include "engine/interface/model_picture.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/progress/islet.h"
 #include "game/shell/windows/notice.h"
 
@@ -64,6 +65,7 @@ void LocationCardView::Describe(Fields<LocationCardView>& fields) {
     fields("complete", &LocationCardView::complete).Required();
     fields("refreshed", &LocationCardView::refreshed).Required();
     fields("soon", &LocationCardView::soon).Required();
+    fields("opening", &LocationCardView::opening).Required();
 }
 
 void LocationCardView::Init(std::function<void()> onClick, std::function<void()> onRefreshClick) {
@@ -115,6 +117,18 @@ void LocationCardView::SetState(LocationCardStateType state) {
     whyNot.SetTerm(isPromised ? "Why/Calendar" : state == Locked ? "Why/Stars" : "Why/Here");
     whyNot.SetValue(std::to_string(values.day));
     _currentState = state;
+}
+
+void LocationCardView::LightUp() {
+    constexpr float waits = 0.12f;  // seconds, for the window in front of it to fade away
+    constexpr float dark = 0.88f;   // its size
+    TweenValue(ico.Get(), 0.0f, 1, 0.35f, [this](float light) { ico->SetTint(glm::mix(progress::lockedTint, Color(1), light)); })
+        .After(waits)
+        .Unscaled();
+    ico->SetTint(progress::lockedTint);
+    Tweens::Complete(transform);
+    ScaleTo(transform, 1, 0.55f).FromNow(dark).With(Ease::ElasticOut).After(waits).Unscaled();
+    DestroyAfter(&Instantiate(*opening, ico->object.Parent()), 2);
 }
 
 void LocationCardView::Choose(bool isChosen) {

@@ -68,6 +68,7 @@ public:
     void SetState(LocationCardStateType state);
     // Its partner in the same pair: chosen or not. Locked ones stay as they are.
     void Choose(bool isChosen);
+    void LightUp();  // out of the dark, once the window in front of it has gone
 
     static void Describe(engine::Fields<LocationCardView>& fields);
 
@@ -85,6 +86,7 @@ private:
     engine::Ref<engine::Object> complete;
     engine::Ref<engine::Object> refreshed;
     engine::Ref<engine::Object> soon;
+    engine::Ref<engine::Object> opening;  // what flies apart then
 
     struct Look {
         const engine::Object* original;

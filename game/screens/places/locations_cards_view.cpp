@@ -15,6 +15,7 @@
 #include "game/rewards/calendar/daily_rewards.h"
 #include "game/screens/menu/new_item_alarms.h"
 #include "game/screens/places/location_card.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "utilities/types/enum_name.h"
 
 using namespace engine;
@@ -99,7 +100,9 @@ void LocationsCardsView::ApplyStartCardState(LocationCardView& view) const {
     values.descriptionTerm = progress::TermOf(map.locationType) + "/Locked";
     values.starsToUnlock = isCommon ? design.starsToUnlock - money::Stars::global->count() : 0;
     values.day = isCommon ? 0 : rewards::DailyRewardsBase::LoadFromResources().DayWith(map.locationType);
-    values.stars = map.isOpen ? map.GetCompleteTaskCount() : 0;  // what was counted stays when the whole world begins anew
+    // What was counted stays when the whole world begins anew. Until then nobody has to read all tasks of all places.
+    const bool isCountOld = map.isOpen && shell::UserStatsPrefs::ResetsCount.Get() > 0;
+    values.stars = isCountOld ? map.GetCompleteTaskCount() : map.completeTasksCount.value();
     values.maxStars = map.GetMaxTaskCount();
     values.rank = refreshes + 1;
     values.refreshCost = MapsDataBase::data().GetRefreshReward(view.mapId).coins;
@@ -177,6 +180,14 @@ void LocationsCardsView::OnMapOpened(int mapId) {
     UpdateMarks();
 }
 
+void LocationsCardsView::LightUp(int mapId) {
+    LocationCardView* const opened = Find(mapId);
+    if (!opened) return;
+    const Area view = scroll->object.Get<Rectangle>()->OnScreen();
+    if (!view.Contains(opened->object.Get<Rectangle>()->OnScreen(), 1)) scroll->ShowInMiddle(*opened->object.Get<Rectangle>(), 0.3f);
+    opened->LightUp();
+}
+
 void LocationsCardsView::UpdateMarks() {
     bool isNew[2] = {};
     for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
@@ -205,8 +216,7 @@ void LocationsCardsView::Ripple() {
     const int first = std::max(chosen - 2, 0);
     for (int i = 0; i < static_cast<int>(cards.size()); ++i) {
         Transform& place = cards[i]->transform;
-        place.SetLocalScale(1);
-        ScaleTo(place, 1, 0.2f).From(Vec3(_startScale)).With(Ease::BackOut).After(0.05f * static_cast<float>(std::abs(i - first))).Unscaled();
+        ScaleTo(place, 1, 0.2f).FromNow(_startScale).With(Ease::BackOut).After(0.05f * static_cast<float>(std::abs(i - first))).Unscaled();
     }
 }
 

@@ -51,6 +51,7 @@ public:
     void SwitchToSpecial() { SwitchTo(Type::Special); }
     void SelectCardWithMap(int mapId);
     void OnMapOpened(int mapId);
+    void LightUp(int mapId);  // it was bought: one sees what the gems were for
     bool IsCommon() const { return _currentDisplayType == Type::Common; }
 
     // Opened, and not looked at yet. The one that the menu shows was.

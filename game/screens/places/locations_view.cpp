@@ -78,6 +78,7 @@ void LocationsView::OnNewMapOpened(int mapId) {
     _cardsView->SwitchToCommon();
     _cardsView->OnMapOpened(mapId);
     _cardsView->SelectCardWithMap(mapId);
+    _cardsView->LightUp(mapId);
     UpdateUnlockButton();
 }
 

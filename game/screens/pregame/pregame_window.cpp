@@ -56,13 +56,6 @@ void PregameWindow::Hide() {
     onHidden();
 }
 
-int PregameWindow::CurrentStoryLevel(int mapId) {
-    MapData& map = MapsDataBase::GetMap(mapId);
-    std::optional<int> level = map.TryGetFirstUncompletedLevel(MapNavigationPrefs::LoadLevelDifficulty() * MapData::levelsInRow);
-    if (!level) level = map.TryGetFirstUncompletedLevel();
-    return level.value_or(map.levelsCount() - 1);
-}
-
 void PregameWindow::OpenWithCurrentLevel() {
     const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
     if (tutorial && tutorial->IsSelected()) OpenTutorialLevel(tutorial->GetLastUnlocked());
@@ -71,8 +64,8 @@ void PregameWindow::OpenWithCurrentLevel() {
 
 void PregameWindow::OpenCurrentStoryLevel() {
     if (MapNavigationPrefs::LoadIsClosedMap()) return;
-    const int map = MapNavigationPrefs::LoadSelectedPlayerMap();
-    OpenSelectedLevel(map, CurrentStoryLevel(map));
+    const int map = MapsDataBase::GetMapToPlay();
+    OpenSelectedLevel(map, MapsDataBase::GetLevelToPlay(map));
 }
 
 void PregameWindow::OpenSelectedLevel(int mapId, int levelId) {

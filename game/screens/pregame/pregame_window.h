@@ -26,8 +26,6 @@ class PregameWindow final : public utilities::windows::WindowBehavior {
 public:
     // The next one: of the tutorial while its place is chosen, else of the story.
     static void OpenWithCurrentLevel();
-    // The first level of the row that was played last whose first task is open, or the first one anywhere.
-    static int CurrentStoryLevel(int mapId);
     static void OpenCurrentStoryLevel();
     // One that the player has pointed at.
     static void OpenSelectedLevel(int mapId, int levelId);

@@ -141,7 +141,13 @@ void WornSkin::OnStarted() {
     for (const char* const part : {"Eyes", "Arrow"}) {
         if (Object* const hidden = look ? look->Find(part) : nullptr) hidden->SetActive(false);
     }
+    if (Object* const crest = look ? look->Find("Crest") : nullptr) crest->SetActive(true);
     if (const auto* const view = look ? look->Get<skins::SkinView>() : nullptr) lids->tint = view->rim;
+}
+
+void WornSkinPicture::OnEnabled() {
+    const BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
+    object.Get<engine::ModelPicture>()->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
 }
 
 void SkinPauseInfo::Describe(Fields<SkinPauseInfo>& fields) {

@@ -95,7 +95,7 @@ private:
 };
 
 // On a hole outside of rounds: it wears what the player's wears. Its own eyes stand up and see the player, so those of
-// the look stay shut, and so does the arrow.
+// the look stay shut, and so does the arrow. What the look has on its head for such a moment is called "Crest".
 class WornSkin : public engine::Component {
 public:
     static void Describe(engine::Fields<WornSkin>& fields);
@@ -103,6 +103,13 @@ public:
 
 private:
     engine::Ref<engine::Model> lids;  // of its own eyes, in the colour of the rim
+};
+
+// On a ModelPicture: it shows the player's skin.
+class WornSkinPicture : public engine::Component {
+public:
+    static void Describe(engine::Fields<WornSkinPicture>&) {}
+    void OnEnabled() override;
 };
 
 // The player's skin in the pause.

@@ -47,8 +47,10 @@ engine::Routine PopUpViewActivator::Open() {
     TutorialController* const tutorial = ContextHUB<TutorialController>::TryGet();
     if (tutorial && tutorial->isTutorialActive && !tutorial->isPopUpsEnabled) co_return;
     co_await engine::NextFrame();
-    // Its entrance is to be seen. Who has opened something by then is busy, and is asked again at the next visit.
+    // Its entrance is to be seen, and the menu first. Who has opened something by then is busy, and is asked again at the next visit.
+    constexpr double menuIsSeenFor = 0.5;
     co_await LoadScreenLink::WaitHiding();
+    co_await engine::RealSeconds(menuIsSeenFor);
     const bool isPlaceNew = RememberPlace();
     if (isPlaceNew || utilities::windows::WindowsService::visibleCount() > 0) co_return;
     PopUpController* const controller = ContextHUB<PopUpController>::TryGet();

@@ -3,6 +3,7 @@
 #include "engine/drawing/model.h"
 #include "engine/interface/canvas_drawing.h"
 #include "engine/interface/canvas_group.h"
+#include "engine/interface/fades_away.h"
 #include "engine/interface/font.h"
 #include "engine/interface/image.h"
 #include "engine/interface/interface.h"
@@ -65,6 +66,28 @@ TEST_CASE("What is hidden, faded away or outside its mask costs nothing") {
     group.SetAlpha(1);
     inside.object.SetActive(false);
     CHECK(drawn.Draw().size() == 1);
+}
+
+TEST_CASE("A window that is closed is seen for a moment more, but fingers reach what lies below") {
+    Drawn drawn;
+    const Image& below = drawn.AddImage("below", drawn.top);
+    Object& window = drawn.AddImage("window", drawn.top).object;
+    drawn.AddImage("dimmer", window).object.Add<FadesAway>();
+    const int full = Opacity(drawn.Draw()[1]);
+
+    window.SetActive(false);
+    REQUIRE(drawn.Draw().size() == 3);
+    CHECK(Opacity(drawn.list.stamps[1]) < full);
+    CHECK(Interface::TopmostAt(Vec2(drawn.top.transform.Position())) == &below);
+
+    SUBCASE("until it has gone") {
+        drawn.Seconds(0.1);
+        CHECK(drawn.Draw().size() == 1);
+    }
+    SUBCASE("or is opened again") {
+        window.SetActive(true);
+        CHECK(Opacity(drawn.Draw()[1]) == full);
+    }
 }
 
 TEST_CASE("A canvas fades as one picture: what lies below another thing doesn't show through") {
@@ -205,6 +228,33 @@ TEST_CASE("A card shows its thing until it has none") {
     CHECK(drawn.Draw().size() == 1);
     picture.SetModel("");
     CHECK(drawn.Draw().empty());
+}
+
+TEST_CASE("A display keeps its picture as long as nothing on it changes") {
+    const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
+    REQUIRE(display);
+    Drawn drawn;
+    Image& image = drawn.AddImage("image", drawn.top);
+    Object& window = Object::Create("window");
+    window.Add<Canvas>();
+    const auto isKept = [&] {
+        drawn.Frames(1);
+        return display->isKept;
+    };
+    CHECK_FALSE(isKept());
+    CHECK(isKept());
+    image.SetAlpha(0.5f);
+    CHECK_FALSE(isKept());
+    CHECK(isKept());
+    window.SetActive(false);
+    CHECK_FALSE(isKept());
+    CHECK(isKept());
+    display->isLost = true;
+    CHECK_FALSE(isKept());
+    CHECK(isKept());
+    Object::Create("camera").Add<Camera>();  // the world behind it goes on
+    CHECK_FALSE(isKept());
+    CHECK_FALSE(isKept());
 }
 
 TEST_CASE("Cards that appear together get their things within a few frames, not all in one") {

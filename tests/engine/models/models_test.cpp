@@ -1,5 +1,6 @@
 #include "engine/models/models.h"
 
+#include "engine/models/flat_overlaps.h"
 #include "engine/models/model_recipe.h"
 #include "tests/support/world.h"
 
@@ -143,6 +144,18 @@ TEST_CASE("What a recipe or a name gets wrong costs one part, not the model") {
     CHECK(!Models::Find(name)->indices.empty());
     REQUIRE(world.log.size() == 3);
     CHECK(world.log[2].text == "data/resources/shop.xml:2: no model \"benhc\", showing a parcel instead");
+}
+
+TEST_CASE("Of two colours in one plane the smaller one lies on top, or they would flicker") {
+    TestWorld world;
+    const std::string body = "<box size='4 2 8' bevel='0' color='#FF0000'/>";
+    const std::string bonnet = "<box size='3 1 3' at='0 1 0' bevel='0' color='#0000FF'/>";
+    for (const std::string& parts : {body + bonnet, bonnet + body}) {
+        const Mesh mesh = Build("<Model corners='0'>" + parts + "</Model>");
+        CHECK(!FindFlicker(mesh));
+        const auto top = std::ranges::max_element(mesh.vertices, {}, [](const Vertex& vertex) { return vertex.position.y; });
+        CHECK((top->color & 255) == 0);
+    }
 }
 
 TEST_CASE("Corners are dark, and windows shine after dark all the same") {

@@ -1,13 +1,18 @@
+#include "engine/interface/canvas.h"
 #include "engine/interface/text.h"
 #include "game/events/pass/battle_pass_model.h"
+#include "game/events/pass/battle_pass_stage_view.h"
+#include "game/events/pass/battle_pass_window.h"
 #include "game/rewards/cards/paid_reward.h"
 #include "tests/game/rewards/reward_world.h"
 #include "tests/game/rounds/place_world.h"
 #include "tests/game/rounds/played_round.h"
+#include "utilities/windows/windows_service.h"
 
 using namespace engine;
 using namespace std::chrono_literals;
 using namespace game::events;
+using utilities::windows::WindowsService;
 
 TEST_CASE_FIXTURE(RewardWorld, "The pass begins with a reward, and counts the toys that the open stage asks for") {
     {
@@ -78,6 +83,34 @@ TEST_CASE_FIXTURE(RewardWorld, "What a skipped stage had opened is paid for: a n
     }
     CHECK(Gems() == gemsBefore + gems);
     CHECK(Coins() == 100 + 500);
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "The window shows the stages in order, whichever is the large one, and one button takes all that waits") {
+    game::money::Money::hardMoney->SetAmount(60);
+    BattlePassModel& pass = BattlePassModel::Current();
+    int taken = 0;
+    SUBCASE("the first one waits") {}
+    SUBCASE("the second one") { taken = 1; }
+    for (int i = 0; i < 2; ++i) REQUIRE(pass.SkipCurrentStage());
+    for (int i = 0; i < taken; ++i) {
+        pass.ClaimFree(*pass.stages[i]);
+        pass.ClaimVip(*pass.stages[i]);
+    }
+    WindowsService::AddRoot(Object::Create("windows").Add<Canvas>());
+    WindowsService::Show<BattlePassWindow>();
+    const auto row = [] {
+        std::string numbers;
+        for (const BattlePassStageView* const view : FindObject("Track")->GetAllBelow<BattlePassStageView>()) {
+            numbers += view->object.Find("Words")->Get<Text>()->Content();
+        }
+        return numbers;
+    };
+    CHECK(row() == "12345");
+    Press("Claim");
+    Seconds(2);
+    CHECK(row() == "12345");
+    CHECK_FALSE(pass.IsHaveAnyReward());
+    CHECK_FALSE(FindObject("Claim"));
 }
 
 TEST_CASE("Twelve toys lie on the Farm, of the kinds that are asked for; a found one is counted on the screen") {

@@ -1,11 +1,13 @@
 #include <algorithm>
 
+#include "engine/interface/on_screen.h"
 #include "game/goals/daily_tasks.h"
 #include "game/goals/goal_sources.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rounds/rules/mode_handler.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rewards/reward_world.h"
+#include "tests/support/authored.h"
 
 using namespace std::chrono_literals;
 using namespace game::goals;
@@ -25,6 +27,13 @@ AchievementProgress& Medal(AchievementType type) {
 // Everything that tasks count, once.
 void DoEverything() {
     for (const auto& [name, type] : NamesOf(DailyTaskType{})) DailyTasks::Count(type);
+}
+
+void CompleteToday() {
+    for (int i = 0; i < 100; ++i) DoEverything();
+    for (const DailyTask& task : DailyTasks::dailyTasks()) {
+        for (int i = 0; i < 100 && !task.IsCompleted(); ++i) DailyTasks::OnPlayerAte(task.data().things);
+    }
 }
 
 std::string Today() {
@@ -66,10 +75,7 @@ TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with th
     DailyTasks::Initialize();
     CHECK(Today() == before);
 
-    for (int i = 0; i < 100; ++i) DoEverything();
-    for (const DailyTask& task : DailyTasks::dailyTasks()) {
-        for (int i = 0; i < 100 && !task.IsCompleted(); ++i) DailyTasks::OnPlayerAte(task.data().things);
-    }
+    CompleteToday();
     CHECK(DailyTasks::IsAllCompleted());
     for (const DailyTask& task : DailyTasks::dailyTasks()) DailyTasks::TaskRewardClaimed(task);
     CHECK(DailyTasks::HasAvailableRewards());  // the one for all of them
@@ -106,6 +112,38 @@ const DailyTask& AskFor(RewardWorld& world, DailyTaskType type, int variant) {
     return DailyTasks::dailyTasks().front();
 }
 
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "What was done today is told one after the other, and never over a window") {
+    game::shell::UserStatsPrefs::WinsCount.Set(100);
+    DailyTasks::Initialize();
+    CompleteToday();
+    PlaceAuthored(R"(<object name="Screen"> <Canvas/> <CompletedDailyTaskMessageController message="menus/done"/> </object>)");
+    int told = 0, most = 0;
+    const auto watch = [&](double seconds) {
+        for (int i = 0, before = 0; i < seconds * 60; ++i) {
+            Frames(1);
+            const auto texts = engine::TextsOnScreen();
+            const int now = static_cast<int>(std::ranges::count(texts, std::string("Title"), &engine::TextOnScreen::object));
+            told += now > before;
+            most = std::max(most, now);
+            before = now;
+        }
+    };
+    auto& back = game::shell::ApplicationController::run.backButton;
+    int window = back.AddOnPress([] {});
+    watch(5);
+    CHECK(told == 0);
+    back.RemoveOnPress(window);
+    watch(1);
+    CHECK(told == 1);
+    window = back.AddOnPress([] {});  // over the first one, which comes again
+    watch(3);
+    back.RemoveOnPress(window);
+    told = 0;
+    watch(15);
+    CHECK(told == 3);
+    CHECK(most == 1);
 }
 
 TEST_CASE_FIXTURE(RewardWorld, "Only rounds with the skin that the day asks for count") {

@@ -3,9 +3,11 @@
 #include "game/modes/death_match.h"
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/game_controller_instance.h"
+#include "game/progress/maps_data_base.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "tests/game/rounds/outcome.h"
+#include "tests/game/rounds/played_round.h"
 #include "tests/game/rounds/round_world.h"
 
 using namespace game::rounds;
@@ -130,4 +132,20 @@ TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 secon
     SUBCASE("it isn't") { world.Seconds(2); }
     CHECK(outcome.told == "lost ");
     CHECK(now.isLocationCompleted);
+}
+
+TEST_CASE("A rival who swallows the player in a deathmatch has one more on the board, and no points for it") {
+    PlayedRound game;
+    game.Play(DeathMatch);
+    engine::Scenes::Load(game::progress::MapsDataBase::GetCurrentMap().sceneId);
+    game.Seconds(5);
+    game.display().startTimer->object.GetBelow<engine::Button>()->Fire();
+    game.Frame();
+    Enemy& rival = game.rival();
+    rival.SetEnabled(false);  // forgets that the player has just come
+    const int points = game.round().scores.Get(rival);
+    rival.EatObject(game.player().object);
+    CHECK(game.round().enemiesKills.Get(rival) == 1);
+    CHECK(game.round().scores.Get(rival) == points);
+    CHECK(game.display().scoresParent->GetLine(0).score().Content() == "1");
 }

@@ -74,6 +74,29 @@ TEST_CASE_FIXTURE(BarWorld, "A new state in the middle of a reward stays") {
     CHECK(Shown() == "stars ");
 }
 
+TEST_CASE_FIXTURE(BarWorld, "Every counter counts up as coins arrive, also one that opens meanwhile, and down as they are paid") {
+    const auto said = [](const Object& counter) { return std::stoi(counter.Find("Amount")->Get<Text>()->Content()); };
+    bar().SetState(Bar::Menus);
+    const Object& first = *bar().object.Find("Coins");
+    Object& later = PlaceAuthored(R"(<copy template="money/chip"> <object name="Amount"> <ShowZubos/> </object> </copy>)");
+    later.SetActive(false);
+
+    Money::softMoney->Add(300);
+    Money::softMoney->AddFlying(300);
+    later.SetActive(true);
+    CHECK(said(first) == 100);
+    CHECK(said(later) == 100);
+    Money::softMoney->AddFlying(-300);
+    CHECK(said(first) == 400);
+    CHECK(said(later) == 400);
+
+    Money::softMoney->Spend(200);
+    Frames(2);
+    CHECK(said(first) > 200);
+    Seconds(0.6);
+    CHECK(said(first) == 200);
+}
+
 TEST_CASE("Amounts from a million on are shortened, halves to the even side") {
     struct Case { int amount; const char* shown; };
     const Case cases[] = {{999'999, "999999"}, {1'000'000, "1M"}, {1'050'000, "1M"}, {1'150'000, "1.2M"}, {1'234'567, "1.2M"}, {2'500'000, "2.5M"}};

@@ -36,6 +36,13 @@ TEST_CASE("What a player earns and spends is there after a restart, and whoever 
     CHECK(Money::hardMoney->count() == 12);
 }
 
+TEST_CASE("Who has more coins than can be counted keeps the largest number") {
+    SavedWorld world;
+    Money::softMoney->SetAmount(2'147'483'000);
+    Money::softMoney->Add(1000);
+    CHECK(Money::softMoney->count() == 2'147'483'647);
+}
+
 TEST_CASE("Flying coins are worth exactly what was earned") {
     CHECK(SoftMoney::CreateZubos(3, 10) == std::vector{4, 3, 3});
     CHECK(SoftMoney::CreateZubos(4, 2) == std::vector{2, 0, 0, 0});

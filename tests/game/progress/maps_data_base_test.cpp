@@ -109,3 +109,33 @@ TEST_CASE_FIXTURE(RewardWorld, "New players are followed until they have won six
     }
     CHECK_FALSE(game::services::AnalyticsTutorial::isActive());
 }
+
+TEST_CASE_FIXTURE(RewardWorld, "\"Play\" leads to an open level: the one that the last win has opened, else the first that isn't won") {
+    const auto leadsTo = [](int map, int level) {
+        CHECK(MapsDataBase::GetMapToPlay() == map);
+        CHECK(MapsDataBase::GetLevelToPlay(map) == level);
+    };
+    const auto win = [](int map, int level) {
+        MapsDataBase::SelectLevel(map, level);
+        MapsDataBase::CompleteTask(0);
+    };
+    leadsTo(0, 0);
+    win(0, 0);
+    leadsTo(0, 1);
+    win(0, 5);  // of the second row, which is open from the beginning
+    leadsTo(0, 6);
+
+    // A star of that win opens a place: it goes on there, not at the sixth level of a town that nobody has seen.
+    game::money::Stars::global->Set(12);
+    MapsDataBase::CheckStarsForNextMaps();
+    leadsTo(1, 0);
+
+    // An older save may have noted a closed level, and the player may have won one.
+    Preferences::SetInt("SelectedPlayerLevel", 12);
+    leadsTo(1, 0);
+    win(1, 11);
+    CHECK(MapsDataBase::GetMap(1).IsLevelOpen(11));
+    CHECK_FALSE(MapsDataBase::GetMap(1).IsLevelOpen(13));
+    Preferences::SetInt("SelectedPlayerMap", 9);
+    CHECK(MapsDataBase::GetMap(MapsDataBase::GetMapToPlay()).isOpen);
+}

@@ -1,4 +1,6 @@
 #include "engine/services/advertisements.h"
+#include "game/rewards/calendar/daily_rewards.h"
+#include "game/rewards/cards/bonus_gift.h"
 #include "game/rewards/cards/bonus_popup.h"
 #include "game/rewards/cards/bonuses_base.h"
 #include "game/rewards/cards/money_bonuses.h"
@@ -53,4 +55,20 @@ TEST_CASE_FIXTURE(RewardWorld, "Rewards in a pop-up are taken once, or doubled o
     }
     Seconds(1);
     CHECK_FALSE(FindObject("Take"));
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "Where a film doubles only a part of a gift, its button shows which") {
+    Preferences::SetBool("IsFirstSpined", true);
+    Preferences::SetInt("WinsCount", 3);
+    const std::shared_ptr<BaseBonus> coins = std::make_shared<BonusAddZubos>(50), gems = std::make_shared<BonusAddHardMoney>(5);
+    const std::shared_ptr<BaseBonus> placeAndGems = DailyRewardsBase::LoadFromResources().all.at(6);
+    struct Case { Bonuses bonuses; int shown; };
+    for (const Case& c : {Case{{coins, gems}, 0}, Case{dynamic_cast<const BonusGift&>(*placeAndGems).bonuses(), 1}}) {
+        BonusPopup* const popup = BonusPopup::Show(c.bonuses);
+        Frames(2);
+        const Object& parts = *popup->object.Find("Offer")->Find("What");
+        CHECK((parts.IsActiveSelf() ? parts.ChildCount() : 0) == c.shown);
+        Destroy(&popup->object);
+        Frames(1);
+    }
 }

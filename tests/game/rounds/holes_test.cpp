@@ -12,6 +12,7 @@
 #include "engine/interface/on_screen.h"
 #include "engine/interface/text.h"
 #include "engine/interface/world_label.h"
+#include "engine/physics/opening.h"
 #include "engine/time/time.h"
 #include "game/boosters/active_boosters.h"
 #include "game/progress/maps_data_base.h"
@@ -187,7 +188,8 @@ TEST_CASE("A swallowed hole falls with all that it looks like, and the one that 
         widest = std::max(widest, mouth.openness);
     }
     CHECK(!FindAnywhere<SwallowedHole>());
-    CHECK(narrowest < 0.6f);
+    CHECK(narrowest < 0.9f);
+    CHECK(narrowest > 0.6f);  // it swallows; it doesn't get small
     CHECK(widest > 1.1f);
     CHECK(mouth.openness == doctest::Approx(1));
 }
@@ -223,6 +225,24 @@ TEST_CASE("The levels of holes that lie on each other stand side by side") {
         CHECK(CanBeRead(own));
         CHECK(CanBeRead(other));
     }
+}
+
+TEST_CASE("Of two equal holes that lie on each other the player's is whole, and hers has what room is left") {
+    PlayedRound game;
+    Enemy& rival = game.rival();
+    rival.SetEnabled(true);
+    rival.SetSpeed(0);
+    const float own = game.player().object.Get<Opening>()->Radius(), her = rival.object.Get<Opening>()->Radius();
+    const auto openness = [&](float distance, int levels) {
+        game.round().enemiesLevels[rival] = game.round().playerLevel() + levels;
+        rival.transform.SetPosition(game.player().transform.Position() + Vec3(distance, 0, 0));
+        game.Frame();
+        return rival.object.Get<Pit>()->openness;
+    };
+    CHECK(openness(own + her + 1, 0) == 1);
+    CHECK(openness(own + her / 2, 0) == doctest::Approx(0.5).epsilon(0.1));
+    CHECK(openness(own / 2, 0) == 0);
+    CHECK(openness(own / 2, 1) > 0.9f);
 }
 
 TEST_CASE("A sign at a rival tells who of the two swallows the other") {

@@ -4,6 +4,7 @@
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/tasks/game_task_controller.h"
+#include "game/shell/names/booster_type.h"
 #include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/support/allocations.h"
@@ -68,6 +69,7 @@ TEST_CASE("A goal is worth nothing while what belongs to it doesn't hold") {
         INFO(c.what);
         const auto isFinished = [&](bool hasEnded) {
             TaskData task = Make(c.type);
+            task.unavailableBooster = BoosterType::Magneto;
             TaskCheckers::Check(task, 0, nullptr, hasEnded);
             return task.isFinished;
         };
@@ -142,4 +144,26 @@ TEST_CASE("Following the tasks asks for no memory at a bite") {
     const std::int64_t before = Allocations();
     bite();
     CHECK(Allocations() == before);
+}
+
+TEST_CASE("A task that can't be done any more stops counting, and one may lack nothing but first place") {
+    PlayedRound game;
+    auto& round = game.round();
+    TaskData untouched = Make(TaskType::LocationPercent_WithoutBoosters, 36), first = Make(TaskType::FirstPlace_CollectPoints, 50);
+    round.deadFood = static_cast<int>(round.foodModels.size()) / 10;
+    TaskCheckers::Check(untouched, 0, nullptr, false);
+    round.usedBoosters[BoosterType::Magneto] = 1;
+    round.deadFood *= 2;
+    const int before = untouched.currentScoreTask;
+    TaskCheckers::Check(untouched, 0, nullptr, false);
+    CHECK(untouched.currentScoreTask == before);
+    CHECK(TaskCheckers::GetStatus(untouched) == TaskStatus::Failed);
+
+    struct Case { int own, rivals; bool lacksPlace; };
+    for (const Case& c : {Case{40, 90, false}, Case{60, 90, true}, Case{95, 90, false}}) {
+        round.scores[game.player()] = c.own;
+        round.scores[game.rival()] = c.rivals;
+        TaskCheckers::Check(first, 0, nullptr, false);
+        CHECK(TaskCheckers::LacksFirstPlace(first) == c.lacksPlace);
+    }
 }

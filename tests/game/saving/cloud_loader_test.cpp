@@ -208,6 +208,31 @@ TEST_CASE("A record with more played time stays until the player has chosen a ne
     CHECK(devices.Record() != record);
 }
 
+TEST_CASE("Who has lost his preferences is asked as on a new phone, and his record stays meanwhile") {
+    Devices devices;
+    game::saving::PlayerDataFiles().SetKey("Data", "00", true);
+    devices.Play(60);
+    CloudLoader::ConfirmNewGame();
+    CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::Success);
+    devices.Restart();
+    devices.SignIn();
+    CHECK(CloudLoader::IsAlreadyLoaded());
+    const Bytes record = devices.Record();
+
+    Application::Quit();
+    for (const char* const copy : {"values.bin", "earlier.bin"}) Storage::Write(fs::path("Preferences") / copy, {1});
+    devices.Restart();
+    devices.SignIn();
+    CHECK_FALSE(CloudLoader::IsAlreadyLoaded());
+    devices.Play(2);
+    CHECK(devices.Result(CloudLoader::SaveAsync()) == CloudRequestStatus::LongerRecordKept);
+    CHECK(devices.Record() == record);
+    devices.Restart();
+    CHECK_FALSE(CloudLoader::IsAlreadyLoaded());  // he hasn't answered yet
+    CloudLoader::ConfirmNewGame();
+    CHECK(CloudLoader::IsAlreadyLoaded());
+}
+
 TEST_CASE("A platform with bad days costs one upload, and a missing one costs nothing else") {
     Devices devices;
     stores[2].set(0, 1);

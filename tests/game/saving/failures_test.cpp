@@ -129,7 +129,7 @@ TEST_CASE("What has gathered while the disk refused follows in the order of the 
     Storage::SetWatcher([&](Storage::Call call) { return call != Storage::Call::Rename || renames-- > 0; });
     for (int i = 0; i < 10; ++i) game::saving::PlayerDataFiles().SetKey("", std::to_string(i), true);
     CHECK_FALSE(FileStore::FinishAll());
-    renames = 4;
+    renames = 2 * 4;  // each with its earlier copy
     CHECK_FALSE(FileStore::FinishAll());
     for (int i = 0; i < 10; ++i) CHECK(Storage::Has("UserData/" + std::to_string(i)) == (i < 4));
 }

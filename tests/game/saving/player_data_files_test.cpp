@@ -90,13 +90,14 @@ TEST_CASE("What is set after a removal stays, even if the disk was still busy wi
     CHECK(files.HasKey("a", "01"));
 }
 
-TEST_CASE("A damaged data file reads as the default, and harms no other") {
+TEST_CASE("A data file that is damaged together with its copy reads as the default, and harms no other") {
     SavedWorld world;
     files.SetKey("a/b", "00", "Gulpix");
     files.SetKey("a/b", "01", "neighbour");
     world.Restart();
     const std::filesystem::path file = world.folder.path / "UserData/a/b/00";
     const Bytes whole = *Storage::Read(file);
+    Storage::Remove("UserData/a/b/00.earlier");
     for (std::size_t bit = 0; bit < whole.size() * 8; ++bit) {
         Bytes flipped = whole;
         flipped[bit / 8] ^= static_cast<std::uint8_t>(1 << bit % 8);
@@ -116,7 +117,29 @@ TEST_CASE("A value with an impossible name is lost alone") {
     files.SetKey("a", std::string(300, 'k'), true);
     files.SetKey("a", "00", true);
     CHECK(FileStore::FinishAll());
-    CHECK(world.Logged(LogLevel::Error) == 1);
+    CHECK(world.Logged(LogLevel::Error) == 2);  // with its copy
     world.Restart();
     CHECK(files.GetBool("a", "00", false));
+}
+
+TEST_CASE("A damaged data file gives way to its earlier copy, also after a single write, and the log says so") {
+    SavedWorld world;
+    files.SetKey("a", "once", true);
+    files.SetKey("a", "twice", std::uint8_t{1});
+    files.SetKey("a", "twice", std::uint8_t{2});
+    world.Restart();
+    for (const char* const name : {"once", "twice"}) {
+        const std::filesystem::path file = std::filesystem::path("UserData/a") / name;
+        Bytes bytes = *Storage::Read(file);
+        bytes.back() ^= 4;
+        Storage::Write(file, bytes);
+        CHECK(files.IsDamaged("a", name));
+    }
+    CHECK(files.GetBool("a", "once", false));
+    CHECK(files.GetByte("a", "twice", 7) == 1);
+    CHECK(world.log.size() == 2);
+    files.SetKey("a", "twice", std::uint8_t{3});  // the good copy stays the good one
+    world.Restart();
+    Storage::Write("UserData/a/twice", {});
+    CHECK(files.GetByte("a", "twice", 7) == 1);
 }

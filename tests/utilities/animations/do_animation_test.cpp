@@ -4,6 +4,7 @@
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
 #include "utilities/animations/register_animations.h"
+#include "utilities/older/register_older.h"
 
 using namespace engine;
 using utilities::animations::DoAnimation;
@@ -45,7 +46,8 @@ TEST_CASE("A ripple runs from its first child to both ends, and passes over what
     const Case cases[] = {{R"(type="Children" childOffset="2")", "", {12, 6, 0, 6, 12}},
                           {R"(type="ChildrenReversed")", "", {24, 18, 12, 6, 0}},
                           {R"(type="Children" skipInactive="true")", "3", {0, 6, 12, -1, 18}},
-                          {R"(type="Children" childOffset="5")", "", {30, 24, 18, 12, 6}}};
+                          {R"(type="Children" childOffset="5")", "", {30, 24, 18, 12, 6}},
+                          {R"(type="Children" columns="3")", "", {0, 6, 12, 6, 12}}};
     for (const Case& c : cases) {
         INFO(c.attributes);
         TestWorld world;
@@ -76,6 +78,7 @@ TEST_CASE("A ripple runs from its first child to both ends, and passes over what
 TEST_CASE("A fade to the current alpha keeps the first one until it has arrived") {
     TestWorld world;
     utilities::animations::RegisterAnimations();
+    utilities::older::RegisterOlder();
     Object& panel = PlaceAuthored(R"(
         <object name="panel">
             <CanvasGroup alpha="0.8"/>

@@ -1,0 +1,100 @@
+#include <chrono>
+#include <set>
+#include <utility>
+
+#include "engine/drawing/model.h"
+#include "engine/flow/wait.h"
+#include "engine/jobs/jobs.h"
+#include "engine/maps/map.h"
+#include "engine/objects/object.h"
+#include "engine/scenes/scenes.h"
+#include "engine/time/time.h"
+
+namespace engine {
+
+namespace {
+
+// What the files of a place name. Read at once, a place takes as long as several frames: all that it names comes with it.
+class NamesOfPlace {
+public:
+    explicit NamesOfPlace(const std::string& scene) {
+        const auto file = DataFile::Load(fmt::format("scenes/{}.xml", scene));
+        if (file) LookForPlace(file->Root());
+    }
+
+    std::string place;                   // the template with the map
+    std::vector<std::string> templates;  // each after those that it is made of. Some may be names of other things
+    std::vector<std::string> models;     // beside the map
+
+private:
+    void LookForPlace(pugi::xml_node element) {
+        if (const char* const model = element.attribute("model").value(); *model) models.emplace_back(model);
+        const char* const name = element.attribute("template").value();
+        const auto file = *name ? DataFile::Load(fmt::format("resources/{}.xml", name)) : nullptr;
+        if (file && file->Root().child("Map")) {
+            place = name;
+            AddNamesIn(file->Root());
+        }
+        for (const pugi::xml_node inside : element.children()) LookForPlace(inside);
+    }
+
+    void AddNamesIn(pugi::xml_node element) {
+        for (const pugi::xml_attribute attribute : element.attributes()) {
+            const std::string_view kind = attribute.name();
+            const bool isPlan = kind == "plan" || kind == "like";
+            for (std::string_view left = attribute.value(); !left.empty();) {
+                const std::string name(NextPart(left, ','));
+                if ((!isPlan && name.find('/') == name.npos) || !known.insert(name).second) continue;
+                if (const auto file = DataFile::Load(fmt::format("{}/{}.xml", isPlan ? "maps" : "resources", name))) AddNamesIn(file->Root());
+                if (!isPlan) templates.push_back(name);
+            }
+        }
+        for (const pugi::xml_node inside : element.children()) AddNamesIn(inside);
+    }
+
+    std::set<std::string> known;
+};
+
+// Says when enough has been done in this frame.
+class Slices {
+public:
+    bool IsFrameFull() {
+        constexpr std::chrono::milliseconds longest(2);
+        const auto now = std::chrono::steady_clock::now();
+        if (std::exchange(frame, Time::FrameCount()) != Time::FrameCount()) begun = now;
+        return now - begun > longest;
+    }
+
+private:
+    std::int64_t frame = -1;
+    std::chrono::steady_clock::time_point begun;
+};
+
+void GetModelsReady(const Object& thing, const Palette& colors) {
+    for (const Model* const model : thing.GetAllBelow<Model>(true)) {
+        if (!model->model.empty()) Models::GetReady(model->model, colors);
+    }
+}
+
+}
+
+Routine GetPlaceReady(int scene) {
+    const auto read = [name = Scenes::ListedName(scene)] { return NamesOfPlace(name); };
+    const NamesOfPlace names = co_await OnWorker(read);
+    Slices slices;
+    for (const std::string& name : names.templates) {
+        if (slices.IsFrameFull()) co_await NextFrame();
+        Resources::Load<Object>(name);
+    }
+    const Object* const place = Resources::Load<Object>(names.place);
+    const Map* const map = place ? place->Get<Map>() : nullptr;
+    if (!map || !map->plan) co_return;
+    map->plan->GetGroundReady();
+    for (const std::string& name : names.models) Models::GetReady(name, Palette::For(name));
+    for (const std::string& name : names.templates) {
+        if (slices.IsFrameFull()) co_await NextFrame();  // without workers it makes them itself
+        if (const Object* const thing = Resources::Load<Object>(name)) GetModelsReady(*thing, map->Colors());
+    }
+}
+
+}
