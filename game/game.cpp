@@ -35,6 +35,7 @@
 #include "utilities/components/register_components.h"
 #include "utilities/device/orientation_components.h"
 #include "utilities/diagnostics/debug_views.h"
+#include "utilities/older/register_older.h"
 #include "utilities/windows/canvas_windows_root.h"
 #include "utilities/windows/windows_data_base.h"
 
@@ -46,6 +47,7 @@ void Register() {
     utilities::components::RegisterComponents();
     utilities::device::RegisterDevice();
     utilities::diagnostics::RegisterDiagnostics();
+    utilities::older::RegisterOlder();
     utilities::windows::RegisterWindows();
     saving::RegisterSaving();
     boosters::RegisterBoosters();

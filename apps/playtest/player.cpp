@@ -29,9 +29,11 @@
 #include "game/game.h"
 #include "game/modes/tutorial/first_tutorial.h"
 #include "game/modes/tutorial/tutorial_handlers.h"
+#include "game/modes/tutorial/tutorial_levels.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/shell/tutorial/first_tutorial_prefs.h"
 #include "game/shell/tutorial/tutorial_controller.h"
 #include "utilities/types/enum_name.h"
 
@@ -303,8 +305,16 @@ void Player::PlayTutorial(const Line& line) {
         return tutorial->Start();
     }
     if (Word(line, 1) == "five") return game::modes::FirstTutorialHandler::UpdateDefaultParameters();
+    // As a level of the older tutorial, which has one for each mode: so it also ends as one.
     const auto mode = utilities::types::ValueNamed<game::shell::GameModeTypes>("Tutorial" + Word(line, 1));
-    if (!mode || !game::modes::PlayTutorialMode(*mode)) throw Failure("there is no tutorial for " + line.words[1]);
+    game::shell::FirstTutorialPrefs::isEnabled.Set(true);
+    game::modes::TutorialLevels& levels = *game::modes::TutorialLevels::OfPlayer();
+    for (int level = 0; mode && level < levels.Count(); ++level) {
+        if (levels.GetMode(level).mode != *mode) continue;
+        levels.Select(true);
+        return game::modes::PlayTutorialLevel(level);
+    }
+    throw Failure("there is no tutorial for " + line.words[1]);
 }
 
 // For lines that may come too late, such as a tap on what has gone.
@@ -396,7 +406,7 @@ std::optional<std::string> Player::Objection(const Line& line, std::size_t first
                         : found->is_boolean() ? Compare(found->get<bool>(), operation, wanted == "true")
                                               : Compare(found->get<std::string>(), operation, wanted);
     if (isTrue) return std::nullopt;
-    return fmt::format("it is {}, not {} {}", isCount ? std::to_string(found->size()) : found->dump(), operation, wanted);
+    return fmt::format("it is {}, not {} {}", isCount ? fmt::format("{} {:.100}", found->size(), found->dump()) : found->dump(), operation, wanted);
 }
 
 void Player::DrawFrame() {

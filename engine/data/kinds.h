@@ -247,7 +247,10 @@ public:
             }
         } else {
             for (std::string_view left = from.Text(); !left.empty();) {
-                if (!Append(from.Part(NextPart(left, ',')), &entries)) return false;
+                const DataValue entry = from.Part(NextPart(left, ','));
+                if (Append(entry, &entries)) continue;
+                if (!std::is_pointer_v<V>) return false;  // of numbers, each has its place
+                ReportUnread(entry, "an entry", KindOf<V>(), "it is left out");
             }
         }
         *static_cast<std::vector<V>*>(value) = std::move(entries);

@@ -1,5 +1,6 @@
 #include "engine/drawing/world_drawing.h"
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <memory>
@@ -85,6 +86,7 @@ struct State {
     DrawingStatistics statistics;
     int callsBefore = 0;  // before this frame
     bool isScreenClear = false;  // of the last frame's picture
+    std::ptrdiff_t camerasSeen = 0;
 };
 State state;
 
@@ -268,10 +270,12 @@ void WorldDrawing::Draw(Camera& camera) {
     const Frustum view(viewProjection);
     renderer.pits.Collect(view, renderer.frame);
     if (!hasTarget && renderer.still.Shows(renderer.frame, view)) {
-        display->Bind();
         state.isScreenClear = true;
+        if (display->isKept) return;
+        display->Bind();
         return renderer.still.Draw();
     }
+    display->isKept = false;
     using StandingShadows = ModelsDrawing::StandingShadows;
     const bool keepsShadows = !hasTarget;
     renderer.FitShadows(viewProjection, keepsShadows);
@@ -313,10 +317,14 @@ void WorldDrawing::DrawFrame() {
     state.callsBefore = gl::Drawn().calls;
     const auto start = std::chrono::steady_clock::now();
     state.isScreenClear = false;
+    Display& display = *Display::Current();
+    const auto isSeen = [](const Camera* camera) { return !camera->isHidden; };
+    const auto seen = std::ranges::count_if(Camera::All(), isSeen);
+    display.isKept &= seen == std::exchange(state.camerasSeen, seen) && seen <= 1;  // of several, a later one may show what moves
     for (Camera* camera : Camera::All()) {
-        if (!camera->isHidden) Draw(*camera);
+        if (isSeen(camera)) Draw(*camera);
     }
-    if (!state.isScreenClear) {  // nobody looks at the world: the interface still needs a clean sheet
+    if (!state.isScreenClear && !display.isKept) {  // nobody looks at the world: the interface still needs a clean sheet
         Display::Current()->Bind();
         gl::SetState({});
         glClearColor(0, 0, 0, 1);

@@ -13,9 +13,7 @@ void FadesAway::Describe(Fields<FadesAway>& fields) {
     fields("endScale", &FadesAway::endScale).Range(0, 2);
 }
 
-float FadesAway::Leaving::Rest() const {
-    return std::clamp(1 - static_cast<float>(Time::Unscaled() - began) / seconds, 0.0f, 1.0f);
-}
+float FadesAway::Leaving::Rest() const { return std::clamp(1 - static_cast<float>(Time::Unscaled() - began) / seconds, 0.0f, 1.0f); }
 
 // What was switched off is the window, though its dimmer may be who tells.
 void FadesAway::OnDisabled() {

@@ -17,6 +17,7 @@
 #include "engine/interface/joystick.h"
 #include "engine/interface/layout_groups.h"
 #include "engine/interface/mask.h"
+#include "engine/interface/may_rest.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/safe_area.h"
 #include "engine/interface/scroll_view.h"
@@ -51,6 +52,7 @@ void RegisterInterface() {
     ComponentTypes::Add<Joystick>("Joystick");
     ComponentTypes::Add<LayoutItem>("LayoutItem");
     ComponentTypes::Add<Mask>("Mask");
+    ComponentTypes::Add<MayRest>("MayRest");
     ComponentTypes::Add<ModelPicture>("ModelPicture");
     ComponentTypes::Add<Rectangle>("Rectangle");
     ComponentTypes::Add<RowGroup>("RowGroup");
@@ -93,9 +95,9 @@ void Interface::Layout() {
 void Interface::RebuildNow(Object& object) { CanvasLayout::RunAll(object); }
 
 void Interface::Prepare() {
+    FadesAway::Advance();
     if (!Display::IsWatched()) return;
     state.rebuiltCanvases = 0;
-    FadesAway::Advance();
     Canvases();
     for (std::size_t i = 0; i < state.canvases.size(); ++i) {  // taking the picture of a thing may make canvases and end them
         Canvas& canvas = *state.canvases[i];
@@ -104,18 +106,25 @@ void Interface::Prepare() {
         ++state.rebuiltCanvases;
     }
     ModelPicture::TakeNext();
+    Display& display = *Display::Current();
+    display.isKept = !std::exchange(display.isLost, false) && state.rebuiltCanvases == 0 && state.drawn == state.canvases;
+    state.drawn = state.canvases;
     state.lowest = 0;
     for (std::size_t i = 0; i < state.canvases.size(); ++i) {
         if (state.canvases[i]->List().covering >= 0) state.lowest = i;
     }
-    // A new scene is drawn once while its cover is still closed: shaders and shapes reach the card then, not while the cover opens.
-    constexpr int started = 3;  // frames
-    state.frameOfScene = std::exchange(state.scene, Scenes::Changes()) == Scenes::Changes() ? state.frameOfScene + 1 : 0;
-    const bool hidesWorld =
-        !state.canvases.empty() && state.canvases[state.lowest]->List().covering >= 0 && state.frameOfScene != started;
+    const bool isCovered = !state.canvases.empty() && state.canvases[state.lowest]->List().covering >= 0;
+    const bool hidesWorld = !TakesFirstLook() && isCovered;
     for (Camera* camera : Camera::All()) {
         camera->isHidden = camera->HasOwnPicture() ? camera->Texture() && Hides(*camera->Texture()) : hidesWorld;
     }
+}
+
+// A new scene is drawn while its cover is still closed: shaders and shapes reach the graphics card then, not while it opens.
+bool Interface::TakesFirstLook() {
+    constexpr int started = 3, seen = 5;  // frames: in the second one, what stands has got its shadows
+    state.frameOfScene = std::exchange(state.scene, Scenes::Changes()) == Scenes::Changes() ? state.frameOfScene + 1 : 0;
+    return state.frameOfScene >= started && state.frameOfScene < seen;
 }
 
 // Whether it is only shown where something covers it.
@@ -135,7 +144,7 @@ bool Interface::Hides(const gl::Texture& texture) {
 }
 
 void Interface::Draw() {
-    if (!Display::IsWatched() || Canvases().empty()) return;
+    if (!Display::IsWatched() || Canvases().empty() || Display::Current()->isKept) return;
     FrameCosts::Enter(FrameStage::Interface);
     Display::Current()->Bind();
     if (!state.renderer) state.renderer = std::make_shared<CanvasRenderer>();

@@ -23,7 +23,7 @@ public:
     static void Layout();      // once a frame, after the late calls
     // Lists what has changed, and lets cameras rest that nobody would see behind it.
     static void Prepare();
-    // Over what the cameras show, on what is bound.
+    // Over what the cameras show, on what is bound. If nothing has changed there either, the display keeps its picture.
     static void Draw();
     // How many canvases the last frame had to build anew. At rest: none.
     static int RebuiltCanvases() { return state.rebuiltCanvases; }
@@ -41,11 +41,13 @@ public:
 private:
     friend class Canvas;
 
+    static bool TakesFirstLook();
     static bool Hides(const gl::Texture& texture);
 
     struct State {
         int scene = 0, frameOfScene = 0;  // see Scenes::Changes
         std::vector<Canvas*> canvases;
+        std::vector<Canvas*> drawn;  // the same in the last frame that was drawn
         bool isSorted = true;
         Vec2 screen{0};  // as the canvases know it
         PixelRect safeArea;

@@ -1,7 +1,6 @@
 #include "engine/interface/misfits.h"
 
 #include <algorithm>
-#include <optional>
 #include <unordered_map>
 
 #include <fmt/format.h>
@@ -31,7 +30,8 @@ struct Painted {
     std::vector<Area> shapes;
 
     bool Covers(const Area& place, const auto& isMuch) const {
-        return (isFull && isMuch(place.Common(board))) || std::ranges::any_of(shapes, [&](const Area& each) { return isMuch(place.Common(each)); });
+        return (isFull && isMuch(place.Common(board))) ||
+               std::ranges::any_of(shapes, [&](const Area& each) { return isMuch(place.Common(each)); });
     }
 };
 
@@ -57,7 +57,6 @@ Painted Paint(Image& image, float alpha) {
 }
 
 struct Words {
-    const Shown* shown;
     const Text* text;
     Area place;
 };
@@ -97,7 +96,8 @@ private:
             const Image* const image = all[i].object->Get<Image>();
             const Vec2 size = all[i].rectangle->OnScreen().Common(screen).Size();
             constexpr float smallest = 0.2f;  // of the screen
-            if (!image || !image->TakesTouches() || size.x * size.y < smallest * screen.max.x * screen.max.y || !PaintedBy(i).isFull) continue;
+            const bool isLarge = size.x * size.y > smallest * screen.max.x * screen.max.y;
+            if (!isLarge || !image || !image->TakesTouches() || !PaintedBy(i).isFull) continue;
             const Area& board = PaintedBy(i).board;
             if (FillsScreen(board)) front = i;
             windows.push_back(i);
@@ -132,8 +132,9 @@ private:
         const Area& board = PaintedBy(index).board;
         if (FillsScreen(board) || IsBehindWindow(index, board)) return;
         for (int axis = 0; axis < 2; ++axis) {
-            const bool startsOutside = board.min[axis] < -slack * unit, endsOutside = board.max[axis] > screen.max[axis] + slack * unit;
-            if (startsOutside != endsOutside) Add(*all[index].object, "", "ends beyond the screen");  // what does so on both sides is a strip
+            const float before = -board.min[axis], behind = board.max[axis] - screen.max[axis];
+            const bool isStrip = before > 0 && behind > 0;
+            if (!isStrip && std::max(before, behind) > slack * unit) Add(*all[index].object, "", "ends beyond the screen");
         }
     }
 
@@ -163,7 +164,7 @@ private:
         if (shown.visible == screen ? !place.Overlaps(screen) : !shown.visible.Contains(place, 2)) return;
         if (PressedBy(middle) != &control) return;
         const bool canBeMoved = control.object.GetInParents<ScrollView>();
-        if (!canBeMoved && !safe.Contains(place, 2)) Add(control.object, TextsBelow(control.object), "lies under a notch or leaves the screen");
+        if (!canBeMoved) CheckIsSafe(control.object, TextsBelow(control.object), place);
         if (IsLarge(control, middle, unit)) return;
         const Vec2 size(Reach(control, middle, {1, 0}, unit) + Reach(control, middle, {-1, 0}, unit),
                         Reach(control, middle, {0, 1}, unit) + Reach(control, middle, {0, -1}, unit));
@@ -175,26 +176,33 @@ private:
     void Check(const Text& text, std::size_t index) {
         const Shown& shown = all[index];
         const Area place = text.WordsOnScreen();
-        const Object& object = text.object;
-        if (object.GetInParents<WorldLabel>() || IsBehindWindow(index, place) || IsHiddenByItsCard(text, place, index)) return;
+        if (text.object.GetInParents<WorldLabel>() || IsBehindWindow(index, place) || IsHiddenByItsCard(text, place, index)) return;
         CheckIsWhole(shown, place);
         if (shown.visible == screen ? !place.Overlaps(screen) : !shown.visible.Contains(place, 2)) return;
+        CheckCanBeRead(text, place);
+        CheckIsFree(text, place, index);
+        if (const Image* const board = text.object.GetInParents<Image>()) CheckBoard(text, place, index, *board);
+        words.push_back({&text, place});
+    }
+
+    float LineOf(const Text& text, const Area& place) const {
+        return place.Size().y / unit / static_cast<float>(std::max(text.LineCount(), 1));
+    }
+
+    void CheckCanBeRead(const Text& text, const Area& place) {
+        const Object& object = text.object;
         const bool lacksValue = text.Content().find("{$") != std::string::npos || text.Content().find("{%") != std::string::npos;
         if (lacksValue) Add(object, text.PlainText(), "lacks a value");
         if (text.IsCutOff()) Add(object, text.PlainText(), "is longer than its room");
-        const float line = place.Size().y / unit / static_cast<float>(std::max(text.LineCount(), 1));
+        const float line = LineOf(text, place);
         const bool isMark = text.PlainText() == "!";  // seen, not read
         if (line < smallestLine && !isMark) Add(object, text.PlainText(), fmt::format("is too small to read: {:.0f} units a line", line));
         const bool passesBy = object.GetInParents<Mask>();  // as on a strip that runs across the whole screen
-        if (!passesBy && !safe.Contains(place, 2)) Add(object, text.PlainText(), "lies under a notch or leaves the screen");
-        const Image* board = object.GetInParents<Image>();  // that it is written on
-        if (board && !board->OnScreen().Contains(place, slack * unit)) Add(object, text.PlainText(), "sticks out of " + board->object.name);
-        CheckIsFree(text, place, index, line);
-        if (board) CheckLabel(text, place, index, *board);
-        words.push_back({&shown, &text, place});
+        if (!passesBy) CheckIsSafe(object, text.PlainText(), place);
     }
 
-    void CheckIsFree(const Text& text, const Area& place, std::size_t index, float line) {
+    void CheckIsFree(const Text& text, const Area& place, std::size_t index) {
+        const float line = LineOf(text, place);
         const auto isMuch = [&](const Area& common) {
             const Vec2 size = common.Size() / unit;
             return size.x > 6 && size.y > 0.3f * line;
@@ -212,21 +220,24 @@ private:
             if (!image || !place.Overlaps(Seen(i))) continue;
             const Area& board = PaintedBy(i).board;
             if (board.Contains(place, slack * unit)) break;
-            if (image->TakesTouches() && !text.object.IsBelow(*all[i].object) && isMuch(place.Common(board))) Add(text.object, text.PlainText(), "lies across the edge of " + NameOf(i));
+            const bool isOther = image->TakesTouches() && !text.object.IsBelow(*all[i].object);
+            if (isOther && isMuch(place.Common(board))) Add(text.object, text.PlainText(), "lies across the edge of " + NameOf(i));
         }
     }
 
     // A ribbon or a bar belongs to the words on it. Icons may lie over its ends, but no button, and nothing from another canvas.
-    void CheckLabel(const Text& text, const Area& place, std::size_t index, const Image& image) {
-        const Area label = image.OnScreen();
+    void CheckBoard(const Text& text, const Area& place, std::size_t index, const Image& board) {
+        const Area label = board.OnScreen();
+        if (!label.Contains(place, slack * unit)) Add(text.object, text.PlainText(), "sticks out of " + board.object.name);
         if (label.Size().y > 2.5f * place.Size().y) return;
         const Canvas* const canvas = TopCanvas(text.object);
         for (std::size_t i = index + 1; i < all.size(); ++i) {
             const Image* const other = all[i].object->Get<Image>();
-            if (!other || !label.Overlaps(Seen(i)) || all[i].object->IsBelow(image.object)) continue;
+            if (!other || !label.Overlaps(Seen(i)) || all[i].object->IsBelow(board.object)) continue;
             if (!other->TakesTouches() && TopCanvas(*all[i].object) == canvas) continue;
             const auto isMuch = [&](const Area& common) { return glm::all(glm::greaterThan(common.Size(), Vec2(slack * unit))); };
-            if (PaintedBy(i).Covers(label.Common(all[i].visible), isMuch)) Add(text.object, text.PlainText(), "is on a label that " + NameOf(i) + " covers");
+            if (!PaintedBy(i).Covers(label.Common(all[i].visible), isMuch)) continue;
+            Add(text.object, text.PlainText(), "is on a label that " + NameOf(i) + " covers");
         }
     }
 
@@ -249,6 +260,10 @@ private:
         }
         if (!place.Overlaps(view) || reachable.Contains(place, slack * unit)) return;
         Add(*shown.object, TextsBelow(*shown.object), "is cut off by " + list->object.name);
+    }
+
+    void CheckIsSafe(const Object& object, const std::string& text, const Area& place) {
+        if (!safe.Contains(place, 2)) Add(object, text, "lies under a notch or leaves the screen");
     }
 
     void Add(const Object& object, const std::string& text, const std::string& complaint) {

@@ -25,7 +25,8 @@ void List(Object& object, const Canvas& canvas, Area visible, float alpha, std::
     if (const Rectangle* rectangle = object.Get<Rectangle>()) {
         all.push_back({&object, rectangle, visible, alpha});
         const Mask* mask = object.Get<Mask>();
-        if (mask && mask->IsEnabled() && !mask->IsInverted()) visible = visible.Common(Placement::Of(object.transform.Matrix()).Around(mask->Opening()));
+        const bool isOpening = mask && mask->IsEnabled() && !mask->IsInverted();
+        if (isOpening) visible = visible.Common(Placement::Of(object.transform.Matrix()).Around(mask->Opening()));
     }
     for (Object* child : object.Children()) List(*child, canvas, visible, alpha, all);
 }
@@ -65,8 +66,8 @@ std::vector<TextOnScreen> TextsOnScreen() {
     std::vector<TextOnScreen> found;
     for (const Shown& shown : ShownObjects()) {
         const Text* text = shown.ReadText();
-        const Area place = text ? text->OnScreen() : Area();
-        if (text && place.Overlaps(shown.visible)) found.push_back({shown.object->name, text->PlainText(), ToPlace(place), text->IsCutOff()});
+        if (!text || !text->OnScreen().Overlaps(shown.visible)) continue;
+        found.push_back({shown.object->name, text->PlainText(), ToPlace(text->OnScreen()), text->IsCutOff()});
     }
     return found;
 }

@@ -23,6 +23,10 @@ public:
     bool isWatched = true;
     static bool IsWatched() { return current && current->isWatched; }
 
+    // Nothing has changed since the last frame was drawn: this one leaves it as it is, and needn't be presented.
+    bool isKept = false;
+    bool isLost = false;  // the system has lost what it showed: the next frame is drawn in any case
+
     virtual ~Display() { current = before; }
     Display(const Display&) = delete;
     Display& operator=(const Display&) = delete;

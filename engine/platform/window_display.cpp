@@ -126,6 +126,7 @@ private:
     void HandleWindow(Uint8 what) {
         switch (what) {
             case SDL_WINDOWEVENT_SIZE_CHANGED: MeasureWindow(); break;
+            case SDL_WINDOWEVENT_EXPOSED: isLost = true; break;
             case SDL_WINDOWEVENT_MINIMIZED:
             case SDL_WINDOWEVENT_HIDDEN: Hide(); break;
             case SDL_WINDOWEVENT_RESTORED:

@@ -31,7 +31,10 @@ void EliminationGameModeHandler::InitMainObjects(rounds::GameManager& gameManage
     gameManager.InitScoresParentObject();
     CreateRivals(gameManager);
     // Somebody goes at once, so that all know what it is about.
-    if (const auto& timer = LocalInformation::display.actionTimer) timer->StartTimer(1, true);
+    if (const auto& timer = LocalInformation::display.actionTimer) {
+        timer->StartTimer(1, true);
+        timer->ShowTime(static_cast<int>(_parameters.kickTime));  // what the player reads before his first tap
+    }
     gameManager.InitActiveTask();
     LocalInformation::player->IsEatEnemy = false;
 }

@@ -33,9 +33,10 @@ void MoneyCounter::Refresh() {
     const int now = Balance().shown();
     Tweens::Kill(*this);
     if (now >= said || Balance().isFlying()) return Say(now);
-    TweenValue(this, static_cast<float>(said), static_cast<float>(now), countsFor, [this](float amount) {
-        Say(static_cast<int>(std::lround(amount)));
-    }).With(Ease::QuadOut).Unscaled();
+    TweenValue(this, static_cast<float>(said), static_cast<float>(now), countsFor,
+               [this](float amount) { Say(static_cast<int>(std::lround(amount))); })
+        .With(Ease::QuadOut)
+        .Unscaled();
 }
 
 void MoneyCounter::Say(int amount) {

@@ -60,7 +60,7 @@ void SetSizeFitterOrientationParameters::Describe(engine::Fields<SetSizeFitterOr
 }
 
 void SetSizeFitterOrientationParameters::Set(FitMode horizontal, FitMode vertical) {
-    auto* const fitter = object.Get<utilities::components::ContentSizeFitterAdaptive>();
+    auto* const fitter = object.Get<utilities::older::ContentSizeFitterAdaptive>();
     if (!fitter) return;
     fitter->horizontalFit = horizontal;
     fitter->verticalFit = vertical;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/shell/screen/orientation_parameters.h"
-#include "utilities/components/content_size_fitter_adaptive.h"
+#include "utilities/older/content_size_fitter_adaptive.h"
 
 namespace game::older {
 
@@ -58,7 +58,7 @@ public:
     static void Describe(engine::Fields<SetSizeFitterOrientationParameters>& fields);
 
 private:
-    using FitMode = utilities::components::FitMode;
+    using FitMode = utilities::older::FitMode;
 
     void ToPortraitState() override { Set(_portraitHorizontalFit, _portraitVerticalFit); }
     void ToLandscapeState() override { Set(_landscapeHorizontalFit, _landscapeVerticalFit); }

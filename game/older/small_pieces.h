@@ -4,7 +4,7 @@
 
 #include "engine/data/bound_operations.h"
 #include "engine/objects/component_type.h"
-#include "utilities/components/ads_time_scale_fix.h"
+#include "utilities/older/ads_time_scale_fix.h"
 
 namespace engine {
 class AudioSource;
@@ -44,7 +44,7 @@ public:
 };
 
 // Gives the time scale back that it has found.
-class TimeScaleFix final : public utilities::components::ADSTimeScaleFix {
+class TimeScaleFix final : public utilities::older::ADSTimeScaleFix {
 public:
     static void Describe(engine::Fields<TimeScaleFix>&) {}
 };

@@ -7,6 +7,7 @@
 
 #include "engine/data/resources.h"
 #include "game/progress/map_data.h"
+#include "game/shell/names/booster_type.h"
 
 namespace game::progress {
 

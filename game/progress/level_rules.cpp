@@ -5,6 +5,7 @@
 #include <ranges>
 
 #include "game/progress/global_game_data.h"
+#include "game/shell/names/booster_type.h"
 #include "game/shell/run/additional_settings.h"
 #include "utilities/types/enum_name.h"
 

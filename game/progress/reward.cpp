@@ -1,5 +1,7 @@
 #include "game/progress/reward.h"
 
+#include "game/shell/names/booster_type.h"
+
 namespace game::progress {
 
 void Reward::Describe(engine::Fields<Reward>& fields) {

@@ -1,7 +1,10 @@
 #pragma once
 
 #include "engine/data/kinds.h"
-#include "game/shell/names/booster_type.h"
+
+namespace game::shell {
+enum class BoosterType : std::uint8_t;
+}
 
 namespace game::progress {
 
@@ -12,7 +15,7 @@ struct Reward {
     int gems = 0;
     int energy = 0;
     int boosters = 0;  // so many of this kind
-    shell::BoosterType booster = shell::BoosterType::Magneto;
+    shell::BoosterType booster{};
     int skinLevelOf = -1;  // one more level of the skin with this number
 
     bool IsEmpty() const { return *this == Reward{.booster = booster}; }

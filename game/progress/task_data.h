@@ -8,8 +8,11 @@
 #include "game/progress/loaded_data.h"
 #include "game/progress/object_type.h"
 #include "game/progress/reward.h"
-#include "game/shell/names/booster_type.h"
 #include "game/shell/names/mode_types.h"
+
+namespace game::shell {
+enum class BoosterType : std::uint8_t;
+}
 
 namespace game::progress {
 
@@ -35,7 +38,7 @@ struct TaskGoal {
     shell::GameModeTypes mode = shell::GameModeTypes::Empty;  // of its level: some tasks have other words there
     int toFinishScoreTask = 1;  // how many, how much, or how many seconds
     ObjectType typeObject;      // the things or the landmark that it names
-    shell::BoosterType unavailableBooster = shell::BoosterType::Magneto;
+    shell::BoosterType unavailableBooster{};
     int skinDataId = 0;      // the skin to wear, by its number
     int enemyNameIndex = 0;  // the rival to beat, among all names
 };

@@ -1,6 +1,7 @@
 #include "game/progress/task_name_connector.h"
 
 #include "engine/interface/text.h"
+#include "game/shell/names/booster_type.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/clock_text.h"
 #include "utilities/types/enum_name.h"

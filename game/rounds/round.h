@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <memory>
 #include <optional>
@@ -9,9 +10,11 @@
 #include "game/rounds/food/food_model.h"
 #include "game/rounds/holes/hole_table.h"
 #include "game/rounds/tasks/in_game_task_data.h"
-#include "game/shell/names/booster_type.h"
 #include "game/shell/names/mode_types.h"
 
+namespace game::shell {
+enum class BoosterType : std::uint8_t;
+}
 namespace game::skins {
 class ISkinAbility;
 }

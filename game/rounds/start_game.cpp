@@ -108,6 +108,7 @@ void StartGame::ShowStartInstead() { Journey::EndAtStart(); }
 
 void StartGame::LoadStart(Routine subInitialization) {
     if (SceneTurn turn = TakeSceneTurn("to the title")) {
+        engine::StartPersistentRoutine(engine::GetPlaceReady(static_cast<int>(BuildScenes::Start)));
         toStart.Begin(std::move(turn), Scene(BuildScenes::Start), std::move(subInitialization));
     }
 }

@@ -1,7 +1,6 @@
 #include "utilities/animations/register_animations.h"
 
 #include "utilities/animations/do_animation.h"
-#include "utilities/animations/further_segments.h"
 #include "utilities/animations/property_segments.h"
 #include "utilities/animations/segment_components.h"
 
@@ -18,14 +17,10 @@ void RegisterAnimations() {
     Segments::Add<DoAnchorMoveAnimationSegment>("DoAnchorMoveAnimationSegment");
     Segments::Add<DoAudioVolumeAnimationSegment>("DoAudioVolumeAnimationSegment");
     Segments::Add<DoCanvasGroupFadeAnimationSegment>("DoCanvasGroupFadeAnimationSegment");
-    Segments::Add<DoCanvasGroupFadeToCurrentAnimationSegment>("DoCanvasGroupFadeToCurrentAnimationSegment");
-    Segments::Add<DoEventSegment>("DoEventSegment");
     Segments::Add<DoImageColorAnimationSegment>("DoImageColorAnimationSegment");
     Segments::Add<DoImageFadeAnimationSegment>("DoImageFadeAnimationSegment");
     Segments::Add<DoLocalMoveAnimationSegment>("DoLocalMoveAnimationSegment");
     Segments::Add<DoMoveAnimationSegment>("DoMoveAnimationSegment");
-    Segments::Add<DoMoveToRectTransformAnimationSegment>("DoMoveToRectTransformAnimationSegment");
-    Segments::Add<DoMoveToTransformAnimationSegment>("DoMoveToTransformAnimationSegment");
     Segments::Add<DoMoveYAnimationSegment>("DoMoveYAnimationSegment");
     Segments::Add<DoRotateAnimationSegment>("DoRotateAnimationSegment");
     Segments::Add<DoScaleAnimationSegment>("DoScaleAnimationSegment");

@@ -48,7 +48,7 @@ struct Row {
 // The authored side of an ability. Its class `Level` is what it does in a round at one of its levels. A new one is such a
 // pair, a line in `RegisterAbilities`, and its numbers in data/resources/GlobalSkins.xml:
 //
-//     <HunterAbilityConfig description="Abilities/Hunter" chance="0.5, 0.6, 0.7, 0.8, 0.9, 1" amount="4, 5, 6, 8, 10, 12"/>
+//     <ability class="Hunter" description="Abilities/Hunter" chance="0.5, 0.6, 0.7, 0.8, 0.9, 1" amount="4, 5, 6, 8, 10, 12"/>
 template<class T>
 class AbilityConfigOf : public skins::AbilityConfig {
 public:

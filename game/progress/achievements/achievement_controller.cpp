@@ -6,6 +6,7 @@
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/stats_service.h"
+#include "game/shell/names/booster_type.h"
 #include "game/shell/names/gpgs_controller.h"
 #include "utilities/types/enum_name.h"
 

@@ -5,7 +5,10 @@
 
 #include "engine/events/event.h"
 #include "game/progress/achievements/achievement_progress.h"
-#include "game/shell/names/booster_type.h"
+
+namespace game::shell {
+enum class BoosterType : std::uint8_t;
+}
 
 namespace game::progress {
 

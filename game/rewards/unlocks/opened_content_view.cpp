@@ -38,9 +38,9 @@ void OpenedContentView::Hide() {
     engine::Touches::ScreenChanged();
     auto& group = object.GetOrAdd<engine::CanvasGroup>();
     group.SetTakesTouches(false);
-    engine::TweenTo(group, &engine::CanvasGroup::Alpha, &engine::CanvasGroup::SetAlpha, 0, 0.1f).Unscaled().OnComplete([window = engine::Ref(&object)] {
-        engine::Destroy(window.Get());
-    });
+    engine::TweenTo(group, &engine::CanvasGroup::Alpha, &engine::CanvasGroup::SetAlpha, 0, 0.1f)
+        .Unscaled()
+        .OnComplete([window = engine::Ref(&object)] { engine::Destroy(window.Get()); });
     if (const auto then = std::exchange(onClosed, {})) then();
 }
 

@@ -22,6 +22,7 @@ public:
     static void Describe(engine::Fields<ActionTimerUI>& fields);
 
     void Init(GameManager& gameManager);
+    void ShowTime(int seconds);  // until the next second passes
     void StartTimer(int totalTime, bool isAdditionalTime);  // seconds
     void StartUnlimitedTimer();                             // counts up
     void RestartTimer(int totalTime);
@@ -43,7 +44,6 @@ private:
     void PassSecond();
     engine::Routine CountDown(int length);
     engine::Routine CountUp();
-    void ShowTime(int seconds);
     void Warn();
     void CalmDown();
     void ShowMainLook();

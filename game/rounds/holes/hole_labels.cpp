@@ -83,9 +83,13 @@ void HoleLabels::OnLateFrame() {
 
 void HoleLabels::Add(IEatable& hole, const engine::Camera& camera) {
     const engine::Object& object = hole.getGameObject();
-    Name* const name = object.IsActive() ? object.Get<Name>() : nullptr;
+    Name* const name = object.Get<Name>();
     HoleLabel* const label = name ? name->View() : nullptr;
     if (!label) return;
+    if (!object.IsActive()) {  // it comes back elsewhere
+        label->isHoleSeen = false;
+        return;
+    }
     const engine::Transform& player = LocalInformation::player->transform;
     const bool isPlayer = &object.transform == &player;
     const Rivalry rivalry = isPlayer ? Rivalry::None : RivalryWith(hole);
@@ -142,12 +146,15 @@ void HoleLabels::PlaceSign(const Seen& seen) {
     const Vec2 now = glm::mix(seen.middle + label.place, room, part);
     const Area place = Around(now + screen.WayOut(Around(now, sign)), sign);
     label.MoveTo(place.Center() - seen.middle);
-    // Of others only while it is clear whose it is. Before the tap one sees far across the map.
-    constexpr float far = 10;  // in scales of the player's hole
-    const bool isAtHole = glm::distance(room, seen.AtRim(sign, label.angle)) < sign.x / 2;
-    const bool isNear = seen.farness < far * LocalInformation::player->transform.LocalScale().x;
-    label.ShowSign(seen.isUrgent || (isAtHole && isNear));
+    const bool isAtRim = glm::distance(room, seen.AtRim(sign, label.angle)) < sign.x / 2;
+    label.ShowSign(seen.isUrgent || (isAtRim && IsNear(seen)));
     if (label.IsSignShown()) screen.Take(place);
+}
+
+// Before the tap one sees far across the map.
+bool HoleLabels::IsNear(const Seen& seen) {
+    constexpr float far = 10;  // in scales of the player's hole
+    return seen.farness < far * LocalInformation::player->transform.LocalScale().x;
 }
 
 void HoleLabels::PlaceName(const Seen& seen) {

@@ -16,9 +16,9 @@ class HoleLabel;
 class IEatable;
 
 // Puts the labels of the player and his rivals beside their holes. As long as a part of a hole is in view that can swallow
-// the player, or that he can swallow nearby, its level can be read: the sign moves along the rim to where there is room, clear of boards, buttons, the thumb and other signs. Who can
-// swallow the player comes first, then whom he can swallow, the nearest before the others. A name goes where it would lie
-// on something.
+// the player, or that he can swallow nearby, its level can be read: the sign moves along the rim to where there is room, clear
+// of boards, buttons, the thumb and other signs. The most dangerous and the nearest come first. Other signs stay at their rim
+// or go, and so do names where they would lie on something.
 class HoleLabels : public engine::Component {
 public:
     static void Describe(engine::Fields<HoleLabels>& fields);
@@ -40,6 +40,7 @@ private:
     void Add(IEatable& hole, const engine::Camera& camera);
     void PlaceSign(const Seen& seen);
     void PlaceName(const Seen& seen);
+    static bool IsNear(const Seen& seen);
     float ChooseAngle(const Seen& seen, engine::Vec2 sign, bool isNew) const;
     engine::Vec2 FindRoom(const Seen& seen, engine::Vec2 sign, float angle) const;
 

@@ -3,8 +3,11 @@
 #include <vector>
 
 #include "engine/data/resources.h"
-#include "game/shell/names/booster_type.h"
 #include "utilities/types/ranges.h"
+
+namespace game::shell {
+enum class BoosterType : std::uint8_t;
+}
 
 namespace game::rounds {
 

@@ -1,6 +1,7 @@
 #include "game/rounds/rules/event_modes.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "engine/objects/object.h"
 #include "engine/scenes/scenes.h"
@@ -15,6 +16,13 @@ using utilities::types::EnumName;
 namespace {
 
 constexpr std::string_view folder = "events/";
+
+// A place's scenes begin with its name: "farm", "farm-1" for Farm and Farm2.
+bool IsSceneOf(shell::Locations location, std::string_view scene) {
+    const std::string name = EnumName(location).ToString();
+    const std::string_view place = std::string_view(name).substr(0, name.find_first_of("0123456789"));
+    return std::ranges::equal(place, scene.substr(0, scene.find('-')), {}, [](unsigned char letter) { return std::tolower(letter); });
+}
 
 }
 
@@ -37,7 +45,11 @@ void BaseEventModeParameters::OnLoaded() {
 
 void BaseEventModeParameters::Validate(std::vector<std::string>& problems) const {
     if (eventType == GameModeTypes::Empty) problems.push_back(fmt::format("No event is called {}", Name()));
-    if (engine::Scenes::ListedName(sceneId).empty()) problems.push_back(fmt::format("There is no scene {}", sceneId));
+    const std::string& scene = engine::Scenes::ListedName(sceneId);
+    if (scene.empty()) problems.push_back(fmt::format("There is no scene {}", sceneId));
+    else if (!IsSceneOf(location, scene)) {
+        problems.push_back(fmt::format("Scene {} is {}, which isn't in {}", sceneId, scene, EnumName(location).ToString()));
+    }
     if (!engine::Resources::Load<LocationsDataContainersContainer>()->ForEvent(eventType, location)) {
         problems.push_back(fmt::format("{} has no settings for this event", EnumName(location).ToString()));
     }

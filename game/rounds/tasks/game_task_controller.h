@@ -6,7 +6,10 @@
 #include "engine/objects/component_type.h"
 #include "game/progress/level_data.h"
 #include "game/rounds/resettable.h"
-#include "game/shell/names/booster_type.h"
+
+namespace game::shell {
+enum class BoosterType : std::uint8_t;
+}
 
 namespace game::rounds {
 

@@ -123,7 +123,8 @@ void LocationCardView::LightUp() {
     constexpr float waits = 0.12f;  // seconds, for the window in front of it to fade away
     constexpr float dark = 0.88f;   // its size
     TweenValue(ico.Get(), 0.0f, 1, 0.35f, [this](float light) { ico->SetTint(glm::mix(progress::lockedTint, Color(1), light)); })
-        .After(waits).Unscaled();
+        .After(waits)
+        .Unscaled();
     ico->SetTint(progress::lockedTint);
     Tweens::Complete(transform);
     ScaleTo(transform, 1, 0.55f).FromNow(dark).With(Ease::ElasticOut).After(waits).Unscaled();

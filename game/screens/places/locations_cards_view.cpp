@@ -15,6 +15,7 @@
 #include "game/rewards/calendar/daily_rewards.h"
 #include "game/screens/menu/new_item_alarms.h"
 #include "game/screens/places/location_card.h"
+#include "game/shell/run/user_stats_prefs.h"
 #include "utilities/types/enum_name.h"
 
 using namespace engine;
@@ -99,7 +100,9 @@ void LocationsCardsView::ApplyStartCardState(LocationCardView& view) const {
     values.descriptionTerm = progress::TermOf(map.locationType) + "/Locked";
     values.starsToUnlock = isCommon ? design.starsToUnlock - money::Stars::global->count() : 0;
     values.day = isCommon ? 0 : rewards::DailyRewardsBase::LoadFromResources().DayWith(map.locationType);
-    values.stars = map.isOpen ? map.GetCompleteTaskCount() : 0;  // what was counted stays when the whole world begins anew
+    // What was counted stays when the whole world begins anew. Until then nobody has to read all tasks of all places.
+    const bool isCountOld = map.isOpen && shell::UserStatsPrefs::ResetsCount.Get() > 0;
+    values.stars = isCountOld ? map.GetCompleteTaskCount() : map.completeTasksCount.value();
     values.maxStars = map.GetMaxTaskCount();
     values.rank = refreshes + 1;
     values.refreshCost = MapsDataBase::data().GetRefreshReward(view.mapId).coins;

@@ -1,5 +1,7 @@
 #include "game/shell/run/additional_settings.h"
 
+#include "game/shell/names/booster_type.h"
+
 #include <numeric>
 
 #include <fmt/ranges.h>

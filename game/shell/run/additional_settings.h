@@ -6,10 +6,11 @@
 
 #include "engine/data/resources.h"
 #include "engine/storage/preferences.h"
-#include "game/shell/names/booster_type.h"
 #include "game/shell/names/preference_keys.h"
 
 namespace game::shell {
+
+enum class BoosterType : std::uint8_t;
 
 struct DebugSettings {
     bool isTestToolsEnabled = false;  // also switches the log on

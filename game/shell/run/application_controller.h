@@ -1,10 +1,10 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <string>
 
 #include "engine/objects/object.h"
-#include "game/shell/names/booster_type.h"
 #include "game/shell/names/locations.h"
 #include "game/shell/windows/back_button.h"
 
@@ -17,6 +17,7 @@ class SkinsDataBase;
 
 namespace game::shell {
 
+enum class BoosterType : std::uint8_t;
 class AdditionalSettingsContainer;
 class PrefabsContainer;
 class RateUsShower;

@@ -69,6 +69,7 @@ struct Everything : Component {
     Ref<Door> door;
     std::vector<Ref<Object>> targets;
     Tuning* tuning = nullptr;
+    std::vector<Tuning*> tunings;
     AuthoredEvent<> clicked;
 
     static void Describe(Fields<Everything>& fields) {
@@ -90,6 +91,7 @@ struct Everything : Component {
         fields("door", &Everything::door);
         fields("targets", &Everything::targets);
         fields("tuning", &Everything::tuning);
+        fields("tunings", &Everything::tunings);
         fields("clicked", &Everything::clicked);
     }
 };
@@ -241,6 +243,7 @@ TEST_CASE("A mistake in a data file costs one value, and one line in the log say
         {"link to an object without the component", "<object name='gate'><Everything door='gate'/></object>", "data/test.xml:1: door is \"gate\", not the path of an object, or the name of a template, that fits here; the default stays"},
         {"bound to an operation that isn't there", "<object><Everything><clicked>\n<call operation='Door.Open'/></clicked></Everything></object>", "data/test.xml:2: \"Door.Open\" of \".\" can't be called: there is no such object, component or operation; it is left out"},
         {"absent asset", "<object><Everything tuning='Pcae'/></object>", "data/test.xml:1: tuning is \"Pcae\", not the resource name of an asset of the right class; the default stays"},
+        {"absent asset in a list", "<object><Everything tunings='Pcae'/></object>", "data/test.xml:1: an entry is \"Pcae\", not the resource name of an asset of the right class; it is left out"},
         {"absent template", "<object>\n<copy template='bnech'/></object>", "data/test.xml:2: there is no template \"bnech\"; the object is left out"},
         {"bad entry of a list", "<object><Everything><steps>\n<step size='4'/>\n<step size='x'/></steps></Everything></object>", "data/test.xml:3: size is \"x\", not a number; the default stays"},
         {"one bad number among several", "<object><Everything numbers='4, x, 8'/></object>", "data/test.xml:1: numbers has \"x\", which isn't a whole number; the default stays"},

@@ -230,6 +230,33 @@ TEST_CASE("A card shows its thing until it has none") {
     CHECK(drawn.Draw().empty());
 }
 
+TEST_CASE("A display keeps its picture as long as nothing on it changes") {
+    const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
+    REQUIRE(display);
+    Drawn drawn;
+    Image& image = drawn.AddImage("image", drawn.top);
+    Object& window = Object::Create("window");
+    window.Add<Canvas>();
+    const auto isKept = [&] {
+        drawn.Frames(1);
+        return display->isKept;
+    };
+    CHECK_FALSE(isKept());
+    CHECK(isKept());
+    image.SetAlpha(0.5f);
+    CHECK_FALSE(isKept());
+    CHECK(isKept());
+    window.SetActive(false);
+    CHECK_FALSE(isKept());
+    CHECK(isKept());
+    display->isLost = true;
+    CHECK_FALSE(isKept());
+    CHECK(isKept());
+    Object::Create("camera").Add<Camera>();  // the world behind it goes on
+    CHECK_FALSE(isKept());
+    CHECK_FALSE(isKept());
+}
+
 TEST_CASE("Cards that appear together get their things within a few frames, not all in one") {
     const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
     REQUIRE(display);

@@ -105,9 +105,10 @@ std::map<std::string, Source> SourcesBelow(const std::string& folder, const std:
 
 }
 
-TEST_CASE("Each piece of the game has somebody who uses it; what has nobody any more goes to game/older") {
-    const std::map<std::string, Source> code = SourcesBelow("game", "game/older/");
-    const std::map<std::string, Source> programs = SourcesBelow("apps", "-");
+TEST_CASE("Each piece has somebody who uses it; what has nobody any more goes to game/older or utilities/older") {
+    std::map<std::string, Source> code = SourcesBelow("game", "game/older/");
+    code.merge(SourcesBelow("utilities", "utilities/older/"));
+    std::map<std::string, Source> programs = SourcesBelow("apps", "-");
     std::set<std::string> data;
     for (const auto& [path, source] : SourcesBelow("data", "data/resources/samples/")) data.insert(source.words.begin(), source.words.end());
 

@@ -66,14 +66,14 @@ TEST_CASE("Player against rival: the bar leans to whoever leads") {
     }
 }
 
-TEST_CASE("Points fly as far and as long at any frame rate") {
+TEST_CASE("Points rise as high and as long at any frame rate") {
     RoundWorld world;
     for (const int framesPerSecond : {30, 60, 120}) {
         INFO(framesPerSecond, " frames a second");
         const Ref<Object> points = &Make("scores/food");
         world.Frames(framesPerSecond * 3 / 4, 1.0 / framesPerSecond);
         REQUIRE(points);
-        CHECK(glm::length(points->transform.Position()) == doctest::Approx(8.4).epsilon(0.03));
+        CHECK(points->transform.Position().y == doctest::Approx(8.4).epsilon(0.03));
         world.Frames(framesPerSecond / 8, 1.0 / framesPerSecond);
         CHECK(!points);
     }

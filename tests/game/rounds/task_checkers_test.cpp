@@ -4,6 +4,7 @@
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/tasks/game_task_controller.h"
+#include "game/shell/names/booster_type.h"
 #include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/support/allocations.h"
@@ -68,6 +69,7 @@ TEST_CASE("A goal is worth nothing while what belongs to it doesn't hold") {
         INFO(c.what);
         const auto isFinished = [&](bool hasEnded) {
             TaskData task = Make(c.type);
+            task.unavailableBooster = BoosterType::Magneto;
             TaskCheckers::Check(task, 0, nullptr, hasEnded);
             return task.isFinished;
         };

@@ -7,6 +7,7 @@
 #include "game/money/stars.h"
 #include "game/progress/maps_data_base.h"
 #include "game/screens/skins/skin_widgets.h"
+#include "game/shell/names/booster_type.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/skins/skins_data_base.h"
 #include "game/skins/skins_hints_prefs.h"

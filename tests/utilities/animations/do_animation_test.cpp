@@ -4,6 +4,7 @@
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
 #include "utilities/animations/register_animations.h"
+#include "utilities/older/register_older.h"
 
 using namespace engine;
 using utilities::animations::DoAnimation;
@@ -77,6 +78,7 @@ TEST_CASE("A ripple runs from its first child to both ends, and passes over what
 TEST_CASE("A fade to the current alpha keeps the first one until it has arrived") {
     TestWorld world;
     utilities::animations::RegisterAnimations();
+    utilities::older::RegisterOlder();
     Object& panel = PlaceAuthored(R"(
         <object name="panel">
             <CanvasGroup alpha="0.8"/>

@@ -4,17 +4,20 @@
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
 #include "utilities/components/grid_layout_group_adaptive.h"
-#include "utilities/components/mask_inverted.h"
+#include "utilities/older/mask_inverted.h"
 #include "utilities/components/register_components.h"
-#include "utilities/components/static_root_component.h"
+#include "utilities/older/register_older.h"
+#include "utilities/older/static_root_component.h"
 
 using namespace engine;
 using namespace utilities::components;
+using namespace utilities::older;
 
 namespace {
 
 Object& PlaceOnCanvas(const std::string& text) {
     RegisterComponents();
+    utilities::older::RegisterOlder();
     return PlaceAuthored("<object name=\"screen\"> <Canvas/> " + text + " </object>").Child(0);
 }
 

@@ -1,13 +1,15 @@
 #include "engine/interface/button.h"
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
-#include "utilities/components/ads_time_scale_fix.h"
+#include "utilities/older/ads_time_scale_fix.h"
 #include "utilities/components/button_effect.h"
-#include "utilities/components/button_toggle.h"
+#include "utilities/older/button_toggle.h"
 #include "utilities/components/register_components.h"
+#include "utilities/older/register_older.h"
 
 using namespace engine;
 using namespace utilities::components;
+using namespace utilities::older;
 
 namespace {
 
@@ -71,6 +73,7 @@ TEST_CASE("A waiting button pulses until it is stopped, and its rest scale doesn
 TEST_CASE("A toggle tells each time, also when code sets what it shows already") {
     TestWorld world;
     RegisterComponents();
+    utilities::older::RegisterOlder();
     Object& object = PlaceAuthored(R"(
         <object name="sound"> <Button/> <ButtonToggle thisButton="." activeState="on" inactiveState="off"/>
             <object name="on" active="false"/> <object name="off"/> </object>)");

@@ -8,6 +8,7 @@
 #include "utilities/animations/register_animations.h"
 #include "utilities/components/button_effect.h"
 #include "utilities/components/register_components.h"
+#include "utilities/older/register_older.h"
 #include "utilities/windows/canvas_windows_root.h"
 
 using namespace engine;
@@ -21,6 +22,7 @@ TEST_CASE("Layout pieces on a screen at rest cost nothing, and none of their wor
             TestWorld world;
             RegisterComponents();
             utilities::animations::RegisterAnimations();
+            utilities::older::RegisterOlder();
             utilities::windows::RegisterWindows();
             const std::unique_ptr<Display> display = Display::OpenPicture(static_cast<int>(size.x), static_cast<int>(size.y), 1);
             REQUIRE(display);

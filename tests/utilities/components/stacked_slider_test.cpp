@@ -1,12 +1,13 @@
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
-#include "utilities/components/double_slider.h"
+#include "utilities/older/double_slider.h"
 #include "utilities/components/register_components.h"
 #include "utilities/components/triple_slider.h"
-#include "utilities/components/tweening_slider_extension.h"
+#include "utilities/older/tweening_slider_extension.h"
 
 using namespace engine;
 using namespace utilities::components;
+using namespace utilities::older;
 
 namespace {
 

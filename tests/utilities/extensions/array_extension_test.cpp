@@ -5,10 +5,11 @@
 
 #include <doctest/doctest.h>
 
-#include "utilities/extensions/action_extension.h"
-#include "utilities/extensions/enum_extension.h"
+#include "utilities/older/action_extension.h"
+#include "utilities/older/enum_extension.h"
 
 using namespace utilities::extensions;
+using namespace utilities::older;
 using Numbers = std::vector<int>;
 
 TEST_CASE("Any element of a list comes equally often, alone and in selections") {

@@ -2,14 +2,15 @@
 #include <stdexcept>
 
 #include "tests/support/world.h"
-#include "utilities/types/blittable_bool.h"
+#include "utilities/older/blittable_bool.h"
 #include "utilities/types/enum_name.h"
 #include "utilities/types/localization_term.h"
 #include "utilities/types/ranges.h"
-#include "utilities/types/shapes.h"
+#include "utilities/older/shapes.h"
 #include "utilities/types/smart_link.h"
 
 using namespace utilities::types;
+using namespace utilities::older;
 
 TEST_CASE("Ranges with whole numbers leave their end out") {
     const IntMinMax range{3, 5};
