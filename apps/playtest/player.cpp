@@ -406,7 +406,7 @@ std::optional<std::string> Player::Objection(const Line& line, std::size_t first
                         : found->is_boolean() ? Compare(found->get<bool>(), operation, wanted == "true")
                                               : Compare(found->get<std::string>(), operation, wanted);
     if (isTrue) return std::nullopt;
-    return fmt::format("it is {}, not {} {}", isCount ? std::to_string(found->size()) : found->dump(), operation, wanted);
+    return fmt::format("it is {}, not {} {}", isCount ? fmt::format("{} {:.100}", found->size(), found->dump()) : found->dump(), operation, wanted);
 }
 
 void Player::DrawFrame() {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/events/event_bus.h"
+#include "engine/input/screen.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/rectangle_tweens.h"
@@ -66,8 +67,9 @@ void BattlePassActionLabel::Count(const BattlePassStage& stage) {
     if (!isFirstToyTold.Get() && HasTimeToRead()) {
         isFirstToyTold.Set(true);
         // Between what hangs from the upper edge and the hole, which somebody steers just now; on a wide screen below it.
-        const float halfScreen = engine::Canvas::Above(*panel)->Rect().Size().y / 2;
-        const float aboveHole = shell::ScreenOrientation::IsPortrait() ? std::min(halfScreen - 570, 340.0f) : -280;
+        const engine::Canvas& canvas = *engine::Canvas::Above(*panel);
+        const float upperEdge = canvas.Rect().Size().y / 2 - engine::Screen::Insets().w / canvas.Scale();
+        const float aboveHole = shell::ScreenOrientation::IsPortrait() ? std::max(upperEdge - 690, 210.0f) : -280;
         shell::Notice::Say("Pass/FirstToy", {}, aboveHole);
     }
     const ClaimObjectsTaskCondition& task = stage.config->task;

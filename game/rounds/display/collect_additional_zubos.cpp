@@ -8,6 +8,7 @@
 #include "game/money/collected.h"
 #include "game/money/money.h"
 #include "game/money/move_money_to_top_bar.h"
+#include "game/rounds/display/action_ui.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/run/additional_settings.h"
@@ -67,7 +68,10 @@ void CollectAdditionalZubos::AddZubos(int count) {
 void CollectAdditionalZubos::AddBooster(shell::BoosterType type, bool isByAbility) { StartRoutine(ArriveBooster(type, isByAbility)); }
 
 engine::Routine CollectAdditionalZubos::Fly(const engine::Sprite* sign, engine::Ref<engine::Object> to) {
-    const engine::Ref<engine::Object> thing = shell::MakeFrom(flying, &object);
+    // Below the signs of holes, which keep clear of the display itself.
+    const auto& display = LocalInformation::display.mainCanvas;
+    const engine::Ref<engine::Object> thing = shell::MakeFrom(flying, display ? display->labels.Get() : &object);
+    thing->SetIndex(0);
     std::erase_if(inTheAir, [](const auto& each) { return !each; });
     inTheAir.push_back(thing);
     thing->Get<engine::Image>()->SetSprite(sign);

@@ -42,7 +42,8 @@ void FreeScreen::TakeWhatShows(const engine::Object& object, const engine::Objec
     const Area place = graphic && graphic->IsEnabled() ? graphic->OnScreen() : Area();
     const Vec2 share = place.Size() / edge.Size();
     const bool isSeenThrough = share.x > 0.9f && share.y > 0.5f;
-    if (!place.IsEmpty() && !isSeenThrough) return taken.push_back(place);
+    const float margin = 0.007f * std::min(edge.Size().x, edge.Size().y);
+    if (!place.IsEmpty() && !isSeenThrough) return taken.push_back(place.Grown(margin));
     for (const engine::Object* const child : object.Children()) TakeWhatShows(*child, labels);
 }
 

@@ -85,6 +85,7 @@ private:
     float Speed() const;
     engine::Vec3 WayOut() const;  // from a larger hole that is too near; none is 0
     void FollowTarget();
+    engine::Vec3 WhereToMeet(IEatable& target);
     void HuntPlayer();
     void Totter();
     void MakeRoom();
@@ -103,6 +104,8 @@ private:
 
     int _actualLevel = 0;  // the next threshold
     engine::Ref<IEatable> _closest;
+    engine::Ref<IEatable> _followed;  // the prey of the frame before, and where the target was then
+    engine::Vec3 _targetPlace{0};
     LeaningThings _leaning;
     engine::Vec2 _feast{0};  // where most of what it can eat lies
     bool _isHuntStarted = false;  // the player is the goal, whatever the target is

@@ -179,6 +179,7 @@ void Enemy::SetTargetFood(ObjScore* food) {
 void Enemy::FindClosestEnemy() {
     const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
     const int own = levels.Get(*this);
+    float nearest = 3 * transform.LocalScale().x;
     for (const auto& [hole, otherLevel] : levels) {
         IEatable* const other = hole.Get();
         if (!other || other == this || other->isStartImmortal || other->isImmortal || otherLevel >= own) continue;
@@ -186,7 +187,9 @@ void Enemy::FindClosestEnemy() {
         const bool isOnTrail = isPlayer && _isHuntStarted;
         if (isPlayer && (_waitSavePlayer || (!isOnTrail && Random::Int(0, 100) >= _difficulty.priorityToEatPlayer))) continue;
         const Vec3 felt = other->getTransform().Position() * Vec3(1, 2, 1);
-        if (!isOnTrail && glm::distance(transform.Position(), felt) >= 3 * transform.LocalScale().x) continue;
+        const float distance = glm::distance(transform.Position(), felt);
+        if (!isOnTrail && distance >= nearest) continue;
+        nearest = std::min(nearest, distance);
         _closest = hole;
         if (isPlayer && LocalInformation::round.rules->isPlayerHunted()) {
             StartHunt();
@@ -282,9 +285,21 @@ void Enemy::FollowTarget() {
         EatObject(_closest->getGameObject());
         return;
     }
-    _direction = engine::Normalized(goal - transform.Position());
+    _direction = engine::Normalized(NearestOnMap(transform, WhereToMeet(*_closest)) - transform.Position());
     const float balance = LocalInformation::round.enemiesSpeedKoef;
     TurnAndMove(_direction, ApplicationController::run.settingsContainer->enemiesRotationSpeed * balance, Speed());
+}
+
+// Prey runs on while she comes: the more she thinks ahead, the less she trails behind it.
+Vec3 Enemy::WhereToMeet(IEatable& target) {
+    const Vec3 place = target.getTransform().Position() * Vec3(1, 0, 1);
+    const Vec3 before = std::exchange(_targetPlace, place);
+    const bool isPrey = LocalInformation::round.enemiesLevels.Contains(target);
+    if (!isPrey || std::exchange(_followed, &target) != &target) return place;
+    constexpr float step = 0.1f;  // seconds
+    const float ahead = std::min(step * static_cast<float>(_difficulty.foresight - 1),
+                                 glm::distance(place, transform.Position()) / std::max(Speed(), 1.0f));
+    return place + (place - before) * (ahead / engine::Time::FrameTime());
 }
 
 void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {

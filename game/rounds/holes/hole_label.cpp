@@ -19,6 +19,7 @@ void HoleLabel::Describe(engine::Fields<HoleLabel>& fields) {
     fields("name", &HoleLabel::name).Required();
     fields("sign", &HoleLabel::sign).Required();
     fields("words", &HoleLabel::words).Required();
+    fields("crown", &HoleLabel::crown).Required();
     fields("equal", &HoleLabel::equal);
     fields("prey", &HoleLabel::prey);
     fields("danger", &HoleLabel::danger);
@@ -29,6 +30,7 @@ void HoleLabel::OnCreated() {
     label = object.Get<engine::WorldLabel>();
     room = object.Get<engine::Rectangle>();
     nameHeight = std::abs(words->object.Get<engine::Rectangle>()->AnchoredPosition().y);
+    crownHeight = std::abs(crown->AnchoredPosition().y);
 }
 
 void HoleLabel::Show(Rivalry value) {
@@ -58,7 +60,9 @@ void HoleLabel::Jump() {
 void HoleLabel::MoveTo(Vec2 value) {
     place = value;
     label->shift = glm::round(value);
-    words->object.Get<engine::Rectangle>()->SetAnchoredPosition({0, place.y < 0 ? -nameHeight : nameHeight});
+    const float side = place.y < 0 ? -1 : 1;
+    words->object.Get<engine::Rectangle>()->SetAnchoredPosition({0, side * nameHeight});
+    crown->SetAnchoredPosition({0, side * crownHeight});
 }
 
 Vec2 HoleLabel::SignSize() const { return room->OnScreen().Size(); }
@@ -67,7 +71,10 @@ engine::Area HoleLabel::NameAt(Vec2 middle) const {
     const engine::Area now = name->OnScreen();
     const Vec2 fromSign = now.Center() - room->OnScreen().Center();
     const Vec2 there = middle + Vec2(fromSign.x, std::copysign(fromSign.y, place.y)), half = now.Size() * 0.5f;
-    return {there - half, there + half};
+    engine::Area area{there - half, there + half};
+    const float above = crown->object.IsActiveSelf() ? crown->OnScreen().Size().y : 0;
+    (place.y < 0 ? area.min.y : area.max.y) += std::copysign(above, place.y);
+    return area;
 }
 
 }

@@ -47,11 +47,13 @@ private:
     engine::Ref<engine::Object> danger;
     engine::Ref<engine::CanvasGroup> sign;   // the level on its colour
     engine::Ref<engine::CanvasGroup> words;  // the name, and what comes with it
+    engine::Ref<engine::Rectangle> crown;    // of who leads, beyond the name
     float comesIn = 0.2f;                    // seconds; it goes at once, as it would lie on something
 
     engine::WorldLabel* label = nullptr;
     engine::Rectangle* room = nullptr;  // of the sign
-    float nameHeight = 0;  // above the sign's middle, or as far below it
+    float nameHeight = 0;   // above the sign's middle, or as far below it
+    float crownHeight = 0;  // the same from the name's
     Rivalry rivalry = Rivalry::None;
 };
 

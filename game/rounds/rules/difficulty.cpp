@@ -140,9 +140,12 @@ const LocalDifficultyParameters& GameDifficulty::GetCurrentLocalParameters() {
     static const LocalDifficultyParameters ordinary;
     if (!state.base) return ordinary;
     const int level = MapsDataBase::currentLevel;
-    const GameController* const place = LocalInformation::round.place;
-    const int missing = place ? std::max(place->rivalsFrom - state.base->LevelToDifficulty(level), 0) : 0;
-    return state.base->GetLocalParameters(GetPersonalDifficulty(level) + missing);
+    const int own = state.base->LevelToDifficulty(level), personal = GetPersonalDifficulty(level);
+    const BaseGameModeParameters* const mode = LocalInformation::round.parameters;
+    if (!mode) return state.base->GetLocalParameters(personal);
+    // What is added is gone after a loss or two: it is meant for those who have come there by winning.
+    const int losses = own - personal, added = std::max(mode->rivalsFrom - own - losses, 0);
+    return state.base->GetLocalParameters(personal + added + std::min(mode->rivalsUpTo - own, 0));
 }
 
 }

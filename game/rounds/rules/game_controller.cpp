@@ -24,7 +24,6 @@ void GameController::Describe(engine::Fields<GameController>& fields) {
     fields("isTurned", &GameController::isTurned);
     fields("enemySpeedFrom", &GameController::enemySpeedFrom).Range(0, 100);
     fields("enemySpeedRange", &GameController::enemySpeedRange).Range(0, 100);
-    fields("rivalsFrom", &GameController::rivalsFrom).Range(0, 100);
     fields("fieldOfViewLandscape", &GameController::fieldOfViewLandscape).Required();
     fields("fieldOfViewPortrait", &GameController::fieldOfViewPortrait).Required();
     fields("playerStartSpeed", &GameController::playerStartSpeed).Range(0, 100);

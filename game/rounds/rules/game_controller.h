@@ -42,7 +42,6 @@ public:
     // Of the rivals in Classic, units a second: the first is the slowest, and each next one faster by the same step.
     float enemySpeedFrom = 1;
     float enemySpeedRange = 15;
-    int rivalsFrom = 0;  // the row of difficulty at which they begin, where a level would have them begin lower
 
     std::vector<float> fieldOfViewLandscape;  // degrees
     std::vector<float> fieldOfViewPortrait;

@@ -16,6 +16,9 @@ public:
 
     int maxPlayerLevel = 9;
     int maxEnemyLevel = 9;
+    // The rows of difficulty between which rivals begin, where a level would have them begin lower or higher.
+    int rivalsFrom = 0;
+    int rivalsUpTo = 100;
     float zubosMultiplayer = 1;  // on the round's reward
     engine::AudioClip* backSound = nullptr;
 

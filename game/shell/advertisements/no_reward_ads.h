@@ -48,8 +48,11 @@ private:
     inline static engine::Ref<engine::Object> shown;
 };
 
+// A message leaves upwards and fades, or only fades.
 class NoRewardAdsMover : public engine::Component {
 public:
+    bool stays = false;
+
     void OnStarted() override;
 };
 

@@ -4,6 +4,7 @@
 #include "engine/interface/rectangle.h"
 #include "engine/interface/text.h"
 #include "engine/tweens/transform_tweens.h"
+#include "game/shell/advertisements/no_reward_ads.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
@@ -18,6 +19,7 @@ void Notice::Say(const std::string& term, const std::string& value, float above)
     const Notice* const notice = shown ? shown->Get<Notice>() : nullptr;
     if (!notice) return;
     shown->Get<engine::Rectangle>()->SetAnchoredPosition({0, above});
+    if (auto* const mover = shown->Get<NoRewardAdsMover>()) mover->stays = above != 0;
     notice->words->SetTerm(term);
     notice->words->SetParameter("$", value);
 }
