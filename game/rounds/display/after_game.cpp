@@ -136,12 +136,12 @@ bool AfterGameMenu::IsPassed() const {
 void AfterGameMenu::ShowOutcome() {
     const RoundEnd& end = *LocalInformation::round.end;
     const bool isAlone = LocalInformation::round.enemies.empty(), isFirst = !isAlone && end.place == 1;
-    const bool isPassed = IsPassed(), isPassedByFilm = isPassed && end.isLost();
-    _win->SetActive(end.isWon() || isPassedByFilm);
+    const bool isPassed = IsPassed(), isCrowned = end.isWon() && (isFirst || isAlone);
+    _win->SetActive(end.isWon() || (isPassed && end.isLost()));
     _lose->SetActive(!isPassed);
     _wonBefore->SetActive(end.goal == RoundEnd::Goal::ReachedBefore);
-    crown->SetActive(end.isWon() && (isFirst || isAlone));
-    winWords->SetTerm(isPassedByFilm ? "Result/Passed" : "Result/Win");
+    crown->SetActive(isCrowned);
+    winWords->SetTerm(isCrowned ? "Result/Win" : "Result/Passed");
     sad->SetActive(!isFirst);
     puzzled->SetActive(isFirst);
     loseWords->SetTerm(isFirst ? "Round/SoClose" : "Result/Lose");
