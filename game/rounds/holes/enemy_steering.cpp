@@ -236,7 +236,8 @@ void Enemy::Totter() {
     const bool isPrey = player->object.IsActive() && !round.enemiesImmortal.Get(*this) && RivalryWith(*this) == Rivalry::Prey;
     const Vec3 way = player->transform.Position() - transform.Position();
     const auto* const pit = isPrey ? player->object.Get<engine::Opening>() : nullptr;
-    _skinView->TipTowards(way, pit ? LeaningThings::Amount(glm::length(way), pit->Radius(), player->ReachOf(*this)) : 0);
+    _overRim = pit ? LeaningThings::Amount(glm::length(way), pit->Radius(), player->ReachOf(*this)) : 0;
+    _skinView->TipTowards(way, _overRim);
 }
 
 // Neither swallows the other, so his pit is whole, and hers as wide as it leaves room: two on each other would be a muddle.
@@ -260,7 +261,8 @@ void Enemy::Drift() {
 
 float Enemy::Speed() const {
     const float balance = LocalInformation::round.enemiesSpeedKoef;
-    return _speed * _difficulty.speedMultiplier * balance * _tutorialSpeedCoof * (1 - _deceleratorSpeedMultiplier);
+    const float grip = 1 - ApplicationController::run.settingsContainer->rimHoldsPrey * _overRim;
+    return _speed * _difficulty.speedMultiplier * balance * _tutorialSpeedCoof * (1 - _deceleratorSpeedMultiplier) * grip;
 }
 
 // The more it thinks ahead, the earlier it turns away.

@@ -74,6 +74,7 @@ public:
     std::string defaultName = "GULPIX";
     float globalSpeedLimit = 14;  // a skin this fast gains nothing from the speed booster
     float enemiesRotationSpeed = 5;
+    float rimHoldsPrey = 0;  // share of its speed that a rival loses just before the player swallows it
     int additionalTimeBonus = 30;
     int magnetoTimeBonus = 60;
     int speedTimeBonus = 20;
