@@ -1,5 +1,7 @@
 #include "engine/drawing/models_drawing.h"
 
+#include <chrono>
+
 #include "engine/drawing/gl/draw.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/world_shaders.h"
@@ -147,6 +149,18 @@ struct ModelsDrawing::Viewpoint {
     float pixelsAtOne;
     float texelsPerUnit;  // of the shadow map
 };
+
+void ModelsDrawing::GetReady() {
+    constexpr std::chrono::milliseconds longest(2);
+    const auto begun = std::chrono::steady_clock::now();
+    const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
+    for (int i = 0; i < static_cast<int>(batches.size()); ++i) {
+        const bool isKnown = i < static_cast<int>(meshes.size()) && meshes[i].meshId == batches[i].meshId;
+        if (isKnown || batches[i].models.empty() || batches[i].mesh->indices.empty()) continue;
+        MeshOf(i);
+        if (std::chrono::steady_clock::now() - begun > longest) return;
+    }
+}
 
 void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, StandingShadows standing) {
     movingShadows = {};

@@ -38,6 +38,8 @@ public:
 
     ModelsDrawing(int shadowTaps, bool hasGrain);
 
+    // Brings some of the shapes that the next pictures may need to the graphics card.
+    void GetReady();
     void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, StandingShadows standing);
     // Something has set off, come to rest or gone since they were drawn.
     bool AreKeptShadowsOld() const { return areKeptShadowsOld; }

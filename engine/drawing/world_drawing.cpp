@@ -321,6 +321,7 @@ void WorldDrawing::DrawFrame() {
     const auto isSeen = [](const Camera* camera) { return !camera->isHidden; };
     const auto seen = std::ranges::count_if(Camera::All(), isSeen);
     display.isKept &= seen == std::exchange(state.camerasSeen, seen) && seen <= 1;  // of several, a later one may show what moves
+    if (seen == 0 && state.renderer) state.renderer->models.GetReady();
     for (Camera* camera : Camera::All()) {
         if (isSeen(camera)) Draw(*camera);
     }

@@ -78,7 +78,6 @@ const MapBuilder::Footprint* MapBuilder::FindWithin(const Footprint& own, float 
 }
 
 bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::string_view on, float space) const {
-    if (on.find(plan.SignAt(place)) == on.npos) return false;
     const Vec2 half = SizeOf(thing) / 2.0f;
     const Vec2 reach = glm::abs(place) + glm::length(half);
     if (on.find(MapPlan::outside) == on.npos) {
@@ -86,7 +85,9 @@ bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::strin
         if (glm::any(glm::greaterThan(reach, border))) return false;
         if (glm::length(glm::max(glm::abs(place) - inner, Vec2(0))) > plan.largestHole) return false;
     }
-    if (plan.IsOnBand(place, std::min(half.x, half.y))) return false;
+    // The quickest answers come first: a map asks tens of thousands of times.
+    if (InTheWay(thing, place, angle, space)) return false;
+    if (on.find(plan.SignAt(place)) == on.npos || plan.IsOnBand(place, std::min(half.x, half.y))) return false;
     for (const Vec2 clearing : plan.clearings) {
         const float part = (glm::distance(clearing, place) - std::max(half.x, half.y)) / plan.clearingRadius;
         if (part < 1 && 2 * std::max(half.x, half.y) > plan.largestInClearing * std::max(part, 0.0f)) return false;
@@ -94,8 +95,7 @@ bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::strin
     constexpr float sight = 7, small = 2.6f;
     const float radius = glm::length(half);
     const auto hides = [&](Vec2 spot) { return glm::distance(spot, place) < sight + radius; };
-    if (radius > small && std::ranges::any_of(plan.spared, hides)) return false;
-    return !InTheWay(thing, place, angle, space);
+    return radius <= small || std::ranges::none_of(plan.spared, hides);
 }
 
 const Object* MapBuilder::InTheWay(const Object& thing, Vec2 place, float angle, float space, Vec2 stretch) const {
