@@ -8,6 +8,7 @@
 #include "engine/drawing/world_drawing.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
+#include "engine/jobs/jobs.h"
 #include "engine/maths/random.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/object.h"
@@ -31,7 +32,9 @@ namespace {
 
 constexpr double frameTime = 1.0 / 60;
 
+// Without workers, as these frames would outrun them.
 void StartGame() {
+    Jobs::SetThreadCount(0);
     Random::SetSeed(1);
     Screen::Resize(1080, 1920);
     game::Start();
@@ -43,6 +46,7 @@ void TapToPlay() {
     for (int i = 0; i < 300; ++i) Application::Frame(frameTime);  // until the cover is gone
     Input::TouchDown(0, thumb);
     for (int i = 0; i < 6; ++i) Application::Frame(frameTime);
+    Jobs::SetThreadCount(-1);
 }
 
 // The player goes round in growing squares.
@@ -107,8 +111,9 @@ void PlayARound(benchmark::State& state) {
     StartGame();
     if (state.range(1) > 7) {
         const game::rounds::GameController& place = *LocalInformation::round.place;
+        game::rounds::GameManager& manager = *LocalInformation::round.gameManagerComp;
         LocalInformation::round = game::rounds::Round(place, place.GetStoryMode(game::shell::GameModeTypes::BattleRoyale));
-        LocalInformation::round.gameManagerComp->ReplyGame();
+        manager.ReplyGame();
     }
     std::optional<Feast> feast;
     if (state.range(0) > 0) feast.emplace();

@@ -90,6 +90,7 @@ Routine GetPlaceReady(int scene) {
     const Map* const map = place ? place->Get<Map>() : nullptr;
     if (!map || !map->plan) co_return;
     map->plan->GetGroundReady();
+    GetModelsReady(*place, map->Colors());
     for (const std::string& name : names.models) Models::GetReady(name, Palette::For(name));
     for (const std::string& name : names.templates) {
         if (slices.IsFrameFull()) co_await NextFrame();  // without workers it makes them itself

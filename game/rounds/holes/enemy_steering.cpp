@@ -294,8 +294,8 @@ void Enemy::FollowTarget() {
 Vec3 Enemy::WhereToMeet(IEatable& target) {
     const Vec3 place = target.getTransform().Position() * Vec3(1, 0, 1);
     const Vec3 before = std::exchange(_targetPlace, place);
-    const bool isPrey = LocalInformation::round.enemiesLevels.Contains(target);
-    if (!isPrey || std::exchange(_followed, &target) != &target) return place;
+    const bool isNew = std::exchange(_followed, &target) != &target;
+    if (isNew || !LocalInformation::round.enemiesLevels.Contains(target)) return place;
     constexpr float step = 0.1f;  // seconds
     const float ahead = std::min(step * static_cast<float>(_difficulty.foresight - 1),
                                  glm::distance(place, transform.Position()) / std::max(Speed(), 1.0f));
@@ -360,7 +360,7 @@ void Enemy::ForgetPlayer() {
 void Enemy::ForgetEverything() {
     _isHuntStarted = _eatPlayerDO = _waitSavePlayer = false;
     _deceleratorSpeedMultiplier = 0;
-    _closest = nullptr;
+    _closest = _followed = nullptr;
     _leaning.LetGo();
     StopFreeze();
 }
