@@ -34,7 +34,7 @@ void main() {
     shape = int(look.z + 0.5) & 7;
     int corner = min(gl_VertexID, 3);  // of a square, but rings leave out their middle
     inside = vec2(corner & 1, corner >> 1) * 2.0 - 1.0;
-    if (shape == 4) {
+    if (shape == 4 || shape == 6) {
         float around = float(gl_VertexID >> 1) * 0.7853982;
         inside = vec2(sin(around), cos(around)) * ((gl_VertexID & 1) == 0 ? 0.56 : 1.083);
     }
@@ -80,6 +80,9 @@ void main() {
         cover = 1.0 - smoothstep(reach - edge, reach, middle);
     } else if (shape == 4) {
         cover = ball * smoothstep(0.68 - edge, 0.7, middle);
+    } else if (shape == 6) {  // a ring with a sharp front, which fades behind it
+        float behind = smoothstep(0.64, 1.0, middle);
+        cover = ball * behind;
     } else if (shape == 5) {
         vec2 box = abs(inside);
         cover = 1.0 - smoothstep(0.72 - edge, 0.72, max(box.x, box.y * 1.5));

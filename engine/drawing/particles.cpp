@@ -28,6 +28,7 @@ void Particles::Describe(Fields<Particles>& fields) {
     fields("spin", &Particles::spin);
     fields("coneAngle", &Particles::coneAngle).Range(0, 180);
     fields("radius", &Particles::radius).Range(0, 1000);
+    fields("isOutward", &Particles::isOutward);
     fields("verticalSpeed", &Particles::verticalSpeed);
     fields("gravity", &Particles::gravity);
     fields("drag", &Particles::drag).Range(0, 100);
@@ -91,20 +92,22 @@ void Particles::OnDisabled() {
 
 void Particles::Throw(int count) {
     const Mat4& placement = transform.Matrix();
-    const Quat turn = transform.Rotation();
     const float scale = glm::length(Vec3(placement[0]));
+    // Who follows the object flies in its space, which turns and scales the way already.
+    const Quat turn = followsObject ? Quat(1, 0, 0, 0) : transform.Rotation();
+    const float stretch = followsObject ? 1 : scale;
     const auto draw = [&](Vec2 range) { return random.Float(range.x, range.y); };
     for (int i = 0; i < count; ++i) {
         const float around = random.Float(0, glm::two_pi<float>());
         const float off = std::acos(1 - random.Unit() * (1 - std::cos(glm::radians(coneAngle))));  // even over the cone
         const Vec3 way = turn * Vec3(std::cos(around) * std::sin(off), std::cos(off), std::sin(around) * std::sin(off));
-        const float side = random.Float(0, glm::two_pi<float>());
+        const float side = isOutward ? around : random.Float(0, glm::two_pi<float>());
         const float distance = radius * std::sqrt(random.Unit());
         const Vec3 start(std::cos(side) * distance, 0, std::sin(side) * distance);
 
         Particle particle{};
         particle.position = followsObject ? start : Vec3(placement * Vec4(start, 1));
-        particle.velocity = way * draw(speed) * scale + up * verticalSpeed;
+        particle.velocity = way * draw(speed) * stretch + up * verticalSpeed;
         particle.lifetime = std::max(draw(lifetime), 0.01f);
         particle.size = draw(size) * scale;
         particle.spin = glm::radians(draw(spin));

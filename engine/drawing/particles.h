@@ -10,11 +10,12 @@
 
 namespace engine {
 
-enum class ParticleShape { Soft, Ball, Puff, Star, Ring, Chip };
+enum class ParticleShape { Soft, Ball, Puff, Star, Ring, Chip, Wave };
 
 inline EnumNames<ParticleShape> NamesOf(ParticleShape) {
     return {{"Soft", ParticleShape::Soft}, {"Ball", ParticleShape::Ball}, {"Puff", ParticleShape::Puff},
-            {"Star", ParticleShape::Star}, {"Ring", ParticleShape::Ring}, {"Chip", ParticleShape::Chip}};
+            {"Star", ParticleShape::Star}, {"Ring", ParticleShape::Ring}, {"Chip", ParticleShape::Chip},
+            {"Wave", ParticleShape::Wave}};
 }
 
 // Throws many small pictures into the air: dust, sparks, confetti. They leave along the object's y axis.
@@ -37,6 +38,7 @@ public:
 
     float coneAngle = 25;     // degrees off the y axis; 180 throws in all directions
     float radius = 0;         // they begin on a disc of this size
+    bool isOutward = false;   // each leaves to the side where it begins
     float verticalSpeed = 0;  // added along the world's y axis
     float gravity = 0;        // downwards, units/s²
     float drag = 0;           // share of the speed lost in a second at first

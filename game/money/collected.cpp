@@ -21,7 +21,7 @@ void AddFlying(TopBarState kind, int more) {
     if (kind == TopBarState::SoftMoney) return Money::softMoney->AddFlying(more);
     if (kind == TopBarState::HardMoney) return Money::hardMoney->AddFlying(more);
     *flyingEnergy += more;
-    if (EnergyView::Current()) EnergyView::Current()->UpdateText(GameEnergy::Count() - *flyingEnergy);
+    EnergyView::arriving(GameEnergy::Count() - *flyingEnergy);
 }
 
 // They may outlive it.

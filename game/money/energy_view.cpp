@@ -19,11 +19,10 @@ void EnergyView::Describe(Fields<EnergyView>& fields) {
     fields.Operation("OpenEnergyPopup", &EnergyView::OpenEnergyPopup);
 }
 
-void EnergyView::OnCreated() { current = this; }
-
 void EnergyView::OnEnabled() {
     if (!GameEnergy::IsEnable()) return;
     GameEnergy::onUpdate.AddWhileEnabled(this, &EnergyView::UpdateEnergyState);
+    arriving.AddWhileEnabled(this, &EnergyView::UpdateText);
     UpdateEnergyState();
     StartRoutine(CountDown());
 }

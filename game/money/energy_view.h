@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/events/event.h"
 #include "engine/flow/routine.h"
 #include "engine/maths/color.h"
 #include "engine/objects/component_type.h"
@@ -10,22 +11,21 @@ class Text;
 
 namespace game::money {
 
-// The energy of the top bar, "3/5", with the time to the next unit beside it.
+// The player's energy, "3/5", with the time to the next unit beside it.
 class EnergyView : public engine::Component {
 public:
-    static EnergyView* Current() { return current.Get(); }
+    inline static engine::Event<int> arriving;  // how much is there already, while some still flies
+
     void UpdateEnergyState();
-    void UpdateText(int amount);  // also while energy flies there
+    void UpdateText(int amount);
     void OpenEnergyPopup();       // unless it is full
 
     static void Describe(engine::Fields<EnergyView>& fields);
-    void OnCreated() override;
     void OnEnabled() override;
 
 private:
     engine::Routine CountDown();
 
-    inline static engine::Ref<EnergyView> current;
     engine::Ref<engine::Text> _energyText;
     engine::Ref<engine::Text> _timer;
     engine::Color _overfillEnergyTextColor{1};

@@ -15,6 +15,7 @@ namespace {
 
 constexpr float _SHOW_POSITION = 0;
 constexpr float _HIDE_POSITION = 180;
+constexpr double _TEMP_DURATION = 4;  // seconds
 
 TopBarState FilterUnusedStates(TopBarState state) {
     if (GameEnergy::IsEnable()) return state;
@@ -57,15 +58,15 @@ void TopBarView::SetState(TopBarState state, bool isAnimated) {
     UpdateVisibility(isAnimated);
 }
 
-void TopBarView::SetTempState(TopBarState state, bool isAnimated, double seconds) {
+void TopBarView::SetTempState(TopBarState state, bool isAnimated) {
     _isHeldBack = false;
     UpdateViews(FilterUnusedStates(state));
     UpdateVisibility(isAnimated);
-    utilities::extensions::RoutineExtension::RestartRoutine(*this, _returning, ReturnLater(isAnimated, seconds));
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, _returning, ReturnLater(isAnimated));
 }
 
-Routine TopBarView::ReturnLater(bool isAnimated, double seconds) {
-    co_await RealSeconds(seconds);
+Routine TopBarView::ReturnLater(bool isAnimated) {
+    co_await RealSeconds(_TEMP_DURATION);
     UpdateViews(_staticState);
     if (!_isHeldBack) UpdateVisibility(isAnimated);
 }

@@ -35,8 +35,8 @@ public:
 
     // What a screen wants to show. Setting what shows already leaves the end of a temporary state alone.
     void SetState(TopBarState state, bool isAnimated = false);
-    // For a reward, or a price. So many seconds after the last one the bar is again as a screen has set it.
-    void SetTempState(TopBarState state, bool isAnimated, double seconds = 4);
+    // For a reward. 4 seconds after the last one the bar is again as a screen has set it.
+    void SetTempState(TopBarState state, bool isAnimated);
 
     // The whole bar, whatever its state is. After `Hide` only a new state, or `Show`, brings it back.
     void Show(std::function<void()> onComplete = {});
@@ -59,7 +59,7 @@ private:
     void Move(float alpha, float position, std::function<void()> onComplete);
     void StopMoving();
     void SetButtons(bool areOn);
-    engine::Routine ReturnLater(bool isAnimated, double seconds);
+    engine::Routine ReturnLater(bool isAnimated);
 
     inline static engine::Ref<TopBarView> current;
 

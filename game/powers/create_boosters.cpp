@@ -83,8 +83,12 @@ void CreateBoosters::InitBoosters() {
     // As they open, whichever was chosen first: each has its place under the thumb in every round.
     for (const boosters::BoosterParameters* const each : engine::Resources::Load<boosters::BoostersParameters>()->all) {
         const BoosterType type = each->type;
-        if (!BoostersController::IsChosen(type) || BoostersController::GetBoostersCount(type) <= 0) continue;
-        if (type == BoosterType::Magneto && ApplicationController::run.isBonusMagnet) continue;  // a better one is coming
+        if (!BoostersController::IsChosen(type)) continue;
+        const bool isBetterComing = type == BoosterType::Magneto && ApplicationController::run.isBonusMagnet;
+        if (isBetterComing || BoostersController::GetBoostersCount(type) <= 0) {
+            engine::Object::Create("Left Free", &object).Add<engine::Rectangle>();  // the others have their places in each try
+            continue;
+        }
         std::unique_ptr<Booster> booster = Booster::Make(type);
         if (!booster) continue;
         auto* const button = shell::MakeFrom<ActivateBoosterButton>(_button, &object);

@@ -14,7 +14,7 @@ class Text;
 
 namespace game::progress {
 
-// Kinds of tasks that have other words in some modes: "Beat the boss" for the first place.
+// Kinds of tasks that have other words in some modes: "Be the last one left" for the first place.
 class TaskNamesParameters : public engine::Asset {
 public:
     static constexpr const char* resource = "TaskNames";

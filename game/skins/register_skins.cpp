@@ -4,6 +4,7 @@
 #include "game/progress/maps_data_base.h"
 #include "game/progress/task_name_connector.h"
 #include "game/skins/legacy_skins.h"
+#include "game/skins/skin_color.h"
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 
@@ -27,6 +28,7 @@ engine::SharedState<SkinsOfMaps> skinsOfMaps;
 void RegisterSkins() {
     engine::AssetTypes::Add<LegacySkinsBase>("LegacySkinsBase");
     engine::AssetTypes::Add<SkinsDataBase>("SkinsDataBase");
+    engine::ComponentTypes::Add<SkinColor>("SkinColor");
     engine::ComponentTypes::Add<SkinView>("SkinView");
     progress::TaskNameConnector::skinNamed = &SkinNamed;
     progress::MapsDataBase::onComplete.Add(&*skinsOfMaps, &SkinsOfMaps::OnComplete);

@@ -27,6 +27,11 @@ void SkinView::Describe(engine::Fields<SkinView>& fields) {
     fields("shutTime", &SkinView::shutTime).Range(0, 3);
     fields("growthSwell", &SkinView::growthSwell).Range(0, 10);
     fields("growthTime", &SkinView::growthTime).Range(0, 3);
+    fields("springs", &SkinView::springs).Range(0, 2);
+    fields("springTime", &SkinView::springTime).Range(0.01, 3);
+    fields("springRest", &SkinView::springRest).Range(0.01, 3);
+    fields("catchUpTime", &SkinView::catchUpTime).Range(0, 5);
+    fields("mostAhead", &SkinView::mostAhead).Range(1, 3);
     fields("steepest", &SkinView::steepest).Range(0, 90);
     fields("trembling", &SkinView::trembling).Range(0, 1);
     fields("wobble", &SkinView::wobble).Range(0, 1);
@@ -44,9 +49,21 @@ void SkinView::Gulp() {
     TweenValue(this, 1.0f, 0, gulpTime, [this](float amount) { Swell(amount); });
 }
 
-void SkinView::GrowUp() {
+void SkinView::GrowUp(float scale, float joy) {
+    if (!pit) return;
     engine::Tweens::Kill(*this);
-    celebration = TweenValue(this, growthSwell, 0, growthTime, [this](float amount) { Swell(amount); });
+    celebration = TweenValue(this, growthSwell * joy, 0, growthTime, [this](float amount) { Swell(amount); });
+    growth.Kill();
+    const float before = pit->transform.LocalScale().x * ahead;
+    const auto spring = [this, before, scale, joy](float passed) {
+        constexpr float leap = 0.08f;  // seconds from the old size to the new one
+        const float time = passed * catchUpTime;
+        const float swing = std::sin(time / springTime * glm::two_pi<float>()) * std::exp(-time / springRest);
+        const float larger = glm::mix(before, scale, std::min(time / leap, 1.0f)) / pit->transform.LocalScale().x;
+        ahead = glm::mix(std::min(larger, mostAhead) * (1 + springs * joy * swing), 1.0f, passed * passed * passed);
+        Fit();
+    };
+    growth = TweenValue(transform, 0.0f, 1, catchUpTime, spring).With(engine::Ease::Linear);
 }
 
 // Also while time stands, as it does for an offer to whoever was swallowed.
@@ -62,9 +79,15 @@ void SkinView::GulpHole() {
     celebration = TweenValue(this, 0.0f, 1, shutTime, move).With(engine::Ease::Linear).Unscaled();
 }
 
-void SkinView::Open(float pitWidth, float outlineScale) {
-    if (pit) pit->openness = room * pitWidth;
-    if (outline) outline->transform.SetLocalScale(room * outlineScale);
+void SkinView::Open(float ofPit, float ofOutline) {
+    pitWidth = ofPit;
+    outlineScale = ofOutline;
+    Fit();
+}
+
+void SkinView::Fit() {
+    if (pit) pit->openness = room * ahead * pitWidth;
+    if (outline) outline->transform.SetLocalScale(room * ahead * outlineScale);
 }
 
 void SkinView::MakeRoom(float width) {
@@ -86,7 +109,7 @@ void SkinView::TipTowards(engine::Vec3 way, float amount) {
     const engine::Vec3 flat = engine::Normalized(way * engine::Vec3(1, 0, 1));
     const engine::Vec3 axis = glm::cross(engine::up, flat), across = flat;
     const float lean = glm::radians(steepest) * amount;
-    if (pit && celebration.IsDone()) pit->openness = room * (1 + trembling * amount * std::sin(2 * turn));
+    if (pit && celebration.IsDone()) pit->openness = room * ahead * (1 + trembling * amount * std::sin(2 * turn));
     transform.SetLocalRotation(glm::angleAxis(lean * (1 + wobble * std::sin(turn)), axis) *
                                glm::angleAxis(lean * wobble * std::cos(turn), across));
 }

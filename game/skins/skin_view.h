@@ -18,7 +18,9 @@ public:
     void TipTowards(engine::Vec3 way, float amount);
     void Gulp();             // something has been swallowed: the rim swells, and what lies around it jumps
     void GulpHole();         // the same for a whole hole: the pit swallows, springs open wider than it was, and comes to rest
-    void GrowUp();           // a level more: it swells as for a bite, but so that nobody misses it
+    // Its hole grows to this scale, and takes a moment for it. The look is there at once: it springs open beyond the new size
+    // and rests on it until the hole has caught up. `joy` from 0 to 1 is how much it makes of that.
+    void GrowUp(float scale, float joy);
     void MakeRoom(float width);  // the pit and what lies around it are only so wide, from 0, shut, to 1
     void ShowAbilityMark();  // what it looks like can do something
 
@@ -29,7 +31,8 @@ public:
 
 private:
     void Swell(float amount);
-    void Open(float pitWidth, float outlineScale);
+    void Open(float ofPit, float ofOutline);
+    void Fit();
 
     float gulpRim = 0.8f;    // how much wider the rim gets, as a part of its width
     float gulpJump = 0.09f;  // how much larger what lies around it
@@ -39,14 +42,23 @@ private:
     float shutTime = 0.7f;   // seconds, until it rests again
     float growthSwell = 3;   // bites
     float growthTime = 0.5f; // seconds
+    float springs = 0.55f;   // how far it would spring beyond its new size if it didn't lose force, as a part of that
+    float springTime = 0.5f; // seconds, to and fro
+    float springRest = 0.16f;  // seconds, in which it loses most of its force
+    float catchUpTime = 2;   // seconds, until the hole is as large as it looks
+    float mostAhead = 1.35f; // times as large as the hole, when it gains several levels: what stands there hangs in the air
     float steepest = 34;     // degrees, just before it falls
     float trembling = 0.07f; // of the whole pit then, as a part of its width
     float wobble = 0.35f;    // as a part of that
     float wobbleRate = 2.6f; // a second
     engine::Ref<engine::Pit> pit;
     engine::Tween celebration;  // of a hole, or of a level: no bite on the side ends it
+    engine::Tween growth;       // goes on beside bites and celebrations
     bool isTipped = false;
     float room = 1;
+    float ahead = 1;     // how much larger than its hole it looks, while that grows
+    float pitWidth = 1;  // of a celebration, as is the next one
+    float outlineScale = 1;
 };
 
 }

@@ -103,6 +103,7 @@ void AfterGameMenu::Describe(engine::Fields<AfterGameMenu>& fields) {
     fields("nextMapButton", &AfterGameMenu::_nextMapButton).Required();
     fields("nextMapName", &AfterGameMenu::_nextMapName).Required();
     fields("starsCount", &AfterGameMenu::_starsCount).Required();
+    fields("energy", &AfterGameMenu::_energy).Required();
     fields.Operation("LoadMainMenu", &AfterGameMenu::LoadMainMenu);
     fields.Operation("LoadMainMenuWithNextLocation", &AfterGameMenu::LoadMainMenuWithNextLocation);
 }
@@ -157,6 +158,7 @@ void AfterGameMenu::ShowButtons() {
         if (!isReplayOffered) button->object.SetActive(false);
     }
     const bool isAgainFirst = isReplayOffered && !IsPassed() && RestartController::IsHaveRestart();
+    _energy->SetActive(isAgainFirst && RestartController::IsNeedLoseEnergy());
     _againFirst->SetActive(isAgainFirst);
     _mapFirst->SetActive(!isAgainFirst);
 

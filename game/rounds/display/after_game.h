@@ -121,6 +121,7 @@ private:
     engine::Ref<engine::Object> _nextMapButton;
     engine::Ref<engine::Text> _nextMapName;
     engine::Ref<engine::Text> _starsCount;  // of the player, everywhere
+    engine::Ref<engine::Object> _energy;    // while another try costs some
     std::vector<engine::Ref<AfterGameSubMenu>> _subMenus;
     bool isTutorial = false;
     std::function<void()> leaveTutorial;

@@ -174,6 +174,8 @@ void Enemy::UpdateLevelView() {
     ApplyName(object.name);
     _size = HoleGrowth::SizeOfLevel(shared);
     _growing.Stop();
+    constexpr float quietly = 0.35f;
+    if (_skinView) _skinView->GrowUp(_size, _size > transform.LocalScale().x ? quietly : 0);
     if (object.IsActive()) _growing = StartRoutine(HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, _size));
     // Small holes are noticed from far away, large ones anyway.
     if (_sphereCollider) _sphereCollider->SetRadius(static_cast<float>(static_cast<int>(Settings().scoreInLevel.size()) - shared));

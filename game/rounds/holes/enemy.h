@@ -104,7 +104,7 @@ private:
 
     int _actualLevel = 0;  // the next threshold
     engine::Ref<IEatable> _closest;
-    engine::Ref<IEatable> _followed;  // the prey of the frame before, and where the target was then
+    engine::Ref<IEatable> _followed;  // the target of the frame before, and where it was then
     engine::Vec3 _targetPlace{0};
     LeaningThings _leaning;
     engine::Vec2 _feast{0};  // where most of what it can eat lies

@@ -362,7 +362,7 @@ void Enemy::ForgetPlayer() {
 void Enemy::ForgetEverything() {
     _isHuntStarted = _eatPlayerDO = _waitSavePlayer = false;
     _deceleratorSpeedMultiplier = 0;
-    _closest = nullptr;
+    _closest = _followed = nullptr;
     _leaning.LetGo();
     StopFreeze();
 }

@@ -31,6 +31,8 @@ void HoleCamera::Describe(engine::Fields<HoleCamera>& fields) {
     fields("sweepTime", &HoleCamera::sweepTime).Range(0, 10);
     fields("shakeReach", &HoleCamera::shakeReach).Range(0, 1);
     fields("shakeTime", &HoleCamera::shakeTime).Range(0.01, 2);
+    fields("breathDepth", &HoleCamera::breathDepth).Range(0, 0.5);
+    fields("breathTime", &HoleCamera::breathTime).Range(0.01, 3);
 }
 
 void HoleCamera::SetTarget(engine::Object* hole) {
@@ -48,6 +50,7 @@ void HoleCamera::OnCreated() {
     StartTimer::onPlay.Add(this, &HoleCamera::Swoop);
     PlayerControl::ateFood.Add(this, &HoleCamera::FeelBite);
     SwallowedHole::gulped.Add(this, &HoleCamera::FeelGulp);
+    PlayerControl::increasedSize.Add(this, &HoleCamera::Breathe);
 }
 
 void HoleCamera::Swoop() {
@@ -81,6 +84,12 @@ Vec3 HoleCamera::Shake() {
     return Vec3(std::sin(moment * 71), 0, std::sin(moment * 59 + 1)) * (jolt * jolt * shakeReach * target->transform.LocalScale().x);
 }
 
+float HoleCamera::Closeness() {
+    breath = std::max(breath - engine::Time::FrameTime() / breathTime, 0.0f);
+    const float wave = std::sin(glm::pi<float>() * std::sqrt(1 - breath));
+    return breathDepth * wave * wave;
+}
+
 void HoleCamera::UpscaleCamera() {
     const GameController& settings = *LocalInformation::round.place;
     const float usual = (view.isUpright ? settings.fieldOfViewPortrait : settings.fieldOfViewLandscape).at(view.level);
@@ -110,7 +119,7 @@ void HoleCamera::OnLateFrame() {
     const View wanted{LocalInformation::round.playerLevel(), shell::ScreenOrientation::IsPortrait()};
     if (std::exchange(view, wanted) != wanted) UpscaleCamera();
     const Vec3 hole = target->transform.Position() + LagBehind() + Shake();
-    const Vec3 place = hole + offset + overview * (1 - nearness);
+    const Vec3 place = hole + offset * (1 - Closeness()) + overview * (1 - nearness);
     const Vec3 look = hole + overviewLook * (1 - nearness);
     transform.SetPositionAndRotation(place, engine::LookRotation(look - place));
 }

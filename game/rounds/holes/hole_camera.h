@@ -24,6 +24,8 @@ private:
     void Swoop();
     void FeelBite(ObjScore* food);
     void FeelGulp(engine::Object& eater);
+    void Breathe() { breath = 1; }
+    float Closeness();
     engine::Vec3 LagBehind();
     engine::Vec3 Shake();
     void UpscaleCamera();  // to the view that was just chosen
@@ -37,12 +39,15 @@ private:
     float shakeReach = 0.07f;                 // in scales of the hole, when a rival is swallowed; half of it when
                                               // something is that only just fits
     float shakeTime = 0.3f;                   // seconds
+    float breathDepth = 0.09f;                // of the way to the hole, when it grows a level: in at once, and slowly out
+    float breathTime = 0.7f;                  // seconds
 
     engine::Ref<engine::Object> target;
     float nearness = 0;  // 0 before the tap, 1 over the hole
     engine::Vec3 seenAt{0};  // where the hole was in the last frame
     engine::Vec3 lag{0};
     float jolt = 0;  // from 1, just now, down to 0
+    float breath = 0;  // the same
 
     struct View {
         int level = -1;

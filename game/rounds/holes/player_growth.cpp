@@ -78,7 +78,6 @@ void PlayerControl::RaiseLevel(int levels) {
         label->UpdateName();
         label->Jump();
     }
-    if (_skin) _skin->GrowUp();
     increasedSize();
     if (level == LocalInformation::round.parameters->maxPlayerLevel) reachedMaxSize();
     shell::AudioSystemExtension::Play(Settings().soundsContainer->actionSounds.levelUp);
@@ -89,6 +88,7 @@ void PlayerControl::RaiseLevel(int levels) {
 
 void PlayerControl::Grow() {
     _size = HoleGrowth::SizeOfLevel(LocalInformation::round.playerLevel()) * boosters::BoostersController::SizeKoef();
+    if (_skin) _skin->GrowUp(_size, 1);
     engine::Routine growth = HoleGrowth::LevelUpPlayer(this, transform.LocalScale().x, _size);
     utilities::extensions::RoutineExtension::RestartRoutine(*this, _growing, std::move(growth));
 }

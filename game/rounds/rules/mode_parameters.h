@@ -16,7 +16,7 @@ public:
 
     int maxPlayerLevel = 9;
     int maxEnemyLevel = 9;
-    // The rows of difficulty between which rivals begin, where a level would have them begin lower or higher.
+    // Where rivals begin among the rows of difficulty, if a place's easy levels would have them begin lower, or its hard ones higher.
     int rivalsFrom = 0;
     int rivalsUpTo = 100;
     float zubosMultiplayer = 1;  // on the round's reward

@@ -1,5 +1,6 @@
 #include "game/screens/places/locations_view.h"
 
+#include "engine/interface/text.h"
 #include "game/modes/tutorial/tutorial_levels.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
@@ -23,6 +24,7 @@ namespace game::screens {
 void LocationsView::Describe(Fields<LocationsView>& fields) {
     fields("cardsView", &LocationsView::_cardsView).Required();
     fields("unlockButton", &LocationsView::_unlockButton).Required();
+    fields("unlockPrice", &LocationsView::_unlockPrice).Required();
     fields.Operation("Close", &LocationsView::Close);
     fields.Operation("OpenUnlockMenu", &LocationsView::OpenUnlockMenu);
 }
@@ -67,7 +69,9 @@ void LocationsView::Close() {
 // Special places open by rewards only.
 void LocationsView::UpdateUnlockButton() {
     const bool isOffered = shell::TutorialFlow::IsActiveObject(shell::TutorialObject::OpenNextLocationByHard);
-    _unlockButton->SetActive(isOffered && _cardsView->IsCommon() && MapsDataBase::TryGetNextLockedCommonMapID());
+    const std::optional<int> next = MapsDataBase::TryGetNextLockedCommonMapID();
+    _unlockButton->SetActive(isOffered && _cardsView->IsCommon() && next);
+    if (next) _unlockPrice->SetText(std::to_string(MapsDataBase::GetMapUnlockHardCost(*next)));
 }
 
 void LocationsView::OpenUnlockMenu() {

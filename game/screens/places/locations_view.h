@@ -4,6 +4,10 @@
 #include "game/shell/windows/base_button_listener.h"
 #include "utilities/windows/window_behavior.h"
 
+namespace engine {
+class Text;
+}
+
 namespace game::screens {
 
 class LocationsCardsView;
@@ -29,6 +33,7 @@ private:
 
     engine::Ref<LocationsCardsView> _cardsView;
     engine::Ref<engine::Object> _unlockButton;
+    engine::Ref<engine::Text> _unlockPrice;  // in gems
     int _currentMap = 0;
     int _shownMap = 0;  // in the menu behind
 };

@@ -5,7 +5,6 @@
 #include "engine/interface/text.h"
 #include "game/money/money.h"
 #include "game/money/price.h"
-#include "game/money/top_bar_view.h"
 #include "game/progress/islet.h"
 #include "game/progress/maps_data_base.h"
 #include "game/screens/places/locations_view.h"
@@ -61,7 +60,6 @@ void OpenNextMapByHardMenu::UnlockNextLocationByHard() {
     AnalyticsTutorial::Send("Locations_unlockNext_buy_tutorial", "Use", ReportName(map.sceneLocalizeName));
     const int opened = *next;
     Close();
-    if (auto* const bar = money::TopBarView::Current()) bar->SetTempState(money::TopBarState::HardMoney, true, 1.5);
     if (places) places->OnNewMapOpened(opened);
 }
 

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "engine/drawing/particles.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
@@ -62,4 +64,26 @@ TEST_CASE("Particles can stop, clear and run at time scale 0") {
     CHECK(smoke.Flying().size() == inTheAir);
     smoke.Clear();
     CHECK(!smoke.IsPlaying());
+}
+
+TEST_CASE("Particles fly as far for their object's size, whether they follow it or not") {
+    TestWorld world;
+    for (const bool follows : {false, true}) {
+        CAPTURE(follows);
+        Object& hole = Object::Create("hole");
+        hole.transform.SetLocalScale(10);
+        hole.transform.SetAngles({0, 0, -90});  // its y axis points to the right
+        Particles& stars = hole.Add<Particles>();
+        stars.followsObject = follows;
+        stars.burst = 1;
+        stars.coneAngle = 0;
+        stars.lifetime = {5, 5};
+        stars.speed = {2, 2};
+        world.Seconds(1);
+        REQUIRE(stars.Flying().size() == 1);
+        const Vec3 place = stars.Flying().front().position;
+        const Vec3 there = follows ? Vec3(hole.transform.Matrix() * Vec4(place, 1)) : place;
+        CHECK(there.x == doctest::Approx(20).epsilon(0.05));
+        CHECK(std::abs(there.y) < 0.1f);
+    }
 }

@@ -194,6 +194,26 @@ TEST_CASE("A swallowed hole falls with all that it looks like, and the one that 
     CHECK(mouth.openness == doctest::Approx(1));
 }
 
+TEST_CASE("One sees a new level at once, also between bites, while the hole itself takes its time") {
+    PlayedRound game;
+    PlayerControl& player = game.player();
+    const Pit& pit = *player.object.Get<Pit>();
+    const auto size = [&] { return player.transform.LocalScale().x; };
+    const float before = size();
+    player.FakeLevelUp(1);
+    float widest = 0;
+    for (int i = 0; i < 30; ++i) {
+        player.skinView()->Gulp();
+        game.Frame();
+        widest = std::max(widest, size() * pit.openness);
+    }
+    CHECK(widest > player.size() * 1.15f);
+    CHECK(size() < glm::mix(before, player.size(), 0.5f));
+    CHECK(size() * pit.openness == doctest::Approx(player.size()).epsilon(0.1));
+    game.Seconds(2);
+    CHECK(pit.openness == doctest::Approx(1));
+}
+
 TEST_CASE("Bites within a moment add up to one number") {
     PlayedRound game;
     const auto& example = LocalInformation::round.place->prefabsContainer->scoreAddExampleFood;
