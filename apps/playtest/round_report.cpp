@@ -69,11 +69,12 @@ bool HasToBeKnown(IEatable& hole) {
 }
 
 // The player, who can swallow him, and whom he can nearby: if any of them is in view, at least with a bit of the rim, without
-// a level that one can read. A thumb covers what lies below it.
+// a level that one can read. A thumb covers what lies below it, and what stands far from its hole tells nothing.
 Report DescribeUnreadLevels() {
     Report unread = Report::array();
     const engine::Camera* const camera = engine::Camera::Main();
     const engine::Area screen{engine::Vec2(0), engine::Vec2(engine::Screen::Width(), engine::Screen::Height())};
+    const float far = 0.25f * std::min(screen.max.x, screen.max.y);
     const auto& joystick = LocalInformation::display.joystick;
     const engine::Object* const base = joystick && joystick->visible ? joystick->object.Find("Base") : nullptr;
     for (const auto& entry : LocalInformation::round.scores) {
@@ -83,7 +84,8 @@ Report DescribeUnreadLevels() {
         auto* const name = hole->Get<game::rounds::Name>();
         const game::rounds::HoleLabel* const label = name ? name->View() : nullptr;
         const bool isBelowThumb = label && base && base->Get<engine::Rectangle>()->OnScreen().Overlaps(label->level->OnScreen());
-        if (!label || isBelowThumb || !engine::CanBeRead(*label->level)) unread.push_back(hole->name);
+        const bool isBeside = label && label->level->OnScreen().Overlaps(Around(*pit, *camera).Grown(far));
+        if (!isBeside || isBelowThumb || !engine::CanBeRead(*label->level)) unread.push_back(hole->name);
     }
     return unread;
 }

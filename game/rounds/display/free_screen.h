@@ -14,6 +14,7 @@ namespace game::rounds {
 class FreeScreen {
 public:
     static const FreeScreen& Now();  // as of this frame
+    FreeScreen ForPointers() const;  // to what lies beyond the edge: they don't keep clear of themselves
 
     bool IsFree(const engine::Area& place) const;
     // The shortest way for this place to where all of it is free; 0 if there is no such room.
@@ -28,6 +29,8 @@ private:
 
     engine::Area edge;  // of the screen, without what a notch covers
     engine::RecycledVector<engine::Area> taken;
+    std::size_t forPointers = 0;  // how many of these count for them; theirs come last
+    engine::RecycledVector<const engine::Object*> pointers;
 };
 
 }

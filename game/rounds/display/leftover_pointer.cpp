@@ -2,6 +2,9 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/input/screen.h"
+#include "engine/interface/model_picture.h"
+#include "engine/interface/rectangle.h"
+#include "game/rounds/display/free_screen.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
@@ -13,6 +16,8 @@ namespace game::rounds {
 
 void LeftoverPointer::Describe(engine::Fields<LeftoverPointer>& fields) {
     fields("arrow", &LeftoverPointer::arrow).Required();
+    fields("thing", &LeftoverPointer::thing).Required();
+    fields("picture", &LeftoverPointer::picture).Required();
     fields("edge", &LeftoverPointer::edge).Range(0, 0.5);
 }
 
@@ -30,9 +35,10 @@ const engine::Object* LeftoverPointer::NearestLeft() {
     return nearest;
 }
 
-void LeftoverPointer::PointAt(ObjScore& thing) {
+void LeftoverPointer::PointAt(ObjScore& food, const engine::Object* look) {
     hasGoal = true;
-    goal = &thing;
+    goal = &food;
+    picture->SetSubject(look);
 }
 
 const engine::Object* LeftoverPointer::Goal() const {
@@ -52,9 +58,20 @@ void LeftoverPointer::OnLateFrame() {
     const float beyond = std::max(std::abs(away.x) / reach.x, std::abs(away.y) / reach.y);
     const bool isOutOfSight = seen.z < 0 || beyond > 1;
     arrow->SetActive(isOutOfSight);
-    if (!isOutOfSight) return;
-    arrow->transform.SetPosition({middle + away / std::max(beyond, 0.001f), 0});
-    arrow->transform.SetLocalAngles({0, 0, glm::degrees(std::atan2(-away.x, away.y))});
+    thing->SetActive(isOutOfSight && hasGoal);
+    if (isOutOfSight) Show(middle, away / std::max(beyond, 0.001f));
+}
+
+// Clear of what the round shows; the thing on the inner side of its arrow.
+void LeftoverPointer::Show(Vec2 middle, Vec2 toEdge) {
+    const Vec2 way = toEdge / std::max(glm::length(toEdge), 1.0f);
+    const float size = thing->Get<engine::Rectangle>()->OnScreen().Size().x;
+    const Vec2 inwards = thing->IsActiveSelf() ? way * -size : Vec2(0), half = Vec2(size) * 0.5f;
+    const Vec2 tip = middle + toEdge, end = tip + inwards;
+    const Vec2 shift = FreeScreen::Now().ForPointers().WayOut({glm::min(tip, end) - half, glm::max(tip, end) + half});
+    arrow->transform.SetPosition({tip + shift, 0});
+    arrow->transform.SetLocalAngles({0, 0, glm::degrees(std::atan2(-way.x, way.y))});
+    thing->transform.SetPosition({end + shift, 0});
 }
 
 }

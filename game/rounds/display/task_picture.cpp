@@ -9,9 +9,13 @@ namespace game::rounds {
 
 void TaskPicture::Describe(engine::Fields<TaskPicture>& fields) { fields("beside", &TaskPicture::beside).Required(); }
 
-void TaskPicture::Show(const progress::TaskGoal& task, int map) {
+const engine::Object* TaskPicture::Of(const progress::TaskGoal& task, int map) {
     const std::string& thing = progress::MapsDataBase::GetDesign(map).levelsData->PictureOf(task.typeObject);
-    const engine::Object* const shown = thing.empty() ? nullptr : engine::Resources::Load<engine::Object>(thing);
+    return thing.empty() ? nullptr : engine::Resources::Load<engine::Object>(thing);
+}
+
+void TaskPicture::Show(const progress::TaskGoal& task, int map) {
+    const engine::Object* const shown = Of(task, map);
     SetShown(shown);
     if (shown) object.Get<engine::ModelPicture>()->SetSubject(shown);
 }

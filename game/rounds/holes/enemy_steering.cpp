@@ -240,7 +240,8 @@ void Enemy::Totter() {
     _skinView->TipTowards(way, _overRim);
 }
 
-// Neither swallows the other, so his pit is whole, and hers as wide as it leaves room: two on each other would be a muddle.
+// Neither swallows the other. Two on each other would be a muddle, so she slips aside, and while they touch, his pit is whole
+// and hers as wide as it leaves room.
 void Enemy::MakeRoom() {
     const auto& player = LocalInformation::player;
     if (!_skinView || !player) return;
@@ -248,8 +249,14 @@ void Enemy::MakeRoom() {
     const bool isEqual = player->object.IsActive() && levels.Get(*this) == levels.Get(*player);
     const auto* const his = isEqual ? player->object.Get<engine::Opening>() : nullptr;
     const auto* const own = object.Get<engine::Opening>();
-    const float free = his ? glm::distance(player->transform.Position(), transform.Position()) - his->Radius() : 0;
-    _skinView->MakeRoom(his && own ? std::clamp(free / own->Radius(), 0.0f, 1.0f) : 1);
+    if (!his || !own) return _skinView->MakeRoom(1);
+    constexpr float least = 0.6f, haste = 2;  // of her pit to be seen; in her own speed
+    const Vec3 away = (transform.Position() - player->transform.Position()) * Vec3(1, 0, 1);
+    const float free = glm::length(away) - his->Radius(), lacking = least * own->Radius() - free;
+    const Vec3 way = glm::length(away) > 0.01f ? engine::Normalized(away) : Vec3(1, 0, 0);
+    const float step = std::clamp(lacking, 0.0f, haste * Speed() * engine::Time::FrameTime());
+    if (step > 0) transform.SetPosition(NearestOnMap(transform, transform.Position() + way * step));
+    _skinView->MakeRoom(std::clamp((free + step) / own->Radius(), 0.0f, 1.0f));
 }
 
 void Enemy::Drift() {

@@ -143,8 +143,10 @@ void HoleLabels::PlaceSign(const Seen& seen) {
     }
     const Vec2 room = FindRoom(seen, sign, label.angle);
     const float part = isNew ? 1 : 1 - std::exp(-engine::Time::UnscaledFrameTime() / glidesFor);
-    const Vec2 now = glm::mix(seen.middle + label.place, room, part);
-    const Area place = Around(now + screen.WayOut(Around(now, sign)), sign);
+    const Vec2 before = seen.middle + label.place, now = glm::mix(before, room, part);
+    Vec2 next = now + screen.WayOut(Around(now, sign));
+    if (glm::distance(next, room) >= glm::distance(before, room)) next = room;  // a board lies between: it jumps across
+    const Area place = Around(next, sign);
     label.MoveTo(place.Center() - seen.middle);
     const bool isAtRim = glm::distance(room, seen.AtRim(sign, label.angle)) < sign.x / 2;
     label.ShowSign(seen.isUrgent || (isAtRim && IsNear(seen)));

@@ -8,6 +8,7 @@
 #include "game/progress/task_name_connector.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/leftover_pointer.h"
+#include "game/rounds/display/task_picture.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/local_information.h"
@@ -56,7 +57,7 @@ void GameTaskController::MarkLandmark(int slot) {
         if (mark) mark->transform.SetLocalScale(scale);
         if (isSpared) return;
         pointer = LocalInformation::display.Show<LeftoverPointer>(prefabs.leftoverPointer);
-        if (pointer) pointer->PointAt(*model.food);
+        if (pointer) pointer->PointAt(*model.food, TaskPicture::Of(task, MapsDataBase::currentMap));
         return;
     }
 }
