@@ -84,6 +84,12 @@ Vec3 HoleCamera::Shake() {
     return Vec3(std::sin(moment * 71), 0, std::sin(moment * 59 + 1)) * (jolt * jolt * shakeReach * target->transform.LocalScale().x);
 }
 
+// In the middle of a breath it goes in again from where it is.
+void HoleCamera::Breathe() {
+    const float passed = std::sqrt(1 - breath), asClose = std::min(passed, 1 - passed);
+    breath = 1 - asClose * asClose;
+}
+
 float HoleCamera::Closeness() {
     breath = std::max(breath - engine::Time::FrameTime() / breathTime, 0.0f);
     const float wave = std::sin(glm::pi<float>() * std::sqrt(1 - breath));

@@ -24,7 +24,7 @@ private:
     void Swoop();
     void FeelBite(ObjScore* food);
     void FeelGulp(engine::Object& eater);
-    void Breathe() { breath = 1; }
+    void Breathe();
     float Closeness();
     engine::Vec3 LagBehind();
     engine::Vec3 Shake();
