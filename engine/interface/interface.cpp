@@ -183,6 +183,8 @@ Graphic* TopmostBelow(const Object& object, const Canvas& canvas, Vec2 pixels) {
     const CanvasGroup* group = object.Get<CanvasGroup>();
     if (group && group->IsEnabled() && !group->TakesTouches()) return nullptr;
 
+    if (Placement::Of(object.transform.Matrix()).PixelsPerUnit() == 0) return nullptr;  // still to pop up, with all below it
+
     const Vec2 point = rectangle ? canvas.PointIn(*rectangle, pixels) : Vec2(0);
     const Mask* mask = object.Get<Mask>();
     if (!mask || !mask->IsEnabled() || mask->Shows(point)) {

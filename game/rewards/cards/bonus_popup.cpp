@@ -21,6 +21,7 @@
 #include "game/shell/run/user_stats_prefs.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/sound/feedback.h"
+#include "utilities/animations/do_animation.h"
 #include "utilities/components/template_list.h"
 
 namespace game::rewards {
@@ -130,9 +131,13 @@ void BonusPopup::GetBonus() {
     if (!std::exchange(isClaimed, true)) GiveAll(false);
 }
 
-// Who aims at the film and misses it must not lose it.
+// Who aims at the film and misses it must not lose it. Who can't wait has the buttons at once.
 void BonusPopup::TakeAnywhere() {
+    using utilities::animations::DoAnimation;
     if (!_doubleOffer->IsActive()) return GetBonus();
+    for (const engine::Object* const button : {_doubleOffer.Get(), _claimBonusButton->object.Parent()}) {
+        if (auto* const arrival = button->Get<DoAnimation>()) arrival->Kill(true);
+    }
     engine::PunchScale(_claimBonusButton->transform, engine::Vec3(0.08f), 0.3f).Unscaled();
 }
 

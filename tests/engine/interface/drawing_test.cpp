@@ -90,6 +90,17 @@ TEST_CASE("A window that is closed is seen for a moment more, but fingers reach 
     }
 }
 
+TEST_CASE("What is still to pop up leaves fingers to what lies below") {
+    Drawn drawn;
+    const Image& below = drawn.AddImage("below", drawn.top);
+    Image& button = drawn.AddImage("button", drawn.top);
+    drawn.Frames(1);
+    const Vec2 middle(drawn.top.transform.Position());
+    CHECK(Interface::TopmostAt(middle) == &button);
+    button.transform.SetLocalScale({0, 0, 1});
+    CHECK(Interface::TopmostAt(middle) == &below);
+}
+
 TEST_CASE("A canvas fades as one picture: what lies below another thing doesn't show through") {
     const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
     REQUIRE(display);
