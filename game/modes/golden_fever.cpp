@@ -18,7 +18,6 @@
 #include "game/services/analytics_controller.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/rating/rate_us_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 #include "game/shell/sound/audio_system.h"
 #include "utilities/animations/do_animation.h"

@@ -11,7 +11,6 @@
 #include "game/services/rs_controller.h"
 #include "game/services/rs_prefs.h"
 #include "game/shell/rating/rate_us_controller.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/saved_moment.h"
 #include "utilities/windows/windows_service.h"
 

@@ -11,12 +11,10 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/game_modes.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::older {
 
 using rounds::LocalInformation;
-using shell::ApplicationController;
 
 namespace {
 

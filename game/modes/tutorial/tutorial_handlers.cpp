@@ -15,14 +15,12 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/ranking.h"
 #include "game/rounds/start_game.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
 namespace game::modes {
 
 using rounds::Ranking;
 using rounds::LocalInformation;
-using shell::ApplicationController;
 
 namespace {
 

@@ -32,10 +32,8 @@
 
 namespace game::rewards {
 
-using engine::Clock;
 using engine::Random;
 using engine::Rectangle;
-using money::Money;
 using money::TopBarState;
 using money::TopBarView;
 using services::AnalyticsController;

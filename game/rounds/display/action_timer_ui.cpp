@@ -2,7 +2,6 @@
 
 #include <fmt/format.h>
 
-#include "engine/events/event_bus.h"
 #include "engine/interface/text.h"
 #include "engine/log/log.h"
 #include "engine/sound/audio_source.h"
@@ -12,7 +11,6 @@
 #include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/varlo_ads.h"
-#include "game/shell/names/game_events.h"
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/clock_text.h"
@@ -22,8 +20,6 @@
 
 namespace game::rounds {
 
-using engine::EventBus;
-using shell::GameEvents;
 using shell::ApplicationController;
 using shell::AudioSystemExtension;
 

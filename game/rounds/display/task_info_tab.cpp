@@ -24,7 +24,6 @@
 #include "game/services/analytics_controller.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
-#include "game/shell/run/application_controller.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {

@@ -10,13 +10,11 @@
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/names/booster_type.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 
 using engine::Preferences;
 using progress::MapsDataBase;
-using shell::ApplicationController;
 
 namespace {
 

@@ -9,7 +9,6 @@
 
 namespace game::shell {
 
-using engine::Vec2;
 using engine::Vec3;
 
 namespace {

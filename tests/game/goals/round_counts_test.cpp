@@ -14,7 +14,6 @@ using game::money::GameEnergy;
 using game::progress::AchievementController;
 using game::progress::MapsDataBase;
 using game::rounds::EventModesContainer;
-using game::rounds::Round;
 using game::rounds::RoundEnd;
 using game::shell::UserStatsPrefs;
 
