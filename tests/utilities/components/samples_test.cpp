@@ -2,6 +2,7 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/interface.h"
 #include "engine/interface/on_screen.h"
+#include "engine/jobs/jobs.h"
 #include "engine/platform/display.h"
 #include "tests/support/allocations.h"
 #include "tests/support/world.h"
@@ -15,6 +16,7 @@ using namespace engine;
 using namespace utilities::components;
 
 TEST_CASE("Layout pieces on a screen at rest cost nothing, and none of their words is cut off") {
+    Jobs::SetThreadCount(0);  // pictures of things are there at once
     for (const char* name : {"samples/grid", "samples/bars", "samples/paged_list", "samples/card_stack", "samples/card_stack_open",
                              "samples/pieces", "samples/scrolling_list"}) {
         for (const Vec2 size : {Vec2(270, 480), Vec2(480, 270)}) {
@@ -49,4 +51,5 @@ TEST_CASE("Layout pieces on a screen at rest cost nothing, and none of their wor
             Application::Stop();  // before the display closes
         }
     }
+    Jobs::SetThreadCount(-1);
 }
