@@ -290,7 +290,8 @@ Vec3 Enemy::WayOut() const {
 void Enemy::FollowTarget() {
     // What lies at the border is reached from as near as the hole may come.
     const Vec3 goal = NearestOnMap(transform, _closest->getTransform().Position() * Vec3(1, 0, 1));
-    if (glm::distance(transform.Position(), goal) <= Reach()) {
+    const bool isHeld = _overRim > 0;  // nobody grows out of a mouth in which he lies
+    if (!isHeld && glm::distance(transform.Position(), goal) <= Reach()) {
         EatObject(_closest->getGameObject());
         return;
     }
@@ -321,17 +322,22 @@ void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {
     transform.SetPosition(next * Vec3(1, 0, 1));
 }
 
+// Who drives into her mouth is swallowed, hunted or not: her label says so.
 void Enemy::HuntPlayer() {
     const auto& player = LocalInformation::player;
-    if (!_eatPlayerDO || _waitSavePlayer || !player || player->isStartImmortal || player->isImmortal) return;
+    if (_waitSavePlayer || !player || player->isStartImmortal || player->isImmortal) return;
+    const bool isDanger = RivalryWith(*this) == Rivalry::Danger;
     const float distance = glm::distance(transform.Position(), player->transform.Position());
-    if (!_isHuntStarted) {
+    if (isDanger && distance < Reach()) {
+        EatObject(player->object);
+    } else if (!_eatPlayerDO) {
+        return;
+    } else if (!_isHuntStarted) {
         if (distance <= 3 * transform.LocalScale().x) StartHunt();
         return;
+    } else if (isDanger) {
+        return;
     }
-    const bool isBigger = LocalInformation::round.enemiesLevels.Get(*this) > LocalInformation::round.playerLevel();
-    if (isBigger && distance >= Reach()) return;
-    if (isBigger) EatObject(player->object);
     _isHuntStarted = _eatPlayerDO = false;
     _waitStopEatPlayer.Stop();
 }
