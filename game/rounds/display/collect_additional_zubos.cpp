@@ -62,10 +62,12 @@ void CollectAdditionalZubos::Pay() {
 
 void CollectAdditionalZubos::AddZubos(int count) {
     LocalInformation::round.localZubos += count;
-    StartRoutine(ArriveZubos(count));
+    if (object.IsActive()) StartRoutine(ArriveZubos(count));  // else it counts unseen
 }
 
-void CollectAdditionalZubos::AddBooster(shell::BoosterType type, bool isByAbility) { StartRoutine(ArriveBooster(type, isByAbility)); }
+void CollectAdditionalZubos::AddBooster(shell::BoosterType type, bool isByAbility) {
+    if (object.IsActive()) StartRoutine(ArriveBooster(type, isByAbility));
+}
 
 engine::Routine CollectAdditionalZubos::Fly(const engine::Sprite* sign, engine::Ref<engine::Object> to) {
     // Below the signs of holes, which keep clear of the display itself.
