@@ -17,11 +17,11 @@ namespace {
 class Rest {
 public:
     bool SkipsPicture() {
-        constexpr int untouched = 30 * 60, each = 6;  // frames
+        constexpr int untouched = 30 * 60, forgotten = 90 * 60;  // frames
         const bool isTouched = !Input::Touches().empty() || std::exchange(pointer, Input::Pointer()) != Input::Pointer();
         const bool mayRest = MayRest::IsShown() || Time::Scale() == 0;
         frames = isTouched || !mayRest ? 0 : frames + 1;
-        return frames > untouched && frames % each != 0;
+        return frames > untouched && frames % (frames > forgotten ? 30 : 6) != 0;
     }
 
 private:
