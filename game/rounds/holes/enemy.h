@@ -122,6 +122,7 @@ private:
     engine::Vec3 _direction{0};
     float _deceleratorSpeedMultiplier = 0;  // share of the speed that is taken away
     float _speedBeforeSlowing = 0;
+    float _hadInMouth = 0;  // seconds that the player has been there
     float _overRim = 0;  // how far the player's pit has it already: 1 is swallowed
     engine::Ref<engine::Object> _freezeEffect;
     engine::Ref<engine::Object> _skinTemplate;

@@ -322,13 +322,15 @@ void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {
     transform.SetPosition(next * Vec3(1, 0, 1));
 }
 
-// Who drives into her mouth is swallowed, hunted or not: her label says so.
+// Who stays in her mouth is swallowed, hunted or not: her label says so. Who only passes may get away.
 void Enemy::HuntPlayer() {
     const auto& player = LocalInformation::player;
     if (_waitSavePlayer || !player || player->isStartImmortal || player->isImmortal) return;
     const bool isDanger = RivalryWith(*this) == Rivalry::Danger;
     const float distance = glm::distance(transform.Position(), player->transform.Position());
-    if (isDanger && distance < Reach()) {
+    constexpr float stays = 1;  // seconds
+    _hadInMouth = isDanger && distance < Reach() ? _hadInMouth + engine::Time::FrameTime() : 0;
+    if (_hadInMouth > (_isHuntStarted ? 0 : stays)) {
         EatObject(player->object);
     } else if (!_eatPlayerDO) {
         return;
