@@ -123,6 +123,7 @@ private:
     float _deceleratorSpeedMultiplier = 0;  // share of the speed that is taken away
     float _speedBeforeSlowing = 0;
     float _hadInMouth = 0;  // seconds that the player has been there
+    bool _isTouched = false;  // by the player, whose prey it is
     float _overRim = 0;  // how far the player's pit has it already: 1 is swallowed
     engine::Ref<engine::Object> _freezeEffect;
     engine::Ref<engine::Object> _skinTemplate;

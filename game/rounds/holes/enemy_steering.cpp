@@ -238,6 +238,8 @@ void Enemy::Totter() {
     const auto* const pit = isPrey ? player->object.Get<engine::Opening>() : nullptr;
     _overRim = pit ? LeaningThings::Amount(glm::length(way), pit->Radius(), player->ReachOf(*this)) : 0;
     _skinView->TipTowards(way, _overRim);
+    const auto* const own = object.Get<engine::Opening>();
+    _isTouched = pit && own && glm::length(way) < pit->Radius() + own->Radius();
 }
 
 // Neither swallows the other. Two on each other would be a muddle, so she slips aside, and while they touch, his pit is whole
@@ -256,7 +258,8 @@ void Enemy::MakeRoom() {
     const Vec3 way = glm::length(away) > 0.01f ? engine::Normalized(away) : Vec3(1, 0, 0);
     const float step = std::clamp(lacking, 0.0f, haste * Speed() * engine::Time::FrameTime());
     if (step > 0) transform.SetPosition(NearestOnMap(transform, transform.Position() + way * step));
-    _skinView->MakeRoom(std::clamp((free + step) / own->Radius(), 0.0f, 1.0f));
+    constexpr float smallest = 0.35f;  // one sees where she is
+    _skinView->MakeRoom(std::clamp((free + step) / own->Radius(), smallest, 1.0f));
 }
 
 void Enemy::Drift() {
@@ -290,8 +293,7 @@ Vec3 Enemy::WayOut() const {
 void Enemy::FollowTarget() {
     // What lies at the border is reached from as near as the hole may come.
     const Vec3 goal = NearestOnMap(transform, _closest->getTransform().Position() * Vec3(1, 0, 1));
-    const bool isHeld = _overRim > 0;  // nobody grows out of a mouth in which he lies
-    if (!isHeld && glm::distance(transform.Position(), goal) <= Reach()) {
+    if (glm::distance(transform.Position(), goal) <= Reach()) {
         EatObject(_closest->getGameObject());
         return;
     }
@@ -378,6 +380,7 @@ void Enemy::ForgetEverything() {
     _isHuntStarted = _eatPlayerDO = _waitSavePlayer = false;
     _deceleratorSpeedMultiplier = 0;
     _closest = _followed = nullptr;
+    _isTouched = false;
     _leaning.LetGo();
     StopFreeze();
 }
