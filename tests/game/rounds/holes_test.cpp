@@ -247,7 +247,7 @@ TEST_CASE("The levels of holes that lie on each other stand side by side") {
     }
 }
 
-TEST_CASE("Of two equal holes that lie on each other the player's is whole, and hers has what room is left") {
+TEST_CASE("Of two equal holes that meet the player's is whole, and hers has what room is left until she has slipped aside") {
     PlayedRound game;
     Enemy& rival = game.rival();
     rival.SetEnabled(true);
@@ -261,8 +261,13 @@ TEST_CASE("Of two equal holes that lie on each other the player's is whole, and 
     };
     CHECK(openness(own + her + 1, 0) == 1);
     CHECK(openness(own + her / 2, 0) == doctest::Approx(0.5).epsilon(0.1));
-    CHECK(openness(own / 2, 0) == 0);
+    CHECK(openness(own / 2, 0) < 0.5f);
     CHECK(openness(own / 2, 1) > 0.9f);
+
+    rival.SetSpeed(10);
+    openness(own / 2, 0);
+    for (int frame = 0; frame < 60; ++frame) game.Frame();
+    CHECK(glm::distance(rival.transform.Position(), game.player().transform.Position()) > own + her / 2);
 }
 
 TEST_CASE("A sign at a rival tells who of the two swallows the other") {
