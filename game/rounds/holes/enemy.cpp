@@ -133,7 +133,7 @@ void Enemy::ScoreAddEnemy(int holeLevel) {
 
 // One step for each bite. The player needs only to reach a threshold, a rival has to pass it.
 void Enemy::TryLevelUp(int score) {
-    if (_isTouched) return;  // nobody grows out of a mouth that has him: the next bite will do
+    if (IsBitten()) return;  // nobody grows out of a mouth that has him: the next bite will do
     const std::vector<int>& thresholds = Settings().scoreInLevel;
     if (_actualLevel >= static_cast<int>(thresholds.size()) || score <= thresholds[_actualLevel]) return;
     int& shared = LocalInformation::round.enemiesLevels[*this];

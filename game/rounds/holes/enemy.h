@@ -8,6 +8,7 @@
 #include "game/rounds/rules/difficulty.h"
 
 namespace engine {
+class Opening;
 class SphereCollider;
 }
 namespace game::skins {
@@ -87,6 +88,8 @@ private:
     void FollowTarget();
     engine::Vec3 WhereToMeet(IEatable& target);
     void HuntPlayer();
+    const engine::Opening* PitForHer() const;  // the player's, while he can swallow her
+    bool IsBitten() const;                     // she touches it
     void Totter();
     void MakeRoom();
     FoodSearch BeginSearch() const;
@@ -123,7 +126,6 @@ private:
     float _deceleratorSpeedMultiplier = 0;  // share of the speed that is taken away
     float _speedBeforeSlowing = 0;
     float _hadInMouth = 0;  // seconds that the player has been there
-    bool _isTouched = false;  // by the player, whose prey it is
     float _overRim = 0;  // how far the player's pit has it already: 1 is swallowed
     engine::Ref<engine::Object> _freezeEffect;
     engine::Ref<engine::Object> _skinTemplate;

@@ -228,18 +228,26 @@ void Enemy::OnFrame() {
     if (fallen) fallen->EatFoodMath(transform.Position(), false);
 }
 
+const engine::Opening* Enemy::PitForHer() const {
+    const auto& player = LocalInformation::player;
+    const bool isSafe = !player || !player->object.IsActive() || LocalInformation::round.enemiesImmortal.Get(*this);
+    return !isSafe && RivalryWith(*this) == Rivalry::Prey ? player->object.Get<engine::Opening>() : nullptr;
+}
+
+bool Enemy::IsBitten() const {
+    const engine::Opening* const pit = PitForHer();
+    const auto* const own = object.Get<engine::Opening>();
+    return pit && own && glm::distance(pit->transform.Position(), transform.Position()) < pit->Radius() + own->Radius();
+}
+
 // She lies in the player's pit and is small enough for it: one sees how little is missing.
 void Enemy::Totter() {
     const auto& player = LocalInformation::player;
     if (!_skinView || !player) return;
-    const Round& round = LocalInformation::round;
-    const bool isPrey = player->object.IsActive() && !round.enemiesImmortal.Get(*this) && RivalryWith(*this) == Rivalry::Prey;
     const Vec3 way = player->transform.Position() - transform.Position();
-    const auto* const pit = isPrey ? player->object.Get<engine::Opening>() : nullptr;
+    const engine::Opening* const pit = PitForHer();
     _overRim = pit ? LeaningThings::Amount(glm::length(way), pit->Radius(), player->ReachOf(*this)) : 0;
     _skinView->TipTowards(way, _overRim);
-    const auto* const own = object.Get<engine::Opening>();
-    _isTouched = pit && own && glm::length(way) < pit->Radius() + own->Radius();
 }
 
 // Neither swallows the other. Two on each other would be a muddle, so she slips aside, and while they touch, his pit is whole
@@ -327,11 +335,12 @@ void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {
 // Who stays in her mouth is swallowed, hunted or not: her label says so. Who only passes may get away.
 void Enemy::HuntPlayer() {
     const auto& player = LocalInformation::player;
+    const float inMouth = std::exchange(_hadInMouth, 0.0f);
     if (_waitSavePlayer || !player || player->isStartImmortal || player->isImmortal) return;
     const bool isDanger = RivalryWith(*this) == Rivalry::Danger;
     const float distance = glm::distance(transform.Position(), player->transform.Position());
     constexpr float stays = 1;  // seconds
-    _hadInMouth = isDanger && distance < Reach() ? _hadInMouth + engine::Time::FrameTime() : 0;
+    if (isDanger && distance < Reach()) _hadInMouth = inMouth + engine::Time::FrameTime();
     if (_hadInMouth > (_isHuntStarted ? 0 : stays)) {
         EatObject(player->object);
     } else if (!_eatPlayerDO) {
@@ -380,7 +389,6 @@ void Enemy::ForgetEverything() {
     _isHuntStarted = _eatPlayerDO = _waitSavePlayer = false;
     _deceleratorSpeedMultiplier = 0;
     _closest = _followed = nullptr;
-    _isTouched = false;
     _leaning.LetGo();
     StopFreeze();
 }
