@@ -34,6 +34,7 @@ void LeaderboardScoreLine::Describe(engine::Fields<LeaderboardScoreLine>& fields
     fields("nick", &LeaderboardScoreLine::_nick).Required();
     fields("score", &LeaderboardScoreLine::_score).Required();
     fields("ownMark", &LeaderboardScoreLine::_ownMark);
+    fields("crown", &LeaderboardScoreLine::_crown);
 }
 
 void LeaderboardScoreLine::Show(int place, const Entry& entry, const engine::Color* ownColor) {
@@ -43,6 +44,9 @@ void LeaderboardScoreLine::Show(int place, const Entry& entry, const engine::Col
     _score->SetText(std::to_string(entry.value));
     for (const auto& text : {_number, _nick, _score}) text->SetTint(ownColor ? *ownColor : engine::Color(1));
     if (_ownMark) _ownMark->SetActive(ownColor);
+    if (!_crown) return;
+    _crown->SetActive(place == 0);
+    _number->object.SetActive(place != 0);
 }
 
 void LeaderboardScoreLine::Clear() {

@@ -52,7 +52,8 @@ private:
     float comesIn = 0.2f;                    // seconds; it goes at once, as it would lie on something
 
     engine::WorldLabel* label = nullptr;
-    engine::Rectangle* room = nullptr;  // of the sign
+    engine::Rectangle* room = nullptr;     // of the level
+    engine::Rectangle* colours = nullptr;  // of all that the sign shows
     float nameHeight = 0;   // above the sign's middle, or as far below it
     float crownHeight = 0;  // the same from the name's
     Rivalry rivalry = Rivalry::None;
