@@ -55,11 +55,7 @@ void LeaderboardScores::Describe(engine::Fields<LeaderboardScores>& fields) {
     fields("scoreLines", &LeaderboardScores::_scoreLines).Required();
 }
 
-void LeaderboardScores::OnEnabled() {
-    const std::string& counts = shell::GameModes::LookOf(LocalInformation::round.mode()).counts;
-    _title->object.SetActive(!counts.empty());
-    _title->SetTerm(counts);
-}
+void LeaderboardScores::OnEnabled() { _title->SetTerm(shell::GameModes::LookOf(LocalInformation::round.mode()).counts); }
 
 LeaderboardScoreLine& LeaderboardScores::GetPlayersLine() const { return GetLine(std::min(_playersPlace, topLines)); }
 

@@ -46,7 +46,7 @@ public:
     LeaderboardScoreLine& GetPlayersLine() const;
 
 private:
-    engine::Ref<engine::Text> _title;  // what is counted, if that isn't points
+    engine::Ref<engine::Text> _title;  // what is counted: levels stand at the holes
     std::vector<engine::Ref<LeaderboardScoreLine>> _scoreLines;
     int _playersPlace = 0;  // when it was last shown
 };

@@ -39,6 +39,7 @@ void HoleLabel::Show(Rivalry value) {
     if (equal) equal->SetActive(value == Rivalry::Equal);
     if (prey) prey->SetActive(value == Rivalry::Prey);
     if (danger) danger->SetActive(value == Rivalry::Danger);
+    if (isHoleSeen) Jump();
 }
 
 void HoleLabel::ShowSign(bool isShown) { sign->SetAlpha(isShown ? 1 : 0); }
@@ -55,6 +56,11 @@ void HoleLabel::Jump() {
         engine::Tweens::Complete(part->transform);
         PunchScale(part->transform, engine::Vec3(0.7f, 0.7f, 0), 0.7f, {.back = 0.3f});
     }
+}
+
+void HoleLabel::ShowSize(float part) {
+    const float now = object.transform.LocalScale().x, way = engine::Time::UnscaledFrameTime() / comesIn;
+    object.transform.SetLocalScale(now + std::clamp(part - now, -way, way));
 }
 
 void HoleLabel::MoveTo(Vec2 value) {

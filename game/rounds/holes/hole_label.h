@@ -26,7 +26,8 @@ public:
     void ShowSign(bool isShown);
     bool IsSignShown() const;
     void ShowName(bool isShown);
-    void Jump();  // the sign, as its level is good news
+    void Jump();                      // the sign: look here
+    void ShowSize(float part);        // of its usual size; it gets there within a moment
     void MoveTo(engine::Vec2 place);  // of the sign's middle, in pixels from the hole's
 
     // In pixels.
