@@ -27,13 +27,15 @@ void Teeth::OnStarted() {
 bool Teeth::AreWanted() const {
     const auto& player = LocalInformation::player;
     if (!player || !hole) return false;
-    if (hole != player.Get()) return !player->isStartImmortal && !player->isImmortal && RivalryWith(*hole) == Rivalry::Danger;
+    if (hole != player.Get()) return RivalryWith(*hole) == Rivalry::Danger;
     return std::ranges::any_of(LocalInformation::round.enemies, [](const engine::Ref<Enemy>& rival) { return rival && IsNearPrey(*rival); });
 }
 
-void Teeth::OnFrame() {
+// With the signs, when all levels of this frame are known.
+void Teeth::OnLateFrame() {
+    constexpr float seenAtOnce = 0.4f;
     const float step = engine::Time::FrameTime() / risesIn;
-    const float next = std::clamp(shown + (AreWanted() ? step : -step), 0.0f, 1.0f);
+    const float next = AreWanted() ? std::min(std::max(shown, seenAtOnce) + step, 1.0f) : std::max(shown - step, 0.0f);
     if (next == 0 && shown == 0) return;
     shown = next;
     ring->SetActive(shown > 0);

@@ -17,7 +17,7 @@ public:
     static void Describe(engine::Fields<Teeth>& fields);
 
     void OnStarted() override;
-    void OnFrame() override;
+    void OnLateFrame() override;
 
 private:
     bool AreWanted() const;
