@@ -110,14 +110,16 @@ void PitsDrawing::Collect(const Frustum& view, FrameBlock& frame) {
 }
 
 void PitsDrawing::FindBites() {
-    constexpr float reach = 1.8f, height = 0.8f;  // in radii: eyes, leaves and horns
+    constexpr float reach = 1.6f, height = 0.8f;  // in radii: eyes, leaves and horns
+    constexpr float above = 0.02f;                // later ones lie on top of earlier ones here, too
     bites.clear();
     for (int i = 1; i < static_cast<int>(instances.size()); ++i) {
         const Vec4& small = instances[i].opening;
         for (int j = 0; j < i; ++j) {
             const Vec4& large = instances[j].opening;
             const bool touches = glm::distance(Vec2(small), Vec2(large)) < small.z + reach * large.z;
-            if (touches && small.z < large.z) bites.push_back({i, {large.x, large.y, reach * large.z, height * large.z}});
+            const float over = (height + above * static_cast<float>(i)) * large.z;
+            if (touches && small.z < large.z) bites.push_back({i, {large.x, large.y, reach * large.z, over}});
         }
     }
 }
