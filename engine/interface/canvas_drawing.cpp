@@ -27,9 +27,9 @@ Placement Combine(const Placement& outer, const Placement& inner) {
 bool CanvasDrawing::State::Shows(const Object& object) {
     if (isLeaving) return object.IsActiveSelf();
     if (object.IsActive()) return true;
-    const float rest = FadesAway::Rest(object);
-    alpha *= rest;
-    isLeaving = rest > 0;
+    const float opacity = FadesAway::Opacity(object);
+    alpha *= opacity;
+    isLeaving = opacity > 0;
     return isLeaving;
 }
 

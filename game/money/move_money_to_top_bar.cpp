@@ -62,7 +62,8 @@ void MoveMoneyToTopBar::OnCreated() {
 void MoveMoneyToTopBar::Show() {
     if (origin) {
         transform.SetPosition(*origin);
-        _scatter = 100;  // so that one sees what they come from
+        _scatter = {75, 30};  // so that one sees what they come from, and what stands around it
+        _randomScaleTo = 1;
     }
     object.SetActive(true);
 }
@@ -76,7 +77,7 @@ void MoveMoneyToTopBar::OnStarted() {
     object.SetParent(canvas);  // it stays where it is on the screen
     Rectangle& own = *object.Get<Rectangle>();
     if (_isRandomizePosition) {
-        own.SetAnchoredPosition(own.AnchoredPosition() + Vec2(Random::Float(-_scatter, _scatter), Random::Float(-_scatter, _scatter)));
+        own.SetAnchoredPosition(own.AnchoredPosition() + Vec2(Random::Float(-_scatter.x, _scatter.x), Random::Float(-_scatter.y, _scatter.y)));
     }
     own.SetSize(target->Size() * Vec2(target->transform.LocalScale()));
     StartRoutine(Fly(target));

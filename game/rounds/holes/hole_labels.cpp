@@ -77,6 +77,7 @@ void HoleLabels::OnLateFrame() {
     }
     if (auto* const advice = player->object.Get<TooLarge>(); advice && advice->IsShown()) screen.Take(advice->Shown()->OnScreen());
     std::ranges::sort(inView, {}, [](const Seen& each) { return std::tuple(each.Rank(), each.farness); });
+    MakeRoom();
     for (const Seen& each : inView) PlaceSign(each);
     for (const Seen& each : inView) PlaceName(each);
 }
@@ -103,6 +104,17 @@ void HoleLabels::Add(IEatable& hole, const engine::Camera& camera) {
     } else {
         label->isHoleSeen = false;
         label->MoveTo(Vec2(0));  // beyond the screen, as its hole
+    }
+}
+
+// Where several meet, the one that matters most stays as large as ever, and so does who can swallow the player.
+void HoleLabels::MakeRoom() {
+    constexpr int crowd = 4;  // with the player
+    constexpr float small = 0.72f;
+    const bool isCrowded = std::ranges::count_if(inView, IsNear) >= crowd;
+    for (const Seen& each : inView) {
+        const bool matters = &each == &inView.front() || each.rivalry == Rivalry::Danger;
+        each.label->ShowSize(isCrowded && !matters ? small : 1);
     }
 }
 

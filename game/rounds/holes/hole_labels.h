@@ -38,6 +38,7 @@ private:
         engine::Vec2 AtRim(engine::Vec2 sign, float angle) const;
     };
     void Add(IEatable& hole, const engine::Camera& camera);
+    void MakeRoom();
     void PlaceSign(const Seen& seen);
     void PlaceName(const Seen& seen);
     static bool IsNear(const Seen& seen);
