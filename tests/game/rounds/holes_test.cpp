@@ -165,6 +165,9 @@ TEST_CASE("Who can swallow the other one shows teeth: a rival always, the player
     meet(0, 8);
     CHECK(showsTeeth(player.object));
     CHECK(!showsTeeth(rival.object));
+    game.rival(1).transform.SetPosition({0, 0, 7});  // as large as he is
+    game.Seconds(0.1);
+    CHECK(!showsTeeth(player.object));
 }
 
 TEST_CASE("A swallowed hole falls with all that it looks like, and the one that has it gulps") {
