@@ -11,6 +11,7 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/game.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rounds/local_information.h"
 #include "utilities/types/enum_name.h"
 
 namespace playtest {
@@ -18,6 +19,7 @@ namespace playtest {
 using game::boosters::BoostersController;
 using game::progress::LevelDesign;
 using game::progress::MapsDataBase;
+using game::rounds::LocalInformation;
 using game::shell::BoosterType;
 using game::shell::GameModeTypes;
 using utilities::types::EnumName;
@@ -45,6 +47,7 @@ struct Outcome {
     float share = 0;       // of the best rival, in the player's points
     bool hasChanged = false;  // who is first, in the last part
     int swallowed = 0;     // how often the player was
+    int kills = 0, mostKills = 0;  // holes that he swallowed, and that a rival did
     int level = 0, largest = 0;  // the player's and the largest rival's after half a minute
 };
 
@@ -100,9 +103,12 @@ Outcome Compete(const Setting& setting, int losses, unsigned seed, const std::fi
     };
     const Report end = PlayRound(player, setting.skill, 480, watch).end;
 
-    outcome.isFirst = end["player"]["place"] == 1;
+    const auto& how = LocalInformation::round.end;
+    outcome.isFirst = how && how->place == 1 && !how->isTie;  // as the mode counts: points, or holes that he swallowed
     int best = 0;
     for (const Report& hole : end["holes"]) {
+        int& kills = hole["isPlayer"] ? outcome.kills : outcome.mostKills;
+        kills = std::max(kills, hole["kills"].get<int>());
         if (!hole["isPlayer"]) best = std::max(best, hole["score"].get<int>());
     }
     outcome.share = static_cast<float>(best) / static_cast<float>(std::max(end["player"]["score"].get<int>(), 1));
@@ -138,10 +144,10 @@ void PlayTries(const Setting& setting, int count) {
     for (const Outcome& each : first) shares.push_back(each.share);
     std::ranges::sort(shares);
     fmt::print("{:2}.{:<2} {:12} {:9}: first in {:.1f} of 10, {:.1f} within {} tries; the best rival has {:.2f} times his points; the first changes late in {:3.1f} of 10; "
-               "swallowed {:.1f} times; after 30 s lvl {:.1f}, the largest rival {:.1f}\n",
+               "he swallows {:.1f} holes, the best rival {:.1f}, and is swallowed {:.1f} times; after 30 s lvl {:.1f}, the largest rival {:.1f}\n",
                setting.map, setting.level, EnumName(setting.mode).ToString(), setting.skill, 10 * Mean(first, &Outcome::isFirst), within, mostTries,
-               shares[shares.size() / 2], 10 * Mean(first, &Outcome::hasChanged), Mean(first, &Outcome::swallowed),
-               Mean(first, &Outcome::level), Mean(first, &Outcome::largest));
+               shares[shares.size() / 2], 10 * Mean(first, &Outcome::hasChanged), Mean(first, &Outcome::kills),
+               Mean(first, &Outcome::mostKills), Mean(first, &Outcome::swallowed), Mean(first, &Outcome::level), Mean(first, &Outcome::largest));
     std::cout.flush();
 }
 

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <fstream>
 #include <iostream>
+#include <ranges>
 #include <thread>
 #include <utility>
 
@@ -426,12 +427,17 @@ void Player::Grow(const Line& line) {
 void Player::Meet(const Line& line) {
     const game::rounds::Round& round = game::rounds::LocalInformation::round;
     const auto inPlay = [](const auto& rival) { return rival && rival->isAlive && rival->object.IsActive(); };
-    const auto found = std::find_if(round.enemies.rbegin(), round.enemies.rend(), inPlay);  // the last one is the fastest
-    if (found == round.enemies.rend()) throw Failure("there is no rival");
-    game::rounds::Enemy& rival = **found;
+    const bool isBySide = Word(line, 2) == "from";
+    const std::size_t last = isBySide ? 5 : 4;
+    std::vector<game::rounds::Enemy*> rivals;  // the last one is the fastest, and comes first
+    for (const auto& each : round.enemies | std::views::reverse) {
+        if (inPlay(each)) rivals.push_back(each.Get());
+    }
+    const auto index = line.words.size() > last ? static_cast<std::size_t>(Number(line, last)) - 1 : 0;
+    if (index >= rivals.size()) throw Failure("there is no such rival");
+    game::rounds::Enemy& rival = *rivals[index];
     const auto wanted = round.playerLevel() + static_cast<int>(Number(line, 1));
     rival.FakeLvLUp(wanted - round.enemiesLevels.Get(rival));
-    const bool isBySide = Word(line, 2) == "from";
     const double angle = isBySide ? Number(line, 3) * glm::quarter_pi<double>() : 0;
     const engine::Vec3 beside = isBySide ? engine::Vec3(std::sin(angle), 0, std::cos(angle)) * static_cast<float>(Number(line, 4))
                                          : engine::Vec3(Number(line, 2), 0, Number(line, 3));

@@ -18,6 +18,7 @@
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/mode_handler.h"
 #include "utilities/types/enum_name.h"
 
 namespace playtest {
@@ -129,7 +130,7 @@ Report DescribeRound() {
     if (const engine::Camera* const camera = engine::Camera::Main()) report["fieldOfView"] = std::lround(camera->fieldOfView);
     report["holes"] = Report::array();
     int place = 0;
-    for (const auto& entry : round.scores.Sorted()) {
+    for (const auto& entry : (round.rules ? round.rules->ranking() : round.scores).Sorted()) {
         ++place;
         if (!entry.hole) continue;
         Report hole = Describe(*entry.hole, place);

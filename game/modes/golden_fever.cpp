@@ -170,7 +170,7 @@ void ZubosAftergameUI::Show(int zubosCount) {
 
 void ZubosAftergameUI::OnClaim() {
     if (std::exchange(_isClaimed, true)) return;
-    _claimButton->SetInteractable(false);
+    _claimButton->object.SetActive(false);
     if (!_coins) return void(StartRoutine(Leave()));
     _coins->Claim([result = engine::Ref(this)] {
         if (result) result->StartRoutine(result->Leave());

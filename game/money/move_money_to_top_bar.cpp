@@ -62,7 +62,8 @@ void MoveMoneyToTopBar::OnCreated() {
 void MoveMoneyToTopBar::Show() {
     if (origin) {
         transform.SetPosition(*origin);
-        _scatter = 100;  // so that one sees what they come from
+        _scatter = {75, 30};  // so that one sees what they come from, and what stands around it
+        _randomScaleTo = 1;
     }
     object.SetActive(true);
 }
@@ -76,7 +77,7 @@ void MoveMoneyToTopBar::OnStarted() {
     object.SetParent(canvas);  // it stays where it is on the screen
     Rectangle& own = *object.Get<Rectangle>();
     if (_isRandomizePosition) {
-        own.SetAnchoredPosition(own.AnchoredPosition() + Vec2(Random::Float(-_scatter, _scatter), Random::Float(-_scatter, _scatter)));
+        own.SetAnchoredPosition(own.AnchoredPosition() + Vec2(Random::Float(-_scatter.x, _scatter.x), Random::Float(-_scatter.y, _scatter.y)));
     }
     own.SetSize(target->Size() * Vec2(target->transform.LocalScale()));
     StartRoutine(Fly(target));
@@ -87,10 +88,15 @@ Routine MoveMoneyToTopBar::Fly(Ref<Rectangle> target) {
     co_await ScaleTo(transform, Random::Float(_randomScaleFrom, _randomScaleTo), _scaleTime)
         .With(Ease::BackOut).After(delay).Unscaled();
     if (target) {
-        const Vec3 there = target->transform.Position();
+        const Vec3 from = transform.Position(), there = target->transform.Position();
         ScaleTo(transform, 1, 0.5f * _moveTime).Unscaled();
-        co_await MoveTo(transform, {there.x, there.y, transform.Position().z}, Random::Float(0.5f, 1.5f) * _moveTime)
-            .With(Ease::CubicIn).Unscaled();
+        // First away from what lies around it, which is to be read, and then across.
+        const auto fly = [this, from, there](float passed) {
+            const float across = Eased(Ease::CubicIn, passed), away = Eased(Ease::QuadOut, passed);
+            transform.SetPosition({glm::mix(from.x, there.x, across), glm::mix(from.y, there.y, away), from.z});
+        };
+        const Tween flight = TweenValue(this, 0.0f, 1, Random::Float(0.5f, 1.5f) * _moveTime, fly).With(Ease::Linear).Unscaled();
+        co_await flight;
     }
     co_await ScaleTo(transform, 0, _unscaleTime).Unscaled();
     Arrive();

@@ -89,7 +89,7 @@ private:
     float _randomScaleFrom = 1;
     float _randomScaleTo = 1.5f;
     bool _isRandomizePosition = true;
-    float _scatter = 150;  // how far it may start from its place, to each side
+    engine::Vec2 _scatter{150};  // how far it may start from its place, to each side
     std::function<void()> _onDestroy;
 };
 

@@ -97,6 +97,7 @@ void CreateBoosters::InitBoosters() {
         button->object.SetActive(false);
         if (type == BoosterType::Magneto && BoostersTutorialArrow::IsNeeded()) button->PointAt();
         _boostersButtons.push_back(button);
+        LocalInformation::round.boostersAtHand.insert(type);
     }
 }
 

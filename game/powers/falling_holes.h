@@ -10,11 +10,14 @@
 namespace game::shell {
 class CrackEffectView;
 }
+namespace game::skins {
+class SkinView;
+}
 
 namespace game::powers {
 
-// Holes that fall around the player's. Each swallows, for the player, what lies under it, and stays open until it is removed
-// or the player comes near.
+// Holes that fall around the player's, and look like it. Each swallows, for the player, what lies under it and what gets
+// there later, and stays open until it is removed or the player comes near.
 class FallingHoles {
 public:
     explicit FallingHoles(const boosters::HoleRain& data) : data(data) {}
@@ -28,9 +31,8 @@ private:
     // Smaller rivals first, then food, then free ground.
     static std::vector<engine::Vec3> CalculatePositions(engine::Vec3 middle, float size, int count);
     static engine::Vec3 CalculateEmptyPosition(const std::vector<engine::Vec3>& exclude, engine::Vec3 middle, float size);
-    static void KillEnemies(engine::Vec3 position, float radius);
-    static engine::Task<> EatFood(engine::Ref<shell::CrackEffectView> crack, engine::Vec3 position, float radius,
-                                   engine::CancellationToken cancellation);
+    static void KillEnemies(engine::Object& hole, float radius);
+    static engine::Task<> EatFood(engine::Ref<shell::CrackEffectView> crack, engine::Ref<skins::SkinView> look, float radius);
     static engine::Task<> Close(engine::Ref<shell::CrackEffectView> crack, float delay);
 
     engine::Task<> CreateHole(engine::Vec3 top, engine::Vec3 position, float size, engine::CancellationToken cancellation);

@@ -4,6 +4,7 @@
 #include <map>
 #include <memory>
 #include <optional>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -111,6 +112,7 @@ struct Round {
     std::optional<shell::BoosterType> foundBooster;  // what hops out of things in this round
     int additionalBoostersCount = 0;                 // how many have
     int additionalBoostersAbilityCount = 0;          // and how many more by the skin's ability
+    std::set<shell::BoosterType> boostersAtHand;     // have a button; others that are found are for later rounds
     std::map<shell::BoosterType, int> usedBoosters;  // how often each was activated; the task controller counts them
     bool isShowingSuperBooster = false;              // its offer
 

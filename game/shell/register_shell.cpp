@@ -8,6 +8,7 @@
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/scenes/entrance.h"
 #include "game/shell/scenes/scenes_loader.h"
 #include "game/shell/screen/camera_link.h"
 #include "game/shell/screen/crack_effect.h"
@@ -41,6 +42,7 @@ void RegisterShell() {
     ComponentTypes::Add<BackMusicController>("BackMusicController");
     ComponentTypes::Add<CameraLink>("CameraLink");
     ComponentTypes::Add<ChewingMascot>("ChewingMascot");
+    ComponentTypes::Add<Entrance>("Entrance");
     ComponentTypes::Add<FallingFood>("FallingFood");
     ComponentTypes::Add<CloseApplicationQuitForm>("CloseApplicationQuitForm");
     ComponentTypes::Add<CloseInfoView>("CloseInfoView");

@@ -25,6 +25,9 @@ void SkinView::Describe(engine::Fields<SkinView>& fields) {
     fields("shuts", &SkinView::shuts).Range(0, 1);
     fields("opens", &SkinView::opens).Range(0, 4);
     fields("shutTime", &SkinView::shutTime).Range(0, 3);
+    fields("bumpShuts", &SkinView::bumpShuts).Range(0, 1);
+    fields("bumpOpens", &SkinView::bumpOpens).Range(0, 4);
+    fields("bumpTime", &SkinView::bumpTime).Range(0, 3);
     fields("growthSwell", &SkinView::growthSwell).Range(0, 10);
     fields("growthTime", &SkinView::growthTime).Range(0, 3);
     fields("springs", &SkinView::springs).Range(0, 2);
@@ -67,16 +70,22 @@ void SkinView::GrowUp(float scale, float joy) {
 }
 
 // Also while time stands, as it does for an offer to whoever was swallowed.
-void SkinView::GulpHole() {
+void SkinView::GulpHole() { celebration = Bounce(shuts, opens, shutTime).Unscaled(); }
+
+void SkinView::Bump() {
+    if (celebration.IsDone()) celebration = Bounce(bumpShuts, bumpOpens, bumpTime);
+}
+
+engine::Tween SkinView::Bounce(float shut, float open, float seconds) {
     engine::Tweens::Kill(*this);
-    const auto move = [this](float passed) {
+    const auto move = [this, shut, open](float passed) {
         constexpr float swings = 1.5f;
         const float rest = 1 - passed, swing = std::sin(passed * swings * glm::two_pi<float>());
-        const float shut = (swing > 0 ? shuts : opens) * swing * rest * rest;
+        const float width = 1 - (swing > 0 ? shut : open) * swing * rest * rest;
         Swell(rest);
-        Open(1 - shut, 1 - shut);
+        Open(width, width);
     };
-    celebration = TweenValue(this, 0.0f, 1, shutTime, move).With(engine::Ease::Linear).Unscaled();
+    return TweenValue(this, 0.0f, 1, seconds, move).With(engine::Ease::Linear);
 }
 
 void SkinView::Open(float ofPit, float ofOutline) {

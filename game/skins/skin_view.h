@@ -17,6 +17,7 @@ public:
     // It lies at the edge of a larger pit and leans into it: `amount` from 0, upright, to 1, just before it falls.
     void TipTowards(engine::Vec3 way, float amount);
     void Gulp();             // something has been swallowed: the rim swells, and what lies around it jumps
+    void Bump();             // it has met a hole of its own level
     void GulpHole();         // the same for a whole hole: the pit swallows, springs open wider than it was, and comes to rest
     // Its hole grows to this scale, and takes a moment for it. The look is there at once: it springs open beyond the new size
     // and rests on it until the hole has caught up. `joy` from 0 to 1 is how much it makes of that.
@@ -31,6 +32,7 @@ public:
 
 private:
     void Swell(float amount);
+    engine::Tween Bounce(float shut, float open, float seconds);
     void Open(float ofPit, float ofOutline);
     void Fit();
 
@@ -40,6 +42,9 @@ private:
     float shuts = 0.3f;      // by how much the pit would shut if it didn't spring back; with more it seems to shrink for good
     float opens = 1.1f;      // the same for how much wider it opens then
     float shutTime = 0.7f;   // seconds, until it rests again
+    float bumpShuts = 0.15f;
+    float bumpOpens = 0.6f;
+    float bumpTime = 0.4f;
     float growthSwell = 3;   // bites
     float growthTime = 0.5f; // seconds
     float springs = 0.55f;   // how far it would spring beyond its new size if it didn't lose force, as a part of that

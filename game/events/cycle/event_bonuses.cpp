@@ -1,11 +1,13 @@
 #include "game/events/cycle/event_bonuses.h"
 
+#include "engine/localisation/localisation.h"
 #include "game/events/cycle/event_starter.h"
 #include "game/rewards/calendar/daily_rewards_popup.h"
 #include "game/rewards/cards/kept_fields.h"
 #include "game/rewards/cards/money_bonuses.h"
 #include "game/rewards/roulette/roulette_controller.h"
 #include "game/shell/tutorial/tutorial_flow.h"
+#include "game/shell/windows/notice.h"
 #include "utilities/windows/windows_service.h"
 
 namespace game::events {
@@ -25,10 +27,14 @@ void EventBonus::GetBonus() {
     else rewards::BonusAddZubos(coins, GetUniqueKey()).GetBonus();
 }
 
+void EventBonus::TellWhere() const {
+    if (IsOpen()) shell::Notice::Say("Events/OnTheMap", engine::Localisation::Translate(nameTerm.term));
+}
+
 void EventBonus::Keep(rewards::KeptFields& kept) { kept("coins", coins); }
 
 rewards::BonusLook EventBonus::GetLook() {
-    if (IsOpen()) return {.icon = icon, .term = nameTerm.term};
+    if (IsOpen()) return {.icon = icon, .term = nameTerm.term, .isGame = true};
     return rewards::BonusAddZubos(coins).GetLook();
 }
 
@@ -62,6 +68,11 @@ GameModeTypes BonusOddityEvent::Event() const {
     return static_cast<GameModeTypes>(shell::oddityEvents.first + static_cast<int>(type));
 }
 
+void BonusOddityEvent::GetBonus() {
+    EventBonus::GetBonus();
+    TellWhere();
+}
+
 void BonusOddityEvent::Keep(rewards::KeptFields& kept) {
     EventBonus::Keep(kept);
     kept("type", type);
@@ -73,6 +84,7 @@ void BonusAddGoldenEvent::Describe(engine::Fields<BonusAddGoldenEvent>& fields) 
 
 void BonusAddGoldenEvent::GetBonus() {
     EventBonus::GetBonus();
+    TellWhere();
     rewards::RouletteController::Remove(GetUniqueKey());
 }
 

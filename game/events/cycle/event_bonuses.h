@@ -21,6 +21,7 @@ public:
 
 protected:
     static bool IsOpen();
+    void TellWhere() const;  // for one that opens no pop-up
     virtual shell::GameModeTypes Event() const = 0;
 
     const engine::Sprite* icon = nullptr;
@@ -43,6 +44,7 @@ private:
 class BonusOddityEvent final : public EventBonus {
 public:
     static void Describe(engine::Fields<BonusOddityEvent>& fields);
+    void GetBonus() override;
     std::string GetUniqueKey() const override { return "BonusOddityEvent"; }
     void Keep(rewards::KeptFields& kept) override;
 

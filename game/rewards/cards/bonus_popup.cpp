@@ -10,6 +10,7 @@
 #include "engine/log/log.h"
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/money/top_bar_view.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/bonuses_base.h"
@@ -33,6 +34,7 @@ using shell::AudioSystemExtension;
 void BonusPopup::Describe(engine::Fields<BonusPopup>& fields) {
     fields("cardEffect", &BonusPopup::cardEffect).Required();
     fields("bonusRoot", &BonusPopup::bonusRoot).Required();
+    fields("present", &BonusPopup::present).Required();
     fields("canvasGroup", &BonusPopup::_canvasGroup).Required();
     fields("claimBonusButton", &BonusPopup::_claimBonusButton).Required();
     fields("claimDoubleBonusButton", &BonusPopup::_claimDoubleBonusButton).Required();
@@ -131,12 +133,12 @@ void BonusPopup::GetBonus() {
     if (!std::exchange(isClaimed, true)) GiveAll(false);
 }
 
-// Who aims at the film and misses it must not lose it. Who can't wait has the buttons at once.
+// Who aims at the film and misses it must not lose it. Who can't wait has the cards and the buttons at once.
 void BonusPopup::TakeAnywhere() {
     using utilities::animations::DoAnimation;
     if (!_doubleOffer->IsActive()) return GetBonus();
-    for (const engine::Object* const button : {_doubleOffer.Get(), _claimBonusButton->object.Parent()}) {
-        if (auto* const arrival = button->Get<DoAnimation>()) arrival->Kill(true);
+    for (const engine::Object* const part : {present.Get(), bonusRoot.Get(), _doubleOffer.Get(), _claimBonusButton->object.Parent()}) {
+        for (DoAnimation* const arrival : part->GetAllBelow<DoAnimation>()) arrival->Kill(true);
     }
     engine::PunchScale(_claimBonusButton->transform, engine::Vec3(0.08f), 0.3f).Unscaled();
 }
@@ -149,7 +151,10 @@ void BonusPopup::Give(const Bonuses& bonuses, bool isMultiplied) {
 }
 
 void BonusPopup::GiveAll(bool isMultiplied) {
-    Give(_bonuses, isMultiplied);
+    {
+        const money::CollectedFrom cards(bonusRoot->transform.Position());
+        Give(_bonuses, isMultiplied);
+    }
     for (engine::Object* const card : bonusRoot->Children()) OnBonusCollected(*card);
     if (TopBarView* const bar = TopBarView::Current()) bar->SetState(bar->currentState());
     _canvasGroup->SetInteractable(false);

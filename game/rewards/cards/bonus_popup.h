@@ -52,6 +52,7 @@ private:
 
     engine::Ref<engine::Object> cardEffect;  // template of a card
     engine::Ref<engine::Object> bonusRoot;
+    engine::Ref<engine::Object> present;  // what they come out of
     engine::Ref<engine::CanvasGroup> _canvasGroup;
     engine::Ref<engine::Button> _claimBonusButton;
     engine::Ref<engine::Button> _claimDoubleBonusButton;

@@ -12,6 +12,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/money/money.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/money/price.h"
 #include "game/money/top_bar_view.h"
 #include "game/progress/achievements/achievement_controller.h"
@@ -62,6 +63,7 @@ void RouletteMenu::Describe(engine::Fields<RouletteMenu>& fields) {
     fields("newCards", &RouletteMenu::newCards).Required();
     fields("close", &RouletteMenu::close).Required();
     fields("cardsGroup", &RouletteMenu::cardsGroup).Required();
+    fields("marker", &RouletteMenu::marker).Required();
     fields("variantsGroup", &RouletteMenu::variantsGroup).Required();
     fields("info", &RouletteMenu::info).Required();
     fields("clock", &RouletteMenu::clock).Required();
@@ -158,7 +160,10 @@ void RouletteMenu::FillNewBonuses() {
 }
 
 void RouletteMenu::PlaceStrip() {
-    for (std::size_t i = 0; i < strip.size(); ++i) strip[i].place->SetAnchoredPosition({static_cast<float>(i) * cardStep, 0});
+    for (std::size_t i = 0; i < strip.size(); ++i) {
+        strip[i].place->SetAnchoredPosition({static_cast<float>(i) * cardStep, 0});
+        strip[i].place->transform.SetLocalScale(1);
+    }
     // A few of them already wait on both sides; the arrow points at none, as nothing is won yet.
     cardsGroup->SetAnchoredPosition({-6.5f * cardStep, 0});
 }
@@ -206,8 +211,7 @@ engine::Routine RouletteMenu::Spin() {
         .With(spinEase).After(0.1f).Unscaled();
     ticking.Stop();
 
-    SlideTo(*cardsGroup, engine::Vec2(-won.place->AnchoredPosition().x, 0), 0.25f).With(engine::Ease::QuadOut).Unscaled();
-    engine::ScaleTo(won.place->transform, 1.15f, 0.15f).With(engine::Ease::QuadOut).Loops(2).Unscaled();
+    co_await Settle(won);
     OnWin(won.card, *prize);
     LetLeave(true);
     co_await engine::RealSeconds(2.5);  // to see what it was
@@ -220,19 +224,32 @@ engine::Routine RouletteMenu::Spin() {
     SetBlocked(false);
 }
 
+// The marker springs back, the row drops into place, and the card stands out from the others before its prize comes.
+engine::Routine RouletteMenu::Settle(StripCard won) {
+    constexpr float time = 0.3f;
+    engine::TurnLocalTo(marker->transform, engine::Vec3(0), 0.5f).With(engine::Ease::ElasticOut).Unscaled();
+    won.place->object.SetIndex(static_cast<int>(strip.size()));
+    engine::ScaleTo(won.place->transform, 1.2f, time).With(engine::Ease::BackOut).Unscaled();
+    co_await SlideTo(*cardsGroup, engine::Vec2(-won.place->AnchoredPosition().x, 0), time).With(engine::Ease::BackOut).Unscaled();
+}
+
 const RouletteMenu::StripCard& RouletteMenu::CardAt(float stripPosition) const {
     return *std::ranges::min_element(strip, {}, [&](const StripCard& each) {
         return std::abs(each.place->AnchoredPosition().x + stripPosition);
     });
 }
 
-// Wood on wood, at every edge between two cards.
+// Wood on wood, at every edge between two cards. The edge that comes next pushes the marker aside, and may not get past it.
 engine::Routine RouletteMenu::Tick() {
     const shell::Sound& tick = ApplicationController::run.soundsController->uiSounds.rouletteSpinTick;
     int heard = static_cast<int>((cardsGroup->AnchoredPosition().x - cardStep / 2) / cardStep);
     for (;;) {
         co_await engine::NextFrame();
-        const int edge = static_cast<int>((cardsGroup->AnchoredPosition().x - cardStep / 2) / cardStep);
+        const float edges = (cardStep / 2 - cardsGroup->AnchoredPosition().x) / cardStep;
+        constexpr float touches = 0.65f, furthest = 32;  // of the way to the next edge; degrees
+        const float pushed = std::max(edges - std::floor(edges) - touches, 0.0f) / (1 - touches);
+        marker->transform.SetLocalAngles({0, 0, -furthest * pushed});
+        const int edge = static_cast<int>(-edges);
         if (edge == heard) continue;
         heard = edge;
         shell::Feedback::DoVibration(ApplicationController::run.settingsContainer->vibration.rouletteSpinning);
@@ -250,7 +267,10 @@ void RouletteMenu::OnWin(const RouletteCard& won, PaidReward& prize) {
     }
     if (won.tier >= RouletteTier::LightViolet) shell::rateUs->AddRateUsScore(won.tier == RouletteTier::Violet ? 3 : 1);
     AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.showBigReward, 3);
-    prize.Claim();
+    {
+        const money::CollectedFrom here(marker->transform.Position());  // the card is to be seen
+        prize.Claim();
+    }
     engine::Preferences::SetBool(shell::PlayerPrefsController::IsFirstSpined, true);
 }
 

@@ -48,6 +48,7 @@ private:
     engine::Routine Reload();
     engine::Routine Watch();
     const StripCard& CardAt(float stripPosition) const;  // under the marker, once the strip lies there
+    engine::Routine Settle(StripCard won);
     void OnWin(const RouletteCard& won, PaidReward& prize);
     void SetBlocked(bool value);
     void LetLeave(bool value);
@@ -57,6 +58,7 @@ private:
     engine::Ref<engine::Button> newCards;
     engine::Ref<engine::Button> close;
     engine::Ref<engine::Rectangle> cardsGroup;     // the strip; it moves within a holder
+    engine::Ref<engine::Object> marker;            // bends at every edge between two cards
     engine::Ref<engine::Rectangle> variantsGroup;  // what there is to win
     engine::Ref<engine::Object> info;              // until the first spin of a cycle
     engine::Ref<engine::Object> clock;             // from then on: when the next one begins
@@ -64,7 +66,7 @@ private:
     engine::Ref<engine::Object> cardTemplate;
     std::vector<const engine::Sprite*> frames;               // by tier
     std::vector<engine::Ref<engine::Object>> confetti;  // by tier
-    float spinDuration = 4.5f;  // seconds
+    float spinDuration = 4.2f;  // seconds, until the marker lies on what is won
     engine::Curve spinEase;
 
     bool isBlocked = false;  // no spin begins

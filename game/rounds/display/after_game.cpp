@@ -44,6 +44,18 @@ void TellWhy(engine::Text& nick) {
     nick.SetTerm("Result/Gulped");
 }
 
+// Or nobody was there to be ahead of.
+bool IsAheadOfAll() {
+    const Round& round = LocalInformation::round;
+    return round.enemies.empty() || round.end->place == 1;
+}
+
+void ShowPlace(engine::Text& text) {
+    const std::string place = LocalInformation::round.rules->GetPlaceText();
+    text.object.SetActive(!place.empty());
+    text.SetParameter("$", place);
+}
+
 }
 
 void AfterGameLeaderBoard::Describe(engine::Fields<AfterGameLeaderBoard>& fields) {
@@ -124,9 +136,7 @@ void AfterGameMenu::ShowMode() {
     const shell::GameModeTypes mode = LocalInformation::round.mode();
     _modeName->SetTerm(shell::GameModeExtension::GetModeTerm(mode).name);
     _modeIcon->SetSprite(ApplicationController::run.prefabs->GetModeIcon(mode));
-    const std::string place = LocalInformation::round.rules->GetPlaceText();
-    _place->object.SetActive(!place.empty());
-    _place->SetParameter("$", place);
+    ShowPlace(*_place);
 }
 
 bool AfterGameMenu::IsPassed() const {
@@ -136,8 +146,8 @@ bool AfterGameMenu::IsPassed() const {
 // The words stand right above the first task.
 void AfterGameMenu::ShowOutcome() {
     const RoundEnd& end = *LocalInformation::round.end;
-    const bool isAlone = LocalInformation::round.enemies.empty(), isFirst = !isAlone && end.place == 1;
-    const bool isPassed = IsPassed(), isCrowned = end.isWon() && (isFirst || isAlone);
+    const bool isFirst = !LocalInformation::round.enemies.empty() && end.place == 1;
+    const bool isPassed = IsPassed(), isCrowned = end.isWon() && IsAheadOfAll();
     _win->SetActive(end.isWon() || (isPassed && end.isLost()));
     _lose->SetActive(!isPassed);
     _wonBefore->SetActive(end.goal == RoundEnd::Goal::ReachedBefore);
@@ -240,6 +250,18 @@ void AfterGameFactory::TryAddSubMenus(AfterGameMenu& menu) const {
     if (parts.leaderBoard) add(_leaderBoard);
     else if (parts.time) add(_timeClock);
     else if (parts.percent) add(_locationCompletePercentUI);
+}
+
+void WinReason::Describe(engine::Fields<WinReason>& fields) {
+    fields("wonRound", &WinReason::wonRound).Required();
+    fields("doneTask", &WinReason::doneTask).Required();
+    fields("place", &WinReason::place).Required();
+}
+
+void WinReason::OnCreated() {
+    wonRound->SetActive(IsAheadOfAll());
+    doneTask->SetActive(!IsAheadOfAll());
+    ShowPlace(*place);
 }
 
 void LossReason::Describe(engine::Fields<LossReason>& fields) {

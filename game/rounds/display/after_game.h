@@ -142,6 +142,18 @@ private:
     engine::Ref<engine::Object> _locationCompletePercentUI;
 };
 
+// Before the end screen: who was ahead of all has won; who was not has done the task, and sees his place.
+class WinReason : public engine::Component {
+public:
+    static void Describe(engine::Fields<WinReason>& fields);
+    void OnCreated() override;
+
+private:
+    engine::Ref<engine::Object> wonRound;
+    engine::Ref<engine::Object> doneTask;
+    engine::Ref<engine::Text> place;
+};
+
 // On what is shown when a round is lost: time is up, and in some modes that means the boot; or something else has ended it.
 class LossReason : public engine::Component {
 public:

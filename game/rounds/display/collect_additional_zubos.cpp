@@ -34,6 +34,7 @@ void CollectAdditionalZubos::Describe(engine::Fields<CollectAdditionalZubos>& fi
     fields("boosters", &CollectAdditionalZubos::boosters).Required();
     fields("boosterIcon", &CollectAdditionalZubos::boosterIcon).Required();
     fields("boostersCount", &CollectAdditionalZubos::boostersCount).Required();
+    fields("forLater", &CollectAdditionalZubos::forLater).Required();
 }
 
 void CollectAdditionalZubos::OnStarted() {
@@ -43,6 +44,7 @@ void CollectAdditionalZubos::OnStarted() {
 
 void CollectAdditionalZubos::Clear() {
     StopAllRoutines();
+    isPaid = false;
     object.SetActive(true);
     for (const engine::Ref<engine::Object>& thing : inTheAir) engine::Destroy(thing.Get());
     inTheAir.clear();
@@ -52,6 +54,7 @@ void CollectAdditionalZubos::Clear() {
 
 void CollectAdditionalZubos::Pay() {
     constexpr int mostCoins = 30;
+    isPaid = true;
     const int found = std::exchange(LocalInformation::round.localZubos, 0);
     if (found <= 0) return;
     money::Money::softMoney->Add(found);
@@ -62,6 +65,7 @@ void CollectAdditionalZubos::Pay() {
 
 void CollectAdditionalZubos::AddZubos(int count) {
     LocalInformation::round.localZubos += count;
+    if (isPaid) return Pay();                                 // the bite that ended the round wasn't the last in its frame
     if (object.IsActive()) StartRoutine(ArriveZubos(count));  // else it counts unseen
 }
 
@@ -97,6 +101,7 @@ engine::Routine CollectAdditionalZubos::ArriveBooster(shell::BoosterType type, b
     const engine::Sprite* const sign = boosters::BoosterParameters::LoadFromResources(type)->iconColored;
     boosterIcon->SetSprite(sign);
     boosters->SetActive(true);
+    forLater->SetActive(!LocalInformation::round.boostersAtHand.contains(type));
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.additionalBooster);
     co_await Fly(sign, &boosterIcon->object);
     const Round& round = LocalInformation::round;

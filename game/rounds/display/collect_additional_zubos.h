@@ -33,6 +33,7 @@ private:
     engine::Routine ArriveZubos(int count);
     engine::Routine ArriveBooster(shell::BoosterType type, bool isByAbility);
 
+    bool isPaid = false;
     std::vector<engine::Ref<engine::Object>> inTheAir;
     engine::Ref<engine::Object> flying;  // template
     engine::Ref<engine::Object> zubos;   // each part shows with the first find
@@ -41,6 +42,7 @@ private:
     engine::Ref<engine::Object> boosters;
     engine::Ref<engine::Image> boosterIcon;
     engine::Ref<engine::Text> boostersCount;
+    engine::Ref<engine::Object> forLater;
 };
 
 }

@@ -34,6 +34,7 @@ void LeaderboardScoreLine::Describe(engine::Fields<LeaderboardScoreLine>& fields
     fields("nick", &LeaderboardScoreLine::_nick).Required();
     fields("score", &LeaderboardScoreLine::_score).Required();
     fields("ownMark", &LeaderboardScoreLine::_ownMark);
+    fields("crown", &LeaderboardScoreLine::_crown);
 }
 
 void LeaderboardScoreLine::Show(int place, const Entry& entry, const engine::Color* ownColor) {
@@ -43,6 +44,9 @@ void LeaderboardScoreLine::Show(int place, const Entry& entry, const engine::Col
     _score->SetText(std::to_string(entry.value));
     for (const auto& text : {_number, _nick, _score}) text->SetTint(ownColor ? *ownColor : engine::Color(1));
     if (_ownMark) _ownMark->SetActive(ownColor);
+    if (!_crown) return;
+    _crown->SetActive(place == 0);
+    _number->object.SetActive(place != 0);
 }
 
 void LeaderboardScoreLine::Clear() {
@@ -55,11 +59,7 @@ void LeaderboardScores::Describe(engine::Fields<LeaderboardScores>& fields) {
     fields("scoreLines", &LeaderboardScores::_scoreLines).Required();
 }
 
-void LeaderboardScores::OnEnabled() {
-    const std::string& counts = shell::GameModes::LookOf(LocalInformation::round.mode()).counts;
-    _title->object.SetActive(!counts.empty());
-    _title->SetTerm(counts);
-}
+void LeaderboardScores::OnEnabled() { _title->SetTerm(shell::GameModes::LookOf(LocalInformation::round.mode()).counts); }
 
 LeaderboardScoreLine& LeaderboardScores::GetPlayersLine() const { return GetLine(std::min(_playersPlace, topLines)); }
 

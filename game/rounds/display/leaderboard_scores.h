@@ -29,6 +29,7 @@ private:
     engine::Ref<engine::Text> _nick;
     engine::Ref<engine::Text> _score;
     engine::Ref<engine::Object> _ownMark;  // is shown on the player's line
+    engine::Ref<engine::Object> _crown;    // in place of the first one's number, as above his hole
 };
 
 // The round's board: five best holes, and a sixth line for a player who isn't among them.
@@ -46,7 +47,7 @@ public:
     LeaderboardScoreLine& GetPlayersLine() const;
 
 private:
-    engine::Ref<engine::Text> _title;  // what is counted, if that isn't points
+    engine::Ref<engine::Text> _title;  // what is counted: levels stand at the holes
     std::vector<engine::Ref<LeaderboardScoreLine>> _scoreLines;
     int _playersPlace = 0;  // when it was last shown
 };

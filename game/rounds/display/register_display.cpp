@@ -73,6 +73,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<LeftoverPointer>("LeftoverPointer");
     ComponentTypes::Add<LevelProgressBarController>("LevelProgressBarController");
     ComponentTypes::Add<LossReason>("LossReason");
+    ComponentTypes::Add<WinReason>("WinReason");
     ComponentTypes::Add<MapProgressBar>("MapProgressBar");
     ComponentTypes::Add<ModeSign>("ModeSign");
     ComponentTypes::Add<NextKickView>("NextKickView");

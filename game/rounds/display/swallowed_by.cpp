@@ -2,6 +2,8 @@
 
 #include "engine/interface/text.h"
 #include "engine/objects/object.h"
+#include "engine/time/time.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/run/prefabs_container.h"
@@ -12,7 +14,11 @@ namespace game::rounds {
 void SwallowedBy::Describe(engine::Fields<SwallowedBy>& fields) {
     fields("words", &SwallowedBy::words).Required();
     fields("comingBack", &SwallowedBy::comingBack).Required();
-    fields("animation", &SwallowedBy::animation).Required();
+    fields("leaving", &SwallowedBy::leaving).Required();
+    fields("backAgain", &SwallowedBy::backAgain).Required();
+    fields("isRead", &SwallowedBy::isRead).Range(0, 10);
+    fields("sweeps", &SwallowedBy::sweeps).Range(0, 10);
+    fields("isSeen", &SwallowedBy::isSeen).Range(0, 10);
 }
 
 void SwallowedBy::Tell(std::string_view name, bool doesComeBack) {
@@ -21,7 +27,24 @@ void SwallowedBy::Tell(std::string_view name, bool doesComeBack) {
     if (!made) return;
     made->words->SetParameter("$", name);
     made->comingBack->SetActive(doesComeBack);
-    made->animation->Play([made] { engine::Destroy(&made->object); });
+    made->StartRoutine(made->Accompany(doesComeBack));
+}
+
+// The words about one place don't go along to the next.
+engine::Routine SwallowedBy::Accompany(bool doesComeBack) {
+    const auto isBack = [] { return LocalInformation::player && LocalInformation::player->object.IsActive(); };
+    co_await engine::NextFrame();
+    const double end = engine::Time::Unscaled() + isRead;
+    co_await engine::Until([&] { return isBack() || engine::Time::Unscaled() >= end; });
+    leaving->Play();
+    if (doesComeBack) {
+        co_await engine::Until(isBack);
+        co_await engine::Seconds(sweeps);
+        backAgain->SetActive(true);
+        co_await engine::Seconds(isSeen);
+    }
+    co_await engine::RealSeconds(leaving->CalculateDuration());
+    engine::Destroy(&object);
 }
 
 }

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 
 namespace engine {
@@ -13,7 +14,7 @@ class DoAnimation;
 
 namespace game::rounds {
 
-// Tells the player who has swallowed him and what becomes of him, and goes.
+// Tells the player who has swallowed him and what becomes of him; and, where he comes back, that this is he.
 class SwallowedBy : public engine::Component {
 public:
     static void Tell(std::string_view name, bool doesComeBack);
@@ -21,9 +22,15 @@ public:
     static void Describe(engine::Fields<SwallowedBy>& fields);
 
 private:
+    engine::Routine Accompany(bool doesComeBack);
+
     engine::Ref<engine::Text> words;
     engine::Ref<engine::Object> comingBack;
-    engine::Ref<utilities::animations::DoAnimation> animation;
+    engine::Ref<utilities::animations::DoAnimation> leaving;  // of these two
+    engine::Ref<engine::Object> backAgain;
+    float isRead = 1.9f;   // seconds, unless he is back before
+    float sweeps = 0.7f;   // until the view has found him
+    float isSeen = 1.5f;
 };
 
 }

@@ -28,6 +28,8 @@ public:
     engine::Vec3 Size() const;        // of its box, without its scale
     engine::Vec3 Middle() const;      // what has toppled lies beside its foot
 
+    // It has lost the ground below it: it leans into this pit and slides. From there it falls.
+    engine::Routine TipInto(engine::Vec3 hole);
     // Downwards for ever; units and degrees a second.
     engine::Routine Fall(engine::Vec3 eaterPosition, float fallSpeed, float spinSpeed);
 

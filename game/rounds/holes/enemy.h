@@ -4,6 +4,7 @@
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 #include "game/rounds/eatable.h"
+#include "game/rounds/holes/bump.h"
 #include "game/rounds/holes/leaning_things.h"
 #include "game/rounds/rules/difficulty.h"
 
@@ -91,7 +92,6 @@ private:
     const engine::Opening* PitForHer() const;  // the player's, while he can swallow her
     bool IsBitten() const;                     // she touches it
     void Totter();
-    void MakeRoom();
     FoodSearch BeginSearch() const;
     bool IsOutgrownBy(const IEatable& target) const;
     engine::Vec3 Ahead() const;
@@ -110,6 +110,7 @@ private:
     engine::Ref<IEatable> _followed;  // the target of the frame before, and where it was then
     engine::Vec3 _targetPlace{0};
     LeaningThings _leaning;
+    Bump _bump{*this};
     engine::Vec2 _feast{0};  // where most of what it can eat lies
     bool _isHuntStarted = false;  // the player is the goal, whatever the target is
     engine::RoutineHandle _waitStopEatPlayer;

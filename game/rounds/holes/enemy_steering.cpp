@@ -214,6 +214,8 @@ void Enemy::OnFrame() {
     if (_closest && IsOutgrownBy(*_closest)) ForceFindClosestFood();
     if (const Vec3 way = WayOut(); way != Vec3(0)) {
         TurnAndMove(way, ApplicationController::run.settingsContainer->enemiesRotationSpeed, Speed());
+    } else if (_bump.IsTakenAback() && _skinView && LocalInformation::player) {
+        _skinView->RotateTo((LocalInformation::player->transform.Position() - transform.Position()) * Vec3(1, 0, 1));
     } else if (_closest && _closest->getGameObject().IsActive()) {
         FollowTarget();
         if (object.IsActive()) HuntPlayer();
@@ -222,7 +224,7 @@ void Enemy::OnFrame() {
     }
     KeepOnMap(transform);
     Totter();
-    MakeRoom();
+    _bump.OnFrame();
     // She didn't aim for it, and it brings her nothing: how strong rivals are is a matter of their difficulty alone.
     ObjScore* const fallen = _leaning.Lean(transform.Position(), transform.LocalScale().x);
     if (fallen) fallen->EatFoodMath(transform.Position(), false);
@@ -248,26 +250,6 @@ void Enemy::Totter() {
     const engine::Opening* const pit = PitForHer();
     _overRim = pit ? LeaningThings::Amount(glm::length(way), pit->Radius(), player->ReachOf(*this)) : 0;
     _skinView->TipTowards(way, _overRim);
-}
-
-// Neither swallows the other. Two on each other would be a muddle, so she slips aside, and while they touch, his pit is whole
-// and hers as wide as it leaves room.
-void Enemy::MakeRoom() {
-    const auto& player = LocalInformation::player;
-    if (!_skinView || !player) return;
-    const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
-    const bool isEqual = player->object.IsActive() && levels.Get(*this) == levels.Get(*player);
-    const auto* const his = isEqual ? player->object.Get<engine::Opening>() : nullptr;
-    const auto* const own = object.Get<engine::Opening>();
-    if (!his || !own) return _skinView->MakeRoom(1);
-    constexpr float least = 0.6f, haste = 2;  // of her pit to be seen; in her own speed
-    const Vec3 away = (transform.Position() - player->transform.Position()) * Vec3(1, 0, 1);
-    const float free = glm::length(away) - his->Radius(), lacking = least * own->Radius() - free;
-    const Vec3 way = glm::length(away) > 0.01f ? engine::Normalized(away) : Vec3(1, 0, 0);
-    const float step = std::clamp(lacking, 0.0f, haste * Speed() * engine::Time::FrameTime());
-    if (step > 0) transform.SetPosition(NearestOnMap(transform, transform.Position() + way * step));
-    constexpr float smallest = 0.35f;  // one sees where she is
-    _skinView->MakeRoom(std::clamp((free + step) / own->Radius(), smallest, 1.0f));
 }
 
 void Enemy::Drift() {
@@ -305,7 +287,7 @@ void Enemy::FollowTarget() {
         EatObject(_closest->getGameObject());
         return;
     }
-    _direction = engine::Normalized(NearestOnMap(transform, WhereToMeet(*_closest)) - transform.Position());
+    _direction = _bump.PastPlayer(engine::Normalized(NearestOnMap(transform, WhereToMeet(*_closest)) - transform.Position()));
     const float balance = LocalInformation::round.enemiesSpeedKoef;
     TurnAndMove(_direction, ApplicationController::run.settingsContainer->enemiesRotationSpeed * balance, Speed());
 }
@@ -390,6 +372,7 @@ void Enemy::ForgetEverything() {
     _deceleratorSpeedMultiplier = 0;
     _closest = _followed = nullptr;
     _leaning.LetGo();
+    _bump.Forget();
     StopFreeze();
 }
 

@@ -29,6 +29,7 @@ void HoleCamera::Describe(engine::Fields<HoleCamera>& fields) {
     fields("overviewLook", &HoleCamera::overviewLook);
     fields("swoopTime", &HoleCamera::swoopTime).Range(0, 10);
     fields("sweepTime", &HoleCamera::sweepTime).Range(0, 10);
+    fields("sweepRise", &HoleCamera::sweepRise).Range(0, 3);
     fields("shakeReach", &HoleCamera::shakeReach).Range(0, 1);
     fields("shakeTime", &HoleCamera::shakeTime).Range(0.01, 2);
     fields("breathDepth", &HoleCamera::breathDepth).Range(0, 0.5);
@@ -41,6 +42,7 @@ void HoleCamera::SetTarget(engine::Object* hole) {
     nearness = 0;
     seenAt = hole->transform.Position();
     lag = Vec3(0);
+    rise = 0;
     view = {};
     zoom.Stop();
     zoomVelocity = 0;
@@ -65,6 +67,7 @@ Vec3 HoleCamera::LagBehind() {
     if (glm::length(way) > jump) {
         lag += way;
         TweenValue(this, lag, Vec3(0), sweepTime, [this](Vec3 value) { lag = value; }).With(engine::Ease::CubicInOut);
+        TweenValue(this, 0.0f, 1, sweepTime, [this](float passed) { rise = std::sin(passed * glm::pi<float>()); }).With(engine::Ease::CubicInOut);
     }
     return lag;
 }
@@ -125,7 +128,7 @@ void HoleCamera::OnLateFrame() {
     const View wanted{LocalInformation::round.playerLevel(), shell::ScreenOrientation::IsPortrait()};
     if (std::exchange(view, wanted) != wanted) UpscaleCamera();
     const Vec3 hole = target->transform.Position() + LagBehind() + Shake();
-    const Vec3 place = hole + offset * (1 - Closeness()) + overview * (1 - nearness);
+    const Vec3 place = hole + offset * (1 - Closeness() + sweepRise * rise) + overview * (1 - nearness);
     const Vec3 look = hole + overviewLook * (1 - nearness);
     transform.SetPositionAndRotation(place, engine::LookRotation(look - place));
 }

@@ -35,7 +35,8 @@ private:
     engine::Vec3 overview{0, -70, -60};       // on top of it, before the tap
     engine::Vec3 overviewLook{0, 0, 60};      // and then looks at this place from the hole
     float swoopTime = 0.8f;                   // seconds
-    float sweepTime = 1;                      // seconds, to a hole that was swallowed and comes back elsewhere
+    float sweepTime = 1.1f;                   // seconds, to a hole that was swallowed and comes back elsewhere
+    float sweepRise = 0.8f;                   // how much farther away it is in between, to see where that is
     float shakeReach = 0.07f;                 // in scales of the hole, when a rival is swallowed; half of it when
                                               // something is that only just fits
     float shakeTime = 0.3f;                   // seconds
@@ -46,6 +47,7 @@ private:
     float nearness = 0;  // 0 before the tap, 1 over the hole
     engine::Vec3 seenAt{0};  // where the hole was in the last frame
     engine::Vec3 lag{0};
+    float rise = 0;  // from 0 to 1 and back, on the way there
     float jolt = 0;  // from 1, just now, down to 0
     float breath = 0;  // the same
 

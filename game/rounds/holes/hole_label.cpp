@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/text.h"
@@ -28,7 +29,7 @@ void HoleLabel::Describe(engine::Fields<HoleLabel>& fields) {
 
 void HoleLabel::OnCreated() {
     label = object.Get<engine::WorldLabel>();
-    room = object.Get<engine::Rectangle>();
+    colours = room = object.Get<engine::Rectangle>();
     nameHeight = std::abs(words->object.Get<engine::Rectangle>()->AnchoredPosition().y);
     crownHeight = std::abs(crown->AnchoredPosition().y);
 }
@@ -36,9 +37,13 @@ void HoleLabel::OnCreated() {
 void HoleLabel::Show(Rivalry value) {
     if (value == rivalry) return;
     rivalry = value;
-    if (equal) equal->SetActive(value == Rivalry::Equal);
-    if (prey) prey->SetActive(value == Rivalry::Prey);
-    if (danger) danger->SetActive(value == Rivalry::Danger);
+    colours = room;
+    for (const auto& [part, meaning] : {std::pair(equal, Rivalry::Equal), {prey, Rivalry::Prey}, {danger, Rivalry::Danger}}) {
+        if (!part) continue;
+        part->SetActive(value == meaning);
+        if (value == meaning) colours = part->Get<engine::Rectangle>();
+    }
+    if (isHoleSeen) Jump();
 }
 
 void HoleLabel::ShowSign(bool isShown) { sign->SetAlpha(isShown ? 1 : 0); }
@@ -57,6 +62,11 @@ void HoleLabel::Jump() {
     }
 }
 
+void HoleLabel::ShowSize(float part) {
+    const float now = object.transform.LocalScale().x, way = engine::Time::UnscaledFrameTime() / comesIn;
+    object.transform.SetLocalScale(now + std::clamp(part - now, -way, way));
+}
+
 void HoleLabel::MoveTo(Vec2 value) {
     place = value;
     label->shift = glm::round(value);
@@ -65,7 +75,7 @@ void HoleLabel::MoveTo(Vec2 value) {
     crown->SetAnchoredPosition({0, side * crownHeight});
 }
 
-Vec2 HoleLabel::SignSize() const { return room->OnScreen().Size(); }
+Vec2 HoleLabel::SignSize() const { return colours->OnScreen().Size(); }
 
 engine::Area HoleLabel::NameAt(Vec2 middle) const {
     const engine::Area now = name->OnScreen();

@@ -26,7 +26,8 @@ public:
     void ShowSign(bool isShown);
     bool IsSignShown() const;
     void ShowName(bool isShown);
-    void Jump();  // the sign, as its level is good news
+    void Jump();                      // the sign: look here
+    void ShowSize(float part);        // of its usual size; it gets there within a moment
     void MoveTo(engine::Vec2 place);  // of the sign's middle, in pixels from the hole's
 
     // In pixels.
@@ -51,7 +52,8 @@ private:
     float comesIn = 0.2f;                    // seconds; it goes at once, as it would lie on something
 
     engine::WorldLabel* label = nullptr;
-    engine::Rectangle* room = nullptr;  // of the sign
+    engine::Rectangle* room = nullptr;     // of the level
+    engine::Rectangle* colours = nullptr;  // of all that the sign shows
     float nameHeight = 0;   // above the sign's middle, or as far below it
     float crownHeight = 0;  // the same from the name's
     Rivalry rivalry = Rivalry::None;

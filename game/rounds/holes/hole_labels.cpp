@@ -65,6 +65,8 @@ int HoleLabels::Seen::Rank() const {
 
 Vec2 HoleLabels::Seen::AtRim(Vec2 sign, float angle) const { return hole.Center() + Way(angle) * (hole.Size() + sign) * 0.5f; }
 
+bool HoleLabels::Seen::IsAtRim(Vec2 place, Vec2 sign, float angle) const { return glm::distance(place, AtRim(sign, angle)) < sign.x / 2; }
+
 void HoleLabels::OnLateFrame() {
     const engine::Camera* const camera = engine::Camera::Main();
     const auto& player = LocalInformation::player;
@@ -77,6 +79,7 @@ void HoleLabels::OnLateFrame() {
     }
     if (auto* const advice = player->object.Get<TooLarge>(); advice && advice->IsShown()) screen.Take(advice->Shown()->OnScreen());
     std::ranges::sort(inView, {}, [](const Seen& each) { return std::tuple(each.Rank(), each.farness); });
+    MakeRoom();
     for (const Seen& each : inView) PlaceSign(each);
     for (const Seen& each : inView) PlaceName(each);
 }
@@ -106,6 +109,17 @@ void HoleLabels::Add(IEatable& hole, const engine::Camera& camera) {
     }
 }
 
+// Where several meet, the one that matters most stays as large as ever, and so does who can swallow the player.
+void HoleLabels::MakeRoom() {
+    constexpr int crowd = 4;  // with the player
+    constexpr float small = 0.72f;
+    const bool isCrowded = std::ranges::count_if(inView, IsNear) >= crowd;
+    for (const Seen& each : inView) {
+        const bool matters = &each == &inView.front() || each.rivalry == Rivalry::Danger;
+        each.label->ShowSize(isCrowded && !matters ? small : 1);
+    }
+}
+
 Vec2 HoleLabels::FindRoom(const Seen& seen, Vec2 sign, float angle) const {
     const Vec2 rim = seen.AtRim(sign, angle);
     return rim + screen.WayOut(Around(rim, sign));
@@ -113,7 +127,7 @@ Vec2 HoleLabels::FindRoom(const Seen& seen, Vec2 sign, float angle) const {
 
 float HoleLabels::ChooseAngle(const Seen& seen, Vec2 sign, bool isNew) const {
     constexpr int places = 16;
-    constexpr float away = 0.4f, change = 0.35f, ahead = 1.5f, onHole = 1;  // prices; half a turn costs 1
+    constexpr float away = 0.4f, change = 0.35f, ahead = 1.5f, onHole = 1, gone = 2;  // prices; half a turn costs 1
     const float wanted = seen.isPlayer ? playersAngle : rivalsAngle;
     const auto& joystick = LocalInformation::display.joystick;
     const Vec2 heading = seen.isPlayer && joystick ? joystick->Direction() : Vec2(0);
@@ -123,6 +137,7 @@ float HoleLabels::ChooseAngle(const Seen& seen, Vec2 sign, bool isNew) const {
         const Vec2 room = FindRoom(seen, sign, angle);
         const Area place = Around(room, sign);
         float price = Turn(wanted, angle) + away * glm::distance(room, seen.AtRim(sign, angle)) / sign.x;
+        if (!seen.isUrgent && !seen.IsAtRim(room, sign, angle)) price += gone;
         if (!isNew) price += change * Turn(seen.label->angle, angle);
         price += ahead * std::max(glm::dot(heading, Way(angle)) - 0.5f, 0.0f);
         for (const Seen& each : inView) price += onHole * Shared(place, each.hole);
@@ -148,8 +163,7 @@ void HoleLabels::PlaceSign(const Seen& seen) {
     if (glm::distance(next, room) >= glm::distance(before, room)) next = room;  // a board lies between: it jumps across
     const Area place = Around(next, sign);
     label.MoveTo(place.Center() - seen.middle);
-    const bool isAtRim = glm::distance(room, seen.AtRim(sign, label.angle)) < sign.x / 2;
-    label.ShowSign(seen.isUrgent || (isAtRim && IsNear(seen)));
+    label.ShowSign(seen.isUrgent || (seen.IsAtRim(room, sign, label.angle) && IsNear(seen)));
     if (label.IsSignShown()) screen.Take(place);
 }
 

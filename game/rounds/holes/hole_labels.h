@@ -36,8 +36,10 @@ private:
 
         int Rank() const;
         engine::Vec2 AtRim(engine::Vec2 sign, float angle) const;
+        bool IsAtRim(engine::Vec2 place, engine::Vec2 sign, float angle) const;
     };
     void Add(IEatable& hole, const engine::Camera& camera);
+    void MakeRoom();
     void PlaceSign(const Seen& seen);
     void PlaceName(const Seen& seen);
     static bool IsNear(const Seen& seen);

@@ -1,6 +1,7 @@
 #include "game/rounds/holes/teeth.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "engine/drawing/pit.h"
 #include "engine/maths/ease.h"
@@ -12,6 +13,23 @@
 #include "game/rounds/local_information.h"
 
 namespace game::rounds {
+
+namespace {
+
+Enemy* NearestRival(const PlayerControl& player) {
+    Enemy* nearest = nullptr;
+    float least = std::numeric_limits<float>::max();
+    for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
+        if (!rival || !rival->object.IsActive()) continue;
+        const float distance = glm::distance(rival->transform.Position(), player.transform.Position());
+        if (distance >= least) continue;
+        least = distance;
+        nearest = rival.Get();
+    }
+    return nearest;
+}
+
+}
 
 void Teeth::Describe(engine::Fields<Teeth>& fields) {
     fields("ring", &Teeth::ring).Required();
@@ -27,13 +45,16 @@ void Teeth::OnStarted() {
 bool Teeth::AreWanted() const {
     const auto& player = LocalInformation::player;
     if (!player || !hole) return false;
-    if (hole != player.Get()) return !player->isStartImmortal && !player->isImmortal && RivalryWith(*hole) == Rivalry::Danger;
-    return std::ranges::any_of(LocalInformation::round.enemies, [](const engine::Ref<Enemy>& rival) { return rival && IsNearPrey(*rival); });
+    if (hole != player.Get()) return RivalryWith(*hole) == Rivalry::Danger;
+    Enemy* const nearest = NearestRival(*player);
+    return nearest && IsNearPrey(*nearest);
 }
 
-void Teeth::OnFrame() {
+// With the signs, when all levels of this frame are known.
+void Teeth::OnLateFrame() {
+    constexpr float inSight = 0.4f;
     const float step = engine::Time::FrameTime() / risesIn;
-    const float next = std::clamp(shown + (AreWanted() ? step : -step), 0.0f, 1.0f);
+    const float next = AreWanted() ? std::min(std::max(shown, inSight) + step, 1.0f) : std::max(std::min(shown, inSight) - step, 0.0f);
     if (next == 0 && shown == 0) return;
     shown = next;
     ring->SetActive(shown > 0);

@@ -85,7 +85,7 @@ void BoosterTile::Show(BoostersMenu& owner, BoosterType shown) {
     selected->SetActive(isSelected);
     chosen->SetActive(isOpen && owned > 0 && BoostersController::IsChosen(type));
     locked->SetActive(!isOpen);
-    stars->SetText(fmt::format("+{}", ParametersOf(type).MissingStars()));  // "18 more" has no room
+    stars->SetParameter("$", std::to_string(ParametersOf(type).MissingStars()));
     countGroup->SetActive(isOpen && !isNew);
     count->SetText(std::to_string(owned));
     level->object.SetActive(isOpen);

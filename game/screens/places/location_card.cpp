@@ -66,6 +66,7 @@ void LocationCardView::Describe(Fields<LocationCardView>& fields) {
     fields("refreshed", &LocationCardView::refreshed).Required();
     fields("soon", &LocationCardView::soon).Required();
     fields("opening", &LocationCardView::opening).Required();
+    fields("toPlay", &LocationCardView::toPlay).Required();
 }
 
 void LocationCardView::Init(std::function<void()> onClick, std::function<void()> onRefreshClick) {
@@ -106,6 +107,7 @@ LocationCardLook* LocationCardView::LookFor(LocationCardStateType state) {
 }
 
 void LocationCardView::SetState(LocationCardStateType state) {
+    Destroy(playButton.Get());
     LocationCardLook* const shown = LookFor(state);
     for (const Look& look : looks) look.made->object.SetActive(look.made.Get() == shown);
     chosen->SetActive(IsChosen(state));
@@ -129,6 +131,12 @@ void LocationCardView::LightUp() {
     Tweens::Complete(transform);
     ScaleTo(transform, 1, 0.55f).FromNow(dark).With(Ease::ElasticOut).After(waits).Unscaled();
     DestroyAfter(&Instantiate(*opening, ico->object.Parent()), 2);
+}
+
+void LocationCardView::OfferToPlay(std::function<void()> play) {
+    for (const Look& look : looks) look.made->object.SetActive(false);  // it has no stars yet
+    playButton = &Instantiate(*toPlay, &object);
+    playButton->Get<Button>()->clicked.AddFunction(this, std::move(play));
 }
 
 void LocationCardView::Choose(bool isChosen) {

@@ -69,6 +69,7 @@ public:
     // Its partner in the same pair: chosen or not. Locked ones stay as they are.
     void Choose(bool isChosen);
     void LightUp();  // out of the dark, once the window in front of it has gone
+    void OfferToPlay(std::function<void()> play);  // until its state changes
 
     static void Describe(engine::Fields<LocationCardView>& fields);
 
@@ -87,6 +88,8 @@ private:
     engine::Ref<engine::Object> refreshed;
     engine::Ref<engine::Object> soon;
     engine::Ref<engine::Object> opening;  // what flies apart then
+    engine::Ref<engine::Object> toPlay;   // the template of its button
+    engine::Ref<engine::Object> playButton;
 
     struct Look {
         const engine::Object* original;

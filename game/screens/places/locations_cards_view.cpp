@@ -186,6 +186,7 @@ void LocationsCardsView::LightUp(int mapId) {
     const Area view = scroll->object.Get<Rectangle>()->OnScreen();
     if (!view.Contains(opened->object.Get<Rectangle>()->OnScreen(), 1)) scroll->ShowInMiddle(*opened->object.Get<Rectangle>(), 0.3f);
     opened->LightUp();
+    opened->OfferToPlay(onPlay);
 }
 
 void LocationsCardsView::UpdateMarks() {

@@ -43,6 +43,7 @@ public:
     std::function<void(int mapId)> onCardClick;
     std::function<void(int mapId)> onRefresh;  // without one, no card offers it
     std::function<void(Type)> onSwitched;
+    std::function<void()> onPlay;  // in the place that was bought, and is chosen now
 
     void Show(int selectedMap);
     void Hide();

@@ -66,12 +66,19 @@ void SkinStat::Describe(Fields<SkinStat>& fields) {
     fields("ico", &SkinStat::ico).Required();
     fields("numbersText", &SkinStat::numbersText).Required();
     fields("nameText", &SkinStat::nameText).Required();
+    fields("currentBar", &SkinStat::currentBar);
+    fields("nextBar", &SkinStat::nextBar);
 }
 
 void SkinStat::SetIco(const Sprite* icon) { ico->SetSprite(icon); }
 void SkinStat::SetTerm(const std::string& term) { nameText->SetTerm(term); }
 void SkinStat::SetNumbers(float current, float deltaToNext, bool withPlus, bool isMax) {
     numbersText->SetText(NumbersText(current, deltaToNext, withPlus, isMax));
+}
+
+void SkinStat::SetBar(float current, float next) {
+    currentBar->SetFill(current);
+    nextBar->SetFill(next);
 }
 
 std::string SkinStat::NumbersText(float current, float deltaToNext, bool withPlus, bool isMax) {

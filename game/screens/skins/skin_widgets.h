@@ -66,6 +66,8 @@ public:
     // "0.3", "0.3 (+0.1)", or for what isn't owned yet "0.3 (max 1)". What differs by nothing that can be read isn't told.
     void SetNumbers(float current, float deltaToNext = 0, bool withPlus = false, bool isMax = false);
     static std::string NumbersText(float current, float deltaToNext, bool withPlus, bool isMax);
+    // The same to look at; 1 is full.
+    void SetBar(float current, float next);
 
     static void Describe(engine::Fields<SkinStat>& fields);
 
@@ -73,6 +75,8 @@ private:
     engine::Ref<engine::Image> ico;
     engine::Ref<engine::Text> numbersText;
     engine::Ref<engine::Text> nameText;
+    engine::Ref<engine::Image> currentBar;
+    engine::Ref<engine::Image> nextBar;  // behind it, as far as the next level goes
 };
 
 // What a skin can do, and from which level on.

@@ -1,7 +1,9 @@
 #include "game/screens/skins/skins_window.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numeric>
+#include <ranges>
 
 #include <fmt/format.h>
 
@@ -52,6 +54,13 @@ namespace game::screens {
 namespace {
 
 SkinsDataBase& Base() { return *ApplicationController::run.skinsData; }
+
+// How long the bar of a number is, 0 to 1. Every hole has some of it, and the best of all skins fills it.
+float BarOf(float SkinLevel::*number, const SkinLevel& level) {
+    constexpr float everyHole = 0.25f;
+    const auto top = [number](const BaseSkin& skin) { return skin.levelData.back().*number; };
+    return std::lerp(everyHole, 1.0f, level.*number / std::ranges::max(Base().data | std::views::transform(top)));
+}
 
 // The next step gives the skin its ability.
 bool IsBeforeEvolving(const BaseSkin& skin) { return skin.ability && !skin.IsMaxLevel() && skin.level == skin.GetEvolveLevelId() - 1; }
@@ -183,16 +192,16 @@ void SkinsWindow::UpdateVisual() {
 
 void SkinsWindow::UpdateStats() {
     const BaseSkin& skin = selectedSkin();
-    const bool isOpened = skin.skinType == SkinType::Opened;
+    const bool isOpened = skin.skinType == SkinType::Opened, isRaised = isOpened && !skin.IsMaxLevel() && !IsBeforeEvolving(skin);
+    const SkinLevel& current = isOpened ? skin.GetCurrentLevel() : skin.levelData.front();
+    const SkinLevel& next = !isOpened ? skin.levelData.back() : isRaised ? skin.levelData[skin.level + 1] : current;
     const struct {
         SkinStat& row;
         float SkinLevel::*number;
     } rows[] = {{*speedStat, &SkinLevel::speed}, {*sizeStat, &SkinLevel::size}, {*timeStat, &SkinLevel::time}, {*rewardStat, &SkinLevel::reward}};
     for (const auto& [row, number] : rows) {
-        const float now = skin.GetCurrentLevel().*number;
-        if (!isOpened) row.SetNumbers(skin.levelData.front().*number, skin.levelData.back().*number, false, true);
-        else if (skin.IsMaxLevel() || IsBeforeEvolving(skin)) row.SetNumbers(now);
-        else row.SetNumbers(now, skin.levelData[skin.level + 1].*number - now, true);
+        row.SetNumbers(current.*number, isOpened ? next.*number - current.*number : next.*number, isOpened, !isOpened);
+        row.SetBar(BarOf(number, current), BarOf(number, next));
     }
 }
 

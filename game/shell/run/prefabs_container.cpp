@@ -42,6 +42,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("respawnEffect", &PrefabsContainer::respawnEffect);
     fields("respawnEffectSkinsMenu", &PrefabsContainer::respawnEffectSkinsMenu);
     fields("killEffect", &PrefabsContainer::killEffect);
+    fields("bumpEffect", &PrefabsContainer::bumpEffect);
     fields("kickEffect", &PrefabsContainer::kickEffect);
     fields("swallowedHole", &PrefabsContainer::swallowedHole);
     fields("cloneBurst", &PrefabsContainer::cloneBurst);

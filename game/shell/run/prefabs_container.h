@@ -65,6 +65,7 @@ public:
     engine::Ref<engine::Object> respawnEffect;
     engine::Ref<engine::Object> respawnEffectSkinsMenu;
     engine::Ref<engine::Object> killEffect;
+    engine::Ref<engine::Object> bumpEffect;
     engine::Ref<engine::Object> kickEffect;  // slides what is kicked towards its child "Outside"
     engine::Ref<engine::Object> swallowedHole;
     engine::Ref<engine::Object> cloneBurst;

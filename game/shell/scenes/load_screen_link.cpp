@@ -62,6 +62,8 @@ RoutineHandle LoadScreenLink::ShowCommand(bool isNeedAdvice) {
     return state->activeLoader->Show(isNeedAdvice);
 }
 
+float LoadScreenLink::Opacity() { return state->activeLoader ? state->activeLoader->Opacity() : 0; }
+
 void LoadScreenLink::HoldClosed() { state->isHeld = true; }
 bool LoadScreenLink::IsHeldClosed() { return state->isHeld; }
 

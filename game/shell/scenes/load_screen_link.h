@@ -23,6 +23,8 @@ public:
     static engine::RoutineHandle HideCommand();
     static engine::RoutineHandle ApplyCommand();  // does what was kept
 
+    static float Opacity();  // 0: there is none, or it is open
+
     // The next scene's cover doesn't open by itself: somebody still has a question for the player, and hides it then.
     static void HoldClosed();
     static bool IsHeldClosed();

@@ -61,6 +61,8 @@ void ScenesLoader::OnStarted() {
 
 void ScenesLoader::OnDestroyed() { LoadScreenLink::DisconnectLoader(*this); }
 
+float ScenesLoader::Opacity() const { return fade->Alpha(); }
+
 engine::RoutineHandle ScenesLoader::Show(bool isNeedAdvice) {
     if (std::exchange(isWanted, true)) return closing;
     opening.Stop();

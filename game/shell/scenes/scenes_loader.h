@@ -24,6 +24,7 @@ public:
     static void Describe(engine::Fields<ScenesLoader>& fields);
 
     bool isShowed() const { return _isShowed; }
+    float Opacity() const;
     engine::RoutineHandle Show(bool isNeedAdvice);
     engine::RoutineHandle Hide();
 

@@ -48,7 +48,7 @@ engine::Routine PopUpViewActivator::Open() {
     if (tutorial && tutorial->isTutorialActive && !tutorial->isPopUpsEnabled) co_return;
     co_await engine::NextFrame();
     // Its entrance is to be seen, and the menu first. Who has opened something by then is busy, and is asked again at the next visit.
-    constexpr double menuIsSeenFor = 0.5;
+    constexpr double menuIsSeenFor = 1.4;
     co_await LoadScreenLink::WaitHiding();
     co_await engine::RealSeconds(menuIsSeenFor);
     const bool isPlaceNew = RememberPlace();

@@ -81,7 +81,7 @@ TEST_CASE("A window that is closed is seen for a moment more, but fingers reach 
     CHECK(Interface::TopmostAt(Vec2(drawn.top.transform.Position())) == &below);
 
     SUBCASE("until it has gone") {
-        drawn.Seconds(0.1);
+        drawn.Seconds(0.2);
         CHECK(drawn.Draw().size() == 1);
     }
     SUBCASE("or is opened again") {

@@ -174,6 +174,14 @@ TEST_CASE("Holes rain on smaller rivals and on food, and close with the booster"
     CHECK(!besideRival.isLive);
     CHECK(!alone.isLive);
 
+    FoodModel& driver = round.foodModels[2];
+    driver.isLive = true;
+    driver.food->UpdatePosition({0, 0, 14});
+    const int score = round.scores.Get(game.player());
+    game.Seconds(0.4);
+    CHECK(!driver.isLive);
+    CHECK(round.scores.Get(game.player()) > score);
+
     rain->Deactivate();
     game.Seconds(3);
     CHECK(engine::Opening::All().size() == openings);

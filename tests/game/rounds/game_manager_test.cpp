@@ -5,6 +5,7 @@
 #include "engine/services/local/stand_in.h"
 #include "engine/storage/preferences.h"
 #include "game/money/game_energy.h"
+#include "game/money/money.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/confirm_panel.h"
@@ -141,4 +142,19 @@ TEST_CASE("A skin that was lent for one round goes back when the round has it") 
         CHECK(Preferences::GetInt(lent + "Once") == 0);
     }
     CHECK(Preferences::GetString("CurrentSkin") == "Violet");
+}
+
+TEST_CASE("A coin that is found in the same frame as the round's end is paid, too") {
+    PlayedRound game;
+    game::shell::ApplicationController::run.skinsData->rewardWithoutBoosterCoefficient = 0.001f;  // each bite brings one
+    const auto& food = PlayedRound::round().foodModels;
+    const auto bite = [&](int index) {
+        PlayedRound::player().ScoreAddFood(*food.at(index).food, PlayedRound::player().transform.Position());
+    };
+    const int before = game::money::Money::softMoney->count();
+    bite(0);
+    CHECK(game::money::Money::softMoney->count() == before);
+    PlayedRound::End(RoundEnd::Goal::Missed);
+    bite(1);
+    CHECK(game::money::Money::softMoney->count() == before + 2);
 }

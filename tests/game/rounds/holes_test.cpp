@@ -64,7 +64,7 @@ TEST_CASE("A larger hole swallows a rival that it covers, who is back at once wi
         return game.round().enemiesKills.Get(player);
     };
     game.round().scores[rival] = 7;
-    CHECK(meet(0) == 0);  // of equal level: they slide through each other
+    CHECK(meet(0) == 0);  // of equal level
 
     game.round().enemiesLevels[player] = 3;
     player.transform.SetLocalScale(8.24f);
@@ -154,10 +154,6 @@ TEST_CASE("Who can swallow the other one shows teeth: a rival always, the player
         rival.transform.SetPosition({distance, 0, 0});
         game.Seconds(0.3);
     };
-    player.isStartImmortal = true;
-    meet(4, 60);
-    CHECK(!showsTeeth(rival.object));  // nobody can
-    player.isStartImmortal = false;
     meet(4, 60);
     CHECK(showsTeeth(rival.object));
     CHECK(!showsTeeth(player.object));
@@ -169,6 +165,9 @@ TEST_CASE("Who can swallow the other one shows teeth: a rival always, the player
     meet(0, 8);
     CHECK(showsTeeth(player.object));
     CHECK(!showsTeeth(rival.object));
+    game.rival(1).transform.SetPosition({0, 0, 7});  // as large as he is
+    game.Seconds(0.1);
+    CHECK(!showsTeeth(player.object));
 }
 
 TEST_CASE("A swallowed hole falls with all that it looks like, and the one that has it gulps") {
@@ -247,27 +246,49 @@ TEST_CASE("The levels of holes that lie on each other stand side by side") {
     }
 }
 
-TEST_CASE("Of two equal holes that meet the player's is whole, and hers has what room is left until she has slipped aside") {
+TEST_CASE("Equal holes bump: both spring back, she looks at him, and he can push her but not cover her") {
     PlayedRound game;
+    PlayerControl& player = game.player();
     Enemy& rival = game.rival();
     rival.SetEnabled(true);
     rival.SetSpeed(0);
-    const float own = game.player().object.Get<Opening>()->Radius(), her = rival.object.Get<Opening>()->Radius();
-    const auto openness = [&](float distance, int levels) {
+    const float radii = player.object.Get<Opening>()->Radius() + rival.object.Get<Opening>()->Radius();
+    const auto meet = [&](float distance, int levels) {
         game.round().enemiesLevels[rival] = game.round().playerLevel() + levels;
-        rival.transform.SetPosition(game.player().transform.Position() + Vec3(distance, 0, 0));
-        game.Frame();
-        return rival.object.Get<Pit>()->openness;
+        player.transform.SetPosition({0, 0, 0});
+        rival.transform.SetPosition({distance, 0, 0});
+        game.Seconds(0.3);
     };
-    CHECK(openness(own + her + 1, 0) == 1);
-    CHECK(openness(own + her / 2, 0) == doctest::Approx(0.5).epsilon(0.1));
-    CHECK(openness(own / 2, 0) < 0.5f);
-    CHECK(openness(own / 2, 1) > 0.9f);
+    const auto apart = [&] { return glm::distance(rival.transform.Position(), player.transform.Position()); };
+    meet(2 * radii, 0);
+    CHECK(apart() == doctest::Approx(2 * radii));
+    meet(1.2f * radii, 0);
+    CHECK(player.transform.Position().x < -0.5f);
+    CHECK(apart() > 1.25f * radii);
+    CHECK(glm::dot(rival.skinView()->outline->transform.Forward(), Vec3(-1, 0, 0)) > 0.9f);
 
-    rival.SetSpeed(10);
-    openness(own / 2, 0);
-    for (int frame = 0; frame < 60; ++frame) game.Frame();
-    CHECK(glm::distance(rival.transform.Position(), game.player().transform.Position()) > own + her / 2);
+    for (int frame = 0; frame < 60; ++frame) {  // he drives at her
+        player.transform.SetPosition(player.transform.Position() + Vec3(0.2f, 0, 0));
+        game.Frame();
+        REQUIRE(apart() > radii);
+    }
+    meet(radii / 2, 1);
+    CHECK(apart() == doctest::Approx(radii / 2));
+}
+
+TEST_CASE("Who is as large as the player goes around him") {
+    PlayedRound game;
+    Enemy& rival = game.rival();
+    const float touch = 1.25f * (game.player().object.Get<Opening>()->Radius() + rival.object.Get<Opening>()->Radius());
+    const auto wayPast = [&](float distance, Vec3 way) {
+        rival.transform.SetPosition(game.player().transform.Position() + Vec3(distance, 0, 0));
+        return Bump(rival).PastPlayer(way);
+    };
+    const Vec3 there(-1, 0, 0), back(1, 0, 0), aslant = Normalized(Vec3(-1, 0, 1));
+    CHECK(wayPast(2 * touch, there) == there);
+    CHECK(wayPast(touch, back) == back);
+    CHECK(std::abs(wayPast(touch, there).z) == 1);
+    CHECK(glm::distance(wayPast(touch, aslant), Vec3(0, 0, 1)) < 0.001f);
 }
 
 TEST_CASE("A sign at a rival tells who of the two swallows the other") {

@@ -1,0 +1,98 @@
+#include "game/rounds/holes/bump.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/objects/object.h"
+#include "engine/physics/opening.h"
+#include "engine/time/time.h"
+#include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/name.h"
+#include "game/rounds/holes/player_control.h"
+#include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
+#include "game/rounds/scenery/map_border.h"
+#include "game/shell/run/prefabs_container.h"
+#include "game/skins/skin_view.h"
+
+namespace game::rounds {
+
+using engine::Vec3;
+
+namespace {
+
+constexpr float body = 1.25f;  // in radii of the opening: up to the eyes
+
+float RadiusOf(IEatable& hole) {
+    const auto* const opening = hole.getGameObject().Get<engine::Opening>();
+    return opening ? opening->Radius() : 0;
+}
+
+void Move(engine::Transform& hole, Vec3 way) { hole.SetPosition(NearestOnMap(hole, hole.Position() + way)); }
+
+void Jump(IEatable& hole, skins::SkinView* look) {
+    if (look) look->Bump();
+    if (auto* const label = hole.getGameObject().Get<Name>()) label->Jump();
+}
+
+}
+
+bool Bump::IsBetweenEquals() const {
+    const auto& player = LocalInformation::player;
+    const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
+    return player && player->object.IsActive() && levels.Get(she) == levels.Get(*player);
+}
+
+float Bump::Touch() const { return body * (RadiusOf(she) + RadiusOf(*LocalInformation::player)); }
+
+Vec3 Bump::FromPlayer() const {
+    return (she.transform.Position() - LocalInformation::player->transform.Position()) * Vec3(1, 0, 1);
+}
+
+void Bump::OnFrame() {
+    passed += engine::Time::FrameTime();
+    skins::SkinView* const look = she.skinView();
+    if (!look) return;
+    if (!IsBetweenEquals()) return look->MakeRoom(1);
+
+    PlayerControl& player = *LocalInformation::player;
+    const Vec3 between = FromPlayer();
+    const Vec3 away = glm::length(between) > 0.01f ? engine::Normalized(between) : Vec3(1, 0, 0);
+    const float lacking = std::max(Touch() - glm::length(between), 0.0f);
+    if (lacking > 0 && passed > again) Begin(player);
+
+    constexpr float force = 5, fades = 0.09f;  // scales a second; seconds
+    constexpr float yields = 0.03f;            // seconds, as he pushes her
+    const float step = engine::Time::FrameTime(), recoil = force * std::exp(-passed / fades) * step;
+    Move(player.transform, -away * recoil * player.transform.LocalScale().x);
+    Move(she.transform, away * (recoil * she.transform.LocalScale().x + lacking * (1 - std::exp(-step / yields))));
+
+    // At the border she may have no room: his pit is whole, and hers as wide as it leaves room.
+    constexpr float smallest = 0.35f;  // one sees where she is
+    const float free = glm::length(FromPlayer()) - RadiusOf(player);
+    look->MakeRoom(std::clamp(free / RadiusOf(she), smallest, 1.0f));
+}
+
+void Bump::Begin(PlayerControl& player) {
+    passed = 0;
+    Jump(player, player.skinView());
+    Jump(she, she.skinView());
+    const float part = RadiusOf(player) / (RadiusOf(player) + RadiusOf(she));
+    const Vec3 place = player.transform.Position() + FromPlayer() * part;
+    engine::Object* const effect = shell::MakeFrom(LocalInformation::round.place->prefabsContainer->bumpEffect, place);
+    if (effect) effect->transform.SetLocalScale(player.transform.LocalScale());
+}
+
+Vec3 Bump::PastPlayer(Vec3 way) const {
+    constexpr float near = 1.25f;  // times as far as where they touch
+    if (!IsBetweenEquals()) return way;
+    const Vec3 there = -FromPlayer();
+    if (glm::length(there) > near * Touch()) return way;
+    const Vec3 through = engine::Normalized(there);
+    const float part = glm::dot(way, through);
+    if (part <= 0) return way;
+    const Vec3 past = way - through * part;
+    return glm::length(past) > 0.1f ? engine::Normalized(past) : glm::cross(engine::up, through);
+}
+
+}
