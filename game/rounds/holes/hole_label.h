@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/interface/area.h"
+#include "engine/maths/area.h"
 #include "engine/objects/component_type.h"
 #include "game/rounds/holes/rivalry.h"
 

@@ -169,7 +169,7 @@ float PlayerControl::ReachOf(const Enemy& enemy) const {
     return (own / others >= 2 ? 0.7f : 0.85f) * own - 0.5f * others;
 }
 
-void PlayerControl::EatEnemy(Enemy& enemy) {
+void PlayerControl::EatEnemy(Enemy& enemy, Object* mouth) {
     const Ref<Enemy> victim = &enemy;
     if (auto* const ability = TryGetAbility<skins::IOnKillSkinAbility>()) ability->Activate(enemy);
     _tempEnemyScoreLevel = LocalInformation::round.enemiesLevels.Get(enemy);
@@ -179,7 +179,7 @@ void PlayerControl::EatEnemy(Enemy& enemy) {
         effect->transform.SetLocalScale(enemy.transform.LocalScale());
         AddTempObject(*effect);
     }
-    SwallowedHole::Show(enemy.object, object);
+    SwallowedHole::Show(enemy.object, mouth ? *mouth : object);
     LocalInformation::round.rules->OnPlayerEatEnemy(*this, enemy);
     ateHole(victim.Get());
     ScoreAddReaction();
