@@ -9,6 +9,7 @@
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/rivalry.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/scenery/map_border.h"
@@ -37,10 +38,10 @@ void Jump(IEatable& hole, skins::SkinView* look) {
 
 }
 
-bool Bump::IsBetweenEquals() const {
+bool Bump::IsHarmless() const {
     const auto& player = LocalInformation::player;
-    const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
-    return player && player->object.IsActive() && levels.Get(she) == levels.Get(*player);
+    const Rivalry rivalry = RivalryWith(she);
+    return player && player->object.IsActive() && (rivalry == Rivalry::Equal || rivalry == Rivalry::None);
 }
 
 float Bump::Touch() const { return body * (RadiusOf(she) + RadiusOf(*LocalInformation::player)); }
@@ -53,7 +54,7 @@ void Bump::OnFrame() {
     passed += engine::Time::FrameTime();
     skins::SkinView* const look = she.skinView();
     if (!look) return;
-    if (!IsBetweenEquals()) return look->MakeRoom(1);
+    if (!IsHarmless()) return look->MakeRoom(1);
 
     PlayerControl& player = *LocalInformation::player;
     const Vec3 between = FromPlayer();
@@ -85,7 +86,7 @@ void Bump::Begin(PlayerControl& player) {
 
 Vec3 Bump::PastPlayer(Vec3 way) const {
     constexpr float near = 1.25f;  // times as far as where they touch
-    if (!IsBetweenEquals()) return way;
+    if (!IsHarmless()) return way;
     const Vec3 there = -FromPlayer();
     if (glm::length(there) > near * Touch()) return way;
     const Vec3 through = engine::Normalized(there);

@@ -7,8 +7,8 @@ namespace game::rounds {
 class Enemy;
 class PlayerControl;
 
-// Of two equal holes neither swallows the other: they bump like balls. Both spring back, their rims and signs jump, and she
-// looks at him before she goes on, around him.
+// Where neither hole can swallow the other, as they are equal or the mode has all of them race, they bump like balls. Both
+// spring back, their rims and signs jump, and she looks at him before she goes on, around him.
 class Bump {
 public:
     explicit Bump(Enemy& her) : she(her) {}
@@ -19,7 +19,7 @@ public:
     void Forget() { passed = again; }
 
 private:
-    bool IsBetweenEquals() const;
+    bool IsHarmless() const;
     float Touch() const;  // how far apart their middles are when they meet
     engine::Vec3 FromPlayer() const;
     void Begin(PlayerControl& player);

@@ -287,7 +287,7 @@ TEST_CASE("The levels of holes that lie on each other stand side by side") {
     }
 }
 
-TEST_CASE("Equal holes bump: both spring back, she looks at him, and he can push her but not cover her") {
+TEST_CASE("Holes that can't swallow each other bump: both spring back, she looks at him, and he can push her but not cover her") {
     PlayedRound game;
     PlayerControl& player = game.player();
     Enemy& rival = game.rival();
@@ -315,6 +315,9 @@ TEST_CASE("Equal holes bump: both spring back, she looks at him, and he can push
     }
     meet(radii / 2, 1);
     CHECK(apart() == doctest::Approx(radii / 2));
+    player.IsEatEnemy = false;
+    meet(radii / 2, 1);
+    CHECK(apart() > radii);
 }
 
 TEST_CASE("Who is as large as the player goes around him") {
