@@ -48,6 +48,7 @@ gl::Shader MakeRimShader(std::string_view options) {
 PitsDrawing::PitsDrawing()
     : cover(MakeFrameShader("cover", "", shaders::coverVertex, shaders::shadowFragment)),
       pit(MakeFrameShader("pit", "", shaders::pitVertex, shaders::pitFragment)),
+      pitOverFace(MakeFrameShader("pit over a face", "#define OVER_FACE\n", shaders::pitVertex, shaders::pitFragment)),
       rim(MakeRimShader("")),
       coveredRim(MakeRimShader("#define COVERED\n")) {
     struct RimVertex {
@@ -74,6 +75,8 @@ PitsDrawing::PitsDrawing()
                       {3, 4, GL_FLOAT, offsetof(Instance, bottom)}},
                      gl::VertexArray::Per::Instance);
     discArray.AttachIndices(discIndices);
+    bittenArray.Attach(discVertices, sizeof(Vec2), {{0, 2, GL_FLOAT, 0}});
+    bittenArray.AttachIndices(discIndices);
     rimArray.Attach(rimVertices, sizeof(RimVertex), {{0, 2, GL_FLOAT, 0}, {1, 1, GL_FLOAT, offsetof(RimVertex, side)}});
 }
 
@@ -102,7 +105,23 @@ void PitsDrawing::Collect(const Frustum& view, FrameBlock& frame) {
         endShining = i + 1;
     }
     frame.counts.x = static_cast<int>(instances.size());
+    FindBites();
     if (!instances.empty()) instanceBuffer.Write(instances);
+}
+
+void PitsDrawing::FindBites() {
+    constexpr float reach = 1.6f, height = 0.8f;  // in radii: eyes, leaves and horns
+    constexpr float above = 0.02f;                // later ones lie on top of earlier ones here, too
+    bites.clear();
+    for (int i = 1; i < static_cast<int>(instances.size()); ++i) {
+        const Vec4& small = instances[i].opening;
+        for (int j = 0; j < i; ++j) {
+            const Vec4& large = instances[j].opening;
+            const bool touches = glm::distance(Vec2(small), Vec2(large)) < small.z + reach * large.z;
+            const float over = (height + above * static_cast<float>(i)) * large.z;
+            if (touches && small.z < large.z) bites.push_back({i, {large.x, large.y, reach * large.z, over}});
+        }
+    }
 }
 
 void PitsDrawing::DrawOpenings() {
@@ -117,6 +136,22 @@ void PitsDrawing::DrawPits() {
     gl::SetState({.depth = gl::DepthUse::Write});
     pit.Use();
     gl::DrawTriangles(discArray, 0, discIndexCount, static_cast<int>(instances.size()));
+}
+
+void PitsDrawing::DrawOverFaces() {
+    if (bites.empty()) return;
+    gl::SetState({.depth = gl::DepthUse::TestAndWrite});
+    pitOverFace.Use();
+    for (const Bite& bite : bites) {
+        const auto at = [&](std::size_t offset) { return bite.pit * sizeof(Instance) + offset; };
+        bittenArray.Attach(instanceBuffer, sizeof(Instance),
+                           {{1, 4, GL_FLOAT, at(offsetof(Instance, opening))},
+                            {2, 4, GL_FLOAT, at(offsetof(Instance, wall))},
+                            {3, 4, GL_FLOAT, at(offsetof(Instance, bottom))}},
+                           gl::VertexArray::Per::Instance);
+        pitOverFace.Set("face", bite.face);
+        gl::DrawTriangles(bittenArray, 0, discIndexCount, 1);
+    }
 }
 
 void PitsDrawing::DrawRims() {

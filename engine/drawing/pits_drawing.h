@@ -19,6 +19,9 @@ public:
     void DrawOpenings();
     void DrawPits();
     void DrawRims();
+    // Again, once all that stands is drawn, where a smaller one lies over the face of a larger hole: else that would look out of
+    // the pit that it swallows.
+    void DrawOverFaces();
     // Those that shine through what stands in front of them, once that is drawn.
     void DrawCoveredRims();
 
@@ -31,13 +34,20 @@ private:
         Vec4 lip;  // w: width of the rim in radii
     };
 
+    struct Bite {
+        int pit;    // the smaller one
+        Vec4 face;  // x and z, how far it reaches from there, and how high it is
+    };
+
+    void FindBites();
     void DrawRings(const gl::Shader& shader, int first, int end);
 
-    gl::Shader cover, pit, rim, coveredRim;
+    gl::Shader cover, pit, pitOverFace, rim, coveredRim;
     std::vector<Instance> instances;
+    std::vector<Bite> bites;
     gl::Buffer instanceBuffer, discVertices, rimVertices;
     gl::Buffer discIndices{gl::BufferKind::Indices};
-    gl::VertexArray discArray, rimArray;
+    gl::VertexArray discArray, bittenArray, rimArray;
     int discIndexCount = 0;
     int firstShining = 0, endShining = 0;  // between them lie all that shine through
 };

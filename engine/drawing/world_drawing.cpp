@@ -227,6 +227,7 @@ void Renderer::DrawWorld(const Camera& camera) {
     FrameCosts::Enter(FrameStage::Things);
     gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
     models.DrawSolid();
+    pits.DrawOverFaces();
     FrameCosts::Enter(FrameStage::Effects);
     if (camera.hasSky && !models.GroundFillsView()) {
         gl::SetState({.depth = gl::DepthUse::Test});

@@ -65,6 +65,8 @@ int HoleLabels::Seen::Rank() const {
 
 Vec2 HoleLabels::Seen::AtRim(Vec2 sign, float angle) const { return hole.Center() + Way(angle) * (hole.Size() + sign) * 0.5f; }
 
+bool HoleLabels::Seen::IsAtRim(Vec2 place, Vec2 sign, float angle) const { return glm::distance(place, AtRim(sign, angle)) < sign.x / 2; }
+
 void HoleLabels::OnLateFrame() {
     const engine::Camera* const camera = engine::Camera::Main();
     const auto& player = LocalInformation::player;
@@ -125,7 +127,7 @@ Vec2 HoleLabels::FindRoom(const Seen& seen, Vec2 sign, float angle) const {
 
 float HoleLabels::ChooseAngle(const Seen& seen, Vec2 sign, bool isNew) const {
     constexpr int places = 16;
-    constexpr float away = 0.4f, change = 0.35f, ahead = 1.5f, onHole = 1;  // prices; half a turn costs 1
+    constexpr float away = 0.4f, change = 0.35f, ahead = 1.5f, onHole = 1, gone = 2;  // prices; half a turn costs 1
     const float wanted = seen.isPlayer ? playersAngle : rivalsAngle;
     const auto& joystick = LocalInformation::display.joystick;
     const Vec2 heading = seen.isPlayer && joystick ? joystick->Direction() : Vec2(0);
@@ -135,6 +137,7 @@ float HoleLabels::ChooseAngle(const Seen& seen, Vec2 sign, bool isNew) const {
         const Vec2 room = FindRoom(seen, sign, angle);
         const Area place = Around(room, sign);
         float price = Turn(wanted, angle) + away * glm::distance(room, seen.AtRim(sign, angle)) / sign.x;
+        if (!seen.isUrgent && !seen.IsAtRim(room, sign, angle)) price += gone;
         if (!isNew) price += change * Turn(seen.label->angle, angle);
         price += ahead * std::max(glm::dot(heading, Way(angle)) - 0.5f, 0.0f);
         for (const Seen& each : inView) price += onHole * Shared(place, each.hole);
@@ -160,8 +163,7 @@ void HoleLabels::PlaceSign(const Seen& seen) {
     if (glm::distance(next, room) >= glm::distance(before, room)) next = room;  // a board lies between: it jumps across
     const Area place = Around(next, sign);
     label.MoveTo(place.Center() - seen.middle);
-    const bool isAtRim = glm::distance(room, seen.AtRim(sign, label.angle)) < sign.x / 2;
-    label.ShowSign(seen.isUrgent || (isAtRim && IsNear(seen)));
+    label.ShowSign(seen.isUrgent || (seen.IsAtRim(room, sign, label.angle) && IsNear(seen)));
     if (label.IsSignShown()) screen.Take(place);
 }
 

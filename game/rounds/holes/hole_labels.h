@@ -36,6 +36,7 @@ private:
 
         int Rank() const;
         engine::Vec2 AtRim(engine::Vec2 sign, float angle) const;
+        bool IsAtRim(engine::Vec2 place, engine::Vec2 sign, float angle) const;
     };
     void Add(IEatable& hole, const engine::Camera& camera);
     void MakeRoom();
