@@ -16,6 +16,7 @@
 #include "engine/flow/routines.h"
 #include "engine/flow/task.h"
 #include "engine/input/input.h"
+#include "engine/input/onlooker.h"
 #include "engine/input/screen.h"
 #include "engine/interface/interface.h"
 #include "engine/interface/touches.h"
@@ -70,6 +71,7 @@ void TidyUpAfterScenes() {
 
 void Application::Start() {
     Time::state = {};
+    Onlooker::isThere = false;
     state = {};
     RegisterDrawing();
     RegisterInterface();

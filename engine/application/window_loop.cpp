@@ -6,6 +6,8 @@
 
 #include "engine/application/application.h"
 #include "engine/input/input.h"
+#include "engine/input/onlooker.h"
+#include "engine/interface/interface.h"
 #include "engine/interface/may_rest.h"
 #include "engine/time/time.h"
 
@@ -13,15 +15,17 @@ namespace engine {
 
 namespace {
 
-// Of a phone that is laid aside. The game goes on as ever, and a touch brings all pictures back.
+// Of a phone that nobody touches: first what moves for the eye alone calms down, then fewer pictures are shown. The game goes
+// on as ever, and a touch brings all back.
 class Rest {
 public:
     bool SkipsPicture() {
-        constexpr int untouched = 30 * 60, forgotten = 90 * 60;  // frames
+        constexpr int lookedAt = 5 * 60, untouched = 30 * 60, forgotten = 90 * 60;  // frames
         const bool isTouched = !Input::Touches().empty() || std::exchange(pointer, Input::Pointer()) != Input::Pointer();
-        const bool mayRest = MayRest::IsShown() || Time::Scale() == 0;
+        const bool mayRest = (MayRest::IsShown() || Time::Scale() == 0) && !Interface::MovesSwiftly();
         frames = isTouched || !mayRest ? 0 : frames + 1;
-        return frames > untouched && frames % (frames > forgotten ? 30 : 6) != 0;
+        Onlooker::isThere = frames > lookedAt;
+        return Onlooker::isThere && frames % (frames > forgotten ? 30 : frames > untouched ? 6 : 2) != 0;
     }
 
 private:

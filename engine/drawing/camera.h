@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <span>
 
 #include "engine/drawing/gl/framebuffer.h"
@@ -7,6 +8,8 @@
 #include "engine/objects/component_type.h"
 
 namespace engine {
+
+class StillWorld;
 
 struct Ray {
     Vec3 start;
@@ -41,7 +44,7 @@ public:
     void DrawIntoTexture(int width, int height);
     bool HasOwnPicture() const { return targetWidth > 0; }
     // Null until it has been drawn.
-    const gl::Texture* Texture() const { return target ? &target.Result() : nullptr; }
+    const gl::Texture* Texture() const { return HasOwnPicture() && target ? &target.Result() : nullptr; }
     // Outside the frame, also while it is switched off.
     void DrawNow();
 
@@ -58,7 +61,8 @@ private:
 
     Vec2 PictureSize() const;  // of what it draws on, in pixels
 
-    gl::Framebuffer target;
+    gl::Framebuffer target;  // without a picture of its own, only while most of what it shows rests
+    std::shared_ptr<StillWorld> seen;
     int targetWidth = 0;
     int targetHeight = 0;
 };

@@ -1,6 +1,8 @@
 #include "engine/drawing/model_batches.h"
 
 #include <algorithm>
+#include <cmath>
+#include <utility>
 
 #include "engine/drawing/model.h"
 #include "engine/objects/object.h"
@@ -38,6 +40,7 @@ int ModelBatches::FindBatch(Model& model) {
     batch.meshId = state.nextMeshId++;
     batch.middle = (mesh->lowest + mesh->highest) * 0.5f;
     batch.radius = glm::length(mesh->highest - mesh->lowest) * 0.5f;
+    for (const Vertex& vertex : mesh->vertices) batch.reach = std::max(batch.reach, glm::distance(vertex.position, batch.middle));
     return free;
 }
 
@@ -47,7 +50,8 @@ void ModelBatches::Add(Model& model) {
     Batch& batch = state.batches[model.batch];
     model.slot = static_cast<int>(batch.models.size());
     batch.models.push_back(&model);
-    batch.balls.emplace_back(0, 0, 0, stale);
+    batch.balls.emplace_back(0, 0, 0, -1);
+    batch.ballsBefore.emplace_back(0);
     batch.placements.emplace_back();
     batch.movedIn.push_back(0);
 }
@@ -59,31 +63,28 @@ void ModelBatches::Remove(Model& model) {
     batch.models[slot] = batch.models.back();
     batch.models[slot]->slot = slot;
     batch.balls[slot] = batch.balls.back();
+    batch.ballsBefore[slot] = batch.ballsBefore.back();
     batch.placements[slot] = batch.placements.back();
     batch.movedIn[slot] = batch.movedIn.back();
     batch.models.pop_back();
     batch.balls.pop_back();
+    batch.ballsBefore.pop_back();
     batch.placements.pop_back();
     batch.movedIn.pop_back();
     model.batch = model.slot = -1;
 }
 
 void ModelBatches::Moved(Model& model) {
-    if (model.slot >= 0) state.batches[model.batch].balls[model.slot].w = stale;
+    if (model.slot < 0) return;
+    float& radius = state.batches[model.batch].balls[model.slot].w;
+    radius = std::copysign(radius, -1.0f);
 }
 
 std::span<const ModelBatches::Batch> ModelBatches::All() { return state.batches; }
 
 std::int64_t ModelBatches::Changes() { return state.changes; }
 
-bool ModelBatches::HasMovedIn(const Frustum& view) {
-    return std::ranges::any_of(state.batches, [&](const Batch& batch) {
-        for (std::size_t i = 0; i < batch.balls.size(); ++i) {
-            if (batch.movedIn[i] == Time::FrameCount() && view.Touches(batch.balls[i])) return true;
-        }
-        return false;
-    });
-}
+bool ModelBatches::ThrowsShadow(const Model& model) { return model.castsShadow && !model.isGround; }
 
 void ModelBatches::Reset() { state = {}; }
 
@@ -96,11 +97,16 @@ void ModelBatches::LetGoOfUnused() {
 void ModelBatches::Refresh() {
     for (Batch& batch : state.batches) {
         for (std::size_t i = 0; i < batch.balls.size(); ++i) {
-            if (batch.balls[i].w != stale) continue;
-            batch.movedIn[i] = Time::FrameCount();
+            if (!std::signbit(batch.balls[i].w)) continue;
+            batch.ballsBefore[i] = Vec4(Vec3(batch.balls[i]), -batch.balls[i].w);
             const Mat4& matrix = batch.models[i]->transform.Matrix();
             const Mat4 rows = glm::transpose(matrix);
-            batch.placements[i] = {{rows[0], rows[1], rows[2]}};
+            const PlacementRows placement{{rows[0], rows[1], rows[2]}};
+            if (std::ranges::equal(placement.rows, std::exchange(batch.placements[i], placement).rows)) {
+                batch.balls[i] = batch.ballsBefore[i];  // where it was
+                continue;
+            }
+            batch.movedIn[i] = Time::FrameCount();
             const float scale = std::max({glm::length(Vec3(matrix[0])), glm::length(Vec3(matrix[1])), glm::length(Vec3(matrix[2]))});
             batch.balls[i] = Vec4(Vec3(matrix * Vec4(batch.middle, 1)), batch.radius * scale);
         }

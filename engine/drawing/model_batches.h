@@ -6,6 +6,7 @@
 
 #include "engine/drawing/frustum.h"
 #include "engine/models/mesh.h"
+#include "engine/time/time.h"
 
 namespace engine {
 
@@ -32,11 +33,13 @@ public:
         std::shared_ptr<const Mesh> mesh;  // null: the place is free
         int meshId = 0;                    // unique: tells when the place went to another mesh
         Vec3 middle{0};
-        float radius = 0;
+        float radius = 0;  // of its box
+        float reach = 0;   // of itself, which may be smaller
 
         // By slot.
         std::vector<Model*> models;
-        std::vector<Vec4> balls;  // around each model in the world; radius `stale` after it has moved
+        std::vector<Vec4> balls;  // around each model in the world; its radius is below 0 after it has moved
+        std::vector<Vec4> ballsBefore;  // the same before it last moved
         std::vector<PlacementRows> placements;
         std::vector<std::int64_t> movedIn;  // the frame in which it was last seen to have moved
     };
@@ -53,12 +56,25 @@ public:
     static void Reset();
     // Grows when a model comes or goes.
     static std::int64_t Changes();
-    // Since the last Refresh.
-    static bool HasMovedIn(const Frustum& view);
+    // For each model that has moved since the last Refresh: the ball around it, before and now, and whether it throws a shadow.
+    template<class Operation>
+    static void ForEachMoved(const Operation& operation);
 
 private:
-    static constexpr float stale = -1;
     static int FindBatch(Model& model);
+    static bool ThrowsShadow(const Model& model);
 };
+
+template<class Operation>
+void ModelBatches::ForEachMoved(const Operation& operation) {
+    for (const Batch& batch : All()) {
+        for (std::size_t i = 0; i < batch.balls.size(); ++i) {
+            if (batch.movedIn[i] == Time::FrameCount()) {
+                const Vec4 tight(1, 1, 1, batch.reach / std::max(batch.radius, 0.001f));
+                operation(batch.ballsBefore[i] * tight, batch.balls[i] * tight, ThrowsShadow(*batch.models[i]));
+            }
+        }
+    }
+}
 
 }

@@ -195,6 +195,29 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
     if (!instances.empty()) instanceBuffer.Write(instances);
 }
 
+void ModelsDrawing::LeaveOutBeyond(const Frustum& part) {
+    const auto isBeyond = [&](const ModelInstance& instance, int mesh) {
+        const ModelBatches::Batch& batch = ModelBatches::All()[mesh];
+        const Vec4* const rows = instance.placement.rows;
+        const Vec4 middle(batch.middle, 1);
+        const auto along = [&](int axis) { return glm::length(Vec3(rows[0][axis], rows[1][axis], rows[2][axis])); };
+        const float scale = std::max({along(0), along(1), along(2)});
+        constexpr float mostLife = 1.3f;  // it may bow or lean out of its ball
+        const Vec3 place(glm::dot(rows[0], middle), glm::dot(rows[1], middle), glm::dot(rows[2], middle));
+        return !part.Touches(Vec4(place, batch.radius * scale * mostLife));
+    };
+    for (const Pass pass : {ground, solid, stillSolid, seeThrough}) {
+        for (Range& range : ranges[pass]) {
+            const auto first = instances.begin() + range.first;
+            const auto end = std::remove_if(first, first + range.count, [&](const ModelInstance& each) { return isBeyond(each, range.mesh); });
+            range.count = static_cast<int>(end - first);
+        }
+        std::erase_if(ranges[pass], [](const Range& range) { return range.count == 0; });
+        std::erase_if(pieces[pass], [&](const Piece& each) { return isBeyond(each.instance, each.mesh); });
+    }
+    if (!instances.empty()) instanceBuffer.Write(instances);
+}
+
 // By pass, and by the shape that is fine enough.
 void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetails>& last, const Viewpoint& from) {
     const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
@@ -254,7 +277,7 @@ void ModelsDrawing::TakeSorted(int mesh, const ModelBatches::Batch& batch) {
             if (count == 0) continue;
             trianglesShown += count * TrianglesOf(*batch.mesh, detail);
             if (!IsOfShadows(pass)) modelsShown += count;
-            if (!AddPieces(pass, batch, detail)) {
+            if (!AddPieces(pass, mesh, batch, detail)) {
                 ranges[pass].push_back({mesh, detail, static_cast<int>(instances.size()), count});
                 instances.insert(instances.end(), alike.begin(), alike.end());
             }
@@ -316,12 +339,12 @@ void ModelsDrawing::JoinDetails(Pass pass, const Mesh& mesh) {
     }
 }
 
-bool ModelsDrawing::AddPieces(Pass pass, const ModelBatches::Batch& batch, int detail) {
+bool ModelsDrawing::AddPieces(Pass pass, int mesh, const ModelBatches::Batch& batch, int detail) {
     if ((!IsOfShadows(pass) && pass != solid && pass != stillSolid) || sorted[pass][detail].size() > rareCount) return false;
     const MeshPieces::Range range = meshPieces.Of(batch.meshId, *batch.mesh, detail);
     for (const ModelInstance& instance : sorted[pass][detail]) {
         for (int i = 0; i < range.count; ++i) {
-            pieces[pass].push_back({instance, static_cast<float>(range.firstVertex + i * MeshPieces::vertexCount)});
+            pieces[pass].push_back({instance, static_cast<float>(range.firstVertex + i * MeshPieces::vertexCount), mesh});
         }
     }
     return range.count > 0;

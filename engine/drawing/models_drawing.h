@@ -41,6 +41,8 @@ public:
     // Brings some of the shapes that the next pictures may need to the graphics card.
     void GetReady();
     void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, StandingShadows standing);
+    // Of what is in view, shadows excepted: what lies beyond this part of it isn't drawn.
+    void LeaveOutBeyond(const Frustum& part);
     // Something has set off, come to rest or gone since they were drawn.
     bool AreKeptShadowsOld() const { return areKeptShadowsOld; }
     void DrawShadows() { DrawPass(shadows, shadow, &shadowPieces); }
@@ -75,6 +77,7 @@ private:
     struct Piece {
         ModelInstance instance;
         float firstVertex;
+        int mesh;
     };
     struct GpuMesh {
         struct Part {
@@ -103,7 +106,7 @@ private:
     void TakeParts(int mesh, const ModelBatches::Batch& batch, const Viewpoint& from);
     void AddSpot(const ModelBatches::Batch& batch, std::size_t slot, const FrameBlock& frame);
     void JoinDetails(Pass pass, const Mesh& mesh);
-    bool AddPieces(Pass pass, const ModelBatches::Batch& batch, int detail);
+    bool AddPieces(Pass pass, int mesh, const ModelBatches::Batch& batch, int detail);
     void DrawPass(Pass pass, const gl::Shader& shader, const gl::Shader* piecesShader);
     GpuMesh& MeshOf(int batch);
 

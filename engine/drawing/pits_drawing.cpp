@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <numeric>
 #include <tuple>
 
@@ -81,6 +82,7 @@ PitsDrawing::PitsDrawing()
 }
 
 void PitsDrawing::Collect(const Frustum& view, FrameBlock& frame) {
+    instances.swap(instancesBefore);
     instances.clear();
     for (const Opening* opening : Opening::All()) {
         const Vec3 place = opening->transform.Position();
@@ -107,6 +109,11 @@ void PitsDrawing::Collect(const Frustum& view, FrameBlock& frame) {
     frame.counts.x = static_cast<int>(instances.size());
     FindBites();
     if (!instances.empty()) instanceBuffer.Write(instances);
+}
+
+bool PitsDrawing::HaveChanged() const {
+    const auto isSame = [](const Instance& a, const Instance& b) { return std::memcmp(&a, &b, sizeof(Instance)) == 0; };
+    return !std::ranges::equal(instances, instancesBefore, isSame);
 }
 
 void PitsDrawing::FindBites() {

@@ -15,6 +15,7 @@ public:
 
     // Tells the other shaders where grounds are left out.
     void Collect(const Frustum& view, FrameBlock& frame);
+    bool HaveChanged() const;  // since the Collect before the last one
     // Before the ground: nothing of it comes to lie over an opening, until DrawPits fills that.
     void DrawOpenings();
     void DrawPits();
@@ -43,7 +44,7 @@ private:
     void DrawRings(const gl::Shader& shader, int first, int end);
 
     gl::Shader cover, pit, pitOverFace, rim, coveredRim;
-    std::vector<Instance> instances;
+    std::vector<Instance> instances, instancesBefore;
     std::vector<Bite> bites;
     gl::Buffer instanceBuffer, discVertices, rimVertices;
     gl::Buffer discIndices{gl::BufferKind::Indices};

@@ -2,61 +2,85 @@
 
 #include <algorithm>
 #include <cstring>
+#include <utility>
 
 #include "engine/drawing/debug_view.h"
-#include "engine/drawing/gl/draw.h"
 #include "engine/drawing/model_batches.h"
 #include "engine/drawing/particles.h"
 #include "engine/drawing/ribbon.h"
+#include "engine/drawing/wind.h"
+#include "engine/objects/transform.h"
 #include "engine/time/time.h"
 
 namespace engine {
 
 namespace {
 
-constexpr int aWhile = 30;  // frames; walls that turn see-through are done by then
+constexpr int aWhile = 30;  // pictures; walls that turn see-through are done by then
+constexpr int aLongWhile = 300;
 
 }
 
-// Some go on while the game's time stands.
-bool StillWorld::AnythingFlies() {
-    return !Ribbon::All().empty() ||
-           std::ranges::any_of(Particles::All(), [](const Particles* each) { return each->isUnscaled && !each->Flying().empty(); });
+// What moves may be a little larger than the ball around it, and shadows are soft.
+void StillWorld::Change(const Vec4& ball) {
+    const Vec4 seen = frame.viewProjection * Vec4(Vec3(ball), 1);
+    const Mat4 rows = glm::transpose(frame.viewProjection);
+    const float nearest = seen.w - ball.w * glm::length(Vec3(rows[3]));
+    if (nearest <= 0) return void(changed = Whole());
+    const Vec2 middle = (Vec2(seen) / seen.w * 0.5f + 0.5f) * size;
+    const Vec2 reach = ball.w * 1.1f * Vec2(glm::length(Vec3(rows[0])), glm::length(Vec3(rows[1]))) / nearest * 0.5f * size + 3.0f;
+    const Area area = Area{glm::floor(middle - reach), glm::ceil(middle + reach)}.Common(Whole());
+    if (!area.IsEmpty()) changed = changed.IsEmpty() ? area : changed.Joined(area);
 }
 
-bool StillWorld::Shows(const FrameBlock& frame, const Frustum& view) {
-    FrameBlock now = frame;
-    now.toShadow = Mat4(0);  // still that of the frame before
-    const std::int64_t changes = ModelBatches::Changes();
+void StillWorld::FindMoved() {
+    const Vec3 awayFromSun = -Vec3(frame.toSun) / std::max(frame.toSun.y, 0.1f);
+    ModelBatches::ForEachMoved([&](const Vec4& before, const Vec4& now, bool throwsShadow) {
+        for (const Vec4& ball : {before, now}) {
+            Change(ball);
+            if (!throwsShadow) continue;
+            const Vec3 end = Vec3(ball) + awayFromSun * std::max(ball.y + ball.w, 0.0f);  // behind it, on the ground
+            Change(Vec4(end.x, std::max(end.y, 0.0f), end.z, ball.w));
+        }
+    });
+}
+
+void StillWorld::FindFlying() {
+    const Area others = std::exchange(changed, {});
+    for (const Particles* const system : Particles::All()) {
+        if (Time::Scale() == 0 && !system->isUnscaled) continue;
+        const Mat4 placement = system->followsObject ? system->transform.Matrix() : Mat4(1);
+        const float growth = system->sizes.empty() ? 1 : std::ranges::max(system->sizes);
+        for (const Particles::Particle& each : system->Flying()) Change({Vec3(placement * Vec4(each.position, 1)), each.size * growth});
+    }
+    const Area before = std::exchange(flown, changed);
+    for (const Area& area : {before, others}) {
+        if (!area.IsEmpty()) changed = changed.IsEmpty() ? area : changed.Joined(area);
+    }
+}
+
+const Area& StillWorld::FindChanges(const FrameBlock& now, Vec2 newSize, bool havePitsChanged) {
+    FrameBlock known = now;
+    known.toShadow = Mat4(0);  // still that of the frame before
     // Bytes that differ for equal values only cost a frame that is drawn again.
-    const bool isSameFrame = std::memcmp(&now, &last, sizeof(now)) == 0;  // NOLINT(bugprone-suspicious-memory-comparison)
-    const bool isSame = Time::Scale() == 0 && changes == lastChanges && isSameFrame &&
-                        !ModelBatches::HasMovedIn(view) && !AnythingFlies() && !DebugView::IsOn();
-    last = now;
-    lastChanges = changes;
-    sameFrames = isSame ? sameFrames + 1 : 0;
-    if (!isSame) picture = {};
-    return static_cast<bool>(picture);
+    const bool isSameView = std::memcmp(&known, &frame, sizeof(known)) == 0 && size == newSize;  // NOLINT(bugprone-suspicious-memory-comparison)
+    const bool isSameCast = std::exchange(changes, ModelBatches::Changes()) == ModelBatches::Changes();
+    const bool isQuiet = (Time::Scale() == 0 || Wind::IsStill()) && Ribbon::All().empty() && !DebugView::IsOn();
+    frame = known;
+    size = newSize;
+    changed = {};
+    if (isSameView && isSameCast && isQuiet && !havePitsChanged) {
+        FindMoved();
+        FindFlying();
+    } else {
+        changed = Whole();
+    }
+    quietPictures = changed == Whole() ? 0 : quietPictures + 1;
+    stillPictures = changed.IsEmpty() ? stillPictures + 1 : 0;
+    return changed;
 }
 
-void StillWorld::Draw() {
-    gl::SetState({});
-    sheet.Draw(picture);
-}
-
-bool StillWorld::IsDue() const { return sameFrames == aWhile; }
-
-void StillWorld::Begin(int width, int height) {
-    GLint samples = 0;
-    glGetIntegerv(GL_SAMPLES, &samples);  // edges stay as smooth as they were
-    canvas = gl::Framebuffer(width, height, samples);
-    canvas.Bind();
-}
-
-void StillWorld::End() {
-    canvas.Finish();
-    picture = canvas.TakeResult();
-    canvas = {};
-}
+bool StillWorld::IsWorthKeeping() const { return quietPictures >= aWhile; }
+bool StillWorld::IsStill() const { return stillPictures >= aLongWhile; }
 
 }

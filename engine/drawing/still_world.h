@@ -3,34 +3,32 @@
 #include <cstdint>
 
 #include "engine/drawing/frame_block.h"
-#include "engine/drawing/frustum.h"
-#include "engine/drawing/gl/framebuffer.h"
-#include "engine/drawing/gl/sheet.h"
+#include "engine/maths/area.h"
 
 namespace engine {
 
-// While time stands still, as behind a pause, every frame shows the same world. Then it is drawn once more, into a picture
-// that takes its place until something moves.
+// What a camera has shown in its last picture. While time or the wind stands, as behind a pause or on a screen that nobody
+// touches, most of the next one is the same: it has to be drawn only where something moves.
 class StillWorld {
 public:
-    // Whether the picture shows what this frame would. `frame`: as far as it is known before shadows.
-    bool Shows(const FrameBlock& frame, const Frustum& view);
-    void Draw();
-
-    // Whether to take the picture now: between these two, what is drawn lands in it.
-    bool IsDue() const;
-    void Begin(int width, int height);
-    void End();
+    // Where the camera sees something else now. `now`: as far as it is known before shadows. After ModelBatches::Refresh.
+    const Area& FindChanges(const FrameBlock& now, Vec2 size, bool havePitsChanged);
+    // Little has changed for so long that it is likely to go on like this.
+    bool IsWorthKeeping() const;
+    bool IsStill() const;  // nothing at all has changed for longer than anybody's eyes stay open
 
 private:
-    static bool AnythingFlies();
+    Area Whole() const { return {Vec2(0), size}; }
+    void Change(const Vec4& ball);
+    void FindMoved();
+    void FindFlying();
 
-    FrameBlock last;
-    std::int64_t lastChanges = -1;
-    int sameFrames = 0;
-    gl::Framebuffer canvas;
-    gl::Texture picture;
-    gl::Sheet sheet;
+    FrameBlock frame;
+    Vec2 size{0};
+    std::int64_t changes = -1;
+    int quietPictures = 0, stillPictures = 0;
+    Area changed;
+    Area flown;  // where particles were
 };
 
 }

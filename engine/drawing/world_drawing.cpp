@@ -4,6 +4,7 @@
 #include <chrono>
 #include <cmath>
 #include <memory>
+#include <optional>
 #include <utility>
 
 #include <glm/gtc/matrix_transform.hpp>
@@ -14,11 +15,13 @@
 #include "engine/drawing/effects_drawing.h"
 #include "engine/drawing/frame_costs.h"
 #include "engine/drawing/gl/draw.h"
+#include "engine/drawing/gl/sheet.h"
 #include "engine/drawing/light.h"
 #include "engine/drawing/models_drawing.h"
 #include "engine/drawing/pits_drawing.h"
 #include "engine/drawing/still_world.h"
 #include "engine/drawing/surroundings.h"
+#include "engine/drawing/wind.h"
 #include "engine/drawing/world_shaders.h"
 #include "engine/input/input.h"
 #include "engine/objects/transform.h"
@@ -52,13 +55,15 @@ struct Renderer {
     void Use(const Mat4& viewProjection);
     void DrawShadowMap(bool keeps);
     void DrawWorld(const Camera& camera);
+    // What the camera sees on the display, or on a picture: all of it, or only a part.
+    void DrawView(const Camera& camera, const gl::Framebuffer* onto = nullptr, const Area* part = nullptr);
 
     DrawingQuality quality;
     FrameBlock frame;
     gl::Buffer frameBuffer{gl::BufferKind::Uniforms};
     ModelsDrawing models;
     PitsDrawing pits;
-    StillWorld still;
+    gl::Sheet sheet;  // for a view that is kept
     EffectsDrawing effects;
     gl::Shader sky = MakeFrameShader("sky", "", shaders::skyVertex, shaders::skyFragment);
     gl::VertexArray nothing;
@@ -86,7 +91,8 @@ struct State {
     DrawingStatistics statistics;
     int callsBefore = 0;  // before this frame
     bool isScreenClear = false;  // of the last frame's picture
-    std::ptrdiff_t camerasSeen = 0;
+    std::ptrdiff_t camerasSeen = 0;  // that look at the screen
+    bool isRedrawSettled = false;
 };
 State state;
 
@@ -98,7 +104,7 @@ void Renderer::PrepareFrame(const Camera& camera, int width, int height) {
     frame.toSun = Vec4(-Light::Direction(), sun.shadow);
     frame.sunLight = ToLight(sun.color) * sun.intensity;
     frame.skyLight = ToLight(air.skyLight);
-    frame.skyLight.w = static_cast<float>(std::fmod(Time::Game(), 3600));
+    frame.skyLight.w = static_cast<float>(std::fmod(Wind::Now(), 3600));
     frame.groundLight = ToLight(air.groundLight);
     frame.groundLight.w = air.groundGrain;
     frame.skyTop = ToLight(air.skyTop);
@@ -175,6 +181,12 @@ Vec2 HorizonPlace(const Camera& camera) {
     const float view = camera.isOrthographic ? 0.1f : glm::radians(camera.fieldOfView);
     const float upwards = std::asin(std::clamp(camera.transform.Forward().y, -1.0f, 1.0f));
     return {0.5f - upwards / view, view};
+}
+
+// From the whole picture to a part of it.
+Mat4 ThroughPart(const Area& part, Vec2 size) {
+    const Vec2 middle = part.Center() / size * 2.0f - 1.0f;
+    return glm::scale(Mat4(1), Vec3(size / part.Size(), 1)) * glm::translate(Mat4(1), Vec3(-middle, 0));
 }
 
 void Clear(bool withColor) {
@@ -254,83 +266,118 @@ Renderer& RendererFor(const Display& display) {
     return *state.renderer;
 }
 
+// All that changes in this frame is known. Whether anything does.
+bool SettleRedraw(Display& display) {
+    if (std::exchange(state.isRedrawSettled, true)) return !display.isKept;
+    display.isKept = !display.redraw.IsNeeded();
+    if (!display.isKept) display.redraw.Settle(display.PictureAge(), {display.Width(), display.Height()});
+    return !display.isKept;
 }
 
-void WorldDrawing::Draw(Camera& camera) {
+}
+
+void Renderer::DrawView(const Camera& camera, const gl::Framebuffer* onto, const Area* part) {
+    const Mat4 viewProjection = frame.viewProjection;
+    const Frustum view(viewProjection);
+    using StandingShadows = ModelsDrawing::StandingShadows;
+    const bool keepsShadows = !camera.HasOwnPicture();
+    FitShadows(viewProjection, keepsShadows);
+    const StandingShadows standing = !keepsShadows  ? StandingShadows::Unkept
+                                     : isKeptMapNew ? StandingShadows::KeptAnew
+                                                    : StandingShadows::Kept;
+    models.Collect(view, Frustum(shadowProjection), camera.layers, frame, standing);
+    state.statistics.modelsShown += models.ModelsShown();
+    state.statistics.trianglesShown += models.TrianglesShown();
+    if (part) models.LeaveOutBeyond(Frustum(ThroughPart(*part, {1 / frame.eye.w, 1 / frame.fog.w}) * viewProjection));
+    DrawShadowMap(keepsShadows);
+
+    if (onto) onto->Bind();
+    else Display::Current()->Bind();
+    std::optional<gl::Cut> cut;
+    if (part) cut.emplace(*part);
+    Use(viewProjection);
+    shadowMap.Result().Bind(0);
+    Clear(onto || !std::exchange(state.isScreenClear, true));
+    DrawWorld(camera);
+}
+
+bool WorldDrawing::Draw(Camera& camera) {
     Display* const display = Display::Current();
-    if (!display) return;
+    if (!display) return false;
     Renderer& renderer = RendererFor(*display);
-    const bool hasTarget = camera.targetWidth > 0;
     FrameCosts::Enter(FrameStage::Choice);
 
     ModelBatches::Refresh();
-    if (hasTarget) renderer.PrepareFrame(camera, camera.targetWidth, camera.targetHeight);
-    else renderer.PrepareFrame(camera, display->Width(), display->Height());
-    if (hasTarget) renderer.frame.surroundings = Vec4(0);  // things stand anywhere while their picture is taken
-    const Mat4 viewProjection = renderer.frame.viewProjection;
-    const Frustum view(viewProjection);
-    renderer.pits.Collect(view, renderer.frame);
-    if (!hasTarget && renderer.still.Shows(renderer.frame, view)) {
-        state.isScreenClear = true;
-        if (display->isKept) return;
-        display->Bind();
-        return renderer.still.Draw();
-    }
-    display->isKept = false;
-    using StandingShadows = ModelsDrawing::StandingShadows;
-    const bool keepsShadows = !hasTarget;
-    renderer.FitShadows(viewProjection, keepsShadows);
-    const StandingShadows standing = !keepsShadows           ? StandingShadows::Unkept
-                                     : renderer.isKeptMapNew ? StandingShadows::KeptAnew
-                                                             : StandingShadows::Kept;
-    renderer.models.Collect(view, Frustum(renderer.shadowProjection), camera.layers, renderer.frame, standing);
-    state.statistics.modelsShown += renderer.models.ModelsShown();
-    state.statistics.trianglesShown += renderer.models.TrianglesShown();
-    renderer.DrawShadowMap(keepsShadows);
+    const bool hasOwnPicture = camera.HasOwnPicture();
+    const glm::ivec2 size = hasOwnPicture ? glm::ivec2(camera.targetWidth, camera.targetHeight) : glm::ivec2(display->Width(), display->Height());
+    renderer.PrepareFrame(camera, size.x, size.y);
+    if (hasOwnPicture) renderer.frame.surroundings = Vec4(0);  // things stand anywhere while their picture is taken
+    renderer.pits.Collect(Frustum(renderer.frame.viewProjection), renderer.frame);
 
-    if (hasTarget) {
-        if (camera.target.Width() != camera.targetWidth || camera.target.Height() != camera.targetHeight) {
-            camera.target = gl::Framebuffer(camera.targetWidth, camera.targetHeight, 4);
-        }
-        camera.target.Bind();
-    } else {
-        display->Bind();
+    if (!camera.seen) camera.seen = std::make_shared<StillWorld>();
+    const Area whole{Vec2(0), size};
+    Area changed = camera.seen->FindChanges(renderer.frame, size, renderer.pits.HaveChanged());
+    const bool isKeptApart = hasOwnPicture || (camera.seen->IsWorthKeeping() && state.camerasSeen == 1);
+    if (!isKeptApart) {
+        camera.target = {};
+        display->redraw.AddAll();
+        SettleRedraw(*display);
+        renderer.DrawView(camera);
+        return true;
     }
-    const bool isLastOfItsKind = !hasTarget && renderer.still.IsDue();
-    if (isLastOfItsKind) renderer.still.Begin(display->Width(), display->Height());
-    renderer.Use(viewProjection);
-    renderer.shadowMap.Result().Bind(0);
-    Clear(hasTarget || isLastOfItsKind || !std::exchange(state.isScreenClear, true));
-    renderer.DrawWorld(camera);
-    if (hasTarget) camera.target.Finish();
-    if (!isLastOfItsKind) return;
-    renderer.still.End();
-    display->Bind();
+
+    gl::Framebuffer& target = camera.target;
+    if (target.Width() != size.x || target.Height() != size.y || (!target && !changed.IsEmpty())) {
+        if (!hasOwnPicture) display->Bind();
+        target = gl::Framebuffer(size.x, size.y, hasOwnPicture ? 4 : gl::SamplesOfBound());
+        changed = whole;
+    }
+    if (!camera.seen->IsWorthKeeping()) changed = whole;
+    if (!changed.IsEmpty()) {
+        renderer.DrawView(camera, &target, changed == whole ? nullptr : &changed);
+        const gl::Cut cut(changed);
+        target.Finish();
+    }
+    if (hasOwnPicture) return !changed.IsEmpty();
+    if (camera.seen->IsStill()) target.KeepResultOnly();
+    display->redraw.Add(changed);
     state.isScreenClear = true;
-    renderer.still.Draw();
+    if (!SettleRedraw(*display)) return false;
+    display->Bind();
+    gl::SetState({});
+    renderer.sheet.Draw(target.Result(), display->redraw.Parts());
+    return true;
+}
+
+void WorldDrawing::BeginFrame() {
+    state.statistics = {};
+    state.callsBefore = gl::Drawn().calls;
+    Wind::Advance();
 }
 
 void WorldDrawing::DrawFrame() {
     if (Input::WasPressed(Key::DebugView)) DebugView::SwitchOn(!DebugView::IsOn());
     ModelBatches::LetGoOfUnused();
     if (!Display::IsWatched()) return DebugView::Clear();
-    state.statistics = {};
-    state.callsBefore = gl::Drawn().calls;
     const auto start = std::chrono::steady_clock::now();
     state.isScreenClear = false;
     Display& display = *Display::Current();
-    const auto isSeen = [](const Camera* camera) { return !camera->isHidden; };
+    const auto isSeen = [](const Camera* camera) { return !camera->isHidden && !camera->HasOwnPicture(); };
     const auto seen = std::ranges::count_if(Camera::All(), isSeen);
-    display.isKept &= seen == std::exchange(state.camerasSeen, seen) && seen <= 1;  // of several, a later one may show what moves
+    if (seen != std::exchange(state.camerasSeen, seen) || seen > 1) display.redraw.AddAll();  // of several, a later one may show what moves
+    state.isRedrawSettled = false;
     if (seen == 0 && state.renderer) state.renderer->models.GetReady();
     for (Camera* camera : Camera::All()) {
         if (isSeen(camera)) Draw(*camera);
     }
-    if (!state.isScreenClear && !display.isKept) {  // nobody looks at the world: the interface still needs a clean sheet
-        Display::Current()->Bind();
+    if (SettleRedraw(display) && !state.isScreenClear) {  // nobody looks at the world: the interface still needs a clean sheet
+        display.Bind();
         gl::SetState({});
         glClearColor(0, 0, 0, 1);
-        glClear(GL_COLOR_BUFFER_BIT);
+        for (const Area& part : display.redraw.Parts()) {
+            const gl::Cut cut(part);
+            glClear(GL_COLOR_BUFFER_BIT);
+        }
     }
     DebugView::Clear();
     state.statistics.cpuMs = std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count();
@@ -349,6 +396,7 @@ void WorldDrawing::SetQuality(const DrawingQuality& quality) {
 
 void WorldDrawing::Reset() {
     state = {};
+    Wind::Reset();
     ModelBatches::Reset();
     DebugView::Clear();
     DebugView::SwitchOn(false);

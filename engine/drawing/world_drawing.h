@@ -23,8 +23,9 @@ struct DrawingQuality {
 // Draws what the cameras see. Needs a display; without one nothing happens.
 class WorldDrawing {
 public:
-    static void DrawFrame();  // all active cameras, the one with the lowest order first
-    static void Draw(Camera& camera);
+    static void BeginFrame();  // before any of its pictures
+    static void DrawFrame();  // what all active cameras show on the screen, the one with the lowest order first
+    static bool Draw(Camera& camera);  // whether it shows something else than before
 
     // Of the last frame that was drawn; ask between frames.
     static DrawingStatistics LastFrame();

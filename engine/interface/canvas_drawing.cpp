@@ -25,12 +25,11 @@ Placement Combine(const Placement& outer, const Placement& inner) {
 }
 
 bool CanvasDrawing::State::Shows(const Object& object) {
-    if (isLeaving) return object.IsActiveSelf();
-    if (object.IsActive()) return true;
-    const float opacity = FadesAway::Opacity(object);
-    alpha *= opacity;
-    isLeaving = opacity > 0;
-    return isLeaving;
+    if (!isLeaving && object.IsActive()) return true;
+    const bool isShown = isLeaving ? object.IsActiveSelf() : FadesAway::IsLeaving(object);
+    if (isShown) alpha *= FadesAway::Opacity(object);
+    isLeaving = isShown;
+    return isShown;
 }
 
 void CanvasDrawing::State::EnterGroupOf(const Object& object) {

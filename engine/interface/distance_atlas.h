@@ -6,7 +6,7 @@
 #include <ft2build.h>
 #include FT_FREETYPE_H
 
-#include "engine/interface/area.h"
+#include "engine/maths/area.h"
 
 namespace engine {
 

@@ -1,7 +1,6 @@
 #include "engine/interface/fades_away.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/maths/ease.h"
 #include "engine/time/time.h"
@@ -33,7 +32,7 @@ void FadesAway::Leaving::Scale(float value) const {
 void FadesAway::OnDisabled() {
     Object* window = &object;
     while (window && window->IsActiveSelf()) window = window->Parent();
-    if (!window || !window->Get<Rectangle>() || Opacity(*window) > 0) return;
+    if (!window || !window->Get<Rectangle>() || IsLeaving(*window)) return;
     // The frame in which it is closed shows it on its way already.
     const double began = Time::Unscaled() - Time::UnscaledFrameTime();
     leaving.push_back({window, window == &object ? nullptr : &object, began, std::max(seconds, 0.001f), endScale});
@@ -47,18 +46,24 @@ Task<> FadesAway::End(Object& window) {
     Destroy(left.Get());
 }
 
-float FadesAway::Opacity(const Object& object) {
-    const auto found = std::ranges::find_if(leaving, [&](const Leaving& each) { return each.window.Get() == &object; });
-    if (found == leaving.end()) return 0;
-    const float passed = found->Passed();
-    return 1 - passed * std::sqrt(passed);
+bool FadesAway::IsLeaving(const Object& window) {
+    return std::ranges::any_of(leaving, [&](const Leaving& each) { return each.window.Get() == &window && each.Passed() < 1; });
+}
+
+float FadesAway::Opacity(const Object& part) {
+    for (const Leaving& each : leaving) {
+        const float passed = each.Passed();
+        if (each.window.Get() == &part) return 1 - passed * passed;
+        if (each.dimmer.Get() == &part) return 1 / (1 + passed);  // with its window: 1 - passed
+    }
+    return 1;
 }
 
 void FadesAway::Advance() {
     std::erase_if(leaving, [](const Leaving& each) {
         if (!each.window) return true;
         const float passed = each.window->IsActive() ? 1 : each.Passed();
-        each.Scale(passed < 1 ? glm::mix(1.0f, each.endScale, Eased(Ease::BackIn, passed)) : 1);
+        each.Scale(passed < 1 ? glm::mix(1.0f, each.endScale, Eased(Ease::QuadIn, passed)) : 1);
         each.window->Get<Rectangle>()->MarkForDrawing();
         return passed >= 1;
     });

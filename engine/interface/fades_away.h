@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// On a window, or on its dimmer: once the window is switched off, one sees it draw breath, shrink and fade. For the game it
-// has gone at once, and fingers reach what lies below. A dimmer only fades.
+// On a window, or on its dimmer: once the window is switched off, one sees it shrink and fade. For the game it has gone at
+// once, and fingers reach what lies below. A dimmer only fades, and first.
 class FadesAway final : public Component {
 public:
     // For a window that is made anew each time: it is switched off now, and destroyed when nothing is seen of it any more.
@@ -16,8 +16,8 @@ public:
 
     static void Advance();  // before the canvases are drawn
     static void Reset() { leaving.clear(); }
-    // Of an object that is switched off. 0: it has gone.
-    static float Opacity(const Object& object);
+    static bool IsLeaving(const Object& window);       // switched off, and still seen
+    static float Opacity(const Object& ofOneLeaving);  // of such a window, or of a part of it
 
     static void Describe(Fields<FadesAway>& fields);
     void OnDisabled() override;
@@ -36,7 +36,7 @@ private:
     static std::vector<Leaving> leaving;
 
     float seconds = 0.2f;
-    float endScale = 0.6f;
+    float endScale = 0.45f;
 };
 
 }

@@ -6,6 +6,8 @@
 #include "engine/data/record_types.h"
 #include "engine/drawing/camera.h"
 #include "engine/drawing/frame_costs.h"
+#include "engine/drawing/gl/draw.h"
+#include "engine/drawing/world_drawing.h"
 #include "engine/input/screen.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_drawing.h"
@@ -98,16 +100,23 @@ void Interface::Prepare() {
     FadesAway::Advance();
     if (!Display::IsWatched()) return;
     state.rebuiltCanvases = 0;
+    state.movesSwiftly = false;
+    WorldDrawing::BeginFrame();
+    Display& display = *Display::Current();
+    display.redraw.Begin();
+    if (std::exchange(display.isLost, false)) display.redraw.AddAll();
     Canvases();
     for (std::size_t i = 0; i < state.canvases.size(); ++i) {  // taking the picture of a thing may make canvases and end them
         Canvas& canvas = *state.canvases[i];
         if (!canvas.Rect().needsDrawing) continue;
         CanvasDrawing::Build(canvas, *canvas.drawList);
         ++state.rebuiltCanvases;
+        state.movesSwiftly |= canvas.List().hasSwift;
+        if (canvas.List().isAllChanged) display.redraw.AddAll();
+        else display.redraw.Add(canvas.List().changed);
     }
     ModelPicture::TakeNext();
-    Display& display = *Display::Current();
-    display.isKept = !std::exchange(display.isLost, false) && state.rebuiltCanvases == 0 && state.drawn == state.canvases;
+    if (state.drawn != state.canvases) display.redraw.AddAll();
     state.drawn = state.canvases;
     state.lowest = 0;
     for (std::size_t i = 0; i < state.canvases.size(); ++i) {
@@ -117,6 +126,19 @@ void Interface::Prepare() {
     const bool hidesWorld = !TakesFirstLook() && isCovered;
     for (Camera* camera : Camera::All()) {
         camera->isHidden = camera->HasOwnPicture() ? camera->Texture() && Hides(*camera->Texture()) : hidesWorld;
+        if (camera->HasOwnPicture() && !camera->isHidden && WorldDrawing::Draw(*camera)) RedrawWhereShown(camera->Texture());
+    }
+}
+
+void Interface::RedrawWhereShown(const gl::Texture* texture) {
+    for (const Canvas* canvas : state.canvases) {
+        const DrawList& list = canvas->List();
+        for (const DrawList::Batch& batch : list.batches) {
+            for (int k = batch.first; k < batch.first + batch.count; ++k) {
+                const Stamp& stamp = list.stamps[k];
+                if (stamp.kind == StampKind::Picture && batch.textures[stamp.texture] == texture) Display::Current()->redraw.Add(stamp.Pixels());
+            }
+        }
     }
 }
 
@@ -150,6 +172,15 @@ void Interface::Draw() {
     if (!state.renderer) state.renderer = std::make_shared<CanvasRenderer>();
     if (!state.stillSheet) state.stillSheet = std::make_shared<StillSheet>();
     state.renderer->Begin({Screen::Width(), Screen::Height()});
+    const Redraw& redraw = Display::Current()->redraw;
+    if (redraw.IsWhole()) return DrawAll();
+    for (const Area& part : redraw.Parts()) {
+        const gl::Cut cut(part);
+        DrawPart();
+    }
+}
+
+void Interface::DrawAll() {
     state.stillSheet->Choose(state.canvases, state.lowest);
     const std::shared_ptr<FadingCanvases> before = std::exchange(state.fading, nullptr);
     for (std::size_t i = state.lowest; i < state.canvases.size(); ++i) {
@@ -161,6 +192,17 @@ void Interface::Draw() {
         }
         if (!state.fading) state.fading = before ? before : std::make_shared<FadingCanvases>();
         state.fading->Draw(*canvas.buffers, list, *state.renderer);
+    }
+}
+
+// In a small one, all that lies there costs less than to look for what could be kept.
+void Interface::DrawPart() {
+    for (std::size_t i = state.lowest; i < state.canvases.size(); ++i) {
+        const Canvas& canvas = *state.canvases[i];
+        const DrawList& list = canvas.List();
+        const int first = std::max(list.covering, 0), end = static_cast<int>(list.stamps.size());
+        if (list.opacity == 1) canvas.Draw(*state.renderer, first, end);
+        else if (state.fading) state.fading->Draw(*canvas.buffers, list, *state.renderer);
     }
 }
 

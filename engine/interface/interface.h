@@ -27,6 +27,8 @@ public:
     static void Draw();
     // How many canvases the last frame had to build anew. At rest: none.
     static int RebuiltCanvases() { return state.rebuiltCanvases; }
+    // Something moved in the last one that the player is meant to follow: coins that fly, a wheel that turns.
+    static bool MovesSwiftly() { return state.movesSwiftly; }
     static void Reset();
 
     // Everything below `object` gets its valid place at once.
@@ -43,6 +45,9 @@ private:
 
     static bool TakesFirstLook();
     static bool Hides(const gl::Texture& texture);
+    static void RedrawWhereShown(const gl::Texture* texture);
+    static void DrawAll();
+    static void DrawPart();
 
     struct State {
         int scene = 0, frameOfScene = 0;  // see Scenes::Changes
@@ -52,6 +57,7 @@ private:
         Vec2 screen{0};  // as the canvases know it
         PixelRect safeArea;
         int rebuiltCanvases = 0;
+        bool movesSwiftly = false;
         std::shared_ptr<CanvasRenderer> renderer;
         std::shared_ptr<FadingCanvases> fading;  // as long as any does
         std::shared_ptr<StillSheet> stillSheet;

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "engine/input/screen.h"
-#include "engine/interface/area.h"
+#include "engine/maths/area.h"
 
 // What a player sees and can press, for scripts that play the game. Places are pixels from the upper left corner.
 namespace engine {

@@ -3,7 +3,7 @@
 #include <array>
 #include <limits>
 
-#include "engine/interface/area.h"
+#include "engine/maths/area.h"
 #include "engine/objects/object.h"
 
 namespace engine {

@@ -4,6 +4,7 @@
 #include <cstring>
 #include <type_traits>
 
+#include "engine/input/onlooker.h"
 #include "engine/input/screen.h"
 #include "engine/time/time.h"
 
@@ -12,6 +13,7 @@ namespace engine {
 namespace {
 
 constexpr int shortestRest = 5, longestRest = 90;  // frames
+constexpr float swift = 0.005f;  // of the screen's height from one picture to the next
 constexpr int longRun = 12;  // plain stamps that are worth a call of their own, with a simpler shader
 constexpr float wideRun = 0.5f;  // the same in screens
 
@@ -20,6 +22,12 @@ bool IsSame(const T& a, const T& b) {
     static_assert(std::is_trivially_copyable_v<T>);
     // Bytes that differ for equal values only cost a frame that is drawn again.
     return std::memcmp(&a, &b, sizeof(T)) == 0;  // NOLINT(bugprone-suspicious-memory-comparison)
+}
+
+// Pixels that its corners have moved at most.
+float WayBetween(const Stamp& a, const Stamp& b) {
+    const Vec2 way = glm::abs(a.center - b.center) + glm::abs(a.axisX - b.axisX) * a.half.x + glm::abs(a.axisY - b.axisY) * a.half.y;
+    return std::max(way.x, way.y);
 }
 
 bool Covers(const Stamp& stamp, Vec2 screen) {
@@ -41,6 +49,13 @@ Area Stamp::Drawn() const {
     return kind == StampKind::Letter ? outline : outline.Grown(edge + 1 / sharpness);
 }
 
+Area Stamp::Pixels() const {
+    const Area drawn = Drawn();
+    const Vec2 middle = center + axisX * drawn.Center().x + axisY * drawn.Center().y;
+    const Vec2 reach = (glm::abs(axisX) * drawn.Size().x + glm::abs(axisY) * drawn.Size().y) * 0.5f;
+    return Area{glm::floor(middle - reach), glm::ceil(middle + reach)}.Common({Vec2(0), Vec2(Screen::Width(), Screen::Height())});
+}
+
 bool MaskBox::ShowsWhole(const Stamp& stamp) const {
     if (isInverted > 0) return false;
     const float fade = 0.5f / sharpness;
@@ -60,7 +75,8 @@ void DrawList::Clear() {
     masks.swap(masksBefore);
     pictures.swap(picturesBefore);
     opacityBefore = opacity;
-    hasNewPicture = false;
+    hasNewPicture = isAllChanged = hasSwift = false;
+    changed.Clear();
     covering = -1;
     stamps.clear();
     masks.clear();
@@ -105,11 +121,29 @@ bool DrawList::IsAnew() const {
            !std::ranges::equal(masks, masksBefore, IsSame<MaskBox>);
 }
 
+// Nobody sees it move by less than half a pixel. Clouds do so most of the time.
+void DrawList::KeepWhatHardlyMoves() {
+    constexpr float most = 0.5f;  // pixels
+    if (stamps.size() != stampsBefore.size()) return;
+    for (std::size_t i = 0; i < stamps.size(); ++i) {
+        const Stamp& before = stampsBefore[i];
+        Stamp moved = before;
+        moved.center = stamps[i].center;
+        moved.axisX = stamps[i].axisX;
+        moved.axisY = stamps[i].axisY;
+        moved.sharpness = stamps[i].sharpness;
+        if (!IsSame(moved, stamps[i])) continue;
+        if (WayBetween(before, moved) < most) stamps[i] = before;
+    }
+}
+
 void DrawList::Finish(Vec2 screen) {
+    if (Onlooker::isThere) KeepWhatHardlyMoves();
     const int frame = static_cast<int>(Time::FrameCount());
     const int count = static_cast<int>(stamps.size()), countBefore = static_cast<int>(stampsBefore.size());
     if (IsAnew()) {
         changes.assign(count, {frame});
+        isAllChanged = true;
     } else {
         // What has come or gone in between moves the rest.
         int head = 0, tail = 0;
@@ -119,9 +153,15 @@ void DrawList::Finish(Vec2 screen) {
         while (tail < shorter - head && IsSame(stamps[count - tail - 1], stampsBefore[countBefore - tail - 1])) ++tail;
         if (count > countBefore) changes.insert(changes.begin() + head, count - countBefore, {frame});
         else changes.erase(changes.begin() + head, changes.begin() + head + countBefore - count);
+        for (int i = head; i < countBefore - tail; ++i) {
+            if (count == countBefore && IsSame(stamps[i], stampsBefore[i])) continue;
+            changed.Add(stampsBefore[i].Pixels());
+            hasSwift |= count == countBefore && WayBetween(stamps[i], stampsBefore[i]) > swift * screen.y;
+        }
         for (int i = 0; i < count; ++i) {
             const bool isOther = count == countBefore ? !IsSame(stamps[i], stampsBefore[i]) : i >= head && i < count - tail;
             if (!isOther) continue;
+            changed.Add(stamps[i].Pixels());
             const int rest = frame - changes[i].last;
             changes[i] = {frame, rest > shortestRest && rest < longestRest ? frame : changes[i].afterRest};
         }

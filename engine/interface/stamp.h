@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/interface/area.h"
+#include "engine/maths/patches.h"
 #include "engine/maths/color.h"
 
 namespace engine {
@@ -40,6 +40,7 @@ struct Stamp {
     static constexpr float cornerShare = 0.3f;
 
     Area Drawn() const;  // in units from its centre
+    Area Pixels() const;  // of the screen that it may colour, in whole ones
 };
 
 // A box that hides what lies outside it, or inside if it is inverted. As the shader reads it.
@@ -84,6 +85,10 @@ struct DrawList {
         int afterRest = -1000;
     };
     std::vector<Change> changes;
+    // Where this list shows something else than the one before it did.
+    Patches changed{24};
+    bool isAllChanged = false;
+    bool hasSwift = false;  // something moves so fast that the player is meant to follow it
     bool hasNewPicture = false;  // the same texture shows something else than before
 
     void Clear();
@@ -92,6 +97,7 @@ struct DrawList {
 
 private:
     bool IsAnew() const;
+    void KeepWhatHardlyMoves();
 
     std::vector<Stamp> stampsBefore;
     std::vector<MaskBox> masksBefore;

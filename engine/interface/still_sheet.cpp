@@ -17,7 +17,6 @@ constexpr int aWhile = 20;  // frames without a change, after which more are lik
 constexpr int aLongWhile = 90;         // the same for what changes now and then
 constexpr float worthIt = 1.5f;        // times the pixels of the sheet, which have to be drawn, too
 constexpr float worthACall = 0.13f;    // screens: what lies still between two things that move needs a call more
-constexpr float margin = 4;            // pixels around a stamp that cost as much as those inside
 constexpr int mostUnusedFrames = 600;  // then its memory is free for others
 
 bool IsLiving(const gl::Texture* texture) {
@@ -27,21 +26,6 @@ bool IsLiving(const gl::Texture* texture) {
 float ScreenPixels() { return static_cast<float>(Screen::Width() * Screen::Height()); }
 
 Area ScreenArea() { return {Vec2(0), Vec2(Screen::Width(), Screen::Height())}; }
-
-Area Joined(const Area& a, const Area& b) { return {glm::min(a.min, b.min), glm::max(a.max, b.max)}; }
-
-// In whole pixels.
-Area AreaOf(const Stamp& stamp) {
-    const Area drawn = stamp.Drawn();
-    const Vec2 center = stamp.center + stamp.axisX * drawn.Center().x + stamp.axisY * drawn.Center().y;
-    const Vec2 reach = (glm::abs(stamp.axisX) * drawn.Size().x + glm::abs(stamp.axisY) * drawn.Size().y) * 0.5f;
-    return Area{glm::floor(center - reach), glm::ceil(center + reach)}.Common(ScreenArea());
-}
-
-float PixelsOf(const Area& area) {
-    const Vec2 size = area.Grown(margin).Size();
-    return area.IsEmpty() ? 0 : size.x * size.y;
-}
 
 }
 
@@ -59,12 +43,12 @@ void StillSheet::FindStretches(const Canvas& canvas) {
             const DrawList::Change& change = list.changes[k];
             const bool isMoving = now - change.last < aWhile || now - change.afterRest < aLongWhile ||
                                   (stamp.kind == StampKind::Picture && IsLiving(batch.textures[stamp.texture]));
-            const Area area = AreaOf(stamp);
+            const Area area = stamp.Pixels();
             if (stretches.empty() || stretches.back().isMoving != isMoving) {
                 const std::size_t count = stretches.size();
                 if (isMoving && count > 1 && stretches.back().pixels < worthACall * ScreenPixels()) {
                     Stretch& before = stretches[count - 2];
-                    before.area = Joined(before.area, stretches.back().area);
+                    before.area = before.area.Joined(stretches.back().area);
                     stretches.pop_back();
                 } else {
                     stretches.push_back({{&canvas, k, k}, isMoving, area, 0, 0});
@@ -72,8 +56,8 @@ void StillSheet::FindStretches(const Canvas& canvas) {
             }
             Stretch& stretch = stretches.back();
             stretch.part.end = k + 1;
-            if (!area.IsEmpty()) stretch.area = stretch.area.IsEmpty() ? area : Joined(stretch.area, area);
-            stretch.pixels += PixelsOf(area);
+            if (!area.IsEmpty()) stretch.area = stretch.area.IsEmpty() ? area : stretch.area.Joined(area);
+            stretch.pixels += areas.PixelsOf(area);
             stretch.lastChange = std::max(stretch.lastChange, change.last);
         }
     }
@@ -118,33 +102,12 @@ void StillSheet::Choose(const std::vector<Canvas*>& canvases, std::size_t lowest
     if (unusedFrames > mostUnusedFrames) *this = {};
 }
 
-// As few boxes as cost no more than many.
-void StillSheet::Cover(Area area) {
-    const auto joins = [&](const Area& other) {
-        return other.Overlaps(area) || PixelsOf(Joined(other, area)) <= PixelsOf(other) + PixelsOf(area);
-    };
-    for (auto other = areas.begin(); (other = std::ranges::find_if(areas, joins)) != areas.end();) {
-        area = Joined(area, *other);
-        areas.erase(other);
-    }
-    areas.push_back(area);
-}
-
 void StillSheet::FindAreas() {
-    areas.clear();
+    areas.Clear();
     for (const Part& part : known) {
-        for (int k = part.first; k < part.end; ++k) {
-            const Area area = AreaOf(part.canvas->List().stamps[k]);
-            if (!area.IsEmpty()) Cover(area);
-        }
+        for (int k = part.first; k < part.end; ++k) areas.Add(part.canvas->List().stamps[k].Pixels());
     }
-    float pixels = 0;
-    places.clear();
-    for (const Area& area : areas) {
-        pixels += PixelsOf(area);
-        places.emplace_back(area.min, area.max);
-    }
-    isWorthIt = best.pixels > std::max(pixels * worthIt, worthACall * ScreenPixels());
+    isWorthIt = best.pixels > std::max(areas.Pixels() * worthIt, worthACall * ScreenPixels());
 }
 
 void StillSheet::Paint(CanvasRenderer& renderer) {
@@ -167,7 +130,7 @@ void StillSheet::Draw(const Canvas& canvas, int first, CanvasRenderer& renderer)
         next = known[i].end;
         if (i > 0) continue;
         if (!isPainted) Paint(renderer);
-        renderer.sheet.Draw(picture.Result(), places);
+        renderer.sheet.Draw(picture.Result(), areas.Areas());
     }
     canvas.Draw(renderer, next, static_cast<int>(canvas.List().stamps.size()));
 }

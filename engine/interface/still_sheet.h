@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/drawing/gl/framebuffer.h"
-#include "engine/interface/area.h"
+#include "engine/maths/patches.h"
 
 namespace engine {
 
@@ -46,7 +46,6 @@ private:
     void Add(const Stretch& stretch);
     void EndRun();
     void FindAreas();
-    void Cover(Area area);
     void Paint(CanvasRenderer& renderer);
 
     std::vector<Stretch> stretches;
@@ -54,8 +53,7 @@ private:
     std::vector<Part> known;  // the best ones, when they were last looked at closely
     int knownIn = -1;         // frame
     Area knownScreen;
-    std::vector<Area> areas;   // where they are
-    std::vector<Vec4> places;  // the same, as it is drawn
+    Patches areas{4};  // where they are
     bool isWorthIt = false;
     bool isPainted = false;
     int unusedFrames = 0;

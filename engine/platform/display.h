@@ -6,6 +6,7 @@
 #include <utility>
 
 #include "engine/drawing/gl/pixels.h"
+#include "engine/platform/redraw.h"
 
 namespace engine {
 
@@ -25,6 +26,7 @@ public:
 
     // Nothing has changed since the last frame was drawn: this one leaves it as it is, and needn't be presented.
     bool isKept = false;
+    Redraw redraw;  // else only this of it
     bool isLost = false;  // the system has lost what it showed: the next frame is drawn in any case
 
     virtual ~Display() { current = before; }
@@ -37,6 +39,8 @@ public:
 
     // Hands touches, keys and the size on to Input and Screen. Comes before each frame.
     virtual void ReadEvents() = 0;
+    // How many pictures ago what it still holds was drawn, as `Redraw` wants to know.
+    virtual int PictureAge() const { return 0; }
     virtual void Bind() = 0;  // what is drawn from now on lands here
     virtual void Present() = 0;
     // What has been drawn since the last Present.

@@ -54,13 +54,16 @@ public:
 
     void ReadEvents() override { TurnAsAsked(); }
     void Bind() override {  // a shape that nobody looks at needs no memory
-        if (target.Width() != width || target.Height() != height) target = gl::Framebuffer(width, height, samples);
+        if (!HasTarget()) target = gl::Framebuffer(width, height, samples);
         target.Bind();
     }
+    int PictureAge() const override { return HasTarget() ? 1 : 0; }
     void Present() override { target.Finish(); }
     gl::Pixels TakePicture() override { return target.Read(); }
 
 private:
+    bool HasTarget() const { return target.Width() == width && target.Height() == height; }
+
     std::unique_ptr<Context> context;  // outlives the target
     int samples;
     int width = 0, height = 0;

@@ -3,6 +3,8 @@
 #include <utility>
 #include <vector>
 
+#include <EGL/egl.h>
+#include <EGL/eglext.h>
 #include <SDL.h>
 
 #include "engine/drawing/gl/framebuffer.h"
@@ -27,6 +29,24 @@ SDL_Point FitToScreen(int screen, float width, float height) {
     constexpr float share = 0.9f;  // the window's title and frame need some, too
     const float scale = share * std::min(static_cast<float>(room.w) / width, static_cast<float>(room.h) / height);
     return {static_cast<int>(width * scale), static_cast<int>(height * scale)};
+}
+
+// 0 where the system doesn't tell. What is drawn for no screen at all is never swapped.
+int AgeOfBuffer() {
+    const EGLDisplay display = eglGetCurrentDisplay();
+    const EGLSurface surface = eglGetCurrentSurface(EGL_DRAW);
+    if (display == EGL_NO_DISPLAY || surface == EGL_NO_SURFACE) return 0;
+    EGLint value = 0;
+    if (std::string_view(eglQueryString(display, EGL_EXTENSIONS)).find("EGL_EXT_buffer_age") != std::string_view::npos) {
+        return eglQuerySurface(display, surface, EGL_BUFFER_AGE_EXT, &value) ? value : 0;
+    }
+    EGLint id = 0, count = 0;
+    eglQuerySurface(display, surface, EGL_CONFIG_ID, &id);
+    const EGLint wanted[] = {EGL_CONFIG_ID, id, EGL_NONE};
+    EGLConfig config = nullptr;
+    if (!eglChooseConfig(display, wanted, &config, 1, &count) || count == 0) return 0;
+    eglGetConfigAttrib(display, config, EGL_SURFACE_TYPE, &value);
+    return (value & EGL_WINDOW_BIT) == 0 ? 1 : 0;
 }
 
 class WindowDisplay final : public Display {
@@ -61,7 +81,9 @@ public:
         glBindFramebuffer(GL_FRAMEBUFFER, 0);
         glViewport(0, 0, width, height);
     }
+    int PictureAge() const override { return isShown && shownSize == Vec2(width, height) ? AgeOfBuffer() : 0; }
     void Present() override {
+        shownSize = Vec2(width, height);
         if (!std::exchange(isShown, true)) SDL_ShowWindow(window);  // it would have been black until there is a picture
         SDL_GL_SwapWindow(window);
     }
@@ -184,6 +206,7 @@ private:
     int height = 0;
     float pixelsPerPoint = 1;
     bool isShown = false;
+    Vec2 shownSize{0};  // of the last picture
     std::vector<SDL_FingerID> fingers;
 };
 

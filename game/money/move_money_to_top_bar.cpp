@@ -88,10 +88,15 @@ Routine MoveMoneyToTopBar::Fly(Ref<Rectangle> target) {
     co_await ScaleTo(transform, Random::Float(_randomScaleFrom, _randomScaleTo), _scaleTime)
         .With(Ease::BackOut).After(delay).Unscaled();
     if (target) {
-        const Vec3 there = target->transform.Position();
+        const Vec3 from = transform.Position(), there = target->transform.Position();
         ScaleTo(transform, 1, 0.5f * _moveTime).Unscaled();
-        co_await MoveTo(transform, {there.x, there.y, transform.Position().z}, Random::Float(0.5f, 1.5f) * _moveTime)
-            .With(Ease::CubicIn).Unscaled();
+        // First away from what lies around it, which is to be read, and then across.
+        const auto fly = [this, from, there](float passed) {
+            const float across = Eased(Ease::CubicIn, passed), away = Eased(Ease::QuadOut, passed);
+            transform.SetPosition({glm::mix(from.x, there.x, across), glm::mix(from.y, there.y, away), from.z});
+        };
+        const Tween flight = TweenValue(this, 0.0f, 1, Random::Float(0.5f, 1.5f) * _moveTime, fly).With(Ease::Linear).Unscaled();
+        co_await flight;
     }
     co_await ScaleTo(transform, 0, _unscaleTime).Unscaled();
     Arrive();

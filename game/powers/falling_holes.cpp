@@ -173,22 +173,20 @@ Task<> FallingHoles::CreateHole(Vec3 top, Vec3 position, float size, Cancellatio
     cracks.push_back(crack);
     EatFood(crack, look, size / 2);
     co_await Pause(milliseconds, cancellation);
-
-    if (!LocalInformation::player) co_return;
-    KillEnemies(position, size / 2);  // may end the round, and this booster
 }
 
-void FallingHoles::KillEnemies(Vec3 position, float radius) {
+void FallingHoles::KillEnemies(engine::Object& hole, float radius) {
     const Ref<rounds::PlayerControl> player = LocalInformation::player;
     if (!player->IsEatEnemy) return;
     const std::vector<Ref<rounds::Enemy>> rivals = LocalInformation::round.enemies;  // modes may take an eaten one out
     for (const Ref<rounds::Enemy>& rival : rivals) {
-        if (player && CanBeEaten(rival) && glm::distance(rival->transform.Position(), position) < radius) player->EatEnemy(*rival);
+        if (!player || !CanBeEaten(rival)) continue;
+        if (glm::distance(rival->transform.Position(), hole.transform.Position()) < radius) player->EatEnemy(*rival, &hole);
     }
 }
 
 // What stands there falls as soon as the widening hole reaches below its middle, and what drives there later, too: as long as
-// anything of the hole is seen.
+// anything of the hole is seen. Other holes fall into an open one.
 Task<> FallingHoles::EatFood(Ref<CrackEffectView> crack, Ref<skins::SkinView> look, float radius) {
     while (true) {
         co_await engine::Frames(1);
@@ -196,7 +194,7 @@ Task<> FallingHoles::EatFood(Ref<CrackEffectView> crack, Ref<skins::SkinView> lo
         const Vec3 position = crack->position();
         const float room = RoomBetweenLargeOnes(position, radius);
         if (look) look->MakeRoom(room);
-        const float reach = std::min(crack->transform.LocalScale().x / 2, radius) * room;
+        const float width = std::min(crack->transform.LocalScale().x / 2, radius), reach = width * room;
         for (const rounds::FoodModel& model : LocalInformation::round.foodModels) {
             if (model.level > LocalInformation::round.playerLevel()) break;
             if (!model.isLive || !model.food || !model.food->isActive) continue;
@@ -205,6 +203,7 @@ Task<> FallingHoles::EatFood(Ref<CrackEffectView> crack, Ref<skins::SkinView> lo
             model.food->StartRoutine(Swallow(*model.food, position));
             if (look) look->Gulp();
         }
+        if (width == radius) KillEnemies(crack->object, reach);  // may end the round, and this booster
     }
 }
 

@@ -31,7 +31,7 @@ private:
     // Smaller rivals first, then food, then free ground.
     static std::vector<engine::Vec3> CalculatePositions(engine::Vec3 middle, float size, int count);
     static engine::Vec3 CalculateEmptyPosition(const std::vector<engine::Vec3>& exclude, engine::Vec3 middle, float size);
-    static void KillEnemies(engine::Vec3 position, float radius);
+    static void KillEnemies(engine::Object& hole, float radius);
     static engine::Task<> EatFood(engine::Ref<shell::CrackEffectView> crack, engine::Ref<skins::SkinView> look, float radius);
     static engine::Task<> Close(engine::Ref<shell::CrackEffectView> crack, float delay);
 

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "engine/data/kinds.h"
-#include "engine/interface/area.h"
+#include "engine/maths/area.h"
 #include "engine/maths/vectors.h"
 
 namespace utilities::older {

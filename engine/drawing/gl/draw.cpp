@@ -38,6 +38,14 @@ void SetState(const DrawState& state) {
     }
 }
 
+Cut::Cut(const Area& part) {
+    const glm::ivec2 start(part.min), size(part.Size());
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(start.x, start.y, size.x, size.y);
+}
+
+Cut::~Cut() { glDisable(GL_SCISSOR_TEST); }
+
 void DrawTriangles(VertexArray& array, int first, int count, int instances) {
     array.Bind();
     const auto* start = reinterpret_cast<const void*>(first * sizeof(std::uint32_t));

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/drawing/gl/buffer.h"
+#include "engine/maths/area.h"
 
 namespace engine::gl {
 
@@ -20,6 +21,15 @@ struct DrawState {
 
 // Sets all of it, so that no drawing depends on what was drawn before.
 void SetState(const DrawState& state);
+
+// As long as it lives, only this part of what is bound is drawn.
+class Cut {
+public:
+    explicit Cut(const Area& part);
+    ~Cut();
+    Cut(const Cut&) = delete;
+    Cut& operator=(const Cut&) = delete;
+};
 
 // `first` and `count` are indices. Every call counts for the statistics.
 void DrawTriangles(VertexArray& array, int first, int count, int instances = 1);

@@ -45,6 +45,13 @@ Framebuffer Framebuffer::OfDepth(int size) {
     return made;
 }
 
+void Framebuffer::KeepResultOnly() {
+    target = {};
+    resolved = {};
+    depth = {};
+    samplesColor = {};
+}
+
 void Framebuffer::Bind() const {
     glBindFramebuffer(GL_FRAMEBUFFER, target);
     glViewport(0, 0, Width(), Height());
@@ -67,6 +74,12 @@ Pixels Framebuffer::Read() const {
     Finish();
     glBindFramebuffer(GL_FRAMEBUFFER, resolved ? resolved : target);
     return ReadPixels(Width(), Height());
+}
+
+int SamplesOfBound() {
+    GLint samples = 0;
+    glGetIntegerv(GL_SAMPLES, &samples);
+    return samples;
 }
 
 Pixels ReadPixels(int width, int height) {

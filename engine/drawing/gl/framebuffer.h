@@ -19,7 +19,8 @@ public:
     int Width() const { return texture.Width(); }
     int Height() const { return texture.Height(); }
     const Texture& Result() const { return texture; }
-    Texture TakeResult() { return std::move(texture); }  // for who needs no more than that
+    // Nothing can be drawn into it any more; the rest of its memory is free.
+    void KeepResultOnly();
 
     void Bind() const;
     // A part, to the same place of another one that holds depth alone.
@@ -38,6 +39,7 @@ private:
     Name<DeleteFramebuffer> resolved;  // the texture's own, if the target has several samples
 };
 
+int SamplesOfBound();
 // What the bound framebuffer shows.
 Pixels ReadPixels(int width, int height);
 

@@ -29,15 +29,15 @@ void main() { result = texelFetch(picture, ivec2(pixel), 0) * opacity; }
 Sheet::Sheet() : shader("sheet", vertexText, fragmentText) {
     shader.Use();
     shader.Set("picture", unit);
-    array.Attach(places, sizeof(Vec4), {{0, 4, GL_FLOAT, 0}}, VertexArray::Per::Instance);
+    array.Attach(places, sizeof(Area), {{0, 4, GL_FLOAT, 0}}, VertexArray::Per::Instance);
 }
 
 void Sheet::Draw(const Texture& picture, float opacity) {
-    const Vec4 all(0, 0, picture.Width(), picture.Height());
+    const Area all{Vec2(0), Vec2(picture.Width(), picture.Height())};
     Draw(picture, std::span(&all, 1), opacity);
 }
 
-void Sheet::Draw(const Texture& picture, std::span<const Vec4> parts, float opacity) {
+void Sheet::Draw(const Texture& picture, std::span<const Area> parts, float opacity) {
     places.Write(parts);
     shader.Use();
     shader.Set("opacity", opacity);

@@ -5,6 +5,7 @@
 #include "engine/drawing/gl/buffer.h"
 #include "engine/drawing/gl/shader.h"
 #include "engine/drawing/gl/texture.h"
+#include "engine/maths/area.h"
 
 namespace engine::gl {
 
@@ -13,8 +14,8 @@ class Sheet {
 public:
     Sheet();
     void Draw(const Texture& picture, float opacity = 1);
-    // Only some parts of it: left, bottom, right and top, in pixels.
-    void Draw(const Texture& picture, std::span<const Vec4> parts, float opacity = 1);
+    // Only some parts of it, in pixels.
+    void Draw(const Texture& picture, std::span<const Area> parts, float opacity = 1);
 
 private:
     Shader shader;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/flow/recycled.h"
-#include "engine/interface/area.h"
+#include "engine/maths/area.h"
 
 namespace engine {
 class Object;

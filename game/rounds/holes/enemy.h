@@ -57,7 +57,8 @@ public:
     void CreateDeathEffect(engine::Vec3 position, engine::Vec3 scale);
     void DisableObject();  // out of the round
 
-    float Reach() const;  // how near the middle of a target has to be
+    float Reach(float size) const;  // how near the middle of a target has to be
+    float ReachOfPlayer() const;
 
     float speed() const { return _speed; }
     void SetSpeed(float value) { _speed = value; }

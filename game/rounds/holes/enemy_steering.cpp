@@ -132,7 +132,10 @@ FoodSearch Enemy::BeginSearch() const {
 
 Vec3 Enemy::Ahead() const { return (transform.Position() + _direction * _size * 0.5f) * Vec3(1, 0, 1); }
 
-float Enemy::Reach() const { return std::max(1.8f, (transform.LocalScale().x - foodSize) * 0.5f); }
+float Enemy::Reach(float size) const { return std::max(1.8f, (transform.LocalScale().x - size) * 0.5f); }
+
+// Whatever she is after.
+float Enemy::ReachOfPlayer() const { return Reach(static_cast<float>(LocalInformation::round.playerLevel())); }
 
 engine::Routine Enemy::FindFoodProcess() {
     constexpr double pause = 0.5;
@@ -207,7 +210,7 @@ bool Enemy::IsOutgrownBy(const IEatable& target) const {
 void Enemy::OnFrame() {
     if (DebugView::IsOn()) {
         constexpr engine::Color plans(1, 0.4f, 0.3f, 1);
-        DebugView::Ring(transform.Position(), Reach(), plans);
+        DebugView::Ring(transform.Position(), Reach(foodSize), plans);
         if (_closest) DebugView::Line(transform.Position(), _closest->getTransform().Position(), plans);
     }
     if (engine::Time::FrameTime() == 0) return;  // below an open form
@@ -283,7 +286,7 @@ Vec3 Enemy::WayOut() const {
 void Enemy::FollowTarget() {
     // What lies at the border is reached from as near as the hole may come.
     const Vec3 goal = NearestOnMap(transform, _closest->getTransform().Position() * Vec3(1, 0, 1));
-    if (glm::distance(transform.Position(), goal) <= Reach()) {
+    if (glm::distance(transform.Position(), goal) <= Reach(foodSize)) {
         EatObject(_closest->getGameObject());
         return;
     }
@@ -322,7 +325,7 @@ void Enemy::HuntPlayer() {
     const bool isDanger = RivalryWith(*this) == Rivalry::Danger;
     const float distance = glm::distance(transform.Position(), player->transform.Position());
     constexpr float stays = 1;  // seconds
-    if (isDanger && distance < Reach()) _hadInMouth = inMouth + engine::Time::FrameTime();
+    if (isDanger && distance < ReachOfPlayer()) _hadInMouth = inMouth + engine::Time::FrameTime();
     if (_hadInMouth > (_isHuntStarted ? 0 : stays)) {
         EatObject(player->object);
     } else if (!_eatPlayerDO) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/flow/recycled.h"
-#include "engine/interface/area.h"
+#include "engine/maths/area.h"
 #include "engine/objects/component_type.h"
 #include "game/rounds/display/free_screen.h"
 #include "game/rounds/holes/rivalry.h"

@@ -99,7 +99,7 @@ void PlayerControl::Totter() {
         if (!rival || !rival->object.IsActive() || isStartImmortal || isImmortal || RivalryWith(*rival) != Rivalry::Danger) continue;
         const Vec3 there = rival->transform.Position() - transform.Position();
         const auto* const pit = rival->object.Get<engine::Opening>();
-        const float amount = pit ? LeaningThings::Amount(glm::length(there), pit->Radius(), rival->Reach()) : 0;
+        const float amount = pit ? LeaningThings::Amount(glm::length(there), pit->Radius(), rival->ReachOfPlayer()) : 0;
         if (amount <= most) continue;
         most = amount;
         way = there;
@@ -169,7 +169,7 @@ float PlayerControl::ReachOf(const Enemy& enemy) const {
     return (own / others >= 2 ? 0.7f : 0.85f) * own - 0.5f * others;
 }
 
-void PlayerControl::EatEnemy(Enemy& enemy) {
+void PlayerControl::EatEnemy(Enemy& enemy, Object* mouth) {
     const Ref<Enemy> victim = &enemy;
     if (auto* const ability = TryGetAbility<skins::IOnKillSkinAbility>()) ability->Activate(enemy);
     _tempEnemyScoreLevel = LocalInformation::round.enemiesLevels.Get(enemy);
@@ -179,7 +179,7 @@ void PlayerControl::EatEnemy(Enemy& enemy) {
         effect->transform.SetLocalScale(enemy.transform.LocalScale());
         AddTempObject(*effect);
     }
-    SwallowedHole::Show(enemy.object, object);
+    SwallowedHole::Show(enemy.object, mouth ? *mouth : object);
     LocalInformation::round.rules->OnPlayerEatEnemy(*this, enemy);
     ateHole(victim.Get());
     ScoreAddReaction();

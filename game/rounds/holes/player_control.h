@@ -39,7 +39,7 @@ public:
     void ScoreAddFood(ObjScore& food, engine::Vec3 eaterPosition);  // a whole bite, also of those who eat for him
     void FindClosestEnemy();
     float ReachOf(const Enemy& enemy) const;  // how near their middles have to be for him to swallow her
-    void EatEnemy(Enemy& enemy);
+    void EatEnemy(Enemy& enemy, engine::Object* mouth = nullptr);  // into one that eats for him
     void StartWaitingRespawnEnemy(Enemy& enemy);
 
     // Growing.

@@ -1,5 +1,6 @@
 #include "game/rounds/scenery/decorations.h"
 
+#include "engine/drawing/wind.h"
 #include "engine/events/event_bus.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
@@ -18,7 +19,7 @@ namespace game::rounds {
 using engine::Vec3;
 
 void Spin::OnFrame() {
-    transform.Rotate(anglesPerSecond * (isUnscaled ? engine::Time::UnscaledFrameTime() : engine::Time::FrameTime()));
+    transform.Rotate(anglesPerSecond * (isUnscaled ? engine::Time::UnscaledFrameTime() : engine::Time::FrameTime() * engine::Wind::Strength()));
 }
 
 void LookAtRotation::OnCreated() { _sphereCollider = object.Get<engine::SphereCollider>(); }

@@ -14,7 +14,7 @@ class SphereCollider;
 // Small things that make a map live.
 namespace game::rounds {
 
-// Turns for ever: sails, vanes, wheels.
+// Turns as long as there is wind: sails, vanes, wheels.
 class Spin : public engine::Component {
 public:
     engine::Vec3 anglesPerSecond{0, 0, 30};

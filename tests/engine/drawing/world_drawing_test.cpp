@@ -1,7 +1,11 @@
+#include <algorithm>
+#include <cmath>
+#include <cstdlib>
 #include <optional>
 
 #include "engine/drawing/atmosphere.h"
 #include "engine/drawing/camera.h"
+#include "engine/drawing/debug_view.h"
 #include "engine/drawing/light.h"
 #include "engine/drawing/mesh_pieces.h"
 #include "engine/drawing/model.h"
@@ -10,7 +14,10 @@
 #include "engine/drawing/pit.h"
 #include "engine/drawing/surroundings.h"
 #include "engine/drawing/world_drawing.h"
+#include "engine/input/onlooker.h"
 #include "engine/input/screen.h"
+#include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
 #include "engine/objects/object.h"
 #include "engine/physics/opening.h"
 #include "engine/platform/display.h"
@@ -234,6 +241,50 @@ TEST_CASE("While time stands the world is drawn once, until something moves") {
     CHECK(view.IsRed(5, 0));
 }
 
+TEST_CASE("While somebody only looks on, what is drawn in part looks like what is drawn anew") {
+    const auto film = [](bool isDrawnAnew) {
+        TestWorld world;
+        View view;
+        view.display->Resize(160, 160);
+        view.camera->orthographicSize = 30;
+        Onlooker::isThere = true;
+        DebugView::SwitchOn(isDrawnAnew);  // keeps nothing
+        Model& ground = Object::Create("ground").Add<Model>();
+        ground.isGround = true;
+        ground.SetMesh(MakeTile(100, blue));
+        Model& grass = Object::Create("grass").Add<Model>();
+        grass.SetMesh(MakeTile(5, red));
+        grass.transform.SetPosition({-2, 4, 2});
+        grass.sway = 15;
+        Model& sail = Object::Create("sail").Add<Model>();
+        sail.SetMesh(MakeTile(7, 0xff20f0f0));
+        sail.transform.SetPosition({-14, 9, 0});
+        Object& canvas = Object::Create("canvas");
+        canvas.Add<Canvas>();
+        Object& button = Object::Create("button", &canvas);
+        button.Add<Image>().SetTint({0, 1, 0, 0.5f});
+        button.Get<Rectangle>()->SetSizeDelta({300, 200});
+
+        std::vector<gl::Pixels> pictures;
+        for (int frame = 0; frame < 330; ++frame) {
+            if (frame % 40 < 25) sail.transform.Rotate({0, 3, 0});
+            if (frame == 300) sail.transform.SetPosition({-11, 12, 3});
+            button.transform.SetLocalScale(1 + 0.2f * std::sin(0.3f * static_cast<float>(frame)));
+            world.Frames(1);
+            if (frame >= 270) pictures.push_back(view.display->TakePicture());
+        }
+        CHECK(view.display->redraw.IsWhole() == isDrawnAnew);
+        Onlooker::isThere = false;
+        return pictures;
+    };
+    const std::vector<gl::Pixels> parts = film(false), whole = film(true);
+    int worst = 0;
+    for (std::size_t i = 0; i < whole.size(); ++i) {
+        for (std::size_t k = 0; k < whole[i].bytes.size(); ++k) worst = std::max(worst, std::abs(whole[i].bytes[k] - parts[i].bytes[k]));
+    }
+    CHECK(worst <= 2);  // half a pixel's movement of the button would be more
+}
+
 TEST_CASE("Where two holes meet the smaller one lies on top, whole, and each may look narrower than it is") {
     TestWorld world;
     View view;
@@ -253,6 +304,15 @@ TEST_CASE("Where two holes meet the smaller one lies on top, whole, and each may
     CHECK(view.IsRed(-4.5f, 0));
     CHECK(view.IsRed(0, 0));
     CHECK(!view.IsRed(5, 0));
+
+    Model& face = Object::Create("face").Add<Model>();  // of the larger one
+    face.SetMesh(MakeTile(1, blue));
+    face.transform.SetPosition({0, 1, 0});
+    CHECK(view.IsRed(0, 0));
+    face.transform.SetPosition({0, 6, 0});  // a roof
+    CHECK(!view.IsRed(0, 0));
+    face.SetEnabled(false);
+
     small.openness = 0.5f;
     CHECK(view.IsRed(-2, 0));
     CHECK(!view.IsRed(1, 0));

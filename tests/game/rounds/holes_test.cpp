@@ -90,6 +90,28 @@ TEST_CASE("How near a rival has to come goes by the hole that it hunts, not by t
     CHECK(hunter.foodSize == 2);
 }
 
+TEST_CASE("Who stays in a larger hole is swallowed, also while she is after a house; who only passes gets away") {
+    PlayedRound game;
+    PlayerControl& player = game.player();
+    Enemy& rival = game.rival();
+    game.Seconds(6);  // since the tap all spare him
+    rival.SetEnabled(true);
+    rival.SetSpeed(0);
+    game.round().enemiesLevels[rival] = 4;
+    rival.transform.SetLocalScale(10.49f);
+    player.isStartImmortal = false;
+    const auto killsAfter = [&](double seconds) {
+        player.transform.SetPosition(rival.transform.Position() + Vec3(4, 0, 0));
+        for (int i = 0; i < seconds * 60; ++i) {
+            rival.foodSize = 8;  // the house's
+            game.Frame();
+        }
+        return game.round().enemiesKills.Get(rival);
+    };
+    CHECK(killsAfter(0.5) == 0);
+    CHECK(killsAfter(0.7) == 1);
+}
+
 TEST_CASE("A rival lets go of a hole that has grown to its own level during the chase") {
     PlayedRound game;
     Enemy& hunter = game.rival(0);

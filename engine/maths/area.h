@@ -20,6 +20,7 @@ struct Area {
                glm::all(glm::lessThanEqual(other.max, max + tolerance));
     }
     Area Common(const Area& other) const { return {glm::max(min, other.min), glm::min(max, other.max)}; }
+    Area Joined(const Area& other) const { return {glm::min(min, other.min), glm::max(max, other.max)}; }
     bool Overlaps(const Area& other) const { return !Common(other).IsEmpty(); }
     Area Grown(float by) const { return {min - by, max + by}; }
     bool operator==(const Area&) const = default;
