@@ -226,7 +226,7 @@ void Enemy::OnFrame() {
         Drift();
     }
     KeepOnMap(transform);
-    Totter();
+    SlideIn();
     _bump.OnFrame();
     // She didn't aim for it, and it brings her nothing: how strong rivals are is a matter of their difficulty alone.
     ObjScore* const fallen = _leaning.Lean(transform.Position(), transform.LocalScale().x);
@@ -245,14 +245,21 @@ bool Enemy::IsBitten() const {
     return pit && own && glm::distance(pit->transform.Position(), transform.Position()) < pit->Radius() + own->Radius();
 }
 
-// She lies in the player's pit and is small enough for it: one sees how little is missing.
-void Enemy::Totter() {
+// She hangs over the player's pit and is small enough for it: like all that has lost its support she tips, runs in
+// vain and slides towards its middle, where she is swallowed.
+void Enemy::SlideIn() {
     const auto& player = LocalInformation::player;
     if (!_skinView || !player) return;
     const Vec3 way = player->transform.Position() - transform.Position();
     const engine::Opening* const pit = PitForHer();
-    _overRim = pit ? LeaningThings::Amount(glm::length(way), pit->Radius(), player->ReachOf(*this)) : 0;
-    _skinView->TipTowards(way, _overRim);
+    const auto* const own = object.Get<engine::Opening>();
+    constexpr float hangsOver = 0.5f;  // of her radius
+    const float from = pit && own ? pit->Radius() + hangsOver * own->Radius() : 0;
+    _footingLost = pit ? LeaningThings::Amount(glm::length(way), from, player->ReachOf(*this)) : 0;
+    _skinView->TipTowards(way, _footingLost);
+    const float pull = ApplicationController::run.settingsContainer->pitPullsPrey * player->transform.LocalScale().x;
+    const float step = std::min(pull * _footingLost * engine::Time::FrameTime(), glm::length(way));
+    if (step > 0) transform.SetPosition(transform.Position() + engine::Normalized(way) * step);
 }
 
 void Enemy::Drift() {
@@ -264,8 +271,7 @@ void Enemy::Drift() {
 
 float Enemy::Speed() const {
     const float balance = LocalInformation::round.enemiesSpeedKoef;
-    const float grip = 1 - ApplicationController::run.settingsContainer->rimHoldsPrey * _overRim;
-    return _speed * _difficulty.speedMultiplier * balance * _tutorialSpeedCoof * (1 - _deceleratorSpeedMultiplier) * grip;
+    return _speed * _difficulty.speedMultiplier * balance * _tutorialSpeedCoof * (1 - _deceleratorSpeedMultiplier) * (1 - _footingLost);
 }
 
 // The more it thinks ahead, the earlier it turns away.

@@ -78,6 +78,25 @@ TEST_CASE("A larger hole swallows a rival that it covers, who is back at once wi
     CHECK(rival.transform.LocalScale().x == 4);
 }
 
+TEST_CASE("Prey that hangs over the player's pit slides in") {
+    PlayedRound game;
+    PlayerControl& player = game.player();
+    Enemy& prey = game.rival();
+    prey.SetEnabled(true);
+    prey.SetSpeed(0);
+    game.round().enemiesLevels[player] = 3;
+    player.transform.SetLocalScale(8.24f);
+    const auto isSwallowedFrom = [&](float distance) {
+        const int before = game.round().enemiesKills.Get(player);
+        prey.transform.SetPosition(player.transform.Position() + Vec3(distance, 0, 0));
+        game.Seconds(1);
+        return game.round().enemiesKills.Get(player) > before;
+    };
+    const float radius = player.object.Get<Opening>()->Radius();
+    CHECK(!isSwallowedFrom(1.3f * radius));
+    CHECK(isSwallowedFrom(radius));
+}
+
 TEST_CASE("How near a rival has to come goes by the hole that it hunts, not by the food that it has left for it") {
     PlayedRound game;
     Enemy& hunter = game.rival(0);
@@ -361,9 +380,9 @@ TEST_CASE("A rival with sense turns away from a larger hole") {
     Enemy& rival = *game.round().enemies.back();
     rival.SetSpeed(10);
     rival.transform.SetPosition({0, 0, 0});
-    game.round().enemiesLevels[game.player()] = 5;
-    game.player().transform.SetLocalScale(13.35f);
-    game.player().transform.SetPosition({8, 0, 0});
+    game.round().enemiesLevels[game.rival()] = 5;
+    game.rival().transform.SetLocalScale(13.35f);
+    game.rival().transform.SetPosition({8, 0, 0});
     game.Seconds(0.5);
     CHECK(rival.transform.Position().x < -1);
 }
