@@ -53,6 +53,7 @@ void BattleRoyaleGameModeHandler::InitMainObjects(rounds::GameManager& gameManag
 
 void BattleRoyaleGameModeHandler::OnVersusBarShown() {
     if (_counters) _counters->SetActive(false);
+    LocalInformation::display.Show(LocalInformation::round.place->prefabsContainer->royalDuel);
 }
 
 // While the crowd lasts, everybody who is still in shares a place. The duel is decided by the clock.

@@ -8,6 +8,7 @@
 #include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/player_clone.h"
 #include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/rivalry.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
@@ -57,6 +58,15 @@ bool IsCovered(const SpawnPoint& point) {
         if (!entry.hole || !entry.hole->getGameObject().IsActive()) return false;
         const engine::Transform& hole = entry.hole->getTransform();
         return glm::distance(hole.Position(), point.transform.Position()) < 2 * hole.LocalScale().x;
+    });
+}
+
+// Somebody there could swallow the player, and is near enough to hunt him at once.
+bool IsDangerous(const SpawnPoint& point) {
+    constexpr float near = 3;  // in scales of the larger hole
+    return std::ranges::any_of(LocalInformation::round.enemies, [&](const engine::Ref<Enemy>& rival) {
+        if (!rival || !rival->object.IsActive() || RivalryWith(*rival) != Rivalry::Danger) return false;
+        return glm::distance(rival->transform.Position(), point.transform.Position()) < near * rival->transform.LocalScale().x;
     });
 }
 
@@ -182,7 +192,9 @@ void Respawns::DoRespawnPlayer() {
 SpawnPoint* Respawns::GetSpawnPosition(Vec3& position) {
     position = {0, 0, 0};
     if (LocalInformation::spawnPoints.empty()) return nullptr;
-    const engine::Ref<SpawnPoint> point = engine::Random::Pick(LocalInformation::spawnPoints);
+    std::vector<engine::Ref<SpawnPoint>> safe = LocalInformation::spawnPoints;
+    std::erase_if(safe, [](const auto& point) { return !point || IsCovered(*point) || IsDangerous(*point); });
+    const engine::Ref<SpawnPoint> point = engine::Random::Pick(safe.empty() ? LocalInformation::spawnPoints : safe);
     position = point->transform.Position() * Vec3(1, 0, 1);
     return point.Get();
 }

@@ -22,6 +22,7 @@
 #include "game/rounds/holes/hole_label.h"
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_speed_up.h"
+#include "game/rounds/holes/respawns.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/holes/teeth.h"
@@ -177,6 +178,19 @@ TEST_CASE("A player who is swallowed comes back as large as before, and safe for
     CHECK(player.isStartImmortal);
     game.Seconds(1);
     CHECK(!player.isStartImmortal);
+}
+
+TEST_CASE("A player who was swallowed doesn't come back beside somebody who could do it again") {
+    PlayedRound game;
+    Enemy& rival = game.rival();
+    game.round().enemiesLevels[rival] = 6;
+    rival.transform.SetLocalScale(16);
+    for (const auto& point : LocalInformation::spawnPoints) {
+        rival.transform.SetPosition(point->transform.Position());
+        Vec3 place;
+        Respawns::GetSpawnPosition(place);
+        CHECK(glm::distance(place, rival.transform.Position()) > 40);
+    }
 }
 
 TEST_CASE("Who can swallow the other one shows teeth: a rival always, the player near his prey") {
