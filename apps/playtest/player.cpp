@@ -465,7 +465,9 @@ void Player::WatchForHitches(const std::string& next) {
 void Player::AddToHitches() {
     engine::FrameCosts::Table costs;
     engine::FrameCosts::Take(costs);
-    hitches->Add(costs);
+    std::vector<std::uint8_t> picture = display->TakePicture().bytes;
+    hitches->Add(costs, picture == lastPicture);
+    lastPicture = std::move(picture);
     const auto length = std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::duration<double>(frameTime));
     frameEnd = std::max(frameEnd + length, std::chrono::steady_clock::now());
     std::this_thread::sleep_until(frameEnd);
