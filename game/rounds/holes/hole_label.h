@@ -13,7 +13,7 @@ class WorldLabel;
 
 namespace game::rounds {
 
-// Beside a hole: a sign with its level, whose colour tells who of the two swallows the other, and beyond it the name.
+// Beside a hole: a sign with its level, whose colour and shape tell who of the two swallows the other, and beyond it the name.
 // HoleLabels finds the room for them.
 class HoleLabel : public engine::Component {
 public:
