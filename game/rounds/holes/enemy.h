@@ -57,7 +57,8 @@ public:
     void CreateDeathEffect(engine::Vec3 position, engine::Vec3 scale);
     void DisableObject();  // out of the round
 
-    float Reach() const;  // how near the middle of a target has to be
+    float Reach(float size) const;  // how near the middle of a target has to be
+    float ReachOfPlayer() const;
 
     float speed() const { return _speed; }
     void SetSpeed(float value) { _speed = value; }
@@ -91,7 +92,7 @@ private:
     void HuntPlayer();
     const engine::Opening* PitForHer() const;  // the player's, while he can swallow her
     bool IsBitten() const;                     // she touches it
-    void Totter();
+    void SlideIn();
     FoodSearch BeginSearch() const;
     bool IsOutgrownBy(const IEatable& target) const;
     engine::Vec3 Ahead() const;
@@ -127,7 +128,7 @@ private:
     float _deceleratorSpeedMultiplier = 0;  // share of the speed that is taken away
     float _speedBeforeSlowing = 0;
     float _hadInMouth = 0;  // seconds that the player has been there
-    float _overRim = 0;  // how far the player's pit has it already: 1 is swallowed
+    float _footingLost = 0;  // 1 as the player's pit swallows it
     engine::Ref<engine::Object> _freezeEffect;
     engine::Ref<engine::Object> _skinTemplate;
     engine::Ref<skins::SkinView> _skinView;

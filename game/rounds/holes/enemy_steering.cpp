@@ -132,7 +132,10 @@ FoodSearch Enemy::BeginSearch() const {
 
 Vec3 Enemy::Ahead() const { return (transform.Position() + _direction * _size * 0.5f) * Vec3(1, 0, 1); }
 
-float Enemy::Reach() const { return std::max(1.8f, (transform.LocalScale().x - foodSize) * 0.5f); }
+float Enemy::Reach(float size) const { return std::max(1.8f, (transform.LocalScale().x - size) * 0.5f); }
+
+// Whatever she is after.
+float Enemy::ReachOfPlayer() const { return Reach(static_cast<float>(LocalInformation::round.playerLevel())); }
 
 engine::Routine Enemy::FindFoodProcess() {
     constexpr double pause = 0.5;
@@ -207,7 +210,7 @@ bool Enemy::IsOutgrownBy(const IEatable& target) const {
 void Enemy::OnFrame() {
     if (DebugView::IsOn()) {
         constexpr engine::Color plans(1, 0.4f, 0.3f, 1);
-        DebugView::Ring(transform.Position(), Reach(), plans);
+        DebugView::Ring(transform.Position(), Reach(foodSize), plans);
         if (_closest) DebugView::Line(transform.Position(), _closest->getTransform().Position(), plans);
     }
     if (engine::Time::FrameTime() == 0) return;  // below an open form
@@ -223,7 +226,7 @@ void Enemy::OnFrame() {
         Drift();
     }
     KeepOnMap(transform);
-    Totter();
+    SlideIn();
     _bump.OnFrame();
     // She didn't aim for it, and it brings her nothing: how strong rivals are is a matter of their difficulty alone.
     ObjScore* const fallen = _leaning.Lean(transform.Position(), transform.LocalScale().x);
@@ -242,14 +245,21 @@ bool Enemy::IsBitten() const {
     return pit && own && glm::distance(pit->transform.Position(), transform.Position()) < pit->Radius() + own->Radius();
 }
 
-// She lies in the player's pit and is small enough for it: one sees how little is missing.
-void Enemy::Totter() {
+// She hangs over the player's pit and is small enough for it: like all that has lost its support she tips, runs in
+// vain and slides towards its middle, where she is swallowed.
+void Enemy::SlideIn() {
     const auto& player = LocalInformation::player;
     if (!_skinView || !player) return;
     const Vec3 way = player->transform.Position() - transform.Position();
     const engine::Opening* const pit = PitForHer();
-    _overRim = pit ? LeaningThings::Amount(glm::length(way), pit->Radius(), player->ReachOf(*this)) : 0;
-    _skinView->TipTowards(way, _overRim);
+    const auto* const own = object.Get<engine::Opening>();
+    constexpr float hangsOver = 0.5f;  // of her radius
+    const float from = pit && own ? pit->Radius() + hangsOver * own->Radius() : 0;
+    _footingLost = pit ? LeaningThings::Amount(glm::length(way), from, player->ReachOf(*this)) : 0;
+    _skinView->TipTowards(way, _footingLost);
+    const float pull = ApplicationController::run.settingsContainer->pitPullsPrey * player->transform.LocalScale().x;
+    const float step = std::min(pull * _footingLost * engine::Time::FrameTime(), glm::length(way));
+    if (step > 0) transform.SetPosition(transform.Position() + engine::Normalized(way) * step);
 }
 
 void Enemy::Drift() {
@@ -261,8 +271,7 @@ void Enemy::Drift() {
 
 float Enemy::Speed() const {
     const float balance = LocalInformation::round.enemiesSpeedKoef;
-    const float grip = 1 - ApplicationController::run.settingsContainer->rimHoldsPrey * _overRim;
-    return _speed * _difficulty.speedMultiplier * balance * _tutorialSpeedCoof * (1 - _deceleratorSpeedMultiplier) * grip;
+    return _speed * _difficulty.speedMultiplier * balance * _tutorialSpeedCoof * (1 - _deceleratorSpeedMultiplier) * (1 - _footingLost);
 }
 
 // The more it thinks ahead, the earlier it turns away.
@@ -283,7 +292,7 @@ Vec3 Enemy::WayOut() const {
 void Enemy::FollowTarget() {
     // What lies at the border is reached from as near as the hole may come.
     const Vec3 goal = NearestOnMap(transform, _closest->getTransform().Position() * Vec3(1, 0, 1));
-    if (glm::distance(transform.Position(), goal) <= Reach()) {
+    if (glm::distance(transform.Position(), goal) <= Reach(foodSize)) {
         EatObject(_closest->getGameObject());
         return;
     }
@@ -322,7 +331,7 @@ void Enemy::HuntPlayer() {
     const bool isDanger = RivalryWith(*this) == Rivalry::Danger;
     const float distance = glm::distance(transform.Position(), player->transform.Position());
     constexpr float stays = 1;  // seconds
-    if (isDanger && distance < Reach()) _hadInMouth = inMouth + engine::Time::FrameTime();
+    if (isDanger && distance < ReachOfPlayer()) _hadInMouth = inMouth + engine::Time::FrameTime();
     if (_hadInMouth > (_isHuntStarted ? 0 : stays)) {
         EatObject(player->object);
     } else if (!_eatPlayerDO) {

@@ -24,6 +24,7 @@ void HoleLabel::Describe(engine::Fields<HoleLabel>& fields) {
     fields("equal", &HoleLabel::equal);
     fields("prey", &HoleLabel::prey);
     fields("danger", &HoleLabel::danger);
+    fields("teethHeight", &HoleLabel::teethHeight).Range(0, 100);
     fields("comesIn", &HoleLabel::comesIn).Range(0.01, 5);
 }
 
@@ -71,7 +72,8 @@ void HoleLabel::MoveTo(Vec2 value) {
     place = value;
     label->shift = glm::round(value);
     const float side = place.y < 0 ? -1 : 1;
-    words->object.Get<engine::Rectangle>()->SetAnchoredPosition({0, side * nameHeight});
+    const float teeth = side < 0 && rivalry == Rivalry::Danger ? teethHeight : 0;
+    words->object.Get<engine::Rectangle>()->SetAnchoredPosition({0, side * (nameHeight + teeth)});
     crown->SetAnchoredPosition({0, side * crownHeight});
 }
 

@@ -13,7 +13,7 @@ class WorldLabel;
 
 namespace game::rounds {
 
-// Beside a hole: a sign with its level, whose colour tells who of the two swallows the other, and beyond it the name.
+// Beside a hole: a sign with its level, whose colour and shape tell who of the two swallows the other, and beyond it the name.
 // HoleLabels finds the room for them.
 class HoleLabel : public engine::Component {
 public:
@@ -49,6 +49,7 @@ private:
     engine::Ref<engine::CanvasGroup> sign;   // the level on its colour
     engine::Ref<engine::CanvasGroup> words;  // the name, and what comes with it
     engine::Ref<engine::Rectangle> crown;    // of who leads, beyond the name
+    float teethHeight = 14;                  // they hang from the sign of danger
     float comesIn = 0.2f;                    // seconds; it goes at once, as it would lie on something
 
     engine::WorldLabel* label = nullptr;

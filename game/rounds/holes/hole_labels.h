@@ -17,8 +17,8 @@ class IEatable;
 
 // Puts the labels of the player and his rivals beside their holes. As long as a part of a hole is in view that can swallow
 // the player, or that he can swallow nearby, its level can be read: the sign moves along the rim to where there is room, clear
-// of boards, buttons, the thumb and other signs. The most dangerous and the nearest come first. Other signs stay at their rim
-// or go, and so do names where they would lie on something.
+// of boards, buttons, the thumb and other signs. The most dangerous and the nearest come first; in a crowd the others are
+// smaller. Other signs stay at their rim or go, and so do names where they would lie on something.
 class HoleLabels : public engine::Component {
 public:
     static void Describe(engine::Fields<HoleLabels>& fields);

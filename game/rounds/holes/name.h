@@ -14,7 +14,7 @@ public:
     static void Describe(engine::Fields<Name>& fields);
 
     void UpdateName();
-    void Jump();  // what it says is good news
+    void Jump();        // look here
     HoleLabel* View();  // null without a round's display
 
     void OnStarted() override;

@@ -99,7 +99,7 @@ void PlayerControl::Totter() {
         if (!rival || !rival->object.IsActive() || isStartImmortal || isImmortal || RivalryWith(*rival) != Rivalry::Danger) continue;
         const Vec3 there = rival->transform.Position() - transform.Position();
         const auto* const pit = rival->object.Get<engine::Opening>();
-        const float amount = pit ? LeaningThings::Amount(glm::length(there), pit->Radius(), rival->Reach()) : 0;
+        const float amount = pit ? LeaningThings::Amount(glm::length(there), pit->Radius(), rival->ReachOfPlayer()) : 0;
         if (amount <= most) continue;
         most = amount;
         way = there;

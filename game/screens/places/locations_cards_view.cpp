@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/interface/canvas_group.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/modes/tutorial/tutorial_levels.h"
@@ -209,8 +210,12 @@ bool LocationsCardsView::IsHaveNewOpenedLocation() {
     return false;
 }
 
-// From two cards before the chosen one on, downwards and upwards at once.
+// From two cards before the chosen one on, downwards and upwards at once. They are nearly invisible until their pictures are
+// there, which are made for what is seen.
 void LocationsCardsView::Ripple() {
+    CanvasGroup& group = *object.Get<CanvasGroup>();
+    Tweens::Kill(group);
+    TweenTo(group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, 0.1f).FromNow(0.01f).With(Ease::Linear).After(0.033f).Unscaled();
     const std::vector<Ref<LocationCardView>>& cards = Cards(*_currentDisplayType);
     const auto selected = std::ranges::find(cards, _selectedMap, [](const Ref<LocationCardView>& each) { return each->mapId; });
     const int chosen = selected == cards.end() ? 0 : static_cast<int>(selected - cards.begin());

@@ -304,6 +304,15 @@ TEST_CASE("Where two holes meet the smaller one lies on top, whole, and each may
     CHECK(view.IsRed(-4.5f, 0));
     CHECK(view.IsRed(0, 0));
     CHECK(!view.IsRed(5, 0));
+
+    Model& face = Object::Create("face").Add<Model>();  // of the larger one
+    face.SetMesh(MakeTile(1, blue));
+    face.transform.SetPosition({0, 1, 0});
+    CHECK(view.IsRed(0, 0));
+    face.transform.SetPosition({0, 6, 0});  // a roof
+    CHECK(!view.IsRed(0, 0));
+    face.SetEnabled(false);
+
     small.openness = 0.5f;
     CHECK(view.IsRed(-2, 0));
     CHECK(!view.IsRed(1, 0));

@@ -78,6 +78,25 @@ TEST_CASE("A larger hole swallows a rival that it covers, who is back at once wi
     CHECK(rival.transform.LocalScale().x == 4);
 }
 
+TEST_CASE("Prey that hangs over the player's pit slides in") {
+    PlayedRound game;
+    PlayerControl& player = game.player();
+    Enemy& prey = game.rival();
+    prey.SetEnabled(true);
+    prey.SetSpeed(0);
+    game.round().enemiesLevels[player] = 3;
+    player.transform.SetLocalScale(8.24f);
+    const auto isSwallowedFrom = [&](float distance) {
+        const int before = game.round().enemiesKills.Get(player);
+        prey.transform.SetPosition(player.transform.Position() + Vec3(distance, 0, 0));
+        game.Seconds(1);
+        return game.round().enemiesKills.Get(player) > before;
+    };
+    const float radius = player.object.Get<Opening>()->Radius();
+    CHECK(!isSwallowedFrom(1.3f * radius));
+    CHECK(isSwallowedFrom(radius));
+}
+
 TEST_CASE("How near a rival has to come goes by the hole that it hunts, not by the food that it has left for it") {
     PlayedRound game;
     Enemy& hunter = game.rival(0);
@@ -88,6 +107,28 @@ TEST_CASE("How near a rival has to come goes by the hole that it hunts, not by t
     LocalInformation::round.rules->OnEnemyFindTarget(hunter);
     CHECK(hunter.target() == &hunted);
     CHECK(hunter.foodSize == 2);
+}
+
+TEST_CASE("Who stays in a larger hole is swallowed, also while she is after a house; who only passes gets away") {
+    PlayedRound game;
+    PlayerControl& player = game.player();
+    Enemy& rival = game.rival();
+    game.Seconds(6);  // since the tap all spare him
+    rival.SetEnabled(true);
+    rival.SetSpeed(0);
+    game.round().enemiesLevels[rival] = 4;
+    rival.transform.SetLocalScale(10.49f);
+    player.isStartImmortal = false;
+    const auto killsAfter = [&](double seconds) {
+        player.transform.SetPosition(rival.transform.Position() + Vec3(4, 0, 0));
+        for (int i = 0; i < seconds * 60; ++i) {
+            rival.foodSize = 8;  // the house's
+            game.Frame();
+        }
+        return game.round().enemiesKills.Get(rival);
+    };
+    CHECK(killsAfter(0.5) == 0);
+    CHECK(killsAfter(0.7) == 1);
 }
 
 TEST_CASE("A rival lets go of a hole that has grown to its own level during the chase") {
@@ -339,9 +380,9 @@ TEST_CASE("A rival with sense turns away from a larger hole") {
     Enemy& rival = *game.round().enemies.back();
     rival.SetSpeed(10);
     rival.transform.SetPosition({0, 0, 0});
-    game.round().enemiesLevels[game.player()] = 5;
-    game.player().transform.SetLocalScale(13.35f);
-    game.player().transform.SetPosition({8, 0, 0});
+    game.round().enemiesLevels[game.rival()] = 5;
+    game.rival().transform.SetLocalScale(13.35f);
+    game.rival().transform.SetPosition({8, 0, 0});
     game.Seconds(0.5);
     CHECK(rival.transform.Position().x < -1);
 }

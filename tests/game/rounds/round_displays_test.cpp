@@ -104,3 +104,16 @@ TEST_CASE("A royal battle tells what is left and what the player has swallowed")
     EventBus::Broadcast(game::shell::GameEvents::ChangeRoyalBattleKillsText, 2);
     CHECK(texts.Find("Kills")->Get<Text>()->Content().ends_with(": 2"));
 }
+
+TEST_CASE("Only who is ahead of all reads that he has won; who did the task from behind reads that") {
+    for (const bool isAhead : {true, false}) {
+        INFO(isAhead);
+        PlayedRound game;
+        PlayedRound::round().scores[PlayedRound::player()] = 100;
+        PlayedRound::round().scores[PlayedRound::rival()] = isAhead ? 50 : 200;
+        PlayedRound::End(RoundEnd::Goal::Reached);
+        const Object& moment = Make("screens/win_end");
+        CHECK(moment.Find("Round")->IsActive() == isAhead);
+        CHECK(moment.Find("Task")->IsActive() == !isAhead);
+    }
+}
