@@ -61,21 +61,28 @@ std::string MeasureFrames(int count, const std::function<void()>& frame) {
     return text;
 }
 
-void Hitches::Add(const FrameCosts::Table& frame) {
-    Frame added{.number = static_cast<int>(all.size()), .stages = frame};
-    for (const FrameCosts::Cost& each : frame) added.ms += each.ownMs;
-    all.push_back(added.ms);
+void Hitches::Keep(Frame added, std::span<Frame> worst) {
     for (Frame& each : worst) {
         if (added.ms > each.ms) std::swap(added, each);
     }
 }
 
-std::string Hitches::Take(const std::string& since) {
-    if (all.empty()) return "";
-    std::string text = fmt::format("{}: {} frames of {:.1f} ms\n", since, all.size(), Middle(all));
-    for (const Frame& frame : worst) {
+void Hitches::Add(const FrameCosts::Table& frame, bool isStill) {
+    double work = 0, drawing = 0;
+    for (int stage = 0; stage < FrameCosts::stageCount; ++stage) {
+        (stage < static_cast<int>(engine::FrameStage::Choice) ? work : drawing) += frame[stage].ownMs;
+    }
+    const int number = static_cast<int>(all.size());
+    Keep({number, work + drawing, isStill, frame}, worst);
+    if (!isStill) Keep({number, work, isStill, frame}, seen);
+    all.push_back(work + drawing);
+}
+
+std::string Hitches::Tell(std::span<const Frame> frames) {
+    std::string text;
+    for (const Frame& frame : frames) {
         if (frame.ms == 0) continue;
-        text += fmt::format("  {:6.1f} ms in frame {:3}:", frame.ms, frame.number);
+        text += fmt::format("  {:6.1f} ms in frame {:3}{}:", frame.ms, frame.number, frame.isStill ? ", which stands still" : "");
         constexpr double worthwhile = 0.3;  // ms
         for (int stage = 0; stage < FrameCosts::stageCount; ++stage) {
             const double ms = frame.stages[stage].ownMs;
@@ -83,6 +90,15 @@ std::string Hitches::Take(const std::string& since) {
         }
         text += '\n';
     }
+    return text;
+}
+
+std::string Hitches::Take(const std::string& since) {
+    if (all.empty()) return "";
+    constexpr double most = 3;  // ms
+    std::string text = fmt::format("{}: {} frames of {:.1f} ms\n{}", since, all.size(), Middle(all), Tell(worst));
+    const auto end = std::ranges::find_if(seen, [&](const Frame& frame) { return frame.ms <= most; });
+    if (end != seen.begin()) text += "  the game's own work while something moves:\n" + Tell({seen.begin(), end});
     *this = {};
     return text;
 }

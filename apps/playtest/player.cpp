@@ -465,7 +465,10 @@ void Player::WatchForHitches(const std::string& next) {
 void Player::AddToHitches() {
     engine::FrameCosts::Table costs;
     engine::FrameCosts::Take(costs);
-    hitches->Add(costs);
+    std::vector<std::uint8_t> picture = display->TakePicture().bytes;
+    const auto isSame = [](int a, int b) { return std::abs(a - b) <= 2; };  // what is drawn in another way may be rounded otherwise
+    hitches->Add(costs, std::ranges::equal(picture, lastPicture, isSame));
+    lastPicture = std::move(picture);
     const auto length = std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::duration<double>(frameTime));
     frameEnd = std::max(frameEnd + length, std::chrono::steady_clock::now());
     std::this_thread::sleep_until(frameEnd);

@@ -103,6 +103,7 @@ private:
 
     std::optional<Hitches> hitches;  // while somebody looks for them
     std::string hitchesSince;
+    std::vector<std::uint8_t> lastPicture;
     std::chrono::steady_clock::time_point frameEnd;
 
     struct Finger {

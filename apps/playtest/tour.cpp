@@ -73,7 +73,7 @@ double PlayIn(Player& player, int scene) {
     StartGame::LoadMapWithLocation();
     act("wait 1");
     act("wait until scene map 30");
-    act("wait 2");
+    act("wait 3");
     return memory;
 }
 

@@ -3,8 +3,8 @@
 #include <cstdint>
 #include <vector>
 
-#include "engine/maths/patches.h"
 #include "engine/maths/color.h"
+#include "engine/platform/redraw.h"
 
 namespace engine {
 
@@ -86,7 +86,7 @@ struct DrawList {
     };
     std::vector<Change> changes;
     // Where this list shows something else than the one before it did.
-    Patches changed{24};
+    Patches changed{Redraw::worthAPass};
     bool isAllChanged = false;
     bool hasSwift = false;  // something moves so fast that the player is meant to follow it
     bool hasNewPicture = false;  // the same texture shows something else than before

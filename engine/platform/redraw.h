@@ -23,9 +23,9 @@ public:
     bool IsWhole() const { return isWhole; }
     const std::vector<Area>& Parts() const { return parts.Areas(); }
 
-private:
     static constexpr float worthAPass = 24;  // pixels around each part: drawing it apart costs as much
 
+private:
     struct Changes {
         bool isWhole = true;
         Patches patches{worthAPass};

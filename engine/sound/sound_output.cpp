@@ -2,12 +2,15 @@
 
 #include <algorithm>
 #include <cmath>
+#include <memory>
 #include <unordered_map>
+#include <utility>
 
 #include <al.h>
 #include <alc.h>
 #include <alext.h>
 
+#include "engine/jobs/jobs.h"
 #include "engine/log/log.h"
 #include "engine/objects/object.h"
 #include "engine/sound/audio_source.h"
@@ -28,6 +31,11 @@ struct Voice {
     float pitch = -1;
 };
 
+struct Buffer {
+    ALuint name = 0;
+    std::shared_ptr<Job> filling;  // until it's done
+};
+
 struct Nearest {
     AudioSource* source;
     float distance;
@@ -37,7 +45,7 @@ struct State {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
     std::vector<Voice> voices;
-    std::unordered_map<const AudioClip*, ALuint> buffers;
+    std::unordered_map<const AudioClip*, Buffer> buffers;
     std::vector<AudioSource*> local;  // those with a reach that play now, heard or not
     std::vector<Nearest> nearest;     // of each clip among them
     bool isPaused = false;
@@ -61,17 +69,36 @@ void Use(ALCdevice* device, std::vector<ALCint> attributes) {
     for (Voice& voice : state.voices) alGenSources(1, &voice.name);
 }
 
+// A minute of music takes as long as a frame: a worker does it.
+void Fill(Buffer& buffer, std::vector<std::int16_t> samples) {
+    constexpr std::size_t large = 1 << 18;
+    const bool isLarge = samples.size() > large;
+    auto fill = [name = buffer.name, samples = std::move(samples)]() mutable {
+        const auto size = static_cast<ALsizei>(samples.size() * sizeof(samples[0]));
+        alBufferData(name, AL_FORMAT_STEREO16, samples.data(), size, samplesPerSecond);
+        samples = {};
+    };
+    if (!isLarge) return fill();
+    buffer.filling = std::make_shared<JobOf<decltype(fill), void>>(std::move(fill));
+    Jobs::Add(buffer.filling);
+}
+
 // None while it's being rendered.
 ALuint BufferOf(AudioClip& clip) {
     const auto known = state.buffers.find(&clip);
-    if (known != state.buffers.end()) return known->second;
-    if (!clip.Prepare()) return 0;
-    ALuint& buffer = state.buffers[&clip];
-    alGenBuffers(1, &buffer);
-    const std::vector<std::int16_t> samples = clip.TakeSamples();
-    const auto size = static_cast<ALsizei>(samples.size() * sizeof(samples[0]));
-    alBufferData(buffer, AL_FORMAT_STEREO16, samples.data(), size, samplesPerSecond);
-    return buffer;
+    if (known == state.buffers.end() && !clip.Prepare()) return 0;
+    Buffer& buffer = known == state.buffers.end() ? state.buffers[&clip] : known->second;
+    if (!buffer.name) {
+        alGenBuffers(1, &buffer.name);
+        Fill(buffer, clip.TakeSamples());
+    }
+    if (buffer.filling && buffer.filling->IsDone()) buffer.filling = nullptr;
+    return buffer.filling ? 0 : buffer.name;
+}
+
+void Delete(Buffer& buffer) {
+    if (buffer.filling && !buffer.filling->IsDone()) Jobs::Stop();  // waits for the worker
+    alDeleteBuffers(1, &buffer.name);
 }
 
 ALint Get(const Voice& voice, ALenum what) {
@@ -158,7 +185,7 @@ void SoundOutput::Close() {
         if (voice.source) voice.source->voice = -1;
         alDeleteSources(1, &voice.name);
     }
-    for (const auto& [clip, buffer] : state.buffers) alDeleteBuffers(1, &buffer);
+    for (auto& [clip, buffer] : state.buffers) Delete(buffer);
     alcMakeContextCurrent(nullptr);
     if (state.context) alcDestroyContext(state.context);
     if (state.device) alcCloseDevice(state.device);
@@ -252,7 +279,7 @@ void SoundOutput::Forget(const AudioClip& clip) {
         Silence(voice);
     }
     if (found == state.buffers.end()) return;
-    alDeleteBuffers(1, &found->second);
+    Delete(found->second);
     state.buffers.erase(found);
 }
 

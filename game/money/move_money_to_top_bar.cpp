@@ -1,5 +1,6 @@
 #include "game/money/move_money_to_top_bar.h"
 
+#include <cmath>
 #include <map>
 
 #include "engine/application/shared_state.h"
@@ -18,12 +19,34 @@ namespace game::money {
 namespace {
 
 SharedState<std::map<TopBarState, Ref<Rectangle>>> countMoneyTargets;
-std::optional<Vec3> origin;
+std::optional<CollectedFrom::Origin> origin;
+
+struct Way {
+    Vec2 from, leaves, turns, there;  // a curve's four points
+
+    Vec2 At(float passed) const {
+        const float left = 1 - passed;
+        return left * left * (left * from + 3 * passed * leaves) + passed * passed * (3 * left * turns + passed * there);
+    }
+};
+
+// It comes to its counter from below, so that the amount beside that can be read, and first gets away from what lies around it.
+Way WayOf(const Rectangle& coin, Vec2 there) {
+    const Vec2 from(coin.transform.Position());
+    const Rectangle* const face = CoinsPassBelow::Current();
+    if (!face) return {from, {from.x, glm::mix(from.y, there.y, 0.7f)}, {there.x, glm::mix(from.y, there.y, 0.5f)}, there};
+    const float below = face->OnScreen().min.y - 0.6f * coin.OnScreen().Size().y;
+    const float lowest = (8 * below - from.y - there.y) / 6;  // so that the middle of the way lies there
+    return {from, {from.x, lowest}, {there.x - 0.1f * std::abs(from.x - there.x), lowest}, there};
+}
 
 }
 
-CollectedFrom::CollectedFrom(Vec3 place) : outer(std::exchange(origin, place)) {}
+CollectedFrom::CollectedFrom(const Origin& from) : outer(std::exchange(origin, from)) {}
 CollectedFrom::~CollectedFrom() { origin = outer; }
+
+Rectangle* CoinsPassBelow::Current() { return current && current->object.IsActive() ? current.Get() : nullptr; }
+void CoinsPassBelow::OnEnabled() { current = object.Get<Rectangle>(); }
 
 void TopBarCanvas::OnCreated() {
     current = &object;
@@ -61,7 +84,9 @@ void MoveMoneyToTopBar::OnCreated() {
 
 void MoveMoneyToTopBar::Show() {
     if (origin) {
-        transform.SetPosition(*origin);
+        if (Has(origin->hidden, _moneyType)) return Arrive();
+        transform.SetPosition(origin->place);
+        _after = origin->after;
         _scatter = {75, 30};  // so that one sees what they come from, and what stands around it
         _randomScaleTo = 1;
     }
@@ -75,6 +100,7 @@ void MoveMoneyToTopBar::OnStarted() {
     Object* const canvas = TopBarCanvas::Current();
     if (!target || !canvas) return Arrive();
     object.SetParent(canvas);  // it stays where it is on the screen
+    object.SetIndex(0);        // and behind the counters
     Rectangle& own = *object.Get<Rectangle>();
     if (_isRandomizePosition) {
         own.SetAnchoredPosition(own.AnchoredPosition() + Vec2(Random::Float(-_scatter.x, _scatter.x), Random::Float(-_scatter.y, _scatter.y)));
@@ -84,18 +110,19 @@ void MoveMoneyToTopBar::OnStarted() {
 }
 
 Routine MoveMoneyToTopBar::Fly(Ref<Rectangle> target) {
+    if (_after > 0) {
+        transform.SetLocalScale(0);
+        co_await RealSeconds(_after);
+        transform.SetLocalScale(1);
+    }
     const float delay = Random::Float(0.5f, 1.5f) * _scaleDeley;
     co_await ScaleTo(transform, Random::Float(_randomScaleFrom, _randomScaleTo), _scaleTime)
         .With(Ease::BackOut).After(delay).Unscaled();
     if (target) {
-        const Vec3 from = transform.Position(), there = target->transform.Position();
+        const Way way = WayOf(*object.Get<Rectangle>(), Vec2(target->transform.Position()));
         ScaleTo(transform, 1, 0.5f * _moveTime).Unscaled();
-        // First away from what lies around it, which is to be read, and then across.
-        const auto fly = [this, from, there](float passed) {
-            const float across = Eased(Ease::CubicIn, passed), away = Eased(Ease::QuadOut, passed);
-            transform.SetPosition({glm::mix(from.x, there.x, across), glm::mix(from.y, there.y, away), from.z});
-        };
-        const Tween flight = TweenValue(this, 0.0f, 1, Random::Float(0.5f, 1.5f) * _moveTime, fly).With(Ease::Linear).Unscaled();
+        const auto fly = [this, way, depth = transform.Position().z](float passed) { transform.SetPosition(Vec3(way.At(passed), depth)); };
+        const Tween flight = TweenValue(this, 0.0f, 1, Random::Float(0.5f, 1.5f) * _moveTime, fly).With(Ease::QuadIn).Unscaled();
         co_await flight;
     }
     co_await ScaleTo(transform, 0, _unscaleTime).Unscaled();

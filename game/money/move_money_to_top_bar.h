@@ -49,13 +49,32 @@ private:
 // Without one it comes from the middle of the screen.
 class CollectedFrom {
 public:
-    explicit CollectedFrom(engine::Vec3 place);
+    struct Origin {
+        engine::Vec3 place;
+        float after = 0;                             // seconds: of several rewards, one comes after the other
+        TopBarState hidden = TopBarState::Nothing;  // what has its counter behind this screen; nothing flies there
+    };
+
+    explicit CollectedFrom(engine::Vec3 place) : CollectedFrom(Origin{place}) {}
+    explicit CollectedFrom(const Origin& from);
     ~CollectedFrom();
     CollectedFrom(const CollectedFrom&) = delete;
     CollectedFrom& operator=(const CollectedFrom&) = delete;
 
 private:
-    std::optional<engine::Vec3> outer;  // of one around it
+    std::optional<Origin> outer;  // of one around it
+};
+
+// On a face with its title: coins don't cross it, but pass below on their way to the top bar.
+class CoinsPassBelow : public engine::Component {
+public:
+    static engine::Rectangle* Current();
+
+    static void Describe(engine::Fields<CoinsPassBelow>&) {}
+    void OnEnabled() override;
+
+private:
+    inline static engine::Ref<engine::Rectangle> current;
 };
 
 // A coin, a gem or a bolt on its way to its counter. It is only for show: the wallet holds the amount already, so nothing
@@ -82,7 +101,8 @@ private:
     void Arrive();
 
     TopBarState _moneyType = TopBarState::SoftMoney;
-    float _scaleTime = 0.2f;  // seconds, as all times here
+    float _after = 0;  // seconds, as all times here
+    float _scaleTime = 0.2f;
     float _moveTime = 0.5f;
     float _scaleDeley = 0.3f;
     float _unscaleTime = 0.1f;

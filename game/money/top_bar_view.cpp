@@ -151,6 +151,7 @@ void SetTopBarDefaultStateOnStart::OnStarted() {
 
 void SetTopBarStateOnEnable::Describe(Fields<SetTopBarStateOnEnable>& fields) {
     fields("state", &SetTopBarStateOnEnable::_state);
+    fields("covers", &SetTopBarStateOnEnable::covers).Range(0, 10);
     fields("isAnimatedEnter", &SetTopBarStateOnEnable::_isAnimatedEnter);
     fields("isAnimatedExit", &SetTopBarStateOnEnable::_isAnimatedExit);
     fields("isReturnToDefault", &SetTopBarStateOnEnable::_isReturnToDefault);
@@ -161,7 +162,13 @@ void SetTopBarStateOnEnable::OnEnabled() {
     TopBarView* const bar = TopBarView::Current();
     if (!bar) return;
     _previousState = bar->currentState();
-    bar->SetState(_state, _isAnimatedEnter);
+    if (covers > 0) StartRoutine(SetOnceCovered());
+    else bar->SetState(_state, _isAnimatedEnter);
+}
+
+Routine SetTopBarStateOnEnable::SetOnceCovered() {
+    co_await RealSeconds(covers);
+    if (TopBarView* const bar = TopBarView::Current()) bar->SetState(_state, _isAnimatedEnter);
 }
 
 void SetTopBarStateOnEnable::OnDisabled() {

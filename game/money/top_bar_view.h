@@ -98,7 +98,10 @@ public:
     void OnDisabled() override;
 
 private:
+    engine::Routine SetOnceCovered();
+
     TopBarState _state = TopBarState::Nothing;
+    float covers = 0;  // seconds, until this screen has covered the one that the bar still belongs to
     bool _isAnimatedEnter = true;
     bool _isAnimatedExit = true;
     bool _isReturnToDefault = true;

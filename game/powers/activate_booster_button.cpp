@@ -9,6 +9,7 @@
 #include "engine/time/time.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/tasks/game_task_controller.h"
 #include "game/shell/names/game_events.h"
@@ -119,6 +120,7 @@ engine::Routine ActivateBoosterButton::SetBoosterCooldownState() {
 
 void BoostersTutorialArrow::Describe(engine::Fields<BoostersTutorialArrow>& fields) {
     fields("arrow", &BoostersTutorialArrow::arrow).Required();
+    fields("keepsAway", &BoostersTutorialArrow::keepsAway).Range(0, 60);
 }
 
 bool BoostersTutorialArrow::IsNeeded() {
@@ -127,13 +129,22 @@ bool BoostersTutorialArrow::IsNeeded() {
 
 void BoostersTutorialArrow::OnEnabled() {
     engine::EventBus::Add(GameEvents::UpdateBoostersStatus, this, &BoostersTutorialArrow::DisableArrow);
+    rounds::PlayerControl::ateHole.AddFunction(this, [this](const rounds::Enemy*) { KeepAway(); });
     StartRoutine(WaitToShow());
 }
 
+// Who was just swallowed, or has just swallowed a rival, has other things to look at.
 engine::Routine BoostersTutorialArrow::WaitToShow() {
     co_await engine::Seconds(5);
-    arrow->SetActive(true);
+    for (;;) {
+        const auto& player = rounds::LocalInformation::player;
+        if (!player || !player->object.IsActive()) KeepAway();
+        arrow->SetActive(engine::Time::Game() >= isAwayUntil);
+        co_await engine::NextFrame();
+    }
 }
+
+void BoostersTutorialArrow::KeepAway() { isAwayUntil = engine::Time::Game() + keepsAway; }
 
 void BoostersTutorialArrow::DisableArrow() {
     BoostersController::SetBoostersNeedTutorArrow(false);

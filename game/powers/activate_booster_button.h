@@ -65,9 +65,12 @@ public:
 
 private:
     void DisableArrow();
+    void KeepAway();
     engine::Routine WaitToShow();
 
     engine::Ref<engine::Object> arrow;
+    float keepsAway = 3;  // seconds
+    double isAwayUntil = 0;
 };
 
 }

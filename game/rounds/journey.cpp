@@ -8,6 +8,7 @@
 #include "game/services/varlo_ads.h"
 #include "game/shell/scenes/build_scenes.h"
 #include "game/shell/scenes/load_screen_link.h"
+#include "game/shell/scenes/meal.h"
 
 namespace game::rounds {
 
@@ -41,7 +42,14 @@ void TellOutcome(bool isThere) {
     if (const auto then = std::exchange(state->then, nullptr)) engine::Guarded("After a change of scenes", [&] { then(isThere); });
 }
 
+// The scenes of the start show nothing by themselves.
+bool IsSomethingToSee() {
+    const int scene = engine::Scenes::Current().buildIndex;
+    return scene != static_cast<int>(BuildScenes::Loading) && scene != static_cast<int>(BuildScenes::StartUp);
+}
+
 Routine Load(const Journey& way, Routine steps, Journey::Preparation prepare) {
+    shell::Meal::Begin(LoadScreenLink::Opacity() == 0);
     co_await LoadScreenLink::ShowCommand(way.isNeedAdvice);
     co_await engine::NextFrame();  // who waits for the cover has a last look at the old scene
     VarloADS::SetIsCanShowConsent(way.mayAskConsent);
@@ -53,19 +61,18 @@ Routine Load(const Journey& way, Routine steps, Journey::Preparation prepare) {
     if (engine::Scenes::ListedName(scene).empty()) throw std::runtime_error(fmt::format("There is no scene {}", scene));
     HideTopBar();
     if (way.waitsAfterwards && VarloADS::consentState() == services::ConsentState::Process) LoadScreenLink::HoldClosed();
-    const engine::SceneLoad load = engine::Scenes::Load(scene);
+    engine::SceneLoad load = engine::Scenes::Load(scene);
+    if (IsSomethingToSee()) {  // the change takes longer than a frame: nothing moves on the cover then
+        load.HoldSwitch();
+        co_await shell::Meal::Swallow();
+        load.ReleaseSwitch();
+    }
     co_await load;
     if (load.HasFailed()) throw std::runtime_error(fmt::format("Scene {} can't be loaded", scene));
     state->isRescue = false;
     TellOutcome(true);
     if (way.savesBackup) saving::CloudLoader::SaveAsync();
     StartGame::onSceneLoaded(way.eventValue.value_or(scene));
-}
-
-// The scenes of the start show nothing by themselves.
-bool IsSomethingToSee() {
-    const int scene = engine::Scenes::Current().buildIndex;
-    return scene != static_cast<int>(BuildScenes::Loading) && scene != static_cast<int>(BuildScenes::StartUp);
 }
 
 void GoToMapInstead() {

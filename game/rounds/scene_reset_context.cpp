@@ -47,6 +47,14 @@ void SceneResetContext::ResetActors() {
     StartRoutine(Reset());
 }
 
+engine::Routine SceneResetContext::DoWithFood(void (IResettable::*step)()) {
+    constexpr std::size_t atOnce = 400;  // more would make a frame long, and the mascot on the cover still chews
+    for (std::size_t i = 0; i < _food.size(); ++i) {
+        if (i % atOnce == atOnce - 1) co_await Pause();
+        Do(_food[i], step);
+    }
+}
+
 engine::Routine SceneResetContext::Reset() {
     const std::vector<IResettableActor*> found = GetAllComponents<IResettableActor>();
     std::vector<Ref<IResettableActor>> actors(found.begin(), found.end());
@@ -58,7 +66,7 @@ engine::Routine SceneResetContext::Reset() {
         co_await Pause();
     }
     SortByPriority(_food, &IResettable::resetPriority);
-    for (const Ref<IResettableFood>& food : _food) Do(food, &IResettable::ResetActor);
+    co_await DoWithFood(&IResettable::ResetActor);
     co_await Pause();
 
     SortByPriority(actors, &IResettable::postResetPriority);
@@ -67,7 +75,7 @@ engine::Routine SceneResetContext::Reset() {
         co_await Pause();
     }
     SortByPriority(_food, &IResettable::postResetPriority);
-    for (const Ref<IResettableFood>& food : _food) Do(food, &IResettable::PostResetActor);
+    co_await DoWithFood(&IResettable::PostResetActor);
     SortByLevel(LocalInformation::round.foodModels);
     co_await Pause();
 

@@ -49,6 +49,7 @@ constexpr int shownExamples = 8;
 constexpr int cardsBeforeEnd = 6;
 constexpr int firstWinner = 20;  // so many cards run past before one may win
 constexpr float aboveTrough = 400;
+constexpr float isHeldUp = 1.6f;  // seconds, as long as the prize's animation
 
 engine::Tween Lift(Rectangle& row, float height, float seconds) {
     return SlideTo(row, engine::Vec2(row.AnchoredPosition().x, height), seconds).With(engine::Ease::QuartInOut).Unscaled();
@@ -61,6 +62,7 @@ int RouletteMenu::HardPrice() { return services::RSPrefs::GetInt("thirdRouletteS
 void RouletteMenu::Describe(engine::Fields<RouletteMenu>& fields) {
     fields("buttons", &RouletteMenu::buttons).Required();
     fields("newCards", &RouletteMenu::newCards).Required();
+    fields("newCardsOffer", &RouletteMenu::newCardsOffer).Required();
     fields("close", &RouletteMenu::close).Required();
     fields("cardsGroup", &RouletteMenu::cardsGroup).Required();
     fields("marker", &RouletteMenu::marker).Required();
@@ -71,6 +73,8 @@ void RouletteMenu::Describe(engine::Fields<RouletteMenu>& fields) {
     fields("cardTemplate", &RouletteMenu::cardTemplate).Required();
     fields("frames", &RouletteMenu::frames).Required();
     fields("confetti", &RouletteMenu::confetti).Required();
+    fields("prize", &RouletteMenu::prizeTemplate).Required();
+    fields("wonSign", &RouletteMenu::wonTemplate).Required();
     fields("spinDuration", &RouletteMenu::spinDuration).Range(0.1, 20);
     fields("spinEase", &RouletteMenu::spinEase).Required();
 }
@@ -120,8 +124,8 @@ void RouletteMenu::UpdateButtons() {
     info->SetActive(next == SpinType::Free && !isBlocked);
     clock->SetActive(next != SpinType::Free);
     timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
-    newCards->SetInteractable(!isBlocked);
-    close->SetInteractable(canLeave);
+    newCardsOffer->SetActive(!isBlocked);
+    close->object.SetActive(canLeave);
     TopBarView* const bar = TopBarView::Current();
     const TopBarState wanted = next == SpinType::Hard ? TopBarState::HardMoney : TopBarState::Nothing;
     if (bar && bar->currentState() != wanted && !isBlocked) bar->SetState(wanted, true);
@@ -160,6 +164,7 @@ void RouletteMenu::FillNewBonuses() {
 }
 
 void RouletteMenu::PlaceStrip() {
+    engine::Destroy(wonSign.Get());
     for (std::size_t i = 0; i < strip.size(); ++i) {
         strip[i].place->SetAnchoredPosition({static_cast<float>(i) * cardStep, 0});
         strip[i].place->transform.SetLocalScale(1);
@@ -211,10 +216,13 @@ engine::Routine RouletteMenu::Spin() {
         .With(spinEase).After(0.1f).Unscaled();
     ticking.Stop();
 
+    ThrowConfetti(won.card.tier);
     co_await Settle(won);
-    OnWin(won.card, *prize);
+    OnWin(won, *prize);
     LetLeave(true);
-    co_await engine::RealSeconds(2.5);  // to see what it was
+    co_await engine::RealSeconds(isHeldUp);
+    wonSign = &engine::Instantiate(*wonTemplate, &won.place->object);
+    co_await engine::RealSeconds(2.5 - isHeldUp);
     co_await Lift(*cardsGroup, aboveTrough, 0.4f);
     if (won.card.bonus->ComesOnce()) FillNewBonuses();  // nobody pays for it a second time
     Random::Shuffle(strip);
@@ -257,18 +265,33 @@ engine::Routine RouletteMenu::Tick() {
     }
 }
 
-void RouletteMenu::OnWin(const RouletteCard& won, PaidReward& prize) {
-    if (won.tier == RouletteTier::Violet) progress::AchievementController::OnWinVioletRewardInRoulette();
+void RouletteMenu::ThrowConfetti(RouletteTier tier) {
+    engine::Object* const effect = confetti.at(static_cast<int>(tier)).Get();
+    if (!effect) return;
+    engine::Object& thrown = engine::Instantiate(*effect, &object);
+    thrown.SetIndex(1);  // behind the cards: what was won can be seen
+    engine::DestroyAfter(&thrown, 8);
+}
+
+// Before all the others, and then back in its place. What has its counter in sight flies there.
+void RouletteMenu::HoldUp(const StripCard& won) {
+    heldUp = &engine::Instantiate(*prizeTemplate, &object);
+    heldUp->transform.SetPosition(won.place->transform.Position());
+    auto& shown = *heldUp->GetBelow<BonusCard>();
+    shown.Show(won.card.bonus->GetLook());
+    shown.object.Get<engine::Image>()->SetSprite(frames.at(static_cast<int>(won.card.tier)));
+    engine::DestroyAfter(heldUp.Get(), isHeldUp);
+}
+
+void RouletteMenu::OnWin(const StripCard& won, PaidReward& prize) {
+    if (won.card.tier == RouletteTier::Violet) progress::AchievementController::OnWinVioletRewardInRoulette();
     progress::AchievementController::OnRouletteSpin();
-    if (engine::Object* const effect = confetti.at(static_cast<int>(won.tier)).Get()) {
-        engine::Object& thrown = engine::Instantiate(*effect, &object);
-        thrown.SetIndex(1);  // behind the cards: what was won can be seen
-        engine::DestroyAfter(&thrown, 8);
-    }
-    if (won.tier >= RouletteTier::LightViolet) shell::rateUs->AddRateUsScore(won.tier == RouletteTier::Violet ? 3 : 1);
+    if (won.card.tier >= RouletteTier::LightViolet) shell::rateUs->AddRateUsScore(won.card.tier == RouletteTier::Violet ? 3 : 1);
     AudioSystemExtension::TryPlayLimited(ApplicationController::run.soundsController->uiSounds.showBigReward, 3);
+    HoldUp(won);
     {
-        const money::CollectedFrom here(marker->transform.Position());  // the card is to be seen
+        constexpr float isRead = 0.5f;  // seconds
+        const money::CollectedFrom here({.place = won.place->transform.Position(), .after = isRead, .hidden = TopBarState::Boosters});
         prize.Claim();
     }
     engine::Preferences::SetBool(shell::PlayerPrefsController::IsFirstSpined, true);

@@ -49,13 +49,16 @@ private:
     engine::Routine Watch();
     const StripCard& CardAt(float stripPosition) const;  // under the marker, once the strip lies there
     engine::Routine Settle(StripCard won);
-    void OnWin(const RouletteCard& won, PaidReward& prize);
+    void ThrowConfetti(RouletteTier tier);
+    void HoldUp(const StripCard& won);
+    void OnWin(const StripCard& won, PaidReward& prize);
     void SetBlocked(bool value);
     void LetLeave(bool value);
     void UpdateButtons();
 
     std::vector<engine::Ref<SpinButton>> buttons;
     engine::Ref<engine::Button> newCards;
+    engine::Ref<engine::Object> newCardsOffer;  // that button, or why it can't be had
     engine::Ref<engine::Button> close;
     engine::Ref<engine::Rectangle> cardsGroup;     // the strip; it moves within a holder
     engine::Ref<engine::Object> marker;            // bends at every edge between two cards
@@ -64,6 +67,9 @@ private:
     engine::Ref<engine::Object> clock;             // from then on: when the next one begins
     engine::Ref<engine::Text> timer;
     engine::Ref<engine::Object> cardTemplate;
+    engine::Ref<engine::Object> prizeTemplate;  // a card that is held up
+    engine::Ref<engine::Object> wonTemplate;    // a mark on the card that was won
+    engine::Ref<engine::Object> heldUp, wonSign;
     std::vector<const engine::Sprite*> frames;               // by tier
     std::vector<engine::Ref<engine::Object>> confetti;  // by tier
     float spinDuration = 4.2f;  // seconds, until the marker lies on what is won

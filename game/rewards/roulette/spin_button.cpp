@@ -21,8 +21,7 @@ void SpinButton::UpdateVisual(SpinType next, bool isBusy) {
     for (const auto& text : priceTexts) text->SetText(fmt::format("{}", price));
     const bool isPaid = _spinType != SpinType::Hard || money::Money::hardMoney->CheckIsHave(price);
     const bool isNext = _spinType == next && isPaid, isDone = _spinType < next;
-    offer->SetActive(isNext);
-    activeButton->SetInteractable(!isBusy);
+    offer->SetActive(isNext && !isBusy);
     lockedButton->SetActive(!isNext && !isDone);
     doneImg->SetActive(isDone);
 }

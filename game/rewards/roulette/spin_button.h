@@ -19,7 +19,7 @@ class SpinButton : public engine::Component {
 public:
     SpinType spinType() const { return _spinType; }
     engine::Button& button() const { return *activeButton; }
-    // `isBusy`: the roulette turns, so nothing can be pressed.
+    // `isBusy`: the roulette turns. What can be pressed then comes after it.
     void UpdateVisual(SpinType next, bool isBusy);
 
     static void Describe(engine::Fields<SpinButton>& fields);

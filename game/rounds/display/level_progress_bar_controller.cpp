@@ -33,16 +33,18 @@ void LevelProgressBarController::Describe(engine::Fields<LevelProgressBarControl
 void LevelProgressBarController::AddScore() {
     if (!_isActive) return;
     const std::vector<int>& thresholds = Thresholds();
-    const int level = LocalInformation::round.playerLevel();
     const int highest = static_cast<int>(thresholds.size()) - 1;
+    const int score = LocalInformation::round.scores.Get(*LocalInformation::player);
+    if (const int reached = LocalInformation::round.playerLevel(); level != reached) {
+        level = reached;
+        begin = std::min(level == 0 ? 0 : thresholds.at(level - 1), score);
+    }
     float share = 1;
     if (level == highest) {
         _isActive = false;  // full for good
     } else {
         constexpr float nearlyFull = 0.999f;  // of a level that the next bite ends
-        const int from = level == 0 ? 0 : thresholds.at(level - 1);
-        const int score = LocalInformation::round.scores.Get(*LocalInformation::player);
-        share = std::min(static_cast<float>(score - from) / static_cast<float>(thresholds.at(level) - from), nearlyFull);
+        share = std::min(static_cast<float>(score - begin) / static_cast<float>(thresholds.at(level) - begin), nearlyFull);
     }
     // Past the end of a level the bar begins anew.
     engine::Tweens::Kill(fill.Get());
@@ -65,6 +67,7 @@ void LevelProgressBarController::SwitchTo(bool isActive) {
     transform.SetLocalScale(isActive ? 1 : 0);
     fill->SetFill(0);
     _progress = 0;
+    level = begin = 0;
     _isActive = isActive;
 }
 

@@ -26,7 +26,9 @@ void SwallowedBy::Tell(std::string_view name, bool doesComeBack) {
     auto* const made = LocalInformation::display.Show<SwallowedBy>(example);
     if (!made) return;
     made->words->SetParameter("$", name);
-    made->comingBack->SetActive(doesComeBack);
+    made->comingBack->object.SetActive(doesComeBack);
+    const bool hasPoints = LocalInformation::round.scores.Get(*LocalInformation::player) > 0;
+    made->comingBack->SetTerm(hasPoints ? "Round/BackWithPoints" : "Round/ComingBack");
     made->StartRoutine(made->Accompany(doesComeBack));
 }
 

@@ -25,7 +25,7 @@ private:
     engine::Routine Accompany(bool doesComeBack);
 
     engine::Ref<engine::Text> words;
-    engine::Ref<engine::Object> comingBack;
+    engine::Ref<engine::Text> comingBack;
     engine::Ref<utilities::animations::DoAnimation> leaving;  // of these two
     engine::Ref<engine::Object> backAgain;
     float isRead = 1.9f;   // seconds, unless he is back before

@@ -63,7 +63,8 @@ void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
 
 void TaskInfoTab::OnStarted() {
     _claimRewardButton->clicked.AddFunction(this, [this] {
-        const std::vector<TaskInfoTab*> lines = object.Parent()->GetAllBelow<TaskInfoTab>();
+        std::vector<TaskInfoTab*> lines = object.Parent()->GetAllBelow<TaskInfoTab>();
+        std::ranges::rotate(lines, std::ranges::find(lines, this));  // that one first
         ClaimAll({lines.begin(), lines.end()});
     });
     if (completeTaskButton) completeTaskButton->clicked.Add(this, &TaskInfoTab::DoChangeTask);
@@ -83,7 +84,12 @@ void TaskInfoTab::ShowTutorial(const std::vector<engine::Ref<TaskInfoTab>>& line
 }
 
 bool TaskInfoTab::ClaimAll(const std::vector<engine::Ref<TaskInfoTab>>& lines) {
-    return std::ranges::count_if(lines, [](const auto& line) { return line->object.IsActive() && line->ClaimReward(); }) > 0;
+    constexpr float apart = 0.18f;  // seconds: each is a joy of its own
+    int claimed = 0;
+    for (const auto& line : lines) {
+        if (line->object.IsActive() && line->ClaimReward(apart * static_cast<float>(claimed))) ++claimed;
+    }
+    return claimed > 0;
 }
 
 TaskData* TaskInfoTab::Task() const { return MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(slot); }
@@ -120,13 +126,20 @@ void TaskInfoTab::SetTutorialTaskData(TutorialTask task) {
     tutorialTask = std::move(task);
 }
 
-bool TaskInfoTab::ClaimTutorialReward() {
-    if (!tutorialTask->isCompleted || std::exchange(tutorialTask->isRewardGot, true)) return false;
-    const money::CollectedFrom here(_claimRewardButton->transform.Position());
-    rewards::BonusOf(tutorialTask->reward)->ClaimPaid();
+// It is given already.
+engine::Routine TaskInfoTab::ShowClaimed(float after) {
+    if (after > 0) co_await engine::RealSeconds(after);
     rewards::ShowClaimed(_claimRewardButton->transform.Position());
+    if (tutorialTask) SetRewardState(true, true, false);
+    else SetRewardState();
+}
+
+bool TaskInfoTab::ClaimTutorialReward(float after) {
+    if (!tutorialTask->isCompleted || std::exchange(tutorialTask->isRewardGot, true)) return false;
+    const money::CollectedFrom here({.place = _claimRewardButton->transform.Position(), .after = after});
+    rewards::BonusOf(tutorialTask->reward)->ClaimPaid();
     tutorialTask->saveRewardGot();
-    SetRewardState(true, true, false);
+    StartRoutine(ShowClaimed(after));
     return true;
 }
 
@@ -167,16 +180,15 @@ void TaskInfoTab::SetRewardState(bool isCompleted, bool isRewardGot, bool isFilm
     _simpleState->SetActive(!isRewardGot && !isWaiting && !isOffered);
 }
 
-bool TaskInfoTab::ClaimReward() {
-    if (tutorialTask) return ClaimTutorialReward();
+bool TaskInfoTab::ClaimReward(float after) {
+    if (tutorialTask) return ClaimTutorialReward(after);
     TaskData& task = *Task();
     if (!task.isCompleted || task.isRewardGot) return false;
-    const money::CollectedFrom here(_claimRewardButton->transform.Position());
+    const money::CollectedFrom here({.place = _claimRewardButton->transform.Position(), .after = after});
     rewards::BonusOf(task.reward)->ClaimPaid();
-    rewards::ShowClaimed(_claimRewardButton->transform.Position());
     task.isRewardGot.Set(true);
     progress::MapsDataLoader::SaveChangedTask(map, level, MapsDataBase::GetMap(map).GetLevel(level).playerLevelId.value()[slot]);
-    SetRewardState();
+    StartRoutine(ShowClaimed(after));
     return true;
 }
 

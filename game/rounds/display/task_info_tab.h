@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "engine/events/event.h"
+#include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 #include "game/progress/reward.h"
 
@@ -50,8 +51,8 @@ public:
     void SetTutorialTaskData(TutorialTask task);
     void ToOpenState() { ShowLocked(false); }
     void ToLockedTutorialState() { ShowLocked(true); }
-    bool ClaimReward();   // if it waits
-    void DoChangeTask();  // the film
+    bool ClaimReward(float after = 0);  // if it waits; it is shown so many seconds later
+    void DoChangeTask();                // the film
     engine::Event<> onTaskFinished;  // by it
 
     void OnStarted() override;
@@ -62,7 +63,8 @@ private:
     void ShowReward(const progress::Reward& reward);
     void SetRewardState();
     void SetRewardState(bool isCompleted, bool isRewardGot, bool isFilmOffered);
-    bool ClaimTutorialReward();
+    bool ClaimTutorialReward(float after);
+    engine::Routine ShowClaimed(float after);
 
     engine::Ref<engine::Text> _taskText;
     engine::Ref<TaskPicture> picture;

@@ -68,7 +68,9 @@ void PlayerControl::TryDoubleLevelUp() {
 void PlayerControl::FakeLevelUp(int levels) {
     const int last = static_cast<int>(Settings().scoreInLevel.size()) - 1;
     const int possible = std::min(levels, last - LocalInformation::round.playerLevel());
-    if (possible > 0) RaiseLevel(possible);
+    if (possible <= 0) return;
+    RaiseLevel(possible);
+    if (const auto& bar = LocalInformation::display.levelProgressBarController) bar->AddScore();
 }
 
 void PlayerControl::RaiseLevel(int levels) {

@@ -122,7 +122,7 @@ void LocationCardView::SetState(LocationCardStateType state) {
 }
 
 void LocationCardView::LightUp() {
-    constexpr float waits = 0.12f;  // seconds, for the window in front of it to fade away
+    constexpr float waits = 0.2f;  // seconds, until the window in front of it has gone
     constexpr float dark = 0.88f;   // its size
     TweenValue(ico.Get(), 0.0f, 1, 0.35f, [this](float light) { ico->SetTint(glm::mix(progress::lockedTint, Color(1), light)); })
         .After(waits)
@@ -130,7 +130,12 @@ void LocationCardView::LightUp() {
     ico->SetTint(progress::lockedTint);
     Tweens::Complete(transform);
     ScaleTo(transform, 1, 0.55f).FromNow(dark).With(Ease::ElasticOut).After(waits).Unscaled();
-    DestroyAfter(&Instantiate(*opening, ico->object.Parent()), 2);
+    StartRoutine(Celebrate(waits));
+}
+
+Routine LocationCardView::Celebrate(float after) {
+    co_await RealSeconds(after);
+    DestroyAfter(&Instantiate(*opening, &object), 2);
 }
 
 void LocationCardView::OfferToPlay(std::function<void()> play) {

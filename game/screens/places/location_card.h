@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 
 namespace engine {
@@ -75,6 +76,7 @@ public:
 
 private:
     LocationCardLook* LookFor(LocationCardStateType state);
+    engine::Routine Celebrate(float after);
 
     engine::Ref<engine::Text> locationName;
     engine::Ref<engine::ModelPicture> ico;
@@ -87,7 +89,7 @@ private:
     engine::Ref<engine::Object> complete;
     engine::Ref<engine::Object> refreshed;
     engine::Ref<engine::Object> soon;
-    engine::Ref<engine::Object> opening;  // what flies apart then
+    engine::Ref<engine::Object> opening;  // stars over a place that is bought
     engine::Ref<engine::Object> toPlay;   // the template of its button
     engine::Ref<engine::Object> playButton;
 

@@ -25,6 +25,7 @@ void LocationsView::Describe(Fields<LocationsView>& fields) {
     fields("cardsView", &LocationsView::_cardsView).Required();
     fields("unlockButton", &LocationsView::_unlockButton).Required();
     fields("unlockPrice", &LocationsView::_unlockPrice).Required();
+    fields("confetti", &LocationsView::confetti).Required();
     fields.Operation("Close", &LocationsView::Close);
     fields.Operation("OpenUnlockMenu", &LocationsView::OpenUnlockMenu);
 }
@@ -84,6 +85,9 @@ void LocationsView::OnNewMapOpened(int mapId) {
     _cardsView->OnMapOpened(mapId);
     _cardsView->SelectCardWithMap(mapId);
     _cardsView->LightUp(mapId);
+    Object& thrown = Instantiate(*confetti, &object);
+    thrown.SetIndex(1);  // before the sky
+    DestroyAfter(&thrown, 5);
     UpdateUnlockButton();
 }
 

@@ -34,6 +34,7 @@ private:
     engine::Ref<LocationsCardsView> _cardsView;
     engine::Ref<engine::Object> _unlockButton;
     engine::Ref<engine::Text> _unlockPrice;  // in gems
+    engine::Ref<engine::Object> confetti;    // for a place that was bought
     int _currentMap = 0;
     int _shownMap = 0;  // in the menu behind
 };

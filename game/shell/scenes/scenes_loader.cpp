@@ -1,7 +1,6 @@
 #include "game/shell/scenes/scenes_loader.h"
 
 #include <cmath>
-#include <numbers>
 
 #include "engine/events/event_bus.h"
 #include "engine/interface/canvas_group.h"
@@ -9,12 +8,12 @@
 #include "engine/interface/text.h"
 #include "engine/maths/random.h"
 #include "engine/scenes/scenes.h"
-#include "engine/time/time.h"
 #include "engine/tweens/tween.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/scenes/load_screen_link.h"
+#include "game/shell/scenes/meal.h"
 
 namespace game::shell {
 
@@ -115,15 +114,22 @@ void ScenesLoader::SendSceneLoadedAnalytics(int, const std::string& path) {
     services::AnalyticsController::Send("SceneLoaded", "SceneName", path);
 }
 
-void LoadingIcoRotation::OnStarted() {
+void LoadingIcoRotation::OnStarted() { StartRoutine(Turn()); }
+
+engine::Routine LoadingIcoRotation::Turn() {
+    co_await engine::Until([] { return !Meal::IsSwallowing(); });
     const auto turn = [this](float angle) { transform.SetLocalAngles({0, 0, angle}); };
-    TweenValue(this, 0.0f, 359.0f, 0.5f, turn).Unscaled().Loops(2, engine::LoopKind::Restart);
+    co_await TweenValue(this, 0.0f, 359.0f, 0.5f, turn).Unscaled().Loops(2, engine::LoopKind::Restart);
+    turn(0);  // as on the next cover
 }
 
+void ChewingMascot::Describe(engine::Fields<ChewingMascot>& fields) { fields("lip", &ChewingMascot::lip).Required(); }
+
 void ChewingMascot::OnFrame() {
-    constexpr double bite = 0.56;  // seconds
-    const double closed = 0.5 - 0.5 * std::cos(engine::Time::Unscaled() / bite * 2 * std::numbers::pi);
-    transform.SetLocalScale({1 + 0.04f * static_cast<float>(closed), 1 - 0.07f * static_cast<float>(closed), 1});
+    const float closed = Meal::Closed();
+    transform.SetLocalScale({1 + 0.04f * closed, 1 - 0.07f * closed, 1});
+    const float low = std::min(closed * closed, 1.0f);
+    if (lip) lip->transform.SetLocalScale({std::sqrt(low * (2 - low)), low, 1});  // as wide as the round mouth is there
 }
 
 void FallingFood::Describe(engine::Fields<FallingFood>& fields) {
@@ -134,10 +140,11 @@ void FallingFood::Describe(engine::Fields<FallingFood>& fields) {
 }
 
 void FallingFood::OnFrame() {
-    const double rounds = (engine::Time::Unscaled() - late) / every;
-    const float part = static_cast<float>(rounds - std::floor(rounds));
+    const double rounds = (Meal::Now() - late) / every, begun = std::floor(rounds);
+    const float part = static_cast<float>(rounds - begun);
     object.Get<engine::Rectangle>()->SetAnchoredPosition(glm::mix(from, into, part * part));
-    transform.SetLocalScale(1 - std::exp2(10 * (part - 1)));  // the mouth is deep
+    const bool isThere = Meal::Serves(late + begun * every, late + (begun + 1) * every);
+    transform.SetLocalScale(isThere ? 1 - std::exp2(10 * (part - 1)) : 0);  // the mouth is deep
 }
 
 }

@@ -58,16 +58,22 @@ class LoadingIcoRotation : public engine::Component {
 public:
     static void Describe(engine::Fields<LoadingIcoRotation>&) {}
     void OnStarted() override;
+
+private:
+    engine::Routine Turn();
 };
 
-// The mascot on the cover chews: in every scene at the same bite, so that the old cover and the new one look like one.
+// The mascot on the cover chews.
 class ChewingMascot : public engine::Component {
 public:
-    static void Describe(engine::Fields<ChewingMascot>&) {}
+    static void Describe(engine::Fields<ChewingMascot>& fields);
     void OnFrame() override;
+
+private:
+    engine::Ref<engine::Object> lip;  // hangs from the mouth's upper edge
 };
 
-// Falls into its mouth, again and again, by the same clock.
+// Falls into its mouth, again and again, in time with its bites.
 class FallingFood : public engine::Component {
 public:
     static void Describe(engine::Fields<FallingFood>& fields);

@@ -66,6 +66,17 @@ TEST_CASE("A source plays for its clip's length in real time, also while the gam
     CHECK_FALSE(source.IsPlaying());
 }
 
+namespace {
+
+// A worker brings long clips to the output.
+void BeginToSound() {
+    SoundOutput::Update(false);
+    Jobs::Stop();
+    SoundOutput::Update(false);
+}
+
+}
+
 TEST_CASE("Ticks set in on the music's beat, whenever they begin") {
     SoundOutput::OpenRecorder();
     {
@@ -81,7 +92,7 @@ TEST_CASE("Ticks set in on the music's beat, whenever they begin") {
         };
         constexpr float secondsPerBeat = 60.0f / 112, wait = 0.8f;
         play("music/classic").isMuted = true;
-        SoundOutput::Update(false);
+        BeginToSound();
         SoundOutput::Record(wait);
         play("less_time");
         const std::vector<std::int16_t> heard = SoundOutput::Record(2 * secondsPerBeat);
@@ -111,7 +122,7 @@ TEST_CASE("Of things with the same sound the nearest is heard, and none from out
             return source;
         };
         const auto loudness = [&] {
-            SoundOutput::Update(false);
+            BeginToSound();
             SoundOutput::Record(0.1f);  // volumes glide
             const std::vector<std::int16_t> heard = SoundOutput::Record(clip.Length());
             double sum = 0;

@@ -42,6 +42,24 @@ TEST_CASE("The bar shows the way from one level to the next, and stays full at t
     CHECK(display.Find("Fill")->Get<Image>()->Fill() == 0);
 }
 
+TEST_CASE("Who was given levels has the way from his points to the next one before him") {
+    RoundWorld world;
+    PlayerControl& player = world.AddPlayer();
+    Object& display = Make("screens/action_ui");
+    auto& bar = *display.GetBelow<LevelProgressBarController>();
+    LocalInformation::display.levelProgressBarController = &bar;
+    const auto fillAt = [&](int score) {
+        LocalInformation::round.scores[player] = score;
+        bar.AddScore();
+        world.Seconds(0.6);
+        return display.Find("Fill")->Get<Image>()->Fill();
+    };
+    CHECK(fillAt(5) == doctest::Approx(5 / 12.0f));
+    player.FakeLevelUp(2);  // this level begins at 30 points and ends at 65
+    CHECK(fillAt(5) == 0);
+    CHECK(fillAt(35) == doctest::Approx(0.5f));
+}
+
 TEST_CASE("Player against rival: the bar leans to whoever leads") {
     struct Case {
         int player;
