@@ -89,6 +89,27 @@ TEST_CASE("A booster's button counts its seconds down, drains while it is prepar
     CHECK(button.Get<engine::Button>()->IsInteractable());
 }
 
+TEST_CASE("The hand that points at a booster stays away for a while after somebody was swallowed") {
+    PlayedRound game;
+    engine::Object& hint = *engine::FindObject("MagnetoBooster")->Find("Hint");
+    const engine::Object& hand = *hint.Find("Arrow");
+    hint.SetActive(true);
+    game.Seconds(4.5);
+    CHECK(!hand.IsActive());
+    game.Seconds(1);
+    CHECK(hand.IsActive());
+
+    game::rounds::PlayerControl::ateHole(nullptr);
+    game.Seconds(2.5);
+    CHECK(!hand.IsActive());
+    game.Seconds(1);
+    CHECK(hand.IsActive());
+
+    game.player().object.SetActive(false);
+    game.Seconds(4);
+    CHECK(!hand.IsActive());
+}
+
 TEST_CASE("Whoever grows three sizes at once is soon smaller than somebody, who comes from out of sight") {
     PlayedRound game;
     Booster::Make(BoosterType::MaxSkin)->Activate();
