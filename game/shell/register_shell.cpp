@@ -79,6 +79,7 @@ void RegisterShell() {
     ComponentTypes::Add<SetTimeScale>("SetTimeScale");
     ComponentTypes::Add<TryShowRateUsOnDisable>("TryShowRateUsOnDisable");
     ComponentTypes::Add<TutorialObjectDisabler>("TutorialObjectDisabler");
+    ComponentTypes::Add<WatchingEyes>("WatchingEyes");
 }
 
 }

@@ -147,4 +147,22 @@ void FallingFood::OnFrame() {
     transform.SetLocalScale(isThere ? 1 - std::exp2(10 * (part - 1)) : 0);  // the mouth is deep
 }
 
+void WatchingEyes::Describe(engine::Fields<WatchingEyes>& fields) {
+    fields("eyes", &WatchingEyes::eyes).Required();
+    fields("food", &WatchingEyes::food).Required();
+}
+
+void WatchingEyes::OnLateFrame() {
+    constexpr float goneFrom = 0.35f;  // of its size: it is in the mouth
+    constexpr float reach = 0.042f;   // of the face's size
+    engine::Vec2 way{0};
+    for (int i = 0; i < food->ChildCount(); ++i) {
+        const engine::Transform& each = food->Child(i).transform;
+        const engine::Vec2 there = each.Position() - eyes->transform.Position();
+        if (each.LocalScale().x > goneFrom && (way == engine::Vec2(0) || there.y < way.y)) way = there;
+    }
+    const engine::Vec2 shift = reach * engine::Normalized(way);
+    object.Get<engine::Rectangle>()->SetAnchors(shift, engine::Vec2(1) + shift);
+}
+
 }

@@ -86,4 +86,15 @@ private:
     float late = 0;       // seconds after the first
 };
 
+// The mascot looks at what it eats next.
+class WatchingEyes : public engine::Component {
+public:
+    static void Describe(engine::Fields<WatchingEyes>& fields);
+    void OnLateFrame() override;
+
+private:
+    engine::Ref<engine::Object> eyes;  // in whose middle it would look straight ahead
+    engine::Ref<engine::Object> food;  // holds all that falls
+};
+
 }
