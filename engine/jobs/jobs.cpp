@@ -125,6 +125,7 @@ void Job::Run() {
         error = std::current_exception();
     }
     isDone.store(true, std::memory_order_release);
+    isDone.notify_all();
 }
 
 void Jobs::Add(std::shared_ptr<Job> job) { pool.Add(std::move(job), true); }

@@ -22,6 +22,7 @@ public:
     virtual ~Job() = default;
     void Run();
     bool IsDone() const { return isDone.load(std::memory_order_acquire); }
+    void Wait() const { isDone.wait(false, std::memory_order_acquire); }  // once it was handed in
 
 protected:
     virtual void Work() = 0;

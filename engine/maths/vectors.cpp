@@ -35,6 +35,11 @@ Vec3 ToAngles(const Quat& rotation) {
             Wrapped(glm::degrees(std::atan2(matrix[0][1], matrix[1][1])))};
 }
 
+Quat LeanTowards(Vec3 way, float degrees) {
+    const Vec3 axis = Normalized(glm::cross(up, way));
+    return axis == Vec3(0) ? Quat(1, 0, 0, 0) : glm::angleAxis(glm::radians(degrees), axis);
+}
+
 Quat LookRotation(Vec3 direction, Vec3 upwards) {
     const Vec3 ahead = Normalized(direction);
     if (ahead == Vec3(0)) return {1, 0, 0, 0};

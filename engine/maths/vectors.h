@@ -23,6 +23,7 @@ Quat FromAngles(Vec3 degrees);
 Vec3 ToAngles(const Quat& rotation);
 // Looks along `direction`; without a direction, no rotation.
 Quat LookRotation(Vec3 direction, Vec3 upwards = up);
+Quat LeanTowards(Vec3 way, float degrees);  // from upright; not at all without a way
 
 // A vector of length up to 0.00001 has no direction: the result is 0.
 Vec2 Normalized(Vec2 vector);

@@ -108,7 +108,7 @@ float GainFor(float mean, const std::vector<Vec2>& sound, Press& press) {
 }
 
 AudioClip::~AudioClip() {
-    if (rendering && !rendering->IsDone()) Jobs::Stop();  // waits for the worker, which writes into this clip
+    if (rendering) rendering->Wait();  // the worker writes into this clip
     SoundOutput::Forget(*this);
 }
 

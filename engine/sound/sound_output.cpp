@@ -97,7 +97,7 @@ ALuint BufferOf(AudioClip& clip) {
 }
 
 void Delete(Buffer& buffer) {
-    if (buffer.filling && !buffer.filling->IsDone()) Jobs::Stop();  // waits for the worker
+    if (buffer.filling) buffer.filling->Wait();
     alDeleteBuffers(1, &buffer.name);
 }
 

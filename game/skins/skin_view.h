@@ -17,7 +17,7 @@ public:
     // It lies at the edge of a larger pit and leans into it: `amount` from 0, upright, to 1, just before it falls.
     void TipTowards(engine::Vec3 way, float amount);
     void Gulp();             // something has been swallowed: the rim swells, and what lies around it jumps
-    void Bump();             // it has met a hole of its own level
+    void Bump();             // it has met a hole that it can't swallow
     void GulpHole();         // the same for a whole hole: the pit swallows, springs open wider than it was, and comes to rest
     // Its hole grows to this scale, and takes a moment for it. The look is there at once: it springs open beyond the new size
     // and rests on it until the hole has caught up. `joy` from 0 to 1 is how much it makes of that.

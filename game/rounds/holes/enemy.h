@@ -57,6 +57,7 @@ public:
     void CreateDeathEffect(engine::Vec3 position, engine::Vec3 scale);
     void DisableObject();  // out of the round
 
+    static constexpr float huntsWithin = 3;  // of her own scale: whom she may be after there
     float Reach(float size) const;  // how near the middle of a target has to be
     float ReachOfPlayer() const;
 

@@ -182,7 +182,7 @@ void Enemy::SetTargetFood(ObjScore* food) {
 void Enemy::FindClosestEnemy() {
     const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
     const int own = levels.Get(*this);
-    float nearest = 3 * transform.LocalScale().x;
+    float nearest = huntsWithin * transform.LocalScale().x;
     for (const auto& [hole, otherLevel] : levels) {
         IEatable* const other = hole.Get();
         if (!other || other == this || other->isStartImmortal || other->isImmortal || otherLevel >= own) continue;
@@ -337,7 +337,7 @@ void Enemy::HuntPlayer() {
     } else if (!_eatPlayerDO) {
         return;
     } else if (!_isHuntStarted) {
-        if (distance <= 3 * transform.LocalScale().x) StartHunt();
+        if (distance <= huntsWithin * transform.LocalScale().x) StartHunt();
         return;
     } else if (isDanger) {
         return;

@@ -47,10 +47,8 @@ ObjScore* LeaningThings::Lean(Vec3 hole, float scale) {
         if (amount == 0 && each.amount == 0) continue;
         each.amount = amount;
         thing->isLeaning = amount > 0;
-        const Vec3 axis = engine::Normalized(glm::cross(engine::up, way));
-        const engine::Quat lean = axis == Vec3(0) ? engine::Quat(1, 0, 0, 0) : glm::angleAxis(glm::radians(steepest) * amount, axis);
         const float depth = deepest * amount * thing->physics.Size().y * thing->transform.LocalScale().y;
-        thing->transform.SetPositionAndRotation(each.place - engine::up * depth, lean * each.upright);
+        thing->transform.SetPositionAndRotation(each.place - engine::up * depth, engine::LeanTowards(way, steepest * amount) * each.upright);
     }
     std::erase_if(all, [](const Thing& each) { return !each.thing; });
     return fallen;

@@ -61,19 +61,23 @@ bool IsCovered(const SpawnPoint& point) {
     });
 }
 
-// Somebody there could swallow the player, and is near enough to hunt him at once.
+// Somebody near it could swallow the player, and would be after him at once.
 bool IsDangerous(const SpawnPoint& point) {
-    constexpr float near = 3;  // in scales of the larger hole
     return std::ranges::any_of(LocalInformation::round.enemies, [&](const engine::Ref<Enemy>& rival) {
         if (!rival || !rival->object.IsActive() || RivalryWith(*rival) != Rivalry::Danger) return false;
-        return glm::distance(rival->transform.Position(), point.transform.Position()) < near * rival->transform.LocalScale().x;
+        return glm::distance(rival->transform.Position(), point.transform.Position()) < Enemy::huntsWithin * rival->transform.LocalScale().x;
     });
 }
 
+template<class Condition>
+std::vector<engine::Ref<SpawnPoint>> PointsWithout(const Condition& isBad) {
+    std::vector<engine::Ref<SpawnPoint>> left = LocalInformation::spawnPoints;
+    std::erase_if(left, [&](const auto& point) { return !point || isBad(*point); });
+    return left;
+}
+
 SpawnPoint* ChoosePoint() {
-    std::vector<engine::Ref<SpawnPoint>> clear = LocalInformation::spawnPoints;
-    std::erase_if(clear, [](const auto& point) { return !point || IsCovered(*point); });
-    SpawnPoint* const point = SpawnPoint::GetRandomEnablePoint(clear);
+    SpawnPoint* const point = SpawnPoint::GetRandomEnablePoint(PointsWithout(IsCovered));
     return point ? point : SpawnPoint::GetRandomEnablePoint(LocalInformation::spawnPoints);
 }
 
@@ -192,8 +196,7 @@ void Respawns::DoRespawnPlayer() {
 SpawnPoint* Respawns::GetSpawnPosition(Vec3& position) {
     position = {0, 0, 0};
     if (LocalInformation::spawnPoints.empty()) return nullptr;
-    std::vector<engine::Ref<SpawnPoint>> safe = LocalInformation::spawnPoints;
-    std::erase_if(safe, [](const auto& point) { return !point || IsCovered(*point) || IsDangerous(*point); });
+    const auto safe = PointsWithout([](const SpawnPoint& point) { return IsCovered(point) || IsDangerous(point); });
     const engine::Ref<SpawnPoint> point = engine::Random::Pick(safe.empty() ? LocalInformation::spawnPoints : safe);
     position = point->transform.Position() * Vec3(1, 0, 1);
     return point.Get();
