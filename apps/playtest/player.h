@@ -74,6 +74,7 @@ private:
     void Grow(const Line& line);
     void Meet(const Line& line);
     void TellCosts(int frames);
+    void TellRest(double seconds);
     void WatchForHitches(const std::string& next);
     void AddToHitches();  // a frame; waits until it would be over in play, so that workers are as far as they would be
     void TellHitches(const std::string& next);  // those of the frames since the last call
