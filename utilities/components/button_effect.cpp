@@ -1,18 +1,11 @@
 #include "utilities/components/button_effect.h"
 
-#include "engine/input/onlooker.h"
 #include "engine/interface/control.h"
 #include "engine/maths/random.h"
 
 using namespace engine;
 
 namespace utilities::components {
-
-namespace {
-
-constexpr float pulseRest = 4;  // seconds between two pulses, while the player only looks on
-
-}
 
 void ButtonEffect::Describe(Fields<ButtonEffect>& fields) {
     fields("isStop", &ButtonEffect::isStop);
@@ -63,8 +56,7 @@ void ButtonEffect::Bounce() {
     if (!bounce || isStop) return;
     Tweens::Complete(transform, false);
     SetScale(startScale);
-    const float rest = Onlooker::isThere ? pulseRest : 0;
-    ScaleBy(bounceKoef, bounceTime * pace, loopEase).After(rest).Loops(2).OnComplete(this, &ButtonEffect::Bounce);
+    ScaleBy(bounceKoef, bounceTime * pace, loopEase).Loops(endless);
 }
 
 void ButtonEffect::StartBounce() {
