@@ -9,7 +9,7 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/display/free_screen.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/rules/game_controller.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
 
 namespace game::rounds {
@@ -18,8 +18,9 @@ void RoundMessage::Describe(engine::Fields<RoundMessage>& fields) { fields("word
 
 void RoundMessage::Say(const std::string& term, std::function<void()> then) {
     engine::Destroy(shown.Get());
+    if (!LocalInformation::display.mainCanvas) return;
     const FreeScreen free = FreeScreen::Now();  // before it is there itself
-    shown = LocalInformation::display.Show(LocalInformation::round.place->prefabsContainer->roundMessage);
+    shown = LocalInformation::display.Show(shell::ApplicationController::run.prefabs->roundMessage);
     auto* const message = shown ? shown->Get<RoundMessage>() : nullptr;
     if (!message) return;
     message->words->SetTerm(term);
