@@ -44,15 +44,6 @@ void AddStars(MapData& map, int stars) {
     money::Stars::location->Add(map.mapDataBaseId, stars);
 }
 
-int CountWonLevels() {
-    int won = 0;
-    for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
-        MapData& each = MapsDataBase::GetMap(map);
-        for (int level = 0; each.isOpen && level < each.levelsCount(); ++level) won += each.GetLevel(level).IsFirstTaskComplete();
-    }
-    return won;
-}
-
 }
 
 GlobalGameData& MapsDataBase::data() { return *engine::Resources::Load<GlobalGameData>(); }
@@ -97,6 +88,15 @@ int MapsDataBase::GetMapUnlockHardCost(int map) { return MapsDataLoader::GetMapH
 
 void MapsDataBase::SaveMaps(bool saveLevels, bool saveTasks) {
     for (int map = 0; map < mapsCount(); ++map) MapsDataLoader::SaveChangedMap(map, saveLevels, saveTasks);
+}
+
+int MapsDataBase::CountLevels(const std::function<bool(LevelData&)>& fits) {
+    int count = 0;
+    for (int map = 0; map < mapsCount(); ++map) {
+        MapData& each = GetMap(map);
+        for (int level = 0; each.isOpen && level < each.levelsCount(); ++level) count += fits(each.GetLevel(level));
+    }
+    return count;
 }
 
 int MapsDataBase::GetMapIndex(Locations location) {
@@ -192,7 +192,7 @@ void MapsDataBase::CompleteTask(int slot) {
     shell::GPGSController::SendResultToLeaderboard(shell::UserStatsPrefs::TotalCompletedTasksCount.Get(),
                                                    shell::GPGSIds::leaderboard_number_of_completed_tasks);
 
-    if (slot == 0 && services::AnalyticsTutorial::isActive()) services::AnalyticsTutorial::TryDisable(CountWonLevels());
+    if (slot == 0 && services::AnalyticsTutorial::isActive()) services::AnalyticsTutorial::TryDisable(CountLevels(&LevelData::IsFirstTaskComplete));
     const std::optional<int> next = GetNextLevelId(currentLevel);
     if (slot == 0 && next) {
         GetCurrentMap().GetLevel(*next).isOpen.Set(true);
