@@ -59,7 +59,9 @@ std::string Marks() {
     using game::saving::SaveService;
     std::string marks = Preferences::GetString("Daily_ClaimStatuses");
     const auto add = [&](const auto& mark) { marks += fmt::format(" {}", mark); };
-    for (const char* const key : {"BonusSpinCount", "IapBonusClaimed", "_TASKS_REFRESH_COUNT_0", "tutorialTaskState_0"}) add(Preferences::GetInt(key));
+    for (const char* const key : {"BonusSpinCount", "IapBonusClaimed", "_TASKS_REFRESH_COUNT_0", "tutorialTaskState_0"}) {
+        add(Preferences::GetInt(key));
+    }
     add(Preferences::GetBool("IsGotInsta"));
     add(Preferences::GetString("GiftTime") > "<DateTime Y='2026' M='3' D='1' h='12");
     for (const auto event : {game::shell::GameModeTypes::EventOddityFarm, game::shell::GameModeTypes::EventZubosCastle}) {
@@ -94,8 +96,9 @@ Belongings Belongings::OfPlayer() {
 }
 
 std::string Belongings::ToText() const {
-    return fmt::format("{} coins, {} gems, {} energy, {} stars, boosters {}, their levels {}, skins {}, places {}, tasks {}, medals {}, marks {}",
-                       coins, gems, energy, stars, boosters, boosterLevels, skins, places, tasks, medals, marks);
+    return fmt::format(
+        "{} coins, {} gems, {} energy, {} stars, boosters {}, their levels {}, skins {}, places {}, tasks {}, medals {}, marks {}", coins,
+        gems, energy, stars, boosters, boosterLevels, skins, places, tasks, medals, marks);
 }
 
 }

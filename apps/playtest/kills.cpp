@@ -191,8 +191,9 @@ int Kill(const std::vector<std::string>& words) {
         untouched += isUntouched;
         if (outcome.isPlayed && (isKept || isUntouched)) continue;
         ++faults;
-        fmt::print("{}, {} frame {}:\n  before {}\n  seen   {}\n  after  {}\n  wanted {}\n", scenes[scene].name, diskNames[static_cast<int>(disk)],
-                   outcome.frame, outcome.before.ToText(), outcome.seen.ToText(), outcome.after.ToText(), whole[scene].after.ToText());
+        fmt::print("{}, {} frame {}:\n  before {}\n  seen   {}\n  after  {}\n  wanted {}\n", scenes[scene].name,
+                   diskNames[static_cast<int>(disk)], outcome.frame, outcome.before.ToText(), outcome.seen.ToText(), outcome.after.ToText(),
+                   whole[scene].after.ToText());
     }
     fmt::print("{} kills: {} after the payment, {} before it, {} lost or doubled something\n", killed.size(), kept, untouched, faults);
     return faults == 0 && static_cast<int>(killed.size()) == count ? 0 : 1;

@@ -76,10 +76,11 @@ int LevelsToWin() {
 
 // Full size takes longer than any clock allows.
 bool IsAnyLevelWithoutClockOpen() {
-    return MapsDataBase::CountLevels([](const progress::LevelData& level) {
+    const auto isOpenWithoutClock = [](const progress::LevelData& level) {
         using enum shell::GameModeTypes;
         return level.isOpen && (level.gameModes == Unlimited || level.gameModes == PvPUnlimited);
-    }) > 0;
+    };
+    return MapsDataBase::CountLevels(isOpenWithoutClock) > 0;
 }
 
 // What can't be done today isn't asked for.

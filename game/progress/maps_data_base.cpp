@@ -19,6 +19,7 @@
 namespace game::progress {
 
 using engine::Preferences;
+using services::AnalyticsTutorial;
 using shell::Locations;
 
 namespace {
@@ -192,7 +193,7 @@ void MapsDataBase::CompleteTask(int slot) {
     shell::GPGSController::SendResultToLeaderboard(shell::UserStatsPrefs::TotalCompletedTasksCount.Get(),
                                                    shell::GPGSIds::leaderboard_number_of_completed_tasks);
 
-    if (slot == 0 && services::AnalyticsTutorial::isActive()) services::AnalyticsTutorial::TryDisable(CountLevels(&LevelData::IsFirstTaskComplete));
+    if (slot == 0 && AnalyticsTutorial::isActive()) AnalyticsTutorial::TryDisable(CountLevels(&LevelData::IsFirstTaskComplete));
     const std::optional<int> next = GetNextLevelId(currentLevel);
     if (slot == 0 && next) {
         GetCurrentMap().GetLevel(*next).isOpen.Set(true);
