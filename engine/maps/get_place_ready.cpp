@@ -96,6 +96,9 @@ Routine GetPlaceReady(int scene) {
         if (slices.IsFrameFull()) co_await NextFrame();  // without workers it makes them itself
         if (const Object* const thing = Resources::Load<Object>(name)) GetModelsReady(*thing, map->Colors());
     }
+    while (map->plan->GetMoreThingsReady()) {
+        if (slices.IsFrameFull()) co_await NextFrame();
+    }
 }
 
 }
