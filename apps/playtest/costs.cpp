@@ -1,14 +1,16 @@
 #include "apps/playtest/costs.h"
 
 #include <algorithm>
-#include <chrono>
+#include <cstdlib>
 #include <ctime>
-#include <vector>
+#include <iostream>
+#include <thread>
+#include <utility>
 
 #include <fmt/format.h>
 
-#include "engine/drawing/frame_costs.h"
 #include "engine/drawing/gl/name.h"
+#include "engine/jobs/jobs.h"
 
 namespace playtest {
 
@@ -118,6 +120,26 @@ std::string Hitches::Take(const std::string& since) {
     if (end != seen.begin()) text += "  the game's own work while something moves:\n" + Tell({seen.begin(), end});
     *this = {};
     return text;
+}
+
+HitchWatch::HitchWatch(std::string next) : since(std::move(next)) {
+    engine::Jobs::SetThreadCount(-1);
+    FrameCosts::Watch(true);
+}
+
+void HitchWatch::AddFrame(std::vector<std::uint8_t> picture, double seconds) {
+    FrameCosts::Table costs;
+    FrameCosts::Take(costs);
+    const auto isSame = [](int a, int b) { return std::abs(a - b) <= 2; };  // what is drawn in another way may be rounded otherwise
+    hitches.Add(costs, std::ranges::equal(picture, lastPicture, isSame));
+    lastPicture = std::move(picture);
+    const auto length = std::chrono::duration_cast<std::chrono::nanoseconds>(std::chrono::duration<double>(seconds));
+    frameEnd = std::max(frameEnd + length, std::chrono::steady_clock::now());
+    std::this_thread::sleep_until(frameEnd);
+}
+
+void HitchWatch::Tell(const std::string& next) {
+    std::cout << hitches.Take(std::exchange(since, next)) << std::flush;
 }
 
 }

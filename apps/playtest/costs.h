@@ -1,6 +1,8 @@
 #pragma once
 
 #include <array>
+#include <chrono>
+#include <cstdint>
 #include <functional>
 #include <span>
 #include <string>
@@ -37,6 +39,21 @@ private:
     std::array<Frame, 5> worst;  // the longest first
     std::array<Frame, 3> seen;   // by the game's own work, while something moved
     std::vector<double> all;     // ms
+};
+
+// Looks for them from its beginning on. Workers then work beside the game, and a frame lasts as long as it would in play, so that
+// they are as far as they would be.
+class HitchWatch {
+public:
+    explicit HitchWatch(std::string next);
+    void AddFrame(std::vector<std::uint8_t> picture, double seconds);
+    void Tell(const std::string& next);  // prints what was found since the last call; `next` names what follows
+
+private:
+    Hitches hitches;
+    std::string since;
+    std::vector<std::uint8_t> lastPicture;
+    std::chrono::steady_clock::time_point frameEnd = std::chrono::steady_clock::now();
 };
 
 }

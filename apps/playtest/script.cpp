@@ -78,6 +78,7 @@ engine::DateTime Date(const Line& line, engine::DateTime now) {
     if (!isRead || !date.ok()) throw Failure(text + " is no date: write 2026-03-01 12:00");
     return engine::MakeDateTime(date, std::chrono::hours(hour) + std::chrono::minutes(minute));
 }
+
 Line ParseLine(const std::string& text, int number) { return {number, SplitWords(text, number), text}; }
 
 std::vector<Line> ReadScript(const std::filesystem::path& file) {

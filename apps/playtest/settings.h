@@ -27,10 +27,10 @@ struct Settings {
 // Takes lines that count for the next start of the game, not for the running one. False for any other.
 bool Prepare(const Line& line, Settings& settings);
 
-// For this process alone, and empty: an older one of the same number may have been killed before it could tidy up.
 // "Play" leads to what is open, and a script to any level.
 void OpenSelectedLevel();
 
+// For this process alone, and empty: an older one of the same number may have been killed before it could tidy up.
 std::filesystem::path OwnFolder(const std::string& purpose);
 
 // On the settings' data. `date` goes with the player's clock.

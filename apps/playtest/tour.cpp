@@ -105,7 +105,6 @@ int MeasureMemory(Player& player, const std::vector<int>& scenes) {
 }
 
 int FindHitches(Player& player, const std::vector<int>& scenes) {
-    player.Do(ParseLine("size 405 720"));
     for (const int scene : scenes) {
         player.Do(ParseLine("hitches on the way to " + engine::Scenes::ListedName(scene)));
         PlayIn(player, scene);
@@ -120,8 +119,12 @@ int TourPlaces(const std::vector<std::string>& words) {
     const bool findsHitches = !words.empty() && words[0] == "hitches";
     int result = 0;
     {
-        Player player = StartAt(0, 0, 1, data);
+        Player player = StartAt(0, 0, 1, data, {}, findsHitches ? 1 : 4);  // without a graphics card, smooth edges cost most of a frame
         engine::SoundOutput::OpenRecorder();
+        if (findsHitches) {  // from the first frame on, in which all that is drawn gets ready
+            player.Do(ParseLine("size 405 720"));
+            player.Do(ParseLine("hitches the start"));
+        }
         player.Do(ParseLine("wait until text \"Play\" 30"));
         player.Do(ParseLine("wait 3"));
         const std::vector<int> scenes = ScenesNamed({words.begin() + findsHitches, words.end()});

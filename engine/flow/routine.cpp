@@ -14,6 +14,15 @@ public:
         root->coroutine.promise().run = this;
     }
 
+    // What it waits for is asked as a part of it: a condition may stop the routine that it lies in.
+    void Ask() {
+        isStepping = true;
+        const bool isDue = wait->Ask();
+        isStepping = false;
+        if (isStopping) End();
+        else if (isDue) Step();
+    }
+
     void Step() {
         isStepping = true;
         wait = nullptr;
@@ -72,7 +81,7 @@ void Resume(Phase phase) {
         const std::shared_ptr<RoutineRun> run = state.runs[i];
         if (run->isOver || run->isStepping || !run->wait || run->wait->phase != phase) continue;
         if (phase == Phase::Frame && run->wait->since >= now) continue;
-        if (run->wait->Ask()) run->Step();
+        run->Ask();
     }
     if (--state.depth == 0) std::erase_if(state.runs, [](const auto& run) { return run->isOver; });
 }

@@ -223,7 +223,8 @@ void CanvasBuffers::DrawWithin(const Area& part, const DrawList& list, const Can
 }
 
 void FadingCanvases::Draw(CanvasBuffers& buffers, const DrawList& list, CanvasRenderer& renderer) {
-    if (layer.Width() != Screen::Width() || layer.Height() != Screen::Height()) layer = gl::Framebuffer::OfColor(Screen::Width(), Screen::Height());
+    if (layer.Width() != Screen::Width() || layer.Height() != Screen::Height())
+        layer = gl::Framebuffer::OfColor(Screen::Width(), Screen::Height());
     layer.Bind();
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <limits>
 
 #include FT_OUTLINE_H
 
@@ -40,13 +39,14 @@ public:
     // How often the outline runs around a point; 0 is outside.
     int Winding(Vec2 point) const {
         int winding = 0;
-        for (const Edge& edge : all) winding += Crossing(edge, point.y) > point.x ? DirectionOf(edge) : 0;
+        for (const Edge& edge : all) {
+            if (Crosses(edge, point.y) && CrossingOf(edge, point.y) > point.x) winding += DirectionOf(edge);
+        }
         return winding;
     }
 
-    // Where an edge meets a height; left of everything if it doesn't.
-    static float Crossing(const Edge& edge, float y) {
-        if ((edge.from.y <= y) == (edge.to.y <= y)) return std::numeric_limits<float>::lowest();
+    static bool Crosses(const Edge& edge, float y) { return (edge.from.y <= y) != (edge.to.y <= y); }
+    static float CrossingOf(const Edge& edge, float y) {
         return edge.from.x + (edge.to.x - edge.from.x) * (y - edge.from.y) / (edge.to.y - edge.from.y);
     }
     static int DirectionOf(const Edge& edge) { return edge.from.y <= edge.to.y ? 1 : -1; }
@@ -93,52 +93,76 @@ private:
     Vec2 at{0};
 };
 
-float SquaredDistance(Vec2 point, const Edge& edge) {
-    const Vec2 way = edge.to - edge.from, offset = point - edge.from;
-    const float share = std::clamp(glm::dot(offset, way) / glm::dot(way, way), 0.0f, 1.0f);
-    const Vec2 nearest = offset - way * share;
-    return glm::dot(nearest, nearest);
-}
+// So many texels of a row are worked out at once: without a branch and for a fixed number, compilers do so.
+constexpr int strip = 8;
 
-// One for each texel of a cell whose lower left corner lies there, row by row. Those out of reach are all as far.
-std::vector<float> SquaredDistances(const Edges& edges, Vec2 corner, int width, int height) {
+// One for each texel of a cell whose lower left corner lies there, row by row; a row is filled up to whole strips. Those out of
+// reach are all as far.
+std::vector<float> SquaredDistances(const Edges& edges, Vec2 corner, int rowLength, int height) {
     constexpr float farthest = DistanceAtlas::reach;
-    std::vector<float> distances(static_cast<std::size_t>(width) * height, farthest * farthest);
+    std::vector<float> distances(static_cast<std::size_t>(rowLength) * height, farthest * farthest);
     for (const Edge& edge : edges.all) {
         if (!edges.IsBorder(edge)) continue;
+        const float half = glm::distance(edge.from, edge.to) * 0.5f;
+        const Vec2 along = (edge.to - edge.from) / (2 * half), middle = (edge.from + edge.to) * 0.5f - corner - 0.5f;
         const glm::ivec2 from(glm::max(glm::min(edge.from, edge.to) - corner - farthest, 0.0f));
-        const glm::ivec2 to(glm::min(glm::max(edge.from, edge.to) - corner + farthest + 1.0f, Vec2(width, height)));
+        const glm::ivec2 to(glm::min(glm::max(edge.from, edge.to) - corner + farthest + 1.0f, Vec2(rowLength, height)));
         for (int y = from.y; y < to.y; ++y) {
-            for (int x = from.x; x < to.x; ++x) {
-                float& distance = distances[static_cast<std::size_t>(y) * width + x];
-                distance = std::min(distance, SquaredDistance(corner + Vec2(x, y) + 0.5f, edge));
+            const float up = static_cast<float>(y) - middle.y;
+            for (int x = from.x / strip * strip; x < to.x; x += strip) {
+                float* const texels = &distances[static_cast<std::size_t>(y) * rowLength + x];
+                const float start = static_cast<float>(x) - middle.x;
+                for (int i = 0; i < strip; ++i) {
+                    const float right = start + static_cast<float>(i);
+                    const float aside = right * along.y - up * along.x;
+                    const float past = std::abs(right * along.x + up * along.y) - half;  // the edge's end
+                    const float beyond = (past + std::abs(past)) * 0.5f;                 // or 0
+                    const float distance = aside * aside + beyond * beyond;
+                    texels[i] = distance < texels[i] ? distance : texels[i];
+                }
             }
         }
     }
     return distances;
 }
 
+struct Crossing {
+    float x;
+    int direction;
+    bool operator<(const Crossing& other) const { return x < other.x; }
+};
+
+// Where the outline crosses the middle of each row, from the left.
+std::vector<std::vector<Crossing>> Crossings(const Edges& edges, float low, int height) {
+    std::vector<std::vector<Crossing>> rows(height);
+    for (const Edge& edge : edges.all) {
+        const auto [lowest, highest] = std::minmax(edge.from.y, edge.to.y);
+        const int end = std::min(height, static_cast<int>(highest - low + 1));
+        for (int y = std::max(0, static_cast<int>(lowest - low)); y < end; ++y) {
+            const float middle = low + static_cast<float>(y) + 0.5f;
+            if (Edges::Crosses(edge, middle)) rows[y].push_back({Edges::CrossingOf(edge, middle), Edges::DirectionOf(edge)});
+        }
+    }
+    for (std::vector<Crossing>& row : rows) std::sort(row.begin(), row.end());
+    return rows;
+}
+
 // The texels themselves: grey at the edge, brighter inside.
 std::vector<std::uint8_t> TexelsOf(const Edges& edges, Vec2 corner, int width, int height) {
-    const std::vector<float> distances = SquaredDistances(edges, corner, width, height);
-    std::vector<std::uint8_t> texels;
-    texels.reserve(distances.size());
-    std::vector<std::pair<float, int>> crossings;  // of one row, with their directions
+    const int rowLength = (width + strip - 1) / strip * strip;
+    const std::vector<float> distances = SquaredDistances(edges, corner, rowLength, height);
+    const std::vector<std::vector<Crossing>> crossings = Crossings(edges, corner.y, height);
+    std::vector<std::uint8_t> texels(static_cast<std::size_t>(width) * height);
+    auto texel = texels.begin();
     for (int y = 0; y < height; ++y) {
-        const float middle = corner.y + static_cast<float>(y) + 0.5f;
-        crossings.clear();
-        for (const Edge& edge : edges.all) {
-            const float x = Edges::Crossing(edge, middle);
-            if (x > corner.x) crossings.emplace_back(x, Edges::DirectionOf(edge));
-        }
-        std::sort(crossings.begin(), crossings.end());
+        const float* const row = &distances[static_cast<std::size_t>(y) * rowLength];
         int winding = 0;
-        auto next = crossings.begin();
+        auto next = crossings[y].begin();
         for (int x = 0; x < width; ++x) {
-            for (; next != crossings.end() && next->first <= corner.x + static_cast<float>(x) + 0.5f; ++next) winding += next->second;
-            const float distance = std::sqrt(distances[texels.size()]);
+            for (; next != crossings[y].end() && next->x <= corner.x + static_cast<float>(x) + 0.5f; ++next) winding += next->direction;
+            const float distance = std::sqrt(row[x]);
             const float value = 0.5f + (winding != 0 ? distance : -distance) / DistanceAtlas::range;
-            texels.push_back(static_cast<std::uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f));
+            *texel++ = static_cast<std::uint8_t>(std::clamp(value, 0.0f, 1.0f) * 255 + 0.5f);
         }
     }
     return texels;
@@ -146,7 +170,10 @@ std::vector<std::uint8_t> TexelsOf(const Edges& edges, Vec2 corner, int width, i
 
 }
 
-DistanceAtlas::DistanceAtlas() : texels(width * height, 0) {}
+DistanceAtlas::DistanceAtlas() {
+    texels.reserve(width * highest);  // room that isn't used yet costs nothing, but moving would
+    texels.resize(width * height);
+}
 DistanceAtlas::~DistanceAtlas() = default;
 
 bool DistanceAtlas::FindPlace(int cellWidth, int cellHeight, int& x, int& y) {

@@ -21,6 +21,7 @@ namespace {
 
 constexpr float fingertip = 88;     // units
 constexpr float smallestLine = 29;  // units, with its leading
+constexpr float air = 7;            // units between words and the side of their button
 constexpr float slack = 8;          // units that may stick out: outlines, and the air around letters
 
 // What of an image can't be overlooked, in pixels: its boxes together, and drawn shapes. Shadows aren't part of it.
@@ -229,6 +230,10 @@ private:
     void CheckBoard(const Text& text, const Area& place, std::size_t index, const Image& board) {
         const Area label = board.OnScreen();
         if (!label.Contains(place, slack * unit)) Add(text.object, text.PlainText(), "sticks out of " + board.object.name);
+        const float left = (place.min.x - label.min.x) / unit, right = (label.max.x - place.max.x) / unit;
+        if (board.object.Get<Control>() && std::min(left, right) < air) {
+            Add(text.object, text.PlainText(), fmt::format("has {:.0f} units of air on {}", std::min(left, right), board.object.name));
+        }
         if (label.Size().y > 2.5f * place.Size().y) return;
         const Canvas* const canvas = TopCanvas(text.object);
         for (std::size_t i = index + 1; i < all.size(); ++i) {

@@ -57,4 +57,5 @@ std::vector<Shown> ShownObjects();  // in the order of drawing
 
 Component* PressedBy(Vec2 pixels);  // from the lower left; null if a finger meets nothing there
 std::string TextsBelow(const Object& object);
+
 }

@@ -83,7 +83,7 @@ private:
 Pool pool;
 
 // A loop that several threads work on. It is shared, as some may look at it only after its end.
-class Loop final : public Job {
+class Loop {
 public:
     Loop(int count, const std::function<void(int)>& call) : count(count), call(call) {}
 
@@ -106,8 +106,6 @@ public:
     }
 
 private:
-    void Work() override { Help(); }
-
     const int count;
     const std::function<void(int)>& call;  // the caller's; used only while there is something left to do
     std::atomic<int> next = 0;
@@ -119,6 +117,7 @@ private:
 }
 
 void Job::Run() {
+    if (hasBegun.exchange(true)) return;
     try {
         Work();
     } catch (...) {
@@ -136,7 +135,8 @@ void Jobs::ForEach(int count, const std::function<void(int)>& work) {
     if (count <= 0) return;
     const auto loop = std::make_shared<Loop>(count, work);
     const int helpers = std::min(pool.ThreadCount(), count - 1);
-    for (int i = 0; i < helpers; ++i) pool.Add(loop, true);
+    const auto help = [loop] { loop->Help(); };
+    for (int i = 0; i < helpers; ++i) pool.Add(std::make_shared<JobOf<std::decay_t<decltype(help)>, void>>(help), true);
     loop->Finish();
 }
 

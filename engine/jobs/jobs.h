@@ -20,15 +20,21 @@ namespace engine {
 class Job {
 public:
     virtual ~Job() = default;
-    void Run();
+    void Run();  // unless somebody has begun with it
     bool IsDone() const { return isDone.load(std::memory_order_acquire); }
     void Wait() const { isDone.wait(false, std::memory_order_acquire); }  // once it was handed in
+    // For who needs it now: does it, or waits for who has begun with it.
+    void Finish() {
+        Run();
+        Wait();
+    }
 
 protected:
     virtual void Work() = 0;
     std::exception_ptr error;
 
 private:
+    std::atomic<bool> hasBegun = false;
     std::atomic<bool> isDone = false;
 };
 

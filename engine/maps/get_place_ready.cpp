@@ -59,7 +59,7 @@ private:
 class Slices {
 public:
     bool IsFrameFull() {
-        constexpr std::chrono::milliseconds longest(1);
+        constexpr std::chrono::microseconds longest(700);
         const auto now = std::chrono::steady_clock::now();
         if (std::exchange(frame, Time::FrameCount()) != Time::FrameCount()) begun = now;
         return now - begun > longest;
@@ -95,6 +95,9 @@ Routine GetPlaceReady(int scene) {
     for (const std::string& name : names.templates) {
         if (slices.IsFrameFull()) co_await NextFrame();  // without workers it makes them itself
         if (const Object* const thing = Resources::Load<Object>(name)) GetModelsReady(*thing, map->Colors());
+    }
+    while (map->plan->GetMoreThingsReady()) {
+        if (slices.IsFrameFull()) co_await NextFrame();
     }
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/drawing/model.h"
 #include "engine/drawing/surroundings.h"
-#include "engine/maps/map_builder.h"
+#include "engine/objects/object.h"
 
 namespace engine {
 
@@ -29,8 +29,9 @@ const Palette& Map::Colors() const { return plan ? plan->Colors() : Palette::For
 void Map::OnCreated() {
     if (!plan) return;
     ShowGround(*plan, object);
-    MapBuilder builder(*plan, object);
-    plan->PutThings(builder);
+    Object& things = plan->TakeThings();
+    things.SetParent(&object, false);
+    things.SetActive(true);
 }
 
 }

@@ -8,6 +8,8 @@
 #include "engine/jobs/jobs.h"
 #include "engine/log/log.h"
 #include "engine/maps/ground.h"
+#include "engine/maps/map_builder.h"
+#include "engine/scenes/scenes.h"
 
 namespace engine {
 
@@ -172,18 +174,71 @@ void MapPlan::GetGroundReady() const {
 
 std::shared_ptr<const Mesh> MapPlan::TakeGround() const {
     const std::shared_ptr<GroundMaking> making = std::exchange(groundMaking, nullptr);
-    return making && making->IsDone() && making->mesh ? making->mesh : std::make_shared<const Mesh>(MakeGround(*this, Colors()));
+    if (making) making->Finish();
+    return making && making->mesh ? making->mesh : std::make_shared<const Mesh>(MakeGround(*this, Colors()));
 }
 
-void MapPlan::PutShared(Things MapPlan::* shared, MapBuilder& map) const {
-    if (like) like->PutShared(shared, map);
-    for (const auto& each : this->*shared) each->PutInto(map);
+void MapPlan::AddShared(Things MapPlan::*shared, std::vector<const MapThings*>& all) const {
+    if (like) like->AddShared(shared, all);
+    for (const auto& each : this->*shared) all.push_back(each.get());
+}
+
+std::vector<const MapThings*> MapPlan::AllThings() const {
+    std::vector<const MapThings*> all;
+    AddShared(&MapPlan::built, all);
+    for (const auto& each : things) all.push_back(each.get());
+    AddShared(&MapPlan::scenery, all);
+    return all;
 }
 
 void MapPlan::PutThings(MapBuilder& map) const {
-    PutShared(&MapPlan::built, map);
-    for (const auto& each : things) each->PutInto(map);
-    PutShared(&MapPlan::scenery, map);
+    for (const MapThings* const each : AllThings()) each->PutInto(map);
+}
+
+class MapPlan::ThingsMaking {
+public:
+    explicit ThingsMaking(const MapPlan& plan) : root(&Waiting()), builder(plan, *root), all(plan.AllThings()) {}
+    ThingsMaking(const ThingsMaking&) = delete;
+    ~ThingsMaking() { Destroy(root.Get()); }
+
+    bool PutNext() {
+        if (next < all.size()) all[next++]->PutInto(builder);
+        return next < all.size();
+    }
+    Object& Take() {
+        while (PutNext()) {}
+        return *std::exchange(root, nullptr);
+    }
+    bool IsOfThisScene() const { return root && scene == Scenes::Changes(); }
+
+private:
+    static Object& Waiting() {
+        Object& root = Object::Create("Things");
+        root.SetActive(false);
+        root.KeepAcrossLoads();
+        return root;
+    }
+
+    Ref<Object> root;
+    MapBuilder builder;
+    std::vector<const MapThings*> all;
+    std::size_t next = 0;
+    int scene = Scenes::Changes();
+};
+
+bool MapPlan::GetMoreThingsReady() const {
+    if (!thingsMaking) thingsMaking = std::make_shared<ThingsMaking>(*this);
+    return thingsMaking->PutNext();
+}
+
+Object& MapPlan::TakeThings() const {
+    const std::shared_ptr<ThingsMaking> making = std::exchange(thingsMaking, nullptr);
+    return making ? making->Take() : ThingsMaking(*this).Take();
+}
+
+// Another place was shown than the one that was to come.
+void MapPlan::LetGoOfUnused() {
+    if (thingsMaking && !thingsMaking->IsOfThisScene()) thingsMaking = nullptr;
 }
 
 std::vector<const Object*> MapPlan::Templates() const {

@@ -131,6 +131,7 @@ struct MapPlan : Asset {
     static void Describe(Fields<MapPlan>& fields);
     void OnLoaded() override;
     void Validate(std::vector<std::string>& problems) const override;
+    void LetGoOfUnused() override;
 
     // The plan's middle is the origin, its first row the northernmost.
     int Columns() const { return columns; }
@@ -142,6 +143,10 @@ struct MapPlan : Asset {
     std::shared_ptr<const Mesh> TakeGround() const;
     void GetGroundReady() const;
     void PutThings(MapBuilder& map) const;
+    // The things below an object of their own, for the place that they stand on. If somebody has said before that they will be
+    // needed, they are there already; until then they get no call.
+    Object& TakeThings() const;
+    bool GetMoreThingsReady() const;               // the next kind; false: there are no more
     std::vector<const Object*> Templates() const;  // of all that it puts
     char Sign(int column, int row) const;
     Vec2 CellMiddle(int column, int row) const;
@@ -159,13 +164,16 @@ struct MapPlan : Asset {
 
 private:
     class GroundMaking;
+    class ThingsMaking;
 
     void TakeGroundOf(const MapPlan& other);
-    void PutShared(Things MapPlan::* shared, MapBuilder& map) const;
+    void AddShared(Things MapPlan::*shared, std::vector<const MapThings*>& all) const;
+    std::vector<const MapThings*> AllThings() const;  // in their order
 
     std::vector<std::string> rows;
     int columns = 0;
     mutable std::shared_ptr<GroundMaking> groundMaking;
+    mutable std::shared_ptr<ThingsMaking> thingsMaking;
 };
 
 }

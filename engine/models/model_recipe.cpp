@@ -69,7 +69,10 @@ std::shared_ptr<const Mesh> ModelRecipe::GetMesh(const Palette& palette) const {
     made.usedIn = Scenes::Changes();
     const std::shared_ptr<Making> making = std::exchange(made.making, nullptr);
     if (!made.kept) made.kept = made.mesh.lock();
-    if (!made.kept && making && making->IsDone()) made.mesh = made.kept = making->mesh;
+    if (!made.kept && making) {
+        making->Finish();
+        made.mesh = made.kept = making->mesh;
+    }
     if (!made.kept) made.mesh = made.kept = std::make_shared<const Mesh>(Make(palette));
     return made.kept;
 }

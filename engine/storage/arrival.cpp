@@ -12,6 +12,13 @@ const fs::path waiting = "Arriving";
 const fs::path files = waiting / "files";
 const fs::path mark = waiting / "whole";
 
+// The mark goes first: without it, what is left of the files counts for nothing, even if the process dies now.
+void Discard() {
+    std::error_code ignored;  // the next start tries again
+    fs::remove(Storage::Absolute(mark), ignored);
+    fs::remove_all(Storage::Absolute(waiting), ignored);
+}
+
 void MoveFiles() {
     const fs::path from = Storage::Absolute(files);
     if (fs::exists(from)) {
@@ -36,7 +43,7 @@ std::error_code Arrival::Prepare(std::vector<FileChange> arriving, const std::ve
     }
     for (FileChange& change : arriving) change.file = files / change.file;
     if (!error) error = Storage::Write(arriving).error;
-    if (error) fs::remove_all(Storage::Absolute(waiting));
+    if (error) Discard();
     return error;
 }
 
@@ -45,7 +52,7 @@ std::error_code Arrival::Complete() {
     std::error_code error = Storage::Flush();
     if (!error) error = Storage::Write(mark, {}).error;
     if (error) {
-        fs::remove_all(Storage::Absolute(waiting));
+        Discard();
         return error;
     }
     Guarded("files that arrive together, the next start moves the rest", MoveFiles);
@@ -54,7 +61,7 @@ std::error_code Arrival::Complete() {
 
 void Arrival::EndInterrupted() {
     if (Storage::Has(mark)) Guarded("files that arrive together, the next start moves the rest", MoveFiles);
-    else Guarded("half arrived files", [] { fs::remove_all(Storage::Absolute(waiting)); });
+    else Discard();
 }
 
 }

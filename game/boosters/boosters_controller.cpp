@@ -197,14 +197,19 @@ int BoostersController::GetBoosterPrice(BoosterType type) {
 }
 
 const std::vector<BoosterType>& BoostersController::chosenBoostersList() { return state->chosen; }
-void BoostersController::ChooseBooster(BoosterType type) {
+std::optional<BoosterType> BoostersController::ChooseBooster(BoosterType type) {
     std::vector<BoosterType>& chosen = state->chosen;
-    if (IsChosen(type)) return;
-    if (chosen.size() >= mostChosen) chosen.erase(chosen.begin());
+    if (IsChosen(type)) return {};
+    std::optional<BoosterType> dropped;
+    if (chosen.size() >= mostChosen) {
+        dropped = chosen.front();
+        chosen.erase(chosen.begin());
+    }
     chosen.push_back(type);
     ForgetUsedUp(type);
     SaveChosen();
     boosterSelected(type);
+    return dropped;
 }
 void BoostersController::UnChooseBooster(BoosterType type) {
     std::vector<BoosterType>& chosen = state->chosen;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -39,9 +40,9 @@ public:
     static bool IsFirstBooster(BoosterType type);  // none of the type was ever owned
     static int GetBoosterPrice(BoosterType type);  // of one, in coins
 
-    // Those for the next round, the longest chosen first. One too many drops the first.
+    // Those for the next round, the longest chosen first. One too many drops the first, and tells which that was.
     static const std::vector<BoosterType>& chosenBoostersList();
-    static void ChooseBooster(BoosterType type);
+    static std::optional<BoosterType> ChooseBooster(BoosterType type);
     static void UnChooseBooster(BoosterType type);
     static void UnChooseUsedUp();  // until they are owned again, if there is still room then
     static void UnChooseAll();

@@ -71,28 +71,16 @@ engine::SharedState<State> state;
 const DailyTasksBase& Base() { return *engine::Resources::Load<DailyTasksBase>(); }
 
 int LevelsToWin() {
-    int count = 0;
-    for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
-        if (!MapsDataBase::GetMap(map).isOpen) continue;
-        for (int level = 0; level < MapsDataBase::GetMap(map).levelsCount(); ++level) {
-            const progress::TaskData* const first = MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(0);
-            count += first && !first->isCompleted;
-        }
-    }
-    return count;
+    return MapsDataBase::CountLevels([](progress::LevelData& level) { return !level.IsFirstTaskComplete(); });
 }
 
 // Full size takes longer than any clock allows.
 bool IsAnyLevelWithoutClockOpen() {
-    for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
-        if (!MapsDataBase::GetMap(map).isOpen) continue;
-        for (int level = 0; level < MapsDataBase::GetMap(map).levelsCount(); ++level) {
-            const progress::LevelData& each = MapsDataBase::GetMap(map).GetLevel(level);
-            const bool hasNoClock = each.gameModes == shell::GameModeTypes::Unlimited || each.gameModes == shell::GameModeTypes::PvPUnlimited;
-            if (each.isOpen && hasNoClock) return true;
-        }
-    }
-    return false;
+    const auto isOpenWithoutClock = [](const progress::LevelData& level) {
+        using enum shell::GameModeTypes;
+        return level.isOpen && (level.gameModes == Unlimited || level.gameModes == PvPUnlimited);
+    };
+    return MapsDataBase::CountLevels(isOpenWithoutClock) > 0;
 }
 
 // What can't be done today isn't asked for.

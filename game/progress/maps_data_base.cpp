@@ -19,6 +19,7 @@
 namespace game::progress {
 
 using engine::Preferences;
+using services::AnalyticsTutorial;
 using shell::Locations;
 
 namespace {
@@ -42,15 +43,6 @@ void AddStars(MapData& map, int stars) {
     Preferences::SetInt(MapsDataLoader::GetCompleteTasksKey(map.mapDataBaseId), map.completeTasksCount);
     money::Stars::global->Add(stars);
     money::Stars::location->Add(map.mapDataBaseId, stars);
-}
-
-int CountWonLevels() {
-    int won = 0;
-    for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {
-        MapData& each = MapsDataBase::GetMap(map);
-        for (int level = 0; each.isOpen && level < each.levelsCount(); ++level) won += each.GetLevel(level).IsFirstTaskComplete();
-    }
-    return won;
 }
 
 }
@@ -97,6 +89,15 @@ int MapsDataBase::GetMapUnlockHardCost(int map) { return MapsDataLoader::GetMapH
 
 void MapsDataBase::SaveMaps(bool saveLevels, bool saveTasks) {
     for (int map = 0; map < mapsCount(); ++map) MapsDataLoader::SaveChangedMap(map, saveLevels, saveTasks);
+}
+
+int MapsDataBase::CountLevels(const std::function<bool(LevelData&)>& fits) {
+    int count = 0;
+    for (int map = 0; map < mapsCount(); ++map) {
+        MapData& each = GetMap(map);
+        for (int level = 0; each.isOpen && level < each.levelsCount(); ++level) count += fits(each.GetLevel(level));
+    }
+    return count;
 }
 
 int MapsDataBase::GetMapIndex(Locations location) {
@@ -192,7 +193,7 @@ void MapsDataBase::CompleteTask(int slot) {
     shell::GPGSController::SendResultToLeaderboard(shell::UserStatsPrefs::TotalCompletedTasksCount.Get(),
                                                    shell::GPGSIds::leaderboard_number_of_completed_tasks);
 
-    if (slot == 0 && services::AnalyticsTutorial::isActive()) services::AnalyticsTutorial::TryDisable(CountWonLevels());
+    if (slot == 0 && AnalyticsTutorial::isActive()) AnalyticsTutorial::TryDisable(CountLevels(&LevelData::IsFirstTaskComplete));
     const std::optional<int> next = GetNextLevelId(currentLevel);
     if (slot == 0 && next) {
         GetCurrentMap().GetLevel(*next).isOpen.Set(true);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 #include <vector>
 
@@ -32,6 +33,7 @@ public:
     static MapData& GetMap(shell::Locations location) { return GetMap(GetMapIndex(location)); }
     static int GetMapUnlockHardCost(int map);
     static void SaveMaps(bool saveLevels, bool saveTasks);
+    static int CountLevels(const std::function<bool(LevelData&)>& fits);  // of all open places
 
     // What is played. A map or level out of range, as an older save may hold it, counts as the first.
     static void SelectLevel(int map, int level);

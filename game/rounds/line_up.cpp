@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/drawing/model.h"
 #include "engine/log/log.h"
 #include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
@@ -143,6 +144,10 @@ void LineUp::CreateEnemies(int count) {
 void LineUp::CreateBoss(int count, const Ref<engine::Object>& skin) { CreateEnemies(count, {skin}); }
 
 void LineUp::CreateEnemies(int count, const std::vector<Ref<engine::Object>>& skins) {
+    for (const Ref<engine::Object>& skin : skins) {  // workers make their shapes side by side
+        if (!skin) continue;
+        for (const engine::Model* const model : skin->GetAllBelow<engine::Model>(true)) model->GetReady();
+    }
     const int free = SpawnPoint::GetEnabledPointsCount(LocalInformation::spawnPoints);
     std::vector<Ref<engine::Object>> unworn;
     for (int i = 0; i < std::min(count, free); ++i) {

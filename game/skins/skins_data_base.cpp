@@ -45,6 +45,8 @@ void SkinsDataBase::Validate(std::vector<std::string>& problems) const {
         const std::string name = fmt::format("{}: {}", At(fmt::format("skins/*[@name='{}']", skin.name)), skin.name);
         const auto bare = std::ranges::find_if(skin.levelData, [](const SkinLevel& level) { return !level.modelTemplate; });
         if (bare != skin.levelData.end()) problems.push_back(fmt::format("{} has no look at level {}", name, bare - skin.levelData.begin() + 1));
+        const bool isOnlyGiven = skin.defaultSkinType == SkinType::RewardOnly || skin.defaultSkinType == SkinType::Closed;
+        if (isOnlyGiven && skin.unlockHintTerm.empty()) problems.push_back(name + " doesn't say how it is got");
         for (int i = 1; i < skin.levelCount(); ++i) {
             const SkinLevel &now = skin.levelData[i], &before = skin.levelData[i - 1];
             const bool isWorse = now.speed < before.speed || now.size < before.size || now.time < before.time || now.reward < before.reward;

@@ -1,10 +1,6 @@
 #include "game/events/pass/battle_pass_action_label.h"
 
-#include <algorithm>
-
 #include "engine/events/event_bus.h"
-#include "engine/input/screen.h"
-#include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
 #include "engine/interface/rectangle_tweens.h"
 #include "engine/interface/slider.h"
@@ -14,10 +10,9 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/events/pass/battle_pass_model.h"
 #include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/display/round_message.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/names/game_events.h"
-#include "game/shell/screen/screen_orientation.h"
-#include "game/shell/windows/notice.h"
 
 namespace game::events {
 
@@ -66,11 +61,7 @@ void BattlePassActionLabel::OnCreated() {
 void BattlePassActionLabel::Count(const BattlePassStage& stage) {
     if (!isFirstToyTold.Get() && HasTimeToRead()) {
         isFirstToyTold.Set(true);
-        // Between what hangs from the upper edge and the hole, which somebody steers just now; on a wide screen below it.
-        const engine::Canvas& canvas = *engine::Canvas::Above(*panel);
-        const float upperEdge = canvas.Rect().Size().y / 2 - engine::Screen::Insets().w / canvas.Scale();
-        const float aboveHole = shell::ScreenOrientation::IsPortrait() ? std::max(upperEdge - 690, 210.0f) : -280;
-        shell::Notice::Say("Pass/FirstToy", {}, aboveHole);
+        rounds::RoundMessage::Say("Pass/FirstToy");
     }
     const ClaimObjectsTaskCondition& task = stage.config->task;
     icon->SetSprite(task.icon);

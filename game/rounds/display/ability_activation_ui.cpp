@@ -2,8 +2,8 @@
 
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/model_picture.h"
-#include "engine/interface/text.h"
 #include "engine/time/time.h"
+#include "game/rounds/display/round_message.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/run/application_controller.h"
@@ -89,8 +89,6 @@ void RevengeSpiritFog::Hide() {
 }
 
 void AbilityActivationUI::Describe(engine::Fields<AbilityActivationUI>& fields) {
-    fields("message", &AbilityActivationUI::_showMessageAnimation).Required();
-    fields("messageText", &AbilityActivationUI::_messageText).Required();
     fields("spiritFog", &AbilityActivationUI::_spiritFog).Required();
 }
 
@@ -104,9 +102,7 @@ void AbilityActivationUI::AddIco(AbilityActivationIco& icon) {
 void AbilityActivationUI::RemoveIco(AbilityActivationIco& icon) { std::erase(_icons, &icon); }
 
 void AbilityActivationUI::CheckIcons() {
-    const skins::BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
-    for (const auto& icon : _icons) icon->Show(skin);
-    if (skin.ability) _messageText->SetTerm(skin.ability->description);
+    for (const auto& icon : _icons) icon->Show(shell::ApplicationController::run.skinsData->currentSkin());
 }
 
 void AbilityActivationUI::OnAbilityActivated(const skins::ISkinAbility& ability, bool isContinues) {
@@ -114,11 +110,11 @@ void AbilityActivationUI::OnAbilityActivated(const skins::ISkinAbility& ability,
     const auto& player = LocalInformation::player;
     if (isContinues && player && player->isSpirit()) {
         _spiritFog->Show();
-        ShowMessage([fog = _spiritFog] {
+        Tell([fog = _spiritFog] {
             if (fog) fog->ShowText();
         });
     } else if (ability.rarity() != skins::RarityType::Frequent || !std::exchange(_isActivated, true)) {
-        ShowMessage();
+        Tell();
     }
 }
 
@@ -130,21 +126,13 @@ void AbilityActivationUI::OnAbilityCanceled(const skins::ISkinAbility&) {
     for (const auto& icon : _icons) icon->OnAbilityCanceled();
 }
 
-void AbilityActivationUI::ShowMessage(std::function<void()> then) {
-    _message.Stop();
-    if (object.IsActive()) _message = StartRoutine(Message(std::move(then)));
-}
-
-engine::Routine AbilityActivationUI::Message(std::function<void()> then) {
-    co_await engine::Seconds(0.05);
-    _showMessageAnimation->object.SetActive(true);
-    _showMessageAnimation->Play(std::move(then));
+void AbilityActivationUI::Tell(std::function<void()> then) const {
+    const skins::BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
+    if (object.IsActive() && skin.ability) RoundMessage::Say(skin.ability->description, std::move(then));
 }
 
 void AbilityActivationUI::ResetView() {
     object.SetActive(true);
-    _message.Stop();
-    _showMessageAnimation->object.SetActive(false);
     for (const auto& icon : _icons) icon->OnAbilityCanceled();
     CheckIcons();
     _spiritFog->Hide();

@@ -9,7 +9,6 @@
 namespace engine {
 class CanvasGroup;
 class ModelPicture;
-class Text;
 }
 namespace game::skins {
 class ISkinAbility;
@@ -74,14 +73,10 @@ public:
 
 private:
     void CheckIcons();
-    void ShowMessage(std::function<void()> then = {});
-    engine::Routine Message(std::function<void()> then);
+    void Tell(std::function<void()> then = {}) const;  // what the skin can do
 
-    engine::Ref<utilities::animations::DoAnimation> _showMessageAnimation;
-    engine::Ref<engine::Text> _messageText;
     engine::Ref<RevengeSpiritFog> _spiritFog;
     std::vector<engine::Ref<AbilityActivationIco>> _icons;
-    engine::RoutineHandle _message;
     bool _isActivated = false;  // a frequent ability has been told in this round
 };
 

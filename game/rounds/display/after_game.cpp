@@ -222,7 +222,7 @@ void AfterGameMenu::LoadMainMenuWithNextLocation() {
 // What still waits is taken along, and one sees it fly.
 engine::Routine AfterGameMenu::Leave(std::function<void()> way) {
     constexpr float flight = 1;  // seconds
-    if (std::exchange(LocalInformation::round.isLeft, true)) co_return;
+    if (!LocalInformation::round.Leave()) co_return;
     if (TaskInfoTab::ClaimAll(_tasksUI)) co_await engine::RealSeconds(flight);
     if (!isAdvertised) LoadMenu::ShowAdvertisement();
     way();

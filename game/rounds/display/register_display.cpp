@@ -23,6 +23,7 @@
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/display/retry_button.h"
+#include "game/rounds/display/round_message.h"
 #include "game/rounds/display/set_royal_battle_kills.h"
 #include "game/rounds/display/set_task_information.h"
 #include "game/rounds/display/shield_timer_view.h"
@@ -63,6 +64,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<DeathmatchTimer>("DeathmatchTimer");
     ComponentTypes::Add<DoubleReward>("DoubleReward");
     ComponentTypes::Add<ExitCurrentLevelButton>("ExitCurrentLevelButton");
+    ComponentTypes::Add<FreeRoundTitle>("FreeRoundTitle");
     ComponentTypes::Add<GameActionUI>("GameActionUI");
     ComponentTypes::Add<JoystickCanvas>("JoystickCanvas");
     ComponentTypes::Add<LastChanceController>("LastChanceController");
@@ -84,6 +86,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<PvpPointsBarController>("PvpPointsBarController");
     ComponentTypes::Add<RetryButton>("RetryButton");
     ComponentTypes::Add<RevengeSpiritFog>("RevengeSpiritFog");
+    ComponentTypes::Add<RoundMessage>("RoundMessage");
     ComponentTypes::Add<ScoresObjectsContainer>("ScoresObjectsContainer");
     ComponentTypes::Add<SetRoyalBattleKills>("SetRoyalBattleKills");
     ComponentTypes::Add<SetTaskInformation>("SetTaskInformation");

@@ -2,6 +2,7 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/events/event_bus.h"
+#include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/services/device.h"
 #include "engine/storage/preferences.h"
@@ -62,6 +63,19 @@ engine::Routine WinFormController::ShowAdvertisement() {
 void WinFormController::OnDisabled() {
     if (_mainCamera) engine::Tweens::Kill(*_mainCamera);
     RoundMusic::UnFadeBackMusic();
+}
+
+void FreeRoundTitle::Describe(engine::Fields<FreeRoundTitle>& fields) {
+    fields("ribbon", &FreeRoundTitle::ribbon).Required();
+    fields("lostRibbon", &FreeRoundTitle::lostRibbon).Required();
+}
+
+void FreeRoundTitle::OnEnabled() {
+    const RoundEnd& end = *LocalInformation::round.end;
+    if (end.isWon()) object.Get<engine::Text>()->SetTerm("Result/Win");
+    if (!end.isLost()) return;
+    object.Get<engine::Text>()->SetTerm("Result/Lose");
+    ribbon->SetSprite(lostRibbon);
 }
 
 void ShowLocalZubos::OnEnabled() { object.Get<engine::Text>()->SetText("+" + std::to_string(LocalInformation::round.dzenZubos)); }

@@ -8,6 +8,8 @@
 
 namespace engine {
 class Camera;
+class Image;
+class Sprite;
 }
 namespace utilities::animations {
 class DoAnimation;
@@ -35,6 +37,17 @@ private:
     std::vector<engine::Ref<RetryButton>> _retryButtons;
     engine::Ref<engine::Camera> _mainCamera;
     engine::Ref<utilities::animations::DoAnimation> _openAnimation;
+};
+
+// On the title of that form. Most free rounds are about nothing but coins; in some, one stays to the last or is out.
+class FreeRoundTitle : public engine::Component {
+public:
+    static void Describe(engine::Fields<FreeRoundTitle>& fields);
+    void OnEnabled() override;
+
+private:
+    engine::Ref<engine::Image> ribbon;  // behind it
+    const engine::Sprite* lostRibbon = nullptr;
 };
 
 // The coins of the free round.

@@ -7,6 +7,7 @@
 #include "engine/physics/opening.h"
 #include "engine/time/time.h"
 #include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/hole_label.h"
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/rivalry.h"
@@ -31,6 +32,18 @@ float RadiusOf(IEatable& hole) {
 
 void Move(engine::Transform& hole, Vec3 way) { hole.SetPosition(NearestOnMap(hole, hole.Position() + way)); }
 
+// How much of what lacks between two holes a pushed one makes up for in this frame.
+float Yielded() {
+    constexpr float seconds = 0.03f;
+    return 1 - std::exp(-engine::Time::FrameTime() / seconds);
+}
+
+bool IsSeen(const Enemy& hole) {
+    auto* const name = hole.object.Get<Name>();
+    const HoleLabel* const label = name ? name->View() : nullptr;
+    return label && label->isHoleSeen;
+}
+
 void Jump(IEatable& hole, skins::SkinView* look) {
     if (look) look->Bump();
     if (auto* const label = hole.getGameObject().Get<Name>()) label->Jump();
@@ -44,33 +57,47 @@ bool Bump::IsHarmless() const {
     return player && player->object.IsActive() && (rivalry == Rivalry::Equal || rivalry == Rivalry::None);
 }
 
-float Bump::Touch() const { return body * (RadiusOf(she) + RadiusOf(*LocalInformation::player)); }
+// Where nobody looks on they slide over each other, and the next bite decides: else rivals would swallow fewer of their own.
+bool Bump::GivesWayTo(const Enemy& other) const {
+    const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
+    return &other != &she && other.object.IsActive() && levels.Get(other) == levels.Get(she) && IsSeen(other);
+}
 
-Vec3 Bump::FromPlayer() const {
-    return (she.transform.Position() - LocalInformation::player->transform.Position()) * Vec3(1, 0, 1);
+float Bump::Touch(IEatable& other) const { return body * (RadiusOf(she) + RadiusOf(other)); }
+Vec3 Bump::From(IEatable& other) const { return (she.transform.Position() - other.getTransform().Position()) * Vec3(1, 0, 1); }
+
+// The other one does the same.
+void Bump::GiveWay() {
+    const float part = 0.5f * Yielded();
+    for (const engine::Ref<Enemy>& other : LocalInformation::round.enemies) {
+        if (!other || !GivesWayTo(*other)) continue;
+        const Vec3 between = From(*other);
+        const float lacking = Touch(*other) - glm::length(between);
+        if (lacking > 0) Move(she.transform, engine::Normalized(between) * lacking * part);
+    }
 }
 
 void Bump::OnFrame() {
     passed += engine::Time::FrameTime();
+    GiveWay();
     skins::SkinView* const look = she.skinView();
     if (!look) return;
     if (!IsHarmless()) return look->MakeRoom(1);
 
     PlayerControl& player = *LocalInformation::player;
-    const Vec3 between = FromPlayer();
+    const Vec3 between = From(player);
     const Vec3 away = glm::length(between) > 0.01f ? engine::Normalized(between) : Vec3(1, 0, 0);
-    const float lacking = std::max(Touch() - glm::length(between), 0.0f);
+    const float lacking = std::max(Touch(player) - glm::length(between), 0.0f);
     if (lacking > 0 && passed > again) Begin(player);
 
     constexpr float force = 5, fades = 0.09f;  // scales a second; seconds
-    constexpr float yields = 0.03f;            // seconds, as he pushes her
-    const float step = engine::Time::FrameTime(), recoil = force * std::exp(-passed / fades) * step;
+    const float recoil = force * std::exp(-passed / fades) * engine::Time::FrameTime();
     Move(player.transform, -away * recoil * player.transform.LocalScale().x);
-    Move(she.transform, away * (recoil * she.transform.LocalScale().x + lacking * (1 - std::exp(-step / yields))));
+    Move(she.transform, away * (recoil * she.transform.LocalScale().x + lacking * Yielded()));
 
     // At the border she may have no room: his pit is whole, and hers as wide as it leaves room.
     constexpr float smallest = 0.35f;  // one sees where she is
-    const float free = glm::length(FromPlayer()) - RadiusOf(player);
+    const float free = glm::length(From(player)) - RadiusOf(player);
     look->MakeRoom(std::clamp(free / RadiusOf(she), smallest, 1.0f));
 }
 
@@ -79,16 +106,23 @@ void Bump::Begin(PlayerControl& player) {
     Jump(player, player.skinView());
     Jump(she, she.skinView());
     const float part = RadiusOf(player) / (RadiusOf(player) + RadiusOf(she));
-    const Vec3 place = player.transform.Position() + FromPlayer() * part;
+    const Vec3 place = player.transform.Position() + From(player) * part;
     engine::Object* const effect = shell::MakeFrom(LocalInformation::round.place->prefabsContainer->bumpEffect, place);
     if (effect) effect->transform.SetLocalScale(player.transform.LocalScale());
 }
 
-Vec3 Bump::PastPlayer(Vec3 way) const {
+Vec3 Bump::Past(Vec3 way) const {
+    if (IsHarmless()) way = Past(way, *LocalInformation::player);
+    for (const engine::Ref<Enemy>& other : LocalInformation::round.enemies) {
+        if (other && GivesWayTo(*other)) way = Past(way, *other);
+    }
+    return way;
+}
+
+Vec3 Bump::Past(Vec3 way, IEatable& other) const {
     constexpr float near = 1.25f;  // times as far as where they touch
-    if (!IsHarmless()) return way;
-    const Vec3 there = -FromPlayer();
-    if (glm::length(there) > near * Touch()) return way;
+    const Vec3 there = -From(other);
+    if (glm::length(there) > near * Touch(other)) return way;
     const Vec3 through = engine::Normalized(there);
     const float part = glm::dot(way, through);
     if (part <= 0) return way;

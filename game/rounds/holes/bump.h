@@ -5,23 +5,28 @@
 namespace game::rounds {
 
 class Enemy;
+class IEatable;
 class PlayerControl;
 
-// Where neither hole can swallow the other, as they are equal or the mode has all of them race, they bump like balls. Both
-// spring back, their rims and signs jump, and she looks at him before she goes on, around him.
+// Where neither hole can swallow the other, as they are equal or the mode has all of them race, she and the player bump like
+// balls. Both spring back, their rims and signs jump, and she looks at him before she goes on, around him. Before his
+// eyes rivals as large as each other give way, too, without a fuss.
 class Bump {
 public:
     explicit Bump(Enemy& her) : she(her) {}
 
     void OnFrame();  // when both have moved
     bool IsTakenAback() const { return passed < looks; }
-    engine::Vec3 PastPlayer(engine::Vec3 way) const;  // hers, where it would lead through him
+    engine::Vec3 Past(engine::Vec3 way) const;  // hers, where it would lead through one of them
     void Forget() { passed = again; }
 
 private:
-    bool IsHarmless() const;
-    float Touch() const;  // how far apart their middles are when they meet
-    engine::Vec3 FromPlayer() const;
+    bool IsHarmless() const;  // the player, to her
+    bool GivesWayTo(const Enemy& other) const;
+    float Touch(IEatable& other) const;  // how far apart their middles are when they meet
+    engine::Vec3 From(IEatable& other) const;
+    engine::Vec3 Past(engine::Vec3 way, IEatable& other) const;
+    void GiveWay();
     void Begin(PlayerControl& player);
 
     static constexpr float looks = 0.45f, again = 1.2f;  // seconds

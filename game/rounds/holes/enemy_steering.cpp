@@ -296,7 +296,7 @@ void Enemy::FollowTarget() {
         EatObject(_closest->getGameObject());
         return;
     }
-    _direction = _bump.PastPlayer(engine::Normalized(NearestOnMap(transform, WhereToMeet(*_closest)) - transform.Position()));
+    _direction = _bump.Past(engine::Normalized(NearestOnMap(transform, WhereToMeet(*_closest)) - transform.Position()));
     const float balance = LocalInformation::round.enemiesSpeedKoef;
     TurnAndMove(_direction, ApplicationController::run.settingsContainer->enemiesRotationSpeed * balance, Speed());
 }

@@ -14,6 +14,7 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/money/money.h"
 #include "game/money/price.h"
+#include "game/screens/boosters/take_along.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
@@ -238,8 +239,7 @@ void BoostersMenu::UpdateCard() {
 void BoostersMenu::Activate() {
     if (BoostersController::GetBoostersCount(selected) <= 0) return;
     AnalyticsTutorial::Send("Boosters_select_tutorial", "Use", EnumName(selected).ToString());
-    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
-    BoostersController::ChooseBooster(selected);
+    TakeAlong(selected);
 }
 
 void BoostersMenu::Deactivate() { BoostersController::UnChooseBooster(selected); }

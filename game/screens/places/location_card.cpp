@@ -69,8 +69,9 @@ void LocationCardView::Describe(Fields<LocationCardView>& fields) {
     fields("toPlay", &LocationCardView::toPlay).Required();
 }
 
-void LocationCardView::Init(std::function<void()> onClick, std::function<void()> onRefreshClick) {
+void LocationCardView::Init(std::function<void()> onClick, std::function<void()> onPlayClick, std::function<void()> onRefreshClick) {
     object.Get<Button>()->clicked.AddFunction(this, std::move(onClick));
+    onPlay = std::move(onPlayClick);
     onRefresh = std::move(onRefreshClick);
 }
 
@@ -114,10 +115,14 @@ void LocationCardView::SetState(LocationCardStateType state) {
     ico->object.SetActive(state != Soon);
     const bool isPromised = state == Locked && values.day > 0;  // and may be looked at before
     ico->SetTint(state == Locked && !isPromised ? progress::lockedTint : Color(1));
-    object.Get<Button>()->SetInteractable(state != Locked && !IsChosen(state));
+    object.Get<Button>()->SetInteractable(state != Locked && (!IsChosen(state) || onPlay));
     auto& whyNot = *object.Get<shell::WhyNot>();
     whyNot.SetTerm(isPromised ? "Why/Calendar" : state == Locked ? "Why/Stars" : "Why/Here");
     whyNot.SetValue(std::to_string(values.day));
+    if (IsChosen(state) && onPlay) {
+        playButton = &Instantiate(*toPlay, &object);
+        playButton->Get<Button>()->clicked.AddFunction(this, onPlay);
+    }
     _currentState = state;
 }
 
@@ -138,13 +143,8 @@ Routine LocationCardView::Celebrate(float after) {
     DestroyAfter(&Instantiate(*opening, &object), 2);
 }
 
-void LocationCardView::OfferToPlay(std::function<void()> play) {
-    for (const Look& look : looks) look.made->object.SetActive(false);  // it has no stars yet
-    playButton = &Instantiate(*toPlay, &object);
-    playButton->Get<Button>()->clicked.AddFunction(this, std::move(play));
-}
-
 void LocationCardView::Choose(bool isChosen) {
+    if (isChosen == IsChosen(_currentState)) return;
     switch (_currentState) {
     case Locked:
     case Soon: return;

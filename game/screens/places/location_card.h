@@ -59,7 +59,8 @@ class LocationCardView : public engine::Component {
 public:
     int mapId = -1;
 
-    void Init(std::function<void()> onClick, std::function<void()> onRefresh);
+    // Once chosen, it offers `onPlay`; the place that the menu shows already has none.
+    void Init(std::function<void()> onClick, std::function<void()> onPlay, std::function<void()> onRefresh);
     void SetPlace(const std::string& nameTerm, const engine::Object* islet);
     void SetValues(LocationCardValues values);
     void UpdateWarningState(bool isActive);  // nobody has looked at it yet
@@ -70,7 +71,6 @@ public:
     // Its partner in the same pair: chosen or not. Locked ones stay as they are.
     void Choose(bool isChosen);
     void LightUp();  // out of the dark, once the window in front of it has gone
-    void OfferToPlay(std::function<void()> play);  // until its state changes
 
     static void Describe(engine::Fields<LocationCardView>& fields);
 
@@ -100,6 +100,7 @@ private:
     std::vector<Look> looks;
     LocationCardValues values;
     LocationCardStateType _currentState = LocationCardStateType::Locked;
+    std::function<void()> onPlay;
     std::function<void()> onRefresh;
 };
 

@@ -48,7 +48,13 @@ void LocationsCardsView::Describe(Fields<LocationsCardsView>& fields) {
 
 void LocationsCardsView::OnCreated() { scroll->dragBegan.Add(this, &LocationsCardsView::StopRipple); }
 
-LocationCardView& LocationsCardsView::MakeCard() { return *Instantiate(*card, entries.Get()).Get<LocationCardView>(); }
+LocationCardView& LocationsCardsView::MakeCard(int mapId, std::function<void()> refresh) {
+    LocationCardView& made = *Instantiate(*card, entries.Get()).Get<LocationCardView>();
+    made.mapId = mapId;
+    const auto choose = [this, mapId] { mapId == _selectedMap ? onPlay() : SelectCardWithMap(mapId); };
+    made.Init(choose, mapId == _shownMap ? nullptr : onPlay, std::move(refresh));
+    return made;
+}
 
 std::vector<Ref<LocationCardView>>& LocationsCardsView::Cards(Type type) {
     std::vector<Ref<LocationCardView>>& cards = lists[static_cast<int>(type)];
@@ -57,18 +63,16 @@ std::vector<Ref<LocationCardView>>& LocationsCardsView::Cards(Type type) {
     for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
         MapData& map = MapsDataBase::GetMap(mapId);
         if (map.cardType != type) continue;
-        LocationCardView& made = MakeCard();
-        made.mapId = mapId;
         std::function<void()> refresh;
         if (onRefresh) refresh = [this, mapId] { onRefresh(mapId); };
-        made.Init([this, mapId] { SelectCardWithMap(mapId); }, std::move(refresh));
+        LocationCardView& made = MakeCard(mapId, std::move(refresh));
         made.SetPlace(progress::TermOf(map.locationType), progress::IsletOf(map.locationType));
         ApplyStartCardState(made);
         cards.push_back(&made);
         map.isOpen.onChange.AddFunction(this, [this, mapId](bool) { OnMapOpened(mapId); });  // also by a reward, in a window above
     }
     if (type == Type::Special) {
-        LocationCardView& made = MakeCard();
+        LocationCardView& made = *Instantiate(*card, entries.Get()).Get<LocationCardView>();
         made.SetPlace(progress::TermOf(shell::Locations::Soon), nullptr);
         made.SetState(LocationCardStateType::Soon);
         cards.push_back(&made);
@@ -79,9 +83,7 @@ std::vector<Ref<LocationCardView>>& LocationsCardsView::Cards(Type type) {
 void LocationsCardsView::AddTutorialCard(std::vector<Ref<LocationCardView>>& cards) {
     const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
     if (!tutorial) return;
-    LocationCardView& made = MakeCard();
-    made.mapId = tutorialMap;
-    made.Init([this] { SelectCardWithMap(tutorialMap); }, {});
+    LocationCardView& made = MakeCard(tutorialMap, {});
     made.SetPlace("UI/Tutorial", tutorial->GetLocation().scenePreview.Get());
     LocationCardValues values;
     values.stars = money::Stars::location->GetTutorialCount();
@@ -126,7 +128,7 @@ LocationCardView* LocationsCardsView::Find(int mapId) const {
 }
 
 void LocationsCardsView::Show(int selectedMap) {
-    _selectedMap = selectedMap;
+    _selectedMap = _shownMap = selectedMap;
     ShowList(selectedMap == tutorialMap ? Type::Common : MapsDataBase::GetMap(selectedMap).cardType);
 }
 
@@ -187,7 +189,6 @@ void LocationsCardsView::LightUp(int mapId) {
     const Area view = scroll->object.Get<Rectangle>()->OnScreen();
     if (!view.Contains(opened->object.Get<Rectangle>()->OnScreen(), 1)) scroll->ShowInMiddle(*opened->object.Get<Rectangle>(), 0.3f);
     opened->LightUp();
-    opened->OfferToPlay(onPlay);
 }
 
 void LocationsCardsView::UpdateMarks() {

@@ -43,7 +43,7 @@ public:
     std::function<void(int mapId)> onCardClick;
     std::function<void(int mapId)> onRefresh;  // without one, no card offers it
     std::function<void(Type)> onSwitched;
-    std::function<void()> onPlay;  // in the place that was bought, and is chosen now
+    std::function<void()> onPlay;  // in the place that is chosen now, another than the menu shows
 
     void Show(int selectedMap);
     void Hide();
@@ -63,7 +63,7 @@ public:
 
 private:
     std::vector<engine::Ref<LocationCardView>>& Cards(Type type);
-    LocationCardView& MakeCard();
+    LocationCardView& MakeCard(int mapId, std::function<void()> refresh);
     void AddTutorialCard(std::vector<engine::Ref<LocationCardView>>& cards);
     void ApplyStartCardState(LocationCardView& card) const;
     LocationCardView* Find(int mapId) const;
@@ -83,6 +83,7 @@ private:
     std::vector<engine::Ref<LocationCardView>> lists[2];
     std::optional<Type> _currentDisplayType;
     int _selectedMap = 0;
+    int _shownMap = 0;  // by the menu
 };
 
 }

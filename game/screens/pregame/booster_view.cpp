@@ -9,6 +9,7 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/money/money.h"
 #include "game/money/price.h"
+#include "game/screens/boosters/take_along.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
@@ -103,15 +104,17 @@ void BoosterView::UpdateState() {
     _buyButton->object.Get<Image>()->SetSprite(Money::softMoney->IsHave(price) ? _payableLook : _tooDearLook);
 }
 
-void BoosterView::Choose() {
-    BoostersController::ChooseBooster(_boosterType);
-    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
+void BoosterView::OnChosenChanged(BoosterType type) {
+    const bool wasSelected = _selectedState->IsActiveSelf();
+    UpdateState();
+    const bool hadToLeave = type != _boosterType && wasSelected && !_selectedState->IsActiveSelf();
+    if (hadToLeave) PunchAngles(transform, {0, 0, 9}, 0.6f).Unscaled();
 }
 
 void BoosterView::DoChooseBooster() {
     if (!BoostersController::IsBoosterOpened(_boosterType)) return shell::Notice::Say("Why/Stars");
     if (BoostersController::GetBoostersCount(_boosterType) <= 0) return PulseBuyButton();
-    if (!BoostersController::IsChosen(_boosterType)) return Choose();
+    if (!BoostersController::IsChosen(_boosterType)) return TakeAlong(_boosterType);
     BoostersController::UnChooseBooster(_boosterType);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
 }
@@ -127,7 +130,7 @@ void BoosterView::DoBuyBooster() {
     services::AnalyticsController::Send("BoostersInfo", "Buy", utilities::types::EnumName(_boosterType).ToString());
     BoostersController::AddBooster(_boosterType);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyBooster);
-    if (!BoostersController::IsChosen(_boosterType)) Choose();
+    if (!BoostersController::IsChosen(_boosterType)) TakeAlong(_boosterType);
     EventBus::Broadcast(GameEvents::UpdatePrice);
 }
 
@@ -136,7 +139,7 @@ void BoosterView::DoTryBooster() {
     EventBus::Broadcast(GameEvents::CloseInfoForm);
     BoostersController::AddBooster(_boosterType);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyBooster);
-    if (!BoostersController::IsChosen(_boosterType)) Choose();
+    if (!BoostersController::IsChosen(_boosterType)) TakeAlong(_boosterType);
     EventBus::Broadcast(GameEvents::UpdatePrice);
 }
 

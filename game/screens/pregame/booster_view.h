@@ -31,8 +31,7 @@ public:
     void OnEnabled() override;
 
 private:
-    void OnChosenChanged(shell::BoosterType) { UpdateState(); }
-    void Choose();
+    void OnChosenChanged(shell::BoosterType type);
     void PulseBuyButton();
 
     engine::Ref<engine::Image> _icon;

@@ -23,6 +23,7 @@ void SkinCard::Describe(Fields<SkinCard>& fields) {
     fields("skinName", &SkinCard::skinName).Required();
     fields("frameSelected", &SkinCard::frameSelected).Required();
     fields("frameRewardOnly", &SkinCard::frameRewardOnly).Required();
+    fields("worn", &SkinCard::worn).Required();
     fields("level", &SkinCard::level).Required();
     fields("maxLevel", &SkinCard::maxLevel).Required();
     fields("priceGO", &SkinCard::priceGO).Required();
@@ -49,6 +50,7 @@ void SkinCard::SetSkin(SkinsWindow& owner, const BaseSkin& skin, int id, bool is
     skinName->SetTerm(skin.GetSkinNameTerm());
     frameSelected->SetActive(isSelected);
     frameRewardOnly->SetActive(skin.IsRewardOnly());
+    worn->SetActive(id == skins::SkinsDataBase::LoadFromResources().selectedSkin);
     level->object.SetActive(isOpened && !isTop);
     level->Show(skin);
     maxLevel->SetActive(isTop);

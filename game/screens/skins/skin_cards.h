@@ -38,6 +38,7 @@ private:
     engine::Ref<engine::Text> skinName;
     engine::Ref<engine::Object> frameSelected;
     engine::Ref<engine::Object> frameRewardOnly;
+    engine::Ref<engine::Object> worn;  // also while another one is looked at
     engine::Ref<SkinLevelLabel> level;
     engine::Ref<engine::Object> maxLevel;
     engine::Ref<engine::Object> priceGO;

@@ -7,6 +7,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
+#include "engine/localisation/localisation.h"
 #include "game/money/money.h"
 #include "game/screens/skins/skin_widgets.h"
 #include "game/skins/skins_data_base.h"
@@ -41,17 +42,24 @@ void SkinEvolvePopup::CheckPrice(const BaseSkin& skin) {
 void SkinDissassemblyPopUp::Describe(Fields<SkinDissassemblyPopUp>& fields) {
     fields("icon", &SkinDissassemblyPopUp::icon).Required();
     fields("textLevel", &SkinDissassemblyPopUp::textLevel).Required();
+    fields("firstLook", &SkinDissassemblyPopUp::firstLook).Required();
+    fields("firstLevel", &SkinDissassemblyPopUp::firstLevel).Required();
+    fields("reward", &SkinDissassemblyPopUp::reward).Required();
     fields("textReward", &SkinDissassemblyPopUp::textReward).Required();
     fields("words", &SkinDissassemblyPopUp::words).Required();
     fields("price", &SkinDissassemblyPopUp::price).Required();
     fields("button", &SkinDissassemblyPopUp::button).Required();
 }
 
-void SkinDissassemblyPopUp::SetSkin(const BaseSkin& skin, int reward) {
+void SkinDissassemblyPopUp::SetSkin(const BaseSkin& skin, int coins) {
     icon->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
     textLevel->Show(skin);
-    textReward->SetText(fmt::format("x{}", reward));
-    words->SetTerm(reward > 0 ? "Skins/TakeApartWords" : "Skins/TakeApartAlone");
+    firstLook->SetSubject(skin.levelData.front().modelTemplate.Get());
+    firstLevel->SetParameter("$", "1");
+    reward->SetActive(coins > 0);
+    textReward->SetText(fmt::format("x{}", coins));
+    words->SetTerm(coins > 0 ? "Skins/TakeApartWords" : "Skins/TakeApartAlone");
+    words->SetParameter("$", Localisation::Translate(skin.GetSkinNameTerm()));
     CheckPrice(skin);
 }
 

@@ -33,10 +33,10 @@ private:
     engine::Ref<engine::Button> button;
 };
 
-// Before a skin is taken apart: what comes back.
+// Before a skin is taken apart: what becomes of it, and what comes back.
 class SkinDissassemblyPopUp : public engine::Component {
 public:
-    void SetSkin(const skins::BaseSkin& skin, int reward);
+    void SetSkin(const skins::BaseSkin& skin, int coins);
     void CheckPrice(const skins::BaseSkin& skin);
 
     static void Describe(engine::Fields<SkinDissassemblyPopUp>& fields);
@@ -44,6 +44,9 @@ public:
 private:
     engine::Ref<engine::ModelPicture> icon;
     engine::Ref<SkinLevelLabel> textLevel;
+    engine::Ref<engine::ModelPicture> firstLook;
+    engine::Ref<engine::Text> firstLevel;
+    engine::Ref<engine::Object> reward;
     engine::Ref<engine::Text> textReward;
     engine::Ref<engine::Text> words;
     engine::Ref<SkinPrice> price;

@@ -82,6 +82,7 @@ void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
     fields("skinPreview", &SkinsWindow::skinPreview).Required();
     fields("looks", &SkinsWindow::looks).Required();
     fields("oneDay", &SkinsWindow::oneDay).Required();
+    fields("worn", &SkinsWindow::worn).Required();
     fields("speedStat", &SkinsWindow::speedStat).Required();
     fields("sizeStat", &SkinsWindow::sizeStat).Required();
     fields("timeStat", &SkinsWindow::timeStat).Required();
@@ -159,6 +160,7 @@ void SkinsWindow::SelectSkin(int skinId) {
     }
     AnalyticsTutorial::Send(isOpened ? "Skins_select_tutorial" : "Skins_show_tutorial", "Use", SmallReportName(selectedSkin().name));
     UpdateVisual();
+    if (isOpened) PunchScale(worn->transform, Vec3(0.2f), 0.4f).Unscaled();
 }
 
 void SkinsWindow::ShowLook(const Ref<Object>& look) {
@@ -174,6 +176,7 @@ void SkinsWindow::MarkShownLook() {
     const std::vector<SkinLook> all = selectedSkin().GetLooks();
     const auto found = std::ranges::find(all, shown, &SkinLook::modelTemplate);
     oneDay->SetActive(found != all.end() && found->state == SkinLook::State::Waiting);
+    worn->SetActive(found != all.end() && found->state == SkinLook::State::Worn);
 }
 
 void SkinsWindow::UpdateVisual() {

@@ -83,6 +83,7 @@ private:
     engine::Ref<SkinPreview> skinPreview;
     engine::Ref<utilities::components::TemplateList> looks;
     engine::Ref<engine::Object> oneDay;  // the tray shows more than the player has, or gets for the next price
+    engine::Ref<engine::Object> worn;    // or what he plays with
     engine::Ref<SkinStat> speedStat;
     engine::Ref<SkinStat> sizeStat;
     engine::Ref<SkinStat> timeStat;

@@ -50,7 +50,7 @@ void NoInternetMessage::Open() {
 void NoRewardAdsMover::OnStarted() {
     ScaleTo(transform, 1.1f, 0.2f).With(engine::Ease::BackOut).Unscaled().OnComplete([this] {
         auto& rectangle = *object.Get<engine::Rectangle>();
-        const engine::Vec2 end = rectangle.AnchoredPosition() + engine::Vec2(0, stays ? 0 : 1100);
+        const engine::Vec2 end = rectangle.AnchoredPosition() + engine::Vec2(0, 1100);
         TweenTo(*object.Get<engine::CanvasGroup>(), &engine::CanvasGroup::Alpha, &engine::CanvasGroup::SetAlpha, 0.1f, 3)
             .With(engine::Ease::QuartIn)
             .Unscaled();

@@ -48,11 +48,9 @@ private:
     inline static engine::Ref<engine::Object> shown;
 };
 
-// A message leaves upwards and fades, or only fades.
+// A message leaves upwards and fades.
 class NoRewardAdsMover : public engine::Component {
 public:
-    bool stays = false;
-
     void OnStarted() override;
 };
 

@@ -20,6 +20,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("modeCall", &PrefabsContainer::modeCall);
     fields("deathmatchTimer", &PrefabsContainer::deathmatchTimer);
     fields("swallowedBy", &PrefabsContainer::swallowedBy);
+    fields("roundMessage", &PrefabsContainer::roundMessage);
     fields("pvpPointsBarExample", &PrefabsContainer::pvpPointsBarExample);
     fields("activeTaskUI", &PrefabsContainer::activeTaskUI);
     fields("complimentNoTimeScale", &PrefabsContainer::complimentNoTimeScale);

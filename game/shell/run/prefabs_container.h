@@ -37,6 +37,7 @@ public:
     engine::Ref<engine::Object> modeCall;
     engine::Ref<engine::Object> deathmatchTimer;
     engine::Ref<engine::Object> swallowedBy;
+    engine::Ref<engine::Object> roundMessage;
     engine::Ref<engine::Object> pvpPointsBarExample;
     engine::Ref<engine::Object> activeTaskUI;
     engine::Ref<engine::Object> complimentNoTimeScale;

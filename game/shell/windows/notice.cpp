@@ -12,14 +12,12 @@ namespace game::shell {
 
 void Notice::Describe(engine::Fields<Notice>& fields) { fields("words", &Notice::words).Required(); }
 
-void Notice::Say(const std::string& term, const std::string& value, float above) {
+void Notice::Say(const std::string& term, const std::string& value) {
     if (term.empty()) return;
     if (shown) engine::Destroy(shown.Get());
     shown = MakeFrom(ApplicationController::run.prefabs->notice, ApplicationController::run.uiCanvas.Get());
     const Notice* const notice = shown ? shown->Get<Notice>() : nullptr;
     if (!notice) return;
-    shown->Get<engine::Rectangle>()->SetAnchoredPosition({0, above});
-    if (auto* const mover = shown->Get<NoRewardAdsMover>()) mover->stays = above != 0;
     notice->words->SetTerm(term);
     notice->words->SetParameter("$", value);
 }

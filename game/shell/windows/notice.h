@@ -11,11 +11,11 @@ class Text;
 
 namespace game::shell {
 
-// A few words that rise from the middle of the screen and fade: thanks, or what something still waits for. So much above it
-// they stay where they are, as in a round, where much hangs on the way. There is one at a time.
+// A few words that rise from the middle of the screen and fade: thanks, or what something still waits for. There is one at
+// a time.
 class Notice : public engine::Component {
 public:
-    static void Say(const std::string& term, const std::string& value = {}, float above = 0);
+    static void Say(const std::string& term, const std::string& value = {});
 
     static void Describe(engine::Fields<Notice>& fields);
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/input/input.h"
 #include "engine/storage/preferences.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/context_hub.h"
@@ -47,12 +48,13 @@ engine::Routine PopUpViewActivator::Open() {
     TutorialController* const tutorial = ContextHUB<TutorialController>::TryGet();
     if (tutorial && tutorial->isTutorialActive && !tutorial->isPopUpsEnabled) co_return;
     co_await engine::NextFrame();
-    // Its entrance is to be seen, and the menu first. Who has opened something by then is busy, and is asked again at the next visit.
+    // Its entrance is to be seen, and the menu first. Who touches that knows what he wants, and is asked again at the next visit.
     constexpr double menuIsSeenFor = 1.4;
     co_await LoadScreenLink::WaitHiding();
-    co_await engine::RealSeconds(menuIsSeenFor);
     const bool isPlaceNew = RememberPlace();
-    if (isPlaceNew || utilities::windows::WindowsService::visibleCount() > 0) co_return;
+    bool isBusy = false;
+    for (engine::RealSeconds end(menuIsSeenFor); !end.IsDone(); co_await engine::NextFrame()) isBusy |= !engine::Input::Touches().empty();
+    if (isPlaceNew || isBusy || utilities::windows::WindowsService::visibleCount() > 0) co_return;
     PopUpController* const controller = ContextHUB<PopUpController>::TryGet();
     if (!controller) co_return;
     const std::optional<PopUpData> next = controller->TryNextPopUp();

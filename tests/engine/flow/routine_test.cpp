@@ -67,6 +67,22 @@ TEST_CASE_FIXTURE(Scene, "A routine that stops itself runs on; one that stops al
     CHECK(told == "abc");
 }
 
+TEST_CASE_FIXTURE(Scene, "A condition may end the owner of its routine") {
+    const auto waits = [&]() -> Routine {
+        const std::string needed = "as long as the condition is asked, it is there";
+        co_await Until([&] {
+            Destroy(&actor.object);
+            told += needed.back();
+            return true;
+        });
+        told += "never";
+    };
+    const RoutineHandle handle = actor.StartRoutine(waits());
+    Frames(2);
+    CHECK(handle.IsDone());
+    CHECK(told == "e");
+}
+
 TEST_CASE_FIXTURE(Scene, "Waits end in their place within the frame") {
     struct Ticker : Component {
         std::string* told = nullptr;

@@ -340,13 +340,36 @@ TEST_CASE("Who is as large as the player goes around him") {
     const float touch = 1.25f * (game.player().object.Get<Opening>()->Radius() + rival.object.Get<Opening>()->Radius());
     const auto wayPast = [&](float distance, Vec3 way) {
         rival.transform.SetPosition(game.player().transform.Position() + Vec3(distance, 0, 0));
-        return Bump(rival).PastPlayer(way);
+        return Bump(rival).Past(way);
     };
     const Vec3 there(-1, 0, 0), back(1, 0, 0), aslant = Normalized(Vec3(-1, 0, 1));
     CHECK(wayPast(2 * touch, there) == there);
     CHECK(wayPast(touch, back) == back);
     CHECK(std::abs(wayPast(touch, there).z) == 1);
     CHECK(glm::distance(wayPast(touch, aslant), Vec3(0, 0, 1)) < 0.001f);
+}
+
+TEST_CASE("Rivals as large as each other lie side by side where the player sees them") {
+    PlayedRound game;
+    Enemy &one = game.rival(0), &other = game.rival(1);
+    const float radii = one.object.Get<Opening>()->Radius() + other.object.Get<Opening>()->Radius();
+    const auto place = [&](Vec3 fromPlayer) {
+        for (Enemy* const rival : {&one, &other}) {
+            rival->SetEnabled(true);
+            rival->SetSpeed(0);
+            rival->transform.SetPosition(game.player().transform.Position() + fromPlayer);
+            fromPlayer.x += radii / 2;
+        }
+    };
+    const auto apart = [&](Vec3 fromPlayer) {
+        place(fromPlayer);
+        game.Frame();  // whether they are seen there
+        place(fromPlayer);
+        game.Seconds(0.4);
+        return glm::distance(one.transform.Position(), other.transform.Position());
+    };
+    CHECK(apart({0, 0, 14}) > radii);
+    CHECK(apart({130, 0, -130}) == doctest::Approx(radii / 2));
 }
 
 TEST_CASE("A sign at a rival tells who of the two swallows the other") {
