@@ -1,6 +1,9 @@
 #include "game/game.h"
 
+#include <stdexcept>
+
 #include "engine/application/application.h"
+#include "engine/data/data_file.h"
 #include "engine/data/resources.h"
 #include "engine/interface/canvas.h"
 #include "engine/objects/object.h"
@@ -72,6 +75,8 @@ void Register() {
 namespace {
 
 void Prepare(const std::function<void()>& beforeFirstScene) {
+    // Without its scenes it would wait for the first one for ever, behind a black window.
+    if (!engine::DataFile::Load("scenes.xml")) throw std::runtime_error("No data/scenes.xml lies beside the program or above it");
     engine::Application::Start();
     framework::ProjectContext::CreateContext();
     Register();

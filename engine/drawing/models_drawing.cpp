@@ -150,16 +150,28 @@ struct ModelsDrawing::Viewpoint {
     float texelsPerUnit;  // of the shadow map
 };
 
+// Another scene shows other things.
+bool ModelsDrawing::IsSceneNew() {
+    const bool isNew = std::exchange(scene, Scenes::Changes()) != Scenes::Changes();
+    if (isNew || meshPieces.IsFull()) meshPieces.Clear();
+    return isNew;
+}
+
 void ModelsDrawing::GetReady() {
     constexpr std::chrono::milliseconds longest(2);
+    if (IsSceneNew()) return;  // its first frame has enough to do
     const auto begun = std::chrono::steady_clock::now();
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
     for (int i = 0; i < static_cast<int>(batches.size()); ++i) {
-        const bool isKnown = i < static_cast<int>(meshes.size()) && meshes[i].meshId == batches[i].meshId;
-        if (isKnown || batches[i].models.empty() || batches[i].mesh->indices.empty()) continue;
-        MeshOf(i);
-        if (std::chrono::steady_clock::now() - begun > longest) return;
+        if (batches[i].models.empty() || batches[i].mesh->indices.empty()) continue;
+        constexpr std::size_t mayBeRare = 6 * rareCount;  // most of them are out of view
+        const std::size_t count = batches[i].models.size();
+        const bool isGround = !batches[i].mesh->parts.empty();
+        if (count <= mayBeRare && !isGround) meshPieces.Of(batches[i].meshId, *batches[i].mesh, 0);
+        if (count > rareCount || isGround) MeshOf(i);
+        if (std::chrono::steady_clock::now() - begun > longest) break;
     }
+    meshPieces.Upload(piecesUnit);
 }
 
 void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, StandingShadows standing) {
@@ -174,8 +186,7 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
         pieces[pass].clear();
     }
     modelsShown = trianglesShown = 0;
-    // Another scene shows other things.
-    if (std::exchange(scene, Scenes::Changes()) != Scenes::Changes() || meshPieces.IsFull()) meshPieces = {};
+    IsSceneNew();
 
     const Viewpoint from(view, sunlit, layers, frame, standing);
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();

@@ -127,6 +127,7 @@ private:
     std::vector<std::uint32_t> seenIndices;
     std::vector<std::vector<LastDetails>> lastDetails;  // as the batches, and their slots
 
+    bool IsSceneNew();
     int scene = 0;  // that the pieces belong to, see Scenes::Changes
     MeshPieces meshPieces;
     std::vector<Piece> pieces[passCount];

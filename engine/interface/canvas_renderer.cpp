@@ -200,7 +200,8 @@ void CanvasBuffers::Draw(const DrawList& list, const CanvasRenderer& renderer, i
 }
 
 void FadingCanvases::Draw(CanvasBuffers& buffers, const DrawList& list, CanvasRenderer& renderer) {
-    if (layer.Width() != Screen::Width() || layer.Height() != Screen::Height()) layer = gl::Framebuffer(Screen::Width(), Screen::Height());
+    if (layer.Width() != Screen::Width() || layer.Height() != Screen::Height())
+        layer = gl::Framebuffer::OfColor(Screen::Width(), Screen::Height());
     layer.Bind();
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT);

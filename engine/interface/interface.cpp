@@ -144,7 +144,8 @@ void Interface::RedrawWhereShown(const gl::Texture* texture) {
 
 // A new scene is drawn while its cover is still closed: shaders and shapes reach the graphics card then, not while it opens.
 bool Interface::TakesFirstLook() {
-    constexpr int started = 3, seen = 5;  // frames: in the second one, what stands has got its shadows
+    // Frames: before them shapes go to the graphics card, and in the second one, what stands has got its shadows.
+    constexpr int started = 5, seen = 7;
     state.frameOfScene = std::exchange(state.scene, Scenes::Changes()) == Scenes::Changes() ? state.frameOfScene + 1 : 0;
     return state.frameOfScene >= started && state.frameOfScene < seen;
 }

@@ -113,7 +113,7 @@ void StillSheet::FindAreas() {
 void StillSheet::Paint(CanvasRenderer& renderer) {
     isPainted = true;
     if (picture.Width() != Screen::Width() || picture.Height() != Screen::Height()) {
-        picture = gl::Framebuffer(Screen::Width(), Screen::Height());
+        picture = gl::Framebuffer::OfColor(Screen::Width(), Screen::Height());
     }
     picture.Bind();
     glClearColor(0, 0, 0, 0);

@@ -59,7 +59,7 @@ private:
 class Slices {
 public:
     bool IsFrameFull() {
-        constexpr std::chrono::milliseconds longest(1);
+        constexpr std::chrono::microseconds longest(700);
         const auto now = std::chrono::steady_clock::now();
         if (std::exchange(frame, Time::FrameCount()) != Time::FrameCount()) begun = now;
         return now - begun > longest;

@@ -7,6 +7,7 @@
 #include "game/shell/scenes/load_screen_link.h"
 #include "game/shell/scenes/scenes_loader.h"
 #include "tests/support/authored.h"
+#include "tests/support/data_folder.h"
 #include "tests/support/world.h"
 
 using namespace engine;
@@ -32,6 +33,11 @@ TEST_CASE("Whatever an older version, or a damaged one, has stored: the game sta
     CHECK(game::shell::ApplicationController::run.currentLocation == game::shell::Locations::Farm);
     Scenes::loaded.RemoveAllOf(&isLoaded);
     game::Stop();
+}
+
+TEST_CASE("Without its data the game says so instead of staying black") {
+    const DataFolder empty("no such folder");
+    CHECK_THROWS_WITH(game::Start(), "No data/scenes.xml lies beside the program or above it");
 }
 
 TEST_CASE("The cover does what was asked for last") {
