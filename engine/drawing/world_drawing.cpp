@@ -275,7 +275,7 @@ Renderer& RendererFor(const Display& display) {
 bool SettleRedraw(Display& display) {
     if (std::exchange(state.isRedrawSettled, true)) return !display.isKept;
     display.isKept = !display.redraw.IsNeeded();
-    if (!display.isKept) display.redraw.Settle(display.PictureAge(), {display.Width(), display.Height()});
+    if (!display.isKept) display.redraw.Settle(display.BeginPicture(display.redraw.IsWhole()), {display.Width(), display.Height()});
     return !display.isKept;
 }
 
@@ -333,8 +333,7 @@ bool WorldDrawing::Draw(Camera& camera) {
 
     gl::Framebuffer& target = camera.target;
     if (target.Width() != size.x || target.Height() != size.y || (!target && !changed.IsEmpty())) {
-        if (!hasOwnPicture) display->Bind();
-        target = gl::Framebuffer(size.x, size.y, hasOwnPicture ? 4 : gl::SamplesOfBound());
+        target = gl::Framebuffer(size.x, size.y, hasOwnPicture ? 4 : display->Samples());
         changed = whole;
     }
     if (!camera.seen->IsWorthKeeping()) changed = whole;
