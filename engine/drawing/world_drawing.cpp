@@ -237,9 +237,14 @@ void Renderer::DrawWorld(const Camera& camera) {
     pits.DrawPits();
     pits.DrawRims();
     FrameCosts::Enter(FrameStage::Things);
-    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
+    const gl::DrawState standing{.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front};
+    if (!pits.CoveredFaces().empty()) {
+        gl::SetState(standing);
+        models.DrawCoveredFaces();
+        pits.DrawCovering();
+    }
+    gl::SetState(standing);
     models.DrawSolid();
-    pits.DrawOverFaces();
     FrameCosts::Enter(FrameStage::Effects);
     if (camera.hasSky && !models.GroundFillsView()) {
         gl::SetState({.depth = gl::DepthUse::Test});
@@ -285,7 +290,7 @@ void Renderer::DrawView(const Camera& camera, const gl::Framebuffer* onto, const
     const StandingShadows standing = !keepsShadows  ? StandingShadows::Unkept
                                      : isKeptMapNew ? StandingShadows::KeptAnew
                                                     : StandingShadows::Kept;
-    models.Collect(view, Frustum(shadowProjection), camera.layers, frame, standing);
+    models.Collect(view, Frustum(shadowProjection), camera.layers, frame, pits.CoveredFaces(), standing);
     state.statistics.modelsShown += models.ModelsShown();
     state.statistics.trianglesShown += models.TrianglesShown();
     if (part) models.LeaveOutBeyond(Frustum(ThroughPart(*part, {1 / frame.eye.w, 1 / frame.fog.w}) * viewProjection));

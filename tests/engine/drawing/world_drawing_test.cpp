@@ -316,18 +316,22 @@ TEST_CASE("Where two holes meet the smaller one lies on top, whole, and each may
         return pit;
     };
     Pit& small = dig(-2, 4, {1, 0, 0, 1});  // from -5.6 to 1.6
-    dig(3, 5.5f, {0, 0, 1, 1});
+    Pit& large = dig(3, 5.5f, {0, 0, 1, 1});
     CHECK(view.IsRed(-4.5f, 0));
     CHECK(view.IsRed(0, 0));
     CHECK(!view.IsRed(5, 0));
 
-    Model& face = Object::Create("face").Add<Model>();  // of the larger one
-    face.SetMesh(MakeTile(1, blue));
+    // Also of the larger one's face, but neither of her own nor of what stands there.
+    Object& face = Object::Create("face", &large.object);
+    face.Add<Model>().SetMesh(MakeTile(1, blue));
     face.transform.SetPosition({0, 1, 0});
     CHECK(view.IsRed(0, 0));
-    face.transform.SetPosition({0, 6, 0});  // a roof
-    CHECK(!view.IsRed(0, 0));
-    face.SetEnabled(false);
+    for (Object* const owner : {&small.object, static_cast<Object*>(nullptr)}) {
+        face.SetParent(owner);
+        face.transform.SetPosition({0, 1, 0});
+        CHECK(!view.IsRed(0, 0));
+    }
+    face.SetActive(false);
 
     small.openness = 0.5f;
     CHECK(view.IsRed(-2, 0));
