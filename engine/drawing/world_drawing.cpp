@@ -247,9 +247,14 @@ void Renderer::DrawWorld(const Camera& camera) {
     pits.DrawPits();
     pits.DrawRims();
     FrameCosts::Enter(FrameStage::Things);
-    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
+    const gl::DrawState standing{.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front};
+    if (!pits.CoveredFaces().empty()) {
+        gl::SetState(standing);
+        models.DrawCoveredFaces();
+        pits.DrawCovering();
+    }
+    gl::SetState(standing);
     models.DrawSolid();
-    pits.DrawOverFaces();
     FrameCosts::Enter(FrameStage::Effects);
     if (camera.hasSky && !models.GroundFillsView()) {
         gl::SetState({.depth = gl::DepthUse::Test});
@@ -280,7 +285,7 @@ Renderer& RendererFor(const Display& display) {
 bool SettleRedraw(Display& display) {
     if (std::exchange(state.isRedrawSettled, true)) return !display.isKept;
     display.isKept = !display.redraw.IsNeeded();
-    if (!display.isKept) display.redraw.Settle(display.PictureAge(), {display.Width(), display.Height()});
+    if (!display.isKept) display.redraw.Settle(display.BeginPicture(display.redraw.IsWhole()), {display.Width(), display.Height()});
     return !display.isKept;
 }
 
@@ -295,7 +300,7 @@ void Renderer::DrawView(const Camera& camera, const gl::Framebuffer* onto, const
     const StandingShadows standing = !keepsShadows  ? StandingShadows::Unkept
                                      : isKeptMapNew ? StandingShadows::KeptAnew
                                                     : StandingShadows::Kept;
-    models.Collect(view, Frustum(shadowProjection), camera.layers, frame, standing);
+    models.Collect(view, Frustum(shadowProjection), camera.layers, frame, pits.CoveredFaces(), standing);
     state.statistics.modelsShown += models.ModelsShown();
     state.statistics.trianglesShown += models.TrianglesShown();
     if (part) models.LeaveOutBeyond(Frustum(ThroughPart(*part, {1 / frame.eye.w, 1 / frame.fog.w}) * viewProjection));
@@ -338,8 +343,7 @@ bool WorldDrawing::Draw(Camera& camera) {
 
     gl::Framebuffer& target = camera.target;
     if (target.Width() != size.x || target.Height() != size.y || (!target && !changed.IsEmpty())) {
-        if (!hasOwnPicture) display->Bind();
-        target = gl::Framebuffer(size.x, size.y, hasOwnPicture ? 4 : gl::SamplesOfBound());
+        target = gl::Framebuffer(size.x, size.y, hasOwnPicture ? 4 : display->Samples());
         changed = whole;
     }
     if (!camera.seen->IsWorthKeeping()) changed = whole;

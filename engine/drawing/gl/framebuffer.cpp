@@ -84,12 +84,6 @@ Pixels Framebuffer::Read() const {
     return ReadPixels(Width(), Height());
 }
 
-int SamplesOfBound() {
-    GLint samples = 0;
-    glGetIntegerv(GL_SAMPLES, &samples);
-    return samples;
-}
-
 Pixels ReadPixels(int width, int height) {
     Pixels picture(width, height);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);

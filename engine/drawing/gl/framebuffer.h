@@ -40,7 +40,6 @@ private:
     Name<DeleteFramebuffer> resolved;  // the texture's own, if the target has several samples
 };
 
-int SamplesOfBound();
 // What the bound framebuffer shows.
 Pixels ReadPixels(int width, int height);
 
