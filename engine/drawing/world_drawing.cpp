@@ -26,6 +26,7 @@
 #include "engine/input/input.h"
 #include "engine/objects/transform.h"
 #include "engine/platform/display.h"
+#include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
 
 namespace engine {
@@ -79,6 +80,9 @@ struct Renderer {
         Vec3 lowest{0}, highest{0};
         float texel = 0;
         double drawn = 0;   // unscaled time
+        int scene = 0;      // see Scenes::Changes
+        std::int64_t used = 0;    // the last frame that showed them
+        bool isOutdated = false;  // it did so beyond their time
         ShadowArea spoilt;  // where the shadow map shows more than these
     };
     KeptShadows kept;
@@ -143,7 +147,12 @@ void Renderer::FitShadows(const Mat4& viewProjection, bool keeps) {
     }
     const bool isInside = glm::all(glm::greaterThanEqual(lowest, kept.lowest)) && glm::all(glm::lessThanEqual(highest, kept.highest));
     const double keptFor = models.AreKeptShadowsOld() ? soon : std::clamp(kept.texel / swaying, soon, mostKept);
-    isKeptMapNew = keeps && !(isInside && Time::Unscaled() < kept.drawn + keptFor && turn == kept.turn);
+    const bool isInTime = Time::Unscaled() < kept.drawn + keptFor;
+    // The first picture after a rest, as when a cover opens, costs enough: it takes them as they were.
+    const bool hasRested = kept.scene == Scenes::Changes() && kept.used < Time::FrameCount() - 1;
+    isKeptMapNew = keeps && !(isInside && turn == kept.turn && (isInTime || (hasRested && !kept.isOutdated)));
+    if (keeps) kept.used = Time::FrameCount();
+    if (keeps) kept.isOutdated = !isKeptMapNew && !isInTime;
     float texel = kept.texel;
     if (keeps && !isKeptMapNew) {
         shadowProjection = kept.projection;
@@ -164,6 +173,7 @@ void Renderer::FitShadows(const Mat4& viewProjection, bool keeps) {
             kept.lowest = Vec3(middle - half, lowest.z - beyond);
             kept.highest = Vec3(middle + half, highest.z + beyond);
             kept.drawn = Time::Unscaled();
+            kept.scene = Scenes::Changes();
         }
     }
     frame.toShadow = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * shadowProjection;
