@@ -92,6 +92,7 @@ public:
     void OnTimerEnd(rounds::GameManager& gameManager) override;
     void OnStopGameReaction(rounds::GameManager& gameManager) override;
     void OnCreateAdditionalZubo() override {}  // there are enough about
+    bool beginsAtEasyPoint() const override { return true; }  // trails of coins lead from there
     bool HasChosenBoosters() const override { return false; }
     bool HasRewardBoosters() const override { return false; }
     void RefreshProgressTasks(const progress::ObjectType*, bool) override {}

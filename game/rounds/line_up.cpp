@@ -67,7 +67,8 @@ SpawnPoint* ChoosePlayersPoint() {
     if (shell::TutorialController::IsPlayed() && std::ssize(all) >= quiet) return all[Random::Int(0, quiet)].Get();
     if (UserStatsPrefs::IsFirstGame() && !all.empty()) return all.front().Get();
     const auto& easy = LocalInformation::easySpawnPoints;
-    return SpawnPoint::GetRandomEnablePoint(MapsDataBase::IsCurrentLevelEasy() && !easy.empty() ? easy : all);
+    const bool isEasy = MapsDataBase::IsCurrentLevelEasy() || round.rules->beginsAtEasyPoint();
+    return SpawnPoint::GetRandomEnablePoint(isEasy && !easy.empty() ? easy : all);
 }
 
 // Somebody is there to meet from the first second, beside the player and not on top of him. Where one is swallowed only

@@ -92,6 +92,7 @@ public:
 
     virtual bool isHaveStoryTasks() const { return true; }
     virtual bool WasClose() const;  // to a win, when its clock ran out
+    virtual bool beginsAtEasyPoint() const { return false; }  // also on a level that isn't easy
     virtual bool HasChosenBoosters() const { return true; }  // the player's own come along
     virtual float radarReach() const { return 1; }           // of the booster that finds rivals, times its own
 

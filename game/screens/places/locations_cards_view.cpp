@@ -27,6 +27,10 @@ using game::progress::MapsDataBase;
 
 namespace game::screens {
 
+namespace {
+constexpr float unseen = 0.01f;  // nearly: pictures are made for what is seen
+}
+
 void LocationsCardsSwitchButton::Describe(Fields<LocationsCardsSwitchButton>& fields) {
     fields("activeState", &LocationsCardsSwitchButton::_activeState).Required();
     fields("warningIco", &LocationsCardsSwitchButton::_warningIco).Required();
@@ -56,41 +60,55 @@ LocationCardView& LocationsCardsView::MakeCard(int mapId, std::function<void()> 
     return made;
 }
 
-std::vector<Ref<LocationCardView>>& LocationsCardsView::Cards(Type type) {
-    std::vector<Ref<LocationCardView>>& cards = lists[static_cast<int>(type)];
-    if (!cards.empty()) return cards;
-    if (type == Type::Common) AddTutorialCard(cards);
+std::vector<int> LocationsCardsView::MapsOf(Type type) {
+    std::vector<int> maps;
+    if (type == Type::Common && modes::TutorialLevels::OfPlayer()) maps.push_back(tutorialMap);
     for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
-        MapData& map = MapsDataBase::GetMap(mapId);
-        if (map.cardType != type) continue;
-        std::function<void()> refresh;
-        if (onRefresh) refresh = [this, mapId] { onRefresh(mapId); };
-        LocationCardView& made = MakeCard(mapId, std::move(refresh));
-        made.SetPlace(progress::TermOf(map.locationType), progress::IsletOf(map.locationType));
-        ApplyStartCardState(made);
-        cards.push_back(&made);
-        map.isOpen.onChange.AddFunction(this, [this, mapId](bool) { OnMapOpened(mapId); });  // also by a reward, in a window above
+        if (MapsDataBase::GetMap(mapId).cardType == type) maps.push_back(mapId);
     }
-    if (type == Type::Special) {
-        LocationCardView& made = *Instantiate(*card, entries.Get()).Get<LocationCardView>();
-        made.SetPlace(progress::TermOf(shell::Locations::Soon), nullptr);
-        made.SetState(LocationCardStateType::Soon);
-        cards.push_back(&made);
-    }
-    return cards;
+    if (type == Type::Special) maps.push_back(promisedMap);
+    return maps;
 }
 
-void LocationsCardsView::AddTutorialCard(std::vector<Ref<LocationCardView>>& cards) {
-    const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
-    if (!tutorial) return;
+bool LocationsCardsView::MakeCards(Type type, int most) {
+    const std::vector<int> maps = MapsOf(type);
+    std::vector<Ref<LocationCardView>>& cards = lists[static_cast<int>(type)];
+    for (; most > 0 && cards.size() < maps.size(); --most) {
+        const int mapId = maps[cards.size()];
+        cards.push_back(mapId == tutorialMap ? &MakeTutorialCard() : mapId == promisedMap ? &MakePromise() : &MakePlaceCard(mapId));
+    }
+    return cards.size() == maps.size();
+}
+
+LocationCardView& LocationsCardsView::MakePlaceCard(int mapId) {
+    MapData& map = MapsDataBase::GetMap(mapId);
+    std::function<void()> refresh;
+    if (onRefresh) refresh = [this, mapId] { onRefresh(mapId); };
+    LocationCardView& made = MakeCard(mapId, std::move(refresh));
+    made.SetPlace(progress::TermOf(map.locationType), progress::IsletOf(map.locationType));
+    ApplyStartCardState(made);
+    map.isOpen.onChange.AddFunction(this, [this, mapId](bool) { OnMapOpened(mapId); });  // also by a reward, in a window above
+    return made;
+}
+
+LocationCardView& LocationsCardsView::MakePromise() {
+    LocationCardView& made = *Instantiate(*card, entries.Get()).Get<LocationCardView>();
+    made.mapId = promisedMap;
+    made.SetPlace(progress::TermOf(shell::Locations::Soon), nullptr);
+    made.SetState(LocationCardStateType::Soon);
+    return made;
+}
+
+LocationCardView& LocationsCardsView::MakeTutorialCard() {
+    const modes::TutorialLevels& tutorial = *modes::TutorialLevels::OfPlayer();
     LocationCardView& made = MakeCard(tutorialMap, {});
-    made.SetPlace("UI/Tutorial", tutorial->GetLocation().scenePreview.Get());
+    made.SetPlace("UI/Tutorial", tutorial.GetLocation().scenePreview.Get());
     LocationCardValues values;
     values.stars = money::Stars::location->GetTutorialCount();
-    for (int level = 0; level < tutorial->Count(); ++level) values.maxStars += static_cast<int>(tutorial->GetTasks(level).size());
+    for (int level = 0; level < tutorial.Count(); ++level) values.maxStars += static_cast<int>(tutorial.GetTasks(level).size());
     made.SetValues(values);
     made.SetState(_selectedMap == tutorialMap ? LocationCardStateType::Active : LocationCardStateType::Inactive);
-    cards.push_back(&made);
+    return made;
 }
 
 void LocationsCardsView::ApplyStartCardState(LocationCardView& view) const {
@@ -142,21 +160,25 @@ void LocationsCardsView::SwitchTo(Type type) {
 
 void LocationsCardsView::ShowList(Type type) {
     StopRipple();
-    Cards(type);
+    opening.Stop();
     for (const Type each : {Type::Common, Type::Special}) {
         for (const Ref<LocationCardView>& view : lists[static_cast<int>(each)]) view->object.SetActive(each == type);
     }
     commonButton->SetFront(type == Type::Common);
     specialButton->SetFront(type == Type::Special);
     _currentDisplayType = type;
-    if (LocationCardView* const selected = Find(_selectedMap)) selected->Choose(true);
-    UpdateMarks();
-    StartRoutine(ShowSelectedCard());
-    Ripple();
+    opening = StartRoutine(Open(type));
     if (onSwitched) onSwitched(type);
 }
 
-Routine LocationsCardsView::ShowSelectedCard() {
+Routine LocationsCardsView::Open(Type type) {
+    constexpr int inOneFrame = 3;  // cards: the window itself is on its way in
+    Tweens::Kill(*object.Get<CanvasGroup>());
+    object.Get<CanvasGroup>()->SetAlpha(unseen);
+    while (!MakeCards(type, inOneFrame)) co_await NextFrame();
+    if (LocationCardView* const selected = Find(_selectedMap)) selected->Choose(true);
+    UpdateMarks();
+    Ripple();
     co_await NextFrame();  // cards have their places by then
     const LocationCardView* const selected = Find(_selectedMap);
     if (selected && selected->object.IsActive()) scroll->ShowInMiddle(*selected->object.Get<Rectangle>());
@@ -215,9 +237,8 @@ bool LocationsCardsView::IsHaveNewOpenedLocation() {
 // there, which are made for what is seen.
 void LocationsCardsView::Ripple() {
     CanvasGroup& group = *object.Get<CanvasGroup>();
-    Tweens::Kill(group);
-    TweenTo(group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, 0.1f).FromNow(0.01f).With(Ease::Linear).After(0.033f).Unscaled();
-    const std::vector<Ref<LocationCardView>>& cards = Cards(*_currentDisplayType);
+    TweenTo(group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, 0.1f).With(Ease::Linear).After(0.033f).Unscaled();
+    const std::vector<Ref<LocationCardView>>& cards = lists[static_cast<int>(*_currentDisplayType)];
     const auto selected = std::ranges::find(cards, _selectedMap, [](const Ref<LocationCardView>& each) { return each->mapId; });
     const int chosen = selected == cards.end() ? 0 : static_cast<int>(selected - cards.begin());
     const int first = std::max(chosen - 2, 0);
@@ -229,7 +250,7 @@ void LocationsCardsView::Ripple() {
 
 void LocationsCardsView::StopRipple() {
     if (!_currentDisplayType) return;
-    for (const Ref<LocationCardView>& view : Cards(*_currentDisplayType)) Tweens::Complete(view->transform);
+    for (const Ref<LocationCardView>& view : lists[static_cast<int>(*_currentDisplayType)]) Tweens::Complete(view->transform);
 }
 
 }

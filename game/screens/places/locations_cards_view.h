@@ -62,16 +62,21 @@ public:
     void OnCreated() override;
 
 private:
-    std::vector<engine::Ref<LocationCardView>>& Cards(Type type);
+    static constexpr int promisedMap = -2;  // it doesn't exist yet
+
+    static std::vector<int> MapsOf(Type type);
+    bool MakeCards(Type type, int most);  // some more of them; true once all are there
     LocationCardView& MakeCard(int mapId, std::function<void()> refresh);
-    void AddTutorialCard(std::vector<engine::Ref<LocationCardView>>& cards);
+    LocationCardView& MakePlaceCard(int mapId);
+    LocationCardView& MakePromise();
+    LocationCardView& MakeTutorialCard();
     void ApplyStartCardState(LocationCardView& card) const;
     LocationCardView* Find(int mapId) const;
     void ShowList(Type type);
     void UpdateMarks();
     void Ripple();
     void StopRipple();
-    engine::Routine ShowSelectedCard();
+    engine::Routine Open(Type type);
 
     engine::Ref<engine::Object> card;
     engine::Ref<engine::ScrollView> scroll;
@@ -82,6 +87,7 @@ private:
 
     std::vector<engine::Ref<LocationCardView>> lists[2];
     std::optional<Type> _currentDisplayType;
+    engine::RoutineHandle opening;
     int _selectedMap = 0;
     int _shownMap = 0;  // by the menu
 };

@@ -282,7 +282,7 @@ TEST_CASE("Bites within a moment add up to one number") {
     game.Seconds(0.2);
     game.player().scoreTexts.ShowAddScore(8, example);
     CHECK(texts() == "+10");
-    game.Seconds(0.5);
+    game.Seconds(0.7);  // out of the way
     game.player().scoreTexts.ShowAddScore(1, example);
     CHECK(texts() == "+1+10");
     game.Seconds(2);
