@@ -63,6 +63,23 @@ std::string MeasureFrames(int count, const std::function<void()>& frame) {
     return text;
 }
 
+std::string MeasureSecond(int count, double frameTime, const std::function<void()>& frame) {
+    FrameCosts::Watch(true);
+    for (int i = 0; i < count; ++i) frame();
+    FrameCosts::Table sum;
+    FrameCosts::Take(sum);
+    FrameCosts::Watch(false);
+    const double seconds = count * frameTime;
+    double whole = 0;
+    std::string stages;
+    for (int stage = 0; stage < FrameCosts::stageCount; ++stage) {
+        const double ms = sum[stage].processorMs / seconds;
+        whole += ms;
+        if (ms >= 1) stages += fmt::format("  {} {:.0f}", FrameCosts::names[stage], ms);
+    }
+    return fmt::format("{:.0f} ms a second:{}\n", whole, stages);
+}
+
 void Hitches::Keep(Frame added, std::span<Frame> worst) {
     for (Frame& each : worst) {
         if (added.ms > each.ms) std::swap(added, each);

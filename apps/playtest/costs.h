@@ -15,6 +15,9 @@ namespace playtest {
 // What a frame costs at this moment, as a table: as a whole, then by stage.
 std::string MeasureFrames(int count, const std::function<void()>& frame);
 
+// What a second costs of so many frames, as a line: all processor time, then by stage.
+std::string MeasureSecond(int count, double frameTime, const std::function<void()>& frame);
+
 // The frames that a finger may notice since the last tap: those that took the game's thread longest, and those with most work of
 // the game itself while something moved before the player's eyes.
 class Hitches {

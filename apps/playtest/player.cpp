@@ -12,6 +12,8 @@
 #include "apps/playtest/page.h"
 #include "apps/playtest/staging.h"
 #include "engine/application/application.h"
+#include "engine/application/rest.h"
+#include "engine/input/onlooker.h"
 #include "engine/input/screen.h"
 #include "engine/interface/misfits.h"
 #include "engine/interface/model_picture.h"
@@ -93,6 +95,7 @@ void Player::Do(const Line& line) {
     else if (command == "record") sound.Begin(Word(line, 1));
     else if (command == "dump") SaveDescription(Word(line, 1));
     else if (command == "costs") TellCosts(static_cast<int>(Number(line, 1)));
+    else if (command == "rests") TellRest(Number(line, 1));
     else if (command == "hitches") WatchForHitches(line.text);
     else throw Failure("there is no command \"" + command + "\"");
 }
@@ -320,6 +323,20 @@ void Player::TellCosts(int frames) {
     fmt::print("{}", MeasureFrames(frames, [this] { Frame(); }));
     std::cout.flush();
     display->isWatched = false;
+}
+
+void Player::TellRest(double seconds) {
+    constexpr double calm = 9;  // seconds until all that may calm down has done so
+    engine::Rest rest;
+    const auto layAside = [&] {
+        display->isWatched = !rest.SkipsPicture();
+        Frame();
+    };
+    for (const double end = clock + calm; clock < end;) layAside();
+    fmt::print("{}", MeasureSecond(static_cast<int>(std::lround(seconds / frameTime)), frameTime, layAside));
+    std::cout.flush();
+    display->isWatched = false;
+    engine::Onlooker::isThere = false;
 }
 
 void Player::WatchForHitches(const std::string& next) {

@@ -75,6 +75,7 @@ private:
     void SaveShot(const std::string& file);
     void SaveDescription(const std::string& file);
     void TellCosts(int frames);
+    void TellRest(double seconds);
     void WatchForHitches(const std::string& next);
 
     std::unique_ptr<engine::Display> display;

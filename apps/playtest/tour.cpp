@@ -119,7 +119,7 @@ int TourPlaces(const std::vector<std::string>& words) {
     const bool findsHitches = !words.empty() && words[0] == "hitches";
     int result = 0;
     {
-        Player player = StartAt(0, 0, 1, data);
+        Player player = StartAt(0, 0, 1, data, {}, findsHitches ? 1 : 4);  // without a graphics card, smooth edges cost most of a frame
         engine::SoundOutput::OpenRecorder();
         if (findsHitches) {  // from the first frame on, in which all that is drawn gets ready
             player.Do(ParseLine("size 405 720"));

@@ -13,7 +13,7 @@ engine::DateTime date = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, st
 
 }
 
-Player StartAt(int map, int level, unsigned seed, const std::filesystem::path& data, const std::map<std::string, int>& saved) {
+Player StartAt(int map, int level, unsigned seed, const std::filesystem::path& data, const std::map<std::string, int>& saved, int samples) {
     using engine::Preferences;
     engine::Log::ShowInformation(false);
     engine::Storage::Start(data);
@@ -26,7 +26,7 @@ Player StartAt(int map, int level, unsigned seed, const std::filesystem::path& d
     Preferences::SetBool("IsOrientationDone", true);
     for (const auto& [name, value] : saved) Preferences::SetInt(name, value);
     OpenSelectedLevel();
-    return Player(360, 640, seed, "", {}, date);
+    return Player(360, 640, seed, "", {}, date, samples);
 }
 
 void EnterRound(Player& player) {

@@ -10,7 +10,8 @@
 namespace playtest {
 
 // A game of its own, which says only what goes wrong. What is saved leads to this level, with energy for it; `saved` adds to it.
-Player StartAt(int map, int level, unsigned seed, const std::filesystem::path& data, const std::map<std::string, int>& saved = {});
+Player StartAt(int map, int level, unsigned seed, const std::filesystem::path& data, const std::map<std::string, int>& saved = {},
+               int samples = 4);
 
 // From the title to the first moment that counts.
 void EnterRound(Player& player);

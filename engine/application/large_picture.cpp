@@ -20,6 +20,7 @@ public:
     void Resize(int, int) override {}
     void ReadEvents() override {}
     void Bind() override { target.Bind(); }
+    int Samples() const override { return 1; }
     void Present() override {}
     gl::Pixels TakePicture() override { return target.Read(); }
 

@@ -13,6 +13,8 @@ constexpr float farthest = 127;
 constexpr float stepsPerUnit = 8192;
 constexpr float middleStep = 1 << 20;
 
+constexpr int usualRows = 384;  // of the texture: what a place takes, so that it doesn't have to grow there
+
 // Two triangles in a row that share an edge become one quad, split from its first corner to its third.
 std::vector<std::uint32_t> QuadsOf(const std::vector<std::uint32_t>& triangles) {
     std::vector<std::uint32_t> quads;
@@ -65,20 +67,38 @@ MeshPieces::Range MeshPieces::Add(const Mesh& shape) {
     const int count = (static_cast<int>(quads.size()) + vertexCount - 1) / vertexCount;
     isFull |= first + count * vertexCount > textureWidth * mostRows;
     if (isFull) return {};
+    vertices.reserve(usualRows * textureWidth);
     for (const std::uint32_t index : quads) vertices.push_back(Pack(shape.vertices[index]));
     if (count > 0) vertices.resize(first + count * vertexCount, vertices.back());
-    isComplete = false;
     return {first, count};
 }
 
-void MeshPieces::Bind(int unit) {
-    if (!isComplete) {
-        const int rows = (static_cast<int>(vertices.size()) + textureWidth - 1) / textureWidth;
-        vertices.resize(rows * textureWidth);
-        glActiveTexture(GL_TEXTURE0 + unit);  // a new texture takes the place of what is bound there
-        texture = gl::Texture(textureWidth, rows, gl::PixelFormat::Numbers, vertices.data());
-        isComplete = true;
+void MeshPieces::Clear() {
+    ranges.clear();
+    vertices.clear();
+    uploaded = 0;
+    isFull = false;
+}
+
+void MeshPieces::Upload(int unit) {
+    if (uploaded == vertices.size()) return;
+    glActiveTexture(GL_TEXTURE0 + unit);  // what is written takes the place of what is bound there
+    const int count = static_cast<int>(vertices.size()), fullRows = count / textureWidth;
+    if (texture.Height() * textureWidth < count) {
+        texture = gl::Texture(textureWidth, std::clamp(fullRows + fullRows / 4, usualRows, mostRows), gl::PixelFormat::Numbers);
+        uploaded = 0;
     }
+    const int firstRow = static_cast<int>(uploaded) / textureWidth;
+    const auto write = [&](int row, int width, int rows) {
+        if (width > 0 && rows > 0) texture.Write(0, row, width, rows, &vertices[static_cast<std::size_t>(row) * textureWidth]);
+    };
+    write(firstRow, textureWidth, fullRows - firstRow);
+    write(fullRows, count % textureWidth, 1);
+    uploaded = vertices.size();
+}
+
+void MeshPieces::Bind(int unit) {
+    Upload(unit);
     texture.Bind(unit);
 }
 

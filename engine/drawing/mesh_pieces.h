@@ -31,6 +31,8 @@ public:
     Range Of(int meshId, const Mesh& mesh, int detail);
     // A mesh has found no room among all that were ever shown. Whoever draws begins anew, with what is still there.
     bool IsFull() const { return isFull; }
+    void Clear();           // the room for them stays
+    void Upload(int unit);  // what the texture doesn't have yet; Bind does so, too
     void Bind(int unit);
 
 private:
@@ -44,7 +46,7 @@ private:
     std::unordered_map<int, std::vector<Range>> ranges;  // of each mesh, by detail
     std::vector<Packed> vertices;
     gl::Texture texture;
-    bool isComplete = false;  // everything has reached the texture
+    std::size_t uploaded = 0;  // vertices that have reached the texture
     bool isFull = false;
 };
 

@@ -7,6 +7,7 @@
 #include "engine/drawing/world_shaders.h"
 #include "engine/objects/layers.h"
 #include "engine/objects/object.h"
+#include "engine/physics/opening.h"
 #include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
 
@@ -120,8 +121,9 @@ ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
 
 // From where things are seen, and by the sun.
 struct ModelsDrawing::Viewpoint {
-    Viewpoint(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, StandingShadows standing)
-        : view(view), sunlit(sunlit), layers(layers), frame(frame), standing(standing) {
+    Viewpoint(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, std::span<const Vec3> covered,
+              StandingShadows standing)
+        : view(view), sunlit(sunlit), layers(layers), frame(frame), covered(covered), standing(standing) {
         // The distance ahead is the last row of the projection; it is 1 everywhere if things don't get smaller with it.
         const Mat4 rows = glm::transpose(frame.viewProjection);
         ahead = rows[3];
@@ -138,31 +140,54 @@ struct ModelsDrawing::Viewpoint {
         return anyPit;
     }
 
+    bool IsOfCoveredFace(const Model& model, const Vec4& ball) const {
+        for (const Vec3& face : covered) {
+            if (glm::distance(Vec2(ball.x, ball.z), Vec2(face)) > face.z) continue;
+            const Opening* const own = model.object.GetInParents<Opening>();
+            if (own && Vec2(own->transform.Position().x, own->transform.Position().z) == Vec2(face)) return true;
+        }
+        return false;
+    }
+
     float PixelsPerUnit(const Vec4& ball) const { return pixelsAtOne / std::max(glm::dot(ahead, Vec4(Vec3(ball), 1)), 0.01f); }
 
     const Frustum& view;
     const Frustum& sunlit;
     int layers;
     const FrameBlock& frame;
+    std::span<const Vec3> covered;
     StandingShadows standing;
     Vec4 ahead;
     float pixelsAtOne;
     float texelsPerUnit;  // of the shadow map
 };
 
+// Another scene shows other things.
+bool ModelsDrawing::IsSceneNew() {
+    const bool isNew = std::exchange(scene, Scenes::Changes()) != Scenes::Changes();
+    if (isNew || meshPieces.IsFull()) meshPieces.Clear();
+    return isNew;
+}
+
 void ModelsDrawing::GetReady() {
     constexpr std::chrono::milliseconds longest(2);
+    if (IsSceneNew()) return;  // its first frame has enough to do
     const auto begun = std::chrono::steady_clock::now();
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
     for (int i = 0; i < static_cast<int>(batches.size()); ++i) {
-        const bool isKnown = i < static_cast<int>(meshes.size()) && meshes[i].meshId == batches[i].meshId;
-        if (isKnown || batches[i].models.empty() || batches[i].mesh->indices.empty()) continue;
-        MeshOf(i);
-        if (std::chrono::steady_clock::now() - begun > longest) return;
+        if (batches[i].models.empty() || batches[i].mesh->indices.empty()) continue;
+        constexpr std::size_t mayBeRare = 6 * rareCount;  // most of them are out of view
+        const std::size_t count = batches[i].models.size();
+        const bool isGround = !batches[i].mesh->parts.empty();
+        if (count <= mayBeRare && !isGround) meshPieces.Of(batches[i].meshId, *batches[i].mesh, 0);
+        if (count > rareCount || isGround) MeshOf(i);
+        if (std::chrono::steady_clock::now() - begun > longest) break;
     }
+    meshPieces.Upload(piecesUnit);
 }
 
-void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, StandingShadows standing) {
+void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, std::span<const Vec3> covered,
+                            StandingShadows standing) {
     movingShadows = {};
     const int keptBefore = std::exchange(keptShadowCount, 0);
     if (standing == StandingShadows::KeptAnew) areKeptShadowsOld = false;
@@ -174,10 +199,9 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
         pieces[pass].clear();
     }
     modelsShown = trianglesShown = 0;
-    // Another scene shows other things.
-    if (std::exchange(scene, Scenes::Changes()) != Scenes::Changes() || meshPieces.IsFull()) meshPieces = {};
+    IsSceneNew();
 
-    const Viewpoint from(view, sunlit, layers, frame, standing);
+    const Viewpoint from(view, sunlit, layers, frame, covered, standing);
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
     if (lastDetails.size() < batches.size()) lastDetails.resize(batches.size());
     for (int mesh = 0; mesh < static_cast<int>(batches.size()); ++mesh) {
@@ -206,7 +230,7 @@ void ModelsDrawing::LeaveOutBeyond(const Frustum& part) {
         const Vec3 place(glm::dot(rows[0], middle), glm::dot(rows[1], middle), glm::dot(rows[2], middle));
         return !part.Touches(Vec4(place, batch.radius * scale * mostLife));
     };
-    for (const Pass pass : {ground, solid, stillSolid, seeThrough}) {
+    for (const Pass pass : {ground, coveredFaces, solid, stillSolid, seeThrough}) {
         for (Range& range : ranges[pass]) {
             const auto first = instances.begin() + range.first;
             const auto end = std::remove_if(first, first + range.count, [&](const ModelInstance& each) { return isBeyond(each, range.mesh); });
@@ -248,7 +272,11 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
         const float scale = ball.w / std::max(batch.radius, 0.001f);
         if (isInView) {
             last[i].inView = DetailFor(*batch.mesh, simplest, from.PixelsPerUnit(ball) * scale, last[i].inView);
-            const Pass pass = each.isGround ? ground : color.a < 1 ? seeThrough : isStill ? stillSolid : solid;
+            const Pass pass = each.isGround                      ? ground
+                              : color.a < 1                      ? seeThrough
+                              : from.IsOfCoveredFace(each, ball) ? coveredFaces
+                              : isStill                          ? stillSolid
+                                                                 : solid;
             sorted[pass][last[i].inView].push_back(instance);
         }
         if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
@@ -340,7 +368,7 @@ void ModelsDrawing::JoinDetails(Pass pass, const Mesh& mesh) {
 }
 
 bool ModelsDrawing::AddPieces(Pass pass, int mesh, const ModelBatches::Batch& batch, int detail) {
-    if ((!IsOfShadows(pass) && pass != solid && pass != stillSolid) || sorted[pass][detail].size() > rareCount) return false;
+    if (pass == ground || pass == seeThrough || sorted[pass][detail].size() > rareCount) return false;
     const MeshPieces::Range range = meshPieces.Of(batch.meshId, *batch.mesh, detail);
     for (const ModelInstance& instance : sorted[pass][detail]) {
         for (int i = 0; i < range.count; ++i) {

@@ -31,7 +31,7 @@ class ModelsDrawing {
 public:
     // What neither sways nor breathes has a pass of its own, as it needs less of each vertex. The shadows of what stands,
     // or only sways, can be kept for a few frames.
-    enum Pass { shadows, keptShadows, ground, solid, stillSolid, seeThrough, passCount };
+    enum Pass { shadows, keptShadows, ground, coveredFaces, solid, stillSolid, seeThrough, passCount };
 
     // Those of what stands: drawn each time, taken from a map that is kept, or drawn into it now.
     enum class StandingShadows { Unkept, Kept, KeptAnew };
@@ -40,7 +40,9 @@ public:
 
     // Brings some of the shapes that the next pictures may need to the graphics card.
     void GetReady();
-    void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, StandingShadows standing);
+    // `covered` is what PitsDrawing::CoveredFaces tells.
+    void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, std::span<const Vec3> covered,
+                 StandingShadows standing);
     // Of what is in view, shadows excepted: what lies beyond this part of it isn't drawn.
     void LeaveOutBeyond(const Frustum& part);
     // Something has set off, come to rest or gone since they were drawn.
@@ -54,6 +56,7 @@ public:
         DrawPass(ground, groundModel, nullptr);
     }
     void DrawSpots();
+    void DrawCoveredFaces() { DrawPass(coveredFaces, model, &modelPieces); }
     void DrawSolid() {
         DrawPass(solid, model, &modelPieces);
         DrawPass(stillSolid, stillModel, &stillModelPieces);
@@ -127,6 +130,7 @@ private:
     std::vector<std::uint32_t> seenIndices;
     std::vector<std::vector<LastDetails>> lastDetails;  // as the batches, and their slots
 
+    bool IsSceneNew();
     int scene = 0;  // that the pieces belong to, see Scenes::Changes
     MeshPieces meshPieces;
     std::vector<Piece> pieces[passCount];

@@ -49,7 +49,6 @@ gl::Shader MakeRimShader(std::string_view options) {
 PitsDrawing::PitsDrawing()
     : cover(MakeFrameShader("cover", "", shaders::coverVertex, shaders::shadowFragment)),
       pit(MakeFrameShader("pit", "", shaders::pitVertex, shaders::pitFragment)),
-      pitOverFace(MakeFrameShader("pit over a face", "#define OVER_FACE\n", shaders::pitVertex, shaders::pitFragment)),
       rim(MakeRimShader("")),
       coveredRim(MakeRimShader("#define COVERED\n")) {
     struct RimVertex {
@@ -70,14 +69,7 @@ PitsDrawing::PitsDrawing()
     rimVertices.Write(ring);
 
     discArray.Attach(discVertices, sizeof(Vec2), {{0, 2, GL_FLOAT, 0}});
-    discArray.Attach(instanceBuffer, sizeof(Instance),
-                     {{1, 4, GL_FLOAT, offsetof(Instance, opening)},
-                      {2, 4, GL_FLOAT, offsetof(Instance, wall)},
-                      {3, 4, GL_FLOAT, offsetof(Instance, bottom)}},
-                     gl::VertexArray::Per::Instance);
     discArray.AttachIndices(discIndices);
-    bittenArray.Attach(discVertices, sizeof(Vec2), {{0, 2, GL_FLOAT, 0}});
-    bittenArray.AttachIndices(discIndices);
     rimArray.Attach(rimVertices, sizeof(RimVertex), {{0, 2, GL_FLOAT, 0}, {1, 1, GL_FLOAT, offsetof(RimVertex, side)}});
 }
 
@@ -107,7 +99,7 @@ void PitsDrawing::Collect(const Frustum& view, FrameBlock& frame) {
         endShining = i + 1;
     }
     frame.counts.x = static_cast<int>(instances.size());
-    FindBites();
+    FindCovered();
     if (!instances.empty()) instanceBuffer.Write(instances);
 }
 
@@ -116,18 +108,20 @@ bool PitsDrawing::HaveChanged() const {
     return !std::ranges::equal(instances, instancesBefore, isSame);
 }
 
-void PitsDrawing::FindBites() {
-    constexpr float reach = 1.6f, height = 0.8f;  // in radii: eyes, leaves and horns
-    constexpr float above = 0.02f;                // later ones lie on top of earlier ones here, too
-    bites.clear();
-    for (int i = 1; i < static_cast<int>(instances.size()); ++i) {
-        const Vec4& small = instances[i].opening;
-        for (int j = 0; j < i; ++j) {
-            const Vec4& large = instances[j].opening;
-            const bool touches = glm::distance(Vec2(small), Vec2(large)) < small.z + reach * large.z;
-            const float over = (height + above * static_cast<float>(i)) * large.z;
-            if (touches && small.z < large.z) bites.push_back({i, {large.x, large.y, reach * large.z, over}});
+void PitsDrawing::FindCovered() {
+    constexpr float reach = 1.6f;  // of eyes, leaves and horns, in radii
+    coveredFaces.clear();
+    isCovering.assign(instances.size(), false);
+    for (std::size_t large = 0; large < instances.size(); ++large) {
+        if (isCovering[large]) continue;  // its own face lies on top
+        const Vec4& below = instances[large].opening;
+        bool isCovered = false;
+        for (std::size_t small = large + 1; small < instances.size(); ++small) {
+            const Vec4& above = instances[small].opening;
+            if (above.z >= below.z || glm::distance(Vec2(above), Vec2(below)) > above.z + reach * below.z) continue;
+            isCovering[small] = isCovered = true;
         }
+        if (isCovered) coveredFaces.emplace_back(below.x, below.y, reach * below.z);
     }
 }
 
@@ -135,29 +129,24 @@ void PitsDrawing::DrawOpenings() {
     if (instances.empty()) return;
     gl::SetState({.depth = gl::DepthUse::TestAndWrite, .hasColor = false});
     cover.Use();
-    gl::DrawTriangles(discArray, 0, discIndexCount, static_cast<int>(instances.size()));
+    DrawDiscs(0, static_cast<int>(instances.size()));
 }
 
 void PitsDrawing::DrawPits() {
     if (instances.empty()) return;
     gl::SetState({.depth = gl::DepthUse::Write});
     pit.Use();
-    gl::DrawTriangles(discArray, 0, discIndexCount, static_cast<int>(instances.size()));
+    DrawDiscs(0, static_cast<int>(instances.size()));
 }
 
-void PitsDrawing::DrawOverFaces() {
-    if (bites.empty()) return;
-    gl::SetState({.depth = gl::DepthUse::TestAndWrite});
-    pitOverFace.Use();
-    for (const Bite& bite : bites) {
-        const auto at = [&](std::size_t offset) { return bite.pit * sizeof(Instance) + offset; };
-        bittenArray.Attach(instanceBuffer, sizeof(Instance),
-                           {{1, 4, GL_FLOAT, at(offsetof(Instance, opening))},
-                            {2, 4, GL_FLOAT, at(offsetof(Instance, wall))},
-                            {3, 4, GL_FLOAT, at(offsetof(Instance, bottom))}},
-                           gl::VertexArray::Per::Instance);
-        pitOverFace.Set("face", bite.face);
-        gl::DrawTriangles(bittenArray, 0, discIndexCount, 1);
+void PitsDrawing::DrawCovering() {
+    for (int i = 0; i < static_cast<int>(instances.size()); ++i) {
+        if (!isCovering[i]) continue;
+        gl::SetState({.depth = gl::DepthUse::Write});
+        pit.Use();
+        DrawDiscs(i, i + 1);
+        gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::Write});
+        DrawRings(rim, i, i + 1);
     }
 }
 
@@ -171,6 +160,16 @@ void PitsDrawing::DrawCoveredRims() {
     if (endShining == 0) return;
     gl::SetState({.blend = gl::Blend::Alpha, .depth = gl::DepthUse::Behind});
     DrawRings(coveredRim, firstShining, endShining);
+}
+
+void PitsDrawing::DrawDiscs(int first, int end) {
+    const auto at = [&](std::size_t offset) { return first * sizeof(Instance) + offset; };
+    discArray.Attach(instanceBuffer, sizeof(Instance),
+                     {{1, 4, GL_FLOAT, at(offsetof(Instance, opening))},
+                      {2, 4, GL_FLOAT, at(offsetof(Instance, wall))},
+                      {3, 4, GL_FLOAT, at(offsetof(Instance, bottom))}},
+                     gl::VertexArray::Per::Instance);
+    gl::DrawTriangles(discArray, 0, discIndexCount, end - first);
 }
 
 void PitsDrawing::DrawRings(const gl::Shader& shader, int first, int end) {

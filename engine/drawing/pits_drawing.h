@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "engine/drawing/frame_block.h"
@@ -20,9 +21,10 @@ public:
     void DrawOpenings();
     void DrawPits();
     void DrawRims();
-    // Again, once all that stands is drawn, where a smaller one lies over the face of a larger hole: else that would look out of
-    // the pit that it swallows.
-    void DrawOverFaces();
+    // Holes whose faces a smaller one lies on: x and z, and how far a face reaches from there. Drawn before DrawCovering, such
+    // a face doesn't look out of the pit that it swallows.
+    std::span<const Vec3> CoveredFaces() const { return coveredFaces; }
+    void DrawCovering();
     // Those that shine through what stands in front of them, once that is drawn.
     void DrawCoveredRims();
 
@@ -35,20 +37,17 @@ private:
         Vec4 lip;  // w: width of the rim in radii
     };
 
-    struct Bite {
-        int pit;    // the smaller one
-        Vec4 face;  // x and z, how far it reaches from there, and how high it is
-    };
-
-    void FindBites();
+    void FindCovered();
+    void DrawDiscs(int first, int end);
     void DrawRings(const gl::Shader& shader, int first, int end);
 
-    gl::Shader cover, pit, pitOverFace, rim, coveredRim;
+    gl::Shader cover, pit, rim, coveredRim;
     std::vector<Instance> instances, instancesBefore;
-    std::vector<Bite> bites;
+    std::vector<Vec3> coveredFaces;
+    std::vector<bool> isCovering;  // one of them
     gl::Buffer instanceBuffer, discVertices, rimVertices;
     gl::Buffer discIndices{gl::BufferKind::Indices};
-    gl::VertexArray discArray, bittenArray, rimArray;
+    gl::VertexArray discArray, rimArray;
     int discIndexCount = 0;
     int firstShining = 0, endShining = 0;  // between them lie all that shine through
 };

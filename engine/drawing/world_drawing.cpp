@@ -26,6 +26,7 @@
 #include "engine/input/input.h"
 #include "engine/objects/transform.h"
 #include "engine/platform/display.h"
+#include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
 
 namespace engine {
@@ -79,6 +80,9 @@ struct Renderer {
         Vec3 lowest{0}, highest{0};
         float texel = 0;
         double drawn = 0;   // unscaled time
+        int scene = 0;      // see Scenes::Changes
+        std::int64_t used = 0;    // the last frame that showed them
+        bool isOutdated = false;  // it did so beyond their time
         ShadowArea spoilt;  // where the shadow map shows more than these
     };
     KeptShadows kept;
@@ -143,7 +147,12 @@ void Renderer::FitShadows(const Mat4& viewProjection, bool keeps) {
     }
     const bool isInside = glm::all(glm::greaterThanEqual(lowest, kept.lowest)) && glm::all(glm::lessThanEqual(highest, kept.highest));
     const double keptFor = models.AreKeptShadowsOld() ? soon : std::clamp(kept.texel / swaying, soon, mostKept);
-    isKeptMapNew = keeps && !(isInside && Time::Unscaled() < kept.drawn + keptFor && turn == kept.turn);
+    const bool isInTime = Time::Unscaled() < kept.drawn + keptFor;
+    // The first picture after a rest, as when a cover opens, costs enough: it takes them as they were.
+    const bool hasRested = kept.scene == Scenes::Changes() && kept.used < Time::FrameCount() - 1;
+    isKeptMapNew = keeps && !(isInside && turn == kept.turn && (isInTime || (hasRested && !kept.isOutdated)));
+    if (keeps) kept.used = Time::FrameCount();
+    if (keeps) kept.isOutdated = !isKeptMapNew && !isInTime;
     float texel = kept.texel;
     if (keeps && !isKeptMapNew) {
         shadowProjection = kept.projection;
@@ -164,6 +173,7 @@ void Renderer::FitShadows(const Mat4& viewProjection, bool keeps) {
             kept.lowest = Vec3(middle - half, lowest.z - beyond);
             kept.highest = Vec3(middle + half, highest.z + beyond);
             kept.drawn = Time::Unscaled();
+            kept.scene = Scenes::Changes();
         }
     }
     frame.toShadow = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * shadowProjection;
@@ -237,9 +247,14 @@ void Renderer::DrawWorld(const Camera& camera) {
     pits.DrawPits();
     pits.DrawRims();
     FrameCosts::Enter(FrameStage::Things);
-    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
+    const gl::DrawState standing{.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front};
+    if (!pits.CoveredFaces().empty()) {
+        gl::SetState(standing);
+        models.DrawCoveredFaces();
+        pits.DrawCovering();
+    }
+    gl::SetState(standing);
     models.DrawSolid();
-    pits.DrawOverFaces();
     FrameCosts::Enter(FrameStage::Effects);
     if (camera.hasSky && !models.GroundFillsView()) {
         gl::SetState({.depth = gl::DepthUse::Test});
@@ -270,7 +285,7 @@ Renderer& RendererFor(const Display& display) {
 bool SettleRedraw(Display& display) {
     if (std::exchange(state.isRedrawSettled, true)) return !display.isKept;
     display.isKept = !display.redraw.IsNeeded();
-    if (!display.isKept) display.redraw.Settle(display.PictureAge(), {display.Width(), display.Height()});
+    if (!display.isKept) display.redraw.Settle(display.BeginPicture(display.redraw.IsWhole()), {display.Width(), display.Height()});
     return !display.isKept;
 }
 
@@ -285,7 +300,7 @@ void Renderer::DrawView(const Camera& camera, const gl::Framebuffer* onto, const
     const StandingShadows standing = !keepsShadows  ? StandingShadows::Unkept
                                      : isKeptMapNew ? StandingShadows::KeptAnew
                                                     : StandingShadows::Kept;
-    models.Collect(view, Frustum(shadowProjection), camera.layers, frame, standing);
+    models.Collect(view, Frustum(shadowProjection), camera.layers, frame, pits.CoveredFaces(), standing);
     state.statistics.modelsShown += models.ModelsShown();
     state.statistics.trianglesShown += models.TrianglesShown();
     if (part) models.LeaveOutBeyond(Frustum(ThroughPart(*part, {1 / frame.eye.w, 1 / frame.fog.w}) * viewProjection));
@@ -328,8 +343,7 @@ bool WorldDrawing::Draw(Camera& camera) {
 
     gl::Framebuffer& target = camera.target;
     if (target.Width() != size.x || target.Height() != size.y || (!target && !changed.IsEmpty())) {
-        if (!hasOwnPicture) display->Bind();
-        target = gl::Framebuffer(size.x, size.y, hasOwnPicture ? 4 : gl::SamplesOfBound());
+        target = gl::Framebuffer(size.x, size.y, hasOwnPicture ? 4 : display->Samples());
         changed = whole;
     }
     if (!camera.seen->IsWorthKeeping()) changed = whole;

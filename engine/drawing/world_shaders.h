@@ -320,9 +320,6 @@ in vec2 way;
 flat in vec4 own;
 flat in vec3 wall;
 flat in vec3 bottom;
-#ifdef OVER_FACE
-uniform vec4 face;  // x, z, reach, height
-#endif
 out vec4 result;
 void main() {
     float steepness = max(dot(way, way), 0.0001);
@@ -333,11 +330,6 @@ void main() {
     float below = far * eye.y;
     // What has fallen beyond the wall is hidden by it.
     vec4 seen = viewProjection * vec4(own.x + side.x * own.z, -below, own.y + side.y * own.z, 1.0);
-#ifdef OVER_FACE
-    vec3 ground = vec3(own.x + entry.x * own.z, 0.0, own.y + entry.y * own.z);
-    if (distance(ground.xz, face.xy) > face.z) discard;
-    seen = viewProjection * vec4(mix(ground, eye.xyz, face.w / eye.y), 1.0);
-#endif
     gl_FragDepth = seen.z / seen.w * 0.5 + 0.5;
 
     float depth = below / own.w;
@@ -428,4 +420,5 @@ void main() {
     result = vec4(Develop(light * ring) * ring, alpha) * (strength * cover);
 }
 )";
+
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <utility>
 
 #include <fmt/format.h>
 
@@ -168,39 +169,62 @@ void CanvasRenderer::Begin(Vec2 screen) const {
     for (int unit = 0; unit <= DrawList::maxTextures; ++unit) atlas.Bind(unit);
 }
 
-void CanvasBuffers::Upload(const DrawList& list) {
-    version = list.version;
-    stamps.Write(list.stamps);
+void CanvasBuffers::UseMasks(const DrawList& list) {
     if (masks.Capacity() == 0) masks.Write(std::vector<MaskBox>(DrawList::maxMasks));  // the shader's block is never smaller
-    masks.WriteAt(0, list.masks.data(), list.masks.size() * sizeof(MaskBox));
+    if (std::exchange(masksVersion, list.version) != list.version) masks.WriteAt(0, list.masks.data(), list.masks.size() * sizeof(MaskBox));
+    masks.BindBlock(maskSlot);
+}
+
+void CanvasBuffers::DrawBatch(const DrawList::Batch& batch, gl::Buffer& from, int first, int count, const CanvasRenderer& renderer) {
+    const auto at = [&](std::size_t offset) { return first * sizeof(Stamp) + offset; };
+    array.Attach(from, sizeof(Stamp),
+                 {{0, 4, GL_FLOAT, at(offsetof(Stamp, center))},
+                  {1, 4, GL_FLOAT, at(offsetof(Stamp, axisY))},
+                  {2, 4, GL_FLOAT, at(offsetof(Stamp, radius))},
+                  {3, 4, GL_FLOAT, at(offsetof(Stamp, source))},
+                  {4, 4, GL_FLOAT, at(offsetof(Stamp, cut))},
+                  {5, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, topColor)), true},
+                  {6, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, bottomColor)), true},
+                  {7, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, kind))}},
+                 gl::VertexArray::Per::Instance);
+    renderer.Use(batch.isPlain);
+    for (int k = 0; k < batch.textureCount; ++k) batch.textures[k]->Bind(k + 1);
+    gl::DrawStrip(array, 4, count);
 }
 
 void CanvasBuffers::Draw(const DrawList& list, const CanvasRenderer& renderer, int first, int end) {
     if (first >= end) return;
-    if (version != list.version) Upload(list);
-    masks.BindBlock(maskSlot);
+    if (std::exchange(version, list.version) != list.version) stamps.Write(list.stamps);
+    UseMasks(list);
     for (const DrawList::Batch& batch : list.batches) {
         const int from = std::max(first, batch.first), count = std::min(end, batch.first + batch.count) - from;
-        if (count <= 0) continue;
-        const auto at = [&](std::size_t offset) { return from * sizeof(Stamp) + offset; };
-        array.Attach(stamps, sizeof(Stamp),
-                     {{0, 4, GL_FLOAT, at(offsetof(Stamp, center))},
-                      {1, 4, GL_FLOAT, at(offsetof(Stamp, axisY))},
-                      {2, 4, GL_FLOAT, at(offsetof(Stamp, radius))},
-                      {3, 4, GL_FLOAT, at(offsetof(Stamp, source))},
-                      {4, 4, GL_FLOAT, at(offsetof(Stamp, cut))},
-                      {5, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, topColor)), true},
-                      {6, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, bottomColor)), true},
-                      {7, 4, GL_UNSIGNED_BYTE, at(offsetof(Stamp, kind))}},
-                     gl::VertexArray::Per::Instance);
-        renderer.Use(batch.isPlain);
-        for (int k = 0; k < batch.textureCount; ++k) batch.textures[k]->Bind(k + 1);
-        gl::DrawStrip(array, 4, count);
+        if (count > 0) DrawBatch(batch, stamps, from, count, renderer);
+    }
+}
+
+void CanvasBuffers::DrawWithin(const Area& part, const DrawList& list, const CanvasRenderer& renderer, int first) {
+    static thread_local std::vector<Stamp> chosen;
+    static thread_local std::vector<int> ends;  // of each batch, among those
+    chosen.clear();
+    ends.clear();
+    for (const DrawList::Batch& batch : list.batches) {
+        for (int k = std::max(first, batch.first); k < batch.first + batch.count; ++k) {
+            if (list.areas[k].Overlaps(part)) chosen.push_back(list.stamps[k]);
+        }
+        ends.push_back(static_cast<int>(chosen.size()));
+    }
+    if (chosen.empty()) return;
+    chosenStamps.Write(chosen);
+    UseMasks(list);
+    for (std::size_t i = 0; i < ends.size(); ++i) {
+        const int from = i == 0 ? 0 : ends[i - 1];
+        if (ends[i] > from) DrawBatch(list.batches[i], chosenStamps, from, ends[i] - from, renderer);
     }
 }
 
 void FadingCanvases::Draw(CanvasBuffers& buffers, const DrawList& list, CanvasRenderer& renderer) {
-    if (layer.Width() != Screen::Width() || layer.Height() != Screen::Height()) layer = gl::Framebuffer(Screen::Width(), Screen::Height());
+    if (layer.Width() != Screen::Width() || layer.Height() != Screen::Height())
+        layer = gl::Framebuffer::OfColor(Screen::Width(), Screen::Height());
     layer.Bind();
     glClearColor(0, 0, 0, 0);
     glClear(GL_COLOR_BUFFER_BIT);

@@ -18,12 +18,15 @@ public:
     void Draw(const DrawList& list, const CanvasRenderer& renderer) { Draw(list, renderer, 0, static_cast<int>(list.stamps.size())); }
     // The stamps from `first` on, up to `end`.
     void Draw(const DrawList& list, const CanvasRenderer& renderer, int first, int end);
+    // What of them shows in a small part of the screen, which takes no time for the others.
+    void DrawWithin(const Area& part, const DrawList& list, const CanvasRenderer& renderer, int first);
 
 private:
-    void Upload(const DrawList& list);
+    void UseMasks(const DrawList& list);
+    void DrawBatch(const DrawList::Batch& batch, gl::Buffer& from, int first, int count, const CanvasRenderer& renderer);
 
-    int version = -1;
-    gl::Buffer stamps;
+    int version = -1, masksVersion = -1;
+    gl::Buffer stamps, chosenStamps;
     gl::Buffer masks{gl::BufferKind::Uniforms};
     gl::VertexArray array;
 };

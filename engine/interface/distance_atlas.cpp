@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include FT_OUTLINE_H
 
 #include "engine/drawing/gl/texture.h"
+#include "engine/jobs/jobs.h"
 #include "engine/log/log.h"
 
 namespace engine {
@@ -170,6 +172,16 @@ std::vector<std::uint8_t> TexelsOf(const Edges& edges, Vec2 corner, int width, i
 
 }
 
+struct DistanceAtlas::Cell final : Job {
+    Cell(Edges edges, Vec2 corner, glm::ivec2 place, glm::ivec2 size) : edges(std::move(edges)), corner(corner), place(place), size(size) {}
+    void Work() override { texels = TexelsOf(edges, corner, size.x, size.y); }
+
+    Edges edges;
+    Vec2 corner;  // of the outline's pixels
+    glm::ivec2 place, size;
+    std::vector<std::uint8_t> texels;
+};
+
 DistanceAtlas::DistanceAtlas() {
     texels.reserve(width * highest);  // room that isn't used yet costs nothing, but moving would
     texels.resize(width * height);
@@ -209,21 +221,28 @@ AtlasCell DistanceAtlas::Add(FT_Outline& outline) {
     }
 
     const Vec2 corner(left, low);
-    const std::vector<std::uint8_t> cell = TexelsOf(Edges(outline), corner, cellWidth, cellHeight);
-    for (int y = 0; y < cellHeight; ++y) {
-        const auto row = cell.begin() + static_cast<std::ptrdiff_t>(y) * cellWidth;
-        std::copy(row, row + cellWidth, texels.begin() + static_cast<std::ptrdiff_t>(placeY + y) * width + placeX);
-    }
-    if (changedFrom == changedTo) changedFrom = placeY;
-    changedFrom = std::min(changedFrom, placeY);
-    changedTo = std::max(changedTo, placeY + cellHeight);
+    begun.push_back(std::make_shared<Cell>(Edges(outline), corner, glm::ivec2(placeX, placeY), glm::ivec2(cellWidth, cellHeight)));
+    Jobs::Add(begun.back());
 
     // Half a texel less on each side, so that filtering never reaches the neighbour.
     const Vec2 place(placeX, placeY), size(cellWidth, cellHeight);
     return {.source = Vec4(place + 0.5f, place + size - 0.5f), .area = {corner + 0.5f, corner + size - 0.5f}};
 }
 
+void DistanceAtlas::Finish(Cell& cell) {
+    cell.Job::Finish();
+    for (int y = 0; y < cell.size.y; ++y) {
+        const auto row = cell.texels.begin() + static_cast<std::ptrdiff_t>(y) * cell.size.x;
+        std::copy(row, row + cell.size.x, texels.begin() + static_cast<std::ptrdiff_t>(cell.place.y + y) * width + cell.place.x);
+    }
+    if (changedFrom == changedTo) changedFrom = cell.place.y;
+    changedFrom = std::min(changedFrom, cell.place.y);
+    changedTo = std::max(changedTo, cell.place.y + cell.size.y);
+}
+
 const gl::Texture& DistanceAtlas::Texture() {
+    for (const std::shared_ptr<Cell>& cell : begun) Finish(*cell);
+    begun.clear();
     if (!texture) {
         texture = std::make_unique<gl::Texture>(width, height, gl::PixelFormat::Grey, texels.data());
     } else if (changedFrom < changedTo) {

@@ -43,12 +43,16 @@ private:
     static constexpr int width = 2048;
     static constexpr int highest = 4096;
 
+    // The texels of an outline, made on a worker while others are still being added.
+    struct Cell;
+    void Finish(Cell& cell);
     bool FindPlace(int cellWidth, int cellHeight, int& x, int& y);
 
     int height = 256;
     std::vector<std::uint8_t> texels;
     int shelfX = 0, shelfY = 0, shelfHeight = 0;
     int changedFrom = 0, changedTo = 0;  // rows that the texture doesn't have yet
+    std::vector<std::shared_ptr<Cell>> begun;
     std::unique_ptr<gl::Texture> texture;
 };
 

@@ -112,12 +112,11 @@ void Interface::Prepare() {
         CanvasDrawing::Build(canvas, *canvas.drawList);
         ++state.rebuiltCanvases;
         state.movesSwiftly |= canvas.List().hasSwift;
-        if (canvas.List().isAllChanged) display.redraw.AddAll();
-        else display.redraw.Add(canvas.List().changed);
     }
     ModelPicture::TakeNext();
     if (state.drawn != state.canvases) display.redraw.AddAll();
     state.drawn = state.canvases;
+    RedrawChanges();
     state.lowest = 0;
     for (std::size_t i = 0; i < state.canvases.size(); ++i) {
         if (state.canvases[i]->List().covering >= 0) state.lowest = i;
@@ -130,21 +129,34 @@ void Interface::Prepare() {
     }
 }
 
+void Interface::RedrawChanges() {
+    for (std::size_t i = 0; i < state.canvases.size(); ++i) {
+        DrawList& list = *state.canvases[i]->drawList;
+        if (std::exchange(list.isAllChanged, false)) Display::Current()->redraw.AddAll();
+        for (const Area& area : list.changed.Areas()) RedrawSeen(area, i);
+        list.changed.Clear();
+    }
+}
+
+// What lies below a window goes on moving: a button that breathes, clouds. Only what shows of it needs to be drawn.
+void Interface::RedrawSeen(Area changed, std::size_t canvas) {
+    for (std::size_t i = canvas + 1; i < state.canvases.size() && !changed.IsEmpty(); ++i) changed = state.canvases[i]->List().SeenBelow(changed);
+    Display::Current()->redraw.Add(changed);
+}
+
 void Interface::RedrawWhereShown(const gl::Texture* texture) {
-    for (const Canvas* canvas : state.canvases) {
-        const DrawList& list = canvas->List();
-        for (const DrawList::Batch& batch : list.batches) {
-            for (int k = batch.first; k < batch.first + batch.count; ++k) {
-                const Stamp& stamp = list.stamps[k];
-                if (stamp.kind == StampKind::Picture && batch.textures[stamp.texture] == texture) Display::Current()->redraw.Add(stamp.Pixels());
-            }
+    for (std::size_t i = 0; i < state.canvases.size(); ++i) {
+        const DrawList& list = state.canvases[i]->List();
+        for (std::size_t k = 0; k < list.stamps.size(); ++k) {
+            if (list.Picture(static_cast<int>(k)) == texture) RedrawSeen(list.SeenBelow(list.areas[k], static_cast<int>(k) + 1), i);
         }
     }
 }
 
 // A new scene is drawn while its cover is still closed: shaders and shapes reach the graphics card then, not while it opens.
 bool Interface::TakesFirstLook() {
-    constexpr int started = 3, seen = 5;  // frames: in the second one, what stands has got its shadows
+    // Frames: before them shapes go to the graphics card, and in the second one, what stands has got its shadows.
+    constexpr int started = 5, seen = 7;
     state.frameOfScene = std::exchange(state.scene, Scenes::Changes()) == Scenes::Changes() ? state.frameOfScene + 1 : 0;
     return state.frameOfScene >= started && state.frameOfScene < seen;
 }
@@ -176,7 +188,7 @@ void Interface::Draw() {
     if (redraw.IsWhole()) return DrawAll();
     for (const Area& part : redraw.Parts()) {
         const gl::Cut cut(part);
-        DrawPart();
+        DrawPart(part);
     }
 }
 
@@ -195,13 +207,15 @@ void Interface::DrawAll() {
     }
 }
 
-// In a small one, all that lies there costs less than to look for what could be kept.
-void Interface::DrawPart() {
-    for (std::size_t i = state.lowest; i < state.canvases.size(); ++i) {
+// From the topmost thing on that hides all below it there.
+void Interface::DrawPart(const Area& part) {
+    std::size_t lowest = state.canvases.size();
+    int first = -1;
+    while (first < 0 && lowest > state.lowest) first = state.canvases[--lowest]->List().HidesAll(part);
+    for (std::size_t i = lowest; i < state.canvases.size(); ++i) {
         const Canvas& canvas = *state.canvases[i];
         const DrawList& list = canvas.List();
-        const int first = std::max(list.covering, 0), end = static_cast<int>(list.stamps.size());
-        if (list.opacity == 1) canvas.Draw(*state.renderer, first, end);
+        if (list.opacity == 1) canvas.buffers->DrawWithin(part, list, *state.renderer, i == lowest ? std::max(first, 0) : 0);
         else if (state.fading) state.fading->Draw(*canvas.buffers, list, *state.renderer);
     }
 }

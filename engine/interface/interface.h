@@ -45,9 +45,11 @@ private:
 
     static bool TakesFirstLook();
     static bool Hides(const gl::Texture& texture);
+    static void RedrawChanges();
     static void RedrawWhereShown(const gl::Texture* texture);
+    static void RedrawSeen(Area changed, std::size_t canvas);
     static void DrawAll();
-    static void DrawPart();
+    static void DrawPart(const Area& part);
 
     struct State {
         int scene = 0, frameOfScene = 0;  // see Scenes::Changes

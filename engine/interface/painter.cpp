@@ -61,8 +61,7 @@ void Painter::Letter(const Area& area, const Vec4& source, float range, const Lo
 }
 
 void Painter::Picture(const Area& area, const gl::Texture& texture, const Vec4& source, const Look& look, bool isNew) {
-    list.hasNewPicture |= isNew;
-    Add(StampKind::Picture, area, look, source, &texture);
+    Add(StampKind::Picture, area, look, source, &texture, isNew);
 }
 
 void Painter::CutByLine(Vec2 point, Vec2 direction) {
@@ -75,7 +74,7 @@ void Painter::CutByClock(Vec2 center, float start, float degrees) {
     cutKind = StampCut::Clock;
 }
 
-void Painter::Add(StampKind kind, const Area& area, const Look& look, const Vec4& source, const gl::Texture* texture) {
+void Painter::Add(StampKind kind, const Area& area, const Look& look, const Vec4& source, const gl::Texture* texture, bool isNew) {
     const float opacity = alpha * std::max(look.top.a, look.bottom.a);
     if (area.IsEmpty() || opacity <= 0 || pixelsPerUnit <= 0) return;
     const Vec2 half = area.Size() * 0.5f;
@@ -102,7 +101,7 @@ void Painter::Add(StampKind kind, const Area& area, const Look& look, const Vec4
     while (stamp.mask != 0 && list.masks[stamp.mask].ShowsWhole(stamp)) {
         stamp.mask = static_cast<std::uint8_t>(list.masks[stamp.mask].outer);
     }
-    list.Add(stamp, texture);
+    list.Add(stamp, texture, isNew);
 }
 
 }

@@ -50,7 +50,8 @@ public:
 private:
     friend class CanvasDrawing;
 
-    void Add(StampKind kind, const Area& area, const Look& look, const Vec4& source, const gl::Texture* texture = nullptr);
+    void Add(StampKind kind, const Area& area, const Look& look, const Vec4& source, const gl::Texture* texture = nullptr,
+             bool isNew = false);
     float Sharpness(const Look& look) const { return 1 / std::max(look.softness, 1 / pixelsPerUnit); }
 
     DrawList& list;

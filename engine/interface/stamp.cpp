@@ -30,17 +30,6 @@ float WayBetween(const Stamp& a, const Stamp& b) {
     return std::max(way.x, way.y);
 }
 
-bool Covers(const Stamp& stamp, Vec2 screen) {
-    const bool isOpaque = stamp.topColor >> 24 == 255 && stamp.bottomColor >> 24 == 255;
-    const bool isPlain = stamp.kind == StampKind::Box && stamp.ring == 0 && stamp.mask == 0 && stamp.cutKind == StampCut::None;
-    if (!isOpaque || !isPlain || stamp.axisX.y != 0 || stamp.axisY.x != 0) return false;
-    const Vec2 half = stamp.half - stamp.radius * Stamp::cornerShare - 1 / stamp.sharpness;
-    const Vec2 scale(stamp.axisX.x, stamp.axisY.y);
-    const Vec2 low = stamp.center + glm::max(-half, Vec2(stamp.source.x, stamp.source.y)) * scale;
-    const Vec2 high = stamp.center + glm::min(half, Vec2(stamp.source.z, stamp.source.w)) * scale;
-    return low.x <= 0 && low.y <= 0 && high.x >= screen.x && high.y >= screen.y;
-}
-
 }
 
 Area Stamp::Drawn() const {
@@ -54,6 +43,24 @@ Area Stamp::Pixels() const {
     const Vec2 middle = center + axisX * drawn.Center().x + axisY * drawn.Center().y;
     const Vec2 reach = (glm::abs(axisX) * drawn.Size().x + glm::abs(axisY) * drawn.Size().y) * 0.5f;
     return Area{glm::floor(middle - reach), glm::ceil(middle + reach)}.Common({Vec2(0), Vec2(Screen::Width(), Screen::Height())});
+}
+
+Area Stamp::Hides() const {
+    const bool isOpaque = topColor >> 24 == 255 && bottomColor >> 24 == 255;
+    const bool isPlain = kind == StampKind::Box && ring == 0 && mask == 0 && cutKind == StampCut::None;
+    if (!isOpaque || !isPlain || axisX.y != 0 || axisY.x != 0) return {};
+    const Vec2 inside = half - radius * cornerShare - 1 / sharpness;
+    const Vec2 scale(axisX.x, axisY.y);
+    return {glm::ceil(center + glm::max(-inside, Vec2(source.x, source.y)) * scale),
+            glm::floor(center + glm::min(inside, Vec2(source.z, source.w)) * scale)};
+}
+
+Area MaskBox::Pixels() const {
+    const glm::mat2 fromPixels(toUnits.x, toUnits.z, toUnits.y, toUnits.w);
+    if (glm::determinant(fromPixels) == 0) return {};
+    const glm::mat2 toPixels = glm::inverse(fromPixels);
+    const Vec2 reach = glm::abs(toPixels[0]) * half.x + glm::abs(toPixels[1]) * half.y;
+    return {glm::floor(center - reach - 1.0f), glm::ceil(center + reach + 1.0f)};
 }
 
 bool MaskBox::ShowsWhole(const Stamp& stamp) const {
@@ -71,22 +78,23 @@ bool MaskBox::ShowsWhole(const Stamp& stamp) const {
 }
 
 void DrawList::Clear() {
-    stamps.swap(stampsBefore);
-    masks.swap(masksBefore);
-    pictures.swap(picturesBefore);
-    opacityBefore = opacity;
-    hasNewPicture = isAllChanged = hasSwift = false;
-    changed.Clear();
+    stamps.swap(before.stamps);
+    areas.swap(before.areas);
+    masks.swap(before.masks);
+    pictures.swap(before.pictures);
+    before.opacity = opacity;
+    hasSwift = false;
     covering = -1;
     stamps.clear();
     masks.clear();
     pictures.clear();
+    renewed.clear();
     batches.clear();
     opacity = 1;
     ++version;
 }
 
-Stamp& DrawList::Add(const Stamp& stamp, const gl::Texture* texture) {
+Stamp& DrawList::Add(const Stamp& stamp, const gl::Texture* texture, bool isNew) {
     const auto slotIn = [&](const Batch& batch) {
         return std::find(batch.textures, batch.textures + batch.textureCount, texture) - batch.textures;
     };
@@ -101,10 +109,11 @@ Stamp& DrawList::Add(const Stamp& stamp, const gl::Texture* texture) {
     batch.isPlain &= isPlain;
     if (batch.isPlain) batch.plainPixels += stamp.half.x * stamp.half.y * glm::length(stamp.axisX) * glm::length(stamp.axisY) * 4;
     Stamp& added = stamps.emplace_back(stamp);
+    pictures.push_back(texture);
+    if (isNew) renewed.push_back(next);
     if (texture) {
         added.texture = static_cast<std::uint8_t>(slotIn(batch));
         if (added.texture == batch.textureCount) batch.textures[batch.textureCount++] = texture;
-        pictures.push_back(texture);
     }
     if (!isPlain) {
         batch.plainAtEnd = 0;
@@ -115,60 +124,105 @@ Stamp& DrawList::Add(const Stamp& stamp, const gl::Texture* texture) {
     return added;
 }
 
-// Masks and pictures count for all stamps, as these only have their numbers.
-bool DrawList::IsAnew() const {
-    return hasNewPicture || opacity != opacityBefore || pictures != picturesBefore ||
-           !std::ranges::equal(masks, masksBefore, IsSame<MaskBox>);
+// What is known of the list before still holds for it.
+bool DrawList::IsKept(int stamp, int earlier) const {
+    return IsSame(stamps[stamp], before.stamps[earlier]) && pictures[stamp] == before.pictures[earlier] && !isMaskOther[stamps[stamp].mask];
 }
 
 // Nobody sees it move by less than half a pixel. Clouds do so most of the time.
 void DrawList::KeepWhatHardlyMoves() {
     constexpr float most = 0.5f;  // pixels
-    if (stamps.size() != stampsBefore.size()) return;
+    if (stamps.size() != before.stamps.size()) return;
     for (std::size_t i = 0; i < stamps.size(); ++i) {
-        const Stamp& before = stampsBefore[i];
-        Stamp moved = before;
+        const Stamp& earlier = before.stamps[i];
+        Stamp moved = earlier;
         moved.center = stamps[i].center;
         moved.axisX = stamps[i].axisX;
         moved.axisY = stamps[i].axisY;
         moved.sharpness = stamps[i].sharpness;
         if (!IsSame(moved, stamps[i])) continue;
-        if (WayBetween(before, moved) < most) stamps[i] = before;
+        if (WayBetween(earlier, moved) < most) stamps[i] = earlier;
     }
+}
+
+void DrawList::CompareMasks() {
+    isMaskOther.assign(masks.size(), false);
+    for (std::size_t i = 1; i < masks.size(); ++i) {  // 0 stands for none; those around it come before it
+        isMaskOther[i] = i >= before.masks.size() || !IsSame(masks[i], before.masks[i]) || isMaskOther[static_cast<int>(masks[i].outer)];
+    }
+}
+
+void DrawList::FindAreas() {
+    constexpr float large = 40;  // pixels
+    const Area screen{Vec2(0), Vec2(Screen::Width(), Screen::Height())};
+    maskAreas.clear();
+    for (const MaskBox& mask : masks) {
+        const Area around = maskAreas.empty() ? screen : maskAreas[static_cast<int>(mask.outer)];
+        maskAreas.push_back(maskAreas.empty() || mask.isInverted > 0 ? around : around.Common(mask.Pixels()));
+    }
+    areas.clear();
+    hidden.clear();
+    for (int i = 0; i < static_cast<int>(stamps.size()); ++i) {
+        const Stamp& stamp = stamps[i];
+        const Area& area = areas.emplace_back(stamp.Pixels().Common(maskAreas[stamp.mask]));
+        if (opacity != 1 || std::min(area.Size().x, area.Size().y) < large) continue;
+        if (const Area hides = stamp.Hides(); !hides.IsEmpty()) hidden.push_back({i, hides});
+    }
+}
+
+Area DrawList::SeenBelow(Area area, int stamp) const {
+    for (const Hidden& each : hidden) {
+        if (each.stamp >= stamp) area = area.Beside(each.area);
+    }
+    return area;
+}
+
+int DrawList::HidesAll(const Area& area) const {
+    const auto last = std::find_if(hidden.rbegin(), hidden.rend(), [&](const Hidden& each) { return each.area.Contains(area); });
+    return last == hidden.rend() ? -1 : last->stamp;
+}
+
+void DrawList::FindChanges(float tooSwift) {
+    const int frame = static_cast<int>(Time::FrameCount());
+    const int count = static_cast<int>(stamps.size()), countBefore = static_cast<int>(before.stamps.size());
+    // What has come or gone in between moves the rest.
+    int head = 0, tail = 0;
+    const int shorter = std::min(count, countBefore);
+    if (count == countBefore) head = count;
+    while (head < shorter && IsKept(head, head)) ++head;
+    while (tail < shorter - head && IsKept(count - tail - 1, countBefore - tail - 1)) ++tail;
+    if (count > countBefore) changes.insert(changes.begin() + head, count - countBefore, {frame});
+    else changes.erase(changes.begin() + head, changes.begin() + head + countBefore - count);
+    const auto change = [&](int i) {
+        changed.Add(SeenBelow(areas[i], i + 1));
+        const int rest = frame - changes[i].last;
+        changes[i] = {frame, rest > shortestRest && rest < longestRest ? frame : changes[i].afterRest};
+    };
+    if (count == countBefore) {
+        for (int i = 0; i < count; ++i) {
+            if (IsKept(i, i)) continue;
+            changed.Add(SeenBelow(before.areas[i], i + 1));
+            hasSwift |= WayBetween(stamps[i], before.stamps[i]) > tooSwift;
+            change(i);
+        }
+    } else {
+        for (int i = head; i < countBefore - tail; ++i) changed.Add(before.areas[i]);
+        for (int i = head; i < count - tail; ++i) change(i);
+    }
+    for (const int i : renewed) change(i);
 }
 
 void DrawList::Finish(Vec2 screen) {
     if (Onlooker::isThere) KeepWhatHardlyMoves();
-    const int frame = static_cast<int>(Time::FrameCount());
-    const int count = static_cast<int>(stamps.size()), countBefore = static_cast<int>(stampsBefore.size());
-    if (IsAnew()) {
-        changes.assign(count, {frame});
-        isAllChanged = true;
+    FindAreas();
+    CompareMasks();
+    if (opacity == before.opacity) {
+        FindChanges(swift * screen.y);
     } else {
-        // What has come or gone in between moves the rest.
-        int head = 0, tail = 0;
-        const int shorter = std::min(count, countBefore);
-        if (count == countBefore) head = count;
-        while (head < shorter && IsSame(stamps[head], stampsBefore[head])) ++head;
-        while (tail < shorter - head && IsSame(stamps[count - tail - 1], stampsBefore[countBefore - tail - 1])) ++tail;
-        if (count > countBefore) changes.insert(changes.begin() + head, count - countBefore, {frame});
-        else changes.erase(changes.begin() + head, changes.begin() + head + countBefore - count);
-        for (int i = head; i < countBefore - tail; ++i) {
-            if (count == countBefore && IsSame(stamps[i], stampsBefore[i])) continue;
-            changed.Add(stampsBefore[i].Pixels());
-            hasSwift |= count == countBefore && WayBetween(stamps[i], stampsBefore[i]) > swift * screen.y;
-        }
-        for (int i = 0; i < count; ++i) {
-            const bool isOther = count == countBefore ? !IsSame(stamps[i], stampsBefore[i]) : i >= head && i < count - tail;
-            if (!isOther) continue;
-            changed.Add(stamps[i].Pixels());
-            const int rest = frame - changes[i].last;
-            changes[i] = {frame, rest > shortestRest && rest < longestRest ? frame : changes[i].afterRest};
-        }
+        changes.assign(stamps.size(), {static_cast<int>(Time::FrameCount())});
+        isAllChanged = true;
     }
-    for (int i = count - 1; i >= 0 && covering < 0 && opacity == 1; --i) {
-        if (Covers(stamps[i], screen)) covering = i;
-    }
+    covering = HidesAll({Vec2(0), screen});
 }
 
 }

@@ -41,6 +41,7 @@ struct Stamp {
 
     Area Drawn() const;  // in units from its centre
     Area Pixels() const;  // of the screen that it may colour, in whole ones
+    Area Hides() const;  // whole pixels of which nothing below it is seen
 };
 
 // A box that hides what lies outside it, or inside if it is inverted. As the shader reads it.
@@ -54,6 +55,7 @@ struct MaskBox {
     float outer = 0;  // the mask around it; 0 is none
 
     bool ShowsWhole(const Stamp& stamp) const;
+    Area Pixels() const;  // around what it shows, unless it is inverted
 };
 
 // What one canvas shows, ready for the graphics card. It only changes when the canvas does.
@@ -72,6 +74,7 @@ struct DrawList {
     };
 
     std::vector<Stamp> stamps;
+    std::vector<Area> areas;  // by stamp, the pixels that it may colour
     std::vector<MaskBox> masks;
     std::vector<Batch> batches;
     int version = 0;  // counts the changes
@@ -85,24 +88,46 @@ struct DrawList {
         int afterRest = -1000;
     };
     std::vector<Change> changes;
-    // Where this list shows something else than the one before it did.
+    // Where this list shows something else than the last one that was asked.
     Patches changed{Redraw::worthAPass};
     bool isAllChanged = false;
     bool hasSwift = false;  // something moves so fast that the player is meant to follow it
-    bool hasNewPicture = false;  // the same texture shows something else than before
 
     void Clear();
-    Stamp& Add(const Stamp& stamp, const gl::Texture* texture = nullptr);
+    // `isNew`: the same texture shows something else than before.
+    Stamp& Add(const Stamp& stamp, const gl::Texture* texture = nullptr, bool isNew = false);
     void Finish(Vec2 screen);  // after the last one
 
-private:
-    bool IsAnew() const;
-    void KeepWhatHardlyMoves();
+    const gl::Texture* Picture(int stamp) const { return pictures[stamp]; }  // that it shows, or null
+    // What is seen of an area below some of its stamps: those from the given one on.
+    Area SeenBelow(Area area, int stamp = 0) const;
+    // The last stamp that hides all of an area; or -1.
+    int HidesAll(const Area& area) const;
 
-    std::vector<Stamp> stampsBefore;
-    std::vector<MaskBox> masksBefore;
-    std::vector<const gl::Texture*> pictures, picturesBefore;  // of the stamps that show one
-    float opacityBefore = 1;
+private:
+    struct Hidden {
+        int stamp;  // by which
+        Area area;
+    };
+    bool IsKept(int stamp, int before) const;
+    void KeepWhatHardlyMoves();
+    void FindAreas();
+    void CompareMasks();
+    void FindChanges(float tooSwift);
+
+    std::vector<Hidden> hidden;  // by the larger ones
+    std::vector<const gl::Texture*> pictures;  // by stamp: what it shows, or null
+    std::vector<int> renewed;  // stamps whose picture is another one, though the texture is the same
+    std::vector<Area> maskAreas;
+    std::vector<bool> isMaskOther;
+
+    struct {  // the list before this one
+        std::vector<Stamp> stamps;
+        std::vector<Area> areas;
+        std::vector<MaskBox> masks;
+        std::vector<const gl::Texture*> pictures;
+        float opacity = 1;
+    } before;
 };
 
 }

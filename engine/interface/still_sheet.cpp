@@ -43,7 +43,7 @@ void StillSheet::FindStretches(const Canvas& canvas) {
             const DrawList::Change& change = list.changes[k];
             const bool isMoving = now - change.last < aWhile || now - change.afterRest < aLongWhile ||
                                   (stamp.kind == StampKind::Picture && IsLiving(batch.textures[stamp.texture]));
-            const Area area = stamp.Pixels();
+            const Area& area = list.areas[k];
             if (stretches.empty() || stretches.back().isMoving != isMoving) {
                 const std::size_t count = stretches.size();
                 if (isMoving && count > 1 && stretches.back().pixels < worthACall * ScreenPixels()) {
@@ -105,7 +105,7 @@ void StillSheet::Choose(const std::vector<Canvas*>& canvases, std::size_t lowest
 void StillSheet::FindAreas() {
     areas.Clear();
     for (const Part& part : known) {
-        for (int k = part.first; k < part.end; ++k) areas.Add(part.canvas->List().stamps[k].Pixels());
+        for (int k = part.first; k < part.end; ++k) areas.Add(part.canvas->List().areas[k]);
     }
     isWorthIt = best.pixels > std::max(areas.Pixels() * worthIt, worthACall * ScreenPixels());
 }
@@ -113,7 +113,7 @@ void StillSheet::FindAreas() {
 void StillSheet::Paint(CanvasRenderer& renderer) {
     isPainted = true;
     if (picture.Width() != Screen::Width() || picture.Height() != Screen::Height()) {
-        picture = gl::Framebuffer(Screen::Width(), Screen::Height());
+        picture = gl::Framebuffer::OfColor(Screen::Width(), Screen::Height());
     }
     picture.Bind();
     glClearColor(0, 0, 0, 0);

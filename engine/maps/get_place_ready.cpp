@@ -6,6 +6,7 @@
 #include "engine/flow/wait.h"
 #include "engine/jobs/jobs.h"
 #include "engine/maps/map.h"
+#include "engine/models/model_recipe.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
@@ -59,7 +60,7 @@ private:
 class Slices {
 public:
     bool IsFrameFull() {
-        constexpr std::chrono::milliseconds longest(1);
+        constexpr std::chrono::microseconds longest(700);
         const auto now = std::chrono::steady_clock::now();
         if (std::exchange(frame, Time::FrameCount()) != Time::FrameCount()) begun = now;
         return now - begun > longest;
@@ -68,6 +69,12 @@ public:
 private:
     std::int64_t frame = -1;
     std::chrono::steady_clock::time_point begun;
+};
+
+// Things are as large as their models, which takes a while to find out.
+struct Unmeasured {
+    const ModelRecipe* model;
+    const Palette* palette;
 };
 
 void GetModelsReady(const Object& thing, const Palette& colors) {
@@ -82,6 +89,16 @@ Routine GetPlaceReady(int scene) {
     const auto read = [name = Scenes::ListedName(scene)] { return NamesOfPlace(name); };
     const NamesOfPlace names = co_await OnWorker(read);
     Slices slices;
+    std::vector<Unmeasured> shapes;
+    for (const std::string& name : names.templates) {  // most things are called like their models
+        if (slices.IsFrameFull()) co_await NextFrame();
+        const ModelRecipe* const model = Resources::Load<ModelRecipe>(name);
+        if (model && glm::any(glm::lessThanEqual(model->size, Vec3(0)))) shapes.push_back({model, &Palette::For(name)});
+    }
+    const auto measure = [shapes = std::move(shapes)] {
+        for (const Unmeasured& each : shapes) each.model->Measure(*each.palette);
+    };
+    co_await OnWorker(measure);
     for (const std::string& name : names.templates) {
         if (slices.IsFrameFull()) co_await NextFrame();
         Resources::Load<Object>(name);

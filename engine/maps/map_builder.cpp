@@ -63,18 +63,16 @@ void MapBuilder::Enter(int thing) {
     }
 }
 
-template<class Test>
-const MapBuilder::Footprint* MapBuilder::FindWithin(const Footprint& own, float space, Test counts) const {
-    int found = static_cast<int>(standing.size());
+template<class Test> bool MapBuilder::IsAnyWithin(const Footprint& own, float space, Test counts) const {
     const Patch cells = CellsAround(own, space);
     for (int y = cells.first.y; y <= cells.last.y; ++y) {
         for (int x = cells.first.x; x <= cells.last.x; ++x) {
             for (const int each : grid[y * gridSize + x]) {
-                if (each < found && Touch(own, standing[each], space) && counts(standing[each])) found = each;
+                if (Touch(own, standing[each], space) && counts(each)) return true;
             }
         }
     }
-    return found < static_cast<int>(standing.size()) ? &standing[found] : nullptr;
+    return false;
 }
 
 bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::string_view on, float space) const {
@@ -86,7 +84,7 @@ bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::strin
         if (glm::length(glm::max(glm::abs(place) - inner, Vec2(0))) > plan.largestHole) return false;
     }
     // The quickest answers come first: a map asks tens of thousands of times.
-    if (InTheWay(thing, place, angle, space)) return false;
+    if (IsAnyWithin(FootprintOf(thing, place, angle, Vec2(1)), space, [](int) { return true; })) return false;
     if (on.find(plan.SignAt(place)) == on.npos || plan.IsOnBand(place, std::min(half.x, half.y))) return false;
     for (const Vec2 clearing : plan.clearings) {
         const float part = (glm::distance(clearing, place) - std::max(half.x, half.y)) / plan.clearingRadius;
@@ -99,16 +97,19 @@ bool MapBuilder::IsFree(const Object& thing, Vec2 place, float angle, std::strin
 }
 
 const Object* MapBuilder::InTheWay(const Object& thing, Vec2 place, float angle, float space, Vec2 stretch) const {
-    const Footprint own = FootprintOf(thing, place, angle, stretch);
-    const Footprint* const other = FindWithin(own, space, [](const Footprint&) { return true; });
-    return other ? other->thing : nullptr;
+    const int none = static_cast<int>(standing.size());
+    int first = none;
+    IsAnyWithin(FootprintOf(thing, place, angle, stretch), space, [&](int each) {
+        first = std::min(first, each);
+        return false;
+    });
+    return first < none ? standing[first].thing : nullptr;
 }
 
 bool MapBuilder::HasRoomInRow(const Object& thing, Vec2 place, float angle, const std::vector<Ref<Object>>& row) const {
     constexpr float leaning = 0.3f;
-    const Footprint own = FootprintOf(thing, place, angle, Vec2(1));
-    return !FindWithin(own, -leaning, [&](const Footprint& other) {
-        return std::ranges::none_of(row, [&](const Ref<Object>& each) { return each.Get() == other.thing; });
+    return !IsAnyWithin(FootprintOf(thing, place, angle, Vec2(1)), -leaning, [&](int other) {
+        return std::ranges::none_of(row, [&](const Ref<Object>& each) { return each.Get() == standing[other].thing; });
     });
 }
 

@@ -61,9 +61,8 @@ private:
     static bool Touch(const Footprint& a, const Footprint& b, float space);
     Patch CellsAround(const Footprint& thing, float space) const;
     void Enter(int thing);  // into its cells
-    // The first of those that stand within `space` and that `counts`; or null.
-    template<class Test>
-    const Footprint* FindWithin(const Footprint& own, float space, Test counts) const;
+    // Whether one that stands within `space` also `counts`, by its number.
+    template<class Test> bool IsAnyWithin(const Footprint& own, float space, Test counts) const;
     Footprint FootprintOf(const Object& thing, Vec2 place, float angle, Vec2 stretch) const;
 
     Object& root;

@@ -209,7 +209,7 @@ public:
         while (PutNext()) {}
         return *std::exchange(root, nullptr);
     }
-    bool IsOfThisScene() const { return root && scene == Scenes::Changes(); }
+    bool IsAwaited() const { return root && scene >= Scenes::Changes() - 1; }  // a comic may come first
 
 private:
     static Object& Waiting() {
@@ -238,7 +238,7 @@ Object& MapPlan::TakeThings() const {
 
 // Another place was shown than the one that was to come.
 void MapPlan::LetGoOfUnused() {
-    if (thingsMaking && !thingsMaking->IsOfThisScene()) thingsMaking = nullptr;
+    if (thingsMaking && !thingsMaking->IsAwaited()) thingsMaking = nullptr;
 }
 
 std::vector<const Object*> MapPlan::Templates() const {

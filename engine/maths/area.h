@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/maths/vectors.h"
 
 namespace engine {
@@ -22,6 +24,17 @@ struct Area {
     Area Common(const Area& other) const { return {glm::max(min, other.min), glm::min(max, other.max)}; }
     Area Joined(const Area& other) const { return {glm::min(min, other.min), glm::max(max, other.max)}; }
     bool Overlaps(const Area& other) const { return !Common(other).IsEmpty(); }
+    // What is left beside another one, as far as that is one box: else all of it.
+    Area Beside(const Area& other) const {
+        Area left = *this;
+        for (const int across : {0, 1}) {
+            const int along = 1 - across;
+            if (other.min[across] > min[across] || other.max[across] < max[across]) continue;
+            if (other.min[along] <= min[along]) left.min[along] = std::max(left.min[along], other.max[along]);
+            if (other.max[along] >= max[along]) left.max[along] = std::min(left.max[along], other.min[along]);
+        }
+        return left;
+    }
     Area Grown(float by) const { return {min - by, max + by}; }
     bool operator==(const Area&) const = default;
 };

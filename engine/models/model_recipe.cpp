@@ -85,12 +85,14 @@ bool ModelRecipe::GetReady(const Palette& palette) const {
     return made.making->IsDone();
 }
 
-Vec3 ModelRecipe::Measure() const {
+Vec3 ModelRecipe::Measure(const Palette& palette) const {
+    if (const std::lock_guard lock(extentMutex); measured) return *measured;
     Mesh shape;
     RandomStream random(static_cast<std::uint64_t>(seed));
-    BuildSized(shape, Mat4(1), {.palette = &Palette::For(Name()), .tolerance = 0}, random);
+    BuildSized(shape, Mat4(1), {.palette = &palette, .tolerance = 0}, random);
     shape.ComputeBounds();
-    return shape.highest - shape.lowest;
+    const std::lock_guard lock(extentMutex);
+    return measured.emplace(shape.highest - shape.lowest);
 }
 
 void ModelRecipe::LetGoOfUnused() {

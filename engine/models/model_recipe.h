@@ -36,8 +36,8 @@ public:
     std::shared_ptr<const Mesh> GetMesh(const Palette& palette) const;
     // Whether GetMesh has nothing left to do. If it has, a worker begins with it.
     bool GetReady(const Palette& palette) const;
-    // Of its mesh, without making it: no colours, no simpler shapes, no shade.
-    Vec3 Measure() const;
+    // Of its mesh, without making it: no colours, no simpler shapes, no shade. Any thread may.
+    Vec3 Measure(const Palette& palette) const;
     void LetGoOfUnused() override;
 
     // As a part of another model.
@@ -65,6 +65,7 @@ private:
     std::optional<Extent> LastExtent() const;
 
     mutable std::optional<Extent> lastExtent;
+    mutable std::optional<Vec3> measured;
     mutable std::mutex extentMutex;
     mutable std::map<const Palette*, Made> meshes;
 };

@@ -33,7 +33,7 @@ bool Models::GetReady(std::string_view name, const Palette& palette) {
 Vec3 Models::SizeOf(std::string_view name) {
     const ModelRecipe* const model = Resources::Load<ModelRecipe>(name);
     if (model && glm::all(glm::greaterThan(model->size, Vec3(0)))) return model->size;
-    if (model) return model->Measure();
+    if (model) return model->Measure(Palette::For(name));
     const auto mesh = Find(name);
     return mesh->highest - mesh->lowest;
 }

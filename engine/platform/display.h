@@ -39,9 +39,11 @@ public:
 
     // Hands touches, keys and the size on to Input and Screen. Comes before each frame.
     virtual void ReadEvents() = 0;
-    // How many pictures ago what it still holds was drawn, as `Redraw` wants to know.
-    virtual int PictureAge() const { return 0; }
+    // Before a picture is drawn. `isAllNew`: it has nothing in common with the last one. Whether that is still there, where
+    // this one is to be drawn.
+    virtual bool BeginPicture([[maybe_unused]] bool isAllNew) { return false; }
     virtual void Bind() = 0;  // what is drawn from now on lands here
+    virtual int Samples() const = 0;  // of each pixel, where the world is drawn
     virtual void Present() = 0;
     // What has been drawn since the last Present.
     virtual gl::Pixels TakePicture() = 0;

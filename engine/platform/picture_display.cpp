@@ -57,7 +57,8 @@ public:
         if (!HasTarget()) target = gl::Framebuffer(width, height, samples);
         target.Bind();
     }
-    int PictureAge() const override { return HasTarget() ? 1 : 0; }
+    bool BeginPicture(bool) override { return HasTarget(); }
+    int Samples() const override { return samples; }
     void Present() override { target.Finish(); }
     gl::Pixels TakePicture() override { return target.Read(); }
 

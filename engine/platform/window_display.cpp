@@ -1,4 +1,6 @@
 #include <algorithm>
+#include <array>
+#include <optional>
 #include <string_view>
 #include <utility>
 #include <vector>
@@ -7,7 +9,9 @@
 #include <EGL/eglext.h>
 #include <SDL.h>
 
+#include "engine/drawing/gl/draw.h"
 #include "engine/drawing/gl/framebuffer.h"
+#include "engine/drawing/gl/sheet.h"
 #include "engine/input/input.h"
 #include "engine/input/screen.h"
 #include "engine/log/log.h"
@@ -31,7 +35,7 @@ SDL_Point FitToScreen(int screen, float width, float height) {
     return {static_cast<int>(width * scale), static_cast<int>(height * scale)};
 }
 
-// 0 where the system doesn't tell. What is drawn for no screen at all is never swapped.
+// How many pictures ago what the window is going to show next was shown; 0 where nobody knows.
 int AgeOfBuffer() {
     const EGLDisplay display = eglGetCurrentDisplay();
     const EGLSurface surface = eglGetCurrentSurface(EGL_DRAW);
@@ -46,13 +50,58 @@ int AgeOfBuffer() {
     EGLConfig config = nullptr;
     if (!eglChooseConfig(display, wanted, &config, 1, &count) || count == 0) return 0;
     eglGetConfigAttrib(display, config, EGL_SURFACE_TYPE, &value);
-    return (value & EGL_WINDOW_BIT) == 0 ? 1 : 0;
+    return (value & EGL_WINDOW_BIT) == 0 ? 1 : 0;  // what is no window is never swapped
 }
+
+// What a window holds after a picture was shown is up to the system: that one, an older one, or nothing. So while only parts of
+// the picture change, it is drawn here, and copied there. What changes as a whole is drawn in the window itself.
+class KeptPicture {
+public:
+    // Whether the last picture is still there.
+    bool Begin(bool isAllNew, int width, int height) {
+        const bool isLastThere = std::exchange(isInUse, !isAllNew) && isInUse && target.Width() == width && target.Height() == height;
+        unusedPictures = isInUse ? 0 : unusedPictures + 1;
+        if (unusedPictures > mostUnused) target = {};
+        if (isInUse && (target.Width() != width || target.Height() != height)) target = gl::Framebuffer::OfColor(width, height);
+        return isLastThere;
+    }
+    bool IsInUse() const { return isInUse; }
+    void Bind() const { target.Bind(); }
+
+    // Once the picture is drawn: what differs from it in a window that shows the one of so many pictures ago.
+    const std::vector<Area>& Finish(const std::vector<Area>& parts, int age) {
+        std::ranges::rotate(changes, changes.end() - 1);
+        changes[0] = parts;
+        differing.Clear();
+        if (age == 0 || age > static_cast<int>(changes.size())) differing.Add({Vec2(0), Vec2(target.Width(), target.Height())});
+        else for (int i = 0; i < age; ++i) for (const Area& part : changes[i]) differing.Add(part);
+        return differing.Areas();
+    }
+    void Show(const std::vector<Area>& parts) {  // in what is bound
+        if (!sheet) sheet.emplace();
+        gl::SetState({});
+        sheet->Draw(target.Result(), parts);
+    }
+
+private:
+    static constexpr int mostUnused = 600;  // then its memory is free for others
+
+    gl::Framebuffer target;
+    std::optional<gl::Sheet> sheet;
+    std::array<std::vector<Area>, 3> changes;  // of the last pictures, the last one first
+    Patches differing{Redraw::worthAPass};
+    bool isInUse = false;  // for this picture
+    int unusedPictures = 0;
+};
 
 class WindowDisplay final : public Display {
 public:
-    WindowDisplay(SDL_Window* window, SDL_GLContext context) : window(window), context(context) { MeasureWindow(); }
+    WindowDisplay(SDL_Window* window, SDL_GLContext context) : window(window), context(context) {
+        MeasureWindow();
+        glGetIntegerv(GL_SAMPLES, &samples);
+    }
     ~WindowDisplay() override {
+        kept.reset();
         SDL_GL_DeleteContext(context);
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
@@ -77,22 +126,32 @@ public:
         while (SDL_PollEvent(&event)) Handle(event);
     }
 
+    bool BeginPicture(bool isAllNew) override { return kept->Begin(isAllNew, width, height); }
     void Bind() override {
-        glBindFramebuffer(GL_FRAMEBUFFER, 0);
-        glViewport(0, 0, width, height);
+        if (kept->IsInUse()) kept->Bind();
+        else BindWindow();
     }
-    int PictureAge() const override { return isShown && shownSize == Vec2(width, height) ? AgeOfBuffer() : 0; }
+    int Samples() const override { return samples; }
     void Present() override {
-        shownSize = Vec2(width, height);
+        const std::vector<Area>& differing = kept->Finish(redraw.Parts(), samples > 0 || !isShown ? 0 : AgeOfBuffer());
+        if (kept->IsInUse()) {
+            BindWindow();
+            kept->Show(differing);
+        }
         if (!std::exchange(isShown, true)) SDL_ShowWindow(window);  // it would have been black until there is a picture
         SDL_GL_SwapWindow(window);
     }
     gl::Pixels TakePicture() override {
-        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        Bind();
         return gl::ReadPixels(width, height);
     }
 
 private:
+    void BindWindow() const {
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glViewport(0, 0, width, height);
+    }
+
     void MeasureWindow() {
         int points = 0;
         SDL_GetWindowSize(window, &points, nullptr);
@@ -147,7 +206,10 @@ private:
 
     void HandleWindow(Uint8 what) {
         switch (what) {
-            case SDL_WINDOWEVENT_SIZE_CHANGED: MeasureWindow(); break;
+            case SDL_WINDOWEVENT_SIZE_CHANGED:
+                MeasureWindow();
+                isLost = true;
+                break;
             case SDL_WINDOWEVENT_EXPOSED: isLost = true; break;
             case SDL_WINDOWEVENT_MINIMIZED:
             case SDL_WINDOWEVENT_HIDDEN: Hide(); break;
@@ -159,6 +221,7 @@ private:
     }
 
     void Show() {
+        isLost = true;
         if (onHidden) onHidden(false);
     }
 
@@ -206,7 +269,8 @@ private:
     int height = 0;
     float pixelsPerPoint = 1;
     bool isShown = false;
-    Vec2 shownSize{0};  // of the last picture
+    GLint samples = 0;
+    std::optional<KeptPicture> kept{std::in_place};
     std::vector<SDL_FingerID> fingers;
 };
 

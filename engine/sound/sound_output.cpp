@@ -76,7 +76,7 @@ void Fill(Buffer& buffer, std::vector<std::int16_t> samples) {
     auto fill = [name = buffer.name, samples = std::move(samples)]() mutable {
         const auto size = static_cast<ALsizei>(samples.size() * sizeof(samples[0]));
         alBufferData(name, AL_FORMAT_STEREO16, samples.data(), size, samplesPerSecond);
-        samples = {};
+        samples = std::vector<std::int16_t>();  // "{}" would leave their 10 MB to the main thread, which takes 2 ms to free them
     };
     if (!isLarge) return fill();
     buffer.filling = std::make_shared<JobOf<decltype(fill), void>>(std::move(fill));

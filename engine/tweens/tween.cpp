@@ -1,7 +1,10 @@
 #include "engine/tweens/tween.h"
 
 #include <algorithm>
+#include <cmath>
 #include <vector>
+
+#include "engine/input/onlooker.h"
 
 namespace engine {
 
@@ -47,6 +50,20 @@ void TweenRun::GoTo(double newTime) {
     if (!isAtEnd) return;
     if (!isInSequence) End();
     if (!isMuted) Tell(Moment::Complete);
+}
+
+double TweenRun::Step(double seconds) {
+    if (!Onlooker::isThere) rest = 0;
+    if (loops != endless || loopKind != LoopKind::BackAndForth || !Onlooker::isThere) return seconds;
+    if (rest > 0) {
+        rest -= seconds;
+        return rest > 0 ? 0 : seconds;
+    }
+    const double round = 2 * duration;
+    const double left = round - std::fmod(std::max(time - delay, 0.0), round);
+    if (seconds < left) return seconds;
+    rest = 2 * round;
+    return left;
 }
 
 void TweenRun::Complete(bool withCallbacks) {
@@ -167,7 +184,8 @@ void Tweens::Advance() {
         // In the frame that starts it, a tween shows its first value but no time has passed yet.
         const bool isNew = run->since == now;
         if (isNew && run->time >= run->Length()) continue;
-        const double step = isNew ? 0 : Time::FrameTime(run->clock);
+        const double step = isNew ? 0 : run->Step(Time::FrameTime(run->clock));
+        if (run->rest > 0 && step == 0) continue;
         if (!Guarded("tween", [&] { run->GoTo(run->time + step); })) run->Kill();
     }
     std::erase_if(state.runs, [](const auto& run) {

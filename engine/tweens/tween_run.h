@@ -39,6 +39,9 @@ public:
     void Complete(bool withCallbacks);
     void Kill();
     void Tell(Moment moment);
+    // How far it goes in that time. What goes back and forth for ever, such as a button that breathes, rests between two
+    // breaths while the player only looks on.
+    double Step(double seconds);
     double Length() const { return delay + duration * loops; }
 
     Ref<const Tracked> target;
@@ -46,6 +49,7 @@ public:
     double delay = 0;
     double duration = 0;
     double time = 0;
+    double rest = 0;  // seconds that are left of it
     int loops = 1;
     LoopKind loopKind = LoopKind::Restart;
     Clock clock = Clock::Game;

@@ -56,7 +56,7 @@ void ButtonEffect::Bounce() {
     if (!bounce || isStop) return;
     Tweens::Complete(transform, false);
     SetScale(startScale);
-    ScaleBy(bounceKoef, bounceTime * pace, loopEase).Loops(9999);
+    ScaleBy(bounceKoef, bounceTime * pace, loopEase).Loops(endless);
 }
 
 void ButtonEffect::StartBounce() {

@@ -34,6 +34,14 @@ Framebuffer::Framebuffer(int width, int height, int samples) : texture(width, he
     glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, texture.Id(), 0);
 }
 
+Framebuffer Framebuffer::OfColor(int width, int height) {
+    Framebuffer made;
+    made.texture = Texture(width, height, PixelFormat::Color);
+    made.target = Name<DeleteFramebuffer>(MakeFramebuffer());
+    glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, made.texture.Id(), 0);
+    return made;
+}
+
 Framebuffer Framebuffer::OfDepth(int size) {
     Framebuffer made;
     made.texture = Texture(size, size, PixelFormat::Depth);
@@ -74,12 +82,6 @@ Pixels Framebuffer::Read() const {
     Finish();
     glBindFramebuffer(GL_FRAMEBUFFER, resolved ? resolved : target);
     return ReadPixels(Width(), Height());
-}
-
-int SamplesOfBound() {
-    GLint samples = 0;
-    glGetIntegerv(GL_SAMPLES, &samples);
-    return samples;
 }
 
 Pixels ReadPixels(int width, int height) {

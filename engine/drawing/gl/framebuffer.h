@@ -6,12 +6,13 @@
 
 namespace engine::gl {
 
-// Something to draw into instead of the window: colour and depth, or depth alone for shadows.
+// Something to draw into instead of the window: colour and depth, colour alone for the interface, or depth alone for shadows.
 class Framebuffer {
 public:
     Framebuffer() = default;
     // With several samples, edges are smooth; Finish then mixes them into the texture.
     Framebuffer(int width, int height, int samples = 1);
+    static Framebuffer OfColor(int width, int height);
     static Framebuffer OfDepth(int size);
 
     explicit operator bool() const { return target != 0; }
@@ -39,7 +40,6 @@ private:
     Name<DeleteFramebuffer> resolved;  // the texture's own, if the target has several samples
 };
 
-int SamplesOfBound();
 // What the bound framebuffer shows.
 Pixels ReadPixels(int width, int height);
 

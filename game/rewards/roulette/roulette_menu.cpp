@@ -48,11 +48,14 @@ constexpr float cardStep = 211;  // units from one card of the strip to the next
 constexpr int shownExamples = 8;
 constexpr int cardsBeforeEnd = 6;
 constexpr int firstWinner = 20;  // so many cards run past before one may win
-constexpr float aboveTrough = 400;
 constexpr float isHeldUp = 1.6f;  // seconds, as long as the prize's animation
 
-engine::Tween Lift(Rectangle& row, float height, float seconds) {
-    return SlideTo(row, engine::Vec2(row.AnchoredPosition().x, height), seconds).With(engine::Ease::QuartInOut).Unscaled();
+// Cards turn over in their places, so that there are always some.
+engine::Tween TurnAway(engine::Transform& row) {
+    return engine::ScaleTo(row, engine::Axis::Y, 0, 0.16f).With(engine::Ease::QuadIn).Unscaled();
+}
+engine::Tween TurnBack(engine::Transform& row) {
+    return engine::ScaleTo(row, engine::Axis::Y, 1, 0.28f).With(engine::Ease::BackOut).Unscaled();
 }
 
 }
@@ -223,12 +226,11 @@ engine::Routine RouletteMenu::Spin() {
     co_await engine::RealSeconds(isHeldUp);
     wonSign = &engine::Instantiate(*wonTemplate, &won.place->object);
     co_await engine::RealSeconds(2.5 - isHeldUp);
-    co_await Lift(*cardsGroup, aboveTrough, 0.4f);
+    co_await TurnAway(cardsGroup->transform);
     if (won.card.bonus->ComesOnce()) FillNewBonuses();  // nobody pays for it a second time
     Random::Shuffle(strip);
     PlaceStrip();
-    cardsGroup->SetAnchoredPosition({cardsGroup->AnchoredPosition().x, aboveTrough});
-    co_await Lift(*cardsGroup, 0, 0.4f);
+    co_await TurnBack(cardsGroup->transform);
     SetBlocked(false);
 }
 
@@ -301,16 +303,15 @@ void RouletteMenu::StartReloadingBonuses() {
     if (!isBlocked) StartRoutine(Reload());
 }
 
-// Row and strip leave, and come back with other cards.
 engine::Routine RouletteMenu::Reload() {
     SetBlocked(true);
-    Lift(*variantsGroup, -600, 1);
-    co_await Lift(*cardsGroup, aboveTrough, 1);
+    engine::Transform& row = variantsGroup->object.Parent()->transform;  // the group has a scale of its own, which fits its cards in
+    TurnAway(row);
+    co_await TurnAway(cardsGroup->transform);
     RouletteController::GetBonusInfo();
     FillNewBonuses();
-    cardsGroup->SetAnchoredPosition({cardsGroup->AnchoredPosition().x, aboveTrough});
-    Lift(*variantsGroup, 0, 1);
-    co_await Lift(*cardsGroup, 0, 1);
+    TurnBack(row);
+    co_await TurnBack(cardsGroup->transform);
     SetBlocked(false);
 }
 

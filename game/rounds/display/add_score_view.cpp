@@ -58,6 +58,7 @@ void AddScoreView::Add(int more) {
     const bool isFirst = points == 0;
     points += more;
     gathering = _gathersFor;
+    risen = 0;
     engine::Text* const words = Words();
     if (!words) return;
     constexpr float largest = 1.7f, largestFrom = 200;  // points
@@ -81,23 +82,22 @@ void AddScoreView::StayInView() const {
 }
 
 engine::Routine AddScoreView::Rise() {
-    float progress = 0;
-    while (progress < 1) {
+    while (risen < 1) {
         co_await engine::NextFrame();
         StayInView();
         const float time = engine::Time::FrameTime();
-        if (IsGathering()) {
+        if (gathering > 0) {
             gathering -= time;
             if (hole && hole->IsActive()) transform.SetPosition(hole->transform.Position() * engine::Vec3(1, 0, 1));
             continue;
         }
-        const float blend = _velocityCurve.IsEmpty() ? progress : std::clamp(_velocityCurve.At(progress), 0.0f, 1.0f);
+        const float blend = _velocityCurve.IsEmpty() ? risen : std::clamp(_velocityCurve.At(risen), 0.0f, 1.0f);
         const float velocity = glm::mix(_startVelocity, _endVelocity, blend) * Zoom();
         transform.Translate((transform.Right() * _way.x + transform.Up() * _way.y) * (velocity * 60 * time));
-        progress += time / _lifetime;
+        risen += time / _lifetime;
         constexpr float leavesAt = 0.75f;
-        if (engine::Text* const words = progress > leavesAt ? Words() : nullptr) {
-            words->transform.SetLocalScale(std::max((1 - progress) / (1 - leavesAt), 0.0f));
+        if (engine::Text* const words = risen > leavesAt ? Words() : nullptr) {
+            words->transform.SetLocalScale(std::max((1 - risen) / (1 - leavesAt), 0.0f));
         }
     }
     engine::Destroy(&object);

@@ -17,7 +17,7 @@ public:
 
     void SetHole(engine::Object& value);
     void Add(int more);
-    bool IsGathering() const { return gathering > 0; }
+    bool TakesMore() const { return risen < clears; }
 
     void OnCreated() override;
 
@@ -36,6 +36,8 @@ private:
     engine::Ref<engine::Object> hole;
     int points = 0;
     float gathering = 0;  // seconds left
+    float risen = 0;      // share of its way
+    static constexpr float clears = 0.3f;  // from here on there is room for the next one
     float plainSize = 0;  // of the letters, for the first points
 };
 

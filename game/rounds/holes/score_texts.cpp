@@ -26,7 +26,7 @@ void ScoreTexts::StartScoreText(int score, const Ref<Object>& scoreTemplate) {
 void ScoreTexts::ShowAddScore(int score, const Ref<Object>& scoreTemplate) {
     if (!scoreTemplate || !hole.object.IsActive()) return;
     Ref<AddScoreView>& open = shown[scoreTemplate.Id()];
-    if (!open || !open->IsGathering()) {
+    if (!open || !open->TakesMore()) {
         Object* const texts = LocalInformation::display.addScoreParentGO.Get();
         Object* const made = shell::MakeFrom(scoreTemplate, hole.transform.Position() * Vec3(1, 0, 1), texts);
         open = made ? made->Get<AddScoreView>() : nullptr;

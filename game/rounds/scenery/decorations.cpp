@@ -19,7 +19,7 @@ namespace game::rounds {
 using engine::Vec3;
 
 void Spin::OnFrame() {
-    transform.Rotate(anglesPerSecond * (isUnscaled ? engine::Time::UnscaledFrameTime() : engine::Time::FrameTime() * engine::Wind::Strength()));
+    transform.Rotate(anglesPerSecond * engine::Wind::Strength() * (isUnscaled ? engine::Time::UnscaledFrameTime() : engine::Time::FrameTime()));
 }
 
 void LookAtRotation::OnCreated() { _sphereCollider = object.Get<engine::SphereCollider>(); }

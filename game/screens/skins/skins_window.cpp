@@ -7,6 +7,7 @@
 
 #include <fmt/format.h>
 
+#include "engine/drawing/model.h"
 #include "engine/events/event_bus.h"
 #include "engine/interface/button.h"
 #include "engine/interface/model_picture.h"
@@ -355,7 +356,15 @@ void SkinsWindow::ClosePopUps() {
 
 void OpenSkins::Describe(Fields<OpenSkins>& fields) {
     fields("warning", &OpenSkins::warning);
+    fields("tray", &OpenSkins::tray).Required();
     fields.Operation("DoOpenSkins", &OpenSkins::DoOpenSkins);
+}
+
+// Workers make what the window shows first, or its tap would wait for it.
+void OpenSkins::OnStarted() {
+    for (const Object* const shown : {tray.Get(), Base().currentSkin().GetCurrentLevel().modelTemplate.Get()}) {
+        for (const Model* const model : shown->GetAllBelow<Model>(true)) model->GetReady();
+    }
 }
 
 void OpenSkins::DoOpenSkins() {

@@ -110,12 +110,14 @@ public:
     void DoOpenSkins();
 
     static void Describe(engine::Fields<OpenSkins>& fields);
+    void OnStarted() override;
     void OnEnabled() override { WarningController(); }
 
 private:
     void WarningController();
 
     engine::Ref<engine::Object> warning;
+    engine::Ref<engine::Object> tray;  // that the window shows the hole on
 };
 
 }

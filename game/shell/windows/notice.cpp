@@ -1,5 +1,8 @@
 #include "game/shell/windows/notice.h"
 
+#include <algorithm>
+
+#include "engine/input/input.h"
 #include "engine/interface/button.h"
 #include "engine/interface/rectangle.h"
 #include "engine/interface/text.h"
@@ -20,6 +23,11 @@ void Notice::Say(const std::string& term, const std::string& value) {
     if (!notice) return;
     notice->words->SetTerm(term);
     notice->words->SetParameter("$", value);
+}
+
+void Notice::OnFrame() {
+    const auto isNew = [](const engine::Touch& touch) { return touch.phase == engine::TouchPhase::Began; };
+    if (std::ranges::any_of(engine::Input::Touches(), isNew)) engine::Destroy(&object);
 }
 
 void WhyNot::Describe(engine::Fields<WhyNot>& fields) {

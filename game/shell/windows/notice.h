@@ -12,12 +12,13 @@ class Text;
 namespace game::shell {
 
 // A few words that rise from the middle of the screen and fade: thanks, or what something still waits for. There is one at
-// a time.
+// a time, until the next touch.
 class Notice : public engine::Component {
 public:
     static void Say(const std::string& term, const std::string& value = {});
 
     static void Describe(engine::Fields<Notice>& fields);
+    void OnFrame() override;
 
 private:
     engine::Ref<engine::Text> words;

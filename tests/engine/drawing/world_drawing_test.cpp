@@ -18,6 +18,7 @@
 #include "engine/input/screen.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
+#include "engine/interface/mask.h"
 #include "engine/objects/object.h"
 #include "engine/physics/opening.h"
 #include "engine/platform/display.h"
@@ -264,11 +265,26 @@ TEST_CASE("While somebody only looks on, what is drawn in part looks like what i
         Object& button = Object::Create("button", &canvas);
         button.Add<Image>().SetTint({0, 1, 0, 0.5f});
         button.Get<Rectangle>()->SetSizeDelta({300, 200});
+        const auto addBox = [](const char* name, Object& parent, Vec2 place, Vec2 size, Color color) -> Object& {
+            Object& box = Object::Create(name, &parent);
+            box.Add<Image>().SetTint(color);
+            box.Get<Rectangle>()->SetAnchoredPosition(place);
+            box.Get<Rectangle>()->SetSizeDelta(size);
+            return box;
+        };
+        Object& lamp = addBox("lamp", canvas, {-300, 500}, {300, 300}, {1, 1, 1, 1});
+        lamp.Add<Mask>();
+        Object& ray = addBox("ray", lamp, {0, 0}, {800, 60}, {1, 0, 1, 1});
+        Object& above = Object::Create("window");
+        above.Add<Canvas>();
+        addBox("panel", above, {200, 0}, {300, 900}, {1, 0.5f, 0, 1});  // hides what is behind it
 
         std::vector<gl::Pixels> pictures;
         for (int frame = 0; frame < 330; ++frame) {
             if (frame % 40 < 25) sail.transform.Rotate({0, 3, 0});
             if (frame == 300) sail.transform.SetPosition({-11, 12, 3});
+            ray.transform.Rotate({0, 0, 2});
+            if (frame % 8 == 0) lamp.transform.Rotate({0, 0, 5});
             button.transform.SetLocalScale(1 + 0.2f * std::sin(0.3f * static_cast<float>(frame)));
             world.Frames(1);
             if (frame >= 270) pictures.push_back(view.display->TakePicture());
@@ -300,18 +316,22 @@ TEST_CASE("Where two holes meet the smaller one lies on top, whole, and each may
         return pit;
     };
     Pit& small = dig(-2, 4, {1, 0, 0, 1});  // from -5.6 to 1.6
-    dig(3, 5.5f, {0, 0, 1, 1});
+    Pit& large = dig(3, 5.5f, {0, 0, 1, 1});
     CHECK(view.IsRed(-4.5f, 0));
     CHECK(view.IsRed(0, 0));
     CHECK(!view.IsRed(5, 0));
 
-    Model& face = Object::Create("face").Add<Model>();  // of the larger one
-    face.SetMesh(MakeTile(1, blue));
+    // Also of the larger one's face, but neither of her own nor of what stands there.
+    Object& face = Object::Create("face", &large.object);
+    face.Add<Model>().SetMesh(MakeTile(1, blue));
     face.transform.SetPosition({0, 1, 0});
     CHECK(view.IsRed(0, 0));
-    face.transform.SetPosition({0, 6, 0});  // a roof
-    CHECK(!view.IsRed(0, 0));
-    face.SetEnabled(false);
+    for (Object* const owner : {&small.object, static_cast<Object*>(nullptr)}) {
+        face.SetParent(owner);
+        face.transform.SetPosition({0, 1, 0});
+        CHECK(!view.IsRed(0, 0));
+    }
+    face.SetActive(false);
 
     small.openness = 0.5f;
     CHECK(view.IsRed(-2, 0));

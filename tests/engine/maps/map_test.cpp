@@ -1,6 +1,8 @@
 #include "engine/maps/ground.h"
 #include "engine/maps/map_builder.h"
 #include "engine/maps/map_plan.h"
+#include "engine/objects/lifecycle.h"
+#include "engine/scenes/scenes.h"
 #include "tests/support/data_folder.h"
 #include "tests/support/world.h"
 
@@ -169,4 +171,32 @@ TEST_CASE("What a plan gets wrong about things costs those, not the place") {
         CHECK(map.ChildCount() == c.standing);
         CHECK(world.log.size() == c.logged);
     }
+}
+
+TEST_CASE("What was put together before its place is shown stands there once, and nowhere if another place comes") {
+    const DataFolder folder("tests/engine/maps/data");
+    TestWorld world;
+    MapPlan plan;
+    Read(
+        "<MapPlan plan='..'> <kinds> <kind sign='.' color='#00FF00'/> </kinds>"
+        "<things> <place template='post' at='0 0, 5 5'/> <place template='house' at='0 12'/> </things> </MapPlan>",
+        plan);
+    const int before = Lifecycle::LivingObjects();
+    for (int ready = 0; ready <= 3; ++ready) {  // kinds of things, of which there are two
+        INFO(ready);
+        for (int i = 0; i < ready; ++i) plan.GetMoreThingsReady();
+        CHECK(FindObject("post(Clone)") == nullptr);
+        Object& things = plan.TakeThings();
+        CHECK(things.ChildCount() == 3);
+        things.SetActive(true);
+        CHECK(FindObject("post(Clone)") != nullptr);
+        Destroy(&things);
+    }
+    plan.GetMoreThingsReady();
+    for (int scene = 1; scene <= 2; ++scene) {
+        CHECK(Lifecycle::LivingObjects() > before);
+        Scenes::Replace("Other", scene);
+        plan.LetGoOfUnused();
+    }
+    CHECK(Lifecycle::LivingObjects() == before);
 }

@@ -1,3 +1,4 @@
+#include "engine/input/onlooker.h"
 #include "engine/tweens/sequence.h"
 #include "engine/tweens/transform_tweens.h"
 #include "tests/support/world.h"
@@ -135,6 +136,24 @@ TEST_CASE_FIXTURE(Scene, "Tweens run on their own clock, rest on request and can
     CHECK(object.transform.Position().x == Approx(6));
     CHECK(lamp.alpha == 0.8f);
     CHECK_FALSE(frozen.IsDone());
+}
+
+TEST_CASE_FIXTURE(Scene, "What breathes for ever rests between two breaths while the player only looks on") {
+    lamp.alpha = 0;
+    TweenTo(lamp, &Lamp::alpha, 10, 1).Loops(endless).With(Ease::Linear);
+    const auto after = [&](float seconds) {
+        Seconds(seconds);
+        return Approx(lamp.alpha).epsilon(0.05);
+    };
+    CHECK(after(1) == 10);
+    Onlooker::isThere = true;
+    CHECK(after(0.5f) == 5);  // it ends this breath
+    CHECK(after(0.6f) == 0);
+    CHECK(after(3.8f) == 0);
+    CHECK(after(0.6f) == 5);
+    CHECK(after(2) == 0);
+    Onlooker::isThere = false;
+    CHECK(after(0.5f) == 5);  // a touch brings it back at once
 }
 
 TEST_CASE_FIXTURE(Scene, "Whole numbers stay whole") {

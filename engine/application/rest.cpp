@@ -1,0 +1,23 @@
+#include "engine/application/rest.h"
+
+#include <utility>
+
+#include "engine/input/input.h"
+#include "engine/input/onlooker.h"
+#include "engine/interface/interface.h"
+#include "engine/interface/may_rest.h"
+#include "engine/time/time.h"
+
+namespace engine {
+
+bool Rest::SkipsPicture() {
+    constexpr double lookedAt = 5, untouched = 30, forgotten = 90;  // seconds
+    const bool isTouched = !Input::Touches().empty() || std::exchange(pointer, Input::Pointer()) != Input::Pointer();
+    const bool mayRest = (MayRest::IsShown() || Time::Scale() == 0) && !Interface::MovesSwiftly();
+    if (isTouched || !mayRest) lastMoved = Time::Unscaled();
+    const double rested = Time::Unscaled() - lastMoved;
+    Onlooker::isThere = rested > lookedAt;
+    return Onlooker::isThere && ++frames % (rested > forgotten ? 30 : rested > untouched ? 6 : 2) != 0;
+}
+
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/maths/vectors.h"
+
+namespace engine {
+
+// Of a phone that nobody touches: first what moves for the eye alone calms down, then fewer pictures are shown. The game goes
+// on as ever, and a touch brings all back.
+class Rest {
+public:
+    bool SkipsPicture();  // once before each frame, when its touches are known
+
+private:
+    double lastMoved = 0;  // unscaled time
+    int frames = 0;
+    Vec2 pointer{0};
+};
+
+}
