@@ -20,6 +20,17 @@ std::unique_ptr<rounds::BaseGameModeHandler> DeathMatchGameModeParameters::GetMo
 
 const DeathMatchGameModeHandler::Scores& DeathMatchGameModeHandler::ranking() const { return LocalInformation::round.enemiesKills; }
 
+// Rivals go for a player who is in front, the more the further he is ahead, and leave him alone while he is behind.
+float DeathMatchGameModeHandler::pursuit() const {
+    if (rivals().huntersPerLead <= 0) return 1;
+    int best = 0;
+    for (const auto& [hole, swallowed] : ranking()) {
+        if (hole != LocalInformation::player.Get()) best = std::max(best, swallowed);
+    }
+    const int lead = ranking().Get(*LocalInformation::player) - best;
+    return lead < 0 ? 0 : 1 + rivals().huntersPerLead * static_cast<float>(lead);
+}
+
 void DeathMatchGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
     ComebackModeHandler::OnEnemyEatPlayer(current, player);
     rounds::Ranking::ResortScores(ranking());

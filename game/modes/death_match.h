@@ -24,6 +24,7 @@ public:
     const Scores& ranking() const override;
     rounds::ResultParts resultParts() const override { return {.place = true, .kills = true, .points = true, .leaderBoard = true}; }
     bool isPlayerHunted() const override { return true; }
+    float pursuit() const override;
 
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
     void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;

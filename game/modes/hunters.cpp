@@ -86,7 +86,7 @@ engine::Routine SendHunters(float seconds, int levelsAhead) {
         co_await engine::Seconds(1);
         if (!LocalInformation::player || !LocalInformation::player->object.IsActive()) continue;
         const bool isIdle = idleness.HasLasted();
-        if (!isIdle && waited < seconds) continue;
+        if (!isIdle && waited * LocalInformation::round.rules->pursuit() < seconds) continue;
         waited = 0;
         idleness.Forget();
         const int eagerness = rounds::GameDifficulty::GetCurrentLocalParameters().priorityToEatPlayer.max;

@@ -9,7 +9,8 @@ void SendHunter(int levelsAhead);
 engine::Routine SendHunterAfter(float seconds, int levelsAhead);
 
 // So that nobody is safe: every so many seconds a rival grows as many levels ahead of the player, and comes for him. It is
-// one that he can outgrow again. On easier levels fewer come, unless he stands still. Never ends by itself.
+// one that he can outgrow again. On easier levels fewer come, and the mode may want more or none (`pursuit`), unless he
+// stands still. Never ends by itself.
 engine::Routine SendHunters(float seconds, int levelsAhead);
 
 }

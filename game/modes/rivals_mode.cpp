@@ -30,6 +30,7 @@ void RivalsModeParameters::Describe(engine::Fields<RivalsModeParameters>& fields
     fields("enemySpeed", &RivalsModeParameters::enemySpeed).Range(0, 10);
     fields("timeToRespawnFood", &RivalsModeParameters::timeToRespawnFood).Range(0, 3600);
     fields("hunterEvery", &RivalsModeParameters::hunterEvery).Range(0, 3600);
+    fields("huntersPerLead", &RivalsModeParameters::huntersPerLead).Range(0, 10);
     fields("hunterAhead", &RivalsModeParameters::hunterAhead).Range(0, 9);
 }
 

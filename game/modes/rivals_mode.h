@@ -10,6 +10,7 @@ struct Rivals {
     float enemySpeed = 1;        // times what the place has for them
     int timeToRespawnFood = 15;  // seconds, give or take a fifth
     float hunterEvery = 0;       // seconds; see hunters.h. 0: never
+    float huntersPerLead = 0;    // times more of them for each hole that the player is ahead in a deathmatch. 0: always as many
     int hunterAhead = 2;         // levels
 };
 
@@ -43,6 +44,7 @@ protected:
     void CreateRivals(rounds::GameManager& gameManager);
     void SendHunters() const;  // from now on, if the mode has any
 
+    const Rivals& rivals() const { return _rivals; }
     int roundTime() const { return _roundTime; }
 
 private:

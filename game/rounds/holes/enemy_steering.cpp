@@ -182,13 +182,14 @@ void Enemy::SetTargetFood(ObjScore* food) {
 void Enemy::FindClosestEnemy() {
     const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
     const int own = levels.Get(*this);
+    const int appetite = LocalInformation::round.rules->pursuit() > 0 ? _difficulty.priorityToEatPlayer : 0;  // for the player, in percent
     float nearest = huntsWithin * transform.LocalScale().x;
     for (const auto& [hole, otherLevel] : levels) {
         IEatable* const other = hole.Get();
         if (!other || other == this || other->isStartImmortal || other->isImmortal || otherLevel >= own) continue;
         const bool isPlayer = other == LocalInformation::player.Get();
         const bool isOnTrail = isPlayer && _isHuntStarted;
-        if (isPlayer && (_waitSavePlayer || (!isOnTrail && Random::Int(0, 100) >= _difficulty.priorityToEatPlayer))) continue;
+        if (isPlayer && (_waitSavePlayer || (!isOnTrail && Random::Int(0, 100) >= appetite))) continue;
         const Vec3 felt = other->getTransform().Position() * Vec3(1, 2, 1);
         const float distance = glm::distance(transform.Position(), felt);
         if (!isOnTrail && distance >= nearest) continue;
@@ -337,7 +338,7 @@ void Enemy::HuntPlayer() {
     } else if (!_eatPlayerDO) {
         return;
     } else if (!_isHuntStarted) {
-        if (distance <= huntsWithin * transform.LocalScale().x) StartHunt();
+        if (distance <= huntsWithin * transform.LocalScale().x && LocalInformation::round.rules->pursuit() > 0) StartHunt();
         return;
     } else if (isDanger) {
         return;

@@ -36,6 +36,23 @@ TEST_CASE("In a deathmatch a barn changes nobody's place, a swallowed hole does"
     CHECK(mode.GetPlaceText() == "1");
 }
 
+TEST_CASE("In a deathmatch rivals come for a player who is in front, more often the further he is ahead, and for nobody who is behind") {
+    RoundWorld world;
+    const BaseGameModeHandler& mode = world.Play(DeathMatch);
+    PlayerControl& player = world.AddPlayer();
+    Enemy& rival = world.AddRival("Rival");
+    const auto pursuitAt = [&](int own, int others) {
+        now.enemiesKills[player] = own;
+        now.enemiesKills[rival] = others;
+        return mode.pursuit();
+    };
+    CHECK(pursuitAt(0, 0) == 1);
+    CHECK(pursuitAt(2, 3) == 0);
+    CHECK(pursuitAt(3, 3) == 1);
+    CHECK(pursuitAt(4, 3) > 1);
+    CHECK(pursuitAt(6, 3) > pursuitAt(4, 3));
+}
+
 TEST_CASE("In a battle royale the player shares a place with all who are left; the first full-grown hole picks its opponent") {
     RoundWorld world;
     BaseGameModeHandler& mode = world.Play(BattleRoyale);
