@@ -1,6 +1,7 @@
 #include "game/modes/death_match.h"
 
 #include "game/rounds/action_analytics.h"
+#include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/ranking.h"
@@ -29,6 +30,18 @@ float DeathMatchGameModeHandler::pursuit() const {
     }
     const int lead = ranking().Get(*LocalInformation::player) - best;
     return lead < 0 ? 0 : 1 + rivals().huntersPerLead * static_cast<float>(lead);
+}
+
+// It stays close for everybody: the more the player swallows, the more the others do.
+float DeathMatchGameModeHandler::greed() const {
+    constexpr float modest = 0.3f, eachTime = 2;
+    const int further = ranking().Get(*LocalInformation::player) - rivals().greedAfter;
+    return rivals().greedAfter == 0 ? 1 : further < 0 ? modest : 1 + eachTime * static_cast<float>(further);
+}
+
+// Who is ahead of the player has had enough for now, and swallows only what comes by.
+bool DeathMatchGameModeHandler::DoesHunt(const rounds::Enemy& enemy) const {
+    return ranking().Get(enemy) <= ranking().Get(*LocalInformation::player) && ComebackModeHandler::DoesHunt(enemy);
 }
 
 void DeathMatchGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {

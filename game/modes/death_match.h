@@ -25,6 +25,8 @@ public:
     rounds::ResultParts resultParts() const override { return {.place = true, .kills = true, .points = true, .leaderBoard = true}; }
     bool isPlayerHunted() const override { return true; }
     float pursuit() const override;
+    float greed() const override;
+    bool DoesHunt(const rounds::Enemy& enemy) const override;
 
     void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
     void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;

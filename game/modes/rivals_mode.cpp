@@ -31,6 +31,7 @@ void RivalsModeParameters::Describe(engine::Fields<RivalsModeParameters>& fields
     fields("timeToRespawnFood", &RivalsModeParameters::timeToRespawnFood).Range(0, 3600);
     fields("hunterEvery", &RivalsModeParameters::hunterEvery).Range(0, 3600);
     fields("huntersPerLead", &RivalsModeParameters::huntersPerLead).Range(0, 10);
+    fields("greedAfter", &RivalsModeParameters::greedAfter).Range(0, 100);
     fields("hunterAhead", &RivalsModeParameters::hunterAhead).Range(0, 9);
 }
 

@@ -12,6 +12,7 @@ struct Rivals {
     float hunterEvery = 0;       // seconds; see hunters.h. 0: never
     float huntersPerLead = 0;    // times more of them for each hole that the player is ahead in a deathmatch. 0: always as many
     int hunterAhead = 2;         // levels
+    int greedAfter = 0;          // holes that the player swallows in a deathmatch before rivals care much for each other; 0: none
 };
 
 // What is set for a mode with many rivals.

@@ -183,7 +183,7 @@ void Enemy::FindClosestEnemy() {
     const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
     const int own = levels.Get(*this);
     const int appetite = LocalInformation::round.rules->pursuit() > 0 ? _difficulty.priorityToEatPlayer : 0;  // for the player, in percent
-    float nearest = huntsWithin * transform.LocalScale().x;
+    float nearest = huntsWithin * transform.LocalScale().x * LocalInformation::round.rules->greed();
     for (const auto& [hole, otherLevel] : levels) {
         IEatable* const other = hole.Get();
         if (!other || other == this || other->isStartImmortal || other->isImmortal || otherLevel >= own) continue;

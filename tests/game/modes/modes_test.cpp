@@ -36,9 +36,10 @@ TEST_CASE("In a deathmatch a barn changes nobody's place, a swallowed hole does"
     CHECK(mode.GetPlaceText() == "1");
 }
 
-TEST_CASE("In a deathmatch rivals come for a player who is in front, more often the further he is ahead, and for nobody who is behind") {
+TEST_CASE(
+    "In a deathmatch rivals come for a player who is in front, the more the further he is ahead, and leave him alone while he is behind") {
     RoundWorld world;
-    const BaseGameModeHandler& mode = world.Play(DeathMatch);
+    BaseGameModeHandler& mode = world.Play(DeathMatch);
     PlayerControl& player = world.AddPlayer();
     Enemy& rival = world.AddRival("Rival");
     const auto pursuitAt = [&](int own, int others) {
@@ -51,6 +52,24 @@ TEST_CASE("In a deathmatch rivals come for a player who is in front, more often 
     CHECK(pursuitAt(3, 3) == 1);
     CHECK(pursuitAt(4, 3) > 1);
     CHECK(pursuitAt(6, 3) > pursuitAt(4, 3));
+
+    // Each other they leave alone once they are ahead of him, and go for the more greedily the more he has swallowed.
+    float place = 0;
+    const auto isAfterPrey = [&](int own, int others, float away) {
+        Enemy &hunter = world.AddRival("Hunter"), &prey = world.AddRival("Prey");
+        now.enemiesKills[player] = own;
+        now.enemiesKills[hunter] = others;
+        now.enemiesLevels[hunter] = 1;
+        hunter.transform.SetPosition({place += 100, 0, 0});
+        prey.transform.SetPosition({place + away * hunter.transform.LocalScale().x, 0, 0});
+        mode.OnEnemyFindTarget(hunter);
+        return hunter.target() == &prey;
+    };
+    CHECK(!isAfterPrey(2, 2, 2));
+    CHECK(isAfterPrey(3, 3, 2));
+    CHECK(!isAfterPrey(3, 4, 2));
+    CHECK(!isAfterPrey(3, 3, 4));
+    CHECK(isAfterPrey(4, 3, 4));
 }
 
 TEST_CASE("In a battle royale the player shares a place with all who are left; the first full-grown hole picks its opponent") {
