@@ -17,6 +17,12 @@ std::shared_ptr<const Mesh> Model::ShareMesh() {
 
 bool Model::GetReady() const { return ownMesh || model.empty() || Models::GetReady(model, Colors()); }
 
+bool Model::GetReadyBelow(const Object& object) {
+    bool areReady = true;
+    for (const Model* const each : object.GetAllBelow<Model>(true)) areReady &= each->GetReady();
+    return areReady;
+}
+
 const Palette& Model::Colors() const {
     const PaintsModels* const place = object.GetInParents<PaintsModels>();
     return place ? place->Colors() : Palette::For(model);

@@ -51,6 +51,7 @@ public:
     const Mesh& GetMesh() { return *ShareMesh(); }  // there as long as the scene, or as the model shows it
     std::shared_ptr<const Mesh> ShareMesh();
     bool GetReady() const;  // whether it can be shown at once. If not, a worker makes its mesh: ask again in a later frame
+    static bool GetReadyBelow(const Object& object);  // the same for all models there, side by side
     void SetModel(std::string name);
     void SetMesh(std::shared_ptr<const Mesh> own);  // one that code has made, such as several merged into one
 

@@ -188,10 +188,7 @@ void ModelPicture::Paint(Painter& painter) {
 }
 
 bool ModelPicture::GetShapesReady() const {
-    if (!subject) return Models::GetReady(model, Palette::For(model));
-    bool areReady = true;
-    for (const Model* each : subject->GetAllBelow<Model>(true)) areReady &= each->GetReady();
-    return areReady;
+    return subject ? Model::GetReadyBelow(*subject) : Models::GetReady(model, Palette::For(model));
 }
 
 bool ModelPicture::TakeOne(bool waitsForShapes) {

@@ -145,9 +145,8 @@ void LineUp::CreateEnemies(int count) {
 void LineUp::CreateBoss(int count, const Ref<engine::Object>& skin) { CreateEnemies(count, {skin}); }
 
 void LineUp::CreateEnemies(int count, const std::vector<Ref<engine::Object>>& skins) {
-    for (const Ref<engine::Object>& skin : skins) {  // workers make their shapes side by side
-        if (!skin) continue;
-        for (const engine::Model* const model : skin->GetAllBelow<engine::Model>(true)) model->GetReady();
+    for (const Ref<engine::Object>& skin : skins) {
+        if (skin) engine::Model::GetReadyBelow(*skin);
     }
     const int free = SpawnPoint::GetEnabledPointsCount(LocalInformation::spawnPoints);
     std::vector<Ref<engine::Object>> unworn;

@@ -72,7 +72,7 @@ std::vector<int> LocationsCardsView::MapsOf(Type type) {
 
 bool LocationsCardsView::MakeCards(Type type, int most) {
     const std::vector<int> maps = MapsOf(type);
-    std::vector<Ref<LocationCardView>>& cards = lists[static_cast<int>(type)];
+    std::vector<Ref<LocationCardView>>& cards = Cards(type);
     for (; most > 0 && cards.size() < maps.size(); --most) {
         const int mapId = maps[cards.size()];
         cards.push_back(mapId == tutorialMap ? &MakeTutorialCard() : mapId == promisedMap ? &MakePromise() : &MakePlaceCard(mapId));
@@ -162,7 +162,7 @@ void LocationsCardsView::ShowList(Type type) {
     StopRipple();
     opening.Stop();
     for (const Type each : {Type::Common, Type::Special}) {
-        for (const Ref<LocationCardView>& view : lists[static_cast<int>(each)]) view->object.SetActive(each == type);
+        for (const Ref<LocationCardView>& view : Cards(each)) view->object.SetActive(each == type);
     }
     commonButton->SetFront(type == Type::Common);
     specialButton->SetFront(type == Type::Special);
@@ -238,7 +238,7 @@ bool LocationsCardsView::IsHaveNewOpenedLocation() {
 void LocationsCardsView::Ripple() {
     CanvasGroup& group = *object.Get<CanvasGroup>();
     TweenTo(group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, 0.1f).With(Ease::Linear).After(0.033f).Unscaled();
-    const std::vector<Ref<LocationCardView>>& cards = lists[static_cast<int>(*_currentDisplayType)];
+    const std::vector<Ref<LocationCardView>>& cards = Cards(*_currentDisplayType);
     const auto selected = std::ranges::find(cards, _selectedMap, [](const Ref<LocationCardView>& each) { return each->mapId; });
     const int chosen = selected == cards.end() ? 0 : static_cast<int>(selected - cards.begin());
     const int first = std::max(chosen - 2, 0);
@@ -250,7 +250,7 @@ void LocationsCardsView::Ripple() {
 
 void LocationsCardsView::StopRipple() {
     if (!_currentDisplayType) return;
-    for (const Ref<LocationCardView>& view : lists[static_cast<int>(*_currentDisplayType)]) Tweens::Complete(view->transform);
+    for (const Ref<LocationCardView>& view : Cards(*_currentDisplayType)) Tweens::Complete(view->transform);
 }
 
 }

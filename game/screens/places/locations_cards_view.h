@@ -64,6 +64,7 @@ public:
 private:
     static constexpr int promisedMap = -2;  // it doesn't exist yet
 
+    std::vector<engine::Ref<LocationCardView>>& Cards(Type type) { return lists[static_cast<int>(type)]; }
     static std::vector<int> MapsOf(Type type);
     bool MakeCards(Type type, int most);  // some more of them; true once all are there
     LocationCardView& MakeCard(int mapId, std::function<void()> refresh);

@@ -362,9 +362,8 @@ void OpenSkins::Describe(Fields<OpenSkins>& fields) {
 
 // Workers make what the window shows first, or its tap would wait for it.
 void OpenSkins::OnStarted() {
-    for (const Object* const shown : {tray.Get(), Base().currentSkin().GetCurrentLevel().modelTemplate.Get()}) {
-        for (const Model* const model : shown->GetAllBelow<Model>(true)) model->GetReady();
-    }
+    Model::GetReadyBelow(*tray);
+    Model::GetReadyBelow(*Base().currentSkin().GetCurrentLevel().modelTemplate);
 }
 
 void OpenSkins::DoOpenSkins() {
