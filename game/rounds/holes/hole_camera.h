@@ -8,7 +8,7 @@ namespace game::rounds {
 class Enemy;
 class ObjScore;
 
-// On the round's camera: looks across the map until the tap, then swoops down to the hole and stays with it. The larger the
+// On the round's camera: looks across the map until the tap, as flat as houses before the hole allow, then swoops down to the hole and stays with it. The larger the
 // hole, the more it shows.
 class HoleCamera : public engine::Component {
 public:
@@ -21,6 +21,7 @@ public:
     void OnLateFrame() override;
 
 private:
+    void ChooseOverview();
     void Swoop();
     void FeelBite(ObjScore* food);
     void FeelGulp(engine::Object& eater);
@@ -45,6 +46,7 @@ private:
 
     engine::Ref<engine::Object> target;
     float nearness = 0;  // 0 before the tap, 1 over the hole
+    float farness = -1;  // how much of the way to the overview it goes before the tap, from 0 to 1; below 0 until it has looked
     engine::Vec3 seenAt{0};  // where the hole was in the last frame
     engine::Vec3 lag{0};
     float rise = 0;  // from 0 to 1 and back, on the way there
