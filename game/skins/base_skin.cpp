@@ -97,9 +97,9 @@ int BaseSkin::GetEvolveLevelId() const {
     return std::max(levelCount() - 1, 0);
 }
 
-int BaseSkin::GetShowedLevel() const {
+int BaseSkin::GetShowedLevel(int ofLevel) const {
     const int evolved = GetEvolveLevelId();
-    return level < evolved ? level + 1 : level - evolved + 1;
+    return ofLevel < evolved ? ofLevel + 1 : ofLevel - evolved + 1;
 }
 
 BaseSkin::Progress BaseSkin::GetProgress() const {
@@ -112,18 +112,10 @@ BaseSkin::Progress BaseSkin::GetProgress() const {
 std::vector<SkinLook> BaseSkin::GetLooks() const {
     const bool isOpened = skinType == SkinType::Opened;
     std::vector<SkinLook> looks;
-    SkinLook next;
-    if (!isOpened && !IsRewardOnly()) next.coins = skinCost;
     for (int i = 0; i < levelCount(); ++i) {
-        const SkinLevel& step = levelData[i];
-        if (looks.empty() || looks.back().modelTemplate != step.modelTemplate) {
-            next.modelTemplate = step.modelTemplate;
-            looks.push_back(std::exchange(next, {}));
-        }
+        const engine::Ref<engine::Object>& model = levelData[i].modelTemplate;
+        if (looks.empty() || looks.back().modelTemplate != model) looks.push_back({.modelTemplate = model, .level = i});
         if (isOpened && i <= level) looks.back().state = i == level ? SkinLook::State::Worn : SkinLook::State::Passed;
-        if (isOpened && i < level) continue;
-        next.coins += step.zubosToNextLevel;
-        next.gems += step.hardToNextLevel;
     }
     if (!isOpened && !looks.empty()) looks.front().state = SkinLook::State::Offered;
     return looks;

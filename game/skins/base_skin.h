@@ -42,11 +42,10 @@ struct SkinGrowth {
     static void Describe(engine::Fields<SkinGrowth>& fields);
 };
 
-// One of the looks that a skin grows through, with the price of the steps between it and the one before.
+// One of the looks that a skin grows through.
 struct SkinLook {
     engine::Ref<engine::Object> modelTemplate;
-    int coins = 0;  // only what the player hasn't paid yet
-    int gems = 0;
+    int level = 0;  // its first
     enum class State { Offered, Passed, Worn, Waiting } state = State::Waiting;  // offered: what the skin's price buys
 };
 
@@ -79,7 +78,8 @@ struct BaseSkin {
 
     int levelCount() const { return static_cast<int>(levelData.size()); }
     const SkinLevel& GetCurrentLevel() const { return levelData.at(level); }
-    bool IsHaveAbility() const { return ability && GetCurrentLevel().isHaveAbility; }
+    bool IsHaveAbility() const { return IsHaveAbility(level); }
+    bool IsHaveAbility(int atLevel) const { return ability && levelData.at(atLevel).isHaveAbility; }
     bool IsMaxLevel() const { return level >= levelCount() - 1; }
     bool IsRewardOnly() const { return defaultSkinType == SkinType::RewardOnly; }
     bool IsHaveMoneyForUpgrade() const;
@@ -92,7 +92,8 @@ struct BaseSkin {
 
     // The first level with its ability: there the skin changes its looks, and its levels are shown from 1 again.
     int GetEvolveLevelId() const;
-    int GetShowedLevel() const;
+    int GetShowedLevel() const { return GetShowedLevel(level); }
+    int GetShowedLevel(int ofLevel) const;
     struct Progress {
         int current, max;
     };

@@ -25,6 +25,7 @@ void SkinView::Describe(engine::Fields<SkinView>& fields) {
     fields("shuts", &SkinView::shuts).Range(0, 1);
     fields("opens", &SkinView::opens).Range(0, 4);
     fields("shutTime", &SkinView::shutTime).Range(0, 3);
+    fields("openTime", &SkinView::openTime).Range(0, 3);
     fields("bumpShuts", &SkinView::bumpShuts).Range(0, 1);
     fields("bumpOpens", &SkinView::bumpOpens).Range(0, 4);
     fields("bumpTime", &SkinView::bumpTime).Range(0, 3);
@@ -71,6 +72,12 @@ void SkinView::GrowUp(float scale, float joy) {
 
 // Also while time stands, as it does for an offer to whoever was swallowed.
 void SkinView::GulpHole() { celebration = Bounce(shuts, opens, shutTime).Unscaled(); }
+
+void SkinView::OpenUp(float after) {
+    engine::Tweens::Kill(*this);
+    Open(0, 0);
+    celebration = TweenValue(this, 0.0f, 1, openTime, [this](float width) { Open(width, width); }).With(engine::Ease::BackOut).After(after);
+}
 
 void SkinView::Bump() {
     if (celebration.IsDone()) celebration = Bounce(bumpShuts, bumpOpens, bumpTime);

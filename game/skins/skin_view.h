@@ -22,6 +22,7 @@ public:
     // Its hole grows to this scale, and takes a moment for it. The look is there at once: it springs open beyond the new size
     // and rests on it until the hole has caught up. `joy` from 0 to 1 is how much it makes of that.
     void GrowUp(float scale, float joy);
+    void OpenUp(float after);    // shut for so many seconds, then the ground springs open
     void MakeRoom(float width);  // the pit and what lies around it are only so wide, from 0, shut, to 1
     void ShowAbilityMark();  // what it looks like can do something
 
@@ -42,6 +43,7 @@ private:
     float shuts = 0.3f;      // by how much the pit would shut if it didn't spring back; with more it seems to shrink for good
     float opens = 1.1f;      // the same for how much wider it opens then
     float shutTime = 0.7f;   // seconds, until it rests again
+    float openTime = 0.6f;   // seconds, from nothing
     float bumpShuts = 0.15f;
     float bumpOpens = 0.6f;
     float bumpTime = 0.4f;

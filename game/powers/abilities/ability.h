@@ -25,7 +25,7 @@ struct RowKind {
 namespace rows {
 using Icons = boosters::IconsSpecs;
 constexpr RowKind chance{"Abilities/Chance", &Icons::chance, 100};
-constexpr RowKind speed{"Abilities/Speed", &Icons::power};
+constexpr RowKind speed{"Abilities/Times", &Icons::power};  // of what it was
 constexpr RowKind seconds{"Abilities/Seconds", &Icons::activeTime};
 constexpr RowKind secondsAsGhost{"Abilities/Seconds", &Icons::ghost};
 constexpr RowKind howMany{"Abilities/HowMany", &Icons::count};

@@ -29,6 +29,10 @@ void PvpPointsBarController::Describe(engine::Fields<PvpPointsBarController>& fi
     fields("enemyNameText", &PvpPointsBarController::EnemyNameText).Required();
     fields("enemyLevelText", &PvpPointsBarController::EnemyLevelText).Required();
     fields("winnerCrown", &PvpPointsBarController::WinnerCrown).Required();
+    fields("playerPoints", &PvpPointsBarController::playerPoints).Required();
+    fields("enemyPoints", &PvpPointsBarController::enemyPoints).Required();
+    fields("playerLeads", &PvpPointsBarController::playerLeads).Required();
+    fields("enemyLeads", &PvpPointsBarController::enemyLeads).Required();
 }
 
 void PvpPointsBarController::SetScores(const HoleTable<int>& localScores) {
@@ -52,6 +56,10 @@ void PvpPointsBarController::SetScores(const HoleTable<int>& localScores) {
         const float share = lead / whole * 0.495f + 0.5f;
         PlayerFill->SetFill(share);
         EnemyFill->SetFill(1 - share);
+        playerPoints->SetText(std::to_string(own));
+        enemyPoints->SetText(std::to_string(other));
+        playerLeads->SetActive(own > other);
+        enemyLeads->SetActive(other > own);
     }
 }
 

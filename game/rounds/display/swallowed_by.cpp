@@ -3,10 +3,15 @@
 #include "engine/interface/text.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
+#include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/shell/run/additional_settings.h"
+#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/sound/feedback.h"
+#include "game/skins/skin_view.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::rounds {
@@ -16,6 +21,7 @@ void SwallowedBy::Describe(engine::Fields<SwallowedBy>& fields) {
     fields("comingBack", &SwallowedBy::comingBack).Required();
     fields("leaving", &SwallowedBy::leaving).Required();
     fields("backAgain", &SwallowedBy::backAgain).Required();
+    fields("stars", &SwallowedBy::stars).Required();
     fields("isRead", &SwallowedBy::isRead).Range(0, 10);
     fields("sweeps", &SwallowedBy::sweeps).Range(0, 10);
     fields("isSeen", &SwallowedBy::isSeen).Range(0, 10);
@@ -41,12 +47,23 @@ engine::Routine SwallowedBy::Accompany(bool doesComeBack) {
     leaving->Play();
     if (doesComeBack) {
         co_await engine::Until(isBack);
-        co_await engine::Seconds(sweeps);
-        backAgain->SetActive(true);
-        co_await engine::Seconds(isSeen);
+        co_await Welcome();
     }
     co_await engine::RealSeconds(leaving->CalculateDuration());
     engine::Destroy(&object);
+}
+
+// He can steer from the first moment on, while the view is still on its way to him.
+engine::Routine SwallowedBy::Welcome() {
+    const engine::Ref<PlayerControl> player = LocalInformation::player;
+    if (const auto& look = player->skinView()) look->OpenUp(sweeps);
+    co_await engine::Seconds(sweeps);
+    if (!player) co_return;
+    shell::MakeFrom(stars, &player->object);
+    if (auto* const label = player->object.Get<Name>()) label->Jump();
+    shell::Feedback::DoVibration(shell::ApplicationController::run.settingsContainer->vibration.levelStart);
+    backAgain->SetActive(true);
+    co_await engine::Seconds(isSeen);
 }
 
 }

@@ -14,7 +14,8 @@ class DoAnimation;
 
 namespace game::rounds {
 
-// Tells the player who has swallowed him and what becomes of him; and, where he comes back, that this is he.
+// Tells the player who has swallowed him and what becomes of him. Where he comes back, the ground springs open as soon as the
+// view is there, stars fly, and words say that this is he.
 class SwallowedBy : public engine::Component {
 public:
     static void Tell(std::string_view name, bool doesComeBack);
@@ -23,11 +24,13 @@ public:
 
 private:
     engine::Routine Accompany(bool doesComeBack);
+    engine::Routine Welcome();
 
     engine::Ref<engine::Text> words;
     engine::Ref<engine::Text> comingBack;
     engine::Ref<utilities::animations::DoAnimation> leaving;  // of these two
     engine::Ref<engine::Object> backAgain;
+    engine::Ref<engine::Object> stars;  // around the hole that is back
     float isRead = 1.9f;   // seconds, unless he is back before
     float sweeps = 0.7f;   // until the view has found him
     float isSeen = 1.5f;

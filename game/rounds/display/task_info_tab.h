@@ -100,6 +100,7 @@ public:
 
 private:
     engine::Ref<engine::Text> _text;
+    engine::Ref<engine::Text> onMap;  // the number that the level has there
 };
 
 }

@@ -16,6 +16,7 @@
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/rounds/scenery/camera_ray.h"
 #include "game/rounds/skin_ability.h"
 #include "game/shell/screen/screen_orientation.h"
 
@@ -26,7 +27,7 @@ using engine::Vec3;
 void HoleCamera::Describe(engine::Fields<HoleCamera>& fields) {
     fields("offset", &HoleCamera::offset);
     fields("overview", &HoleCamera::overview);
-    fields("overviewLook", &HoleCamera::overviewLook);
+    fields("overviewLow", &HoleCamera::overviewLow).Range(0, 0.5);
     fields("swoopTime", &HoleCamera::swoopTime).Range(0, 10);
     fields("sweepTime", &HoleCamera::sweepTime).Range(0, 10);
     fields("sweepRise", &HoleCamera::sweepRise).Range(0, 3);
@@ -40,6 +41,7 @@ void HoleCamera::SetTarget(engine::Object* hole) {
     target = hole;
     engine::Tweens::Kill(*this);
     nearness = 0;
+    farness = -1;
     seenAt = hole->transform.Position();
     lag = Vec3(0);
     rise = 0;
@@ -53,6 +55,15 @@ void HoleCamera::OnCreated() {
     PlayerControl::ateFood.Add(this, &HoleCamera::FeelBite);
     SwallowedHole::gulped.Add(this, &HoleCamera::FeelGulp);
     PlayerControl::increasedSize.Add(this, &HoleCamera::Breathe);
+}
+
+// The first picture of a round is a clear one: over a house that stands before the hole it looks from higher up.
+void HoleCamera::ChooseOverview() {
+    constexpr float step = 0.1f;
+    auto* const ray = object.Get<CameraRay>();
+    const Vec3 hole = target->transform.Position();
+    farness = 1;
+    while (ray && farness > 0 && !ray->IsHoleSeenFrom(hole + offset + overview * farness)) farness = std::max(farness - step, 0.0f);
 }
 
 void HoleCamera::Swoop() {
@@ -128,9 +139,16 @@ void HoleCamera::OnLateFrame() {
     const View wanted{LocalInformation::round.playerLevel(), shell::ScreenOrientation::IsPortrait()};
     if (std::exchange(view, wanted) != wanted) UpscaleCamera();
     const Vec3 hole = target->transform.Position() + LagBehind() + Shake();
-    const Vec3 place = hole + offset * (1 - Closeness() + sweepRise * rise) + overview * (1 - nearness);
-    const Vec3 look = hole + overviewLook * (1 - nearness);
-    transform.SetPositionAndRotation(place, engine::LookRotation(look - place));
+    if (farness < 0) ChooseOverview();
+    const Vec3 place = hole + offset * (1 - Closeness() + sweepRise * rise) + overview * (farness * (1 - nearness));
+    transform.SetPositionAndRotation(place, engine::LookRotation(hole - place) * LookAhead());
+}
+
+// With any view, and on any screen, the hole is as low in the picture.
+engine::Quat HoleCamera::LookAhead() const {
+    const float half = glm::radians(object.Get<engine::Camera>()->fieldOfView) / 2;
+    const float ahead = std::atan(2 * overviewLow * (1 - nearness) * std::tan(half));
+    return engine::FromAngles({-glm::degrees(ahead), 0, 0});
 }
 
 }

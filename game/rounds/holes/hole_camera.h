@@ -8,7 +8,7 @@ namespace game::rounds {
 class Enemy;
 class ObjScore;
 
-// On the round's camera: looks across the map until the tap, then swoops down to the hole and stays with it. The larger the
+// On the round's camera: looks across the map until the tap, as flat as houses before the hole allow, then swoops down to the hole and stays with it. The larger the
 // hole, the more it shows.
 class HoleCamera : public engine::Component {
 public:
@@ -21,6 +21,7 @@ public:
     void OnLateFrame() override;
 
 private:
+    void ChooseOverview();
     void Swoop();
     void FeelBite(ObjScore* food);
     void FeelGulp(engine::Object& eater);
@@ -28,12 +29,13 @@ private:
     float Closeness();
     engine::Vec3 LagBehind();
     engine::Vec3 Shake();
+    engine::Quat LookAhead() const;
     void UpscaleCamera();  // to the view that was just chosen
     engine::Routine LevelUpCamera(float target);
 
     engine::Vec3 offset{0, 145, -100};        // from the hole
     engine::Vec3 overview{0, -70, -60};       // on top of it, before the tap
-    engine::Vec3 overviewLook{0, 0, 60};      // and then looks at this place from the hole
+    float overviewLow = 0.16f;                // where the hole is then: below the middle, in heights of the picture
     float swoopTime = 0.8f;                   // seconds
     float sweepTime = 1.1f;                   // seconds, to a hole that was swallowed and comes back elsewhere
     float sweepRise = 0.8f;                   // how much farther away it is in between, to see where that is
@@ -45,6 +47,7 @@ private:
 
     engine::Ref<engine::Object> target;
     float nearness = 0;  // 0 before the tap, 1 over the hole
+    float farness = -1;  // how much of the way to the overview it goes before the tap, from 0 to 1; below 0 until it has looked
     engine::Vec3 seenAt{0};  // where the hole was in the last frame
     engine::Vec3 lag{0};
     float rise = 0;  // from 0 to 1 and back, on the way there

@@ -39,26 +39,34 @@ void CameraRay::OnPhysicsStep() {
     if (!_isActiveState) return;
     std::swap(lastHidden, _hiddenObjects);
     _hiddenObjects.clear();
-    if (const auto& player = LocalInformation::player) {
-        const engine::Transform& hole = player->transform;
-        for (const engine::Vec3 side : sides) {
-            LookAlong(engine::Normalized(hole.Position() + side * hole.LocalScale().x - transform.Position()));
-        }
-    }
+    ForEachInTheWay(transform.Position(), [this](engine::Object& object) {
+        object.ForEachBelow([this](engine::Object& part) {  // the mill with its sails
+            if (auto* model = part.Get<engine::Model>()) Hide(*model);
+        });
+    });
     for (const HiddenObjectData& last : lastHidden) {
         if (last.model) last.model->material = last.before;
     }
 }
 
-void CameraRay::LookAlong(engine::Vec3 direction) {
+bool CameraRay::IsHoleSeenFrom(engine::Vec3 place) {
+    bool isSeen = true;
+    ForEachInTheWay(place, [&](engine::Object&) { isSeen = false; });
+    return isSeen;
+}
+
+template<class Visit>
+void CameraRay::ForEachInTheWay(engine::Vec3 eye, Visit visit) {
     constexpr float reach = 1000;
-    engine::Physics::RayCastAll(transform.Position(), direction, reach, hits, _layerIndex);
-    for (const engine::RayHit& hit : hits) {
-        engine::Object& object = hit.collider->object;
-        if (!NeedsHiding(object)) continue;
-        object.ForEachBelow([this](engine::Object& part) {  // the mill with its sails
-            if (auto* model = part.Get<engine::Model>()) Hide(*model);
-        });
+    const auto& player = LocalInformation::player;
+    if (!player) return;
+    const engine::Transform& hole = player->transform;
+    for (const engine::Vec3 side : sides) {
+        const engine::Vec3 way = engine::Normalized(hole.Position() + side * hole.LocalScale().x - eye);
+        engine::Physics::RayCastAll(eye, way, reach, hits, _layerIndex);
+        for (const engine::RayHit& hit : hits) {
+            if (NeedsHiding(hit.collider->object)) visit(hit.collider->object);
+        }
     }
 }
 

@@ -20,6 +20,7 @@ public:
 
     void StartActor();
     void ToDisableState();
+    bool IsHoleSeenFrom(engine::Vec3 place);  // without anything in between that would have to get see-through
 
     int resetPriority() const override { return 5; }
     int postResetPriority() const override { return 5; }
@@ -37,7 +38,7 @@ private:
     };
 
     void FeelGrowth();
-    void LookAlong(engine::Vec3 direction);
+    template<class Visit> void ForEachInTheWay(engine::Vec3 eye, Visit visit);
     bool NeedsHiding(const engine::Object& object) const;
     void Hide(engine::Model& model);
 

@@ -10,10 +10,12 @@
 namespace game::screens {
 
 void TakeAlong(shell::BoosterType type) {
+    using boosters::BoostersController;
     shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.selectBooster);
-    const auto left = boosters::BoostersController::ChooseBooster(type);
+    if (BoostersController::IsBoosterNeedOpenWarning(type)) BoostersController::SetIsBoosterNeedWarning(type, false);
+    const auto left = BoostersController::ChooseBooster(type);
     const auto* const parameters = left ? boosters::BoosterParameters::LoadFromResources(*left) : nullptr;
-    if (parameters) shell::Notice::Say("Boosters/LeftAtHome", engine::Localisation::Translate(parameters->nameTerm));
+    if (parameters) shell::Notice::SayAbove("Boosters/LeftAtHome", engine::Localisation::Translate(parameters->nameTerm));
 }
 
 }

@@ -12,6 +12,7 @@
 using namespace engine;
 using game::skins::BaseSkin;
 using game::skins::SkinLook;
+using game::skins::SkinsDataBase;
 using game::skins::SkinsHintsPrefs;
 using game::skins::SkinType;
 
@@ -50,7 +51,7 @@ void SkinCard::SetSkin(SkinsWindow& owner, const BaseSkin& skin, int id, bool is
     skinName->SetTerm(skin.GetSkinNameTerm());
     frameSelected->SetActive(isSelected);
     frameRewardOnly->SetActive(skin.IsRewardOnly());
-    worn->SetActive(id == skins::SkinsDataBase::LoadFromResources().selectedSkin);
+    worn->SetActive(id == SkinsDataBase::LoadFromResources().selectedSkin);
     level->object.SetActive(isOpened && !isTop);
     level->Show(skin);
     maxLevel->SetActive(isTop);
@@ -73,28 +74,51 @@ void SkinCard::UpdateWarningStatus(const BaseSkin& skin) {
 void SkinCard::OnClick() {
     SkinsHintsPrefs::SaveCardHintActive(_skinId, false);
     SkinsHintsPrefs::SaveNewSkinActive(false);
-    NewItemAlarm::DisableItemAlarm(skins::SkinsDataBase::LoadFromResources().data.at(_skinId).name);
+    NewItemAlarm::DisableItemAlarm(SkinsDataBase::LoadFromResources().data.at(_skinId).name);
     menu->SelectSkin(_skinId);
 }
 
 void SkinLookCard::Describe(Fields<SkinLookCard>& fields) {
     fields("picture", &SkinLookCard::picture).Required();
-    fields("price", &SkinLookCard::price).Required();
+    fields("level", &SkinLookCard::level).Required();
     fields("chosen", &SkinLookCard::chosen).Required();
     fields("owned", &SkinLookCard::owned).Required();
     fields.Operation("OnClick", &SkinLookCard::OnClick);
 }
 
-void SkinLookCard::Show(SkinsWindow& owner, const SkinLook& shown) {
+void SkinLookCard::Show(SkinsWindow& owner, const BaseSkin& skin, const SkinLook& shown) {
     menu = &owner;
     look = shown.modelTemplate;
     picture->SetSubject(look.Get());
-    price->Show(shown.coins, shown.gems);
     using enum SkinLook::State;
-    owned->SetActive(shown.state == Worn || shown.state == Passed);
+    const bool isOwned = shown.state == Worn || shown.state == Passed;
+    owned->SetActive(isOwned);
+    level->object.SetActive(!isOwned);
+    level->Show(skin, shown.level);
 }
 
 void SkinLookCard::MarkIfOnTray(const Ref<Object>& shownLook) { chosen->SetActive(look == shownLook); }
 void SkinLookCard::OnClick() { menu->ShowLook(look); }
+
+void SkinWornBefore::Describe(Fields<SkinWornBefore>& fields) {
+    fields("picture", &SkinWornBefore::picture).Required();
+    fields("words", &SkinWornBefore::words).Required();
+    fields.Operation("OnClick", &SkinWornBefore::OnClick);
+}
+
+void SkinWornBefore::Remember(SkinsWindow& owner) {
+    menu = &owner;
+    skinId = SkinsDataBase::LoadFromResources().selectedSkin;
+}
+
+void SkinWornBefore::UpdateVisual() {
+    const SkinsDataBase& base = SkinsDataBase::LoadFromResources();
+    const BaseSkin& skin = base.data.at(skinId);
+    object.SetActive(base.selectedSkin != skinId);
+    picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
+    words->SetParameter("$", Localisation::Translate(skin.GetSkinNameTerm()));
+}
+
+void SkinWornBefore::OnClick() { menu->SelectSkin(skinId); }
 
 }

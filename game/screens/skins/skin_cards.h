@@ -15,7 +15,6 @@ struct SkinLook;
 namespace game::screens {
 
 class SkinLevelLabel;
-class SkinPrice;
 class SkinSkillsLinks;
 class SkinsWindow;
 
@@ -51,10 +50,10 @@ private:
     engine::Ref<SkinSkillsLinks> skinSkills;
 };
 
-// One of the looks of the skin on the tray, with what is still to pay for it: whoever pays has seen what he gets.
+// One of the looks of the skin on the tray, and the level that brings it.
 class SkinLookCard : public engine::Component {
 public:
-    void Show(SkinsWindow& menu, const skins::SkinLook& look);
+    void Show(SkinsWindow& menu, const skins::BaseSkin& skin, const skins::SkinLook& look);
     void MarkIfOnTray(const engine::Ref<engine::Object>& shownLook);
     void OnClick();
 
@@ -64,9 +63,25 @@ private:
     engine::Ref<SkinsWindow> menu;
     engine::Ref<engine::Object> look;  // template
     engine::Ref<engine::ModelPicture> picture;
-    engine::Ref<SkinPrice> price;
+    engine::Ref<SkinLevelLabel> level;
     engine::Ref<engine::Object> chosen;
     engine::Ref<engine::Object> owned;
+};
+
+// A tap on a skin puts it on. Once another one is worn than the player came with, this leads back to that one.
+class SkinWornBefore : public engine::Component {
+public:
+    void Remember(SkinsWindow& menu);
+    void UpdateVisual();
+    void OnClick();
+
+    static void Describe(engine::Fields<SkinWornBefore>& fields);
+
+private:
+    engine::Ref<SkinsWindow> menu;
+    int skinId = 0;
+    engine::Ref<engine::ModelPicture> picture;
+    engine::Ref<engine::Text> words;
 };
 
 }

@@ -33,11 +33,13 @@ void SkinLevelLabel::Describe(Fields<SkinLevelLabel>& fields) {
     fields("awake", &SkinLevelLabel::awake).Required();
 }
 
-void SkinLevelLabel::Show(const BaseSkin& skin) {
+void SkinLevelLabel::Show(const BaseSkin& skin) { Show(skin, skin.level); }
+void SkinLevelLabel::Show(const BaseSkin& skin, int level) {
     constexpr Color gold(1, 0.77f, 0.19f, 1), white(1);
-    number->SetParameter("$", std::to_string(skin.GetShowedLevel()));
-    number->SetTint(skin.IsHaveAbility() ? gold : white);
-    awake->SetActive(skin.IsHaveAbility());
+    const bool isAwake = skin.IsHaveAbility(level);
+    number->SetParameter("$", std::to_string(skin.GetShowedLevel(level)));
+    number->SetTint(isAwake ? gold : white);
+    awake->SetActive(isAwake);
 }
 
 void SkinSkillsLinks::Describe(Fields<SkinSkillsLinks>& fields) { fields("sign", &SkinSkillsLinks::sign).Required(); }

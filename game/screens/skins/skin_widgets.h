@@ -25,6 +25,7 @@ namespace game::screens {
 class SkinLevelLabel : public engine::Component {
 public:
     void Show(const skins::BaseSkin& skin);
+    void Show(const skins::BaseSkin& skin, int level);
 
     static void Describe(engine::Fields<SkinLevelLabel>& fields);
 

@@ -84,6 +84,7 @@ void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
     fields("looks", &SkinsWindow::looks).Required();
     fields("oneDay", &SkinsWindow::oneDay).Required();
     fields("worn", &SkinsWindow::worn).Required();
+    fields("wornBefore", &SkinsWindow::wornBefore).Required();
     fields("speedStat", &SkinsWindow::speedStat).Required();
     fields("sizeStat", &SkinsWindow::sizeStat).Required();
     fields("timeStat", &SkinsWindow::timeStat).Required();
@@ -129,6 +130,7 @@ void SkinsWindow::Show() {
     closeAction = nullptr;
     SkinsButtonHintController::OnSkinsMenuOpened();
     selectedSkinId = Base().selectedSkin;
+    wornBefore->Remember(*this);
     UpdateVisual();
     StartRoutine(SetScrollToSkin(selectedSkinId));
     CardsOpenAnimation();
@@ -168,15 +170,18 @@ void SkinsWindow::ShowLook(const Ref<Object>& look) {
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
     skinPreview->ShowLook(look);
     MarkShownLook();
-    if (oneDay->IsActive()) PunchScale(actionButton->transform, Vec3(0.08f), 0.4f).Unscaled();  // the way there
+    if (oneDay->object.IsActive()) PunchScale(actionButton->transform, Vec3(0.08f), 0.4f).Unscaled();  // the way there
 }
 
 void SkinsWindow::MarkShownLook() {
     const Ref<Object>& shown = skinPreview->GetShownLook();
     for (Object* const card : looks->object.Children()) card->Get<SkinLookCard>()->MarkIfOnTray(shown);
-    const std::vector<SkinLook> all = selectedSkin().GetLooks();
+    const BaseSkin& skin = selectedSkin();
+    const std::vector<SkinLook> all = skin.GetLooks();
     const auto found = std::ranges::find(all, shown, &SkinLook::modelTemplate);
-    oneDay->SetActive(found != all.end() && found->state == SkinLook::State::Waiting);
+    const bool isWaiting = found != all.end() && found->state == SkinLook::State::Waiting;
+    oneDay->object.SetActive(isWaiting);
+    if (isWaiting) oneDay->Show(skin, found->level);
     worn->SetActive(found != all.end() && found->state == SkinLook::State::Worn);
 }
 
@@ -184,8 +189,9 @@ void SkinsWindow::UpdateVisual() {
     const BaseSkin& skin = selectedSkin();
     if (skin.skinType == SkinType::Opened) SkinsHintsPrefs::SaveCardHintActive(selectedSkinId, false);
     skinPreview->SetSkin(skin, selectedSkinId);
-    looks->Show<SkinLookCard>(skin.GetLooks(), [this](SkinLookCard& card, const SkinLook& look) { card.Show(*this, look); });
+    looks->Show<SkinLookCard>(skin.GetLooks(), [&](SkinLookCard& card, const SkinLook& look) { card.Show(*this, skin, look); });
     MarkShownLook();
+    wornBefore->UpdateVisual();
     UpdateStats();
     abilityUI->SetSkin(skin);
     UpdateButtons();

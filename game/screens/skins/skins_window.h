@@ -25,9 +25,11 @@ namespace game::screens {
 class SkinAbilityUI;
 class SkinDissassemblyPopUp;
 class SkinEvolvePopup;
+class SkinLevelLabel;
 class SkinPreview;
 class SkinPrice;
 class SkinStat;
+class SkinWornBefore;
 
 // All skins, and one of them alive on its tray. An owned one is put on by looking at it.
 class SkinsWindow final : public utilities::windows::WindowBehavior {
@@ -82,8 +84,9 @@ private:
 
     engine::Ref<SkinPreview> skinPreview;
     engine::Ref<utilities::components::TemplateList> looks;
-    engine::Ref<engine::Object> oneDay;  // the tray shows more than the player has, or gets for the next price
+    engine::Ref<SkinLevelLabel> oneDay;  // the tray shows more than the player has, or gets for the next price
     engine::Ref<engine::Object> worn;    // or what he plays with
+    engine::Ref<SkinWornBefore> wornBefore;
     engine::Ref<SkinStat> speedStat;
     engine::Ref<SkinStat> sizeStat;
     engine::Ref<SkinStat> timeStat;

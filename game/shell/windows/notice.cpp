@@ -25,6 +25,15 @@ void Notice::Say(const std::string& term, const std::string& value) {
     notice->words->SetParameter("$", value);
 }
 
+void Notice::SayAbove(const std::string& term, const std::string& value) {
+    constexpr engine::Vec2 edge(0.5f, 1), below(0, -170);
+    Say(term, value);
+    if (!shown) return;
+    auto& place = *shown->Get<engine::Rectangle>();
+    place.SetAnchors(edge, edge);
+    place.SetAnchoredPosition(below);
+}
+
 void Notice::OnFrame() {
     const auto isNew = [](const engine::Touch& touch) { return touch.phase == engine::TouchPhase::Began; };
     if (std::ranges::any_of(engine::Input::Touches(), isNew)) engine::Destroy(&object);

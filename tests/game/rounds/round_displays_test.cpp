@@ -60,7 +60,7 @@ TEST_CASE("Who was given levels has the way from his points to the next one befo
     CHECK(fillAt(35) == doctest::Approx(0.5f));
 }
 
-TEST_CASE("Player against rival: the bar leans to whoever leads") {
+TEST_CASE("Player against rival: the bar leans to whoever leads, and he wears a crown") {
     struct Case {
         int player;
         int rival;
@@ -81,6 +81,9 @@ TEST_CASE("Player against rival: the bar leans to whoever leads") {
         CHECK(display.Find("Player Level")->Get<Text>()->Content() == "LVL " + std::to_string(level + 1));
         CHECK(display.Find("Player Fill")->Get<Image>()->Fill() == doctest::Approx(c.fill));
         CHECK(display.Find("Enemy Fill")->Get<Image>()->Fill() == doctest::Approx(1 - c.fill));
+        CHECK(display.Find("Enemy Points")->Get<Text>()->Content() == std::to_string(c.rival));
+        CHECK(display.Find("Player Leads")->IsActiveSelf() == (c.player > c.rival));
+        CHECK(display.Find("Enemy Leads")->IsActiveSelf() == (c.player < c.rival));
     }
 }
 

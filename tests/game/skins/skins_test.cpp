@@ -52,21 +52,23 @@ TEST_CASE("Each skin gets better with every level, and names nothing that is nam
     for (int id = 0; id < 19; ++id) CHECK(order.at(id) == id);
 }
 
-TEST_CASE("Each of a skin's looks tells what is still to pay for it") {
+TEST_CASE("Each of a skin's looks tells from which level on it is worn") {
     TestWorld world;
     game::Register();
     BaseSkin sparkle = SkinsDataBase::LoadFromResources().data[4];
-    const auto prices = [&] {
-        std::vector<int> coins;
-        for (const SkinLook& look : sparkle.GetLooks()) coins.push_back(look.coins);
-        return coins;
+    std::vector<int> levels;  // as players read them
+    for (const SkinLook& look : sparkle.GetLooks()) levels.push_back(sparkle.GetShowedLevel(look.level));
+    CHECK(levels == std::vector{1, 1, 3, 5});
+    const auto states = [&] {
+        std::vector<SkinLook::State> all;
+        for (const SkinLook& look : sparkle.GetLooks()) all.push_back(look.state);
+        return all;
     };
-    CHECK(prices() == std::vector{1500, 500 + 500, 600 + 600, 700 + 700});
-    CHECK(sparkle.GetLooks().front().state == SkinLook::State::Offered);
+    using enum SkinLook::State;
+    CHECK(states() == std::vector{Offered, Waiting, Waiting, Waiting});
     sparkle.skinType = SkinType::Opened;
-    sparkle.level = 3;  // the second step of its second look
-    CHECK(prices() == std::vector{0, 0, 600, 700 + 700});
-    CHECK(sparkle.GetLooks()[1].state == SkinLook::State::Worn);
+    sparkle.level = 3;  // the second one with its second look
+    CHECK(states() == std::vector{Passed, Worn, Waiting, Waiting});
 }
 
 TEST_CASE("What is stored of skins is read with care") {
