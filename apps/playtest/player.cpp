@@ -95,7 +95,7 @@ void Player::Do(const Line& line) {
     else if (command == "record") sound.Begin(Word(line, 1));
     else if (command == "dump") SaveDescription(Word(line, 1));
     else if (command == "costs") TellCosts(static_cast<int>(Number(line, 1)));
-    else if (command == "rests") TellRest(Number(line, 1));
+    else if (command == "rests") TellRest(line);
     else if (command == "hitches") WatchForHitches(line.text);
     else throw Failure("there is no command \"" + command + "\"");
 }
@@ -325,15 +325,17 @@ void Player::TellCosts(int frames) {
     display->isWatched = false;
 }
 
-void Player::TellRest(double seconds) {
+void Player::TellRest(const Line& line) {
     constexpr double calm = 9;  // seconds until all that may calm down has done so
+    if (hand[finger].isDown) Release();
     engine::Rest rest;
     const auto layAside = [&] {
-        display->isWatched = !rest.SkipsPicture();
+        display->isWatched = !rest.SkipsPicture(frameTime);
         Frame();
     };
     for (const double end = clock + calm; clock < end;) layAside();
-    fmt::print("{}", MeasureSecond(static_cast<int>(std::lround(seconds / frameTime)), frameTime, layAside));
+    const int frames = static_cast<int>(std::lround(Number(line, 1) / frameTime));
+    fmt::print("{}: {}", fmt::join(line.words.begin() + 2, line.words.end(), " "), MeasureSecond(frames, frameTime, layAside));
     std::cout.flush();
     display->isWatched = false;
     engine::Onlooker::isThere = false;

@@ -75,7 +75,7 @@ private:
     void SaveShot(const std::string& file);
     void SaveDescription(const std::string& file);
     void TellCosts(int frames);
-    void TellRest(double seconds);
+    void TellRest(const Line& line);
     void WatchForHitches(const std::string& next);
 
     std::unique_ptr<engine::Display> display;

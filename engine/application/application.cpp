@@ -71,7 +71,7 @@ void TidyUpAfterScenes() {
 
 void Application::Start() {
     Time::state = {};
-    Onlooker::isThere = false;
+    Onlooker::Reset();
     state = {};
     RegisterDrawing();
     RegisterInterface();
@@ -92,6 +92,7 @@ void Application::Frame(double seconds) {
     const bool isTimeLost = isPaused || std::exchange(state.hasJustResumed, false);
     FileStore::BeginFrame();
     ReadClocks(isTimeLost ? 0 : seconds);
+    Onlooker::Advance(seconds);
     Input::BeginFrame();
     Screen::BeginFrame();
     Interface::BeginFrame();

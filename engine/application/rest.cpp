@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "engine/application/application.h"
 #include "engine/input/input.h"
 #include "engine/input/onlooker.h"
 #include "engine/interface/interface.h"
@@ -10,12 +11,12 @@
 
 namespace engine {
 
-bool Rest::SkipsPicture() {
+bool Rest::SkipsPicture(double seconds) {
     constexpr double lookedAt = 5, untouched = 30, forgotten = 90;  // seconds
     const bool isTouched = !Input::Touches().empty() || std::exchange(pointer, Input::Pointer()) != Input::Pointer();
-    const bool mayRest = (MayRest::IsShown() || Time::Scale() == 0) && !Interface::MovesSwiftly();
-    if (isTouched || !mayRest) lastMoved = Time::Unscaled();
-    const double rested = Time::Unscaled() - lastMoved;
+    const bool isWatching = std::exchange(Onlooker::isWatching, false);
+    const bool standsStill = MayRest::IsShown() || Time::Scale() == 0 || Application::IsPaused();
+    rested = isTouched || isWatching || !standsStill || Interface::MovesSwiftly() ? 0 : rested + seconds;
     Onlooker::isThere = rested > lookedAt;
     return Onlooker::isThere && ++frames % (rested > forgotten ? 30 : rested > untouched ? 6 : 2) != 0;
 }

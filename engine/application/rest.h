@@ -8,10 +8,11 @@ namespace engine {
 // on as ever, and a touch brings all back.
 class Rest {
 public:
-    bool SkipsPicture();  // once before each frame, when its touches are known
+    // Once before each frame, when its touches are known. `seconds` have passed since the last one.
+    bool SkipsPicture(double seconds);
 
 private:
-    double lastMoved = 0;  // unscaled time
+    double rested = 0;  // seconds
     int frames = 0;
     Vec2 pointer{0};
 };

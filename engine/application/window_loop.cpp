@@ -2,6 +2,7 @@
 
 #include <chrono>
 #include <thread>
+#include <utility>
 
 #include "engine/application/application.h"
 #include "engine/application/rest.h"
@@ -21,11 +22,11 @@ void RunInWindow(Display& display, const std::function<bool()>& isAskedToQuit) {
     Clock::time_point last = Clock::now();
     while (!display.WantsToQuit() && !Application::IsEnding() && !isAskedToQuit()) {
         display.ReadEvents();
-        const bool isResting = rest.SkipsPicture();
-        display.isWatched = !isHidden && (!isResting || display.isLost);
         const Clock::time_point now = Clock::now();
-        Application::Frame(std::chrono::duration<double>(now - last).count());
-        last = now;
+        const double seconds = std::chrono::duration<double>(now - std::exchange(last, now)).count();
+        const bool isResting = rest.SkipsPicture(seconds);
+        display.isWatched = !isHidden && (!isResting || display.isLost);
+        Application::Frame(seconds);
         if (display.isWatched && !display.isKept) display.Present();
         // Showing the picture waits for the screen, but not where nobody sees it: there the processor may rest.
         // On faster screens it rests until the frame that the game wants is nearly due.

@@ -158,7 +158,9 @@ void Animator::Advance(float seconds) {
     Prepare();
     if (!state && !clip && states && !states->states.empty()) Enter(states->states.front(), 0);
     const float factor = state ? state->speed * (state->speedParameter.empty() ? 1 : Get(state->speedParameter)) : 1;
-    time += seconds * speed * factor;
+    const AnimationClip* const current = CurrentClip();
+    const float step = seconds * speed * factor;
+    time += current && current->isLooping ? static_cast<float>(rounds.Step(step, time, current->length)) : step;
     fade = std::max(0.0f, fade - seconds);
     if (state) GoOn();
     Show();

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/drawing/animator_states.h"
+#include "engine/input/onlooker.h"
 #include "engine/maths/hash.h"
 #include "engine/objects/component.h"
 #include "engine/objects/component_type.h"
@@ -82,6 +83,7 @@ private:
     const AnimatorState* state = nullptr;
     bool isPrepared = false;
     float time = 0;  // in the current clip
+    OrnamentalRounds rounds;  // of a looping one
     float fade = 0;  // seconds until the pose before is forgotten
     float fadeLength = 0;
 };

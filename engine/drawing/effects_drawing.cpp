@@ -96,11 +96,13 @@ constexpr std::string_view ribbonVertex = R"(
 layout(location = 0) in vec3 place;
 layout(location = 1) in vec2 pattern;
 layout(location = 2) in vec4 color;
-layout(location = 3) in vec2 look;  // pattern, glow
+layout(location = 3) in vec2 look;  // pattern and 8 if it lies flat, glow
 out vec2 at;
 out vec4 paint;
+out vec2 ground;
 flat out vec2 kind;
 void main() {
+    ground = place.xz;
     at = pattern;
     paint = color;
     kind = look;
@@ -111,15 +113,21 @@ void main() {
 constexpr std::string_view ribbonFragment = R"(
 in vec2 at;
 in vec4 paint;
+in vec2 ground;
 flat in vec2 kind;
 out vec4 result;
 void main() {
+    const float withRim = 1.2;  // in radii of a pit
+    for (int i = 0; kind.x > 7.5 && i < counts.x; ++i) {
+        if (distance(ground, openings[i].xy) < withRim * openings[i].z) discard;
+    }
     float across = abs(at.y - 0.5) * 2.0;
     float cover = 1.0 - smoothstep(1.0 - fwidth(across) * 1.5, 1.0, across);
     float along = fract(at.x);
-    if (kind.x > 2.5) cover = pow(1.0 - min(across, 1.0), 1.5) * (0.75 + 0.25 * sin(at.x * 6.2831853));
-    else if (kind.x > 1.5) along = fract(at.x + across * 0.35);
-    if (kind.x > 0.5 && kind.x < 2.5) {
+    float pattern = mod(kind.x, 8.0);
+    if (pattern > 2.5) cover = pow(1.0 - min(across, 1.0), 1.5) * (0.75 + 0.25 * sin(at.x * 6.2831853));
+    else if (pattern > 1.5) along = fract(at.x + across * 0.35);
+    if (pattern > 0.5 && pattern < 2.5) {
         float soft = fwidth(at.x) * 1.5;
         cover *= smoothstep(0.0, soft, along) * (1.0 - smoothstep(0.55, 0.55 + soft, along));
     }
@@ -170,16 +178,21 @@ void EffectsDrawing::CollectSprites(const Mat4& view, int layers) {
     std::sort(sprites.begin(), sprites.end(), [](const Sprite& a, const Sprite& b) { return a.distance > b.distance; });
 }
 
-// The two corners where a ribbon is cut across, and the triangles back to the section before.
-void EffectsDrawing::AddSection(const Vec3& place, const Vec3& side, float along, const Material& material, const Color& color,
-                                bool isFirst) {
-    const auto corner = static_cast<std::uint32_t>(ribbonVertices.size());
-    for (const float across : {0.0f, 1.0f}) {
-        const Vec2 pattern = Vec2(along, across) * material.patternScale + material.patternOffset;
-        ribbonVertices.push_back({place + side * (across * 2 - 1), pattern, PackColor(color * material.color),
-                                  static_cast<float>(material.pattern), material.glow});
+// The corners where a ribbon is cut across, two for each stripe, and the triangles back to the section before.
+void EffectsDrawing::AddSection(const Band& band, const Vec3& place, const Vec3& side, float along, const Color& color, bool isFirst) {
+    const auto count = static_cast<std::uint32_t>(band.stripes.size());
+    const float kind = static_cast<float>(band.material.pattern) + (band.liesFlat ? 8.0f : 0.0f);
+    for (std::uint32_t stripe = 0; stripe < count; ++stripe) {
+        const auto corner = static_cast<std::uint32_t>(ribbonVertices.size());
+        const std::uint32_t before = corner - 2 * count;
+        for (const std::uint32_t edge : {stripe, stripe + 1}) {
+            const float across = static_cast<float>(edge) / static_cast<float>(count);
+            const Vec2 pattern = Vec2(along, across) * band.material.patternScale + band.material.patternOffset;
+            ribbonVertices.push_back({place + side * (across * 2 - 1), pattern,
+                                      PackColor(color * band.stripes[stripe] * band.material.color), kind, band.material.glow});
+        }
+        if (!isFirst) ribbonIndices.insert(ribbonIndices.end(), {before, before + 1, corner, corner, before + 1, corner + 1});
     }
-    if (!isFirst) ribbonIndices.insert(ribbonIndices.end(), {corner - 2, corner - 1, corner, corner, corner - 1, corner + 1});
 }
 
 void EffectsDrawing::CollectRibbons(const Mat4& view, int layers) {
@@ -188,15 +201,16 @@ void EffectsDrawing::CollectRibbons(const Mat4& view, int layers) {
     for (const Ribbon* ribbon : Ribbon::All()) {
         const std::span<const Vec3> points = ribbon->Points();
         if (points.size() < 2 || !Layers::Contains(layers, ribbon->object.layer)) continue;
+        const Band band{ribbon->material ? *ribbon->material : plain, ribbon->stripes, ribbon->liesFlat};
         float along = 0;
         for (std::size_t i = 0; i < points.size(); ++i) {
-            const float part = static_cast<float>(i) / static_cast<float>(points.size() - 1);
+            const float passed = static_cast<float>(i) / static_cast<float>(points.size() - 1);
+            const float part = std::max(passed - ribbon->changesFrom, 0.0f) / (1 - ribbon->changesFrom);
             const Vec3 way = points[std::min(i + 1, points.size() - 1)] - points[i == 0 ? 0 : i - 1];
-            const float width = glm::mix(ribbon->startWidth, ribbon->endWidth, part);
-            const Vec3 side = Normalized(glm::cross(way, eye - points[i])) * width * 0.5f;
+            const float width = glm::mix(ribbon->startWidth, ribbon->endWidth, part) * ribbon->Scale();
+            const Vec3 side = Normalized(glm::cross(way, ribbon->liesFlat ? up : eye - points[i])) * width * 0.5f;
             if (i > 0) along += glm::distance(points[i], points[i - 1]) / std::max(ribbon->startWidth, 0.01f);
-            AddSection(points[i], side, along, ribbon->material ? *ribbon->material : plain,
-                       glm::mix(ribbon->startColor, ribbon->endColor, part), i == 0);
+            AddSection(band, points[i], side, along, glm::mix(ribbon->startColor, ribbon->endColor, part), i == 0);
         }
     }
 }
@@ -204,11 +218,13 @@ void EffectsDrawing::CollectRibbons(const Mat4& view, int layers) {
 void EffectsDrawing::CollectStrokes(const Mat4& view) {
     const Vec3 eye(glm::inverse(view)[3]);
     static const Material plain;
+    static constexpr Color own{1};
+    const Band band{plain, {&own, 1}, false};
     for (const DebugView::Stroke& stroke : DebugView::Strokes()) {
         const Vec3 toEye = eye - stroke.from;
         const Vec3 side = Normalized(glm::cross(stroke.to - stroke.from, toEye)) * glm::length(toEye) * 0.0012f;
-        AddSection(stroke.from, side, 0, plain, stroke.color, true);
-        AddSection(stroke.to, side, 1, plain, stroke.color, false);
+        AddSection(band, stroke.from, side, 0, stroke.color, true);
+        AddSection(band, stroke.to, side, 1, stroke.color, false);
     }
 }
 

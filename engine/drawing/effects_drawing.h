@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -36,10 +37,17 @@ private:
         float glow;
     };
 
+    // What is the same along a whole ribbon.
+    struct Band {
+        const Material& material;
+        std::span<const Color> stripes;
+        bool liesFlat;
+    };
+
     void CollectSprites(const Mat4& view, int layers);
     void CollectRibbons(const Mat4& view, int layers);
     void CollectStrokes(const Mat4& view);  // of the debug view
-    void AddSection(const Vec3& place, const Vec3& side, float along, const Material& material, const Color& color, bool isFirst);
+    void AddSection(const Band& band, const Vec3& place, const Vec3& side, float along, const Color& color, bool isFirst);
     void DrawRibbons(gl::DepthUse depth);
 
     gl::Shader spriteShader, ribbonShader;

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <utility>
 
+#include "engine/input/onlooker.h"
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
 
@@ -130,8 +131,9 @@ void Particles::OnFrame() {
     if (!isThrowing) return;
 
     if (std::exchange(isBurstDue, false)) Throw(burst);
-    time += seconds;
-    owed += rate * seconds;
+    const float thrownFor = isLooping ? seconds * Onlooker::Pace() : seconds;
+    time += thrownFor;
+    owed += rate * thrownFor;
     const int due = static_cast<int>(owed);
     owed -= static_cast<float>(due);
     Throw(due);

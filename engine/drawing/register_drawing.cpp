@@ -23,6 +23,7 @@ void RegisterDrawing() {
     ComponentTypes::Add<Particles>("Particles");
     ComponentTypes::Add<Pit>("Pit");
     ComponentTypes::Add<Surroundings>("Surroundings");
+    ComponentTypes::Add<Trail>("Trail");
     AssetTypes::Add<AnimationClip>("AnimationClip");
     AssetTypes::Add<AnimatorStates>("AnimatorStates");
     AssetTypes::Add<Material>("Material");

@@ -65,7 +65,8 @@ const Area& StillWorld::FindChanges(const FrameBlock& now, Vec2 newSize, bool ha
     // Bytes that differ for equal values only cost a frame that is drawn again.
     const bool isSameView = std::memcmp(&known, &frame, sizeof(known)) == 0 && size == newSize;  // NOLINT(bugprone-suspicious-memory-comparison)
     const bool isSameCast = std::exchange(changes, ModelBatches::Changes()) == ModelBatches::Changes();
-    const bool isQuiet = (Time::Scale() == 0 || Wind::IsStill()) && Ribbon::All().empty() && !DebugView::IsOn();
+    const bool isQuiet =
+        (Time::FrameTime() == 0 || Wind::IsStill()) && std::ranges::none_of(Ribbon::All(), &Ribbon::Moves) && !DebugView::IsOn();
     frame = known;
     size = newSize;
     changed = {};

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "engine/input/screen.h"
+#include "engine/interface/beckons.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/control.h"
@@ -68,6 +69,8 @@ void CanvasDrawing::Draw(Object& object, int index, State state) {
         const Control* const control = object.Get<Control>();
         state.isGrey |= control && control->TurnsGrey() && !(state.letsInteract && control->IsInteractable());
 
+        state.beckons = state.beckons || object.Get<Beckons>();
+
         const Mask* mask = object.Get<Mask>();
         if (mask && !mask->IsEnabled()) mask = nullptr;
         if (!mask || mask->ShowsGraphic()) PaintGraphics(object, placement, state);
@@ -95,6 +98,7 @@ void CanvasDrawing::PaintGraphics(const Object& object, const Placement& placeme
     painter.alpha = state.alpha;
     painter.isGrey = state.isGrey;
     painter.mask = static_cast<std::uint8_t>(state.mask);
+    painter.list.beckonsNow = state.beckons;
     for (Component* component : object.Components()) {
         Graphic* graphic = component->IsEnabled() ? component->Type().Cast<Graphic>(component) : nullptr;
         if (!graphic || !placement.Around(graphic->Reach().Grown(reach)).Overlaps(state.visible)) continue;

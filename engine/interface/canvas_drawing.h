@@ -23,6 +23,7 @@ private:
         bool letsInteract = true;
         bool isGrey = false;  // on a control that is off
         bool isLeaving = false;  // with a window that was switched off just now
+        bool beckons = false;
         int mask = 0;
         int maskDepth = 0;
 

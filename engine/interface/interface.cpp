@@ -9,6 +9,7 @@
 #include "engine/drawing/gl/draw.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/input/screen.h"
+#include "engine/interface/beckons.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_drawing.h"
 #include "engine/interface/canvas_group.h"
@@ -42,6 +43,7 @@ void RegisterInterface() {
     AssetTypes::Add<TextStyle>("TextStyle");
     RecordTypes<SpriteLayer>::Add<BoxLayer>("Box");
     RecordTypes<SpriteLayer>::Add<PathLayer>("Path");
+    ComponentTypes::Add<Beckons>("Beckons");
     ComponentTypes::Add<Button>("Button");
     ComponentTypes::Add<Canvas>("Canvas");
     ComponentTypes::Add<CanvasGroup>("CanvasGroup");

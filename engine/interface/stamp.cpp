@@ -13,7 +13,7 @@ namespace engine {
 namespace {
 
 constexpr int shortestRest = 5, longestRest = 90;  // frames
-constexpr float swift = 0.005f;  // of the screen's height from one picture to the next
+constexpr float swift = 0.005f;                    // screen heights a frame
 constexpr int longRun = 12;  // plain stamps that are worth a call of their own, with a simpler shader
 constexpr float wideRun = 0.5f;  // the same in screens
 
@@ -83,11 +83,13 @@ void DrawList::Clear() {
     masks.swap(before.masks);
     pictures.swap(before.pictures);
     before.opacity = opacity;
+    before.frame = frame;
     hasSwift = false;
     covering = -1;
     stamps.clear();
     masks.clear();
     pictures.clear();
+    beckons.clear();
     renewed.clear();
     batches.clear();
     opacity = 1;
@@ -110,6 +112,7 @@ Stamp& DrawList::Add(const Stamp& stamp, const gl::Texture* texture, bool isNew)
     if (batch.isPlain) batch.plainPixels += stamp.half.x * stamp.half.y * glm::length(stamp.axisX) * glm::length(stamp.axisY) * 4;
     Stamp& added = stamps.emplace_back(stamp);
     pictures.push_back(texture);
+    beckons.push_back(beckonsNow);
     if (isNew) renewed.push_back(next);
     if (texture) {
         added.texture = static_cast<std::uint8_t>(slotIn(batch));
@@ -182,8 +185,8 @@ int DrawList::HidesAll(const Area& area) const {
     return last == hidden.rend() ? -1 : last->stamp;
 }
 
-void DrawList::FindChanges(float tooSwift) {
-    const int frame = static_cast<int>(Time::FrameCount());
+void DrawList::FindChanges() {
+    const float tooSwift = swift * static_cast<float>(Screen::Height() * (frame - before.frame));  // pixels
     const int count = static_cast<int>(stamps.size()), countBefore = static_cast<int>(before.stamps.size());
     // What has come or gone in between moves the rest.
     int head = 0, tail = 0;
@@ -202,7 +205,7 @@ void DrawList::FindChanges(float tooSwift) {
         for (int i = 0; i < count; ++i) {
             if (IsKept(i, i)) continue;
             changed.Add(SeenBelow(before.areas[i], i + 1));
-            hasSwift |= WayBetween(stamps[i], before.stamps[i]) > tooSwift;
+            hasSwift |= !beckons[i] && WayBetween(stamps[i], before.stamps[i]) > tooSwift;
             change(i);
         }
     } else {
@@ -213,13 +216,14 @@ void DrawList::FindChanges(float tooSwift) {
 }
 
 void DrawList::Finish(Vec2 screen) {
+    frame = static_cast<int>(Time::FrameCount());
     if (Onlooker::isThere) KeepWhatHardlyMoves();
     FindAreas();
     CompareMasks();
     if (opacity == before.opacity) {
-        FindChanges(swift * screen.y);
+        FindChanges();
     } else {
-        changes.assign(stamps.size(), {static_cast<int>(Time::FrameCount())});
+        changes.assign(stamps.size(), {frame});
         isAllChanged = true;
     }
     covering = HidesAll({Vec2(0), screen});

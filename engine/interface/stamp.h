@@ -92,6 +92,7 @@ struct DrawList {
     Patches changed{Redraw::worthAPass};
     bool isAllChanged = false;
     bool hasSwift = false;  // something moves so fast that the player is meant to follow it
+    bool beckonsNow = false;  // what is added from now on doesn't count for that: see Beckons
 
     void Clear();
     // `isNew`: the same texture shows something else than before.
@@ -113,13 +114,16 @@ private:
     void KeepWhatHardlyMoves();
     void FindAreas();
     void CompareMasks();
-    void FindChanges(float tooSwift);
+    void FindChanges();
 
     std::vector<Hidden> hidden;  // by the larger ones
     std::vector<const gl::Texture*> pictures;  // by stamp: what it shows, or null
+    std::vector<bool> beckons;                 // by stamp
     std::vector<int> renewed;  // stamps whose picture is another one, though the texture is the same
     std::vector<Area> maskAreas;
     std::vector<bool> isMaskOther;
+
+    int frame = 0;  // in which it was made
 
     struct {  // the list before this one
         std::vector<Stamp> stamps;
@@ -127,6 +131,7 @@ private:
         std::vector<MaskBox> masks;
         std::vector<const gl::Texture*> pictures;
         float opacity = 1;
+        int frame = 0;
     } before;
 };
 

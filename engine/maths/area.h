@@ -36,6 +36,7 @@ struct Area {
         return left;
     }
     Area Grown(float by) const { return {min - by, max + by}; }
+    Area Grown(Vec2 by) const { return {min - by, max + by}; }
     bool operator==(const Area&) const = default;
 };
 

@@ -4,8 +4,6 @@
 #include <cmath>
 #include <vector>
 
-#include "engine/input/onlooker.h"
-
 namespace engine {
 
 namespace {
@@ -53,17 +51,8 @@ void TweenRun::GoTo(double newTime) {
 }
 
 double TweenRun::Step(double seconds) {
-    if (!Onlooker::isThere) rest = 0;
-    if (loops != endless || loopKind != LoopKind::BackAndForth || !Onlooker::isThere) return seconds;
-    if (rest > 0) {
-        rest -= seconds;
-        return rest > 0 ? 0 : seconds;
-    }
-    const double round = 2 * duration;
-    const double left = round - std::fmod(std::max(time - delay, 0.0), round);
-    if (seconds < left) return seconds;
-    rest = 2 * round;
-    return left;
+    const bool isOrnament = loops == endless && loopKind == LoopKind::BackAndForth;
+    return isOrnament ? rounds.Step(seconds, time - delay, 2 * duration) : seconds;
 }
 
 void TweenRun::Complete(bool withCallbacks) {
@@ -185,7 +174,7 @@ void Tweens::Advance() {
         const bool isNew = run->since == now;
         if (isNew && run->time >= run->Length()) continue;
         const double step = isNew ? 0 : run->Step(Time::FrameTime(run->clock));
-        if (run->rest > 0 && step == 0) continue;
+        if (run->rounds.AreResting() && step == 0) continue;
         if (!Guarded("tween", [&] { run->GoTo(run->time + step); })) run->Kill();
     }
     std::erase_if(state.runs, [](const auto& run) {

@@ -5,6 +5,7 @@
 #include <list>
 
 #include "engine/flow/recycled.h"
+#include "engine/input/onlooker.h"
 #include "engine/maths/curve.h"
 #include "engine/maths/ease.h"
 #include "engine/maths/rounding.h"
@@ -39,9 +40,7 @@ public:
     void Complete(bool withCallbacks);
     void Kill();
     void Tell(Moment moment);
-    // How far it goes in that time. What goes back and forth for ever, such as a button that breathes, rests between two
-    // breaths while the player only looks on.
-    double Step(double seconds);
+    double Step(double seconds);  // how far it goes in that time
     double Length() const { return delay + duration * loops; }
 
     Ref<const Tracked> target;
@@ -49,9 +48,9 @@ public:
     double delay = 0;
     double duration = 0;
     double time = 0;
-    double rest = 0;  // seconds that are left of it
     int loops = 1;
     LoopKind loopKind = LoopKind::Restart;
+    OrnamentalRounds rounds;  // of what goes back and forth for ever
     Clock clock = Clock::Game;
     Ease ease = Ease::Unset;
     Curve curve;

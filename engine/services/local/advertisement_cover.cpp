@@ -4,6 +4,7 @@
 
 #include "engine/application/application.h"
 #include "engine/input/input.h"
+#include "engine/input/onlooker.h"
 
 namespace engine {
 
@@ -34,6 +35,7 @@ void AdvertisementCover::Begin(AdvertisementKind shownKind, double seconds, cons
 void AdvertisementCover::Advance(double seconds) {
     if (left > 0) {
         left -= seconds;
+        Onlooker::isWatching = true;
         ShowCountdown();
     }
     if (Input::WasPressed(Key::Back) && close->LetsPlayerAct()) Close();

@@ -5,6 +5,7 @@
 
 #include "engine/application/application.h"
 #include "engine/data/kinds.h"
+#include "engine/input/onlooker.h"
 #include "engine/objects/object.h"
 
 namespace engine {
@@ -19,7 +20,7 @@ void PausedMotion::Describe(Fields<PausedMotion>& fields) {
 void PausedMotion::OnEnabled() { Application::onPausedFrame.Add(this, &PausedMotion::Advance); }
 
 void PausedMotion::Advance(double seconds) {
-    time += seconds;
+    time += seconds * Onlooker::Pace();
     const double wave = std::sin(time * pace * 2 * std::numbers::pi);
     transform.SetLocalAngles({0, 0, static_cast<float>(std::fmod(time * turn, 360) + wave * rock)});
     transform.SetLocalScale(1 + bounce * static_cast<float>(std::abs(wave)));

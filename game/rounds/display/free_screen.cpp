@@ -7,6 +7,7 @@
 #include "engine/input/screen.h"
 #include "engine/interface/graphic.h"
 #include "engine/interface/joystick.h"
+#include "engine/interface/text.h"
 #include "engine/time/time.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/leftover_pointer.h"
@@ -55,8 +56,13 @@ void FreeScreen::TakeWhatShows(const engine::Object& object, const engine::Objec
     const Vec2 share = place.Size() / edge.Size();
     const bool isSeenThrough = share.x > 0.9f && share.y > 0.5f;
     const float margin = 0.007f * std::min(edge.Size().x, edge.Size().y);
-    if (!place.IsEmpty() && !isSeenThrough) return taken.push_back(place.Grown(margin));
+    if (!place.IsEmpty() && !isSeenThrough) return object.Get<engine::Text>() ? TakeWords(place) : Take(place.Grown(margin));
     for (const engine::Object* const child : object.Children()) TakeWhatShows(*child, labels);
+}
+
+void FreeScreen::TakeWords(const Area& place) {
+    constexpr float beside = 0.6f;  // in heights
+    Take(place.Grown(Vec2(beside * place.Size().y, 0)));
 }
 
 bool FreeScreen::IsFree(const Area& place) const {

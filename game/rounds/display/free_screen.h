@@ -21,6 +21,7 @@ public:
     engine::Vec2 WayOut(const engine::Area& place) const;
 
     void Take(const engine::Area& place) { taken.push_back(place); }
+    void TakeWords(const engine::Area& place);  // with room beside them: else they read as one line with what comes there
     const engine::Area& Edge() const { return edge; }
 
 private:

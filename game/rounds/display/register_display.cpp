@@ -11,6 +11,7 @@
 #include "game/rounds/display/confirm_panel.h"
 #include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/deathmatch_timer.h"
+#include "game/rounds/display/gives_way.h"
 #include "game/rounds/display/home_info.h"
 #include "game/rounds/display/task_picture.h"
 #include "game/rounds/display/last_seconds.h"
@@ -66,6 +67,7 @@ void RegisterDisplay() {
     ComponentTypes::Add<ExitCurrentLevelButton>("ExitCurrentLevelButton");
     ComponentTypes::Add<FreeRoundTitle>("FreeRoundTitle");
     ComponentTypes::Add<GameActionUI>("GameActionUI");
+    ComponentTypes::Add<GivesWay>("GivesWay");
     ComponentTypes::Add<JoystickCanvas>("JoystickCanvas");
     ComponentTypes::Add<LastChanceController>("LastChanceController");
     ComponentTypes::Add<LastSeconds>("LastSeconds");

@@ -72,7 +72,8 @@ void HoleLabel::MoveTo(Vec2 value) {
     place = value;
     label->shift = glm::round(value);
     const float side = place.y < 0 ? -1 : 1;
-    const float teeth = side < 0 && rivalry == Rivalry::Danger ? teethHeight : 0;
+    const bool doesHang = rivalry == Rivalry::Danger || rivalry == Rivalry::Equal;
+    const float teeth = side < 0 && doesHang ? teethHeight : 0;
     words->object.Get<engine::Rectangle>()->SetAnchoredPosition({0, side * (nameHeight + teeth)});
     crown->SetAnchoredPosition({0, side * crownHeight});
 }

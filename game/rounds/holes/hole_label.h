@@ -49,7 +49,7 @@ private:
     engine::Ref<engine::CanvasGroup> sign;   // the level on its colour
     engine::Ref<engine::CanvasGroup> words;  // the name, and what comes with it
     engine::Ref<engine::Rectangle> crown;    // of who leads, beyond the name
-    float teethHeight = 14;                  // they hang from the sign of danger
+    float teethHeight = 14;                  // they hang from the sign of danger, and from that of equals a badge
     float comesIn = 0.2f;                    // seconds; it goes at once, as it would lie on something
 
     engine::WorldLabel* label = nullptr;

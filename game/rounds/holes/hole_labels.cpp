@@ -70,18 +70,26 @@ bool HoleLabels::Seen::IsAtRim(Vec2 place, Vec2 sign, float angle) const { retur
 void HoleLabels::OnLateFrame() {
     const engine::Camera* const camera = engine::Camera::Main();
     const auto& player = LocalInformation::player;
+    inView.clear();
     if (!camera || !player) return;
     screen = FreeScreen::Now();
-    inView.clear();
     Add(*player, *camera);
     for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
         if (rival) Add(*rival, *camera);
     }
-    if (auto* const advice = player->object.Get<TooLarge>(); advice && advice->IsShown()) screen.Take(advice->Shown()->OnScreen());
+    if (auto* const advice = player->object.Get<TooLarge>(); advice && advice->IsShown()) screen.TakeWords(advice->Shown()->OnScreen());
     std::ranges::sort(inView, {}, [](const Seen& each) { return std::tuple(each.Rank(), each.farness); });
     MakeRoom();
     for (const Seen& each : inView) PlaceSign(each);
     for (const Seen& each : inView) PlaceName(each);
+}
+
+bool HoleLabels::IsHidden(const Area& board) const {
+    constexpr float much = 0.2f;  // of what the screen shows of it
+    return std::ranges::any_of(inView, [&](const Seen& each) {
+        const Area shown = each.hole.Common(screen.Edge());
+        return each.isUrgent && !each.isPlayer && !shown.IsEmpty() && Shared(shown, board) > much;
+    });
 }
 
 void HoleLabels::Add(IEatable& hole, const engine::Camera& camera) {
@@ -164,7 +172,7 @@ void HoleLabels::PlaceSign(const Seen& seen) {
     const Area place = Around(next, sign);
     label.MoveTo(place.Center() - seen.middle);
     label.ShowSign(seen.isUrgent || (seen.IsAtRim(room, sign, label.angle) && IsNear(seen)));
-    if (label.IsSignShown()) screen.Take(place);
+    if (label.IsSignShown()) screen.TakeWords(place);
 }
 
 // Before the tap one sees far across the map.
@@ -177,7 +185,7 @@ void HoleLabels::PlaceName(const Seen& seen) {
     const Area place = seen.label->NameAt(seen.middle + seen.label->place);
     const bool isFree = seen.label->IsSignShown() && screen.IsFree(place);
     seen.label->ShowName(isFree);
-    if (isFree) screen.Take(place);
+    if (isFree) screen.TakeWords(place);
 }
 
 }

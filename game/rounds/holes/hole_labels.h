@@ -24,6 +24,9 @@ public:
     static void Describe(engine::Fields<HoleLabels>& fields);
     void OnLateFrame() override;
 
+    // Whether a board there covers much of a hole that matters to the player.
+    bool IsHidden(const engine::Area& board) const;
+
 private:
     struct Seen {
         HoleLabel* label;

@@ -149,8 +149,8 @@ TEST_CASE_FIXTURE(Scene, "What breathes for ever rests between two breaths while
     Onlooker::isThere = true;
     CHECK(after(0.5f) == 5);  // it ends this breath
     CHECK(after(0.6f) == 0);
-    CHECK(after(3.8f) == 0);
-    CHECK(after(0.6f) == 5);
+    CHECK(after(10.6f) == 0);
+    CHECK(after(0.7f) == 5);  // in a lively moment
     CHECK(after(2) == 0);
     Onlooker::isThere = false;
     CHECK(after(0.5f) == 5);  // a touch brings it back at once

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/objects/component_type.h"
+
+namespace game::rounds {
+
+// On a board or button of a round: it gets see-through while a hole lies below it that can swallow the player, or that he can
+// swallow. It goes on working.
+class GivesWay : public engine::Component {
+public:
+    static void Describe(engine::Fields<GivesWay>& fields);
+    void OnLateFrame() override;
+
+private:
+    float fadesTo = 0.3f;   // opacity
+    float fadesFor = 0.2f;  // seconds
+};
+
+}
