@@ -95,12 +95,14 @@ private:
         std::vector<bool> drawnParts;  // of a mesh that has some: which were in view
     };
 
-    // Which shapes a model was last shown in: 0 is the full one, then come the simpler ones.
+    // Which shapes a model was last shown in: 0 is the full one, then come the simpler ones. At first it may be as simple as ever.
     struct LastDetails {
-        std::uint8_t inView = 0;
-        std::uint8_t inSun = 0;
+        std::uint8_t inView = detailCount;
+        std::uint8_t inSun = detailCount;
         bool isShadowKept = false;
     };
+
+    static constexpr int detailCount = 5;  // even if a mesh has more
 
     struct Viewpoint;
 
@@ -119,7 +121,6 @@ private:
     gl::Shader shadow, shadowPieces, spot;
     gl::Texture grain = MakeGroundGrain();
 
-    static constexpr int detailCount = 5;  // even if a mesh has more
     static int SimplestOf(const Mesh& mesh) { return std::min(static_cast<int>(mesh.simpler.size()), detailCount - 1); }
     std::vector<ModelInstance> sorted[passCount][detailCount];  // of one mesh, while they are collected
     std::vector<ModelInstance> instances;

@@ -12,6 +12,7 @@ void BattlePassButtonOpen::Describe(engine::Fields<BattlePassButtonOpen>& fields
     fields("icon", &BattlePassButtonOpen::icon).Required();
     fields("progress", &BattlePassButtonOpen::progress);
     fields("textCurrentStage", &BattlePassButtonOpen::textCurrentStage);
+    fields("ofStages", &BattlePassButtonOpen::ofStages);
 }
 
 void BattlePassButtonOpen::OnStarted() {
@@ -30,8 +31,9 @@ void BattlePassButtonOpen::UpdateView() {
         progress->SetRange(0, static_cast<float>(stage.config->task.count));
         progress->SetValue(static_cast<float>(stage.progress.Value()));
     }
-    const int done = model.IsFullComplete() ? static_cast<int>(model.stages.size()) : model.stageId.Value();
+    const int all = static_cast<int>(model.stages.size()), done = model.IsFullComplete() ? all : model.stageId.Value();
     if (textCurrentStage) textCurrentStage->SetText(fmt::format("{}", done));
+    if (ofStages) ofStages->SetText(fmt::format("/{}", all));
 }
 
 }

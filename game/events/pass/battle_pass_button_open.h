@@ -23,6 +23,7 @@ private:
     engine::Ref<engine::Image> icon;
     engine::Ref<engine::Slider> progress;
     engine::Ref<engine::Text> textCurrentStage;
+    engine::Ref<engine::Text> ofStages;  // "/5"
 };
 
 }

@@ -27,7 +27,7 @@ using engine::Vec3;
 void HoleCamera::Describe(engine::Fields<HoleCamera>& fields) {
     fields("offset", &HoleCamera::offset);
     fields("overview", &HoleCamera::overview);
-    fields("overviewLook", &HoleCamera::overviewLook);
+    fields("overviewLow", &HoleCamera::overviewLow).Range(0, 0.5);
     fields("swoopTime", &HoleCamera::swoopTime).Range(0, 10);
     fields("sweepTime", &HoleCamera::sweepTime).Range(0, 10);
     fields("sweepRise", &HoleCamera::sweepRise).Range(0, 3);
@@ -130,7 +130,6 @@ engine::Routine HoleCamera::LevelUpCamera(float target) {
 }
 
 void HoleCamera::OnLateFrame() {
-    constexpr float lookFromAbove = 0.45f;  // of `overviewLook`: so the hole is as high in the picture as it is from afar
     // An eaten hole waits far outside; the view stays as it was, and is chosen anew when the hole is back.
     if (!target || !target->IsActive()) {
         view = {};
@@ -142,8 +141,14 @@ void HoleCamera::OnLateFrame() {
     const Vec3 hole = target->transform.Position() + LagBehind() + Shake();
     if (farness < 0) ChooseOverview();
     const Vec3 place = hole + offset * (1 - Closeness() + sweepRise * rise) + overview * (farness * (1 - nearness));
-    const Vec3 look = hole + overviewLook * (glm::mix(lookFromAbove, 1.0f, farness) * (1 - nearness));
-    transform.SetPositionAndRotation(place, engine::LookRotation(look - place));
+    transform.SetPositionAndRotation(place, engine::LookRotation(hole - place) * LookAhead());
+}
+
+// With any view, and on any screen, the hole is as low in the picture.
+engine::Quat HoleCamera::LookAhead() const {
+    const float half = glm::radians(object.Get<engine::Camera>()->fieldOfView) / 2;
+    const float ahead = std::atan(2 * overviewLow * (1 - nearness) * std::tan(half));
+    return engine::FromAngles({-glm::degrees(ahead), 0, 0});
 }
 
 }

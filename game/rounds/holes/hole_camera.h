@@ -29,12 +29,13 @@ private:
     float Closeness();
     engine::Vec3 LagBehind();
     engine::Vec3 Shake();
+    engine::Quat LookAhead() const;
     void UpscaleCamera();  // to the view that was just chosen
     engine::Routine LevelUpCamera(float target);
 
     engine::Vec3 offset{0, 145, -100};        // from the hole
     engine::Vec3 overview{0, -70, -60};       // on top of it, before the tap
-    engine::Vec3 overviewLook{0, 0, 60};      // and then looks at this place from the hole
+    float overviewLow = 0.16f;                // where the hole is then: below the middle, in heights of the picture
     float swoopTime = 0.8f;                   // seconds
     float sweepTime = 1.1f;                   // seconds, to a hole that was swallowed and comes back elsewhere
     float sweepRise = 0.8f;                   // how much farther away it is in between, to see where that is

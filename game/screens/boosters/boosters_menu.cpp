@@ -81,7 +81,7 @@ void BoosterTile::Show(BoostersMenu& owner, BoosterType shown) {
     const int owned = BoostersController::GetBoostersCount(type);
     const BosterConfig* const next = isOpen ? NextLevelOf(type) : nullptr;
     icon->SetSprite(ParametersOf(type).iconColoredSimple);
-    icon->SetTint({1, 1, 1, isOpen && owned > 0 ? 1.0f : 0.45f});
+    icon->SetTint({1, 1, 1, isOpen && owned == 0 ? 0.45f : 1.0f});
     raised->SetActive(isOpen);
     selected->SetActive(isSelected);
     chosen->SetActive(isOpen && owned > 0 && BoostersController::IsChosen(type));

@@ -398,7 +398,7 @@ TEST_CASE("The smaller a model is in the picture, the simpler it is drawn") {
 TEST_CASE("One of a kind that is near doesn't make those far away finer, unless they are few") {
     TestWorld world;
     View view;
-    view.camera->orthographicSize = 5;
+    view.camera->orthographicSize = 4;
     const auto mesh = std::make_shared<Mesh>(*MakeTile(2, red));
     mesh->indices = {0, 1, 2, 0, 2, 3, 0, 1, 2, 0, 2, 3};
     mesh->simpler = {*MakeTile(2, red)};

@@ -19,6 +19,7 @@
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
+#include "game/rounds/holes/hole_camera.h"
 #include "game/rounds/holes/hole_label.h"
 #include "game/rounds/holes/name.h"
 #include "game/rounds/holes/player_speed_up.h"
@@ -392,6 +393,21 @@ TEST_CASE("A sign at a rival tells who of the two swallows the other") {
     CHECK(sign(1, 2) == "");
 }
 
+TEST_CASE("The first picture of a round looks far ahead, and over a mill that stands before the hole") {
+    PlayedRound game;
+    const auto heightAbove = [&](Vec3 hole) {
+        game.player().transform.SetPosition(hole);
+        engine::Camera::Main()->object.Get<game::rounds::HoleCamera>()->SetTarget(&game.player().object);
+        game.Frame();
+        return engine::Camera::Main()->transform.Position().y;
+    };
+    const auto mill = std::ranges::find_if(game.round().foodModels,
+                                           [](const FoodModel& each) { return each.food && each.food->object.name.starts_with("mill"); });
+    const Vec3 place = mill->food->physics.Middle() * Vec3(1, 0, 1);
+    CHECK(heightAbove(place - Vec3(0, 0, 30)) < 80);
+    CHECK(heightAbove(place + Vec3(0, 0, 30)) > 100);
+}
+
 TEST_CASE("Below something too large, a sign says which level it waits for") {
     PlayedRound game;
     const auto sign = [&] {
@@ -406,7 +422,7 @@ TEST_CASE("Below something too large, a sign says which level it waits for") {
     game.Seconds(0.1);
     CHECK(sign() == "");  // he may only pass by
     game.Seconds(0.4);
-    CHECK(sign() == "lvl 5");
+    CHECK(sign() == "from lvl 5");
     game.player().transform.SetPosition(away);
     game.Seconds(0.1);
     CHECK(sign() == "");
