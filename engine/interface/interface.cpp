@@ -70,7 +70,21 @@ void RegisterInterface() {
     ComponentTypes::Add<WorldLabel>("WorldLabel");
 }
 
+// Of what the graphics card knew.
+void Interface::MakeAllAnew() {
+    WorldDrawing::LoseAll();
+    Fonts::Atlas().LoseTexture();
+    state.renderer = nullptr;
+    state.fading = nullptr;
+    state.stillSheet = nullptr;
+    for (Canvas* canvas : FindAllAnywhere<Canvas>(true)) {
+        if (canvas->buffers) canvas->buffers = std::make_unique<CanvasBuffers>();
+    }
+    for (ModelPicture* picture : FindAllAnywhere<ModelPicture>(true)) picture->TakeAgain();
+}
+
 void Interface::BeginFrame() {
+    if (Display::Current() && std::exchange(Display::Current()->isContextNew, false)) MakeAllAnew();
     const Vec2 screen(Screen::Width(), Screen::Height());
     if (state.screen == screen && state.safeArea == Screen::SafeArea()) return;
     state.screen = screen;

@@ -43,6 +43,7 @@ public:
 private:
     friend class Canvas;
 
+    static void MakeAllAnew();
     static bool TakesFirstLook();
     static bool Hides(const gl::Texture& texture);
     static void BuildLists();
