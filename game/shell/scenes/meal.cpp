@@ -8,6 +8,7 @@
 #include "engine/flow/wait.h"
 #include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
+#include "game/shell/scenes/build_scenes.h"
 
 namespace game::shell {
 
@@ -23,7 +24,7 @@ struct State {
     double now = 0;
     std::int64_t frame = -1;  // to which `now` belongs
     bool wantsToSwallow = false;
-    int heldFor = 0;  // frames; above 0 it swallows
+    int heldFor = mostFrames;  // above 0 it swallows
     int scene = 0;    // that was there when it began to, see Scenes::Changes
     double lastServed = 0, servedAgain = -longestWait;
     bool isLargeBite = false;  // the one that it swallows
@@ -34,9 +35,11 @@ double NextShut(double from) { return (std::floor(from / bite - 0.5) + 1.5) * bi
 
 void Hold() {
     const bool hasChanged = std::exchange(state->scene, engine::Scenes::Changes()) != engine::Scenes::Changes();
-    if (hasChanged) state->heldFor = heldFrames;
+    // The game begins with its mouth open, until the second scene is there: shaders are made then.
+    const bool isFirst = engine::Scenes::Current().buildIndex == static_cast<int>(BuildScenes::Loading);
+    if (hasChanged) state->heldFor = isFirst ? mostFrames : heldFrames;
     if (--state->heldFor > 0) return;
-    state->servedAgain = state->now;
+    if (state->now > 0) state->servedAgain = state->now;  // what hangs in the air in the first picture falls
 }
 
 void Advance() {
@@ -71,7 +74,7 @@ void Meal::Begin(bool isUnseen) {
 }
 
 engine::Routine Meal::Swallow() {
-    state->wantsToSwallow = true;
+    state->wantsToSwallow = !IsSwallowing();
     co_await engine::Until([] { return Now() >= 0 && IsSwallowing(); });
     co_await engine::NextFrame();  // seen once
 }
