@@ -70,9 +70,9 @@ bool HoleLabels::Seen::IsAtRim(Vec2 place, Vec2 sign, float angle) const { retur
 void HoleLabels::OnLateFrame() {
     const engine::Camera* const camera = engine::Camera::Main();
     const auto& player = LocalInformation::player;
+    inView.clear();
     if (!camera || !player) return;
     screen = FreeScreen::Now();
-    inView.clear();
     Add(*player, *camera);
     for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
         if (rival) Add(*rival, *camera);
