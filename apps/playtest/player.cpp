@@ -75,7 +75,7 @@ void Player::Do(const Line& line) {
     else if (command == "tutorial") PlayTutorial(line);
 
     else if (command == "hide") Hide();
-    else if (command == "show") engine::Application::Resume();
+    else if (command == "show") Show();
     else if (command == "size") Resize(static_cast<int>(Number(line, 1)), static_cast<int>(Number(line, 2)));
     else if (command == "notch") Cover({Number(line, 1), Number(line, 2), Number(line, 3), Number(line, 4)});
     else if (command == "rate") frameTime = 1 / Number(line, 1);
@@ -96,6 +96,7 @@ void Player::Do(const Line& line) {
     else if (command == "dump") SaveDescription(Word(line, 1));
     else if (command == "costs") TellCosts(static_cast<int>(Number(line, 1)));
     else if (command == "rests") TellRest(line);
+    else if (command == "parts") parts.Begin(line);
     else if (command == "hitches") WatchForHitches(line.text);
     else throw Failure("there is no command \"" + command + "\"");
 }
@@ -109,6 +110,12 @@ void Player::Hide() {
     engine::Application::Pause();
     engine::Input::CancelTouches();
     hand.clear();
+}
+
+// As on a phone that has needed the graphics card's memory for others meanwhile.
+void Player::Show() {
+    display->LoseContext();
+    engine::Application::Resume();
 }
 
 void Player::Release() {
@@ -154,10 +161,12 @@ void Player::Frame() {
     engine::Calendar::SetNow(date);
     if (engine::Application::IsEnding()) return;
     display->ReadEvents();
-    const bool wasWatched = std::exchange(display->isWatched, display->isWatched || film.WantsNextFrame() || hitches);
+    const bool wasWatched =
+        std::exchange(display->isWatched, display->isWatched || film.WantsNextFrame() || parts.WantsNextFrame() || hitches);
     engine::Application::Frame(frameTime);
     if (hitches) hitches->AddFrame(display->TakePicture().bytes, frameTime);
     display->isWatched = wasWatched;
+    parts.EndFrame();
     film.AddFrame(*display);
     if (onFrame) onFrame();
     sound.AddFrame(frameTime);
@@ -329,7 +338,7 @@ void Player::TellRest(const Line& line) {
     constexpr double calm = 9;  // seconds until all that may calm down has done so
     if (hand[finger].isDown) Release();
     engine::Rest rest;
-    const auto layAside = [&] {
+    const auto layAside = [&] {  // as the window would
         display->isWatched = !rest.SkipsPicture(frameTime);
         Frame();
     };

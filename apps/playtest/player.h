@@ -10,6 +10,7 @@
 
 #include "apps/playtest/costs.h"
 #include "apps/playtest/expectations.h"
+#include "apps/playtest/parts.h"
 #include "apps/playtest/recording.h"
 #include "apps/playtest/report.h"
 #include "apps/playtest/script.h"
@@ -55,6 +56,7 @@ private:
     void Steer(double degrees, double seconds);
     void Release();
     void Press(engine::Key key);
+    void Show();
     void Type(const std::string& text);
     void PlayFor(const Line& line);
     void PlayFor(double seconds);
@@ -86,6 +88,7 @@ private:
     int unfit = 0;  // what "page" has found
     Expectations expectations;
     ScriptedPlayer scripted;
+    PartsWatch parts;
     Film film;
     SoundRecording sound;
     std::optional<HitchWatch> hitches;  // while somebody looks for them

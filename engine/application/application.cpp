@@ -27,6 +27,7 @@
 #include "engine/navigation/navigation.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/physics/physics.h"
+#include "engine/platform/display.h"
 #include "engine/sound/mixer.h"
 #include "engine/sound/sound_output.h"
 #include "engine/storage/preferences.h"
@@ -37,6 +38,7 @@ namespace engine {
 
 Event<> Application::onSave;
 Event<double> Application::onPausedFrame;
+Event<> Application::onDrawn;
 Event<> Application::onStop;
 
 namespace {
@@ -108,6 +110,7 @@ void Application::Frame(double seconds) {
     Interface::Prepare();
     WorldDrawing::DrawFrame();
     Interface::Draw();
+    if (Display::IsWatched()) onDrawn();
     FrameCosts::Enter(FrameStage::Game);
     SoundOutput::Update(isPaused);
 
@@ -237,6 +240,7 @@ void Application::Stop() {
     Input::Reset();
     onStop();
     onStop.Clear();
+    onDrawn.Clear();
     onSave.Clear();
     onPausedFrame.Clear();
     Preferences::Reset();

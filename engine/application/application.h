@@ -33,7 +33,9 @@ public:
     static Event<> onSave;
     // Seconds since the last frame, for what covers a paused game and moves all the same.
     static Event<double> onPausedFrame;
-    // The place to reset shared state of one's own. Listeners of both events last until then.
+    // The frame's picture is there, and the frame isn't over: all that it shows still lives.
+    static Event<> onDrawn;
+    // The place to reset shared state of one's own. Listeners of all events last until then.
     static Event<> onStop;
 
 private:

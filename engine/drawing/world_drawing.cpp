@@ -6,6 +6,7 @@
 #include <memory>
 #include <optional>
 #include <utility>
+#include <vector>
 
 #include <glm/gtc/matrix_transform.hpp>
 
@@ -24,7 +25,7 @@
 #include "engine/drawing/wind.h"
 #include "engine/drawing/world_shaders.h"
 #include "engine/input/input.h"
-#include "engine/objects/transform.h"
+#include "engine/objects/object.h"
 #include "engine/platform/display.h"
 #include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
@@ -397,6 +398,26 @@ void WorldDrawing::DrawFrame() {
     state.statistics.cpuMs = std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count();
 }
 
+void WorldDrawing::DrawAnew() {
+    struct Known {
+        Camera* camera;
+        std::shared_ptr<StillWorld> seen;
+        gl::Framebuffer target;
+    };
+    std::vector<Known> known;
+    for (Camera* camera : Camera::All()) {
+        Known& each = known.emplace_back(camera, std::exchange(camera->seen, nullptr));
+        if (!camera->HasOwnPicture()) each.target = std::exchange(camera->target, {});
+        else if (!camera->isHidden) Draw(*camera);
+    }
+    Display::Current()->redraw.AddAll();
+    DrawFrame();
+    for (Known& each : known) {
+        each.camera->seen = std::move(each.seen);
+        if (!each.camera->HasOwnPicture()) each.camera->target = std::move(each.target);
+    }
+}
+
 DrawingStatistics WorldDrawing::LastFrame() {
     DrawingStatistics whole = state.statistics;
     whole.drawCalls = gl::Drawn().calls - state.callsBefore;
@@ -406,6 +427,14 @@ DrawingStatistics WorldDrawing::LastFrame() {
 void WorldDrawing::SetQuality(const DrawingQuality& quality) {
     state.quality = quality;
     state.renderer.reset();
+}
+
+void WorldDrawing::LoseAll() {
+    state.renderer.reset();
+    for (Camera* camera : FindAllAnywhere<Camera>(true)) {
+        camera->target = {};
+        camera->seen = nullptr;
+    }
 }
 
 void WorldDrawing::Reset() {

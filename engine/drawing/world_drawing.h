@@ -27,10 +27,15 @@ public:
     static void DrawFrame();  // what all active cameras show on the screen, the one with the lowest order first
     static bool Draw(Camera& camera);  // whether it shows something else than before
 
+    // The last picture once more, as if there had been none before it; what comes then goes on as if it hadn't been drawn.
+    // To compare with, where only parts had been drawn. The interface still has to draw, too.
+    static void DrawAnew();
+
     // Of the last frame that was drawn; ask between frames.
     static DrawingStatistics LastFrame();
     static void SetQuality(const DrawingQuality& quality);
 
+    static void LoseAll();  // that the graphics card knew: its context has gone
     static void Reset();  // before the display closes
 };
 

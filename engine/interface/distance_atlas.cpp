@@ -240,6 +240,8 @@ void DistanceAtlas::Finish(Cell& cell) {
     changedTo = std::max(changedTo, cell.place.y + cell.size.y);
 }
 
+void DistanceAtlas::LoseTexture() { texture.reset(); }
+
 const gl::Texture& DistanceAtlas::Texture() {
     for (const std::shared_ptr<Cell>& cell : begun) Finish(*cell);
     begun.clear();

@@ -35,6 +35,7 @@ public:
 
     // With all that was added. There has to be a display.
     const gl::Texture& Texture();
+    void LoseTexture();  // with its context; the next call makes another one
 
     DistanceAtlas();
     ~DistanceAtlas();

@@ -187,6 +187,10 @@ void ModelPicture::Paint(Painter& painter) {
     painter.Picture({area.Center() - half, area.Center() + half}, *picture, {0, 0, 1, 1}, {.top = Tint(), .bottom = Tint()}, std::exchange(isNew, false));
 }
 
+void ModelPicture::TakeAgain() {
+    if (drawnSize > 0 && !living) Draw(drawnSize);
+}
+
 bool ModelPicture::GetShapesReady() const {
     return subject ? Model::GetReadyBelow(*subject) : Models::GetReady(model, Palette::For(model));
 }

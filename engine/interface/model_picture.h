@@ -22,6 +22,8 @@ public:
 
     void Paint(Painter& painter) override;
 
+    void TakeAgain();  // at once, if it has been taken
+
     static void TakeNext();  // the next few that were asked for. Once a frame
     static bool TakeAll();   // for who wants to see the whole screen in the next frame: whether one was missing in this one
 

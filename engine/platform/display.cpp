@@ -6,6 +6,12 @@
 namespace engine {
 
 Display* Display::current = nullptr;
+int Display::contexts = 0;
+
+void Display::TellOfNewContext() {
+    context = ++contexts;
+    isContextNew = isLost = true;
+}
 
 void Display::TurnAsAsked() {
     const Orientation wish = Screen::TakeWish();
@@ -21,6 +27,6 @@ void Display::TurnAsAsked() {
     Screen::Resize(Width(), Height(), turned, dotsPerInch);
 }
 
-bool gl::HasContext() { return Display::Current() != nullptr; }
+int gl::ContextNumber() { return Display::Current() ? Display::Current()->context : 0; }
 
 }

@@ -5,6 +5,7 @@
 #include <string>
 #include <utility>
 
+#include "engine/drawing/gl/name.h"
 #include "engine/drawing/gl/pixels.h"
 #include "engine/platform/redraw.h"
 
@@ -28,6 +29,11 @@ public:
     bool isKept = false;
     Redraw redraw;  // else only this of it
     bool isLost = false;  // the system has lost what it showed: the next frame is drawn in any case
+
+    // The system has taken away all that was made for drawing, as phones may while nobody sees the game: whoever keeps such
+    // things makes them anew.
+    bool isContextNew = false;
+    virtual void LoseContext() {}  // does it, for tests
 
     virtual ~Display() { current = before; }
     Display(const Display&) = delete;
@@ -58,11 +64,17 @@ protected:
     // Upright or wide, if the game has asked for the other one.
     void TurnAsAsked();
 
+    void TellOfNewContext();
+
     bool wantsToQuit = false;
 
 private:
+    friend int gl::ContextNumber();
+
     static Display* current;
+    static int contexts;    // so far
     Display* const before;  // usually none
+    int context = ++contexts;
 };
 
 }

@@ -16,6 +16,15 @@ public:
         display = eglGetPlatformDisplay(EGL_PLATFORM_SURFACELESS_MESA, EGL_DEFAULT_DISPLAY, nullptr);
         if (display == EGL_NO_DISPLAY || !eglInitialize(display, nullptr, nullptr)) return false;
         eglBindAPI(EGL_OPENGL_ES_API);
+        return Begin();
+    }
+    ~Context() {
+        if (display == EGL_NO_DISPLAY) return;
+        End();
+        eglTerminate(display);
+    }
+
+    bool Begin() {
         const EGLint wanted[] = {EGL_RENDERABLE_TYPE, EGL_OPENGL_ES3_BIT, EGL_SURFACE_TYPE, EGL_PBUFFER_BIT, EGL_NONE};
         EGLConfig config = nullptr;
         EGLint count = 0;
@@ -24,11 +33,9 @@ public:
         context = eglCreateContext(display, config, EGL_NO_CONTEXT, version);
         return context != EGL_NO_CONTEXT && eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, context);
     }
-    ~Context() {
-        if (display == EGL_NO_DISPLAY) return;
+    void End() {
         eglMakeCurrent(display, EGL_NO_SURFACE, EGL_NO_SURFACE, EGL_NO_CONTEXT);
         if (context != EGL_NO_CONTEXT) eglDestroyContext(display, context);
-        eglTerminate(display);
     }
 
 private:
@@ -61,6 +68,12 @@ public:
     int Samples() const override { return samples; }
     void Present() override { target.Finish(); }
     gl::Pixels TakePicture() override { return target.Read(); }
+    void LoseContext() override {
+        context->End();
+        context->Begin();
+        TellOfNewContext();
+        target = {};
+    }
 
 private:
     bool HasTarget() const { return target.Width() == width && target.Height() == height; }

@@ -180,6 +180,7 @@ private:
             case SDL_WINDOWEVENT: HandleWindow(event.window.event); break;
             case SDL_APP_WILLENTERBACKGROUND: Hide(); break;
             case SDL_APP_DIDENTERFOREGROUND: Show(); break;
+            case SDL_RENDER_DEVICE_RESET: BeginAnew(); break;
 
             case SDL_MOUSEBUTTONDOWN:
                 if (event.button.button != SDL_BUTTON_LEFT) break;
@@ -229,6 +230,13 @@ private:
         if (onHidden) onHidden(true);
         Input::CancelTouches();  // nobody tells us when these fingers leave
         std::fill(fingers.begin(), fingers.end(), noFinger);
+    }
+
+    // A phone has taken the context away, and SDL has made another one.
+    void BeginAnew() {
+        context = SDL_GL_GetCurrentContext();
+        TellOfNewContext();
+        kept.emplace();
     }
 
     void HandleKey(SDL_Keycode code, bool isDown) {

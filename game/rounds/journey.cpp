@@ -49,7 +49,6 @@ bool IsSomethingToSee() {
 }
 
 Routine Load(const Journey& way, Routine steps, Journey::Preparation prepare) {
-    shell::Meal::Begin(LoadScreenLink::Opacity() == 0);
     co_await LoadScreenLink::ShowCommand(way.isNeedAdvice);
     co_await engine::NextFrame();  // who waits for the cover has a last look at the old scene
     VarloADS::SetIsCanShowConsent(way.mayAskConsent);
@@ -66,6 +65,7 @@ Routine Load(const Journey& way, Routine steps, Journey::Preparation prepare) {
     co_await shell::Meal::Swallow();  // the change takes longer than a frame: nothing moves on the cover then
     load.ReleaseSwitch();
     co_await load;
+    shell::Meal::ChewOn();
     if (load.HasFailed()) throw std::runtime_error(fmt::format("Scene {} can't be loaded", scene));
     state->isRescue = false;
     TellOutcome(true);

@@ -6,26 +6,23 @@
 
 #include "engine/application/shared_state.h"
 #include "engine/flow/wait.h"
-#include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
-#include "game/shell/scenes/build_scenes.h"
 
 namespace game::shell {
 
 namespace {
 
 constexpr double bite = 0.56;      // seconds; the mouth is shut in its middle
-constexpr double usualWait = 1.25;  // from the moment in which a cover begins to close to the change of scenes
+constexpr double usualWait = 1.25;  // from the moment in which a cover begins to close to the change behind it
 constexpr double longestWait = 12;  // then it is fed all the same
-constexpr int heldFrames = 10;     // after the change: the new scene wakes, is drawn for the first time, and what nobody needs goes
-constexpr int mostFrames = 60;     // for a change that doesn't come
+constexpr int heldFrames = 10;      // after the change: what is new wakes, is drawn for the first time, and what nobody needs goes
+constexpr int mostFrames = 60;      // for a change that doesn't come to its end
 
 struct State {
     double now = 0;
     std::int64_t frame = -1;  // to which `now` belongs
     bool wantsToSwallow = false;
-    int heldFor = mostFrames;  // above 0 it swallows
-    int scene = 0;    // that was there when it began to, see Scenes::Changes
+    int heldFor = mostFrames;  // above 0 it swallows; the game begins so, as its first shaders are made
     double lastServed = 0, servedAgain = -longestWait;
     bool isLargeBite = false;  // the one that it swallows
 };
@@ -34,12 +31,7 @@ engine::SharedState<State> state;
 double NextShut(double from) { return (std::floor(from / bite - 0.5) + 1.5) * bite; }
 
 void Hold() {
-    const bool hasChanged = std::exchange(state->scene, engine::Scenes::Changes()) != engine::Scenes::Changes();
-    // The game begins with its mouth open, until the second scene is there: shaders are made then.
-    const bool isFirst = engine::Scenes::Current().buildIndex == static_cast<int>(BuildScenes::Loading);
-    if (hasChanged) state->heldFor = isFirst ? mostFrames : heldFrames;
-    if (--state->heldFor > 0) return;
-    if (state->now > 0) state->servedAgain = state->now;  // what hangs in the air in the first picture falls
+    if (--state->heldFor == 0 && state->now > 0) state->servedAgain = state->now;  // what hangs in the first picture falls
 }
 
 void Advance() {
@@ -52,7 +44,6 @@ void Advance() {
     state->now = shut;
     state->wantsToSwallow = false;
     state->heldFor = mostFrames;
-    state->scene = engine::Scenes::Changes();
 }
 
 }
@@ -77,6 +68,10 @@ engine::Routine Meal::Swallow() {
     state->wantsToSwallow = !IsSwallowing();
     co_await engine::Until([] { return Now() >= 0 && IsSwallowing(); });
     co_await engine::NextFrame();  // seen once
+}
+
+void Meal::ChewOn() {
+    if (IsSwallowing()) state->heldFor = heldFrames;
 }
 
 bool Meal::IsSwallowing() { return state->heldFor > 0; }

@@ -10,6 +10,7 @@
 #include "engine/interface/mask.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/outline_path.h"
+#include "engine/interface/text.h"
 #include "engine/interface/world_label.h"
 #include "engine/jobs/jobs.h"
 #include "engine/objects/lifecycle.h"
@@ -266,6 +267,34 @@ TEST_CASE("A display keeps its picture as long as nothing on it changes") {
     Object::Create("camera").Add<Camera>();  // the world behind it goes on
     CHECK_FALSE(isKept());
     CHECK_FALSE(isKept());
+}
+
+TEST_CASE("A phone may take away all that was made for drawing: the next picture looks like the last one") {
+    const std::unique_ptr<Display> display = Display::OpenPicture(100, 200, 1);
+    REQUIRE(display);
+    Drawn drawn;
+    Object& eye = Object::Create("camera");
+    eye.transform.SetPosition({0, 20, 0});
+    eye.transform.SetAngles({90, 0, 0});
+    eye.Add<Camera>();
+    Object::Create("hen").Add<Model>().SetModel("farm/hen");
+    Object& card = Object::Create("card", &drawn.top);
+    card.Add<Rectangle>().SetAnchoredPosition({0, 500});
+    card.Add<ModelPicture>().SetModel("farm/hen");
+    Object& word = Object::Create("word", &drawn.top);
+    word.Add<Rectangle>().SetAnchoredPosition({0, -500});
+    word.Add<Text>().SetText("Hen");
+    const auto picture = [&] {
+        drawn.Frames(1);
+        ModelPicture::TakeAll();
+        drawn.Frames(1);
+        return display->TakePicture().bytes;
+    };
+    const std::vector<std::uint8_t> before = picture();
+    display->LoseContext();
+    CHECK(picture() == before);
+    card.SetActive(false);
+    CHECK(picture() != before);
 }
 
 TEST_CASE("Cards that appear together get their things within a few frames, not all in one") {
