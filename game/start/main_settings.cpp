@@ -151,6 +151,7 @@ void MainSettings::OnCreated() {
 }
 
 void MainSettings::OnStarted() {
+    SetContainers();
     StartRoutine(Start());
     shell::Meal::ChewOn();
 }
@@ -244,7 +245,6 @@ Routine MainSettings::SecondServicesInitialization() {
 }
 
 void MainSettings::FullDataUpdate() {
-    SetContainers();
     shell::WarnOfFullStorage();
     SetFirstPrefs();
     SetSettingsContainer();
