@@ -17,6 +17,7 @@ void Canvas::Describe(Fields<Canvas>& fields) {
     fields("mode", &Canvas::mode);
     fields("order", &Canvas::order);
     fields("sortsApart", &Canvas::sortsApart);
+    fields("isCurtain", &Canvas::isCurtain);
     fields("match", &Canvas::match).Range(0, 1);
     fields("referenceUpright", &Canvas::referenceUpright).Range(1, 10000);
     fields("referenceWide", &Canvas::referenceWide).Range(1, 10000);

@@ -68,6 +68,7 @@ private:
     CanvasMode mode = CanvasMode::Overlay;
     int order = 0;
     bool sortsApart = false;
+    bool isCurtain = false;  // opens soon: what lies behind it is kept ready to be seen
     float match = 0.5f;
     Vec2 referenceUpright{1080, 1920};
     Vec2 referenceWide{1920, 1080};

@@ -121,28 +121,41 @@ void Interface::Prepare() {
     Display& display = *Display::Current();
     display.redraw.Begin();
     if (std::exchange(display.isLost, false)) display.redraw.AddAll();
-    Canvases();
-    for (std::size_t i = 0; i < state.canvases.size(); ++i) {  // taking the picture of a thing may make canvases and end them
-        Canvas& canvas = *state.canvases[i];
-        if (!canvas.Rect().needsDrawing) continue;
-        CanvasDrawing::Build(canvas, *canvas.drawList);
-        ++state.rebuiltCanvases;
-        state.movesSwiftly |= canvas.List().hasSwift;
-    }
-    ModelPicture::TakeNext();
+    ModelPicture::TakeNext();  // what the frame before has asked for: it had enough to do with what is new
+    BuildLists();
     if (state.drawn != state.canvases) display.redraw.AddAll();
     state.drawn = state.canvases;
     RedrawChanges();
-    state.lowest = 0;
-    for (std::size_t i = 0; i < state.canvases.size(); ++i) {
-        if (state.canvases[i]->List().covering >= 0) state.lowest = i;
-    }
+    state.lowest = LowestSeen(true);
     const bool isCovered = !state.canvases.empty() && state.canvases[state.lowest]->List().covering >= 0;
     const bool hidesWorld = !TakesFirstLook() && isCovered;
     for (Camera* camera : Camera::All()) {
         camera->isHidden = camera->HasOwnPicture() ? camera->Texture() && Hides(*camera->Texture()) : hidesWorld;
         if (camera->HasOwnPicture() && !camera->isHidden && WorldDrawing::Draw(*camera)) RedrawWhereShown(camera->Texture());
     }
+}
+
+// What is hidden waits until it is seen again.
+void Interface::BuildLists() {
+    std::size_t lowest = 0;
+    do {
+        lowest = LowestSeen(false);
+        for (std::size_t i = lowest; i < state.canvases.size(); ++i) {
+            Canvas& canvas = *state.canvases[i];
+            if (!canvas.Rect().needsDrawing) continue;
+            CanvasDrawing::Build(canvas, *canvas.drawList);
+            ++state.rebuiltCanvases;
+            state.movesSwiftly |= canvas.List().hasSwift;
+        }
+    } while (LowestSeen(false) < lowest);  // what covered the screen has just begun to go
+}
+
+// The topmost canvas that covers the screen, or the first of all.
+std::size_t Interface::LowestSeen(bool withCurtains) {
+    const std::vector<Canvas*>& all = Canvases();
+    const auto covers = [&](const Canvas* each) { return each->List().covering >= 0 && (withCurtains || !each->isCurtain); };
+    const auto found = std::find_if(all.rbegin(), all.rend(), covers);
+    return found == all.rend() ? 0 : all.rend() - found - 1;
 }
 
 void Interface::RedrawChanges() {

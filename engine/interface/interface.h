@@ -46,6 +46,8 @@ private:
     static void MakeAllAnew();
     static bool TakesFirstLook();
     static bool Hides(const gl::Texture& texture);
+    static void BuildLists();
+    static std::size_t LowestSeen(bool withCurtains);
     static void RedrawChanges();
     static void RedrawWhereShown(const gl::Texture* texture);
     static void RedrawSeen(Area changed, std::size_t canvas);

@@ -23,9 +23,10 @@ public:
             job->Run();
             return;
         }
+        const bool isFirst = !HasWork();
         (isUrgent ? urgent : idle).push_back(std::move(job));
         lock.unlock();
-        hasWork.notify_one();
+        if (isFirst) hasWork.notify_one();  // workers wake each other: each call takes the game's thread 10 µs and more
     }
 
     void SetThreadCount(int count) {
@@ -53,6 +54,8 @@ public:
 private:
     using Queue = std::deque<std::shared_ptr<Job>, RecycledAllocator<std::shared_ptr<Job>>>;
 
+    bool HasWork() const { return !urgent.empty() || !idle.empty(); }
+
     void Start() {
         for (int i = 0; i < ThreadCount(); ++i) threads.emplace_back([this] { Work(); });
     }
@@ -60,12 +63,14 @@ private:
     void Work() {
         std::unique_lock lock(mutex);
         while (true) {
-            hasWork.wait(lock, [this] { return isStopping || !urgent.empty() || !idle.empty(); });
+            hasWork.wait(lock, [this] { return isStopping || HasWork(); });
             Queue& next = urgent.empty() ? idle : urgent;
             if (next.empty()) return;
             const std::shared_ptr<Job> job = std::move(next.front());
             next.pop_front();
+            const bool isMore = HasWork();
             lock.unlock();
+            if (isMore) hasWork.notify_one();
             job->Run();
             lock.lock();
         }

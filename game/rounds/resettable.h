@@ -3,7 +3,7 @@
 namespace game::rounds {
 
 // What has to be put back when a level restarts on the same scene. First all resets run, then all post-resets, each
-// from the highest priority to the lowest. Every actor costs the restart 32 ms, all food together one frame.
+// from the highest priority to the lowest; actors come before food.
 class IResettable {
 public:
     virtual ~IResettable() = default;

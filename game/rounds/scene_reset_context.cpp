@@ -5,6 +5,7 @@
 #include "game/rounds/local_information.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/scenes/load_screen_link.h"
+#include "game/shell/scenes/meal.h"
 
 namespace game::rounds {
 
@@ -13,19 +14,13 @@ using shell::LoadScreenLink;
 
 namespace {
 
-// Lets the screen move on between two steps.
-engine::RealSeconds Pause() { return engine::RealSeconds(0.016); }
-
-template<class T>
-void SortByPriority(std::vector<Ref<T>>& all, int (IResettable::*priority)() const) {
+// One that fails, or that an earlier step has destroyed, doesn't keep the others from it.
+template<class T> void DoByPriority(std::vector<Ref<T>>& all, int (IResettable::*priority)() const, void (IResettable::*step)()) {
     std::erase(all, nullptr);
     std::ranges::stable_sort(all, std::greater(), [&](const Ref<T>& each) { return (each.Get()->*priority)(); });
-}
-
-// One that fails, or that an earlier step has destroyed, doesn't keep the others from it.
-template<class T>
-void Do(const Ref<T>& each, void (IResettable::*step)()) {
-    if (each) engine::Guarded("Restart", [&] { (each.Get()->*step)(); });
+    for (const Ref<T>& each : all) {
+        if (each) engine::Guarded("Restart", [&] { (each.Get()->*step)(); });
+    }
 }
 
 }
@@ -47,42 +42,26 @@ void SceneResetContext::ResetActors() {
     StartRoutine(Reset());
 }
 
-engine::Routine SceneResetContext::DoWithFood(void (IResettable::*step)()) {
-    constexpr std::size_t atOnce = 400;  // more would make a frame long, and the mascot on the cover still chews
-    for (std::size_t i = 0; i < _food.size(); ++i) {
-        if (i % atOnce == atOnce - 1) co_await Pause();
-        Do(_food[i], step);
-    }
-}
-
+// All parts of a step go in one frame, while the mascot on the cover stands still. What they destroy is gone in the next one.
 engine::Routine SceneResetContext::Reset() {
+    co_await shell::Meal::Swallow();
     const std::vector<IResettableActor*> found = GetAllComponents<IResettableActor>();
     std::vector<Ref<IResettableActor>> actors(found.begin(), found.end());
-    co_await Pause();
-
-    SortByPriority(actors, &IResettable::resetPriority);
-    for (const Ref<IResettableActor>& actor : actors) {
-        Do(actor, &IResettable::ResetActor);
-        co_await Pause();
-    }
-    SortByPriority(_food, &IResettable::resetPriority);
-    co_await DoWithFood(&IResettable::ResetActor);
-    co_await Pause();
-
-    SortByPriority(actors, &IResettable::postResetPriority);
-    for (const Ref<IResettableActor>& actor : actors) {
-        Do(actor, &IResettable::PostResetActor);
-        co_await Pause();
-    }
-    SortByPriority(_food, &IResettable::postResetPriority);
-    co_await DoWithFood(&IResettable::PostResetActor);
+    DoByPriority(actors, &IResettable::resetPriority, &IResettable::ResetActor);
+    co_await engine::NextFrame();
+    DoByPriority(_food, &IResettable::resetPriority, &IResettable::ResetActor);
+    co_await engine::NextFrame();
+    DoByPriority(actors, &IResettable::postResetPriority, &IResettable::PostResetActor);
+    co_await engine::NextFrame();
+    DoByPriority(_food, &IResettable::postResetPriority, &IResettable::PostResetActor);
     SortByLevel(LocalInformation::round.foodModels);
-    co_await Pause();
+    shell::Meal::ChewOn();
+    co_await engine::NextFrame();
 
     _isResetting = false;  // the next one may begin while the cover opens
     _standstill.reset();   // the new round's start screen has its own
     co_await LoadScreenLink::HideCommand();
-    co_await Pause();
+    co_await engine::NextFrame();
     co_await LoadScreenLink::ApplyCommand();
     if (const auto& player = LocalInformation::player) player->transform.SetLocalRotation(engine::Quat(1, 0, 0, 0));
 }

@@ -36,7 +36,6 @@ public:
 
 private:
     engine::Routine Reset();
-    engine::Routine DoWithFood(void (IResettable::*step)());
 
     std::vector<engine::Ref<engine::Object>> _parents;
     std::vector<engine::Ref<engine::Object>> _parentsList;  // with those that the round's display adds

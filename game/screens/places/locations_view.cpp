@@ -2,6 +2,7 @@
 
 #include "engine/interface/text.h"
 #include "game/modes/tutorial/tutorial_levels.h"
+#include "game/progress/islet.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/start_game.h"
@@ -101,6 +102,15 @@ void OpenLocationsViewButton::OnStarted() {
     LocationsView::onHidden.Add(this, &OpenLocationsViewButton::UpdateWarning);
     for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
         MapsDataBase::GetMap(mapId).isOpen.onChange.Add(this, &OpenLocationsViewButton::OnNewMapOpen);
+    }
+    StartRoutine(ReadIslets());
+}
+
+// One in each frame, while the cover is still closed: cards that have to read theirs come late.
+Routine OpenLocationsViewButton::ReadIslets() {
+    for (int mapId = 0; mapId < MapsDataBase::mapsCount(); ++mapId) {
+        co_await NextFrame();
+        progress::IsletOf(MapsDataBase::GetMap(mapId).locationType);
     }
 }
 

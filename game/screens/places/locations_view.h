@@ -51,6 +51,7 @@ protected:
 private:
     void UpdateWarning();
     void OnNewMapOpen(bool isOpen);
+    static engine::Routine ReadIslets();
 
     engine::Ref<engine::Object> _warningIco;
 };

@@ -131,10 +131,19 @@ void SkinsWindow::Show() {
     SkinsButtonHintController::OnSkinsMenuOpened();
     selectedSkinId = Base().selectedSkin;
     wornBefore->Remember(*this);
-    UpdateVisual();
-    StartRoutine(SetScrollToSkin(selectedSkinId));
-    CardsOpenAnimation();
+    UpdateSelected();
+    StartRoutine(ShowCards());
     AnalyticsTutorial::Send("Skins_open_tutorial");
+}
+
+// A frame after the window itself, which has enough to do in its first one.
+Routine SkinsWindow::ShowCards() {
+    cards->object.SetActive(false);
+    co_await NextFrame();
+    cards->object.SetActive(true);
+    UpdateCards();
+    CardsOpenAnimation();
+    co_await SetScrollToSkin(selectedSkinId);
 }
 
 void SkinsWindow::Hide() {
@@ -186,6 +195,11 @@ void SkinsWindow::MarkShownLook() {
 }
 
 void SkinsWindow::UpdateVisual() {
+    UpdateSelected();
+    UpdateCards();
+}
+
+void SkinsWindow::UpdateSelected() {
     const BaseSkin& skin = selectedSkin();
     if (skin.skinType == SkinType::Opened) SkinsHintsPrefs::SaveCardHintActive(selectedSkinId, false);
     skinPreview->SetSkin(skin, selectedSkinId);
@@ -195,7 +209,6 @@ void SkinsWindow::UpdateVisual() {
     UpdateStats();
     abilityUI->SetSkin(skin);
     UpdateButtons();
-    UpdateCards();
     if (evolvePopup->object.IsActive()) evolvePopup->CheckPrice(skin);
     if (dissassemblyPopUp->object.IsActive()) dissassemblyPopUp->CheckPrice(skin);
 }

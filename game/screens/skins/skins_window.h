@@ -70,9 +70,11 @@ private:
     skins::BaseSkin& selectedSkin() const;
 
     void MarkShownLook();
+    void UpdateSelected();  // all but the cards
     void UpdateCards();
     void UpdateStats();
     void UpdateButtons();
+    engine::Routine ShowCards();
     void CardsOpenAnimation();
     engine::Routine SetScrollToSkin(int skinId);
 

@@ -4,6 +4,7 @@
 #include "engine/log/log.h"
 #include "engine/time/time.h"
 #include "game/services/varlo_ads.h"
+#include "game/shell/scenes/meal.h"
 #include "game/shell/scenes/scenes_loader.h"
 
 namespace game::shell {
@@ -54,6 +55,7 @@ void LoadScreenLink::DisconnectLoader(const ScenesLoader& loader) {
 }
 
 RoutineHandle LoadScreenLink::ShowCommand(bool isNeedAdvice) {
+    Meal::Begin(Opacity() == 0);
     if (!state->activeLoader) {
         state->command = isNeedAdvice ? ShowedCommand::Show : ShowedCommand::ShowWithoutAdvice;
         return {};

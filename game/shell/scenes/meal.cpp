@@ -6,7 +6,6 @@
 
 #include "engine/application/shared_state.h"
 #include "engine/flow/wait.h"
-#include "engine/scenes/scenes.h"
 #include "engine/time/time.h"
 
 namespace game::shell {
@@ -14,17 +13,16 @@ namespace game::shell {
 namespace {
 
 constexpr double bite = 0.56;      // seconds; the mouth is shut in its middle
-constexpr double usualWait = 1.25;  // from the moment in which a cover begins to close to the change of scenes
+constexpr double usualWait = 1.25;  // from the moment in which a cover begins to close to the change behind it
 constexpr double longestWait = 12;  // then it is fed all the same
-constexpr int heldFrames = 10;     // after the change: the new scene wakes, is drawn for the first time, and what nobody needs goes
-constexpr int mostFrames = 60;     // for a change that doesn't come
+constexpr int heldFrames = 10;      // after the change: what is new wakes, is drawn for the first time, and what nobody needs goes
+constexpr int mostFrames = 60;      // for a change that doesn't come to its end
 
 struct State {
     double now = 0;
     std::int64_t frame = -1;  // to which `now` belongs
     bool wantsToSwallow = false;
-    int heldFor = 0;  // frames; above 0 it swallows
-    int scene = 0;    // that was there when it began to, see Scenes::Changes
+    int heldFor = mostFrames;  // above 0 it swallows; the game begins so, as its first shaders are made
     double lastServed = 0, servedAgain = -longestWait;
     bool isLargeBite = false;  // the one that it swallows
 };
@@ -33,10 +31,7 @@ engine::SharedState<State> state;
 double NextShut(double from) { return (std::floor(from / bite - 0.5) + 1.5) * bite; }
 
 void Hold() {
-    const bool hasChanged = std::exchange(state->scene, engine::Scenes::Changes()) != engine::Scenes::Changes();
-    if (hasChanged) state->heldFor = heldFrames;
-    if (--state->heldFor > 0) return;
-    state->servedAgain = state->now;
+    if (--state->heldFor == 0 && state->now > 0) state->servedAgain = state->now;  // what hangs in the first picture falls
 }
 
 void Advance() {
@@ -49,7 +44,6 @@ void Advance() {
     state->now = shut;
     state->wantsToSwallow = false;
     state->heldFor = mostFrames;
-    state->scene = engine::Scenes::Changes();
 }
 
 }
@@ -71,9 +65,13 @@ void Meal::Begin(bool isUnseen) {
 }
 
 engine::Routine Meal::Swallow() {
-    state->wantsToSwallow = true;
+    state->wantsToSwallow = !IsSwallowing();
     co_await engine::Until([] { return Now() >= 0 && IsSwallowing(); });
     co_await engine::NextFrame();  // seen once
+}
+
+void Meal::ChewOn() {
+    if (IsSwallowing()) state->heldFor = heldFrames;
 }
 
 bool Meal::IsSwallowing() { return state->heldFor > 0; }

@@ -1,6 +1,7 @@
 #include "engine/data/resources.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/interface.h"
+#include "engine/interface/model_picture.h"
 #include "engine/interface/on_screen.h"
 #include "engine/platform/display.h"
 #include "tests/support/allocations.h"
@@ -64,7 +65,8 @@ TEST_CASE("A screen at rest is drawn from what the graphics card already has") {
     const std::unique_ptr<Display> display = Display::OpenPicture(180, 320, 1);
     REQUIRE(display);
     Object& sample = Instantiate(*Resources::Load<Object>("samples/interface"));
-    world.Frames(5);
+    do world.Frames(5);
+    while (ModelPicture::TakeAll());  // workers may be late with their shapes
     const std::int64_t before = Allocations();
     world.Frames(3);
     CHECK(Allocations() == before);
