@@ -1,6 +1,7 @@
 #include "apps/playtest/parts.h"
 
 #include <cstdlib>
+#include <iostream>
 #include <utility>
 
 #include <fmt/format.h>
@@ -14,6 +15,7 @@
 namespace playtest {
 
 void PartsWatch::Begin(const Line& line) {
+    if (!name.empty()) std::cout << fmt::format("{}: {} pictures compared\n", name, std::exchange(compared, 0)) << std::flush;
     engine::Application::onDrawn.RemoveAllOf(this);
     name = Word(line, 1) == "off" ? "" : Word(line, 1);
     if (!name.empty()) engine::Application::onDrawn.AddFunction(this, [this] { Compare(); });
@@ -27,6 +29,7 @@ void PartsWatch::EndFrame() {
 void PartsWatch::Compare() {
     engine::Display& display = *engine::Display::Current();
     if (display.redraw.IsWhole()) return;
+    ++compared;
     const engine::gl::Pixels parts = display.TakePicture();
     engine::WorldDrawing::DrawAnew();
     engine::Interface::Draw();

@@ -21,6 +21,7 @@ private:
 
     std::string name;
     int frame = 0;
+    int compared = 0;
     std::string difference;
 };
 

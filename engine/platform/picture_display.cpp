@@ -64,7 +64,8 @@ public:
         if (!HasTarget()) target = gl::Framebuffer(width, height, samples);
         target.Bind();
     }
-    bool BeginPicture(bool) override { return HasTarget(); }
+    // With smooth edges, Mesa also draws on the pixels to the left of a cut and below it: what is see-through would do so twice.
+    bool BeginPicture(bool) override { return HasTarget() && samples <= 1; }
     int Samples() const override { return samples; }
     void Present() override { target.Finish(); }
     gl::Pixels TakePicture() override { return target.Read(); }

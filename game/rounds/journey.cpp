@@ -61,11 +61,9 @@ Routine Load(const Journey& way, Routine steps, Journey::Preparation prepare) {
     HideTopBar();
     if (way.waitsAfterwards && VarloADS::consentState() == services::ConsentState::Process) LoadScreenLink::HoldClosed();
     engine::SceneLoad load = engine::Scenes::Load(scene);
-    if (IsSomethingToSee()) {  // the change takes longer than a frame: nothing moves on the cover then
-        load.HoldSwitch();
-        co_await shell::Meal::Swallow();
-        load.ReleaseSwitch();
-    }
+    load.HoldSwitch();
+    co_await shell::Meal::Swallow();  // the change takes longer than a frame: nothing moves on the cover then
+    load.ReleaseSwitch();
     co_await load;
     shell::Meal::ChewOn();
     if (load.HasFailed()) throw std::runtime_error(fmt::format("Scene {} can't be loaded", scene));

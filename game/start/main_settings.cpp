@@ -35,6 +35,7 @@
 #include "game/shell/run/settings_prefs.h"
 #include "game/shell/run/storage_warning.h"
 #include "game/shell/run/user_stats_prefs.h"
+#include "game/shell/scenes/meal.h"
 #include "game/shell/screen/screen_orientation.h"
 #include "game/shell/sound/audio_system.h"
 #include "game/shell/sound/menu_music.h"
@@ -149,7 +150,11 @@ void MainSettings::OnCreated() {
     MenuMusic::StartMusic(_backMusic.Get());
 }
 
-void MainSettings::OnStarted() { StartRoutine(Start()); }
+void MainSettings::OnStarted() {
+    SetContainers();
+    StartRoutine(Start());
+    shell::Meal::ChewOn();
+}
 
 Routine MainSettings::Start() {
     const shell::AdditionalSettingsContainer& settings = *ApplicationController::run.settingsContainer;
@@ -240,7 +245,6 @@ Routine MainSettings::SecondServicesInitialization() {
 }
 
 void MainSettings::FullDataUpdate() {
-    SetContainers();
     shell::WarnOfFullStorage();
     SetFirstPrefs();
     SetSettingsContainer();

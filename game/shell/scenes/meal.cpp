@@ -22,7 +22,7 @@ struct State {
     double now = 0;
     std::int64_t frame = -1;  // to which `now` belongs
     bool wantsToSwallow = false;
-    int heldFor = 0;  // frames; above 0 it swallows
+    int heldFor = mostFrames;  // above 0 it swallows; the game begins so, as its first shaders are made
     double lastServed = 0, servedAgain = -longestWait;
     bool isLargeBite = false;  // the one that it swallows
 };
@@ -31,7 +31,7 @@ engine::SharedState<State> state;
 double NextShut(double from) { return (std::floor(from / bite - 0.5) + 1.5) * bite; }
 
 void Hold() {
-    if (--state->heldFor == 0) state->servedAgain = state->now;
+    if (--state->heldFor == 0 && state->now > 0) state->servedAgain = state->now;  // what hangs in the first picture falls
 }
 
 void Advance() {
@@ -65,7 +65,7 @@ void Meal::Begin(bool isUnseen) {
 }
 
 engine::Routine Meal::Swallow() {
-    state->wantsToSwallow = true;
+    state->wantsToSwallow = !IsSwallowing();
     co_await engine::Until([] { return Now() >= 0 && IsSwallowing(); });
     co_await engine::NextFrame();  // seen once
 }
