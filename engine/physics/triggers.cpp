@@ -21,6 +21,16 @@ void TellComponents(Object& object, Call call) {
     }
 }
 
+bool HearsTouches(const Object& object) {
+    return std::ranges::any_of(object.Components(), [](const auto& component) { return component->Type().calls.touch; });
+}
+
+// Some triggers are there only to be met by others, as rivals are: who is inside of them is of no interest.
+bool TellsAnybody(const Collider& trigger) {
+    const Body* const body = trigger.GetBody();
+    return HearsTouches(trigger.object) || (body && HearsTouches(body->object));
+}
+
 bool Meet(const Vec3& fromA, const Vec3& toA, const Vec3& fromB, const Vec3& toB) {
     return glm::all(glm::lessThanEqual(fromA, toB)) && glm::all(glm::lessThanEqual(fromB, toA));
 }
@@ -73,9 +83,8 @@ void Triggers::Compare(Simulation& simulation) {
         const auto isNear = [&](const Collider* moved) {
             return Meet(moved->sweptFrom, moved->sweptTo, trigger->boundsFrom, trigger->boundsTo);
         };
-        if (trigger->isUnchecked || std::any_of(simulation.unchecked.begin(), simulation.unchecked.end(), isNear)) {
-            LookInside(simulation, *trigger);
-        }
+        const bool mayDiffer = trigger->isUnchecked || std::any_of(simulation.unchecked.begin(), simulation.unchecked.end(), isNear);
+        if (mayDiffer && TellsAnybody(*trigger)) LookInside(simulation, *trigger);
     }
     for (Collider* collider : simulation.unchecked) collider->isUnchecked = false;
     simulation.unchecked.clear();

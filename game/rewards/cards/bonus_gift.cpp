@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/localisation/localisation.h"
 #include "game/rewards/cards/bonus_popup.h"
 #include "game/rewards/cards/kept_fields.h"
 
@@ -36,6 +37,8 @@ BonusLook BonusGift::GetLook() {
     }
     return look;
 }
+
+std::string BonusGift::InWords() { return engine::Localisation::Translate("Rewards/Present"); }
 
 BonusPopup* BonusGift::TryShowBonusPopup(bool withSound) {
     BonusPopup* const popup = _bonuses.empty() ? nullptr : BonusPopup::Show(Claimable(), withSound);

@@ -55,7 +55,7 @@ void BonusAddZubos::ChangeBonusValue(int additionalSkinsOpened, float rewardsMul
 }
 
 BonusLook BonusAddZubos::GetLook() {
-    return {.icon = RewardsIcoContainer::LoadFromResources().softMoney, .amount = fmt::format("x{}", GetShowedAmount())};
+    return {.icon = RewardsIcoContainer::LoadFromResources().softMoney, .amount = fmt::format("x{}", GetShowedAmount()), .term = "Rewards/Coins"};
 }
 
 float BonusAddHardMoney::GetBonusMultiplier() const {
@@ -80,7 +80,7 @@ void BonusAddHardMoney::GetMulitipliedBonus() {
 }
 
 BonusLook BonusAddHardMoney::GetLook() {
-    return {.icon = RewardsIcoContainer::LoadFromResources().hardMoney, .amount = fmt::format("x{}", GetShowedAmount())};
+    return {.icon = RewardsIcoContainer::LoadFromResources().hardMoney, .amount = fmt::format("x{}", GetShowedAmount()), .term = "Rewards/Gems"};
 }
 
 int BonusEnergy::GetBonusValue() { return count * BonusesBase::LoadFromResources().energyToZubosExchangeRate; }
@@ -92,7 +92,7 @@ void BonusEnergy::ClaimBonus(int amount) {
 }
 
 BonusLook BonusEnergy::GetLook() {
-    return {.icon = RewardsIcoContainer::LoadFromResources().energy, .amount = fmt::format("+{}", GetShowedAmount())};
+    return {.icon = RewardsIcoContainer::LoadFromResources().energy, .amount = fmt::format("+{}", GetShowedAmount()), .term = "Rewards/Energy"};
 }
 
 }

@@ -46,7 +46,7 @@ namespace {
 
 constexpr float cardStep = 211;  // units from one card of the strip to the next
 constexpr int shownExamples = 8;
-constexpr int cardsBeforeEnd = 6;
+constexpr int besideMarker = 6;  // as many cards are in sight on each side of it, on the widest screens
 constexpr int firstWinner = 20;  // so many cards run past before one may win
 constexpr float isHeldUp = 1.6f;  // seconds, as long as the prize's animation
 
@@ -124,7 +124,7 @@ engine::Routine RouletteMenu::Watch() {
 void RouletteMenu::UpdateButtons() {
     const SpinType next = RouletteCycle::NextSpin();
     for (const auto& button : buttons) button->UpdateVisual(next, isBlocked);
-    info->SetActive(next == SpinType::Free && !isBlocked);
+    info->object.SetActive((wonSign || next == SpinType::Free) && !isBlocked);
     clock->SetActive(next != SpinType::Free);
     timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
     newCardsOffer->SetActive(!isBlocked);
@@ -147,33 +147,57 @@ void RouletteMenu::LetLeave(bool value) {
 
 engine::Ref<Rectangle> RouletteMenu::AddCard(const RouletteCard& card, engine::Object& parent) {
     engine::Object& made = engine::Instantiate(*cardTemplate, &parent);
-    made.Get<BonusCard>()->Show(card.bonus->GetLook());
-    made.Get<engine::Image>()->SetSprite(frames.at(static_cast<int>(card.tier)));
+    ShowCard(card, made);
     return made.Get<Rectangle>();
 }
 
+void RouletteMenu::ShowCard(const RouletteCard& card, engine::Object& place) {
+    place.Get<BonusCard>()->Show(card.bonus->GetLook());
+    place.Get<engine::Image>()->SetSprite(frames.at(static_cast<int>(card.tier)));
+}
+
 void RouletteMenu::FillNewBonuses() {
-    RouletteController::ChangeUselessBonuses();
-    RouletteController::ChangeBonusesValues();
-    for (const auto& old : examples) engine::Destroy(&old->object);
+    ForgetWon();
+    ShowExamples();
     for (const StripCard& old : strip) engine::Destroy(&old.place->object);
-    examples.clear();
     strip.clear();
-    const std::vector<RouletteCard>& types = RouletteController::bonusTypes();
-    const int count = std::min<int>(shownExamples, static_cast<int>(types.size()));
-    for (int i = 0; i < count; ++i) examples.push_back(AddCard(types[i], variantsGroup->object));
     for (const RouletteCard& card : RouletteController::bonusFullList()) strip.push_back({AddCard(card, cardsGroup->object), card});
     PlaceStrip();
 }
 
-void RouletteMenu::PlaceStrip() {
-    engine::Destroy(wonSign.Get());
-    for (std::size_t i = 0; i < strip.size(); ++i) {
-        strip[i].place->SetAnchoredPosition({static_cast<float>(i) * cardStep, 0});
-        strip[i].place->transform.SetLocalScale(1);
+void RouletteMenu::ShowExamples() {
+    RouletteController::ChangeUselessBonuses();
+    RouletteController::ChangeBonusesValues();
+    for (const auto& old : examples) engine::Destroy(&old->object);
+    examples.clear();
+    const std::vector<RouletteCard>& types = RouletteController::bonusTypes();
+    const int count = std::min<int>(shownExamples, static_cast<int>(types.size()));
+    for (int i = 0; i < count; ++i) examples.push_back(AddCard(types[i], variantsGroup->object));
+}
+
+// The strip goes on from where it stands: what is in sight stays as it is, and is at its beginning from now on. Behind it
+// all cards are shuffled, also those in sight: each is as likely as the others, whatever was won before.
+void RouletteMenu::DealOutOfSight() {
+    std::vector<RouletteCard> cards = RouletteController::bonusFullList();
+    const bool isOneGone = cards.size() < strip.size();  // what comes once was won
+    if (isOneGone) {
+        ShowExamples();
+        cards = RouletteController::bonusFullList();
     }
-    // A few of them already wait on both sides; the arrow points at none, as nothing is won yet.
-    cardsGroup->SetAnchoredPosition({-6.5f * cardStep, 0});
+    Random::Shuffle(cards);
+    std::ranges::rotate(strip, strip.begin() + IndexAt(cardsGroup->AnchoredPosition().x) - besideMarker);
+    for (; strip.size() > cards.size(); strip.pop_back()) engine::Destroy(&strip.back().place->object);
+    constexpr std::size_t inSight = 2 * besideMarker + 1;
+    for (std::size_t i = inSight; i < strip.size(); ++i) {
+        strip[i].card = cards[i - inSight];
+        ShowCard(strip[i].card, strip[i].place->object);
+    }
+    PlaceStrip();
+}
+
+void RouletteMenu::PlaceStrip() {
+    for (std::size_t i = 0; i < strip.size(); ++i) strip[i].place->SetAnchoredPosition({static_cast<float>(i) * cardStep, 0});
+    cardsGroup->SetAnchoredPosition({-besideMarker * cardStep, 0});
 }
 
 void RouletteMenu::TrySpin(SpinType type) {
@@ -210,9 +234,11 @@ engine::Routine RouletteMenu::Spin() {
     rouletteSpun();
     RouletteCycle::OnSpin();
     UpdateButtons();
-    const float first = firstWinner * cardStep, last = static_cast<float>(static_cast<int>(strip.size()) - cardsBeforeEnd) * cardStep;
+    ForgetWon();
+    DealOutOfSight();
+    const float first = firstWinner * cardStep, last = static_cast<float>(static_cast<int>(strip.size()) - 1 - besideMarker) * cardStep;
     const float target = -Random::Float(std::min(first, last), std::max(first, last));
-    const StripCard won = CardAt(target);
+    const StripCard won = strip[IndexAt(target)];
     const auto prize = PaidReward::Keep(won.card.bonus);
     engine::RoutineHandle ticking = StartRoutine(Tick());
     co_await SlideTo(*cardsGroup, engine::Vec2(target, 0), spinDuration)
@@ -224,13 +250,7 @@ engine::Routine RouletteMenu::Spin() {
     OnWin(won, *prize);
     LetLeave(true);
     co_await engine::RealSeconds(isHeldUp);
-    wonSign = &engine::Instantiate(*wonTemplate, &won.place->object);
-    co_await engine::RealSeconds(2.5 - isHeldUp);
-    co_await TurnAway(cardsGroup->transform);
-    if (won.card.bonus->ComesOnce()) FillNewBonuses();  // nobody pays for it a second time
-    Random::Shuffle(strip);
-    PlaceStrip();
-    co_await TurnBack(cardsGroup->transform);
+    MarkAsWon(won);
     SetBlocked(false);
 }
 
@@ -243,10 +263,9 @@ engine::Routine RouletteMenu::Settle(StripCard won) {
     co_await SlideTo(*cardsGroup, engine::Vec2(-won.place->AnchoredPosition().x, 0), time).With(engine::Ease::BackOut).Unscaled();
 }
 
-const RouletteMenu::StripCard& RouletteMenu::CardAt(float stripPosition) const {
-    return *std::ranges::min_element(strip, {}, [&](const StripCard& each) {
-        return std::abs(each.place->AnchoredPosition().x + stripPosition);
-    });
+int RouletteMenu::IndexAt(float stripPosition) const {
+    const auto distance = [&](const StripCard& each) { return std::abs(each.place->AnchoredPosition().x + stripPosition); };
+    return static_cast<int>(std::ranges::min_element(strip, {}, distance) - strip.begin());
 }
 
 // Wood on wood, at every edge between two cards. The edge that comes next pushes the marker aside, and may not get past it.
@@ -279,10 +298,21 @@ void RouletteMenu::ThrowConfetti(RouletteTier tier) {
 void RouletteMenu::HoldUp(const StripCard& won) {
     heldUp = &engine::Instantiate(*prizeTemplate, &object);
     heldUp->transform.SetPosition(won.place->transform.Position());
-    auto& shown = *heldUp->GetBelow<BonusCard>();
-    shown.Show(won.card.bonus->GetLook());
-    shown.object.Get<engine::Image>()->SetSprite(frames.at(static_cast<int>(won.card.tier)));
+    ShowCard(won.card, heldUp->GetBelow<BonusCard>()->object);
     engine::DestroyAfter(heldUp.Get(), isHeldUp);
+}
+
+void RouletteMenu::MarkAsWon(const StripCard& won) {
+    wonSign = &engine::Instantiate(*wonTemplate, &won.place->object);
+    info->SetTerm("Roulette/Won");
+    info->SetParameter("$", won.card.bonus->InWords());
+}
+
+void RouletteMenu::ForgetWon() {
+    info->SetTerm("Roulette/Info");
+    if (!wonSign) return;
+    engine::ScaleTo(wonSign->Parent()->transform, 1, 0.15f).Unscaled();
+    engine::Destroy(wonSign.Get());
 }
 
 void RouletteMenu::OnWin(const StripCard& won, PaidReward& prize) {

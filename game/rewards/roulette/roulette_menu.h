@@ -17,7 +17,8 @@ namespace game::rewards {
 class PaidReward;
 class SpinButton;
 
-// A strip of cards runs past a marker, and the card under it is won. Where it will stop is settled with the payment.
+// A strip of cards runs past a marker, and the card under it is won. Where it will stop is settled with the payment. It stays
+// there, marked and named, until the player spins again, asks for other cards or leaves.
 class RouletteMenu final : public utilities::windows::WindowBehavior {
 public:
     inline static engine::Event<> rouletteSpun;  // at the start of each spin
@@ -40,17 +41,22 @@ private:
     };
 
     void FillNewBonuses();
+    void ShowExamples();
+    void DealOutOfSight();
     void PlaceStrip();
     engine::Ref<engine::Rectangle> AddCard(const RouletteCard& card, engine::Object& parent);
+    void ShowCard(const RouletteCard& card, engine::Object& place);
     static void SpinUnseen();
     engine::Routine Spin();
     engine::Routine Tick();
     engine::Routine Reload();
     engine::Routine Watch();
-    const StripCard& CardAt(float stripPosition) const;  // under the marker, once the strip lies there
+    int IndexAt(float stripPosition) const;  // of the card under the marker, once the strip lies there
     engine::Routine Settle(StripCard won);
     void ThrowConfetti(RouletteTier tier);
     void HoldUp(const StripCard& won);
+    void MarkAsWon(const StripCard& won);
+    void ForgetWon();
     void OnWin(const StripCard& won, PaidReward& prize);
     void SetBlocked(bool value);
     void LetLeave(bool value);
@@ -63,7 +69,7 @@ private:
     engine::Ref<engine::Rectangle> cardsGroup;     // the strip; it moves within a holder
     engine::Ref<engine::Object> marker;            // bends at every edge between two cards
     engine::Ref<engine::Rectangle> variantsGroup;  // what there is to win
-    engine::Ref<engine::Object> info;              // until the first spin of a cycle
+    engine::Ref<engine::Text> info;                // how it goes, until the first spin of a cycle; then what was won
     engine::Ref<engine::Object> clock;             // from then on: when the next one begins
     engine::Ref<engine::Text> timer;
     engine::Ref<engine::Object> cardTemplate;

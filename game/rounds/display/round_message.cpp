@@ -37,7 +37,7 @@ void RoundMessage::MoveTo(const FreeScreen& free) {
 engine::Routine RoundMessage::BeRead(std::function<void()> then) {
     constexpr float look = 1, perWord = 0.27f;  // seconds
     const auto count = std::ranges::count(words->PlainText(), ' ') + 1;
-    ScaleTo(transform, 1, 0.3f).FromNow(0.2f).With(engine::Ease::BackOut);
+    ScaleTo(transform, 1, 0.3f).FromNow(0).With(engine::Ease::BackOut);  // while the round waits, it does
     co_await engine::Seconds(look + perWord * static_cast<float>(count));
     co_await ScaleTo(transform, 0, 0.2f).With(engine::Ease::BackIn);
     if (then) then();

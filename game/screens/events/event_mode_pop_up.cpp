@@ -6,6 +6,7 @@
 #include "engine/interface/model_picture.h"
 #include "engine/interface/slider.h"
 #include "engine/interface/text.h"
+#include "engine/interface/touches.h"
 #include "engine/tweens/tween.h"
 #include "game/events/rounds/event_parameters.h"
 #include "game/money/money.h"
@@ -263,6 +264,7 @@ void EventModePopUp::ClaimReward(int stage) {
     Stages()->Claim(stage, *reached, [popUp = Ref(this)] {
         if (!popUp) return;
         popUp->Refresh();
+        engine::Touches::ScreenChanged();  // another button may lie where this one was
         popUp->handler->OnClaimReward();
     });
 }

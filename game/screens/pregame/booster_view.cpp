@@ -163,7 +163,6 @@ void NextLevelInfoChosenBoostersPreview::Describe(Fields<NextLevelInfoChosenBoos
     fields("tiles", &NextLevelInfoChosenBoostersPreview::_tiles).Required();
     fields("later", &NextLevelInfoChosenBoostersPreview::_later).Required();
     fields.Operation("OpenSheet", &NextLevelInfoChosenBoostersPreview::OpenSheet);
-    fields.Operation("CloseSheet", &NextLevelInfoChosenBoostersPreview::CloseSheet);
 }
 
 void NextLevelInfoChosenBoostersPreview::OnEnabled() {
@@ -172,7 +171,7 @@ void NextLevelInfoChosenBoostersPreview::OnEnabled() {
 }
 
 void NextLevelInfoChosenBoostersPreview::OnOpen() {
-    CloseSheet();
+    _menu->SetActive(false);
     TryDeselectBoosters();
     UpdateUI();
 }
@@ -199,7 +198,5 @@ void NextLevelInfoChosenBoostersPreview::OpenSheet() {
     _later->object.SetActive(!hinted.empty());
     _menu->SetActive(true);
 }
-
-void NextLevelInfoChosenBoostersPreview::CloseSheet() { _menu->SetActive(false); }
 
 }

@@ -74,7 +74,6 @@ class NextLevelInfoChosenBoostersPreview : public engine::Component {
 public:
     void OnOpen();
     void OpenSheet();
-    void CloseSheet();
 
     static void Describe(engine::Fields<NextLevelInfoChosenBoostersPreview>& fields);
     void OnEnabled() override;

@@ -25,7 +25,7 @@ TEST_CASE_FIXTURE(RewardWorld, "The strip always has its cards, and none that ma
     }
 }
 
-TEST_CASE_FIXTURE(RewardWorld, "What comes once can't be won again with the next spin") {
+TEST_CASE_FIXTURE(RewardWorld, "What was won stays under the marker until the next spin, which can't bring it again if it comes once") {
     BonusContainer& cards = *Resources::Load<BonusContainer>();
     cards.blueCards.clear();
     for (int skin = 0; skin < 10; ++skin) {
@@ -40,6 +40,12 @@ TEST_CASE_FIXTURE(RewardWorld, "What comes once can't be won again with the next
     const Object& strip = *FindObject("Strip");
     CHECK(strip.ChildCount() == 30);
     menu->TrySpin(SpinType::Free);
-    Seconds(10);
+    Seconds(60);
+    const Object* const sign = FindObject("Won(Clone)");
+    REQUIRE(sign);
+    CHECK(sign->Parent()->transform.Position().x == doctest::Approx(FindObject("Marker")->transform.Position().x));
+    RouletteCycle::Reset();
+    menu->TrySpin(SpinType::Free);
+    CHECK(!FindObject("Won(Clone)"));
     CHECK(strip.ChildCount() == 27);  // each card lies there three times
 }
