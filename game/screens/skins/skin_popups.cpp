@@ -21,13 +21,18 @@ namespace game::screens {
 void SkinEvolvePopup::Describe(Fields<SkinEvolvePopup>& fields) {
     fields("picture", &SkinEvolvePopup::picture).Required();
     fields("evolveDescLvl", &SkinEvolvePopup::evolveDescLvl).Required();
+    fields("levelNow", &SkinEvolvePopup::levelNow).Required();
+    fields("levelThen", &SkinEvolvePopup::levelThen).Required();
     fields("ability", &SkinEvolvePopup::ability).Required();
     fields("price", &SkinEvolvePopup::price).Required();
     fields("button", &SkinEvolvePopup::button).Required();
 }
 
 void SkinEvolvePopup::SetSkin(const BaseSkin& skin) {
-    picture->SetSubject(skin.levelData[std::min(skin.level + 1, skin.levelCount() - 1)].modelTemplate.Get());
+    const int next = std::min(skin.level + 1, skin.levelCount() - 1);
+    picture->SetSubject(skin.levelData[next].modelTemplate.Get());
+    levelNow->Show(skin);
+    levelThen->Show(skin, next);
     evolveDescLvl->SetParameter("$", std::to_string(skin.showedEvolvedLevel));
     ability->SetNextLevel(skin);
     CheckPrice(skin);

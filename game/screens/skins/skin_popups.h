@@ -28,6 +28,8 @@ public:
 private:
     engine::Ref<engine::ModelPicture> picture;
     engine::Ref<engine::Text> evolveDescLvl;
+    engine::Ref<SkinLevelLabel> levelNow;
+    engine::Ref<SkinLevelLabel> levelThen;
     engine::Ref<SkinAbilityUI> ability;
     engine::Ref<SkinPrice> price;
     engine::Ref<engine::Button> button;

@@ -30,16 +30,19 @@ namespace game::screens {
 
 void SkinLevelLabel::Describe(Fields<SkinLevelLabel>& fields) {
     fields("number", &SkinLevelLabel::number).Required();
-    fields("awake", &SkinLevelLabel::awake).Required();
+    fields("awake", &SkinLevelLabel::awake);
+    fields("words", &SkinLevelLabel::words);
+    fields("superWords", &SkinLevelLabel::superWords);
 }
 
 void SkinLevelLabel::Show(const BaseSkin& skin) { Show(skin, skin.level); }
 void SkinLevelLabel::Show(const BaseSkin& skin, int level) {
     constexpr Color gold(1, 0.77f, 0.19f, 1), white(1);
     const bool isAwake = skin.IsHaveAbility(level);
+    number->SetTerm(isAwake ? superWords : words);
     number->SetParameter("$", std::to_string(skin.GetShowedLevel(level)));
     number->SetTint(isAwake ? gold : white);
-    awake->SetActive(isAwake);
+    if (awake) awake->SetActive(isAwake);
 }
 
 void SkinSkillsLinks::Describe(Fields<SkinSkillsLinks>& fields) { fields("sign", &SkinSkillsLinks::sign).Required(); }
@@ -100,6 +103,7 @@ void SkinAbilityUI::Describe(Fields<SkinAbilityUI>& fields) {
     fields("lockLevel", &SkinAbilityUI::lockLevel);
     fields("lockPrice", &SkinAbilityUI::lockPrice);
     fields("openLock", &SkinAbilityUI::openLock);
+    fields("sign", &SkinAbilityUI::sign);
 }
 
 void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
@@ -119,6 +123,7 @@ void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
     });
     if (content) content->SetAlpha(isAwake ? 1 : 0.6f);
     if (lock) lock->SetActive(!isAwake);
+    if (sign) sign->SetActive(isAwake);
     const bool isReached = openLock && skin.level + 1 >= skin.GetEvolveLevelId();
     if (openLock) openLock->SetActive(isReached);
     if (lockPrice && !isAwake) {

@@ -21,7 +21,7 @@ class TemplateList;
 
 namespace game::screens {
 
-// "2 lvl", with an open eye once the skin is awake: from there on it counts from 1 again.
+// "Lvl 2", and once the skin is awake "Super Lvl 1" in gold: from there on it counts from 1 again.
 class SkinLevelLabel : public engine::Component {
 public:
     void Show(const skins::BaseSkin& skin);
@@ -31,7 +31,9 @@ public:
 
 private:
     engine::Ref<engine::Text> number;
-    engine::Ref<engine::Object> awake;
+    engine::Ref<engine::Object> awake;  // what only a super level has around it
+    std::string words = "Skins/Level";
+    std::string superWords = "Skins/SuperLevel";
 };
 
 // On a skin whose ability does what a booster does: the sign of that one.
@@ -97,6 +99,7 @@ private:
     engine::Ref<engine::Text> lockLevel;
     engine::Ref<SkinPrice> lockPrice;  // what waking up costs then
     engine::Ref<engine::Object> openLock;  // in place of the level, once nothing but waking up is missing
+    engine::Ref<engine::Object> sign;  // in place of the lock, once it is awake
 };
 
 // On a hole outside of rounds: it wears what the player's wears. Its own eyes stand up and see the player, so those of

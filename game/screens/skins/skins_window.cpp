@@ -242,7 +242,10 @@ void SkinsWindow::UpdateButtons() {
     actionButton->object.SetActive(action != Action::None);
     const SkinLevel& now = skin.GetCurrentLevel();
     const bool isBuying = action == Action::Buy;
-    actionText->SetTerm(isBuying ? "Skins/Buy" : action == Action::Evolve ? "Skins/WakeUp" : "Skins/LevelUp");
+    const int next = std::min(skin.level + 1, skin.levelCount() - 1);
+    const char* const levelUp = skin.IsHaveAbility(next) ? "Skins/GetSuperLevel" : "Skins/GetLevel";
+    actionText->SetTerm(isBuying ? "Skins/Buy" : action == Action::Evolve ? "Skins/WakeUp" : levelUp);
+    actionText->SetParameter("$", std::to_string(skin.GetShowedLevel(next)));
     actionPrice->Show(isBuying ? skin.skinCost : now.zubosToNextLevel, isBuying ? 0 : now.hardToNextLevel);
     boughtLook->object.Parent()->SetActive(isBuying);
     boughtLook->SetSubject(skin.levelData.front().modelTemplate.Get());
