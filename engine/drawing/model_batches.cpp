@@ -98,7 +98,6 @@ void ModelBatches::Refresh() {
     for (Batch& batch : state.batches) {
         for (std::size_t i = 0; i < batch.balls.size(); ++i) {
             if (!std::signbit(batch.balls[i].w)) continue;
-            const bool isNew = batch.ballsBefore[i].w == 0;
             batch.ballsBefore[i] = Vec4(Vec3(batch.balls[i]), -batch.balls[i].w);
             const Mat4& matrix = batch.models[i]->transform.Matrix();
             const Mat4 rows = glm::transpose(matrix);
@@ -107,7 +106,7 @@ void ModelBatches::Refresh() {
                 batch.balls[i] = batch.ballsBefore[i];  // where it was
                 continue;
             }
-            if (!isNew) batch.movedIn[i] = Time::FrameCount();
+            batch.movedIn[i] = Time::FrameCount();
             const float scale = std::max({glm::length(Vec3(matrix[0])), glm::length(Vec3(matrix[1])), glm::length(Vec3(matrix[2]))});
             batch.balls[i] = Vec4(Vec3(matrix * Vec4(batch.middle, 1)), batch.radius * scale);
         }

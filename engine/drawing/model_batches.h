@@ -41,7 +41,7 @@ public:
         std::vector<Vec4> balls;  // around each model in the world; its radius is below 0 after it has moved
         std::vector<Vec4> ballsBefore;  // the same before it last moved
         std::vector<PlacementRows> placements;
-        std::vector<std::int64_t> movedIn;  // the frame in which it was last seen to have moved; where it came is where it stands
+        std::vector<std::int64_t> movedIn;  // the frame in which it was last seen to have moved
     };
 
     static void Add(Model& model);

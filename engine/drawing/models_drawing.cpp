@@ -190,7 +190,10 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
                             StandingShadows standing) {
     movingShadows = {};
     const int keptBefore = std::exchange(keptShadowCount, 0);
-    if (standing == StandingShadows::KeptAnew) areKeptShadowsOld = false;
+    if (standing == StandingShadows::KeptAnew) {
+        areKeptShadowsOld = false;
+        keptIn = Time::FrameCount();
+    }
     groundFillsView = false;
     instances.clear();
     spots.clear();
@@ -200,6 +203,10 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
     }
     modelsShown = trianglesShown = 0;
     IsSceneNew();
+    if (standing != StandingShadows::Unkept) {
+        const std::int64_t now = Time::FrameCount(), before = std::exchange(lastPicture, now);
+        if (now - before > aWhile) unseen = {before + 1, now};
+    }
 
     const Viewpoint from(view, sunlit, layers, frame, covered, standing);
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
@@ -253,12 +260,14 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
         const bool isInView = from.view.Touches(ball);
         Model& each = *batch.models[i];
         const std::uint32_t life = each.PackedLife();
-        const bool moves = (life & 0xffff00) != 0 || now - batch.movedIn[i] < aWhile;  // more than sways
+        const bool isAlive = (life & 0xffff00) != 0;  // more than sways
+        const bool hasMoved = now - batch.movedIn[i] < aWhile;
+        const bool moves = isAlive || (hasMoved && !unseen.Contains(batch.movedIn[i]));
         const bool isKept = from.standing == StandingShadows::Kept && last[i].isShadowKept;
         const bool willBeKept = from.standing == StandingShadows::KeptAnew && !moves;
         if (from.standing == StandingShadows::KeptAnew) last[i].isShadowKept = false;
         keptShadowCount += isKept;
-        areKeptShadowsOld |= isKept && moves;
+        areKeptShadowsOld |= isKept && (isAlive || batch.movedIn[i] > keptIn);
         const Vec4 soon(Vec3(ball), ball.w + (willBeKept ? soonInView : 0));
         const bool isSunlit =
             !throwsSpot && (moves || !isKept) && from.sunlit.Touches(ball) && from.view.Touches(soon, ToShadow(ball, from.frame));

@@ -143,7 +143,17 @@ private:
     gl::Buffer spotBuffer;
     gl::VertexArray spotArray;
 
+    // Frames without a picture, as behind a cover. What was put elsewhere then is likely to stand there.
+    struct Frames {
+        std::int64_t first = 0;
+        std::int64_t last = -1;
+        bool Contains(std::int64_t frame) const { return first <= frame && frame <= last; }
+    };
+    Frames unseen;  // the last time
+    std::int64_t lastPicture = 0;  // the frame of it
+
     ShadowArea movingShadows;
+    std::int64_t keptIn = 0;  // the frame in which the kept shadows were drawn
     int keptShadowCount = 0;
     bool areKeptShadowsOld = false;
     bool groundFillsView = false;
