@@ -30,7 +30,7 @@ void NextLevelSkinAbilityView::UpdateUI(const skins::BaseSkin& skin) {
     _abilityActiveIcon->SetActive(isOpened);
     _openedLockView->SetActive(canUnlock);
     _lockView->SetActive(!isOpened && !canUnlock);
-    _abilityOpenLevelText->object.SetActive(!isOpened);
+    _abilityOpenLevelText->object.SetActive(!isOpened && !canUnlock);  // he has that level, and only the superpower is missing
     _abilityOpenLevelText->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
 }
 

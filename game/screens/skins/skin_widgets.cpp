@@ -124,7 +124,7 @@ void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
     if (content) content->SetAlpha(isAwake ? 1 : 0.6f);
     if (lock) lock->SetActive(!isAwake);
     if (sign) sign->SetActive(isAwake);
-    const bool isReached = openLock && skin.level + 1 >= skin.GetEvolveLevelId();
+    const bool isReached = skin.level + 1 >= skin.GetEvolveLevelId();
     if (openLock) openLock->SetActive(isReached);
     if (lockPrice && !isAwake) {
         const skins::SkinLevel& last = skin.levelData.at(skin.GetEvolveLevelId() - 1);
