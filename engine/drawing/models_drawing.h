@@ -95,7 +95,8 @@ private:
         std::vector<bool> drawnParts;  // of a mesh that has some: which were in view
     };
 
-    // Which shapes a model was last shown in: 0 is the full one, then come the simpler ones. At first it may be as simple as ever.
+    // Which shapes a model was last shown in: 0 is the full one, then come the simpler ones. A new one
+    // begins with the simplest that will do.
     struct LastDetails {
         std::uint8_t inView = detailCount;
         std::uint8_t inSun = detailCount;

@@ -55,7 +55,9 @@ void BonusAddZubos::ChangeBonusValue(int additionalSkinsOpened, float rewardsMul
 }
 
 BonusLook BonusAddZubos::GetLook() {
-    return {.icon = RewardsIcoContainer::LoadFromResources().softMoney, .amount = fmt::format("x{}", GetShowedAmount()), .term = "Rewards/Coins"};
+    return {.icon = RewardsIcoContainer::LoadFromResources().softMoney,
+            .amount = fmt::format("x{}", GetShowedAmount()),
+            .term = "Rewards/Coins"};
 }
 
 float BonusAddHardMoney::GetBonusMultiplier() const {
@@ -80,7 +82,9 @@ void BonusAddHardMoney::GetMulitipliedBonus() {
 }
 
 BonusLook BonusAddHardMoney::GetLook() {
-    return {.icon = RewardsIcoContainer::LoadFromResources().hardMoney, .amount = fmt::format("x{}", GetShowedAmount()), .term = "Rewards/Gems"};
+    return {.icon = RewardsIcoContainer::LoadFromResources().hardMoney,
+            .amount = fmt::format("x{}", GetShowedAmount()),
+            .term = "Rewards/Gems"};
 }
 
 int BonusEnergy::GetBonusValue() { return count * BonusesBase::LoadFromResources().energyToZubosExchangeRate; }
@@ -92,7 +96,9 @@ void BonusEnergy::ClaimBonus(int amount) {
 }
 
 BonusLook BonusEnergy::GetLook() {
-    return {.icon = RewardsIcoContainer::LoadFromResources().energy, .amount = fmt::format("+{}", GetShowedAmount()), .term = "Rewards/Energy"};
+    return {.icon = RewardsIcoContainer::LoadFromResources().energy,
+            .amount = fmt::format("+{}", GetShowedAmount()),
+            .term = "Rewards/Energy"};
 }
 
 }

@@ -8,8 +8,8 @@ namespace game::rounds {
 class Enemy;
 class ObjScore;
 
-// On the round's camera: looks across the map until the tap, as flat as houses before the hole allow, then swoops down to the hole and stays with it. The larger the
-// hole, the more it shows.
+// On the round's camera: looks across the map until the tap, as flat as houses before the hole allow, then swoops down to the
+// hole and stays with it. The larger the hole, the more it shows.
 class HoleCamera : public engine::Component {
 public:
     static void Describe(engine::Fields<HoleCamera>& fields);

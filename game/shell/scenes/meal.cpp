@@ -65,7 +65,8 @@ void Meal::Begin(bool isUnseen) {
 }
 
 engine::Routine Meal::Swallow() {
-    state->wantsToSwallow = !IsSwallowing();
+    if (IsSwallowing()) state->heldFor = mostFrames;  // still from the last time
+    else state->wantsToSwallow = true;
     co_await engine::Until([] { return Now() >= 0 && IsSwallowing(); });
     co_await engine::NextFrame();  // seen once
 }
