@@ -127,7 +127,7 @@ void RouletteMenu::UpdateButtons() {
     info->object.SetActive((wonSign || next == SpinType::Free) && !isBlocked);
     clock->SetActive(next != SpinType::Free);
     timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
-    newCardsOffer->SetActive(!isBlocked);
+    newCardsOffer->SetActive(!isBlocked && next != SpinType::Closed);  // nobody pays for cards that he can't win
     close->object.SetActive(canLeave);
     TopBarView* const bar = TopBarView::Current();
     const TopBarState wanted = next == SpinType::Hard ? TopBarState::HardMoney : TopBarState::Nothing;

@@ -12,14 +12,15 @@ namespace game::shell {
 
 namespace {
 
-constexpr double bite = 0.56;      // seconds; the mouth is shut in its middle
+constexpr double bite = 0.56;       // seconds; the mouth is shut in its middle
+constexpr double first = 0.03;      // when the game begins: its mouth is open, and empty
 constexpr double usualWait = 1.25;  // from the moment in which a cover begins to close to the change behind it
 constexpr double longestWait = 12;  // then it is fed all the same
 constexpr int heldFrames = 10;      // after the change: what is new wakes, is drawn for the first time, and what nobody needs goes
 constexpr int mostFrames = 60;      // for a change that doesn't come to its end
 
 struct State {
-    double now = 0;
+    double now = first;
     std::int64_t frame = -1;  // to which `now` belongs
     bool wantsToSwallow = false;
     int heldFor = mostFrames;  // above 0 it swallows; the game begins so, as its first shaders are made
@@ -31,7 +32,7 @@ engine::SharedState<State> state;
 double NextShut(double from) { return (std::floor(from / bite - 0.5) + 1.5) * bite; }
 
 void Hold() {
-    if (--state->heldFor == 0 && state->now > 0) state->servedAgain = state->now;  // what hangs in the first picture falls
+    if (--state->heldFor == 0 && state->now > first) state->servedAgain = state->now;  // what hangs in the first picture falls
 }
 
 void Advance() {
