@@ -60,7 +60,7 @@ void SaveDay(const char* key, days day) { shell::SavedMoment{key}.Set(engine::Da
 
 struct State {
     std::vector<DailyTask> tasks;
-    std::vector<int> completed;  // slots, not told yet
+    std::vector<DailyTask> completed;  // not told yet, and perhaps of yesterday
 };
 engine::SharedState<State> state;
 
@@ -224,7 +224,7 @@ void DailyTasks::OnRoundEnd(int skin) {
 void DailyTasks::OnTaskCompleted(const DailyTask& task) {
     const int count = CountOneMore("COMPLETED", task.type());
     AnalyticsController::Send("DailyDone", engine::Localisation::TranslateTo("en", task.nameTerm()), std::int64_t{count});
-    state->completed.push_back(task.slot());
+    state->completed.push_back(task);
     onTaskAddedToStack();
     progress::AchievementController::changed();
     if (!IsAllCompleted()) return;
@@ -260,11 +260,11 @@ const progress::Reward& DailyTasks::GetBonusForCompletingAllTasks() {
 void DailyTasks::SaveLastTimeOpenedDailyTasksMenu() { SaveDay(lastOpenedDay, Today()); }
 void DailyTasks::NextDayTestTools() { SaveDay(generatedDay, Today() - days(1)); }
 
-const DailyTask* DailyTasks::TryGetNextCompleted() {
-    if (state->completed.empty()) return nullptr;
-    const int slot = state->completed.back();
+std::optional<DailyTask> DailyTasks::TryGetNextCompleted() {
+    if (state->completed.empty()) return {};
+    const DailyTask last = state->completed.back();
     state->completed.pop_back();
-    return slot < static_cast<int>(state->tasks.size()) ? &state->tasks[slot] : nullptr;
+    return last;
 }
 
 }
