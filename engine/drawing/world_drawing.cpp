@@ -208,7 +208,8 @@ bool WorldDrawing::Draw(Camera& camera) {
         camera.target = {};
         display->redraw.AddAll();
         SettleRedraw(*display);
-        renderer.DrawView(camera);
+        const Area part{camera.drawnPart.min * whole.max, camera.drawnPart.max * whole.max};
+        renderer.DrawView(camera, nullptr, part == whole ? nullptr : &part);
         return true;
     }
 
