@@ -98,8 +98,8 @@ void BattleRoyaleGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl
 }
 
 void BattleRoyaleGameModeHandler::OnEnemyEatPlayer(Enemy& current, rounds::PlayerControl& player) {
-    progress::AchievementController::OnBeenEatenInRoyalBattle();
     KnockoutModeHandler::OnEnemyEatPlayer(current, player);
+    if (!player.isLive()) progress::AchievementController::OnBeenEatenInRoyalBattle();  // his skin may have saved him
 }
 
 void BattleRoyaleGameModeHandler::OnEnemyEatEnemy(Enemy&, Enemy& target) {
