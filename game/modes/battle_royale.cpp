@@ -94,6 +94,7 @@ void BattleRoyaleGameModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, Enemy& e
 
 void BattleRoyaleGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     KnockoutModeHandler::OnPlayerScoreAddReaction(player);
+    OnPlayerLevelUp(player);  // a super booster may have taken him there
     CheckWin();
 }
 
