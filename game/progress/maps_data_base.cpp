@@ -165,8 +165,9 @@ engine::RecycledVector<TaskData*> MapsDataBase::GetTasks() {
 }
 
 bool MapsDataBase::IsLocationAllTasksCompleted() {
-    const MapData& map = GetCurrentMap();
-    return map.completeTasksCount >= map.GetMaxTaskCount();
+    MapData& map = GetCurrentMap();
+    const int all = map.GetMaxTaskCount();
+    return map.completeTasksCount >= all && map.GetCompleteTaskCount() >= all;  // its stars stay when the whole world begins anew
 }
 
 std::vector<ContestTask> MapsDataBase::GetContestTasks() {
@@ -259,7 +260,7 @@ void MapsDataBase::OpenPurchasedLocation(int map) {
 void MapsDataBase::CheckStarsForNextMaps() {
     for (int map = 0; map < mapsCount(); ++map) {
         const MapData& each = GetMap(map);
-        const bool isReached = money::Stars::global->CheckIsHave(data().maps.at(map).starsToUnlock);
+        const bool isReached = money::Stars::global->CheckIsHave(GetDesign(map).starsToUnlock);
         if (each.isOpen || each.cardType == LocationsCardsDisplayType::Special || !isReached) continue;
         OpenMap(map);
         SelectMap(map);

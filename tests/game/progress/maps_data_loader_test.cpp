@@ -226,6 +226,23 @@ TEST_CASE("The whole world anew: open maps ask for other tasks, and keep their s
     CHECK(map.completeTasksCount == 12);
     CHECK(map.isRewardsCollected == std::vector{false, false, false});
     CHECK(MapsDataBase::GetMap(1).GetLevel(1).playerLevelId.value() == std::vector<std::uint8_t>{0, 1, 2});
+
+    for (int level = 0; level < 15; ++level) {  // the old stars finish no place
+        CHECK_FALSE(MapsDataBase::IsLocationAllTasksCompleted());
+        ProgressWorld::Win(level, 3);
+    }
+    CHECK(MapsDataBase::IsLocationAllTasksCompleted());
+}
+
+TEST_CASE("A map opens at its own stars, wherever it lies") {
+    ProgressWorld world(3);
+    MapsDataLoader::SaveSceneOldIndex(1, 2);
+    MapsDataLoader::SaveSceneOldIndex(2, 1);
+    world.Restart(3);
+    for (int level = 0; level < 4; ++level) ProgressWorld::Win(level, 3);
+    MapsDataBase::CheckStarsForNextMaps();
+    CHECK_FALSE(MapsDataBase::GetMap(1).isOpen);  // Paris, 24 stars
+    CHECK(MapsDataBase::GetMap(2).isOpen);        // the town, 12
 }
 
 TEST_CASE("A remote order that can't be meant is mended, so that each map lies somewhere") {
