@@ -10,9 +10,9 @@
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/services/analytics_controller.h"
+#include "game/shell/run/saved_moment.h"
 #include "game/shell/tutorial/tutorial_flow.h"
 #include "game/skins/skins_data_base.h"
-#include "utilities/types/date_time_extension.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::goals {
@@ -55,12 +55,8 @@ int CountOneMore(const char* what, DailyTaskType type) {
 }
 
 days Today() { return engine::DayNumber(engine::Calendar::now()); }
-days LoadDay(const char* key) {
-    engine::DateTime moment;
-    utilities::types::TryConvertToDateTime(Preferences::GetString(key), moment, {});
-    return engine::DayNumber(moment);
-}
-void SaveDay(const char* key, days day) { Preferences::SetString(key, utilities::types::ToXMLString(engine::DateTime(day))); }
+days LoadDay(const char* key) { return engine::DayNumber(shell::SavedMoment{key}.Get().value_or(engine::DateTime())); }
+void SaveDay(const char* key, days day) { shell::SavedMoment{key}.Set(engine::DateTime(day)); }
 
 struct State {
     std::vector<DailyTask> tasks;
