@@ -88,6 +88,9 @@ struct Round {
     HoleTable<bool> enemiesImmortal;  // whom the player can't swallow, whatever the sizes
     std::vector<float> enemiesSpeed;  // start speeds for the rivals not yet made, first one first
     float enemiesSpeedKoef = 1;       // on all rivals
+    // Of the rivals not yet made. The mode chooses them while the player waits, so that workers have made their shapes by then.
+    std::vector<engine::Ref<engine::Object>> enemiesLooks;
+    void ChooseLooks();
     int playerLevel() const;
     std::shared_ptr<skins::ISkinAbility> ability;  // the player's; see TryGetAbility
 
