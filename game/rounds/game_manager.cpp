@@ -265,7 +265,9 @@ void GameManager::EndRound() {
     then([] { SendResult(); });
 }
 
+// A result that is there at once dims this world, and has its own.
 void GameManager::ThrowConfetti() {
+    if (Display().gameOver && Display().gameOver->IsActive()) return;
     engine::Object* const above = ApplicationController::run.uiCanvas ? ApplicationController::run.uiCanvas.Get() : Display().Root();
     Display().displays.push_back(MakeFrom(ApplicationController::run.prefabs->winConfetti, above));
 }

@@ -5,6 +5,7 @@
 #include "engine/drawing/model.h"
 #include "engine/events/event_bus.h"
 #include "engine/time/time.h"
+#include "game/boosters/active_boosters.h"
 #include "game/rewards/cards/paid_reward.h"
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/holes/enemies_skins.h"
@@ -79,6 +80,11 @@ bool Round::Leave() {
 int Round::playerLevel() const {
     const auto& player = LocalInformation::player;
     return player ? enemiesLevels.Get(*player) : 0;
+}
+
+float Round::enemiesSpeedKoef() const {
+    const auto& freeze = boosters::ActiveBoosters::now.freeze;
+    return freeze.isActive ? 1 / freeze.multiplier : speedBalance;
 }
 
 void Round::BeginSecond() {

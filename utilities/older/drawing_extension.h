@@ -1,5 +1,8 @@
 #pragma once
 
+#include <ranges>
+#include <string_view>
+
 #include "engine/drawing/animator.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/particles.h"
@@ -52,7 +55,7 @@ struct ParticleSystemExtension {
 
 struct MeshExtension {
     // The box around a mesh and its origin.
-    static types::MeshCorners CalculateMeshCorners(const engine::Mesh& mesh, types::MeshCorners compare = {}) {
+    static MeshCorners CalculateMeshCorners(const engine::Mesh& mesh, MeshCorners compare = {}) {
         for (const engine::Vertex& vertex : mesh.vertices) {
             compare.min = glm::min(compare.min, vertex.position);
             compare.max = glm::max(compare.max, vertex.position);
@@ -63,9 +66,9 @@ struct MeshExtension {
         return mesh ? CalculateMeshCorners(*mesh).Center() : engine::Vec3(0);
     }
     // Of all together.
-    template<class Models>
+    template<std::ranges::range Models>
     static engine::Vec3 CalculateMeshCenter(const Models& models) {
-        types::MeshCorners corners;
+        MeshCorners corners;
         for (const auto& model : models) corners = CalculateMeshCorners(model->GetMesh(), corners);
         return corners.Center();
     }

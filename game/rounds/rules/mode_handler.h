@@ -136,7 +136,7 @@ protected:
     void ShowAfterGame();
 
     // The skin's answer to the player being eaten; true if that saves him.
-    static bool OnPlayerKilled(Enemy& killer, bool isGameOver);
+    virtual bool OnPlayerKilled(Enemy& killer, bool isGameOver);
 };
 
 // Of handlers that choose what lies on the map.
