@@ -62,7 +62,7 @@ void GiveRoomBack() {
 // With the objects of an old scene goes what had been made for them: once the new one has asked for all that it needs, still
 // behind its cover.
 void TidyUpAfterScenes() {
-    constexpr int settled = 8;  // frames; its first picture has been drawn, see Interface::TakesFirstLook
+    constexpr int settled = 9;  // frames; its first picture has been drawn, see Interface::FirstLook
     const bool isNew = std::exchange(state.scene, Scenes::Changes()) != Scenes::Changes();
     state.frameOfScene = isNew ? 0 : state.frameOfScene + 1;
     if (state.frameOfScene == settled) Resources::LetGoOfUnused();

@@ -51,7 +51,7 @@ TEST_CASE("A hurry that is renewed lasts longer") {
     for (int i = 0; i < 40 && game.display().joystick->tmSpeed == speed; ++i) ability.Activate();
     CHECK(game.display().joystick->tmSpeed == doctest::Approx(speed * 1.7f));
     game.Seconds(7);
-    for (int i = 0; i < 3; ++i) ability.Activate();
+    for (int i = 0; i < 20; ++i) ability.Activate();  // each has its chance
     game.Seconds(4);  // the first one would be over
     CHECK(game.display().joystick->tmSpeed == doctest::Approx(speed * 1.7f));
     game.round().ability = nullptr;  // the round is over
