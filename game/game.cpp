@@ -9,6 +9,7 @@
 #include "engine/objects/object.h"
 #include "engine/scenes/scenes.h"
 #include "engine/services/local/register_services.h"
+#include "framework/boot/nimb_mvc_parameters.h"
 #include "framework/boot/project_context.h"
 #include "game/boosters/register_boosters.h"
 #include "game/events/register_events.h"
@@ -46,6 +47,7 @@ namespace game {
 
 void Register() {
     engine::RegisterServices();
+    engine::AssetTypes::Add<framework::NimbMVCParameters>("NimbMVCParameters");
     utilities::animations::RegisterAnimations();
     utilities::components::RegisterComponents();
     utilities::device::RegisterDevice();

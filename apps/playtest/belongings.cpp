@@ -17,6 +17,7 @@
 #include "game/progress/maps_data_base.h"
 #include "game/rewards/cards/paid_reward.h"
 #include "game/saving/save_service.h"
+#include "game/shell/run/saved_moment.h"
 #include "game/skins/skins_data_base.h"
 #include "utilities/types/enum_name.h"
 
@@ -63,7 +64,7 @@ std::string Marks() {
         add(Preferences::GetInt(key));
     }
     add(Preferences::GetBool("IsGotInsta"));
-    add(Preferences::GetString("GiftTime") > "<DateTime Y='2026' M='3' D='1' h='12");
+    add(game::shell::SavedMoment{"GiftTime"}.Get() >= engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12)));
     for (const auto event : {game::shell::GameModeTypes::EventOddityFarm, game::shell::GameModeTypes::EventZubosCastle}) {
         if (const auto* const progress = game::events::EventKind::Of(event).progress) {
             add(progress->IsClaimed(0));

@@ -4,6 +4,7 @@
 #include <span>
 
 #include "engine/drawing/gl/framebuffer.h"
+#include "engine/maths/area.h"
 #include "engine/objects/component.h"
 #include "engine/objects/component_type.h"
 
@@ -27,6 +28,7 @@ public:
     int order = 0;        // cameras with a higher one draw over the others
     int layers = -1;      // a bit for each layer that it shows
     bool isHidden = false;  // something covers all that it shows, so it rests
+    Area drawnPart{Vec2(0), Vec2(1)};  // of the screen, while a cover that is about to open hides it: see Interface::FirstLook
     bool hasSky = true;   // false: shows what earlier cameras have drawn, or in a texture nothing, behind its own
 
     static void Describe(Fields<Camera>& fields);

@@ -2,9 +2,18 @@
 
 #include <algorithm>
 
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/maths/area.h"
 #include "engine/maths/vectors.h"
 
 namespace engine {
+
+// From a whole picture of this size to a part of it.
+inline Mat4 ThroughPart(const Area& part, Vec2 size) {
+    const Vec2 middle = part.Center() / size * 2.0f - 1.0f;
+    return glm::scale(Mat4(1), Vec3(size / part.Size(), 1)) * glm::translate(Mat4(1), Vec3(-middle, 0));
+}
 
 // What a camera or a light can see: the inside of six planes.
 class Frustum {

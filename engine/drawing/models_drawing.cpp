@@ -122,8 +122,8 @@ ModelsDrawing::ModelsDrawing(int shadowTaps, bool hasGrain) {
 // From where things are seen, and by the sun.
 struct ModelsDrawing::Viewpoint {
     Viewpoint(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, std::span<const Vec3> covered,
-              StandingShadows standing)
-        : view(view), sunlit(sunlit), layers(layers), frame(frame), covered(covered), standing(standing) {
+              const KeptShadows& kept)
+        : view(view), sunlit(sunlit), layers(layers), frame(frame), covered(covered), kept(kept) {
         // The distance ahead is the last row of the projection; it is 1 everywhere if things don't get smaller with it.
         const Mat4 rows = glm::transpose(frame.viewProjection);
         ahead = rows[3];
@@ -149,6 +149,10 @@ struct ModelsDrawing::Viewpoint {
         return false;
     }
 
+    bool ThrowsShadow(Model& model) const {
+        return model.castsShadow && !model.isGround && model.ShownColor().a >= 0.5f && Layers::Contains(layers, model.object.layer);
+    }
+
     float PixelsPerUnit(const Vec4& ball) const { return pixelsAtOne / std::max(glm::dot(ahead, Vec4(Vec3(ball), 1)), 0.01f); }
 
     const Frustum& view;
@@ -156,7 +160,7 @@ struct ModelsDrawing::Viewpoint {
     int layers;
     const FrameBlock& frame;
     std::span<const Vec3> covered;
-    StandingShadows standing;
+    const KeptShadows& kept;
     Vec4 ahead;
     float pixelsAtOne;
     float texelsPerUnit;  // of the shadow map
@@ -187,13 +191,11 @@ void ModelsDrawing::GetReady() {
 }
 
 void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, std::span<const Vec3> covered,
-                            StandingShadows standing) {
+                            const KeptShadows& kept) {
     movingShadows = {};
-    const int keptBefore = std::exchange(keptShadowCount, 0);
-    if (standing == StandingShadows::KeptAnew) {
-        areKeptShadowsOld = false;
-        keptIn = Time::FrameCount();
-    }
+    if (kept.begins) onMap[kept.drawn] = {Time::FrameCount(), 0};
+    if (kept.shown >= 0) areKeptShadowsOld = false;
+    stillOnMap = 0;
     groundFillsView = false;
     instances.clear();
     spots.clear();
@@ -203,12 +205,12 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
     }
     modelsShown = trianglesShown = 0;
     IsSceneNew();
-    if (standing != StandingShadows::Unkept) {
+    if (kept.shown >= 0) {
         const std::int64_t now = Time::FrameCount(), before = std::exchange(lastPicture, now);
         if (now - before > aWhile) unseen = {before + 1, now};
     }
 
-    const Viewpoint from(view, sunlit, layers, frame, covered, standing);
+    const Viewpoint from(view, sunlit, layers, frame, covered, kept);
     const std::span<const ModelBatches::Batch> batches = ModelBatches::All();
     if (lastDetails.size() < batches.size()) lastDetails.resize(batches.size());
     for (int mesh = 0; mesh < static_cast<int>(batches.size()); ++mesh) {
@@ -221,8 +223,7 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
         Sort(batches[mesh], lastDetails[mesh], from);
         TakeSorted(mesh, batches[mesh]);
     }
-    if (standing == StandingShadows::Kept) areKeptShadowsOld |= keptShadowCount != keptBefore;  // one has gone
-    if (standing == StandingShadows::Unkept) keptShadowCount = keptBefore;
+    if (kept.shown >= 0) areKeptShadowsOld |= stillOnMap != onMap[kept.shown].count;  // one has gone
     if (!instances.empty()) instanceBuffer.Write(instances);
 }
 
@@ -254,6 +255,7 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
     const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
     const int simplest = SimplestOf(*batch.mesh);
     const std::int64_t now = Time::FrameCount();
+    const KeptShadows& kept = from.kept;
     if (last.size() < batch.models.size()) last.resize(batch.models.size());
     for (std::size_t i = 0; i < batch.balls.size(); ++i) {
         const Vec4& ball = batch.balls[i];
@@ -263,15 +265,19 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
         const bool isAlive = (life & 0xffff00) != 0;  // more than sways
         const bool hasMoved = now - batch.movedIn[i] < aWhile;
         const bool moves = isAlive || (hasMoved && !unseen.Contains(batch.movedIn[i]));
-        const bool isKept = from.standing == StandingShadows::Kept && last[i].isShadowKept;
-        const bool willBeKept = from.standing == StandingShadows::KeptAnew && !moves;
-        if (from.standing == StandingShadows::KeptAnew) last[i].isShadowKept = false;
-        keptShadowCount += isKept;
-        areKeptShadowsOld |= isKept && (isAlive || batch.movedIn[i] > keptIn);
-        const Vec4 soon(Vec3(ball), ball.w + (willBeKept ? soonInView : 0));
+        bool* const isOnMap = last[i].isOnMap;
+        if (kept.begins) {
+            const Vec4 soon(Vec3(ball), ball.w + soonInView);
+            isOnMap[kept.drawn] = !moves && !throwsSpot && from.ThrowsShadow(each) && from.view.Touches(soon, ToShadow(ball, from.frame));
+            onMap[kept.drawn].count += isOnMap[kept.drawn];
+        }
+        const bool isKept = kept.shown >= 0 && isOnMap[kept.shown];
+        stillOnMap += isKept;
+        areKeptShadowsOld |= isKept && (isAlive || batch.movedIn[i] > onMap[kept.shown].begun);
         const bool isSunlit =
-            !throwsSpot && (moves || !isKept) && from.sunlit.Touches(ball) && from.view.Touches(soon, ToShadow(ball, from.frame));
-        if (!isInView && !isSunlit) continue;
+            !throwsSpot && (moves || !isKept) && from.sunlit.Touches(ball) && from.view.Touches(ball, ToShadow(ball, from.frame));
+        const bool isDrawnOnMap = kept.part && isOnMap[kept.drawn] && !moves && kept.part->Touches(ball);
+        if (!isInView && !isSunlit && !isDrawnOnMap) continue;
         const Color color = each.ShownColor();
         if (color.a <= 0 || !Layers::Contains(from.layers, each.object.layer)) continue;
 
@@ -288,16 +294,14 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
                                                                  : solid;
             sorted[pass][last[i].inView].push_back(instance);
         }
-        if (!each.castsShadow || each.isGround || color.a < 0.5f) continue;
+        if (!from.ThrowsShadow(each)) continue;
+        if (isSunlit || isDrawnOnMap) last[i].inSun = DetailFor(*batch.mesh, simplest, from.texelsPerUnit * scale, last[i].inSun);
+        if (isDrawnOnMap) sorted[keptShadows][last[i].inSun].push_back(instance);
         if (isSunlit) {
-            last[i].inSun = DetailFor(*batch.mesh, simplest, from.texelsPerUnit * scale, last[i].inSun);
-            sorted[willBeKept ? keptShadows : shadows][last[i].inSun].push_back(instance);
-            last[i].isShadowKept |= willBeKept;
-            keptShadowCount += willBeKept;
-            areKeptShadowsOld |= from.standing == StandingShadows::Kept && !moves;  // it has come to rest
-            if (!willBeKept)
-                movingShadows.Add(Vec2(from.frame.toShadow * Vec4(Vec3(ball), 1)),
-                                  (ball.w * 1.2f * from.texelsPerUnit + 2) * from.frame.grade.w);
+            sorted[shadows][last[i].inSun].push_back(instance);
+            areKeptShadowsOld |= kept.shown >= 0 && !moves;  // it has come to rest
+            movingShadows.Add(Vec2(from.frame.toShadow * Vec4(Vec3(ball), 1)),
+                              (ball.w * 1.2f * from.texelsPerUnit + 2) * from.frame.grade.w);
         } else if (throwsSpot) {
             AddSpot(batch, i, from.frame);
         }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "engine/drawing/frame_block.h"
@@ -17,6 +18,7 @@ struct ShadowArea {
     Vec2 low{1};
     Vec2 high{0};
 
+    static ShadowArea Whole() { return {Vec2(0), Vec2(1)}; }
     bool IsEmpty() const { return low.x >= high.x || low.y >= high.y; }
     void Add(Vec2 middle, float radius) {
         low = glm::max(glm::min(low, middle - radius), Vec2(0));
@@ -33,8 +35,13 @@ public:
     // or only sways, can be kept for a few frames.
     enum Pass { shadows, keptShadows, ground, coveredFaces, solid, stillSolid, seeThrough, passCount };
 
-    // Those of what stands: drawn each time, taken from a map that is kept, or drawn into it now.
-    enum class StandingShadows { Unkept, Kept, KeptAnew };
+    // Where the shadows of what stands are kept, see ShadowMaps.
+    struct KeptShadows {
+        int shown = -1;      // the map from which this picture takes them; -1: it throws all anew
+        int drawn = -1;      // the map of which a part is drawn now
+        bool begins = false;  // from here on that one has what stands now
+        std::optional<Frustum> part;
+    };
 
     ModelsDrawing(int shadowTaps, bool hasGrain);
 
@@ -42,7 +49,7 @@ public:
     void GetReady();
     // `covered` is what PitsDrawing::CoveredFaces tells.
     void Collect(const Frustum& view, const Frustum& sunlit, int layers, const FrameBlock& frame, std::span<const Vec3> covered,
-                 StandingShadows standing);
+                 const KeptShadows& kept);
     // Of what is in view, shadows excepted: what lies beyond this part of it isn't drawn.
     void LeaveOutBeyond(const Frustum& part);
     // Something has set off, come to rest or gone since they were drawn.
@@ -100,7 +107,7 @@ private:
     struct LastDetails {
         std::uint8_t inView = detailCount;
         std::uint8_t inSun = detailCount;
-        bool isShadowKept = false;
+        bool isOnMap[2] = {};  // its shadow
     };
 
     static constexpr int detailCount = 5;  // even if a mesh has more
@@ -153,9 +160,14 @@ private:
     Frames unseen;  // the last time
     std::int64_t lastPicture = 0;  // the frame of it
 
+    // What a map of kept shadows shows.
+    struct OnMap {
+        std::int64_t begun = 0;  // frame
+        int count = 0;
+    };
+    OnMap onMap[2];
+    int stillOnMap = 0;  // of those on the map that is shown, while they are collected
     ShadowArea movingShadows;
-    std::int64_t keptIn = 0;  // the frame in which the kept shadows were drawn
-    int keptShadowCount = 0;
     bool areKeptShadowsOld = false;
     bool groundFillsView = false;
     int modelsShown = 0;

@@ -20,6 +20,7 @@
 #include "engine/drawing/light.h"
 #include "engine/drawing/models_drawing.h"
 #include "engine/drawing/pits_drawing.h"
+#include "engine/drawing/shadow_maps.h"
 #include "engine/drawing/still_world.h"
 #include "engine/drawing/surroundings.h"
 #include "engine/drawing/wind.h"
@@ -34,12 +35,6 @@ namespace engine {
 
 namespace {
 
-constexpr float tallest = 45;       // what stands higher may lose its shadow at the edge of the picture
-constexpr float shadowReach = 420;  // from the camera
-constexpr double soon = 0.1;        // seconds after which the shadows of what stands are drawn anew if one has changed
-constexpr double mostKept = 0.4;    // the same for the trees' sake
-constexpr double swaying = 1;       // units a second, by which a shadow moves in the wind
-constexpr float roomToMove = 0.04f;  // share of the picture by which it may move in that time
 constexpr int smallPicture = 600;   // pixels; below, a texel of the shadow map is hardly larger than a pixel
 constexpr int tinyPicture = 450;    // the same for a blade of grass
 
@@ -48,14 +43,11 @@ Vec4 ToLight(const Color& color) { return color * color; }
 
 struct Renderer {
     explicit Renderer(const DrawingQuality& quality)
-        : quality(quality), models(quality.shadowTaps, quality.hasGrain), shadowMap(gl::Framebuffer::OfDepth(quality.shadowSize)) {}
+        : quality(quality), models(quality.shadowTaps, quality.hasGrain), shadows(quality.shadowSize) {}
 
     void PrepareFrame(const Camera& camera, int width, int height);
-    // `keeps`: this camera's shadows of what stands may be those of the frames before.
-    void FitShadows(const Mat4& viewProjection, bool keeps);
     // What is drawn from now on is seen this way.
     void Use(const Mat4& viewProjection);
-    void DrawShadowMap(bool keeps);
     void DrawWorld(const Camera& camera);
     // What the camera sees on the display, or on a picture: all of it, or only a part.
     void DrawView(const Camera& camera, const gl::Framebuffer* onto = nullptr, const Area* part = nullptr);
@@ -69,25 +61,7 @@ struct Renderer {
     EffectsDrawing effects;
     gl::Shader sky = MakeFrameShader("sky", "", shaders::skyVertex, shaders::skyFragment);
     gl::VertexArray nothing;
-    gl::Framebuffer shadowMap;
-    Mat4 shadowProjection{1};
-
-    // What stands throws the same shadow for as long as the sun stands, too. A map of those alone is drawn a few times a
-    // second, for the trees that sway; in between, only what moves is drawn anew over it.
-    struct KeptShadows {
-        gl::Framebuffer map;
-        Mat4 projection{1};
-        Mat4 turn{0};  // of the sun
-        Vec3 lowest{0}, highest{0};
-        float texel = 0;
-        double drawn = 0;   // unscaled time
-        int scene = 0;      // see Scenes::Changes
-        std::int64_t used = 0;    // the last frame that showed them
-        bool isOutdated = false;  // it did so beyond their time
-        ShadowArea spoilt;  // where the shadow map shows more than these
-    };
-    KeptShadows kept;
-    bool isKeptMapNew = false;
+    ShadowMaps shadows;
 };
 
 struct State {
@@ -119,68 +93,6 @@ void Renderer::PrepareFrame(const Camera& camera, int width, int height) {
     frame.surroundings = Vec4(Surroundings::Current(), air.lamps);
 }
 
-// The shadow map covers the ground in view and what stands on it. Its size goes in steps and its place in whole
-// texels, so that shadows don't crawl while the camera moves.
-void Renderer::FitShadows(const Mat4& viewProjection, bool keeps) {
-    const Mat4 toWorld = glm::inverse(viewProjection);
-    const Vec3 sun(frame.toSun);
-    const Mat4 turn = glm::lookAt(Vec3(0), -sun, std::abs(sun.y) > 0.99f ? forward : up);
-    Vec3 lowest(std::numeric_limits<float>::max());
-    Vec3 highest(-lowest);
-    const auto cover = [&](Vec3 point) {
-        const Vec3 seen = Vec3(turn * Vec4(point, 1));
-        lowest = glm::min(lowest, seen);
-        highest = glm::max(highest, seen);
-    };
-    for (int corner = 0; corner < 4; ++corner) {
-        const Vec2 place(corner & 1 ? 1 : -1, corner & 2 ? 1 : -1);
-        const Vec4 near = toWorld * Vec4(place, -1, 1);
-        const Vec4 far = toWorld * Vec4(place, 1, 1);
-        const Vec3 start = Vec3(near) / near.w;
-        const Vec3 end = Vec3(far) / far.w;
-        const float length = glm::length(end - start);
-        for (const float height : {0.0f, tallest}) {
-            float part = std::min(1.0f, shadowReach / length);
-            if (end.y < start.y) part = std::min(part, std::max(0.0f, (start.y - height) / (start.y - end.y)));
-            cover(glm::mix(start, end, part));
-        }
-        if (end.y > tallest) cover(start);  // pictures of single things are taken in the air, where no ground ends the view
-    }
-    const bool isInside = glm::all(glm::greaterThanEqual(lowest, kept.lowest)) && glm::all(glm::lessThanEqual(highest, kept.highest));
-    const double keptFor = models.AreKeptShadowsOld() ? soon : std::clamp(kept.texel / swaying, soon, mostKept);
-    const bool isInTime = Time::Unscaled() < kept.drawn + keptFor;
-    // The first picture after a rest, as when a cover opens, costs enough: it takes them as they were.
-    const bool hasRested = kept.scene == Scenes::Changes() && kept.used < Time::FrameCount() - 1;
-    isKeptMapNew = keeps && !(isInside && turn == kept.turn && (isInTime || (hasRested && !kept.isOutdated)));
-    if (keeps) kept.used = Time::FrameCount();
-    if (keeps) kept.isOutdated = !isKeptMapNew && !isInTime;
-    float texel = kept.texel;
-    if (keeps && !isKeptMapNew) {
-        shadowProjection = kept.projection;
-    } else {
-        const Vec2 extent = Vec2(highest - lowest) * (keeps ? 1 + roomToMove : 1);
-        const float size = std::exp2(std::ceil(std::log2(std::max({extent.x, extent.y, 1.0f})) * 8) / 8);
-        texel = size / static_cast<float>(quality.shadowSize);
-        const Vec2 middle = glm::floor(Vec2(lowest + highest) * 0.5f / texel) * texel;
-        const float half = size * 0.5f + texel;
-        const float sunwards = tallest * 4;  // from where high things still throw shadows into the picture
-        const float beyond = keeps ? size * roomToMove : 1;
-        shadowProjection = glm::ortho(middle.x - half, middle.x + half, middle.y - half, middle.y + half, lowest.z - sunwards,
-                                      highest.z + beyond) * turn;
-        if (keeps) {
-            kept.projection = shadowProjection;
-            kept.turn = turn;
-            kept.texel = texel;
-            kept.lowest = Vec3(middle - half, lowest.z - beyond);
-            kept.highest = Vec3(middle + half, highest.z + beyond);
-            kept.drawn = Time::Unscaled();
-            kept.scene = Scenes::Changes();
-        }
-    }
-    frame.toShadow = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * shadowProjection;
-    frame.grade.z = texel * 2.0f;
-}
-
 void Renderer::Use(const Mat4& viewProjection) {
     frame.viewProjection = viewProjection;
     frameBuffer.Write(&frame, sizeof(FrameBlock));
@@ -194,47 +106,10 @@ Vec2 HorizonPlace(const Camera& camera) {
     return {0.5f - upwards / view, view};
 }
 
-// From the whole picture to a part of it.
-Mat4 ThroughPart(const Area& part, Vec2 size) {
-    const Vec2 middle = part.Center() / size * 2.0f - 1.0f;
-    return glm::scale(Mat4(1), Vec3(size / part.Size(), 1)) * glm::translate(Mat4(1), Vec3(-middle, 0));
-}
-
 void Clear(bool withColor) {
     gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
     glClearColor(0, 0, 0, 0);
     glClear(withColor ? GL_DEPTH_BUFFER_BIT | GL_COLOR_BUFFER_BIT : GL_DEPTH_BUFFER_BIT);
-}
-
-void Renderer::DrawShadowMap(bool keeps) {
-    FrameCosts::Enter(FrameStage::Shadows);
-    const ShadowArea everywhere{Vec2(0), Vec2(1)};
-    Use(shadowProjection);
-    if (!keeps) {
-        shadowMap.Bind();
-        Clear(false);
-        models.DrawKeptShadows();
-        models.DrawShadows();
-        kept.spoilt = everywhere;
-        return;
-    }
-    if (isKeptMapNew) {
-        if (!kept.map) kept.map = gl::Framebuffer::OfDepth(quality.shadowSize);
-        kept.map.Bind();
-        Clear(false);
-        models.DrawKeptShadows();
-        kept.spoilt = everywhere;
-    }
-    if (!kept.spoilt.IsEmpty()) {
-        const float size = static_cast<float>(quality.shadowSize);
-        const glm::ivec2 low(kept.spoilt.low * size), high(glm::ceil(kept.spoilt.high * size));
-        kept.map.CopyDepthTo(shadowMap, low, high);
-    }
-    kept.spoilt = models.MovingShadows();
-    if (kept.spoilt.IsEmpty()) return;
-    shadowMap.Bind();
-    gl::SetState({.depth = gl::DepthUse::TestAndWrite, .faces = gl::Faces::Front});
-    models.DrawShadows();
 }
 
 void Renderer::DrawWorld(const Camera& camera) {
@@ -295,24 +170,19 @@ bool SettleRedraw(Display& display) {
 void Renderer::DrawView(const Camera& camera, const gl::Framebuffer* onto, const Area* part) {
     const Mat4 viewProjection = frame.viewProjection;
     const Frustum view(viewProjection);
-    using StandingShadows = ModelsDrawing::StandingShadows;
-    const bool keepsShadows = !camera.HasOwnPicture();
-    FitShadows(viewProjection, keepsShadows);
-    const StandingShadows standing = !keepsShadows  ? StandingShadows::Unkept
-                                     : isKeptMapNew ? StandingShadows::KeptAnew
-                                                    : StandingShadows::Kept;
-    models.Collect(view, Frustum(shadowProjection), camera.layers, frame, pits.CoveredFaces(), standing);
+    shadows.Fit(frame, !camera.HasOwnPicture(), models.AreKeptShadowsOld());
+    models.Collect(view, shadows.Sunlit(), camera.layers, frame, pits.CoveredFaces(), shadows.Kept());
     state.statistics.modelsShown += models.ModelsShown();
     state.statistics.trianglesShown += models.TrianglesShown();
     if (part) models.LeaveOutBeyond(Frustum(ThroughPart(*part, {1 / frame.eye.w, 1 / frame.fog.w}) * viewProjection));
-    DrawShadowMap(keepsShadows);
+    shadows.Draw(models, [this](const Mat4& projection) { Use(projection); });
 
     if (onto) onto->Bind();
     else Display::Current()->Bind();
     std::optional<gl::Cut> cut;
     if (part) cut.emplace(*part);
     Use(viewProjection);
-    shadowMap.Result().Bind(0);
+    shadows.Result().Bind(0);
     Clear(onto || !std::exchange(state.isScreenClear, true));
     DrawWorld(camera);
 }
@@ -338,7 +208,8 @@ bool WorldDrawing::Draw(Camera& camera) {
         camera.target = {};
         display->redraw.AddAll();
         SettleRedraw(*display);
-        renderer.DrawView(camera);
+        const Area part{camera.drawnPart.min * whole.max, camera.drawnPart.max * whole.max};
+        renderer.DrawView(camera, nullptr, part == whole ? nullptr : &part);
         return true;
     }
 

@@ -120,6 +120,7 @@ void Interface::Prepare() {
     WorldDrawing::BeginFrame();
     Display& display = *Display::Current();
     display.redraw.Begin();
+    state.frameOfScene = std::exchange(state.scene, Scenes::Changes()) == Scenes::Changes() ? state.frameOfScene + 1 : 0;
     if (std::exchange(display.isLost, false)) display.redraw.AddAll();
     ModelPicture::TakeNext();  // what the frame before has asked for: it had enough to do with what is new
     BuildLists();
@@ -128,9 +129,10 @@ void Interface::Prepare() {
     RedrawChanges();
     state.lowest = LowestSeen(true);
     const bool isCovered = !state.canvases.empty() && state.canvases[state.lowest]->List().covering >= 0;
-    const bool hidesWorld = !TakesFirstLook() && isCovered;
+    const std::optional<Area> firstLook = isCovered ? FirstLook() : std::nullopt;
     for (Camera* camera : Camera::All()) {
-        camera->isHidden = camera->HasOwnPicture() ? camera->Texture() && Hides(*camera->Texture()) : hidesWorld;
+        camera->isHidden = camera->HasOwnPicture() ? camera->Texture() && Hides(*camera->Texture()) : isCovered && !firstLook;
+        camera->drawnPart = firstLook.value_or(Area{Vec2(0), Vec2(1)});
         if (camera->HasOwnPicture() && !camera->isHidden && WorldDrawing::Draw(*camera)) RedrawWhereShown(camera->Texture());
     }
 }
@@ -183,11 +185,12 @@ void Interface::RedrawWhereShown(const gl::Texture* texture) {
 }
 
 // A new scene is drawn while its cover is still closed: shaders and shapes reach the graphics card then, not while it opens.
-bool Interface::TakesFirstLook() {
-    // Frames: before them shapes go to the graphics card, and in the second one, what stands has got its shadows.
-    constexpr int started = 5, seen = 7;
-    state.frameOfScene = std::exchange(state.scene, Scenes::Changes()) == Scenes::Changes() ? state.frameOfScene + 1 : 0;
-    return state.frameOfScene >= started && state.frameOfScene < seen;
+// It begins when the shapes are there, and gets a strip of the screen in each frame.
+std::optional<Area> Interface::FirstLook() {
+    constexpr int started = 5, strips = 3;
+    const int strip = state.frameOfScene - started;
+    if (strip < 0 || strip >= strips) return {};
+    return Area{{0, static_cast<float>(strip) / strips}, {1, static_cast<float>(strip + 1) / strips}};
 }
 
 // Whether it is only shown where something covers it.

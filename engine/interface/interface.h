@@ -29,6 +29,8 @@ public:
     static int RebuiltCanvases() { return state.rebuiltCanvases; }
     // Something moved in the last one that the player is meant to follow: coins that fly, a wheel that turns.
     static bool MovesSwiftly() { return state.movesSwiftly; }
+    // The scene begins anew behind a closed cover: it will be seen from elsewhere.
+    static void LookAgain() { state.frameOfScene = 0; }
     static void Reset();
 
     // Everything below `object` gets its valid place at once.
@@ -44,7 +46,7 @@ private:
     friend class Canvas;
 
     static void MakeAllAnew();
-    static bool TakesFirstLook();
+    static std::optional<Area> FirstLook();
     static bool Hides(const gl::Texture& texture);
     static void BuildLists();
     static std::size_t LowestSeen(bool withCurtains);

@@ -5,7 +5,7 @@
 
 namespace framework {
 
-// The framework's own settings. Nothing needs them yet, so there is no file of this name either.
+// The framework's own settings. Nothing needs them yet, so the game has no file of this name.
 struct NimbMVCParameters : engine::Asset, virtual IDependency {
     bool isEnableAutoReload = false;
 

@@ -163,7 +163,6 @@ void BoosterParameters::Describe(engine::Fields<BoosterParameters>& fields) {
     fields("isUnlockedFromStart", &BoosterParameters::isUnlockedFromStart);
     fields("starsToUnlock", &BoosterParameters::starsToUnlock).Range(0, 2147483647);
     fields("needsRivals", &BoosterParameters::needsRivals);
-    fields("additional", &BoosterParameters::additional);
     fields("effect", &BoosterParameters::effect);
     fields("configs", &BoosterParameters::configs).Required();
 }

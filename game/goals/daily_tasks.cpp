@@ -10,9 +10,9 @@
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
 #include "game/services/analytics_controller.h"
+#include "game/shell/run/saved_moment.h"
 #include "game/shell/tutorial/tutorial_flow.h"
 #include "game/skins/skins_data_base.h"
-#include "utilities/types/date_time_extension.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::goals {
@@ -55,16 +55,12 @@ int CountOneMore(const char* what, DailyTaskType type) {
 }
 
 days Today() { return engine::DayNumber(engine::Calendar::now()); }
-days LoadDay(const char* key) {
-    engine::DateTime moment;
-    utilities::types::TryConvertToDateTime(Preferences::GetString(key), moment, {});
-    return engine::DayNumber(moment);
-}
-void SaveDay(const char* key, days day) { Preferences::SetString(key, utilities::types::ToXMLString(engine::DateTime(day))); }
+days LoadDay(const char* key) { return engine::DayNumber(shell::SavedMoment{key}.Get().value_or(engine::DateTime())); }
+void SaveDay(const char* key, days day) { shell::SavedMoment{key}.Set(engine::DateTime(day)); }
 
 struct State {
     std::vector<DailyTask> tasks;
-    std::vector<int> completed;  // slots, not told yet
+    std::vector<DailyTask> completed;  // not told yet, and perhaps of yesterday
 };
 engine::SharedState<State> state;
 
@@ -228,7 +224,7 @@ void DailyTasks::OnRoundEnd(int skin) {
 void DailyTasks::OnTaskCompleted(const DailyTask& task) {
     const int count = CountOneMore("COMPLETED", task.type());
     AnalyticsController::Send("DailyDone", engine::Localisation::TranslateTo("en", task.nameTerm()), std::int64_t{count});
-    state->completed.push_back(task.slot());
+    state->completed.push_back(task);
     onTaskAddedToStack();
     progress::AchievementController::changed();
     if (!IsAllCompleted()) return;
@@ -264,11 +260,11 @@ const progress::Reward& DailyTasks::GetBonusForCompletingAllTasks() {
 void DailyTasks::SaveLastTimeOpenedDailyTasksMenu() { SaveDay(lastOpenedDay, Today()); }
 void DailyTasks::NextDayTestTools() { SaveDay(generatedDay, Today() - days(1)); }
 
-const DailyTask* DailyTasks::TryGetNextCompleted() {
-    if (state->completed.empty()) return nullptr;
-    const int slot = state->completed.back();
+std::optional<DailyTask> DailyTasks::TryGetNextCompleted() {
+    if (state->completed.empty()) return {};
+    const DailyTask last = state->completed.back();
     state->completed.pop_back();
-    return slot < static_cast<int>(state->tasks.size()) ? &state->tasks[slot] : nullptr;
+    return last;
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -62,7 +63,7 @@ public:
     static void NextDayTestTools();
 
     // Completed ones that the player hasn't been told of, the last one first.
-    static const DailyTask* TryGetNextCompleted();
+    static std::optional<DailyTask> TryGetNextCompleted();
     inline static engine::Event<> onTaskAddedToStack;
 
 private:

@@ -80,7 +80,8 @@ struct Sources {
     void OnSpin() { DailyTasks::Count(DailyTaskType::SpinRouletteCount); }
 
     void OnBoosterUsed(BoosterType type) {
-        AchievementController::OnUseBooster(type);
+        // A super booster counts as its twin. A fine look has none.
+        if (type != BoosterType::MaxSkin) AchievementController::OnUseBooster(boosters::IsSuper(type) ? boosters::ToBaseType(type) : type);
         DailyTasks::Count(boosters::IsSuper(type) ? DailyTaskType::UseSuperBoostersCount : DailyTaskType::UseBoostersCount);
     }
     void OnBoosterUpgraded(BoosterType type) {

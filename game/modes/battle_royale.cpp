@@ -1,6 +1,7 @@
 #include "game/modes/battle_royale.h"
 
 #include "game/progress/achievements/achievement_controller.h"
+#include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
@@ -94,12 +95,13 @@ void BattleRoyaleGameModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, Enemy& e
 
 void BattleRoyaleGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     KnockoutModeHandler::OnPlayerScoreAddReaction(player);
+    OnPlayerLevelUp(player);  // a super booster may have taken him there
     CheckWin();
 }
 
 void BattleRoyaleGameModeHandler::OnEnemyEatPlayer(Enemy& current, rounds::PlayerControl& player) {
-    progress::AchievementController::OnBeenEatenInRoyalBattle();
     KnockoutModeHandler::OnEnemyEatPlayer(current, player);
+    if (!player.isLive()) progress::AchievementController::OnBeenEatenInRoyalBattle();  // his skin may have saved him
 }
 
 void BattleRoyaleGameModeHandler::OnEnemyEatEnemy(Enemy&, Enemy& target) {
@@ -146,6 +148,10 @@ void BattleRoyaleGameModeHandler::TellNumbers() const {
     const Scores& kills = LocalInformation::round.enemiesKills;
     EventBus::Broadcast(GameEvents::ChangeRoyalBattleEnemiesText, static_cast<int>(kills.Count()) - 1);
     EventBus::Broadcast(GameEvents::ChangeRoyalBattleKillsText, kills.Get(*LocalInformation::player));
+}
+
+void BattleRoyaleGameModeHandler::OnEnableWinForm(rounds::PvpPointsBarController& pointsBar) {
+    pointsBar.SetScores(LocalInformation::round.enemiesKills);
 }
 
 std::string BattleRoyaleGameModeHandler::GetPlaceText() const { return std::to_string(LocalInformation::round.enemiesKills.Count()); }

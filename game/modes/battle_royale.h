@@ -36,6 +36,7 @@ public:
     void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
 
     int GetLocalPlayerPlace() const override { return _playerTopPosition; }
+    void OnEnableWinForm(rounds::PvpPointsBarController& pointsBar) override;  // tells who has swallowed more
     std::string GetPlaceText() const override;  // how many are left
 
 private:

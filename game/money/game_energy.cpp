@@ -105,7 +105,7 @@ bool GameEnergy::IsHaveEnoughtEnergy() {
     return false;
 }
 
-bool GameEnergy::HaveToLoseEnergyOnThisLevel() { return isNewestLevelPlayed(); }
+bool GameEnergy::HaveToLoseEnergyOnThisLevel() { return IsEnable() && isNewestLevelPlayed(); }
 
 bool GameEnergy::LoseEnergy() {
     const int count = Count();

@@ -22,7 +22,7 @@ public:
 
     // Whether a new level can be begun. Opens the energy window if not.
     static bool IsHaveEnoughtEnergy();
-    // Only a level that is the newest of its place.
+    // Only a level that is the newest of its place, and only if this player uses energy.
     static bool HaveToLoseEnergyOnThisLevel();
     static bool LoseEnergy();  // false without any
 

@@ -18,6 +18,7 @@
 #include "game/older/small_pieces.h"
 #include "game/older/state_hooks.h"
 #include "game/older/task_panel.h"
+#include "game/older/text_hooks.h"
 #include "game/older/varlo_ads_tokens.h"
 #include "game/older/win_form_pvp_controller.h"
 
@@ -26,6 +27,7 @@ namespace game::older {
 void RegisterOlder() {
     using engine::ComponentTypes;
     engine::AssetTypes::Add<CurvesPresets>("CurvesPresets");
+    ComponentTypes::Add<AdditionalZuboGFControl>("AdditionalZuboGFControl");
     ComponentTypes::Add<AftergameNextLocationView>("AftergameNextLocationView");
     ComponentTypes::Add<AnimationResettableActor>("AnimationResettableActor");
     ComponentTypes::Add<BannerOverride>("BannerOverride");
@@ -39,6 +41,7 @@ void RegisterOlder() {
     ComponentTypes::Add<FirstGameRewardDisabler>("FirstGameRewardDisabler");
     ComponentTypes::Add<FrostEffect>("FrostEffect");
     ComponentTypes::Add<HideTimeBooster>("HideTimeBooster");
+    ComponentTypes::Add<IOS_GOenabler>("IOS_GOenabler");
     ComponentTypes::Add<IsCombinedMesh>("IsCombinedMesh");
     ComponentTypes::Add<KillerBooster>("KillerBooster");
     ComponentTypes::Add<LocalPositionResetter>("LocalPositionResetter");
@@ -72,6 +75,7 @@ void RegisterOlder() {
     ComponentTypes::Add<SetScrollRectOrientationParameters>("SetScrollRectOrientationParameters");
     ComponentTypes::Add<SetSizeFitterOrientationParameters>("SetSizeFitterOrientationParameters");
     ComponentTypes::Add<SetTutorArrowOrientation>("SetTutorArrowOrientation");
+    ComponentTypes::Add<SetZubosIco>("SetZubosIco");
     ComponentTypes::Add<ShowKills>("ShowKills");
     ComponentTypes::Add<ShowPercent>("ShowPercent");
     ComponentTypes::Add<ShowPlace>("ShowPlace");
@@ -89,6 +93,7 @@ void RegisterOlder() {
     ComponentTypes::Add<SystemBackButton>("SystemBackButton");
     ComponentTypes::Add<TaskUI>("TaskUI");
     ComponentTypes::Add<TestIAP>("TestIAP");
+    ComponentTypes::Add<TextMeshProUGUIExtended>("TextMeshProUGUIExtended");
     ComponentTypes::Add<TimeBooster>("TimeBooster");
     ComponentTypes::Add<TimeScaleFix>("TimeScaleFix");
     ComponentTypes::Add<TokensCountEvent>("TokensCountEvent");

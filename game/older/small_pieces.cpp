@@ -7,6 +7,7 @@
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
+#include "game/money/money.h"
 #include "game/shell/names/preference_keys.h"
 
 namespace game::older {
@@ -32,6 +33,17 @@ void MultipleParticlesController::PlayParticlesAndDestroy() {
 }
 
 void PlatformIOSOnly::OnStarted() { engine::Destroy(&object); }
+
+void IOS_GOenabler::Describe(engine::Fields<IOS_GOenabler>& fields) {
+    fields("isDisableForIos", &IOS_GOenabler::isDisableForIos);
+    fields("isDisableForAndroid", &IOS_GOenabler::isDisableForAndroid);
+}
+
+void IOS_GOenabler::OnCreated() { object.SetActive(!isDisableForAndroid); }
+
+void SetZubosIco::Describe(engine::Fields<SetZubosIco>& fields) { fields.Operation("AddZubo", &SetZubosIco::AddZubo); }
+
+void SetZubosIco::AddZubo(int count) { money::Money::softMoney->Add(count); }
 
 void OnEditorEnable::OnStarted() { object.SetActive(false); }
 

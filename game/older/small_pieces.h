@@ -36,6 +36,24 @@ public:
     static void Describe(engine::Fields<PlatformAndroidOnly>&) {}
 };
 
+// The same by a mark for each.
+class IOS_GOenabler final : public engine::Component {
+public:
+    static void Describe(engine::Fields<IOS_GOenabler>& fields);
+    void OnCreated() override;
+
+private:
+    bool isDisableForIos = false;
+    bool isDisableForAndroid = false;
+};
+
+// Coins for the player, at once: for whatever an author binds.
+class SetZubosIco final : public engine::Component {
+public:
+    static void Describe(engine::Fields<SetZubosIco>& fields);
+    void AddZubo(int count);
+};
+
 // Only there while a screen is made.
 class OnEditorEnable : public engine::Component {
 public:

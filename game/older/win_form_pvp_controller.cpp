@@ -3,6 +3,7 @@
 #include "game/older/round_counters.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/mode_handler.h"
 
 namespace game::older {
 
@@ -13,7 +14,7 @@ void WinFormPvpController::Describe(engine::Fields<WinFormPvpController>& fields
 
 void WinFormPvpController::OnEnabled() {
     WinFormController::OnEnabled();
-    pointsBar->SetScores(rounds::LocalInformation::round.scores);
+    if (const auto& rules = rounds::LocalInformation::round.rules) rules->OnEnableWinForm(*pointsBar);
     pointsBar->SetWinner(WinnerOfTwo());
 }
 

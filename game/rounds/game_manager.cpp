@@ -265,7 +265,9 @@ void GameManager::EndRound() {
     then([] { SendResult(); });
 }
 
+// A result that is there at once dims this world, and has its own.
 void GameManager::ThrowConfetti() {
+    if (Display().gameOver && Display().gameOver->IsActive()) return;
     engine::Object* const above = ApplicationController::run.uiCanvas ? ApplicationController::run.uiCanvas.Get() : Display().Root();
     Display().displays.push_back(MakeFrom(ApplicationController::run.prefabs->winConfetti, above));
 }
@@ -287,6 +289,7 @@ void GameManager::ReplyGame() {
     _restart = TakeSceneTurn("a new round on the same scene");
     if (!_restart) return;
     round.Leave();
+    round.ChooseLooks();
     const bool isPlainRound = !TutorialController::IsPlayed() && !round.isFree;
     if (isPlainRound && services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
     MapsDataBase::ResetUncompletedTasksProgress();

@@ -1,6 +1,7 @@
 #include "game/rounds/scene_reset_context.h"
 
 #include "engine/events/event_bus.h"
+#include "engine/interface/interface.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/names/game_events.h"
@@ -56,6 +57,7 @@ engine::Routine SceneResetContext::Reset() {
     DoByPriority(_food, &IResettable::postResetPriority, &IResettable::PostResetActor);
     SortByLevel(LocalInformation::round.foodModels);
     shell::Meal::ChewOn();
+    engine::Interface::LookAgain();
     co_await engine::NextFrame();
 
     _isResetting = false;  // the next one may begin while the cover opens

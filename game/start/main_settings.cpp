@@ -7,6 +7,7 @@
 #include "engine/services/remote_configuration.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/date_time.h"
 #include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/events/pass/battle_pass_model.h"
@@ -96,7 +97,11 @@ engine::Task<> FirebaseFetchDataProcess() {
     engine::RemoteConfiguration::Current().Fetch(take);
     co_await engine::Until([&] { return answer->hasCome; });
     if (!answer->error.empty()) co_return;
-    engine::RemoteConfiguration::Current().Activate([](const std::string&) { engine::Log::Information("Remote data loaded and ready."); });
+    const std::string fetched = engine::ToText(engine::Calendar::now());
+    const auto tell = [fetched](const std::string&) {
+        engine::Log::Information("Remote data loaded and ready (last fetch time {}).", fetched);
+    };
+    engine::RemoteConfiguration::Current().Activate(tell);
 }
 
 // One that fails costs itself alone. The frame between two shows that the game lives.

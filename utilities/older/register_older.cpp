@@ -10,6 +10,7 @@
 #include "utilities/older/particle_system_root.h"
 #include "utilities/older/rect_transform_sync.h"
 #include "utilities/older/rotation_fixed.h"
+#include "utilities/older/sound_extension.h"
 #include "utilities/older/static_name.h"
 #include "utilities/older/static_root_component.h"
 #include "utilities/older/ui_rebuilder.h"
@@ -30,6 +31,7 @@ void RegisterOlder() {
     ComponentTypes::Add<StaticName>("StaticName");
     ComponentTypes::Add<StaticRootComponent>("StaticRootComponent");
     ComponentTypes::Add<UIRebuilder>("UIRebuilder");
+    engine::AssetTypes::Add<MixerSnapshot>("MixerSnapshot");
     using Segments = engine::RecordTypes<animations::DoAnimationSegment>;
     Segments::Add<DoCanvasGroupFadeToCurrentAnimationSegment>("DoCanvasGroupFadeToCurrentAnimationSegment");
     Segments::Add<DoEventSegment>("DoEventSegment");

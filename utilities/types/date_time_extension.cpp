@@ -2,6 +2,7 @@
 
 #include <array>
 #include <charconv>
+#include <cstdio>
 #include <limits>
 #include <optional>
 
@@ -40,10 +41,9 @@ std::optional<std::array<std::int64_t, count>> ReadAttributes(std::string_view t
     return values;
 }
 
-std::optional<DateTime> ReadDateTime(std::string_view text) {
-    const auto read = ReadAttributes<7>(text, {"Y", "M", "D", "h", "m", "sc", "ms"});
-    if (!read) return {};
-    const auto [y, mo, d, h, m, s, ms] = *read;
+// None for what no calendar or clock has.
+std::optional<DateTime> MomentOf(std::int64_t y, std::int64_t mo, std::int64_t d, std::int64_t h, std::int64_t m, std::int64_t s,
+                                 std::int64_t ms) {
     const auto isWithin = [](std::int64_t value, std::int64_t first, std::int64_t last) { return value >= first && value <= last; };
     if (!isWithin(y, 1, 9999) || !isWithin(mo, 1, 12) || !isWithin(d, 1, 31) || !isWithin(h, 0, 23) || !isWithin(m, 0, 59) ||
         !isWithin(s, 0, 59) || !isWithin(ms, 0, 999)) {
@@ -52,6 +52,13 @@ std::optional<DateTime> ReadDateTime(std::string_view text) {
     const year_month_day date = year(static_cast<int>(y)) / static_cast<int>(mo) / static_cast<int>(d);
     if (!date.ok()) return {};
     return MakeDateTime(date, hours(h) + minutes(m) + seconds(s) + milliseconds(ms));
+}
+
+std::optional<DateTime> ReadDateTime(std::string_view text) {
+    const auto read = ReadAttributes<7>(text, {"Y", "M", "D", "h", "m", "sc", "ms"});
+    if (!read) return {};
+    const auto [y, mo, d, h, m, s, ms] = *read;
+    return MomentOf(y, mo, d, h, m, s, ms);
 }
 
 std::optional<TimeSpan> ReadTimeSpan(std::string_view text) {
@@ -92,6 +99,15 @@ bool TryConvertToTimeSpan(std::string_view text, TimeSpan& timeSpan, TimeSpan de
     const std::optional<TimeSpan> read = ReadTimeSpan(text);
     timeSpan = read.value_or(defaultValue);
     return read.has_value();
+}
+
+std::optional<DateTime> ReadDate(const std::string& text) {
+    int first = 0, second = 0, third = 0, h = 0, m = 0, s = 0;
+    if (std::sscanf(text.c_str(), "%4d%*1[./-]%2d%*1[./-]%4d %2d:%2d:%2d", &first, &second, &third, &h, &m, &s) != 6) return {};
+    const bool isMorning = text.ends_with("AM"), isAfternoon = text.ends_with("PM");
+    if (isMorning || isAfternoon)
+        return h < 1 || h > 12 ? std::nullopt : MomentOf(third, first, second, h % 12 + (isAfternoon ? 12 : 0), m, s, 0);
+    return first > 31 ? MomentOf(first, second, third, h, m, s, 0) : MomentOf(third, second, first, h, m, s, 0);
 }
 
 bool IsNextDay(DateTime now, DateTime last) {

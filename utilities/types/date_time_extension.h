@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string>
 #include <string_view>
 
@@ -18,6 +19,10 @@ std::string ToXMLString(engine::TimeSpan span);
 bool TryConvertToDateTime(std::string_view text, engine::DateTime& dateTime,
                           engine::DateTime defaultValue = engine::Calendar::now());
 bool TryConvertToTimeSpan(std::string_view text, engine::TimeSpan& timeSpan, engine::TimeSpan defaultValue = {});
+
+// Some are saved as people read them, in the order that the player's phone was set to: "5/3/2024 2:07:09 PM",
+// "03.05.2024 14:07:09", "2024-05-03 14:07:09". None for any other text.
+std::optional<engine::DateTime> ReadDate(const std::string& text);
 
 // Right for every later day. It also says yes to some earlier ones: after 10 May, 20 April counts as next.
 bool IsNextDay(engine::DateTime now, engine::DateTime last);

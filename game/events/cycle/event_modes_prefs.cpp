@@ -26,7 +26,7 @@ std::string KeyOf(const char* what, GameModeTypes event) {
 
 DateTime LoadMoment(const char* what, GameModeTypes event) {
     const std::string key = KeyOf(what, event);
-    const shell::SavedMoment saved{key.c_str()};
+    const shell::SavedMoment saved{key.c_str(), true};
     const DateTime now = Calendar::now(), moment = saved.Get().value_or(DateTime::max());
     if (moment <= now) return moment;
     saved.Set(now);
@@ -35,7 +35,7 @@ DateTime LoadMoment(const char* what, GameModeTypes event) {
 
 void SaveMoment(const char* what, GameModeTypes event, DateTime moment) {
     const std::string key = KeyOf(what, event);
-    shell::SavedMoment{key.c_str()}.Set(moment);
+    shell::SavedMoment{key.c_str(), true}.Set(moment);
 }
 
 }

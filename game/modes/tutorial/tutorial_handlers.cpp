@@ -166,6 +166,8 @@ void TutorialDeathMatchGameModeHandler::InitMainObjects(rounds::GameManager& gam
     }
 }
 
+bool TutorialDeathMatchGameModeHandler::DoesHunt(const rounds::Enemy& enemy) const { return enemy.isEatEnemies(); }
+
 void TutorialDeathMatchGameModeHandler::LetHunt(rounds::Enemy& rival, int playerKills) {
     LocalInformation::round.enemiesKills.Get(rival) < playerKills ? rival.StartEatEnemies() : rival.StopEatEnemies();
 }

@@ -52,6 +52,7 @@ protected:
     void SetTaskData(rounds::AfterGameMenu& menu) const override;
     virtual bool IsWon() const;  // leads, in the table that ranks the holes
     virtual void OnLed() {}      // until the clock ran out
+    bool OnPlayerKilled(rounds::Enemy&, bool) override { return false; }  // no skin helps out
     void Decide() override { IsWon() ? Mode::Win() : Mode::Lose(); }
     void ShowTask() { panel = TutorialActiveTaskView::Show(tasks.front()); }
     // Of the level that is played: see TutorialLevels.
@@ -109,6 +110,7 @@ public:
     float radarReach() const override { return 10; }  // all of the place
 
 protected:
+    bool DoesHunt(const rounds::Enemy& enemy) const override;
     void OnLed() override { CompleteTask(0); }
 
 private:

@@ -8,7 +8,6 @@
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
-#include "game/rounds/rules/ranking.h"
 #include "game/shell/names/game_events.h"
 
 namespace game::powers {
@@ -124,7 +123,6 @@ float FreezeAbilityConfig::GetActualBoosterFreezePower() {
 void FreezeAbilityConfig::Level::Activate() {
     ActiveBoosters::now.freeze = {true, FreezeAbilityConfig::GetActualBoosterFreezePower()};
     engine::EventBus::Broadcast(shell::GameEvents::StartFreeze);
-    rounds::Ranking::ResortScores(LocalInformation::round.scores);  // works out the rivals' speed
     Activated(true);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/interface/touches.h"
+#include "engine/localisation/grammar.h"
 #include "engine/log/log.h"
 #include "engine/storage/preferences.h"
 #include "engine/tweens/transform_tweens.h"
@@ -59,7 +60,7 @@ BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound) {
     const bool isDoubled = popup->IsNeedDoubleButton() &&
         BonusAddMultipliersDataContainer::LoadFromResources().TryGetMultiplierForBonus(popup->_bonuses, multiplier);
     popup->_doubleOffer->SetActive(isDoubled);
-    for (const auto& text : popup->_multiplierTexts) text->SetText(fmt::format("x{}", multiplier));
+    for (const auto& text : popup->_multiplierTexts) text->SetText("x" + engine::NumberText(multiplier));
     popup->ShowWhatDoubles();
 
     if (withSound) AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);

@@ -27,7 +27,7 @@ using shell::Feedback;
 namespace {
 
 constexpr const char* claimsKey = "IapBonusClaimed";
-constexpr shell::SavedMoment lastOpenTime{"IapBonusLastOpenTime"};  // where the period that runs now has begun
+constexpr shell::SavedMoment lastOpenTime{"IapBonusLastOpenTime", true};  // where the period that runs now has begun
 
 const shell::GiftSettings& Settings() { return engine::Resources::Load<shell::AdditionalSettingsContainer>()->gift; }
 std::chrono::minutes Period() { return std::chrono::minutes(Settings().iapGiftTime); }

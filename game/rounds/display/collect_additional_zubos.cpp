@@ -81,10 +81,15 @@ engine::Routine CollectAdditionalZubos::Fly(const engine::Sprite* sign, engine::
     std::erase_if(inTheAir, [](const auto& each) { return !each; });
     inTheAir.push_back(thing);
     thing->Get<engine::Image>()->SetSprite(sign);
-    co_await engine::ScaleTo(thing->transform, 1, 0.25f).FromNow(0).With(engine::Ease::BackOut);
-    co_await engine::MoveTo(thing->transform, to->transform.Position(), 0.5f).With(engine::Ease::CubicIn);
+    co_await engine::ScaleTo(thing->transform, 1, 0.25f).FromNow(0).With(engine::Ease::BackOut).Unscaled();
+    const engine::Vec3 from = thing->transform.Position(), way = to->transform.Position() - from;
+    const auto power = static_cast<float>(ApplicationController::run.settingsContainer->additionalZuboJumpPower);
+    const engine::Vec3 up = engine::up * power * thing->transform.WorldScale().y;
+    const auto hop = [thing, from, way, up](float part) { thing->transform.SetPosition(from + way * part + up * (4 * part * (1 - part))); };
+    const engine::Tween flight = TweenValue(thing.Get(), 0.0f, 1, 0.5f, hop).With(engine::Ease::CubicIn).Unscaled();
+    co_await flight;
     engine::Destroy(thing.Get());
-    PunchScale(to->transform, engine::Vec3(0.3f, 0.3f, 0), 0.3f);
+    PunchScale(to->transform, engine::Vec3(0.3f, 0.3f, 0), 0.3f).Unscaled();
 }
 
 engine::Routine CollectAdditionalZubos::ArriveZubos(int count) {

@@ -14,7 +14,7 @@
 #include "game/rounds/round_music.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/services/rs_controller.h"
+#include "game/services/rs_prefs.h"
 #include "game/services/varlo_ads.h"
 #include "game/shell/advertisements/game_ads_utility.h"
 #include "game/shell/names/game_events.h"
@@ -27,7 +27,7 @@ using engine::EventBus;
 using money::Money;
 using services::AnalyticsController;
 using services::AnalyticsTutorial;
-using services::RSController;
+using services::RSPrefs;
 using shell::GameEvents;
 
 void ContinueOffer::Describe(engine::Fields<ContinueOffer>& fields) {
@@ -45,8 +45,8 @@ void ContinueOffer::OnStarted() {
     constexpr int gems = 2;
     standstill.emplace();
     RoundMusic::FadeBackMusic(false);
-    priceHard = RSController::RSGetFirebaseInt(price().count);
-    const bool isForGems = RSController::RSGetFirebaseInt(price().type) == gems;
+    priceHard = RSPrefs::GetInt(price().count);
+    const bool isForGems = RSPrefs::GetInt(price().type) == gems;
     rewardOffer->SetActive(!isForGems);
     hardButton->object.SetActive(isForGems);
     hardButton->SetInteractable(Money::hardMoney->IsHave(priceHard));

@@ -11,7 +11,7 @@ using money::GameEnergy;
 
 RestartController::RestartController(GameManager& manager) : _manager(&manager) {}
 
-bool RestartController::IsHaveRestart() { return GameEnergy::Count() > 1; }
+bool RestartController::IsHaveRestart() { return !GameEnergy::IsEnable() || GameEnergy::Count() > 1; }
 bool RestartController::IsNeedLoseEnergy() { return GameEnergy::HaveToLoseEnergyOnThisLevel(); }
 
 // Without energy this opens the window that has some.

@@ -74,6 +74,7 @@ void Enemy::OnStarted() {
     EventBus::Add(GameEvents::StopFreeze, this, &Enemy::StopFreeze);
     EventBus::Add(GameEvents::StartImmortal, this, &Enemy::ForgetPlayer);
     EventBus::Add(GameEvents::DoEatEnemies, this, &Enemy::StartEatEnemies);
+    if (boosters::ActiveBoosters::now.freeze.isActive) Freeze();  // the player's skin was first
 }
 
 void Enemy::EatObject(Object& reached) {
@@ -195,7 +196,7 @@ void Enemy::TempDecelerate(float duration, float multiplier) {
 engine::Routine Enemy::WaitDecelerate(float duration, float valueBefore) {
     co_await engine::Seconds(duration);
     _deceleratorSpeedMultiplier = valueBefore;
-    StopFreeze();
+    if (!boosters::ActiveBoosters::now.freeze.isActive) StopFreeze();
 }
 
 void Enemy::Freeze() {

@@ -271,7 +271,7 @@ void Enemy::Drift() {
 }
 
 float Enemy::Speed() const {
-    const float balance = LocalInformation::round.enemiesSpeedKoef;
+    const float balance = LocalInformation::round.enemiesSpeedKoef();
     return _speed * _difficulty.speedMultiplier * balance * _tutorialSpeedCoof * (1 - _deceleratorSpeedMultiplier) * (1 - _footingLost);
 }
 
@@ -298,7 +298,7 @@ void Enemy::FollowTarget() {
         return;
     }
     _direction = _bump.Past(engine::Normalized(NearestOnMap(transform, WhereToMeet(*_closest)) - transform.Position()));
-    const float balance = LocalInformation::round.enemiesSpeedKoef;
+    const float balance = LocalInformation::round.enemiesSpeedKoef();
     TurnAndMove(_direction, ApplicationController::run.settingsContainer->enemiesRotationSpeed * balance, Speed());
 }
 

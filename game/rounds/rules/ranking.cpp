@@ -2,7 +2,6 @@
 
 #include "engine/events/event_bus.h"
 #include "engine/time/time.h"
-#include "game/boosters/active_boosters.h"
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
@@ -14,8 +13,6 @@
 #include "game/shell/run/user_stats_prefs.h"
 
 namespace game::rounds {
-
-using boosters::ActiveBoosters;
 
 namespace {
 
@@ -50,7 +47,6 @@ void ShowOnVersusBar(PvpPointsBarController& bar, const HoleTable<int>& scores) 
 }
 
 float SpeedOfRivals(const SortedScores& sorted) {
-    if (ActiveBoosters::now.freeze.isActive) return 1 / ActiveBoosters::now.freeze.multiplier;
     if (sorted.size() < 2 || sorted[1].value <= 0) return balance.beforeScores;
     const int place = PlaceOfPlayer(sorted);
     if (place == static_cast<int>(sorted.size())) return balance.beforeScores;
@@ -83,7 +79,7 @@ void Ranking::ResortScores(const Scores& localScores) {
     if (Mode().isNeedPvpLevelBar() && bar && engine::Time::Scale() > 0) ShowOnVersusBar(*bar, localScores);
 
     Mode().OnLeaderboardGetFirstPlace(ranked, ranking);
-    LocalInformation::round.enemiesSpeedKoef = SpeedOfRivals(localScores.Sorted());
+    LocalInformation::round.speedBalance = SpeedOfRivals(localScores.Sorted());
 }
 
 IEatable* Ranking::GetFirstPlace(const Scores& localScores) {

@@ -117,20 +117,21 @@ void PregameWindow::ShowTutorialLevel(int newLevelId) {
     TaskInfoTab::ShowTutorial(_tasks, tutorial.ShowTasks(levelId));
 }
 
-void PregameWindow::Play() {
-    if (isTutorial) return modes::PlayTutorialLevel(levelId);
-    SendSceneStartAnalytics();
-    rounds::StartGame::PlayMatch(false);
-}
+void PregameWindow::Play() { PlayLevel(false); }
 
 void PregameWindow::PlayWithMagnet() {
     shell::GameADSUtility::TryShowReward([self = Ref(this)] {
         if (!self) return;
         ApplicationController::BonusMagnetEnable();
-        if (self->isTutorial) return modes::PlayTutorialLevel(self->levelId);
-        self->SendSceneStartAnalytics();
-        rounds::StartGame::PlayMatch(true);
+        self->PlayLevel(true);
     });
+}
+
+void PregameWindow::PlayLevel(bool isReward) const {
+    if (isTutorial) return modes::PlayTutorialLevel(levelId);
+    MapsDataBase::SelectLevel(mapId, levelId);  // the start notes its row
+    SendSceneStartAnalytics();
+    rounds::StartGame::PlayMatch(isReward);
 }
 
 void PregameWindow::SendSceneStartAnalytics() const {

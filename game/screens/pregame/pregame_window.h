@@ -46,6 +46,7 @@ protected:
 private:
     void ShowMode(shell::GameModeTypes mode, shell::Locations place);
     void ShowTutorialLevel(int levelId);
+    void PlayLevel(bool isReward) const;
     void SendSceneStartAnalytics() const;
 
     engine::Ref<engine::Text> playText;

@@ -103,6 +103,7 @@ public:
     inline static engine::Event<bool> onOrientationChange;  // upright
 
 private:
+    void Report(bool) const override {}  // ScreenOrientation does, when it turns
     bool Load() const override;
     void Apply(bool isOn) override;
 };

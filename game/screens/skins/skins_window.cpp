@@ -24,6 +24,7 @@
 #include "game/screens/skins/skin_trade.h"
 #include "game/screens/skins/skin_widgets.h"
 #include "game/services/analytics_tutorial.h"
+#include "game/services/rs_controller.h"
 #include "game/services/rs_prefs.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/names/preference_keys.h"
@@ -271,14 +272,17 @@ void SkinsWindow::UpdateCards() {
     });
 }
 
-// The server's counts if it names each skin once. Skins that the authored one leaves out come last.
+// The server's counts if it has one that names each skin once. Skins that the authored one leaves out come last.
 std::vector<int> SkinsWindow::TakeSkinsOrder() {
     std::vector<int> all(Base().data.size());
     std::iota(all.begin(), all.end(), 0);
     const shell::AdditionalSettingsContainer& settings = *ApplicationController::run.settingsContainer;
     if (!settings.isLocalSkinsOrder) {
-        const std::vector<int> remote = NumbersIn(services::RSPrefs::GetString("skinsViewOrder"));
-        if (std::ranges::is_permutation(remote, all)) return remote;
+        constexpr const char* key = "skinsViewOrder";
+        const std::string text = services::RSPrefs::GetString(key);
+        const std::vector<int> remote = NumbersIn(text);
+        const bool isServers = text != services::RSController::RSGetFirebaseDefaultString(key);
+        if (isServers && std::ranges::is_permutation(remote, all)) return remote;
     }
     std::vector<int> order;
     for (const std::vector<int>& skins : {settings.skinsViewOrder, all}) {

@@ -70,7 +70,7 @@ public:
     int timeLastToPlaySoundTicks = 10;  // seconds before the end at which the clock begins to tick
     int waitStopEatPlayerMin = 8;       // seconds that a rival hunts the player: from the first to just below the second
     int waitStopEatPlayerMax = 15;
-    int additionalZuboJumpPower = 100;
+    int additionalZuboJumpPower = 100;  // canvas units that a found coin or booster hops on its way to its counter
     std::string defaultName = "GULPIX";
     float globalSpeedLimit = 14;  // a skin this fast gains nothing from the speed booster
     float enemiesRotationSpeed = 5;
@@ -81,9 +81,9 @@ public:
     int bonusMagnetoTimeBonus = 60;
     std::map<BoosterType, int> maxUseSuperBoosterAmount;  // in one run of the game; without an entry, any number
     float superBoostersDeleteTimer = 10;         // seconds that an offer stays
-    float superBoostersFirstShowPercent = 0.3f;  // share of the round's time before the first offer
+    float superBoostersFirstShowPercent = 0.3f;  // share of the round's time that has to be left for an offer
     float superBoostersShowDeley = 20;           // seconds between two offers
-    bool isLocalSkinsOrder = true;    // of the cards of skins; else the server's counts
+    bool isLocalSkinsOrder = false;              // of the cards of skins, whatever the server says
     std::vector<int> skinsViewOrder;  // skins by their numbers
     std::vector<std::string> enemiesName;        // of rivals. Tasks point into it: append only
     std::string rateUsText = "RateUs/Question";  // a term

@@ -12,12 +12,15 @@ using namespace engine;
 bool SavedMoment::Has() const { return Preferences::Has(key); }
 
 std::optional<DateTime> SavedMoment::Get() const {
+    const std::string text = Preferences::GetString(key);
     DateTime moment;
-    if (!utilities::types::TryConvertToDateTime(Preferences::GetString(key), moment)) return {};
-    return moment;
+    if (utilities::types::TryConvertToDateTime(text, moment)) return moment;
+    return utilities::types::ReadDate(text);
 }
 
-void SavedMoment::Set(DateTime moment) const { Preferences::SetString(key, utilities::types::ToXMLString(moment)); }
+void SavedMoment::Set(DateTime moment) const {
+    Preferences::SetString(key, isElement ? utilities::types::ToXMLString(moment) : ToText(moment));
+}
 void SavedMoment::Delete() const { Preferences::Delete(key); }
 
 DateTime SavedMoment::EndOf(TimeSpan wait) const {

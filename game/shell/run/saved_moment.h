@@ -9,6 +9,7 @@ namespace game::shell {
 // A moment among the preferences: when a wait began, or when it will be over.
 struct SavedMoment {
     const char* key;
+    bool isElement = false;  // in the XML of events and calendars; energy, roulette and gifts have a date as people read it
 
     bool Has() const;
     std::optional<engine::DateTime> Get() const;  // none, too, if the text can't be read

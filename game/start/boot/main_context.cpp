@@ -113,9 +113,10 @@ void MainContext::OnCreated() { _loadCanvas->ShowForce(); }
 void MainContext::OnStarted() { StartRoutine(Boot()); }
 
 engine::Routine MainContext::Boot() {
-    constexpr double answerTime = 10, downloadTime = 30;  // seconds
-    services::GameCrashlytics::InitAsync();
+    constexpr double reportsTime = 2, answerTime = 10, downloadTime = 30;  // seconds
+    const Task<> reports = services::GameCrashlytics::InitAsync();
     const Task<> signIn = CloudSavingModule::Authenticate();
+    co_await AtMost(reportsTime, reports);  // before them nothing is reported, not even that the game began
     // Who has played here before isn't asked, so he needn't wait for the platform either.
     if (CloudLoader::IsAlreadyLoaded()) co_return StartNewGame();
     co_await AtMost(answerTime, signIn);

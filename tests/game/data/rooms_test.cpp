@@ -147,3 +147,16 @@ TEST_CASE("Each piece has somebody who uses it; what has nobody any more goes to
         CHECK((included.contains(path) || isUsedByName(path, source)));
     }
 }
+
+TEST_CASE("Each header is compiled with some source, be it a test's; one that isn't may be broken without a word") {
+    std::map<std::string, Source> code;
+    for (const char* folder : {"engine", "framework", "utilities", "game", "apps", "bench", "tests"}) code.merge(SourcesBelow(folder, "-"));
+    std::set<std::string> included;
+    for (const auto& [path, source] : code) {
+        for (const std::string& header : Between(source.text, "#include \"", "\"")) included.insert(header);
+    }
+    for (const auto& [path, source] : code) {
+        INFO(path << " is included by nobody");
+        CHECK((!path.ends_with(".h") || included.contains(path)));
+    }
+}

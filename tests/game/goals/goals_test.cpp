@@ -81,14 +81,14 @@ TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with th
     CHECK(DailyTasks::HasAvailableRewards());  // the one for all of them
     DailyTasks::MainRewardClaimed();
     CHECK_FALSE(DailyTasks::HasAvailableRewards());
-    int told = 0;
-    while (DailyTasks::TryGetNextCompleted()) ++told;
-    CHECK(told == 3);
 
     Pass(24h);
     DailyTasks::TryGenerateNewTasks();
     CHECK_FALSE(DailyTasks::HasCompletedTasks());
     CHECK_FALSE(DailyTasks::IsClaimedMainReward());
+    int told = 0;  // of what was done before midnight, and not of what is new
+    while (const auto task = DailyTasks::TryGetNextCompleted()) told += task->IsCompleted();
+    CHECK(told == 3);
 
     // Nothing stored is believed.
     engine::Preferences::SetInt("_GENERATED_DAILY_TASK_CONTAINER_INDEX_IN_BASE_1", 99);

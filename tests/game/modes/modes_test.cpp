@@ -93,6 +93,16 @@ TEST_CASE("In a battle royale the player shares a place with all who are left; t
     CHECK(mode.GetLocalPlayerPlace() == 2);  // until the clock has decided
 }
 
+TEST_CASE("In a battle royale it also comes to the duel if a super booster has made the player full-grown") {
+    RoundWorld world;
+    BaseGameModeHandler& mode = world.Play(BattleRoyale);
+    PlayerControl& player = world.AddPlayer(50);
+    for (const char* const name : {"A", "B", "C"}) world.AddRival(name);
+    now.enemiesLevels[player] = static_cast<int>(LocalInformation::round.place->scoreInLevel.size()) - 1;
+    mode.OnPlayerScoreAddReaction(player);
+    CHECK(mode.GetPlaceText() == "2");
+}
+
 TEST_CASE("A full-grown rival duels with whoever is better than the player, and then the player has lost, once") {
     RoundWorld world;
     const Outcome outcome;

@@ -218,6 +218,25 @@ TEST_CASE("A tutorial round of each mode is played with its own task, and won wi
     }
 }
 
+TEST_CASE("In the tutorial's deathmatch nobody hunts who has swallowed as many as the player") {
+    PlayedRound game;
+    REQUIRE(PlayTutorialMode(TutorialDeathMatch));
+    game.Seconds(8);
+    game::rounds::BaseGameModeHandler& mode = *game.round().rules;
+    game::rounds::Enemy &hunter = game.rival(0), &prey = game.rival(1);
+    game.round().enemiesLevels[hunter] = 1;
+    prey.transform.SetPosition(hunter.transform.Position() + engine::Vec3(1, 0, 0));
+    const auto isAfterPrey = [&] {
+        mode.OnEnemyFindTarget(hunter);
+        return hunter.target() == &prey;
+    };
+    CHECK(!isAfterPrey());
+    mode.OnPlayerEatEnemy(game.player(), game.rival(2));
+    CHECK(!isAfterPrey());
+    mode.OnPlayerEatEnemy(game.player(), game.rival(2));
+    CHECK(isAfterPrey());
+}
+
 TEST_CASE("Who declines more time in the tutorial's Solo has won if his own task is done") {
     PlayedRound game;
     for (const bool isDone : {false, true}) {

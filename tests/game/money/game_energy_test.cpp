@@ -79,3 +79,14 @@ TEST_CASE_FIXTURE(TwoLosses, "A phone that wakes up in the wrong year makes nobo
     CHECK(ToNext() == 1);
     CHECK_FALSE(GameEnergy::LoseEnergy());
 }
+
+TEST_CASE_FIXTURE(TwoLosses, "Who came before there was energy plays without it") {
+    const auto before = std::exchange(GameEnergy::isNewestLevelPlayed, [] { return true; });
+    GameEnergy::SetEnergy(0);
+    for (const bool usesEnergy : {true, false}) {
+        Preferences::SetBool("IsEnableEnergyForPlayer", usesEnergy);
+        CHECK(GameEnergy::HaveToLoseEnergyOnThisLevel() == usesEnergy);
+        CHECK(GameEnergy::IsHaveEnoughtEnergy() == !usesEnergy);
+    }
+    GameEnergy::isNewestLevelPlayed = before;
+}

@@ -1,8 +1,10 @@
 #include "engine/interface/canvas.h"
+#include "engine/interface/text.h"
 #include "game/boosters/active_boosters.h"
 #include "game/older/base_animation.h"
 #include "game/older/content_scroll.h"
 #include "game/older/round_pieces.h"
+#include "game/older/text_hooks.h"
 #include "tests/game/rounds/round_world.h"
 #include "tests/support/authored.h"
 
@@ -49,6 +51,18 @@ TEST_CASE("Dragged content stops at its nearer end; what fits doesn't move") {
         touch.position = finger;
         scroll.OnDragged(touch);
         CHECK(scroll.content().AnchoredPosition() == place);
+    }
+}
+
+TEST_CASE("A counter without its sign is read and written with it") {
+    TestWorld world;
+    game::Register();
+    Object& coins = PlaceAuthored(R"(<object name="Coins"> <Text text="12"/> <AdditionalZuboGFControl/> </object>)");
+    auto& counter = *coins.Get<game::older::TextMeshProUGUIExtended>();
+    CHECK(counter.text() == "x 12");
+    for (const auto& [written, shown] : {std::pair("x 13", "13"), {"x", "x"}}) {
+        counter.SetText(written);
+        CHECK(coins.Get<Text>()->Content() == shown);
     }
 }
 

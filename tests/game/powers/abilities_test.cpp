@@ -3,6 +3,7 @@
 #include "game/boosters/boosters_controller.h"
 #include "game/money/game_energy.h"
 #include "game/powers/booster.h"
+#include "game/progress/achievements/achievement_controller.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_clone.h"
 #include "game/rounds/local_information.h"
@@ -50,7 +51,7 @@ TEST_CASE("A hurry that is renewed lasts longer") {
     for (int i = 0; i < 40 && game.display().joystick->tmSpeed == speed; ++i) ability.Activate();
     CHECK(game.display().joystick->tmSpeed == doctest::Approx(speed * 1.7f));
     game.Seconds(7);
-    for (int i = 0; i < 3; ++i) ability.Activate();
+    for (int i = 0; i < 20; ++i) ability.Activate();  // each has its chance
     game.Seconds(4);  // the first one would be over
     CHECK(game.display().joystick->tmSpeed == doctest::Approx(speed * 1.7f));
     game.round().ability = nullptr;  // the round is over
@@ -85,12 +86,22 @@ TEST_CASE("In a Battle Royale a skeleton has to be swallowed twice") {
     game.Frame();
     for (const auto& enemy : game.round().enemies) enemy->SetEnabled(false);
     const auto isOver = [&] { return game.round().end.has_value(); };
+    const auto countedForMedal = [] {
+        using game::progress::AchievementProgress;
+        std::vector<AchievementProgress>& medals = game::progress::AchievementController::GetProgresses(0);
+        const auto isIt = [](const AchievementProgress& each) {
+            return each.data().type == game::progress::AchievementType::BeenEatenInRoyalBattle;
+        };
+        return std::ranges::find_if(medals, isIt)->currentProgress();
+    };
     game.rival().EatObject(game.player().object);
+    CHECK(countedForMedal() == 0);
     CHECK(game.player().isSpirit());
     CHECK(game.player().object.IsActive());
     game.Seconds(8);  // nobody swallows it before
     CHECK_FALSE(isOver());
     game.rival(1).EatObject(game.player().object);
+    CHECK(countedForMedal() == 1);
     game.Seconds(1);
     CHECK_FALSE(isOver());  // he sees who it was
     game.Seconds(0.5);
@@ -100,11 +111,18 @@ TEST_CASE("In a Battle Royale a skeleton has to be swallowed twice") {
 TEST_CASE("A penguin slows all rivals, needs no booster for it, and the next round is as fast as ever") {
     RoundIn game("Frost");
     TryGetAbility<IOnStartSkinAbility>()->Activate();
-    CHECK(game.round().enemiesSpeedKoef == 0.5f);
+    CHECK(game.round().enemiesSpeedKoef() == 0.5f);
     CHECK_FALSE(game::powers::Booster::Make(game::powers::BoosterType::Freeze)->IsAvailable());
     game::rounds::LocalInformation::Reset();
     CHECK_FALSE(game::boosters::ActiveBoosters::now.freeze.isActive);
-    CHECK(game.round().enemiesSpeedKoef == 1);
+    CHECK(game.round().enemiesSpeedKoef() == 1);
+}
+
+TEST_CASE("Beside a penguin there is ice on all rivals from the start") {
+    RoundIn game("Frost");
+    game.round().gameManagerComp->ReplyGame();
+    game.Seconds(4);
+    for (const auto& rival : game.round().enemies) CHECK(rival->object.Find("Cold(Clone)"));
 }
 
 TEST_CASE("A double step gives the points that belong to it, and takes none") {

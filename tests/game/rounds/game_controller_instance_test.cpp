@@ -79,13 +79,13 @@ TEST_CASE("Rivals speed up when the player leads and slow down when he trails") 
         LocalInformation::round.scores[rival] = c.best;
         LocalInformation::round.scores[*LocalInformation::round.enemies[1]] = 0;
         GameControllerInstance::ResortScores(LocalInformation::round.scores);
-        CHECK(LocalInformation::round.enemiesSpeedKoef == doctest::Approx(c.factor));
+        CHECK(LocalInformation::round.enemiesSpeedKoef() == doctest::Approx(c.factor));
     }
-    game::boosters::ActiveBoosters::now.freeze.isActive = true;
-    game::boosters::ActiveBoosters::now.freeze.multiplier = 2;
-    GameControllerInstance::ResortScores(LocalInformation::round.scores);
-    game::boosters::ActiveBoosters::now.freeze.isActive = false;
-    CHECK(LocalInformation::round.enemiesSpeedKoef == 0.5f);
+    auto& freeze = game::boosters::ActiveBoosters::now.freeze;
+    freeze = {true, 2};  // counts from the press on, also if nobody eats
+    CHECK(LocalInformation::round.enemiesSpeedKoef() == 0.5f);
+    freeze.isActive = false;
+    CHECK(LocalInformation::round.enemiesSpeedKoef() == 0.75f);
 }
 
 TEST_CASE("The last place is kicked until one hole is left; for the player it is the end") {

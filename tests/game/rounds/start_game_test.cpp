@@ -15,6 +15,7 @@
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/local_information.h"
+#include "game/screens/pregame/pregame_window.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/scenes/build_scenes.h"
@@ -69,6 +70,19 @@ TEST_CASE("One change of scenes at a time; one that fails leads back to where it
     StartGame::PlayMatch(true);
     running.Seconds(4);
     CHECK(running.Scene() == BuildScenes::Farm);
+}
+
+TEST_CASE("The level chosen on the map begins, and \"Play\" goes on in its row") {
+    RunningGame running;
+    StartGame::LoadMapWithLocation();
+    running.Seconds(4);
+    game::screens::PregameWindow::OpenSelectedLevel(0, 10);
+    running.Seconds(1);
+    FindAllAnywhere<game::screens::PregameWindow>().front()->Play();
+    running.Seconds(4);
+    CHECK(running.Scene() == BuildScenes::Farm);
+    CHECK(MapsDataBase::currentLevel == 10);
+    CHECK(MapNavigationPrefs::LoadLevelDifficulty() == 2);
 }
 
 TEST_CASE("Rounds leave nothing behind on the map, whether they are left at their end or from a pause") {

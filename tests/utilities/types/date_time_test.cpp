@@ -36,6 +36,28 @@ TEST_CASE("Stored moments") {
     }
 }
 
+TEST_CASE("Dates that an older version has left, as the phone wrote them") {
+    const DateTime afternoon = moment - 250ms;
+    struct Case {
+        const char* text;
+        std::optional<DateTime> read;
+    };
+    const Case cases[] = {{"5/3/2024 2:07:09 PM", afternoon},
+                          {"03.05.2024 14:07:09", afternoon},
+                          {"3/5/2024 14:07:09", afternoon},
+                          {"2024-05-03 14:07:09", afternoon},
+                          {"5/3/2024 12:07:09 AM", afternoon - 14h},
+                          {"5/3/2024 12:07:09 PM", afternoon - 2h},
+                          {"31.02.2024 14:07:09", std::nullopt},
+                          {"5/3/2024 14:07:09 PM", std::nullopt},
+                          {"5/3/2024", std::nullopt},
+                          {"", std::nullopt}};
+    for (const Case& each : cases) {
+        CAPTURE(each.text);
+        CHECK(ReadDate(each.text) == each.read);
+    }
+}
+
 TEST_CASE("Stored spans") {
     const TimeSpan span = -(days(1) + 2h + 3min + 4s + 5ms);
     CHECK(ToXMLString(span) == R"(<TimeSpan D="-1" h="-2" m="-3" sc="-4" ms="-5" />)");
