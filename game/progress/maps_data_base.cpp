@@ -85,6 +85,13 @@ MapData& MapsDataBase::GetMap(int map) {
     return *wanted;
 }
 
+// A special map's place names none: whatever else lies there opens with the place before it.
+int MapsDataBase::GetStarsToUnlock(int map) {
+    int stars = 0;
+    for (int place = 0; place <= map; ++place) stars = std::max(stars, data().maps.at(place).starsToUnlock);
+    return stars;
+}
+
 int MapsDataBase::GetMapUnlockHardCost(int map) { return MapsDataLoader::GetMapHardCost(GetMap(map).locationType); }
 
 void MapsDataBase::SaveMaps(bool saveLevels, bool saveTasks) {
@@ -260,7 +267,7 @@ void MapsDataBase::OpenPurchasedLocation(int map) {
 void MapsDataBase::CheckStarsForNextMaps() {
     for (int map = 0; map < mapsCount(); ++map) {
         const MapData& each = GetMap(map);
-        const bool isReached = money::Stars::global->CheckIsHave(GetDesign(map).starsToUnlock);
+        const bool isReached = money::Stars::global->CheckIsHave(GetStarsToUnlock(map));
         if (each.isOpen || each.cardType == LocationsCardsDisplayType::Special || !isReached) continue;
         OpenMap(map);
         SelectMap(map);

@@ -31,6 +31,7 @@ public:
     static MapData& GetMap(int map);
     static int GetMapIndex(shell::Locations location);  // -1: no map lies there
     static MapData& GetMap(shell::Locations location) { return GetMap(GetMapIndex(location)); }
+    static int GetStarsToUnlock(int map);  // by its place in the order, whichever map lies there
     static int GetMapUnlockHardCost(int map);
     static void SaveMaps(bool saveLevels, bool saveTasks);
     static int CountLevels(const std::function<bool(LevelData&)>& fits);  // of all open places

@@ -24,11 +24,10 @@ void NextPlaceView::OnStarted() {
     const std::optional<int> next = MapsDataBase::TryGetNextLockedCommonMapID();
     object.SetActive(next.has_value());
     if (!next) return;
-    const progress::MapDesign& place = MapsDataBase::GetDesign(*next);
-    const std::string term = progress::TermOf(place.locationType);
+    const std::string term = progress::TermOf(MapsDataBase::GetMap(*next).locationType);
     _name->SetTerm(term);
     _words->SetTerm(term + "/Locked");
-    const int own = money::Stars::global->count(), wanted = place.starsToUnlock;
+    const int own = money::Stars::global->count(), wanted = MapsDataBase::GetStarsToUnlock(*next);
     _stars->SetRange(0, static_cast<float>(wanted));
     _stars->SetValue(static_cast<float>(own));
     _count->SetText(fmt::format("{}/{}", own, wanted));

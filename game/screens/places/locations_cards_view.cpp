@@ -114,12 +114,11 @@ LocationCardView& LocationsCardsView::MakeTutorialCard() {
 void LocationsCardsView::ApplyStartCardState(LocationCardView& view) const {
     using enum LocationCardStateType;
     MapData& map = MapsDataBase::GetMap(view.mapId);
-    const progress::MapDesign& design = MapsDataBase::GetDesign(view.mapId);
     const bool isCommon = map.cardType == Type::Common;
     const int refreshes = progress::MapsDataLoader::LoadRefreshCount(view.mapId);
     LocationCardValues values;
     values.descriptionTerm = progress::TermOf(map.locationType) + "/Locked";
-    values.starsToUnlock = isCommon ? design.starsToUnlock - money::Stars::global->count() : 0;
+    values.starsToUnlock = isCommon ? MapsDataBase::GetStarsToUnlock(view.mapId) - money::Stars::global->count() : 0;
     values.day = isCommon ? 0 : rewards::DailyRewardsBase::LoadFromResources().DayWith(map.locationType);
     // What was counted stays when the whole world begins anew. Until then nobody has to read all tasks of all places.
     const bool isCountOld = map.isOpen && shell::UserStatsPrefs::ResetsCount.Get() > 0;

@@ -138,7 +138,7 @@ void BoosterView::DoTryBooster() {
     if (!BoostersController::IsFirstBooster(_boosterType)) return;
     EventBus::Broadcast(GameEvents::CloseInfoForm);
     BoostersController::AddBooster(_boosterType);
-    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyBooster);
+    AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.buyLocation);
     if (!BoostersController::IsChosen(_boosterType)) TakeAlong(_boosterType);
     EventBus::Broadcast(GameEvents::UpdatePrice);
 }

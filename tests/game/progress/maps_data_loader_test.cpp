@@ -234,15 +234,19 @@ TEST_CASE("The whole world anew: open maps ask for other tasks, and keep their s
     CHECK(MapsDataBase::IsLocationAllTasksCompleted());
 }
 
-TEST_CASE("A map opens at its own stars, wherever it lies") {
+TEST_CASE("Stars open places in their order, whichever map lies there") {
     ProgressWorld world(3);
     MapsDataLoader::SaveSceneOldIndex(1, 2);
     MapsDataLoader::SaveSceneOldIndex(2, 1);
     world.Restart(3);
     for (int level = 0; level < 4; ++level) ProgressWorld::Win(level, 3);
     MapsDataBase::CheckStarsForNextMaps();
-    CHECK_FALSE(MapsDataBase::GetMap(1).isOpen);  // Paris, 24 stars
-    CHECK(MapsDataBase::GetMap(2).isOpen);        // the town, 12
+    CHECK(MapsDataBase::GetMap(1).locationType == game::shell::Locations::Paris);
+    CHECK(MapsDataBase::GetMap(1).isOpen);
+    CHECK_FALSE(MapsDataBase::GetMap(2).isOpen);
+
+    MapsDataBase::data().maps[2].starsToUnlock = 0;  // as of a special map
+    CHECK(MapsDataBase::GetStarsToUnlock(2) == 12);
 }
 
 TEST_CASE("A remote order that can't be meant is mended, so that each map lies somewhere") {
