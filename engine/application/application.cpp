@@ -49,6 +49,7 @@ struct State {
     bool isEnding = false;
     int scene = 0;  // see Scenes::Changes
     int frameOfScene = 0;
+    bool isSceneAsleep = false;  // the new one has yet to start
 };
 State state;
 
@@ -89,6 +90,7 @@ void Application::Start() {
 
 void Application::Frame(double seconds) {
     FrameCosts::BeginFrame();
+    if (Scenes::IsHalfway() || state.isSceneAsleep) return GoOnWithSwitch();
     const bool isPaused = IsPaused();
     // The first frame after a pause may come with all of the pause's time.
     const bool isTimeLost = isPaused || std::exchange(state.hasJustResumed, false);
@@ -118,9 +120,30 @@ void Application::Frame(double seconds) {
     if (!isPaused) EndFrame();
     Lifecycle::FreeTheDead();
     TidyUpAfterScenes();
+    LeaveFrame();
+}
+
+void Application::LeaveFrame() {
     FrameCosts::Enter(FrameStage::Game);
     FileStore::LeaveFrame();
     FrameCosts::EndFrame();
+}
+
+// An old scene and a new one are too much for one frame. The game stands between the two, so the last picture stays.
+void Application::GoOnWithSwitch() {
+    FileStore::BeginFrame();
+    FrameCosts::Enter(FrameStage::Scenes);
+    if (Lifecycle::HasDead()) {
+        Lifecycle::FreeTheDead();  // the new one can have their memory
+    } else if (Scenes::IsHalfway()) {
+        Scenes::Switch();
+        state.isSceneAsleep = true;
+    } else {
+        state.isSceneAsleep = false;
+        if (!IsPaused()) Lifecycle::RunStartedCalls();
+    }
+    if (Display::Current()) Display::Current()->isKept = true;
+    LeaveFrame();
 }
 
 void Application::ShowPause(double seconds) {
@@ -161,6 +184,9 @@ void Application::EndFrame() {
     Routines::ResumeAtFrameEnd();
     Tasks::Resume(Phase::FrameEnd);
     Lifecycle::DestroyWhatIsDue();
+    Scenes::Switch();
+    if (!Scenes::IsHalfway() || Display::IsWatched()) return;
+    while (Lifecycle::HasDead()) Lifecycle::FreeTheDead();  // all at once, as nobody waits for a picture
     Scenes::Switch();
 }
 

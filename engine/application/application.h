@@ -42,6 +42,8 @@ private:
     static void ShowPause(double seconds);
     static void AdvanceGame();
     static void EndFrame();
+    static void LeaveFrame();
+    static void GoOnWithSwitch();
     static void ReadClocks(double seconds);
     static bool NextPhysicsStep();
     static void EndPhysicsSteps();

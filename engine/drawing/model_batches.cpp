@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <unordered_map>
 #include <utility>
 
 #include "engine/drawing/model.h"
@@ -14,6 +15,7 @@ namespace {
 
 struct State {
     std::vector<ModelBatches::Batch> batches;
+    std::unordered_map<const Mesh*, int> places;  // of each mesh in there
     int nextMeshId = 1;
     std::int64_t changes = 0;
 };
@@ -26,15 +28,12 @@ bool IsFree(const ModelBatches::Batch& batch) { return batch.models.empty() && b
 
 int ModelBatches::FindBatch(Model& model) {
     const std::shared_ptr<const Mesh> mesh = model.ShareMesh();
-    int free = -1;
-    for (int i = 0; i < static_cast<int>(state.batches.size()); ++i) {
-        if (state.batches[i].mesh == mesh) return i;
-        if (IsFree(state.batches[i])) free = i;
-    }
-    if (free < 0) {
-        free = static_cast<int>(state.batches.size());
-        state.batches.emplace_back();
-    }
+    if (const auto known = state.places.find(mesh.get()); known != state.places.end()) return known->second;
+    const auto place = std::ranges::find_if(state.batches, IsFree);
+    const int free = static_cast<int>(place - state.batches.begin());
+    if (place == state.batches.end()) state.batches.emplace_back();
+    else state.places.erase(place->mesh.get());
+    state.places[mesh.get()] = free;
     Batch& batch = state.batches[free] = {};
     batch.mesh = mesh;
     batch.meshId = state.nextMeshId++;
@@ -90,7 +89,9 @@ void ModelBatches::Reset() { state = {}; }
 
 void ModelBatches::LetGoOfUnused() {
     for (Batch& batch : state.batches) {
-        if (batch.mesh && IsFree(batch)) batch = {};
+        if (!batch.mesh || !IsFree(batch)) continue;
+        state.places.erase(batch.mesh.get());
+        batch = {};
     }
 }
 

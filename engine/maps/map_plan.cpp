@@ -152,8 +152,9 @@ void MapPlan::TakeGroundOf(const MapPlan& other) {
 }
 
 const Palette& MapPlan::Colors() const {
+    if (colors) return *colors;  // each thing asks
     const Palette* const own = Resources::Load<Palette>(Name() + "/colors");
-    return own || !like ? Palette::For(Name() + "/") : like->Colors();
+    return *(colors = own || !like ? &Palette::For(Name() + "/") : &like->Colors());
 }
 
 class MapPlan::GroundMaking final : public Job {

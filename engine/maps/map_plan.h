@@ -172,6 +172,7 @@ private:
 
     std::vector<std::string> rows;
     int columns = 0;
+    mutable const Palette* colors = nullptr;  // once somebody has asked
     mutable std::shared_ptr<GroundMaking> groundMaking;
     mutable std::shared_ptr<ThingsMaking> thingsMaking;
 };

@@ -16,6 +16,24 @@ struct DueObject {
 
 using Components = RecycledVector<Component*>;
 
+// What has died, and keeps its memory for now.
+template<class T> class Dead {
+public:
+    void Add(T& one) { all.push_back(&one); }
+    bool IsEmpty() const { return all.empty(); }
+    // At most `left`. Destructors may end further ones, which then wait for the next time.
+    template<class Delete> void Free(int& left, const Delete& deleteOne) {
+        for (const std::size_t end = all.size(); freed < end && left > 0; --left) deleteOne(all[freed++]);
+        if (freed < all.size()) return;
+        all = {};
+        freed = 0;
+    }
+
+private:
+    RecycledVector<T*> all;
+    std::size_t freed = 0;
+};
+
 struct World {
     CallList physicsSteps{CallKind::PhysicsStep};
     CallList frames{CallKind::Frame};
@@ -24,12 +42,12 @@ struct World {
     std::vector<Object*> kept;
     std::vector<Object*> templates;
     std::vector<DueObject> due;
-    RecycledVector<Object*> deadObjects;
-    Components deadComponents;
+    Dead<Object> deadObjects;
+    Dead<Component> deadComponents;
     std::vector<std::shared_ptr<const void>> letGo;
     int livingObjects = 0;
 
-    bool HasDead() const { return !deadComponents.empty() || !deadObjects.empty() || !letGo.empty(); }
+    bool HasDead() const { return !deadComponents.IsEmpty() || !deadObjects.IsEmpty() || !letGo.empty(); }
 };
 
 World world;
@@ -245,7 +263,7 @@ void Lifecycle::Bury(Component& component) {
     LeaveCallLists(component);
     component.StopAllRoutines();
     component.EndLife();
-    world.deadComponents.push_back(&component);
+    world.deadComponents.Add(component);
 }
 
 void Lifecycle::Bury(Object& object) {
@@ -255,7 +273,7 @@ void Lifecycle::Bury(Object& object) {
     for (std::size_t i = 0; i < object.components.size(); ++i) Bury(*object.components[i]);
     for (Object* child : object.Children()) Bury(*child);
     object.EndLife();
-    world.deadObjects.push_back(&object);
+    world.deadObjects.Add(object);
     --world.livingObjects;
 }
 
@@ -344,15 +362,16 @@ void Lifecycle::DestroyWhatIsDue() {
     for (const Ref<Object>& object : due) Destroy(object.Get());
 }
 
+bool Lifecycle::HasDead() { return world.HasDead(); }
+
 void Lifecycle::FreeTheDead() {
     if (!world.HasDead()) return;
     std::erase_if(world.awaitingStart, [](const Component* each) { return each->isDestroyed; });
-    // Destructors may end further objects, which then wait for the next time.
-    const Components components = std::exchange(world.deadComponents, {});
-    const RecycledVector<Object*> objects = std::exchange(world.deadObjects, {});
-    for (Component* component : components) delete component;
-    for (Object* object : objects) delete object;
-    std::exchange(world.letGo, {}).clear();
+    int left = 4000;
+    world.deadComponents.Free(left, [](Component* each) { delete each; });
+    if (!world.deadComponents.IsEmpty()) return;
+    world.deadObjects.Free(left, [](Object* each) { delete each; });
+    if (world.deadObjects.IsEmpty()) std::exchange(world.letGo, {}).clear();
 }
 
 void Lifecycle::KeepUntilFrameEnd(std::shared_ptr<const void> shared) {

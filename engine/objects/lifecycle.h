@@ -34,7 +34,8 @@ public:
     static void TellPaused(bool isPaused);
     static void TellQuit();
     static void DestroyWhatIsDue();  // requests for later
-    static void FreeTheDead();
+    static void FreeTheDead();       // so many: a whole scene takes several frames
+    static bool HasDead();
     // What is let go while its code may still be running keeps its memory as long as destroyed objects do.
     static void KeepUntilFrameEnd(std::shared_ptr<const void> shared);
 

@@ -31,11 +31,19 @@ struct ListedScene {
     std::string path;
 };
 
+// The scene is there, and its objects come next.
+struct Arrival {
+    std::shared_ptr<SceneRequest> request;
+    std::shared_ptr<const DataFile> file;
+    Scene* scene = nullptr;
+};
+
 struct State {
     std::vector<std::unique_ptr<Scene>> scenes;  // the first is the current one
     std::vector<std::unique_ptr<Scene>> gone;    // code of their objects may still run until the frame's end
     std::optional<std::vector<ListedScene>> listed;
     std::shared_ptr<SceneRequest> running;
+    Arrival arriving;
     int changes = 0;
     std::vector<std::function<void()>> hooksBefore;
     std::vector<std::function<void()>> hooksAfter;
@@ -135,19 +143,41 @@ SceneLoad Scenes::Begin(SceneRequest begun) {
 
 void Scenes::Switch() {
     state.gone.clear();
+    if (IsHalfway()) return Arrive();
     if (!state.running || state.running->isHeld || !state.running->IsReady()) return;
     // What is called from here on may begin the next load.
     const std::shared_ptr<SceneRequest> request = std::exchange(state.running, nullptr);
     if (request->kind == SceneRequest::Kind::Unload) {
         if (Scene* const scene = Find(request->buildIndex)) Leave(*scene);
-    } else if (const std::shared_ptr<const DataFile> file = request->file->Result()) {
+        request->isDone = true;
+    } else if (std::shared_ptr<const DataFile> file = request->file->Result()) {
         if (request->kind == SceneRequest::Kind::Replace) LeaveAll();
-        Add(*request, file);
+        Scene& scene = *state.scenes.emplace_back(std::make_unique<Scene>());
+        scene.name = ListedName(request->buildIndex);
+        scene.path = file->Path();
+        scene.buildIndex = request->buildIndex;
+        state.arriving = {request, std::move(file), &scene};
     } else {
         Log::Error("There is no data/{}; everything stays as it is", Listed()[request->buildIndex].path);
-        request->hasFailed = true;
+        request->hasFailed = request->isDone = true;
     }
-    request->isDone = true;
+}
+
+bool Scenes::IsHalfway() { return state.arriving.scene; }
+
+void Scenes::Arrive() {
+    const Arrival arrival = std::exchange(state.arriving, {});
+    CrashReport::Note("Scene", arrival.scene->name);
+    ObjectReader reader;
+    std::vector<Object*> objects;
+    for (const pugi::xml_node element : arrival.file->Root().children()) {
+        if (Object* object = reader.Build(arrival.file, element)) objects.push_back(object);
+    }
+    reader.ReadFields();
+    Lifecycle::Enter(*arrival.scene, objects);
+    loaded(arrival.request->buildIndex, arrival.file->Path());
+    RunOnce(state.hooksAfter);
+    arrival.request->isDone = true;
 }
 
 void Scenes::Leave(Scene& leaving) {
@@ -161,27 +191,10 @@ void Scenes::Leave(Scene& leaving) {
 int Scenes::Changes() { return state.changes; }
 
 void Scenes::LeaveAll() {
+    state.arriving = {};
     ++state.changes;
     // The current scene last, as what is made meanwhile goes there.
     while (!state.scenes.empty()) Leave(*state.scenes.back());
-}
-
-void Scenes::Add(const SceneRequest& request, const std::shared_ptr<const DataFile>& file) {
-    Scene& scene = *state.scenes.emplace_back(std::make_unique<Scene>());
-    scene.name = ListedName(request.buildIndex);
-    scene.path = file->Path();
-    scene.buildIndex = request.buildIndex;
-    CrashReport::Note("Scene", scene.name);
-
-    ObjectReader reader;
-    std::vector<Object*> objects;
-    for (const pugi::xml_node element : file->Root().children()) {
-        if (Object* object = reader.Build(file, element)) objects.push_back(object);
-    }
-    reader.ReadFields();
-    Lifecycle::Enter(scene, objects);
-    loaded(request.buildIndex, file->Path());
-    RunOnce(state.hooksAfter);
 }
 
 void Scenes::BeforeFirstScene(std::function<void()> hook) { state.hooksBefore.push_back(std::move(hook)); }

@@ -86,15 +86,17 @@ public:
     static void BeforeFirstScene(std::function<void()> hook);
     static void AfterFirstScene(std::function<void()> hook);
 
-    // At the end of a frame: does what is ready.
+    // At the end of a frame: does what is ready. The old scenes go with one call and the new one comes with the next:
+    // nothing else may run in between.
     static void Switch();
+    static bool IsHalfway();
     static void Reset();
 
 private:
     static SceneLoad Begin(SceneRequest request);
+    static void Arrive();
     static void Leave(Scene& scene);
     static void LeaveAll();
-    static void Add(const SceneRequest& request, const std::shared_ptr<const DataFile>& file);
 };
 
 }

@@ -2,6 +2,7 @@
 
 #include "game/modes/knockout_mode.h"
 #include "game/modes/only_rival.h"
+#include "game/rounds/holes/enemies_skins.h"
 
 namespace game::modes {
 
@@ -25,6 +26,7 @@ public:
     shell::GameModeTypes type() const override { return shell::GameModeTypes::PvP; }
     rounds::ResultParts resultParts() const override { return {.leaderBoard = true}; }
     bool isNeedPvpLevelBar() const override { return true; }
+    Looks ChooseLooks(const rounds::EnemiesSkins& all) const override { return {all.GetSkinForBossEnemy()}; }
     bool isPlayerHunted() const override;  // once the shields are gone
 
     void InitMainObjects(rounds::GameManager& gameManager) override;

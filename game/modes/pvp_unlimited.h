@@ -2,6 +2,7 @@
 
 #include "game/modes/clean_up_mode.h"
 #include "game/modes/only_rival.h"
+#include "game/rounds/holes/enemies_skins.h"
 
 namespace game::modes {
 
@@ -24,6 +25,7 @@ public:
     shell::GameModeTypes type() const override { return shell::GameModeTypes::PvPUnlimited; }
     rounds::ResultParts resultParts() const override { return {.points = true, .time = true, .leaderBoard = true}; }
     bool isNeedPvpLevelBar() const override { return true; }
+    Looks ChooseLooks(const rounds::EnemiesSkins& all) const override { return {all.GetSkinForBossEnemy()}; }
 
     void InitMainObjects(rounds::GameManager& gameManager) override;
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/modes/story_mode.h"
+#include "game/rounds/holes/enemies_skins.h"
 
 namespace game::modes {
 
@@ -34,6 +35,7 @@ public:
         : StoryModeHandler(parameters), _rivals(rivals), _roundTime(roundTime) {}
 
     bool isNeedChangeKing() const override { return true; }
+    Looks ChooseLooks(const rounds::EnemiesSkins& all) const override { return all.GetSkinsForRegularEnemies(_rivals.enemiesCount); }
     void OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores& localScores) override;
     int GetLocalPlayerPlace() const override;
 

@@ -6,7 +6,6 @@
 #include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
-#include "game/rounds/holes/enemies_skins.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_clone.h"
 #include "game/rounds/holes/player_control.h"
@@ -14,13 +13,11 @@
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/rules/ranking.h"
 #include "game/rounds/tasks/game_task_controller.h"
-#include "game/shell/run/application_controller.h"
 
 namespace game::modes {
 
 using rounds::LocalInformation;
 using Goal = rounds::RoundEnd::Goal;
-using shell::ApplicationController;
 
 void StoryModeHandler::OnTimerEnd(rounds::GameManager& gameManager) {
     CheckTasks(true);
@@ -50,7 +47,7 @@ void StoryModeHandler::BringBackAfter(int seconds, rounds::ObjScore& food) {
 
 void StoryModeHandler::CreateBoss(rounds::GameManager& gameManager, float speed) {
     LocalInformation::round.enemiesSpeed.push_back(speed);
-    gameManager.lineUp.CreateBoss(1, rounds::EnemiesSkins(*ApplicationController::run.skinsData).GetSkinForBossEnemy());
+    gameManager.lineUp.CreateEnemies(1);
     LocalInformation::player->IsEatEnemy = false;
 }
 

@@ -37,7 +37,7 @@ protected:
     static void StartClock(int roundTime);
     // What was eaten is back after so many seconds, give or take a fifth.
     static void BringBackAfter(int seconds, rounds::ObjScore& food);
-    // The only rival, in a look of his own. The player can't swallow him before "DoEatEnemies".
+    // The only rival, in a look of his own, which ChooseLooks has to say. The player can't swallow him before "DoEatEnemies".
     void CreateBoss(rounds::GameManager& gameManager, float speed);
     // Points for the hole that the player is swallowing, so many times what it is worth.
     void RewardKill(rounds::PlayerControl& player, int times);

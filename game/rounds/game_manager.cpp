@@ -289,6 +289,7 @@ void GameManager::ReplyGame() {
     _restart = TakeSceneTurn("a new round on the same scene");
     if (!_restart) return;
     round.Leave();
+    round.ChooseLooks();
     const bool isPlainRound = !TutorialController::IsPlayed() && !round.isFree;
     if (isPlainRound && services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
     MapsDataBase::ResetUncompletedTasksProgress();

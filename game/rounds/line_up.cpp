@@ -7,7 +7,6 @@
 #include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
 #include "game/progress/maps_data_base.h"
-#include "game/rounds/holes/enemies_skins.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/player_control.h"
@@ -139,15 +138,8 @@ void LineUp::CreatePlayer(engine::Camera& camera) {
 }
 
 void LineUp::CreateEnemies(int count) {
-    CreateEnemies(count, EnemiesSkins(*ApplicationController::run.skinsData).GetSkinsForRegularEnemies(count));
-}
-
-void LineUp::CreateBoss(int count, const Ref<engine::Object>& skin) { CreateEnemies(count, {skin}); }
-
-void LineUp::CreateEnemies(int count, const std::vector<Ref<engine::Object>>& skins) {
-    for (const Ref<engine::Object>& skin : skins) {
-        if (skin) engine::Model::GetReadyBelow(*skin);
-    }
+    if (round.enemiesLooks.empty()) round.ChooseLooks();
+    const std::vector<Ref<engine::Object>> skins = std::exchange(round.enemiesLooks, {});
     const int free = SpawnPoint::GetEnabledPointsCount(LocalInformation::spawnPoints);
     std::vector<Ref<engine::Object>> unworn;
     for (int i = 0; i < std::min(count, free); ++i) {

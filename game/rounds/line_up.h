@@ -20,12 +20,10 @@ public:
     explicit LineUp(std::vector<std::string> names = {}) : enemyName(std::move(names)) {}  // for the rivals
 
     void CreatePlayer(engine::Camera& camera);
-    void CreateEnemies(int count);  // at most one for each free spawn point
-    void CreateBoss(int count, const engine::Ref<engine::Object>& skin);
+    void CreateEnemies(int count);                          // at most one for each free spawn point
     void InitContestTasks(bool isTargetImmortalToEnemies);  // chooses the rivals that tasks are about
 
 private:
-    void CreateEnemies(int count, const std::vector<engine::Ref<engine::Object>>& skins);
     void CreateEnemy(SpawnPoint& point, const engine::Ref<engine::Object>& skin);
 
     std::vector<std::string> enemyName;  // not given to a rival yet

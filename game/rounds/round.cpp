@@ -2,16 +2,19 @@
 
 #include <algorithm>
 
+#include "engine/drawing/model.h"
 #include "engine/events/event_bus.h"
 #include "engine/time/time.h"
 #include "game/boosters/active_boosters.h"
 #include "game/rewards/cards/paid_reward.h"
 #include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/holes/enemies_skins.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/mode_parameters.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/application_controller.h"
 
 namespace game::rounds {
 
@@ -40,7 +43,15 @@ Round Round::Again() && {
     next.parameters = parameters;
     next.rules = std::move(rules);
     next.isFree = isFree;
+    next.enemiesLooks = std::move(enemiesLooks);
     return next;
+}
+
+void Round::ChooseLooks() {
+    enemiesLooks = rules->ChooseLooks(EnemiesSkins(*shell::ApplicationController::run.skinsData));
+    for (const engine::Ref<engine::Object>& look : enemiesLooks) {
+        if (look) engine::Model::GetReadyBelow(*look);
+    }
 }
 
 shell::GameModeTypes Round::mode() const { return rules ? rules->type() : shell::GameModeTypes::Empty; }

@@ -87,6 +87,9 @@ struct Round {
     HoleTable<int> enemiesLevels;     // the size level of every hole, the player's included
     HoleTable<bool> enemiesImmortal;  // whom the player can't swallow, whatever the sizes
     std::vector<float> enemiesSpeed;  // start speeds for the rivals not yet made, first one first
+    // Of the rivals not yet made. The mode chooses them while the player waits, so that workers have made their shapes by then.
+    std::vector<engine::Ref<engine::Object>> enemiesLooks;
+    void ChooseLooks();
     float speedBalance = 1;           // of all rivals, by the scores
     float enemiesSpeedKoef() const;   // how fast they are with that; slow as long as they are frozen
     int playerLevel() const;

@@ -61,6 +61,7 @@ int PrepareLastLevel() { return StartGame::PrepareLevel(MapNavigationPrefs::Load
 
 void Begin(Round round) {
     LocalInformation::round = std::move(round);
+    LocalInformation::round.ChooseLooks();
     ApplicationController::run.currentLocation = LocalInformation::round.place->location;
     boosters::BoostersController::ResetActiveSkinBoosts();
 }

@@ -26,6 +26,13 @@ public:
                                      bool ignoreTimeScale = true, int updateDelay = 1000);
     static engine::Task<> StartTimer(TimeSpan time, OnComplete onComplete, Token token = {}, bool ignoreTimeScale = true,
                                      int updateDelay = 1000);
+    // Or else a delay in the place of the switch would count as true.
+    static engine::Task<> StartTimer(TimeSpan time, SetTime setTime, OnComplete onComplete, Token token, int updateDelay) {
+        return StartTimer(time, std::move(setTime), std::move(onComplete), std::move(token), true, updateDelay);
+    }
+    static engine::Task<> StartTimer(TimeSpan time, OnComplete onComplete, Token token, int updateDelay) {
+        return StartTimer(time, std::move(onComplete), std::move(token), true, updateDelay);
+    }
 
     // Measures the calendar once a second, so it catches up after the application was away.
     static engine::Task<> StartTimerUnscaled(TimeSpan time, SetTime setTime, OnComplete onComplete, Token token = {});
@@ -35,6 +42,10 @@ public:
 
     // What is left at `now` of a cooldown that began at `from`.
     static TimeSpan CalculateRemainingTime(DateTime from, DateTime now, TimeSpan delay);
+    static TimeSpan CalculateRemainingTime(DateTime from, DateTime now, TimeSpan delay, DateTime& endTime) {
+        endTime = from + delay;
+        return CalculateRemainingTime(from, now, delay);
+    }
 
     struct OfflineTicks {
         int count = 0;

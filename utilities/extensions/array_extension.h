@@ -7,6 +7,7 @@
 #include <initializer_list>
 #include <iterator>
 #include <numeric>
+#include <ranges>
 #include <string>
 #include <typeinfo>
 #include <utility>
@@ -15,6 +16,7 @@
 #include <fmt/format.h>
 
 #include "engine/maths/random.h"
+#include "engine/objects/component.h"
 
 namespace utilities::extensions {
 
@@ -48,13 +50,20 @@ struct ArrayExtension {
         return numbers;
     }
 
+    template<class Components>
+    static std::vector<engine::Object*> ToSceneObjectArray(const Components& components) {
+        std::vector<engine::Object*> objects;
+        for (const auto& component : components) objects.push_back(&component->object);
+        return objects;
+    }
+
     template<class List, class T>
     static bool IsContain(const List& list, const T& element) { return std::find(list.begin(), list.end(), element) != list.end(); }
-    // The place of the first one, or -1.
+    // The place of the first one. False, and the list's length, without one.
     template<class List, class T>
-    static int IndexOf(const List& list, const T& element) {
-        const auto found = std::find(list.begin(), list.end(), element);
-        return found == list.end() ? -1 : static_cast<int>(found - list.begin());
+    static bool TryIndexOf(const List& list, const T& element, int& index) {
+        index = static_cast<int>(std::find(list.begin(), list.end(), element) - list.begin());
+        return index < static_cast<int>(list.size());
     }
     // For lists of pointers: exactly this class, not a derived one.
     template<class List, class T>
@@ -74,10 +83,12 @@ struct ArrayExtension {
         return array.empty() ? 0 : static_cast<int>(sum / static_cast<std::int64_t>(array.size()));
     }
 
-    // One at random.
+    // One at random. `index` tells its place: 0 when there is none.
     template<class T>
-    static T Any(const std::vector<T>& array, T defaultValue = {}) {
-        return array.empty() ? defaultValue : array[engine::Random::Int(0, static_cast<int>(array.size()))];
+    static T Any(const std::vector<T>& array, T defaultValue = {}, int* index = nullptr) {
+        const int chosen = engine::Random::Int(0, static_cast<int>(array.size()));
+        if (index) *index = chosen;
+        return array.empty() ? defaultValue : array[chosen];
     }
     // So many different places of the list, in random order; all of them as they are if it has fewer.
     template<class T>
@@ -107,6 +118,11 @@ struct ArrayExtension {
         }
         return array;
     }
+    template<class T>
+    static std::vector<T>& Reverse(std::vector<T>& array) {
+        std::reverse(array.begin(), array.end());
+        return array;
+    }
 
     // Lines of index and element, for the log.
     template<class List>
@@ -122,17 +138,29 @@ struct IntExtension {
     static bool IsAny(int value, std::initializer_list<int> numbers) { return std::find(numbers.begin(), numbers.end(), value) != numbers.end(); }
 };
 
-struct ListExtension {
+// Lists are arrays that grow: what those can do, they can, too.
+struct ListExtension : ArrayExtension {
+    template<class T, class Elements>
+    static void AddRange(std::vector<T>& list, const Elements& elements) { list.insert(list.end(), elements.begin(), elements.end()); }
     template<class T, class Elements, class Exclude>
     static void AddRange(std::vector<T>& list, const Elements& elements, Exclude exclude) {
         list.reserve(list.size() + elements.size());
         std::copy_if(elements.begin(), elements.end(), std::back_inserter(list), [&](const auto& each) { return !exclude(each); });
     }
-    // Elements count as the same when their hashes are.
+    template<class List, class T>
+    static bool IsContainValue(const List& list, const T& value) { return IsContain(list, value); }
+    // The first element with this hash.
+    template<class T, class Hash = std::hash<T>>
+    static bool TryGetValue(const std::vector<T>& list, std::size_t hash, T& result, Hash hashOf = {}) {
+        const auto found = std::ranges::find(list, hash, hashOf);
+        result = found == list.end() ? T() : *found;
+        return found != list.end();
+    }
+    // Elements count as the same when their hashes are. `hash` may be a method: &LocalizationTerm::GetHashCode.
     template<class T, class Hash = std::hash<T>>
     static int GetUniqueCount(const std::vector<T>& list, Hash hash = {}) {
-        std::vector<decltype(hash(list.front()))> hashes;
-        for (const T& element : list) hashes.push_back(hash(element));
+        std::vector<std::size_t> hashes;
+        for (const T& element : list) hashes.push_back(std::invoke(hash, element));
         std::sort(hashes.begin(), hashes.end());
         return static_cast<int>(std::unique(hashes.begin(), hashes.end()) - hashes.begin());
     }
@@ -142,12 +170,27 @@ struct ListExtension {
     }
     template<class List>
     static std::string ToStringArrayValues(const List& list) { return fmt::format("{}", fmt::join(list, ", ")); }
+    template<class List, class ToText>
+    static std::string ToStringArrayValues(const List& list, ToText toString) {
+        return ToStringArrayValues(list | std::views::transform(toString));
+    }
 };
 
 struct DictionaryExtensions {
     // Adds up what comes under one key.
     template<class Map, class Key>
     static void AddOrSet(Map& source, const Key& key, int value) { source[key] += value; }
+};
+
+// `disposables`: any list of pointers, or a dictionary whose values are some.
+struct DisposableExtension {
+    template<class Disposables>
+    static void Dispose(const Disposables& disposables) {
+        for (const auto& each : disposables) {
+            if constexpr (requires { each.second; }) each.second->Dispose();
+            else each->Dispose();
+        }
+    }
 };
 
 }

@@ -23,6 +23,10 @@ struct ActionExtension {
     static void InvokeEach(const Callbacks& callbacks, const Values& values) {
         for (const auto& value : values) Invoke(callbacks, value);
     }
+    template<class Callbacks, class Values>
+    static void InvokeEachSafe(const Callbacks& callbacks, const Values& values) {
+        if (!callbacks.empty()) InvokeEach(Callbacks(callbacks), values);
+    }
 };
 
 struct FuncExtension {

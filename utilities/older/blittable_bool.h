@@ -16,6 +16,7 @@ struct BlittableBool {
 
     operator bool() const { return value == 1; }
     friend auto operator<=>(const BlittableBool&, const BlittableBool&) = default;  // of the bytes
+    std::size_t GetHashCode() const { return value; }
     std::string ToString() const { return *this ? "True" : "False"; }
 };
 static_assert(sizeof(BlittableBool) == 1);

@@ -7,19 +7,22 @@
 #include "engine/drawing/model.h"
 #include "engine/drawing/particles.h"
 #include "engine/objects/object.h"
+#include "utilities/older/object_extension.h"
 #include "utilities/older/shapes.h"
 
 namespace utilities::older {
 
-// Each takes any list of pointers or Refs.
+// Each takes any list of pointers or Refs, and gives it back for the next call.
 struct RendererExtension {
     template<class Models>
-    static void SetEnabled(const Models& models, bool value) {
+    static Models SetEnabled(Models&& models, bool value) {
         for (const auto& model : models) model->SetEnabled(value);
+        return std::forward<Models>(models);
     }
     template<class Models>
-    static void SetMaterial(const Models& models, engine::Material* material) {
+    static Models SetMaterial(Models&& models, engine::Material* material) {
         for (const auto& model : models) model->material = material;
+        return std::forward<Models>(models);
     }
 };
 
@@ -33,17 +36,28 @@ struct ParticleSystemExtension {
         copy.Play();
         return copy;
     }
+    static Particles& ScaleTo(Particles& particles, engine::Vec3 localScale) {
+        TransformExtension::ScaleTo(particles.transform, localScale);
+        return particles;
+    }
+    static Particles& DestroyAfter(Particles& particles, float seconds) {
+        SceneObjectExtension::DestroyAfter(particles.object, seconds);
+        return particles;
+    }
     template<class Systems>
-    static void Play(const Systems& systems, bool withChildren = true) {
+    static Systems Play(Systems&& systems, bool withChildren = true) {
         for (const auto& system : systems) system->Play(withChildren);
+        return std::forward<Systems>(systems);
     }
     template<class Systems>
-    static void Stop(const Systems& systems, bool withChildren = true) {
+    static Systems Stop(Systems&& systems, bool withChildren = true) {
         for (const auto& system : systems) system->Stop(withChildren);
+        return std::forward<Systems>(systems);
     }
     template<class Systems>
-    static void Clear(const Systems& systems, bool withChildren = true) {
+    static Systems Clear(Systems&& systems, bool withChildren = true) {
         for (const auto& system : systems) system->Clear(withChildren);
+        return std::forward<Systems>(systems);
     }
     static void PlayWhenStop(Particles& particles, bool withChildren = false) {
         if (!particles.IsPlaying()) particles.Play(withChildren);
@@ -62,15 +76,34 @@ struct MeshExtension {
         }
         return compare;
     }
+    // Around all of them.
+    template<std::ranges::range Meshes>
+    static MeshCorners CalculateMeshCorners(const Meshes& meshes) {
+        MeshCorners corners;
+        for (const engine::Mesh* mesh : meshes) {
+            if (mesh) corners = CalculateMeshCorners(*mesh, corners);
+        }
+        return corners;
+    }
     static engine::Vec3 CalculateMeshCenter(const engine::Mesh* mesh) {
         return mesh ? CalculateMeshCorners(*mesh).Center() : engine::Vec3(0);
     }
-    // Of all together.
+    template<std::ranges::range Meshes>
+    static engine::Vec3 CalculateMeshCenter(const Meshes& meshes) {
+        return CalculateMeshCorners(meshes).Center();
+    }
+};
+
+struct MeshFilterExtension {
+    // One after another, as a loop asks for them.
+    template<std::ranges::range Models>
+    static auto SharedMeshes(Models&& models) {
+        return std::forward<Models>(models) | std::views::transform([](const auto& model) { return &model->GetMesh(); });
+    }
+    static engine::Vec3 CalculateMeshCenter(engine::Model& model) { return MeshExtension::CalculateMeshCenter(&model.GetMesh()); }
     template<std::ranges::range Models>
     static engine::Vec3 CalculateMeshCenter(const Models& models) {
-        MeshCorners corners;
-        for (const auto& model : models) corners = CalculateMeshCorners(model->GetMesh(), corners);
-        return corners.Center();
+        return MeshExtension::CalculateMeshCenter(SharedMeshes(models));
     }
 };
 

@@ -8,6 +8,10 @@ using engine::Object;
 using engine::Transform;
 using engine::Vec3;
 
+Object& SceneObjectExtension::ScaleTo(Object& object, Vec3 localScale) {
+    return TransformExtension::ScaleTo(object.transform, localScale).object;
+}
+
 void TransformExtension::ScaleGlobal(Transform& transform, Vec3 scale) {
     for (const Object* above = transform.object.Parent(); above; above = above->Parent()) {
         scale = Vector3Extension::DivideValues(scale, above->transform.LocalScale());
@@ -15,18 +19,27 @@ void TransformExtension::ScaleGlobal(Transform& transform, Vec3 scale) {
     transform.SetLocalScale(scale);
 }
 
-std::vector<Object*> TransformExtension::GetChildTransforms(const Transform& transform) {
-    std::vector<Object*> children;
-    for (Object* child : transform.object.Children()) children.push_back(child);
+Transform* TransformExtension::TryFindChildWithName(const Transform& transform, std::string_view name) {
+    Object* const found = transform.object.Find(name);
+    return found ? &found->transform : nullptr;
+}
+
+std::vector<Transform*> TransformExtension::GetChildTransforms(const Transform& transform) {
+    std::vector<Transform*> children;
+    for (Object* child : transform.object.Children()) children.push_back(&child->transform);
     return children;
 }
 
-std::vector<Object*> TransformExtension::GetAllChildren(const Transform& transform) {
-    std::vector<Object*> all;
-    transform.object.ForEachBelow([&](Object& each) {
-        if (&each != &transform.object) all.push_back(&each);
-    });
+std::vector<Transform*> TransformExtension::GetAllChildren(const Transform& transform) {
+    std::vector<Transform*> all;
+    GetAllChildren(transform, all);
     return all;
+}
+
+void TransformExtension::GetAllChildren(const Transform& transform, std::vector<Transform*>& output) {
+    transform.object.ForEachBelow([&](Object& each) {
+        if (&each != &transform.object) output.push_back(&each.transform);
+    });
 }
 
 std::vector<Vec3> TransformExtension::GetChildrenPositions(const Transform& transform) {
@@ -35,10 +48,10 @@ std::vector<Vec3> TransformExtension::GetChildrenPositions(const Transform& tran
     return positions;
 }
 
-Object* TransformExtension::GetMainParent(const Transform& transform) {
+Transform* TransformExtension::GetMainParent(const Transform& transform) {
     Object* top = transform.object.Parent();
     while (top && top->Parent()) top = top->Parent();
-    return top;
+    return top ? &top->transform : nullptr;
 }
 
 Transform& TransformExtension::AddChild(Transform& transform, std::string name) {
@@ -48,9 +61,8 @@ Transform& TransformExtension::AddChild(Transform& transform, std::string name) 
 }
 
 void TransformExtension::DestroyChildren(Transform& transform, float delay) {
-    const std::vector<Object*> children = GetChildTransforms(transform);
-    for (auto child = children.rbegin(); child != children.rend(); ++child) {
-        delay > 0 ? engine::DestroyAfter(*child, delay) : engine::DestroyAtFrameEnd(*child);
+    for (const Transform* child : GetChildTransforms(transform) | std::views::reverse) {
+        delay > 0 ? engine::DestroyAfter(&child->object, delay) : engine::DestroyAtFrameEnd(&child->object);
     }
 }
 

@@ -9,6 +9,12 @@ namespace utilities::older {
 
 using engine::Vec3;
 
+std::size_t RectLink::GetHashCode() const {
+    std::size_t hash = 0;
+    for (const float part : {x, y, width, height}) hash = hash * 31 + std::hash<float>()(part);
+    return hash;
+}
+
 std::string RectLink::ToString() const { return fmt::format("Rect(x: {}, y: {}, width: {}, height: {})", x, y, width, height); }
 
 float MeshCorners::SizeMax() const { return std::max({Size().x, Size().y, Size().z}); }

@@ -17,8 +17,11 @@ struct RectLink {
     float width = 0;
     float height = 0;
 
+    static RectLink Of(const engine::Area& area) { return {area.min.x, area.min.y, area.Size().x, area.Size().y}; }
+
     operator engine::Area() const { return {{x, y}, {x + width, y + height}}; }
     bool operator==(const RectLink&) const = default;
+    std::size_t GetHashCode() const;
     std::string ToString() const;
 
     static void Describe(engine::Fields<RectLink>& fields) {

@@ -13,13 +13,19 @@ namespace utilities::older {
 struct AudioSourceExtension {
     using AudioSource = engine::AudioSource;
 
+    static AudioSource& SetPitch(AudioSource& source, float pitch) {
+        source.pitch = pitch;
+        return source;
+    }
     static AudioSource& SetPitch(AudioSource& source, float pitchMin, float pitchMax) {
-        source.pitch = engine::Random::Float(pitchMin, pitchMax);
+        return SetPitch(source, engine::Random::Float(pitchMin, pitchMax));
+    }
+    static AudioSource& SetVolume(AudioSource& source, float volume) {
+        source.volume = volume;
         return source;
     }
     static AudioSource& SetVolume(AudioSource& source, float volumeMin, float volumeMax) {
-        source.volume = engine::Random::Float(volumeMin, volumeMax);
-        return source;
+        return SetVolume(source, engine::Random::Float(volumeMin, volumeMax));
     }
 };
 

@@ -26,8 +26,8 @@ struct TweeningExtension {
     }
     // Anything with GetColor and SetColor.
     template<class T>
-    static engine::TweenOf<engine::Color> DOColor(T& target, engine::Color endValue, float duration) {
-        return engine::TweenTo(target, &T::GetColor, &T::SetColor, endValue, duration);
+    static engine::Tween DOColor(T& target, engine::Color endValue, float duration, bool snapping = false) {
+        return Finish(engine::TweenTo(target, &T::GetColor, &T::SetColor, endValue, duration), snapping);
     }
     // One world angle as a plain number: from 10 to 350 it turns the long way.
     static engine::Tween DORotateX(engine::Transform& target, float endValue, float duration) {

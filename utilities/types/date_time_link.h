@@ -22,6 +22,7 @@ struct DateTimeLink {
 
     bool operator==(const DateTimeLink&) const = default;
     bool operator==(engine::DateTime moment) const;
+    std::size_t GetHashCode() const { return std::hash<std::int64_t>()(Time().time_since_epoch().count()); }
     std::string ToString() const;
 
     static void Describe(engine::Fields<DateTimeLink>& fields) {
@@ -49,6 +50,7 @@ struct TimeSpanLink {
 
     bool operator==(const TimeSpanLink&) const = default;
     bool operator==(engine::TimeSpan span) const { return *this == Of(span); }
+    std::size_t GetHashCode() const { return std::hash<std::int64_t>()(Time().count()); }
     std::string ToString() const;
 
     static void Describe(engine::Fields<TimeSpanLink>& fields) {

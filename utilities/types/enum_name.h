@@ -40,6 +40,7 @@ public:
 
     bool operator==(const EnumName&) const = default;
     bool operator==(T value) const { return *this == EnumName(value); }
+    std::size_t GetHashCode() const { return std::hash<T>()(Value()); }
 
 private:
     std::string name;

@@ -11,7 +11,9 @@ struct LocalizationTerm {
     engine::Term term;
 
     operator const std::string&() const { return term; }
+    const std::string& ToString() const { return term; }
     bool operator==(const LocalizationTerm&) const = default;
+    std::size_t GetHashCode() const { return std::hash<std::string>()(term); }
 };
 
 }

@@ -46,6 +46,7 @@ public:
     void OnEatFoodMath(rounds::ObjScore& food) override;
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
     void OnTimerEnd(rounds::GameManager&) override { Lose(); }
+    bool HasRewardBoosters() const override { return false; }  // clocks are what helps here
     void OnStopGameReaction(rounds::GameManager& gameManager) override;
     void ForceCompleteStage() override {}
 

@@ -10,6 +10,7 @@ namespace game::rewards {
 void BonusTimeToSpin::Describe(engine::Fields<BonusTimeToSpin>& fields) {
     fields("timer", &BonusTimeToSpin::timer).Required();
     fields("clock", &BonusTimeToSpin::clock).Required();
+    fields("labelFree", &BonusTimeToSpin::labelFree).Required();
     fields("warningIco", &BonusTimeToSpin::warningIco);
     fields("bouceGO", &BonusTimeToSpin::bouceGO);
 }
@@ -21,6 +22,7 @@ engine::Routine BonusTimeToSpin::Watch() {
     for (int second = 0;; ++second) {
         const bool isFree = RouletteCycle::NextSpin() == SpinType::Free;
         clock->SetActive(!isFree);
+        labelFree->SetActive(isFree);
         if (!isFree) timer->SetText(shell::ClockText(RouletteCycle::TimeLeft()));
         if (warningIco) warningIco->SetActive(isFree);
         if (isFree && bouceGO && second % secondsBetweenHops == 0) {

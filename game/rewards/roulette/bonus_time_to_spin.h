@@ -20,6 +20,7 @@ private:
 
     engine::Ref<engine::Text> timer;
     engine::Ref<engine::Object> clock;  // around it
+    engine::Ref<engine::Object> labelFree;  // in its place
     engine::Ref<engine::Object> warningIco;
     engine::Ref<engine::Object> bouceGO;
 };

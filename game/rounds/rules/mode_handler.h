@@ -20,6 +20,7 @@ namespace game::rounds {
 
 class AfterGameEndAnimation;
 class AfterGameMenu;
+class EnemiesSkins;
 class Enemy;
 class GameManager;
 class ObjScore;
@@ -48,6 +49,7 @@ class BaseGameModeHandler {
 public:
     using Scores = HoleTable<int>;
     using SortedScores = engine::RecycledVector<Scores::Entry>;
+    using Looks = std::vector<engine::Ref<engine::Object>>;
 
     BaseGameModeHandler() = default;
     virtual ~BaseGameModeHandler() = default;
@@ -60,6 +62,7 @@ public:
 
     // What makes it another one. Nothing happens by itself.
 
+    virtual Looks ChooseLooks(const EnemiesSkins&) const { return {}; }  // for its rivals
     virtual const Scores& ranking() const;  // the table that orders the holes: their points, unless the mode counts something else
     virtual bool isNeedChangeKing() const { return false; }   // the first wears a crown
     virtual bool isNeedPvpLevelBar() const { return false; }  // a bar shows who of two is ahead

@@ -16,7 +16,10 @@ const GameModes::Look& GameModes::LookOf(GameModeTypes mode) {
     static const Look none;
     const GameModes* const all = engine::Resources::Load<GameModes>(resource);
     if (!all) return none;
-    const auto found = all->modes.find(mode);
+    auto found = all->modes.find(mode);
+    for (const EventTypes* const kind : allEvents) {
+        if (found == all->modes.end() && kind->Has(static_cast<int>(mode))) found = all->modes.find(static_cast<GameModeTypes>(kind->first));
+    }
     return found == all->modes.end() ? none : found->second;
 }
 

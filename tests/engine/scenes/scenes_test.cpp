@@ -1,6 +1,8 @@
+#include "engine/scenes/scenes.h"
 #include "engine/flow/routine.h"
 #include "engine/jobs/jobs.h"
-#include "engine/scenes/scenes.h"
+#include "engine/platform/display.h"
+#include "engine/time/time.h"
 #include "tests/support/data_folder.h"
 #include "tests/support/world.h"
 
@@ -73,6 +75,28 @@ TEST_CASE("A level replaces another with the same names, one after the other, an
                          "wait over"});
     CHECK(Scenes::Current().buildIndex == 1);
     CHECK(world.log.empty());
+}
+
+TEST_CASE("Before somebody's eyes a scene goes and comes in frames of their own, between which the game stands") {
+    const std::unique_ptr<Display> display = Display::OpenPicture(40, 60, 1);
+    REQUIRE(display);
+    SceneWorld world;
+    Object& keeper = Object::Create("Keeper");
+    keeper.KeepAcrossLoads();
+    keeper.Add<Witness>();
+    const SceneLoad load = Scenes::Load(1);
+    Jobs::Stop();
+    world.Frames(1);
+    CHECK(!load.IsDone());
+    calls.clear();
+    const double now = Time::Game();
+    while (!load.IsDone()) world.Frames(1);
+    world.Frames(1);
+    CHECK(Time::Game() == now);
+    CHECK(calls == Calls{"Town Ground created", "Town Tree created", "Town Ground enabled", "Town Tree enabled", "Town Ground started",
+                         "Town Tree started"});
+    world.Frames(1);
+    CHECK(Time::Game() > now);
 }
 
 TEST_CASE("The load hooks run once: before any object of a scene, and between its created and started calls") {

@@ -11,9 +11,10 @@ TEST_CASE("A countdown goes down in whole steps and ends with nothing left") {
     engine::Time::SetScale(0);
     std::vector<double> shown;
     std::optional<engine::CancellationSource> counting;
+    const auto show = [&](engine::TimeSpan left) { shown.push_back(std::chrono::duration<double>(left).count()); };
+    const auto tell = [&] { shown.push_back(-1); };
     const auto count = [&](engine::TimeSpan time) {
-        TimerUtility::StartTimer(time, [&](engine::TimeSpan left) { shown.push_back(std::chrono::duration<double>(left).count()); },
-                                 [&] { shown.push_back(-1); }, CancellationTokenSourceExtension::Recreate(counting));
+        TimerUtility::StartTimer(time, show, tell, CancellationTokenSourceExtension::Recreate(counting));
     };
 
     SUBCASE("") {
@@ -28,6 +29,11 @@ TEST_CASE("A countdown goes down in whole steps and ends with nothing left") {
         CHECK(shown == std::vector{0.0});
         world.Seconds(1.1);
         CHECK(shown == std::vector{0.0, 0.0, -1.0});
+    }
+    SUBCASE("or in steps of another length") {
+        TimerUtility::StartTimer(500ms, show, tell, {}, 250);
+        world.Seconds(0.6);
+        CHECK(shown == std::vector{0.5, 0.25, 0.0, -1.0});
     }
     SUBCASE("or is never heard of again") {
         count(5s);

@@ -7,6 +7,7 @@
 
 #include "utilities/older/action_extension.h"
 #include "utilities/older/enum_extension.h"
+#include "utilities/types/date_time_link.h"
 
 using namespace utilities::extensions;
 using namespace utilities::older;
@@ -26,7 +27,10 @@ TEST_CASE("Any element of a list comes equally often, alone and in selections") 
         CHECK(std::abs(drawn[each] - 10000) < 500);
         CHECK(std::abs(chosen[each] - 20000) < 500);
     }
-    CHECK(ArrayExtension::Any(Numbers{}, 7) == 7);
+    int index = 5;
+    CHECK(ArrayExtension::Any(Numbers{}, 7, &index) == 7);
+    CHECK(index == 0);
+    CHECK(ArrayExtension::Any(list, 7, &index) == index);
 }
 
 TEST_CASE("A selection from too short a list is the list") {
@@ -44,6 +48,35 @@ TEST_CASE("Searches and means") {
     CHECK_THROWS(ArrayExtension::RemoveFromArray(Numbers{}, 0));
     CHECK(ArrayExtension::ToStringArray(Numbers{5, 6}) == "0 = 5\n1 = 6\n");
     CHECK(ListExtension::GetUniqueCount(Numbers{1, 2, 1}) == 2);
+    int index = 0;
+    CHECK(ArrayExtension::TryIndexOf(Numbers{4, 5, 5}, 5, index));
+    CHECK(index == 1);
+    CHECK_FALSE(ArrayExtension::TryIndexOf(Numbers{4, 5, 5}, 6, index));
+    CHECK(index == 3);
+    CHECK(ListExtension::ToStringArrayValues(Numbers{0, 1, 2}, [](int count) { return std::string(count, 'x'); }) == ", x, xx");
+}
+
+TEST_CASE("Values are the same to a list when their hashes are") {
+    using utilities::types::TimeSpanLink;
+    const std::vector<TimeSpanLink> spans{{.hours = 2}, {.minutes = 90}, {.hours = 1, .minutes = 30}};
+    CHECK(ListExtension::GetUniqueCount(spans, &TimeSpanLink::GetHashCode) == 2);
+    TimeSpanLink found;
+    CHECK(ListExtension::TryGetValue(spans, spans[2].GetHashCode(), found, &TimeSpanLink::GetHashCode));
+    CHECK(found == spans[1]);
+    CHECK_FALSE(ListExtension::TryGetValue(spans, 0, found, &TimeSpanLink::GetHashCode));
+    CHECK(found == TimeSpanLink());
+}
+
+TEST_CASE("Lists and the values of dictionaries are disposed, and stay") {
+    struct Lamp {
+        void Dispose() { ++disposed; }
+        int disposed = 0;
+    };
+    const std::vector lamps{std::make_shared<Lamp>(), std::make_shared<Lamp>()};
+    DisposableExtension::Dispose(lamps);
+    DisposableExtension::Dispose(std::map<int, std::shared_ptr<Lamp>>{{1, lamps[1]}});
+    CHECK(lamps[0]->disposed == 1);
+    CHECK(lamps[1]->disposed == 2);
 }
 
 TEST_CASE("Callbacks may change their list while they are called safely") {
@@ -54,4 +87,7 @@ TEST_CASE("Callbacks may change their list while they are called safely") {
     ActionExtension::InvokeSafe(callbacks, 5);
     CHECK(sum == 5);
     CHECK(callbacks.size() == 1);
+    callbacks.push_back([&](int value) { sum += value; });
+    ActionExtension::InvokeEachSafe(callbacks, Numbers{1, 2});
+    CHECK(sum == 8);
 }

@@ -21,11 +21,10 @@ TEST_CASE("A list of parts changes as one") {
         <object name="one"> <Rectangle size="10 20"/> <Text/> <Button/> <CanvasGroup/> </object>
         <object name="two"> <Rectangle/> <Text/> <Button/> <CanvasGroup/> </object> </object>)");
     TextLabelExtension::SetText(screen.GetAllBelow<Text>(), "new");
-    ButtonExtension::Interactable(screen.GetAllBelow<Button>(), false);
+    for (const Button* button : ButtonExtension::InteractableFalse(screen.GetAllBelow<Button>())) CHECK_FALSE(button->IsInteractable());
     CanvasGroupExtension::SetAlpha(screen.GetAllBelow<CanvasGroup>(), 0.5f);
     for (const Object* part : screen.Children()) {
         CHECK(part->Get<Text>()->Content() == "new");
-        CHECK_FALSE(part->Get<Button>()->IsInteractable());
         CHECK(part->Get<CanvasGroup>()->Alpha() == 0.5f);
     }
     CHECK(RectTransformExtension::CalculateHeight(screen.Child(0).Get<Rectangle>()) == 20);
@@ -47,7 +46,8 @@ TEST_CASE("The middle of meshes lies between their corners and their origin") {
         models.push_back(&Object::Create("model").Add<Model>());
         models.back()->SetMesh(meshTo(corner));
     }
-    CHECK(MeshExtension::CalculateMeshCenter(models) == Vec3(2.5, 0.5, -2));
+    CHECK(MeshFilterExtension::CalculateMeshCenter(models) == Vec3(2.5, 0.5, -2));
+    CHECK(MeshExtension::CalculateMeshCenter(std::vector<const Mesh*>{nullptr, mesh.get()}) == Vec3(2.5, 0.5, 0));
 }
 
 TEST_CASE("A copy of particles flies beside the original") {

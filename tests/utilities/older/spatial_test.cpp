@@ -38,8 +38,28 @@ TEST_CASE("A size in the world, below scaled parents") {
     CHECK(child.transform.LocalScale() == Vec3(2, 1, 4));
     TransformExtension::ScaleTo(child.transform, {2, 2, 2});
     CHECK(child.transform.LocalScale() == Vec3(4, 2, 8));
-    CHECK(TransformExtension::GetMainParent(child.transform) == &top);
+    CHECK(TransformExtension::GetMainParent(child.transform) == &top.transform);
     CHECK(TransformExtension::GetMainParent(top.transform) == nullptr);
+}
+
+TEST_CASE("Children change their parent and stay where they are") {
+    TestWorld world;
+    Object& parent = Object::Create("parent");
+    parent.transform.SetPosition({5, 0, 0});
+    Object& first = Object::Create("first", &parent);
+    Object& below = Object::Create("below", &first);
+    Object& last = Object::Create("last", &parent);
+    std::vector<Transform*> all{&parent.transform};
+    TransformExtension::GetAllChildren(parent.transform, all);
+    CHECK(TransformExtension::ToSceneObject(all) == std::vector{&parent, &first, &below, &last});
+
+    Object& other = Object::Create("other");
+    other.transform.SetLocalScale(2);
+    const auto moved = TransformExtension::SetParent(TransformExtension::GetChildTransforms(parent.transform), other.transform);
+    CHECK(moved == std::vector{&first.transform, &last.transform});
+    CHECK(last.Parent() == &other);
+    CHECK(last.transform.Position() == Vec3(5, 0, 0));
+    CHECK_THROWS_AS(TransformExtension::SizeDelta(last.transform), MissingObject);
 }
 
 TEST_CASE("Ways also begin and end beside the walkable ground") {
