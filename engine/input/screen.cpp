@@ -5,6 +5,12 @@ namespace engine {
 Screen::State Screen::state;
 Screen::State Screen::next;
 Orientation Screen::wish = Orientation::Unknown;
+float Screen::strip = 0;
+
+PixelRect Screen::SafeArea() {
+    const PixelRect& safe = state.safeArea;
+    return {safe.x, safe.y + strip, safe.width, safe.height - strip};
+}
 
 Vec4 Screen::Insets() {
     const PixelRect& safe = state.safeArea;

@@ -23,11 +23,14 @@ public:
     static int Width() { return state.width; }
     static int Height() { return state.height; }
     static float DotsPerInch() { return state.dotsPerInch; }
-    static PixelRect SafeArea() { return state.safeArea; }  // without notches and rounded corners
+    static PixelRect SafeArea();  // without notches, rounded corners, and a strip along its lower edge
     static Orientation Turn() { return state.orientation; }
     static bool IsUpright() { return state.height >= state.width; }
     // What notches, rounded corners and system bars cover: left, bottom, right, top.
     static Vec4 Insets();
+
+    // So many pixels at the lower edge belong to somebody else, such as a banner: what is shown ends above them.
+    static void SetStrip(float height) { strip = height; }
 
     // Asks the device to be held upright or wide. From one of the next frames on the screen stands so.
     static void AskFor(Orientation value) { wish = value; }
@@ -48,6 +51,7 @@ private:
     static State state;
     static State next;
     static Orientation wish;
+    static float strip;
 };
 
 }

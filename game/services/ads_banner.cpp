@@ -46,9 +46,11 @@ engine::Task<> ADSBanner::Periods() {
 void ADSBanner::SetVisible(bool value) {
     const bool wasVisible = std::exchange(_isVisible, value);
     engine::Guarded("Banner", [&] {
-        if (value) Advertisements::Current().LoadBanner(ADSRating::OfPlayer().CreateRequest(&ADSUnits::banner), [](const std::string&) {});
+        const auto makeRoom = [](const std::string&) { engine::Screen::SetStrip(Advertisements::Current().BannerHeight()); };
+        if (value) Advertisements::Current().LoadBanner(ADSRating::OfPlayer().CreateRequest(&ADSUnits::banner), makeRoom);
         else if (wasVisible) Advertisements::Current().RemoveBanner();
     });
+    if (!value) engine::Screen::SetStrip(0);
     value ? onShow() : onHide();
 }
 

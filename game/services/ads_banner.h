@@ -2,6 +2,7 @@
 
 #include "engine/events/event.h"
 #include "engine/flow/task.h"
+#include "engine/input/screen.h"
 
 namespace game::services {
 
@@ -9,6 +10,10 @@ namespace game::services {
 // advertisements for a reward in one is spared it in the next. Periods and what was watched outlast the run.
 class ADSBanner {
 public:
+    ADSBanner() = default;
+    ~ADSBanner() { engine::Screen::SetStrip(0); }
+    ADSBanner(const ADSBanner&) = delete;
+
     // Shows what the last run has ended with, and goes on with its period.
     void Activate();
     void CountReward();

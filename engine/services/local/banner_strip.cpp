@@ -16,7 +16,7 @@ void BannerStrip::Fit() {
     Rectangle& strip = object.GetOrAdd<Rectangle>();
     strip.SetAnchors({0, 0}, {1, 0});
     strip.SetPivot({0.5f, 0});
-    strip.SetAnchoredPosition({0, Screen::SafeArea().y / canvas->Scale()});
+    strip.SetAnchoredPosition({0, Screen::Insets().y / canvas->Scale()});
     strip.SetSizeDelta({0, height});
     const Vec2 room = strip.Size() / content->Size();
     content->transform.SetLocalScale(std::min(room.x, room.y));

@@ -1,5 +1,6 @@
 #include <thread>
 
+#include "engine/input/screen.h"
 #include "engine/interface/button.h"
 #include "engine/services/advertisements.h"
 #include "engine/services/local/local_advertisements.h"
@@ -160,6 +161,7 @@ TEST_CASE("Who watches four advertisements in half an hour sees no banner in the
         pass(30);
         CHECK(VarloADS::IsBannerVisible() == c.isVisible);
         CHECK((Advertisements::Current().BannerHeight() > 0) == c.isVisible);
+        CHECK(Screen::SafeArea().y == Advertisements::Current().BannerHeight());  // screens end above it
     }
     pass(10);
     CHECK(Preferences::GetInt("RemainBannerTime") == 20);
