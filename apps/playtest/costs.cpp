@@ -124,7 +124,7 @@ std::string Hitches::Take(const std::string& since) {
 
 HitchWatch::HitchWatch(std::string next) : since(std::move(next)) {
     engine::Jobs::SetThreadCount(-1);
-    FrameCosts::Watch(true);
+    FrameCosts::WatchOwnTime();
 }
 
 void HitchWatch::AddFrame(std::vector<std::uint8_t> picture, double seconds) {

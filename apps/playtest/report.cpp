@@ -2,7 +2,9 @@
 
 #include "apps/playtest/script.h"
 #include "engine/drawing/world_drawing.h"
+#include "engine/interface/control.h"
 #include "engine/interface/on_screen.h"
+#include "engine/interface/text.h"
 #include "engine/objects/lifecycle.h"
 #include "engine/objects/object.h"
 #include "engine/physics/physics.h"
@@ -34,6 +36,16 @@ int ObjectsByChance() {
         if (const engine::Object* const found = engine::FindObject(passing)) add(*found);
     }
     return count;
+}
+
+bool IsCalled(const engine::ControlOnScreen& button, const std::string& target) { return button.text == target || "#" + button.object == target; }
+bool HasLine(const engine::ControlOnScreen& button, const std::string& words) {
+    bool isFound = false;
+    button.control->object.ForEachBelow([&](const engine::Object& each) {
+        const auto* const text = each.Get<engine::Text>();
+        isFound |= text && text->PlainText() == words;
+    });
+    return isFound;
 }
 
 void CountIn(Report& counts, const std::string& name) { counts[name] = counts.value(name, 0) + 1; }
@@ -78,13 +90,15 @@ Report DescribeGame() {
 }
 
 engine::Vec2 PlaceOfButton(const std::string& target) {
-    const bool isObject = target.starts_with('#');
+    const std::vector<engine::ControlOnScreen> buttons = engine::ControlsOnScreen();
     const char* problem = "isn't there";
-    for (const engine::ControlOnScreen& button : engine::ControlsOnScreen()) {
-        if (isObject ? button.object != target.substr(1) : button.text != target) continue;
-        if (!button.isEnabled) problem = "is disabled";
-        else if (!button.isReachable) problem = "is covered";
-        else return engine::FromUpperLeft({button.place.x + button.place.width / 2, button.place.y + button.place.height / 2});
+    for (const auto isMeant : {IsCalled, HasLine}) {  // one that says nothing else goes first
+        for (const engine::ControlOnScreen& button : buttons) {
+            if (!isMeant(button, target)) continue;
+            if (!button.isEnabled) problem = "is disabled";
+            else if (!button.isReachable) problem = "is covered";
+            else return engine::FromUpperLeft({button.place.x + button.place.width / 2, button.place.y + button.place.height / 2});
+        }
     }
     throw Failure("the button " + target + " " + problem);
 }

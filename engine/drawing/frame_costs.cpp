@@ -23,14 +23,15 @@ struct Reading {
     double own = 0;
     gl::DrawCounts drawn;
 
-    static Reading Take() {
-        if (Display::Current()) glFinish();
+    static Reading Take(bool waits) {
+        if (waits && Display::Current()) glFinish();
         return {std::chrono::steady_clock::now(), std::clock(), OwnMs(), gl::Drawn()};
     }
 };
 
 struct State {
     bool isWatched = false;
+    bool waits = false;      // for the graphics card
     bool isRunning = false;  // inside a frame that is watched
     FrameStage stage = FrameStage::Game;
     Reading begun;
@@ -40,7 +41,7 @@ struct State {
 State state;
 
 void EndStage() {
-    const Reading now = Reading::Take();
+    const Reading now = Reading::Take(state.waits);
     FrameCosts::Cost& cost = state.sum[static_cast<int>(state.stage)];
     cost.ms += std::chrono::duration<double, std::milli>(now.time - state.begun.time).count();
     cost.processorMs += 1000.0 * static_cast<double>(now.processor - state.begun.processor) / CLOCKS_PER_SEC;
@@ -55,14 +56,19 @@ void EndStage() {
 void FrameCosts::Watch(bool isWatched) {
     if (state.isWatched == isWatched) return;
     state = {};
-    state.isWatched = isWatched;
+    state.isWatched = state.waits = isWatched;
+}
+
+void FrameCosts::WatchOwnTime() {
+    Watch(true);
+    state.waits = false;
 }
 
 void FrameCosts::BeginFrame() {
     if (!state.isWatched) return;
     state.isRunning = true;
     state.stage = FrameStage::Game;
-    state.begun = Reading::Take();
+    state.begun = Reading::Take(state.waits);
 }
 
 void FrameCosts::Enter(FrameStage stage) {

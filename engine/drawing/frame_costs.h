@@ -27,7 +27,7 @@ enum class FrameStage {
 // DrawARound print it.
 //
 // While somebody watches, each stage waits until the graphics card is done, so that no other is blamed for its work.
-// That costs time of its own: compare the stages, and whole frames without it.
+// That costs time of its own: compare the stages, and whole frames without it. The game's own thread needs no such waits.
 class FrameCosts {
 public:
     static constexpr int stageCount = static_cast<int>(FrameStage::Interface) + 1;
@@ -46,6 +46,7 @@ public:
 
     // From the next frame on.
     static void Watch(bool isWatched);
+    static void WatchOwnTime();  // only `ownMs` is right then
 
     static void BeginFrame();
     static void Enter(FrameStage stage);  // ends the one before it; one can be entered more than once

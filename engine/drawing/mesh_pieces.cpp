@@ -13,7 +13,7 @@ constexpr float farthest = 127;
 constexpr float stepsPerUnit = 8192;
 constexpr float middleStep = 1 << 20;
 
-constexpr int usualRows = 384;  // of the texture: what a place takes, so that it doesn't have to grow there
+constexpr int usualRows = 512;  // of the texture: what a place takes, so that it doesn't have to grow there
 
 // Two triangles in a row that share an edge become one quad, split from its first corner to its third.
 std::vector<std::uint32_t> QuadsOf(const std::vector<std::uint32_t>& triangles) {

@@ -77,6 +77,12 @@ void ModelPicture::SetAngles(Vec3 value) {
     Changed();
 }
 
+void ModelPicture::SetTurn(float value) {
+    if (turn == value) return;
+    turn = value;
+    Changed();
+}
+
 void ModelPicture::Changed() {
     drawnSize = 0;
     if (!subject && model.empty()) {
@@ -119,7 +125,10 @@ Object& ModelPicture::PutOnStage(Vec3 place) const {
     shown.transform.SetPosition(look ? holeStage + Vec3(place.x, 0, place.z) : place);
     shown.transform.SetAngles({0, turn, 0});
     const int layer = Layers::Find("Interface");
-    shown.ForEachBelow([&](Object& each) { each.layer = layer; });
+    shown.ForEachBelow([&](Object& each) {
+        each.layer = layer;
+        if (auto* const thing = each.Get<Model>(); thing && !lives) thing->peck = 0;  // no face is in the grass for ever
+    });
     return shown;
 }
 

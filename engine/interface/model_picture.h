@@ -19,6 +19,7 @@ public:
     // A template with one or more models, in place of a single one.
     void SetSubject(const Object* value);
     void SetAngles(Vec3 value);
+    void SetTurn(float value);
 
     void Paint(Painter& painter) override;
 

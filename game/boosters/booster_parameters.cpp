@@ -162,6 +162,7 @@ void BoosterParameters::Describe(engine::Fields<BoosterParameters>& fields) {
     fields("iconColoredSimple", &BoosterParameters::iconColoredSimple);
     fields("isUnlockedFromStart", &BoosterParameters::isUnlockedFromStart);
     fields("starsToUnlock", &BoosterParameters::starsToUnlock).Range(0, 2147483647);
+    fields("needsRivals", &BoosterParameters::needsRivals);
     fields("effect", &BoosterParameters::effect);
     fields("configs", &BoosterParameters::configs).Required();
 }

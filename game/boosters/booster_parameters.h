@@ -182,6 +182,7 @@ public:
     bool isUnlockedFromStart = false;
     int starsToUnlock = 0;
     int MissingStars() const;                // until it opens
+    bool needsRivals = false;                // of no use to who is alone
     engine::Ref<engine::Object> effect;      // template of what shows on the hole while it works
     std::vector<std::unique_ptr<BosterConfig>> configs;  // never empty
 

@@ -10,9 +10,10 @@ namespace game::events {
 void BattlePassButtonOpen::Describe(engine::Fields<BattlePassButtonOpen>& fields) {
     fields("warning", &BattlePassButtonOpen::warning);
     fields("icon", &BattlePassButtonOpen::icon).Required();
-    fields("progress", &BattlePassButtonOpen::progress);
-    fields("textCurrentStage", &BattlePassButtonOpen::textCurrentStage);
-    fields("ofStages", &BattlePassButtonOpen::ofStages);
+    fields("progress", &BattlePassButtonOpen::progress).Required();
+    fields("found", &BattlePassButtonOpen::found).Required();
+    fields("stageMark", &BattlePassButtonOpen::stageMark).Required();
+    fields("textCurrentStage", &BattlePassButtonOpen::textCurrentStage).Required();
 }
 
 void BattlePassButtonOpen::OnStarted() {
@@ -27,13 +28,12 @@ void BattlePassButtonOpen::UpdateView() {
     const BattlePassStage& stage = model.CurrentStage();
     icon->SetSprite(stage.config->task.icon);
     if (warning) warning->SetActive(model.isWarning);
-    if (progress) {
-        progress->SetRange(0, static_cast<float>(stage.config->task.count));
-        progress->SetValue(static_cast<float>(stage.progress.Value()));
-    }
-    const int all = static_cast<int>(model.stages.size()), done = model.IsFullComplete() ? all : model.stageId.Value();
-    if (textCurrentStage) textCurrentStage->SetText(fmt::format("{}", done));
-    if (ofStages) ofStages->SetText(fmt::format("/{}", all));
+    progress->SetRange(0, static_cast<float>(stage.config->task.count));
+    progress->SetValue(static_cast<float>(stage.progress.Value()));
+    found->SetText(fmt::format("{}/{}", stage.progress.Value(), stage.config->task.count));
+    const int done = model.IsFullComplete() ? static_cast<int>(model.stages.size()) : model.stageId.Value();
+    stageMark->SetActive(done > 0);
+    textCurrentStage->SetText(std::to_string(done));
 }
 
 }

@@ -17,7 +17,12 @@ const engine::Object* TaskPicture::Of(const progress::TaskGoal& task, int map) {
 void TaskPicture::Show(const progress::TaskGoal& task, int map) {
     const engine::Object* const shown = Of(task, map);
     SetShown(shown);
-    if (shown) object.Get<engine::ModelPicture>()->SetSubject(shown);
+    if (!shown) return;
+    // Landmarks are built for who looks at the map; people, animals and cars look the other way.
+    constexpr float aboutFace = 180;
+    auto& picture = *object.Get<engine::ModelPicture>();
+    picture.SetTurn(task.typeObject.IsUnique() ? 0 : aboutFace);
+    picture.SetSubject(shown);
 }
 
 void TaskPicture::Hide() { SetShown(false); }

@@ -136,7 +136,7 @@ void EventModePopUp::Show() {
     if (IsShowed()) return;
     object.SetActive(true);
     Refresh();
-    if (_boostersSubMenu) _boostersSubMenu->OnOpen();
+    if (_boostersSubMenu) _boostersSubMenu->OnOpen(shell::GameModeExtension::HasRivals(handler->parameters.eventType));
     for (const auto& animation : _showAnimation) animation->Play();
     const EventProgress* const reached = handler->kind.progress;
     const bool isAdvance = reached && !progressText && reached->TakeIsNeedUnlockingAnimation();

@@ -32,6 +32,8 @@ namespace game::screens {
 
 namespace {
 
+constexpr float faint = 0.35f;  // of what is of no use
+
 const Sprite* IconOf(BoosterType type) {
     const BoosterParameters* const parameters = Resources::Load<BoostersParameters>()->GetParameters(type);
     return parameters ? parameters->iconColoredSimple : nullptr;
@@ -41,6 +43,7 @@ const Sprite* IconOf(BoosterType type) {
 
 void BoosterView::Describe(Fields<BoosterView>& fields) {
     fields("icon", &BoosterView::_icon).Required();
+    fields("nameText", &BoosterView::_nameText).Required();
     fields("activeState", &BoosterView::_activeState).Required();
     fields("inactiveState", &BoosterView::_inactiveState).Required();
     fields("selectedState", &BoosterView::_selectedState).Required();
@@ -55,15 +58,19 @@ void BoosterView::Describe(Fields<BoosterView>& fields) {
     fields("payableLook", &BoosterView::_payableLook).Required();
     fields("tooDearLook", &BoosterView::_tooDearLook).Required();
     fields("tryButton", &BoosterView::_tryButton).Required();
+    fields("noUse", &BoosterView::_noUse).Required();
     fields.Operation("DoChooseBooster", &BoosterView::DoChooseBooster);
     fields.Operation("DoBuyBooster", &BoosterView::DoBuyBooster);
     fields.Operation("DoTryBooster", &BoosterView::DoTryBooster);
 }
 
-void BoosterView::SetType(BoosterType type) {
+void BoosterView::SetType(BoosterType type, bool isOfUse) {
     _boosterType = type;
     _isSet = true;
+    _isOfUse = isOfUse;
     _icon->SetSprite(IconOf(type));
+    _icon->SetAlpha(isOfUse ? 1 : faint);
+    _nameText->SetTerm(BoosterParameters::LoadFromResources(type)->nameTerm);
     UpdateState();
 }
 
@@ -89,8 +96,9 @@ void BoosterView::UpdateState() {
     _countText->SetText(std::to_string(count));
     _levelText->object.SetActive(isOpen && !isMax);
     _levelTextMax->object.SetActive(isMax);
-    _buyButton->object.SetActive(isOpen && !isFree);
-    _tryButton->SetActive(isFree);
+    _buyButton->object.SetActive(isOpen && !isFree && _isOfUse);
+    _tryButton->SetActive(isFree && _isOfUse);
+    _noUse->SetActive(isOpen && !_isOfUse);
     if (!isOpen) {
         const BoosterParameters* const parameters = Resources::Load<BoostersParameters>()->GetParameters(_boosterType);
         _starsText->SetParameter("$", std::to_string(parameters->MissingStars()));
@@ -113,7 +121,7 @@ void BoosterView::OnChosenChanged(BoosterType type) {
 
 void BoosterView::DoChooseBooster() {
     if (!BoostersController::IsBoosterOpened(_boosterType)) return shell::Notice::Say("Why/Stars");
-    if (BoostersController::GetBoostersCount(_boosterType) <= 0) return PulseBuyButton();
+    if (BoostersController::GetBoostersCount(_boosterType) <= 0) return _isOfUse ? PulseBuyButton() : shell::Notice::Say("Boosters/NoRivals");
     if (!BoostersController::IsChosen(_boosterType)) return TakeAlong(_boosterType);
     BoostersController::UnChooseBooster(_boosterType);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
@@ -149,9 +157,10 @@ void BoosterPreviewIcon::Describe(Fields<BoosterPreviewIcon>& fields) {
     fields("countText", &BoosterPreviewIcon::_countText).Required();
 }
 
-void BoosterPreviewIcon::Show(BoosterType type, int count) {
+void BoosterPreviewIcon::Show(BoosterType type, int count, bool isOfUse) {
     _previewBackgroundActiveState->SetActive(true);
     _icon->SetSprite(IconOf(type));
+    _icon->SetAlpha(isOfUse ? 1 : faint);
     _countText->SetText(std::to_string(count));
 }
 
@@ -170,7 +179,8 @@ void NextLevelInfoChosenBoostersPreview::OnEnabled() {
     BoostersController::boosterUnselected.AddWhileEnabled(this, &NextLevelInfoChosenBoostersPreview::OnChosenChanged);
 }
 
-void NextLevelInfoChosenBoostersPreview::OnOpen() {
+void NextLevelInfoChosenBoostersPreview::OnOpen(bool hasRivals) {
+    _hasRivals = hasRivals;
     _menu->SetActive(false);
     TryDeselectBoosters();
     UpdateUI();
@@ -181,9 +191,13 @@ void NextLevelInfoChosenBoostersPreview::TryDeselectBoosters() { BoostersControl
 void NextLevelInfoChosenBoostersPreview::UpdateUI() {
     const std::vector<BoosterType>& chosen = BoostersController::chosenBoostersList();
     for (std::size_t i = 0; i < _boostersPreview.size(); ++i) {
-        if (i < chosen.size()) _boostersPreview[i]->Show(chosen[i], BoostersController::GetBoostersCount(chosen[i]));
+        if (i < chosen.size()) _boostersPreview[i]->Show(chosen[i], BoostersController::GetBoostersCount(chosen[i]), IsOfUse(chosen[i]));
         else _boostersPreview[i]->ToInactiveState();
     }
+}
+
+bool NextLevelInfoChosenBoostersPreview::IsOfUse(BoosterType type) const {
+    return _hasRivals || !BoosterParameters::LoadFromResources(type)->needsRivals;
 }
 
 void NextLevelInfoChosenBoostersPreview::OpenSheet() {
@@ -193,7 +207,7 @@ void NextLevelInfoChosenBoostersPreview::OpenSheet() {
         const bool isNext = hinted.empty() && (shown.empty() || BoostersController::IsBoosterOpened(shown.back()));
         (isNext || BoostersController::IsBoosterOpened(each->type) ? shown : hinted).push_back(each->type);
     }
-    _tiles->Show<BoosterView>(shown, [](BoosterView& view, BoosterType type) { view.SetType(type); });
+    _tiles->Show<BoosterView>(shown, [this](BoosterView& view, BoosterType type) { view.SetType(type, IsOfUse(type)); });
     _later->Show<Image>(hinted, [](Image& sign, BoosterType type) { sign.SetSprite(IconOf(type)); });
     _later->object.SetActive(!hinted.empty());
     _menu->SetActive(true);

@@ -17,10 +17,11 @@ class TemplateList;
 
 namespace game::screens {
 
-// A type of booster to take along: how many there are, how far it was upgraded, and what one more costs.
+// A type of booster to take along: how many there are, how far it was upgraded, and what one more costs. Where it is of no use
+// it says so, and sells none.
 class BoosterView : public engine::Component {
 public:
-    void SetType(shell::BoosterType type);
+    void SetType(shell::BoosterType type, bool isOfUse);
     void UpdateState();
 
     void DoChooseBooster();
@@ -35,6 +36,7 @@ private:
     void PulseBuyButton();
 
     engine::Ref<engine::Image> _icon;
+    engine::Ref<engine::Text> _nameText;
     engine::Ref<engine::Object> _activeState;    // raised: there is one to take
     engine::Ref<engine::Object> _inactiveState;  // pressed in
     engine::Ref<engine::Object> _selectedState;
@@ -49,15 +51,17 @@ private:
     const engine::Sprite* _payableLook = nullptr;  // of the buy button, which answers in both: the coins hop if they don't suffice
     const engine::Sprite* _tooDearLook = nullptr;
     engine::Ref<engine::Object> _tryButton;
+    engine::Ref<engine::Object> _noUse;
 
     shell::BoosterType _boosterType{};
     bool _isSet = false;
+    bool _isOfUse = true;
 };
 
 // One of the places for chosen boosters.
 class BoosterPreviewIcon : public engine::Component {
 public:
-    void Show(shell::BoosterType type, int count);
+    void Show(shell::BoosterType type, int count, bool isOfUse);
     void ToInactiveState();
 
     static void Describe(engine::Fields<BoosterPreviewIcon>& fields);
@@ -72,7 +76,7 @@ private:
 // the others only a hint.
 class NextLevelInfoChosenBoostersPreview : public engine::Component {
 public:
-    void OnOpen();
+    void OnOpen(bool hasRivals);  // the round that they are for
     void OpenSheet();
 
     static void Describe(engine::Fields<NextLevelInfoChosenBoostersPreview>& fields);
@@ -82,11 +86,13 @@ private:
     static void TryDeselectBoosters();
     void UpdateUI();
     void OnChosenChanged(shell::BoosterType) { UpdateUI(); }
+    bool IsOfUse(shell::BoosterType type) const;
 
     std::vector<engine::Ref<BoosterPreviewIcon>> _boostersPreview;
     engine::Ref<engine::Object> _menu;
     engine::Ref<utilities::components::TemplateList> _tiles;  // with a BoosterView each
     engine::Ref<utilities::components::TemplateList> _later;  // with an Image each
+    bool _hasRivals = true;
 };
 
 }

@@ -84,7 +84,7 @@ void PregameWindow::OpenMenuWithStoryLevel(int newMapId, int newLevelId, bool sh
     MapData& map = MapsDataBase::GetMap(mapId);
     ShowMode(map.GetLevel(levelId).gameModes, map.locationType);
     _skinInfoView->UpdateUI();
-    _boosterPreview->OnOpen();
+    _boosterPreview->OnOpen(shell::GameModeExtension::HasRivals(map.GetLevel(levelId).gameModes));
     PregameHeaderInfo::ShowLevel(_headers, mapId, levelId);
     TaskInfoTab::ShowLevel(_tasks, mapId, levelId, showTasksProgressBar);
     playText->SetTerm(map.GetLevel(levelId).StarsCount() == progress::LevelData::slots ? "UI/OnceMore" : "UI/Play");
@@ -112,7 +112,7 @@ void PregameWindow::ShowTutorialLevel(int newLevelId) {
     ShowMode(tutorial.GetMode(levelId).mode, tutorial.GetLocation().controller->location);
     playText->SetTerm("UI/Play");
     _skinInfoView->UpdateUI();
-    _boosterPreview->OnOpen();
+    _boosterPreview->OnOpen(shell::GameModeExtension::HasRivals(tutorial.GetMode(levelId).mode));
     PregameHeaderInfo::ShowTutorial(_headers, levelId, tutorial.Count());
     TaskInfoTab::ShowTutorial(_tasks, tutorial.ShowTasks(levelId));
 }

@@ -10,6 +10,7 @@
 #include "engine/drawing/model.h"
 #include "engine/events/event_bus.h"
 #include "engine/interface/button.h"
+#include "engine/interface/image.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/text.h"
@@ -96,6 +97,8 @@ void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
     fields("actionButton", &SkinsWindow::actionButton).Required();
     fields("actionText", &SkinsWindow::actionText).Required();
     fields("actionPrice", &SkinsWindow::actionPrice).Required();
+    fields("payableLook", &SkinsWindow::payableLook).Required();
+    fields("tooDearLook", &SkinsWindow::tooDearLook).Required();
     fields("boughtLook", &SkinsWindow::boughtLook).Required();
     fields("maxLevelState", &SkinsWindow::maxLevelState).Required();
     fields("skinUnlockHint", &SkinsWindow::skinUnlockHint).Required();
@@ -250,8 +253,10 @@ void SkinsWindow::UpdateButtons() {
     actionPrice->Show(isBuying ? skin.skinCost : now.zubosToNextLevel, isBuying ? 0 : now.hardToNextLevel);
     boughtLook->object.Parent()->SetActive(isBuying);
     boughtLook->SetSubject(skin.levelData.front().modelTemplate.Get());
-    // What wakes up tells first what that brings.
-    actionButton->SetInteractable(action == Action::Evolve || (isBuying ? SkinTrade::CanPay(skin.skinCost, 0) : skin.IsHaveMoneyForUpgrade()));
+    // What wakes up tells first what that brings, also to who can't pay.
+    const bool canPay = isBuying ? SkinTrade::CanPay(skin.skinCost, 0) : skin.IsHaveMoneyForUpgrade();
+    actionButton->SetInteractable(canPay || action == Action::Evolve);
+    actionButton->object.Get<Image>()->SetSprite(canPay ? payableLook : tooDearLook);
     maxLevelState->SetActive(isOpened && skin.IsMaxLevel());
     skinUnlockHint->object.SetActive(!isOpened && action == Action::None && !skin.unlockHintTerm.empty());
     skinUnlockHint->SetTerm(skin.unlockHintTerm);

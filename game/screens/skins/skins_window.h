@@ -8,6 +8,7 @@ namespace engine {
 class Button;
 class ModelPicture;
 class ScrollView;
+class Sprite;
 class Text;
 }
 namespace game::skins {
@@ -99,6 +100,8 @@ private:
     engine::Ref<engine::Button> actionButton;
     engine::Ref<engine::Text> actionText;
     engine::Ref<SkinPrice> actionPrice;
+    const engine::Sprite* payableLook = nullptr;  // of that button
+    const engine::Sprite* tooDearLook = nullptr;
     engine::Ref<engine::ModelPicture> boughtLook;  // on its lawn: what the price buys, as the tray shows what it will be one day
     engine::Ref<engine::Object> maxLevelState;
     engine::Ref<engine::Text> skinUnlockHint;

@@ -65,6 +65,12 @@ public:
     static constexpr bool IsEvent(GameModeTypes mode) {
         return std::ranges::any_of(allEvents, [&](const EventTypes* kind) { return kind->Has(static_cast<int>(mode)); });
     }
+    // In the others the player is alone.
+    static constexpr bool HasRivals(GameModeTypes mode) {
+        using enum GameModeTypes;
+        if (IsEvent(mode)) return IsEnemiesHuntEvent(mode);
+        return mode != Solo && mode != TutorialSolo && mode != Unlimited && mode != TutorialUnlimited && mode != EventVIPCastle && mode != EventVIPTown;
+    }
     static constexpr bool IsTutorialMode(GameModeTypes mode) {
         return mode >= GameModeTypes::TutorialDeathMatch && mode <= GameModeTypes::TutorialPvP;
     }

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "engine/input/input.h"
+#include "engine/input/screen.h"
 #include "engine/interface/button.h"
+#include "engine/interface/canvas.h"
 #include "engine/interface/rectangle.h"
 #include "engine/interface/text.h"
 #include "engine/tweens/transform_tweens.h"
@@ -26,12 +28,13 @@ void Notice::Say(const std::string& term, const std::string& value) {
 }
 
 void Notice::SayAbove(const std::string& term, const std::string& value) {
-    constexpr engine::Vec2 edge(0.5f, 1), below(0, -170);
+    constexpr engine::Vec2 edge(0.5f, 1), belowTopBar(0, -170), besideTopBar(400, -74);
     Say(term, value);
     if (!shown) return;
+    const engine::Vec2 notch = engine::Canvas::Above(*shown->Parent())->ToUnits({0, engine::Screen::Insets().w});
     auto& place = *shown->Get<engine::Rectangle>();
     place.SetAnchors(edge, edge);
-    place.SetAnchoredPosition(below);
+    place.SetAnchoredPosition((engine::Screen::IsUpright() ? belowTopBar : besideTopBar) - notch);
 }
 
 void Notice::OnFrame() {

@@ -16,7 +16,7 @@ namespace game::shell {
 class Notice : public engine::Component {
 public:
     static void Say(const std::string& term, const std::string& value = {});
-    // The same from the upper edge, for what happens in the middle.
+    // The same from the upper edge, clear of the top bar and of titles, for what happens in the middle.
     static void SayAbove(const std::string& term, const std::string& value = {});
 
     static void Describe(engine::Fields<Notice>& fields);

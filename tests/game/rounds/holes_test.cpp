@@ -422,7 +422,7 @@ TEST_CASE("Below something too large, a sign says which level it waits for") {
     game.Seconds(0.1);
     CHECK(sign() == "");  // he may only pass by
     game.Seconds(0.4);
-    CHECK(sign() == "from lvl 5");
+    CHECK(sign() == "fits from lvl 5");
     game.player().transform.SetPosition(away);
     game.Seconds(0.1);
     CHECK(sign() == "");
