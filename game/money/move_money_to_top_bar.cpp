@@ -97,10 +97,10 @@ void MoveMoneyToTopBar::Leave(int, const std::string&) { Destroy(&object); }
 
 void MoveMoneyToTopBar::OnStarted() {
     Rectangle* const target = CountMoneyAnimationTarget::Find(_moneyType);
-    Object* const canvas = TopBarCanvas::Current();
-    if (!target || !canvas) return Arrive();
-    object.SetParent(canvas);  // it stays where it is on the screen
-    object.SetIndex(0);        // and behind the counters
+    Object* const parent = _parent ? _parent.Get() : TopBarCanvas::Current();
+    if (!target || !parent) return Arrive();
+    object.SetParent(parent);          // it stays where it is on the screen,
+    if (!_parent) object.SetIndex(0);  // and behind the counters
     Rectangle& own = *object.Get<Rectangle>();
     if (_isRandomizePosition) {
         own.SetAnchoredPosition(own.AnchoredPosition() + Vec2(Random::Float(-_scatter.x, _scatter.x), Random::Float(-_scatter.y, _scatter.y)));

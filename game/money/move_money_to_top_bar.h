@@ -95,6 +95,10 @@ public:
     void OnCreated() override;
     void OnStarted() override;
 
+protected:
+    engine::Ref<engine::Object> _parent;  // in which it flies; usually the top bar's canvas
+    engine::Vec2 _scatter{150};           // how far it may start from its place, to each side
+
 private:
     void Leave(int buildIndex, const std::string& path);
     engine::Routine Fly(engine::Ref<engine::Rectangle> target);
@@ -109,7 +113,6 @@ private:
     float _randomScaleFrom = 1;
     float _randomScaleTo = 1.5f;
     bool _isRandomizePosition = true;
-    engine::Vec2 _scatter{150};  // how far it may start from its place, to each side
     std::function<void()> _onDestroy;
 };
 

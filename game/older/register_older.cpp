@@ -2,6 +2,7 @@
 
 #include "game/older/banner_override.h"
 #include "game/older/base_animation.h"
+#include "game/older/click_helpers.h"
 #include "game/older/content_scroll.h"
 #include "game/older/empty_bonuses.h"
 #include "game/older/legacy_skin_menu.h"
@@ -31,6 +32,7 @@ void RegisterOlder() {
     ComponentTypes::Add<AftergameNextLocationView>("AftergameNextLocationView");
     ComponentTypes::Add<AnimationResettableActor>("AnimationResettableActor");
     ComponentTypes::Add<BannerOverride>("BannerOverride");
+    ComponentTypes::Add<ButtonClick>("ButtonClick");
     ComponentTypes::Add<BuyBoosterPositions>("BuyBoosterPositions");
     ComponentTypes::Add<CameraCopyFieldOfView>("CameraCopyFieldOfView");
     ComponentTypes::Add<ClosePregame>("ClosePregame");
@@ -38,6 +40,8 @@ void RegisterOlder() {
     ComponentTypes::Add<ContentScroll>("ContentScroll");
     ComponentTypes::Add<DestroyParticle>("DestroyParticle");
     ComponentTypes::Add<DisableLocation>("DisableLocation");
+    ComponentTypes::Add<DisableSceneObject>("DisableSceneObject");
+    ComponentTypes::Add<FadeButton>("FadeButton");
     ComponentTypes::Add<FirstGameRewardDisabler>("FirstGameRewardDisabler");
     ComponentTypes::Add<FrostEffect>("FrostEffect");
     ComponentTypes::Add<HideTimeBooster>("HideTimeBooster");
@@ -51,7 +55,9 @@ void RegisterOlder() {
     ComponentTypes::Add<MeetWindow>("MeetWindow");
     ComponentTypes::Add<MeshCombiner>("MeshCombiner");
     ComponentTypes::Add<MoveAnimation>("MoveAnimation");
+    ComponentTypes::Add<MoveZuboToZubos>("MoveZuboToZubos");
     ComponentTypes::Add<MultipleParticlesController>("MultipleParticlesController");
+    ComponentTypes::Add<NewIcoDeleter>("NewIcoDeleter");
     ComponentTypes::Add<NextLevelDisabler>("NextLevelDisabler");
     ComponentTypes::Add<OnEditorEnable>("OnEditorEnable");
     ComponentTypes::Add<PlatformAndroidOnly>("PlatformAndroidOnly");
@@ -70,12 +76,15 @@ void RegisterOlder() {
     ComponentTypes::Add<SafeAreaResize>("SafeAreaResize");
     ComponentTypes::Add<ScaleAnimation>("ScaleAnimation");
     ComponentTypes::Add<ScrollController>("ScrollController");
+    ComponentTypes::Add<SendToOtherButton>("SendToOtherButton");
     ComponentTypes::Add<SetPositionForBestPercent>("SetPositionForBestPercent");
+    ComponentTypes::Add<SetRateUsText>("SetRateUsText");
     ComponentTypes::Add<SetRectTransformParams>("SetRectTransformParams");
     ComponentTypes::Add<SetScrollRectOrientationParameters>("SetScrollRectOrientationParameters");
     ComponentTypes::Add<SetSizeFitterOrientationParameters>("SetSizeFitterOrientationParameters");
     ComponentTypes::Add<SetTutorArrowOrientation>("SetTutorArrowOrientation");
     ComponentTypes::Add<SetZubosIco>("SetZubosIco");
+    ComponentTypes::Add<SettingsButtonsActivator>("SettingsButtonsActivator");
     ComponentTypes::Add<ShowKills>("ShowKills");
     ComponentTypes::Add<ShowPercent>("ShowPercent");
     ComponentTypes::Add<ShowPlace>("ShowPlace");
@@ -86,6 +95,7 @@ void RegisterOlder() {
     ComponentTypes::Add<ShowTime>("ShowTime");
     ComponentTypes::Add<SkinMenuCard>("SkinMenuCard");
     ComponentTypes::Add<SkinUIController>("SkinUIController");
+    ComponentTypes::Add<SoundController>("SoundController");
     ComponentTypes::Add<StartADS>("StartADS");
     ComponentTypes::Add<StartBounceWithCallback>("StartBounceWithCallback");
     ComponentTypes::Add<SuperBoosterController>("SuperBoosterController");

@@ -88,6 +88,11 @@ void TaskUI::Display(rewards::BaseBonus* bonus) {
     });
 }
 
+void MoveZuboToZubos::Describe(engine::Fields<MoveZuboToZubos>& fields) {
+    fields.Include<money::MoveMoneyToTopBar>();
+    fields("parent", &MoveZuboToZubos::_parent).Required();
+}
+
 void PreAftergameMoveIn::Describe(engine::Fields<PreAftergameMoveIn>& fields) {
     fields("boostersRow", &PreAftergameMoveIn::boostersRow).Required();
     fields("play", &PreAftergameMoveIn::play).Required();

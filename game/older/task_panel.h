@@ -5,6 +5,7 @@
 
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
+#include "game/money/move_money_to_top_bar.h"
 
 namespace engine {
 class Image;
@@ -38,6 +39,15 @@ private:
     const engine::Sprite* _noRewardSprite = nullptr;
     std::shared_ptr<rewards::BaseBonus> _taskReward;
     int _zubosCount = 0;  // that the last of the tutorial's tasks has paid
+};
+
+// A coin of the panel: once it is there, it flies to the top bar, in front of what lies on `parent`.
+class MoveZuboToZubos final : public money::MoveMoneyToTopBar {
+public:
+    MoveZuboToZubos() { _scatter = engine::Vec2(100); }
+    void Initialize(engine::Object& parent) { _parent = &parent; }
+
+    static void Describe(engine::Fields<MoveZuboToZubos>& fields);
 };
 
 // The form slides in from the side, its boosters one after the other, and the buttons from below.

@@ -50,7 +50,6 @@ bool IsOfferedNow(BoosterType type) {
 }
 
 void CreateBoosters::Describe(engine::Fields<CreateBoosters>& fields) {
-    fields("button", &CreateBoosters::_button).Required();
     fields("offersParent", &CreateBoosters::_offersParent).Required();
     fields("bonusParent", &CreateBoosters::_bonusParent).Required();
 }
@@ -91,7 +90,7 @@ void CreateBoosters::InitBoosters() {
         }
         std::unique_ptr<Booster> booster = Booster::Make(type);
         if (!booster) continue;
-        auto* const button = shell::MakeFrom<ActivateBoosterButton>(_button, &object);
+        auto* const button = shell::MakeFrom<ActivateBoosterButton>(ApplicationController::run.prefabs->activateBoosterButton, &object);
         button->Init(std::move(booster), each->iconColored);
         button->object.name = utilities::types::EnumName(type).ToString() + "Booster";
         button->object.SetActive(false);

@@ -46,7 +46,6 @@ private:
     ActivateSuperBoosterButton* MakeSuperButton(shell::BoosterType type, const engine::Ref<engine::Object>& parent);
     engine::Routine StartBonusMagnet();
 
-    engine::Ref<engine::Object> _button;  // template
     engine::Ref<engine::Object> _offersParent;
     engine::Ref<engine::Object> _bonusParent;
     std::vector<engine::Ref<ActivateBoosterButton>> _boostersButtons;

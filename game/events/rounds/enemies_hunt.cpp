@@ -5,6 +5,8 @@
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/respawns.h"
 #include "game/rounds/local_information.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
 
 namespace game::events {
 
@@ -57,6 +59,13 @@ void EnemiesHuntGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds
 void EnemiesHuntGameModeHandler::OnStopGameReaction(rounds::GameManager&) {
     round.OnStopGame(0, swallowed);
     round.SendTime("HuntEvent");
+    // However it went, a hunt ends with a bang.
+    engine::Object* const result = rounds::LocalInformation::display.gameOver.Get();
+    if (!result) return;
+    engine::Object* const stars = shell::MakeFrom(shell::ApplicationController::run.prefabs->enemiesHuntWinParticles, result);
+    if (!stars) return;
+    stars->SetIndex(1);  // above what dims the place, behind the board
+    engine::DestroyAfter(stars, 2);
 }
 
 }

@@ -88,7 +88,11 @@ IEatable* Ranking::GetFirstPlace(const Scores& localScores) {
     return sorted.at(0).hole.Get();
 }
 
-IEatable* Ranking::GetSecondPlace(const Scores& localScores) { return localScores.Sorted().at(1).hole.Get(); }
+IEatable* Ranking::GetSecondPlace(const Scores& localScores) {
+    const SortedScores sorted = localScores.Sorted();
+    return sorted.size() > 1 ? sorted[1].hole.Get() : nullptr;
+}
+
 int Ranking::GetPlayerPlace(const Scores& localScores) { return PlaceOfPlayer(localScores.Sorted()); }
 int Ranking::GetLocalPlayerPlace() { return Mode().GetLocalPlayerPlace(); }
 

@@ -15,7 +15,7 @@ public:
     // After every change of a score.
     static void ResortScores(const Scores& localScores);
     static IEatable* GetFirstPlace(const Scores& localScores);  // the mode hears of it
-    static IEatable* GetSecondPlace(const Scores& localScores);
+    static IEatable* GetSecondPlace(const Scores& localScores);  // null: the player is alone
     static int GetPlayerPlace(const Scores& localScores);  // 0 is first
     static int GetLocalPlayerPlace();                      // 1 is first, as the mode counts
 };

@@ -8,6 +8,8 @@
 #include "game/services/analytics_controller.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/shell/names/game_events.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/sound/audio_system.h"
 
 using namespace engine;
 using game::services::AnalyticsController;
@@ -40,6 +42,7 @@ void BuyItemCard::UpdateView() {
 
 void BuyItemCard::TryBuy() {
     if (!money::Pay(Price())) return;
+    shell::AudioSystemExtension::Play(shell::ApplicationController::run.soundsController->uiSounds.buyZubos);
     if (_priceHard > 0) AnalyticsController::Send("HardForZubos", "ZubosCount", _item->GetLook().amount);
     _item->ClaimPaid([this, alive = Ref(this)] {
         if (alive) UpdateView();

@@ -24,6 +24,9 @@ struct GameEvents {
     static constexpr engine::EventName<> UpdatePrice{"UpdatePrice"};
     static constexpr engine::EventName<> UpdateSkinsHint{"UpdateSkinsHint"};  // something on the skins button may have become affordable
     static constexpr engine::EventName<> CloseSettings{"CloseSettings"};
+    static constexpr engine::EventName<> EnableSettingsButtons{"EnableSettingsButtons"};  // nobody sends these three yet
+    static constexpr engine::EventName<> DisableSettingsButtons{"DisableSettingsButtons"};
+    static constexpr engine::EventName<> DisableSettingsButtonsGO{"DisableSettingsButtonsGO"};
     static constexpr engine::EventName<> OpenExitForm{"OpenExitForm"};  // nobody sends it: the back key asks the window on top
     static constexpr engine::EventName<> CloseExitForm{"CloseExitForm"};
     static constexpr engine::EventName<> CloseInfoForm{"CloseInfoForm"};

@@ -1,10 +1,14 @@
+#include "engine/events/event_bus.h"
 #include "engine/interface/canvas.h"
+#include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "engine/storage/preferences.h"
 #include "game/boosters/active_boosters.h"
 #include "game/older/base_animation.h"
 #include "game/older/content_scroll.h"
 #include "game/older/round_pieces.h"
 #include "game/older/text_hooks.h"
+#include "game/shell/names/game_events.h"
 #include "tests/game/rounds/round_world.h"
 #include "tests/support/authored.h"
 
@@ -112,4 +116,29 @@ TEST_CASE("Data can bring a decoration back to its place with the object that it
     lantern.transform.SetLocalPosition({0, -20, 0});
     DescriptionOf<game::older::LocalPositionResetter>().FindOperation("StartReset")->Run(&resetter, nullptr);
     CHECK(lantern.transform.LocalPosition() == Vec3(0, 3, 0));
+}
+
+TEST_CASE("Whoever must not be disturbed locks the buttons of the settings, or takes them away") {
+    using game::shell::GameEvents;
+    TestWorld world;
+    game::Register();
+    Object& button = PlaceAuthored(R"(<object name="Settings"> <Image/> <SettingsButtonsActivator/> </object>)");
+    const auto& image = *button.Get<Image>();
+    EventBus::Broadcast(GameEvents::DisableSettingsButtons);
+    CHECK_FALSE(image.TakesTouches());
+    EventBus::Broadcast(GameEvents::EnableSettingsButtons);
+    CHECK(image.TakesTouches());
+    EventBus::Broadcast(GameEvents::DisableSettingsButtonsGO);
+    CHECK_FALSE(button.IsActive());
+}
+
+TEST_CASE("A badge goes once 1 is stored under its key, and nothing else") {
+    TestWorld world;
+    game::Register();
+    for (const int stored : {0, 1, 2}) {
+        Preferences::SetInt("SeenIt", stored);
+        const Object& badge = PlaceAuthored(R"(<object name="New"> <NewIcoDeleter parameter="SeenIt"/> </object>)");
+        world.Frames(1);
+        CHECK(badge.IsActive() == (stored != 1));
+    }
 }
