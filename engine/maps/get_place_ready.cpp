@@ -1,6 +1,4 @@
-#include <chrono>
 #include <set>
-#include <utility>
 
 #include "engine/drawing/model.h"
 #include "engine/flow/wait.h"
@@ -9,7 +7,7 @@
 #include "engine/models/model_recipe.h"
 #include "engine/objects/object.h"
 #include "engine/scenes/scenes.h"
-#include "engine/time/time.h"
+#include "engine/time/slices.h"
 
 namespace engine {
 
@@ -54,21 +52,6 @@ private:
     }
 
     std::set<std::string> known;
-};
-
-// Says when enough has been done in this frame.
-class Slices {
-public:
-    bool IsFrameFull() {
-        constexpr std::chrono::microseconds longest(700);
-        const auto now = std::chrono::steady_clock::now();
-        if (std::exchange(frame, Time::FrameCount()) != Time::FrameCount()) begun = now;
-        return now - begun > longest;
-    }
-
-private:
-    std::int64_t frame = -1;
-    std::chrono::steady_clock::time_point begun;
 };
 
 // Things are as large as their models, which takes a while to find out.

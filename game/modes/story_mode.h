@@ -14,6 +14,7 @@ public:
     bool HasRewardBoosters() const override { return true; }
 
     void OnTimerEnd(rounds::GameManager& gameManager) override;
+    void OnTimeDeclined(rounds::GameManager&) override { Decide(); }  // the tasks were checked before the offer
 
     void OnPlayerUpdate(rounds::PlayerControl& player) override;
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;

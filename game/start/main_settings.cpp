@@ -2,12 +2,14 @@
 
 #include <numeric>
 
+#include "engine/data/read_ahead.h"
 #include "engine/log/log.h"
 #include "engine/maths/rounding.h"
 #include "engine/services/remote_configuration.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/date_time.h"
+#include "engine/time/slices.h"
 #include "engine/time/time.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/events/pass/battle_pass_model.h"
@@ -114,6 +116,11 @@ engine::Task<> LoadLocations() {
     ApplicationController::run.resetTasksKoef = RSController::RSGetFirebaseFloat("resetTasksKoef");
     try {
         co_await MapsDataBase::LoadDataAsync();
+        engine::Slices slices;
+        for (int map = 0; map < MapsDataBase::mapsCount(); ++map) {  // the steps ask for all at once
+            if (slices.IsFrameFull()) co_await engine::NextFrame();
+            MapsDataBase::GetMap(map).completeTasksCount.value();
+        }
     } catch (const std::exception& error) {
         engine::Log::Exception(error, "Progress isn't loaded, the game goes on without any");
     }
@@ -151,13 +158,19 @@ void MainSettings::OnCreated() {
     Preferences::SetBool(Keys::MeetAccepted, true);
     Preferences::SetInt(Keys::UserAge, targetAge);
     ApplicationController::run.settingsContainer = Resources::Load<shell::AdditionalSettingsContainer>();
+    ApplicationController::run.soundsController = Resources::Load<shell::SoundsContainer>();
+    ApplicationController::run.prefabs = Resources::Load<shell::PrefabsContainer>();
     engine::Time::SetFrameRate(60);
     MenuMusic::StartMusic(_backMusic.Get());
 }
 
 void MainSettings::OnStarted() {
-    SetContainers();
+    ApplicationController::run.skinsData = Resources::Load<skins::SkinsDataBase>();
+    shell::ContextHUB<shell::PopUpController>::Add(&*popUps);
     StartRoutine(Start());
+    // What the steps, the title and the map ask for.
+    engine::StartPersistentRoutine(engine::ReadAhead({"resources/BoostersParameters", "resources/WindowsDataBase", "scenes/start",
+                                                      "scenes/map", "resources/LocationControllers/LocationsDataContainersContainer"}));
     shell::Meal::ChewOn();
 }
 
@@ -253,14 +266,6 @@ void MainSettings::FullDataUpdate() {
     shell::WarnOfFullStorage();
     SetFirstPrefs();
     SetSettingsContainer();
-}
-
-void MainSettings::SetContainers() {
-    shell::RunInformation& run = ApplicationController::run;
-    run.soundsController = Resources::Load<shell::SoundsContainer>();
-    run.prefabs = Resources::Load<shell::PrefabsContainer>();
-    run.skinsData = Resources::Load<skins::SkinsDataBase>();
-    shell::ContextHUB<shell::PopUpController>::Add(&*popUps);
 }
 
 void MainSettings::SetSettingsContainer() {

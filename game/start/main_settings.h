@@ -34,7 +34,6 @@ private:
     engine::Routine SecondServicesInitialization();
 
     void FullDataUpdate();
-    void SetContainers();
     void SetFirstPrefs();
     void SetSettingsContainer();
     void StartAds();

@@ -4,7 +4,6 @@
 #include "engine/events/event_bus.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/pause_form_view.h"
-#include "game/rounds/display/start_timer.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
@@ -33,8 +32,7 @@ void BackButton::ConnectManager(GameManager& manager) { _manager = &manager; }
 void BackButton::StartActor() { engine::EventBus::Add(GameEvents::OpenExitForm, this, &BackButton::DoBackButton); }
 
 void BackButton::OnPaused(bool isPaused) {
-    const auto& start = LocalInformation::display.startTimer;
-    const bool isPlaying = !start || !start->isShowed();
+    const bool isPlaying = !LocalInformation::display.IsWaitingForTap();
     if (isPaused && isPlaying && engine::Application::IsPaused(engine::PauseReason::Hidden)) DoBackButton();
 }
 

@@ -34,6 +34,8 @@ struct RoundDisplay {
     engine::Object* Root() const;
     engine::Ref<GameActionUI> mainCanvas;
 
+    bool IsWaitingForTap() const;  // nothing happens in the round before it
+
     engine::Ref<engine::Joystick> joystick;
     engine::Ref<StartTimer> startTimer;
     engine::Ref<ActionTimerUI> actionTimer;

@@ -12,7 +12,6 @@
 #include "engine/physics/opening.h"
 #include "engine/sound/audio_source.h"
 #include "engine/tweens/transform_tweens.h"
-#include "game/rounds/display/start_timer.h"
 #include "game/rounds/food/obj_score_sound_player.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
@@ -187,10 +186,7 @@ bool ObjScore::HangsOverPit() const {
 
 engine::Routine ObjScore::HideUntilPlay() {
     ShowModels(false);
-    co_await engine::Until([] {
-        const auto& tap = LocalInformation::display.startTimer;
-        return !tap || !tap->isShowed();
-    });
+    co_await engine::Until([] { return !LocalInformation::display.IsWaitingForTap(); });
     ShowModels(true);
 }
 

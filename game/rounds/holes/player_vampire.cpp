@@ -36,6 +36,7 @@ void PlayerVampire::OnRespawn() {
 
 engine::Routine PlayerVampire::DrainRivals(float score, float radius, std::function<void()> onDrained) {
     const auto& prefabs = *LocalInformation::round.place->prefabsContainer;
+    while (LocalInformation::display.IsWaitingForTap()) co_await engine::NextFrame();  // an ability is there before
     while (hole.object.IsActive()) {
         const std::vector<engine::Ref<Enemy>> enemies = LocalInformation::round.enemies;
         bool hasDrained = false;

@@ -73,7 +73,7 @@ public:
 
     virtual void OnHalfTime() {}  // of a clock that counts down
     virtual void OnTimerEnd(GameManager&) {}
-    virtual void OnTimeDeclined(GameManager& gameManager) { OnTimerEnd(gameManager); }  // that was offered when the clock had run out
+    virtual void OnTimeDeclined(GameManager&) {}  // that was offered when the clock had run out
 
     virtual void OnPlayerEatEnemy(PlayerControl&, IEatable&) {}
     virtual void OnEnemyEatPlayer(Enemy&, PlayerControl&) {}

@@ -1,6 +1,7 @@
 #include "game/start/boot/main_context.h"
 
 #include "engine/application/application.h"
+#include "engine/drawing/model.h"
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/log/log.h"
@@ -107,6 +108,7 @@ void MainContext::Describe(engine::Fields<MainContext>& fields) {
     fields("loadCanvas", &MainContext::_loadCanvas).Required();
     fields("savesDetectCanvas", &MainContext::_savesDetectCanvas).Required();
     fields("savesLoadedCanvas", &MainContext::_savesLoadedCanvas).Required();
+    fields("rehearsed", &MainContext::_rehearsed).Required();
 }
 
 void MainContext::OnCreated() { _loadCanvas->ShowForce(); }
@@ -135,7 +137,14 @@ engine::Routine MainContext::Boot() {
 
 void MainContext::StartNewGame() {
     CloudLoader::PlayTimeProcess();
-    engine::Scenes::Load(static_cast<int>(shell::BuildScenes::StartUp));
+    StartRoutine(LoadStartUp());
+}
+
+engine::Routine MainContext::LoadStartUp() {
+    engine::SceneLoad load = engine::Scenes::Load(static_cast<int>(shell::BuildScenes::StartUp));
+    load.HoldSwitch();
+    co_await engine::Until([this] { return !_rehearsed || engine::Model::GetReadyBelow(*_rehearsed); });  // workers make its shapes
+    load.ReleaseSwitch();
 }
 
 engine::Routine MainContext::Forget() {

@@ -78,10 +78,12 @@ private:
     engine::Routine Forget();   // the saved game
     engine::Routine Restore();  // it
     void StartNewGame();
+    engine::Routine LoadStartUp();
 
     engine::Ref<LoaderCanvas> _loadCanvas;
     engine::Ref<SavesDetectCanvas> _savesDetectCanvas;  // the template, then the one that is shown
     engine::Ref<SavesLoadedCanvas> _savesLoadedCanvas;
+    engine::Ref<engine::Object> _rehearsed;  // template: what the next scene draws first
 };
 
 }

@@ -119,6 +119,22 @@ TEST_CASE("A full-grown rival duels with whoever is better than the player, and 
     CHECK(!now.enemies[2]->isAlive);
 }
 
+TEST_CASE("A rival that grows up by the last but one has the player left to fight") {
+    RoundWorld world;
+    const Outcome outcome;
+    world.Play(BattleRoyale);
+    world.AddPlayer(100);
+    Enemy& grown = world.AddRival("Grown", 100'000);
+    Enemy& prey = world.AddRival("Prey", 101);
+    const int top = static_cast<int>(LocalInformation::round.place->scoreInLevel.size()) - 1;
+    now.enemiesLevels[grown] = top - 1;
+    for (int level = 0; level < top - 1; ++level) grown.TryLevelUp(100'000);
+    grown.EatObject(prey.object);
+    CHECK(now.enemiesLevels.Get(grown) == top);
+    CHECK(outcome.told.empty());
+    CHECK(now.enemiesKills.Count() == 2);
+}
+
 TEST_CASE("In a duel whoever is too small for all that is left grows to it") {
     RoundWorld world;
     BaseGameModeHandler& mode = world.Play(PvPUnlimited);
@@ -174,6 +190,11 @@ TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 secon
         eat(200);
         CHECK(outcome.told == "lost ");
         world.Seconds(21);
+    }
+    SUBCASE("it brings nobody points") {
+        ObjScore& last = RoundWorld::PutFood({1, 1, 1});
+        now.deadFood = static_cast<int>(now.foodModels.size());
+        mode.OnEatFoodMath(last);
     }
     SUBCASE("it isn't") { world.Seconds(2); }
     CHECK(outcome.told == "lost ");

@@ -116,6 +116,20 @@ TEST_CASE("In whatever moment a round is left, the next one begins like the firs
     CHECK(display.actionTimer->text() == "2:00");  // a round was finished meanwhile
 }
 
+TEST_CASE("A vampire drains nobody before the first tap") {
+    PlayedRound game;
+    PauseAndRetry(game);
+    game.Seconds(5);
+    PlayerControl& player = PlayedRound::player();
+    PlayedRound::rival().transform.SetPosition(player.transform.Position() + Vec3(0, 0, 5));
+    player.vampire.FindVampireEnemy();
+    game.Seconds(1);
+    CHECK(PlayedRound::round().scores.Get(player) == 0);
+    Press(PlayedRound::display().startTimer->object);
+    game.Seconds(0.1);
+    CHECK(PlayedRound::round().scores.Get(player) > 0);
+}
+
 TEST_CASE("A finished round is summed up for those who tune the game") {
     PlayedRound game;
     game::services::GameCrashlytics::InitAsync();
@@ -125,6 +139,18 @@ TEST_CASE("A finished round is summed up for those who tune the game") {
     const std::vector<std::string>& asked = StandIn::Of<Analytics>().asked;
     CHECK(std::ranges::count(asked, "SendList mainInfo skin=Violet points=900 level=0 location_mode=Farm_Classic place=1 getZubos=0 "
                                     "isReward=False totalZubos=100 additionalZubos=0") == 1);
+}
+
+TEST_CASE("Of a round whose player wants no more time, too, each task is reported once") {
+    PlayedRound game;
+    game::services::GameCrashlytics::InitAsync();
+    LocalInformation::display.actionTimer->RestartTimer(1);
+    game.Seconds(1.1);
+    REQUIRE(PlayedRound::display().additionalTime);
+    PlayedRound::round().gameManagerComp->DeclineAdditionalTime();
+    CHECK(PlayedRound::round().end->isLost());
+    const auto isTask = [](const std::string& asked) { return asked.starts_with("SendList Quest_"); };
+    CHECK(std::ranges::count_if(StandIn::Of<Analytics>().asked, isTask) == 3);
 }
 
 TEST_CASE("A skin that was lent for one round goes back when the round has it") {

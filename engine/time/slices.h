@@ -1,0 +1,27 @@
+#pragma once
+
+#include <chrono>
+#include <cstdint>
+#include <utility>
+
+#include "engine/time/time.h"
+
+namespace engine {
+
+// For work that is done a little in each frame, while the game goes on.
+class Slices {
+public:
+    // Whether enough has been done in this one.
+    bool IsFrameFull() {
+        constexpr std::chrono::microseconds longest(700);
+        const auto now = std::chrono::steady_clock::now();
+        if (std::exchange(frame, Time::FrameCount()) != Time::FrameCount()) begun = now;
+        return now - begun > longest;
+    }
+
+private:
+    std::int64_t frame = -1;
+    std::chrono::steady_clock::time_point begun;
+};
+
+}
