@@ -21,11 +21,15 @@ void CleanUpModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player)
     CheckLeftFood();
 }
 
-void CleanUpModeHandler::OnEatFoodMath(rounds::ObjScore& food) { food.DisableObject(); }
+// What only fell into a rival's pit brings nobody points, but it may have been the last of all.
+void CleanUpModeHandler::OnEatFoodMath(rounds::ObjScore& food) {
+    food.DisableObject();
+    CheckLeftFood();
+}
 
 void CleanUpModeHandler::CheckLeftFood() {
     const rounds::Round& round = LocalInformation::round;
-    if (LocalInformation::CalculatePercent() < LocalInformation::UNLIMITED_COMPLETE_PERCENT) return;
+    if (round.end || LocalInformation::CalculatePercent() < LocalInformation::UNLIMITED_COMPLETE_PERCENT) return;
     waiting.Stop();
     if (round.deadFood >= static_cast<int>(round.foodModels.size())) Complete();
     else waiting = round.gameManagerComp->StartRoutine(WaitForLastBite());

@@ -24,7 +24,7 @@ public:
     void OnEatFoodMath(rounds::ObjScore& food) override;
 
 protected:
-    // After each change of a score.
+    // After each change of a score, and whenever something is gone.
     void CheckLeftFood();
     void StopWaiting() { waiting.Stop(); }
 

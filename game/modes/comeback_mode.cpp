@@ -36,7 +36,8 @@ void ComebackModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, rounds::Enemy& e
 }
 
 void ComebackModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
-    ++LocalInformation::round.enemiesKills[current];  // no points: the player keeps his
+    // No points: the player keeps his.
+    if (current.isScoreGainEnabled) OnAddScoreByEnemyEatingEnemy(current, LocalInformation::round.playerLevel());
     OnPlayerKilled(current, false);
     current.CreateDeathEffect(player.transform.Position(), player.transform.LocalScale());
     Respawns::WaitRespawnPlayer();

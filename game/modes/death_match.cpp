@@ -44,11 +44,6 @@ bool DeathMatchGameModeHandler::DoesHunt(const rounds::Enemy& enemy) const {
     return ranking().Get(enemy) <= ranking().Get(*LocalInformation::player) && ComebackModeHandler::DoesHunt(enemy);
 }
 
-void DeathMatchGameModeHandler::OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) {
-    ComebackModeHandler::OnEnemyEatPlayer(current, player);
-    rounds::Ranking::ResortScores(ranking());
-}
-
 void DeathMatchGameModeHandler::OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) {
     ComebackModeHandler::OnAddScoreByEnemyEatingEnemy(current, targetLevel);
     rounds::Ranking::ResortScores(ranking());

@@ -28,7 +28,6 @@ public:
     float greed() const override;
     bool DoesHunt(const rounds::Enemy& enemy) const override;
 
-    void OnEnemyEatPlayer(rounds::Enemy& current, rounds::PlayerControl& player) override;
     void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
     void OnAddScoreByEnemyEatingFood(rounds::Enemy&, int) override {}
     std::vector<engine::Analytics::Parameter> GetOnStopGameAnalyticsData() const override;

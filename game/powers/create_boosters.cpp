@@ -172,9 +172,10 @@ ActivateSuperBoosterButton* CreateBoosters::MakeSuperButton(BoosterType type, co
 
 engine::Routine CreateBoosters::StartBonusMagnet() {
     ActivateSuperBoosterButton* const button = MakeSuperButton(BoosterType::SuperMagnet, _bonusParent);
-    ApplicationController::run.isBonusMagnet = false;
     ApplicationController::run.isBonusMagnetUsed = true;
     co_await engine::RealSeconds(1);
+    if (LocalInformation::round.isLeft) co_return;  // it comes in the next one
+    ApplicationController::run.isBonusMagnet = false;
     if (button) button->Activate();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/events/event_bus.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/modes/hunters.h"
+#include "game/powers/abilities/ability.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/names/game_events.h"
@@ -20,6 +21,19 @@ using shell::ApplicationController;
 namespace {
 
 const shell::AdditionalSettingsContainer& Settings() { return *ApplicationController::run.settingsContainer; }
+
+// What tells of the skin's power goes on.
+void PutOnFinest(rounds::PlayerControl& player) {
+    const skins::BaseSkin& skin = ApplicationController::run.skinsData->currentSkin();
+    skins::SkinView* const plain = player.skinView();
+    auto* const finest = shell::MakeFrom<skins::SkinView>(skin.levelData.back().modelTemplate, &player.object);
+    player.SetSkin(finest);
+    if (finest && skin.IsHaveAbility()) finest->ShowAbilityMark();
+    if (!plain) return;
+    engine::Object* const sign = plain->object.Find(RoundAbility::sign);
+    if (sign && finest) sign->SetParent(finest->outline.Get(), false);
+    plain->object.SetActive(false);
+}
 
 }
 
@@ -41,9 +55,7 @@ void SuperMaxSkinBooster::Start() {
     if (!player) return;
     BoostersController::SetMaxSkinBoosts();
     engine::EventBus::Broadcast(shell::GameEvents::PlayerSpeedUp);
-    if (skins::SkinView* const plain = player->skinView()) plain->object.SetActive(false);
-    const engine::Ref<engine::Object>& finest = ApplicationController::run.skinsData->currentSkin().levelData.back().modelTemplate;
-    player->SetSkin(shell::MakeFrom<skins::SkinView>(finest, &player->object));
+    PutOnFinest(*player);
     constexpr int levels = 3;
     player->FakeLevelUp(levels);
     // Somebody is still worth looking out for, once the player has looked round: the view widens with him.

@@ -63,15 +63,23 @@ void BattlePassActionLabel::Count(const BattlePassStage& stage) {
         isFirstToyTold.Set(true);
         rounds::RoundMessage::Say("Pass/FirstToy");
     }
-    const ClaimObjectsTaskCondition& task = stage.config->task;
-    icon->SetSprite(task.icon);
-    count = task.count;
-    slider->SetRange(0, static_cast<float>(count));
-    slider->SetValue(static_cast<float>(stage.progress.Value() - 1));
-    text->SetText(fmt::format("{}/{}", stage.progress.Value() - 1, count));
+    ApplyStageData(stage);
+    SetFound(stage.progress - 1);
     _visibleDuration = 0;
     if (!showing.IsRunning()) showing = StartRoutine(ShowProcess());
     StartRoutine(ItemFlyProcess(stage.progress));
+}
+
+void BattlePassActionLabel::ApplyStageData(const BattlePassStage& stage) {
+    _currentStage = stage.orderId;
+    icon->SetSprite(stage.config->task.icon);
+    count = stage.config->task.count;
+    slider->SetRange(0, static_cast<float>(count));
+}
+
+void BattlePassActionLabel::SetFound(int found) {
+    slider->SetValue(static_cast<float>(found));
+    text->SetText(fmt::format("{}/{}", found, count));
 }
 
 void BattlePassActionLabel::SlideTo(float x) {
@@ -94,9 +102,18 @@ engine::Routine BattlePassActionLabel::ItemFlyProcess(int progress) {
     engine::ScaleTo(toy.transform, 0.4f, flyDuration).Unscaled();
     co_await engine::MoveTo(toy.transform, icon->transform.Position(), flyDuration).With(engine::Ease::CubicIn).Unscaled();
     engine::Destroy(&toy.object);
-    slider->SetValue(static_cast<float>(progress));
-    text->SetText(fmt::format("{}/{}", progress, count));
+    SetFound(progress);
     engine::PunchScale(icon->transform, engine::Vec3(0.25f), 0.3f);
+
+    // All are found: once that was seen, what to look for now.
+    if (progress < count) co_return;
+    co_await engine::RealSeconds(0.8);
+    const BattlePassStage& next = BattlePassModel::Current().CurrentStage();
+    if (next.orderId == _currentStage || !showing.IsRunning()) co_return;
+    ApplyStageData(next);
+    SetFound(next.progress);
+    engine::PunchScale(icon->transform, engine::Vec3(0.25f), 0.3f);
+    _visibleDuration = 0;
 }
 
 // The round is over.

@@ -23,6 +23,8 @@ public:
 
 private:
     void Count(const BattlePassStage& stage);
+    void ApplyStageData(const BattlePassStage& stage);
+    void SetFound(int found);
     void ForceHideProgress();
     void SlideTo(float x);
     engine::Routine ShowProcess();
@@ -40,6 +42,7 @@ private:
     float hiddenAt = 500;             // units to the right of its place
 
     float _visibleDuration = 0;
+    int _currentStage = 0;  // whose toys it counts
     int count = 1;
     engine::RoutineHandle showing;
 };

@@ -50,7 +50,10 @@ void RoundAbility::Tell(bool isContinues) {
 
 void RoundAbility::Activated(bool isContinues) {
     const auto& player = LocalInformation::player;
-    if (!shown && player && player->skinView()) shown = shell::MakeFrom(_config.effect, player->skinView()->outline.Get());
+    if (!shown && player && player->skinView()) {
+        shown = shell::MakeFrom(_config.effect, player->skinView()->outline.Get());
+        if (shown) shown->name = sign;
+    }
     Tell(isContinues);
 }
 

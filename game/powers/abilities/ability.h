@@ -71,6 +71,8 @@ public:
 
     skins::RarityType rarity() const override { return _rarity; }
 
+    static constexpr const char* sign = "AbilitySign";  // what the player's look wears while it acts
+
 protected:
     // Tell the display and the player's look. An effect that lasts says when it is over.
     void Activated(bool isContinues = false);

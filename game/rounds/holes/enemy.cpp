@@ -88,10 +88,12 @@ void Enemy::EatObject(Object& reached) {
         }
     } else if (auto* rival = reached.Get<Enemy>()) {
         const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
-        if (levels.Contains(*rival)) ScoreAddEnemy(levels.Get(*rival));
+        const bool counts = levels.Contains(*rival);
+        const int size = levels.Get(*rival);
         CreateDeathEffect(rival->transform.Position(), rival->transform.LocalScale());
         SwallowedHole::Show(rival->object, object);
         Mode().OnEnemyEatEnemy(*this, *rival);
+        if (counts) ScoreAddEnemy(size);  // now that it is out: she may be full-grown by it, and choose whom she fights on
     } else if (auto* clone = reached.Get<PlayerClone>()) {
         ScoreAddEnemy(clone->level());
         SwallowedHole::Show(clone->object, object);

@@ -1,6 +1,7 @@
 #include "engine/interface/text.h"
 #include "game/modes/boss.h"
 #include "game/modes/death_match.h"
+#include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/progress/maps_data_base.h"
@@ -119,6 +120,22 @@ TEST_CASE("A full-grown rival duels with whoever is better than the player, and 
     CHECK(!now.enemies[2]->isAlive);
 }
 
+TEST_CASE("A rival that grows up by the last but one has the player left to fight") {
+    RoundWorld world;
+    const Outcome outcome;
+    world.Play(BattleRoyale);
+    world.AddPlayer(100);
+    Enemy& grown = world.AddRival("Grown", 100'000);
+    Enemy& prey = world.AddRival("Prey", 101);
+    const int top = static_cast<int>(LocalInformation::round.place->scoreInLevel.size()) - 1;
+    now.enemiesLevels[grown] = top - 1;
+    for (int level = 0; level < top - 1; ++level) grown.TryLevelUp(100'000);
+    grown.EatObject(prey.object);
+    CHECK(now.enemiesLevels.Get(grown) == top);
+    CHECK(outcome.told.empty());
+    CHECK(now.enemiesKills.Count() == 2);
+}
+
 TEST_CASE("In a duel whoever is too small for all that is left grows to it") {
     RoundWorld world;
     BaseGameModeHandler& mode = world.Play(PvPUnlimited);
@@ -150,6 +167,26 @@ TEST_CASE("An only rival is faster while the player leads, and slower while he t
     CHECK(speedAt(1000, 100) == doctest::Approx(18));
 }
 
+TEST_CASE("The next one has to go, too, if the player was swallowed in the moment of a kick") {
+    PlayedRound game;
+    game.Play(Elimination);
+    engine::Scenes::Load(game::progress::MapsDataBase::GetCurrentMap().sceneId);
+    game.Seconds(5);
+    game.display().startTimer->object.GetBelow<engine::Button>()->Fire();
+    game.Seconds(2);  // the first one is gone
+    for (const auto& rival : now.enemies) {
+        if (rival) rival->SetEnabled(false);
+    }
+    now.scores[game.player()] = 1000;
+    game.player().object.SetActive(false);  // until the offer to come back is taken
+    game.display().actionTimer->StopTimer();
+    now.gameManagerComp->EndGameElimination();
+    game.player().object.SetActive(true);
+    const std::size_t left = now.enemiesKills.Count();
+    game.Seconds(16);
+    CHECK(now.enemiesKills.Count() == left - 1);
+}
+
 TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 seconds without one") {
     RoundWorld world;
     const Outcome outcome;
@@ -174,6 +211,11 @@ TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 secon
         eat(200);
         CHECK(outcome.told == "lost ");
         world.Seconds(21);
+    }
+    SUBCASE("it brings nobody points") {
+        ObjScore& last = RoundWorld::PutFood({1, 1, 1});
+        now.deadFood = static_cast<int>(now.foodModels.size());
+        mode.OnEatFoodMath(last);
     }
     SUBCASE("it isn't") { world.Seconds(2); }
     CHECK(outcome.told == "lost ");

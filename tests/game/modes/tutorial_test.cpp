@@ -235,6 +235,12 @@ TEST_CASE("In the tutorial's deathmatch nobody hunts who has swallowed as many a
     CHECK(!isAfterPrey());
     mode.OnPlayerEatEnemy(game.player(), game.rival(2));
     CHECK(isAfterPrey());
+
+    // Nor does anybody overtake him by swallowing him.
+    hunter.SetEnabled(false);  // forgets that he has just come
+    hunter.EatObject(game.player().object);
+    CHECK(!game.player().isLive());
+    CHECK(game.round().enemiesKills.Get(hunter) == 0);
 }
 
 TEST_CASE("Who declines more time in the tutorial's Solo has won if his own task is done") {

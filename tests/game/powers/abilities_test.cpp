@@ -2,6 +2,7 @@
 #include "game/boosters/active_boosters.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/money/game_energy.h"
+#include "game/powers/abilities/ability.h"
 #include "game/powers/booster.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rounds/game_manager.h"
@@ -123,6 +124,16 @@ TEST_CASE("Beside a penguin there is ice on all rivals from the start") {
     game.round().gameManagerComp->ReplyGame();
     game.Seconds(4);
     for (const auto& rival : game.round().enemies) CHECK(rival->object.Find("Cold(Clone)"));
+}
+
+TEST_CASE("A skin's power is seen on its finest look, too") {
+    RoundIn game("Frost");
+    TryGetAbility<IOnStartSkinAbility>()->Activate();
+    const engine::Ref<engine::Object> sign = game.player().object.Find(game::powers::RoundAbility::sign);
+    REQUIRE(sign);
+    game::powers::Booster::Make(game::powers::BoosterType::MaxSkin)->Activate();
+    REQUIRE(sign);
+    CHECK(sign->IsActive());
 }
 
 TEST_CASE("A double step gives the points that belong to it, and takes none") {

@@ -6,9 +6,11 @@
 #include "engine/physics/opening.h"
 #include "game/boosters/active_boosters.h"
 #include "game/boosters/boosters_controller.h"
+#include "game/money/game_energy.h"
 #include "game/powers/booster.h"
 #include "game/powers/create_boosters.h"
 #include "game/rounds/food/obj_score.h"
+#include "game/rounds/game_manager.h"
 #include "game/shell/run/application_controller.h"
 #include "tests/game/rounds/played_round.h"
 #include "tests/support/world.h"
@@ -123,6 +125,23 @@ TEST_CASE("Whoever grows three sizes at once is soon smaller than somebody, who 
     const engine::Vec3 seen = engine::Camera::Main()->ToScreen((*hunter)->transform.Position());
     const bool isInSight = seen.x > 0 && seen.x < engine::Screen::Width() && seen.y > 0 && seen.y < engine::Screen::Height();
     CHECK(!isInSight);
+}
+
+TEST_CASE("Whoever begins anew before his magnet has come still has it") {
+    PlayedRound game;
+    game::money::GameEnergy::SetEnergy(100);
+    game::shell::ApplicationController::BonusMagnetEnable();
+    const auto restart = [&] {
+        game.round().gameManagerComp->ReplyGame();
+        game.Seconds(4);
+        game.display().startTimer->object.GetBelow<engine::Button>()->Fire();
+        game.Seconds(0.3);
+        return game::shell::ApplicationController::run.isBonusMagnet;
+    };
+    CHECK(restart());
+    CHECK(restart());
+    game.Seconds(1);
+    CHECK(!restart());
 }
 
 TEST_CASE("A super booster is offered as often in a run as the settings allow") {
