@@ -3,6 +3,7 @@
 #include "engine/storage/preferences.h"
 #include "game/game.h"
 #include "game/money/stars.h"
+#include "game/progress/locations_warnings_prefs.h"
 #include "game/progress/map_hard_cost.h"
 #include "game/rounds/rules/locations_data.h"
 #include "game/services/analytics_tutorial.h"
@@ -145,4 +146,17 @@ TEST_CASE_FIXTURE(RewardWorld, "\"Play\" leads to an open level: the first that 
     CHECK_FALSE(MapsDataBase::GetMap(1).IsLevelOpen(13));
     Preferences::SetInt("SelectedPlayerMap", 9);
     CHECK(MapsDataBase::GetMap(MapsDataBase::GetMapToPlay()).isOpen);
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "A place that opens is marked as new before anybody hears of it") {
+    MapData& place = MapsDataBase::GetMap(3);
+    REQUIRE_FALSE(place.isOpen);
+    struct Door {
+        void OnOpened(bool) { isMarked = LocationsWarningsPrefs::LoadNewLocationWarning(3); }
+        bool isMarked = false;
+    } door;
+    place.isOpen.onChange.Add(&door, &Door::OnOpened);
+    MapsDataBase::OpenPurchasedLocation(3);
+    CHECK(door.isMarked);
+    place.isOpen.onChange.Remove(&door, &Door::OnOpened);
 }
