@@ -111,7 +111,7 @@ TEST_CASE_FIXTURE(RewardWorld, "New players are followed until they have won six
     CHECK_FALSE(game::services::AnalyticsTutorial::isActive());
 }
 
-TEST_CASE_FIXTURE(RewardWorld, "\"Play\" leads to an open level: the one that the last win has opened, else the first that isn't won") {
+TEST_CASE_FIXTURE(RewardWorld, "\"Play\" leads to an open level: the first that isn't won, from the one on that was played last") {
     const auto leadsTo = [](int map, int level) {
         CHECK(MapsDataBase::GetMapToPlay() == map);
         CHECK(MapsDataBase::GetLevelToPlay(map) == level);
@@ -131,8 +131,15 @@ TEST_CASE_FIXTURE(RewardWorld, "\"Play\" leads to an open level: the one that th
     MapsDataBase::CheckStarsForNextMaps();
     leadsTo(1, 0);
 
+    // Another try in the round that has opened it wins, after all.
+    win(0, 6);
+    leadsTo(0, 7);
+    MapsDataBase::SelectMap(0);  // somebody comes back to it, or begins it anew
+    leadsTo(0, 1);
+
     // An older save may have noted a closed level, and the player may have won one.
-    Preferences::SetInt("SelectedPlayerLevel", 12);
+    MapsDataBase::SelectMap(1);
+    Preferences::SetInt("LastPlayerLevel", 12);
     leadsTo(1, 0);
     win(1, 11);
     CHECK(MapsDataBase::GetMap(1).IsLevelOpen(11));
