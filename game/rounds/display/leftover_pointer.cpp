@@ -1,11 +1,21 @@
 #include "game/rounds/display/leftover_pointer.h"
 
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <string>
+#include <utility>
+
 #include "engine/drawing/camera.h"
 #include "engine/input/screen.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/rectangle.h"
+#include "engine/interface/text.h"
+#include "engine/time/time.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/rounds/display/free_screen.h"
 #include "game/rounds/food/obj_score.h"
+#include "game/rounds/holes/hole_labels.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 
@@ -18,19 +28,21 @@ void LeftoverPointer::Describe(engine::Fields<LeftoverPointer>& fields) {
     fields("arrow", &LeftoverPointer::arrow).Required();
     fields("thing", &LeftoverPointer::thing).Required();
     fields("picture", &LeftoverPointer::picture).Required();
+    fields("wait", &LeftoverPointer::wait).Required();
+    fields("sizeInView", &LeftoverPointer::sizeInView).Range(0.1, 1);
     fields("edge", &LeftoverPointer::edge).Range(0, 0.5);
 }
 
-const engine::Object* LeftoverPointer::NearestLeft() {
+std::optional<Vec3> LeftoverPointer::NearestLeft() {
     const Vec3 player = LocalInformation::player->transform.Position();
-    const engine::Object* nearest = nullptr;
+    std::optional<Vec3> nearest;
     float least = std::numeric_limits<float>::max();
     for (const FoodModel& model : LocalInformation::round.foodModels) {
         if (!model.isLive || !model.food) continue;
         const float distance = glm::distance(model.food->transform.Position(), player);
         if (distance >= least) continue;
         least = distance;
-        nearest = &model.food->object;
+        nearest = model.food->transform.Position();
     }
     return nearest;
 }
@@ -41,37 +53,81 @@ void LeftoverPointer::PointAt(ObjScore& food, const engine::Object* look) {
     picture->SetSubject(look);
 }
 
-const engine::Object* LeftoverPointer::Goal() const {
+std::optional<Vec3> LeftoverPointer::Goal() const {
     if (!hasGoal) return NearestLeft();
-    const bool isWithinReach = goal && goal->isActive && goal->foodLevel <= LocalInformation::round.playerLevel();
-    return isWithinReach ? &goal->object : nullptr;
+    if (!goal || !goal->object.IsActive() || std::isinf(goal->returnsAt)) return std::nullopt;
+    return goal->isActive ? goal->transform.Position() : goal->Home();
 }
 
 void LeftoverPointer::OnLateFrame() {
     const engine::Camera* const camera = engine::Camera::Main();
-    const engine::Object* const left = camera && LocalInformation::player ? Goal() : nullptr;
+    const std::optional<Vec3> place = camera && LocalInformation::player ? Goal() : std::nullopt;
     const Vec2 middle = Vec2(engine::Screen::Width(), engine::Screen::Height()) * 0.5f;
     const Vec2 reach = middle - edge * 2 * std::min(middle.x, middle.y);
-    const Vec3 seen = left ? camera->ToScreen(left->transform.Position()) : Vec3(middle, 1);
+    const Vec3 seen = place ? camera->ToScreen(*place) : Vec3(middle, 1);
     // What lies behind the camera is mirrored.
     const Vec2 away = (Vec2(seen) - middle) * (seen.z < 0 ? -1.0f : 1.0f);
     const float beyond = std::max(std::abs(away.x) / reach.x, std::abs(away.y) / reach.y);
     const bool isOutOfSight = seen.z < 0 || beyond > 1;
-    arrow->SetActive(isOutOfSight);
-    thing->SetActive(isOutOfSight && hasGoal);
-    if (isOutOfSight) Show(middle, away / std::max(beyond, 0.001f));
+    const bool isTooLarge = hasGoal && goal && goal->foodLevel > LocalInformation::round.playerLevel();
+    const bool isShown = place && (isOutOfSight ? !isTooLarge : hasGoal && !IsAtHole(Vec2(seen), *camera));
+    arrow->SetActive(isShown);
+    thing->SetActive(isShown && hasGoal);
+    if (!isShown) return;
+    ShowInView(!isOutOfSight);
+    if (hasGoal) ShowWait();
+    isOutOfSight ? PointToEdge(middle, away / std::max(beyond, 0.001f)) : PointDownAt(*place, *camera);
 }
 
-// Clear of what the round shows; the thing on the inner side of its arrow.
-void LeftoverPointer::Show(Vec2 middle, Vec2 toEdge) {
-    const Vec2 way = toEdge / std::max(glm::length(toEdge), 1.0f);
-    const float size = thing->Get<engine::Rectangle>()->OnScreen().Size().x;
-    const Vec2 inwards = thing->IsActiveSelf() ? way * -size : Vec2(0), half = Vec2(size) * 0.5f;
-    const Vec2 tip = middle + toEdge, end = tip + inwards;
+// There it is found, and the sign would only be in the way.
+bool LeftoverPointer::IsAtHole(Vec2 place, const engine::Camera& camera) {
+    return HoleLabels::OnScreen(LocalInformation::player->object, camera).Contains(place);
+}
+
+// It bounces once as it finds its thing.
+void LeftoverPointer::ShowInView(bool isNowInView) {
+    if (std::exchange(isInView, isNowInView) == isNowInView) return;
+    for (engine::Object* const part : {arrow.Get(), thing.Get()}) {
+        engine::Tweens::Kill(part->transform);
+        engine::ScaleTo(part->transform, isInView ? sizeInView : 1, 0.4f).With(engine::Ease::BackOut).Unscaled();
+    }
+}
+
+void LeftoverPointer::ShowWait() {
+    constexpr float faint = 0.5f;
+    const double seconds = goal->isActive ? 0 : goal->returnsAt - engine::Time::Game();
+    picture->SetTint({1, 1, 1, goal->isActive ? 1 : faint});
+    wait->SetText(seconds > 0 ? std::to_string(static_cast<int>(std::ceil(seconds))) : "");
+}
+
+float LeftoverPointer::Size() const { return thing->Get<engine::Rectangle>()->OnScreen().Size().x; }
+
+// The thing on the inner side of its arrow.
+void LeftoverPointer::PointToEdge(Vec2 middle, Vec2 toEdge) {
+    const Vec2 way = toEdge / std::max(glm::length(toEdge), 1.0f), tip = middle + toEdge;
+    const Vec2 end = thing->IsActiveSelf() ? tip - way * Size() : tip;
+    const Vec2 half = Vec2(Size() / 2);
     const Vec2 shift = FreeScreen::Now().ForPointers().WayOut({glm::min(tip, end) - half, glm::max(tip, end) + half});
-    arrow->transform.SetPosition({tip + shift, 0});
+    Place(tip + shift, end + shift, way);
+}
+
+// From above, or from where there is room beside boards and the player's hole.
+void LeftoverPointer::PointDownAt(Vec3 place, const engine::Camera& camera) {
+    const float height = goal->isActive ? goal->physics.Size().y * goal->transform.LocalScale().y : 0;
+    const Vec2 top(camera.ToScreen(place + Vec3(0, height, 0)));
+    const float size = Size();
+    const Vec2 half = Vec2(size / 2), above = top + Vec2(0, 1.5f * size);
+    FreeScreen screen = FreeScreen::Now().ForPointers();
+    screen.Take(HoleLabels::OnScreen(LocalInformation::player->object, camera));
+    const Vec2 end = above + screen.WayOut({above - half, above + half});
+    const Vec2 way = (top - end) / std::max(glm::distance(top, end), 1.0f);
+    Place(end + way * size, end, way);
+}
+
+void LeftoverPointer::Place(Vec2 tip, Vec2 end, Vec2 way) {
+    arrow->transform.SetPosition({tip, 0});
     arrow->transform.SetLocalAngles({0, 0, glm::degrees(std::atan2(-way.x, way.y))});
-    thing->transform.SetPosition({end + shift, 0});
+    thing->transform.SetPosition({end, 0});
 }
 
 }

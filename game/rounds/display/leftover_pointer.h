@@ -1,9 +1,13 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/objects/component_type.h"
 
 namespace engine {
+class Camera;
 class ModelPicture;
+class Text;
 }
 
 namespace game::rounds {
@@ -11,7 +15,9 @@ namespace game::rounds {
 class ObjScore;
 
 // At the screen's edge, towards the nearest of the last things on the map, until it comes into view; or towards a single
-// thing, with its picture, once the player is large enough for it.
+// thing, with its picture, once the player is large enough for it. That one stands small above the thing when it is in view,
+// as one doesn't know it among all the others. While a rival has it, the picture is faint and counts the seconds until the
+// thing is back.
 class LeftoverPointer : public engine::Component {
 public:
     static void Describe(engine::Fields<LeftoverPointer>& fields);
@@ -19,16 +25,25 @@ public:
     void OnLateFrame() override;
 
 private:
-    static const engine::Object* NearestLeft();
-    const engine::Object* Goal() const;
-    void Show(engine::Vec2 middle, engine::Vec2 toEdge);
+    static std::optional<engine::Vec3> NearestLeft();
+    std::optional<engine::Vec3> Goal() const;
+    static bool IsAtHole(engine::Vec2 place, const engine::Camera& camera);  // the player's, on the screen
+    void ShowInView(bool isNowInView);
+    void ShowWait();
+    void PointToEdge(engine::Vec2 middle, engine::Vec2 toEdge);
+    void PointDownAt(engine::Vec3 place, const engine::Camera& camera);
+    float Size() const;  // pixels
+    void Place(engine::Vec2 tip, engine::Vec2 end, engine::Vec2 way);
 
     bool hasGoal = false;
     engine::Ref<ObjScore> goal;
     engine::Ref<engine::Object> arrow;  // points up when it isn't turned
     engine::Ref<engine::Object> thing;
     engine::Ref<engine::ModelPicture> picture;  // on it
+    engine::Ref<engine::Text> wait;             // on it, in seconds
     float edge = 0.13f;                 // how far from the screen's edge, as a part of its shorter side
+    float sizeInView = 0.7f;            // as a part of that at the edge
+    bool isInView = false;
 };
 
 }

@@ -40,15 +40,6 @@ float Shared(const Area& place, const Area& other) {
     return common.IsEmpty() ? 0 : common.Size().x * common.Size().y / (place.Size().x * place.Size().y);
 }
 
-// With eyes and leaves, which stand up at the far side.
-Area OnScreen(const engine::Object& hole, const engine::Camera& camera) {
-    constexpr float rim = 1.12f, eyes = 0.5f;  // in radii
-    const auto* const opening = hole.Get<engine::Opening>();
-    const float radius = opening ? opening->Radius() : 0;
-    const auto at = [&](Vec3 place) { return Vec2(camera.ToScreen(hole.transform.Position() + place * radius)); };
-    return {{at({-rim, 0, 0}).x, at({0, 0, -rim}).y}, {at({rim, 0, 0}).x, at({0, eyes, rim}).y}};
-}
-
 }
 
 void HoleLabels::Describe(engine::Fields<HoleLabels>& fields) {
@@ -82,6 +73,14 @@ void HoleLabels::OnLateFrame() {
     MakeRoom();
     for (const Seen& each : inView) PlaceSign(each);
     for (const Seen& each : inView) PlaceName(each);
+}
+
+Area HoleLabels::OnScreen(const engine::Object& hole, const engine::Camera& camera) {
+    constexpr float rim = 1.12f, eyes = 0.5f;  // in radii
+    const auto* const opening = hole.Get<engine::Opening>();
+    const float radius = opening ? opening->Radius() : 0;
+    const auto at = [&](Vec3 place) { return Vec2(camera.ToScreen(hole.transform.Position() + place * radius)); };
+    return {{at({-rim, 0, 0}).x, at({0, 0, -rim}).y}, {at({rim, 0, 0}).x, at({0, eyes, rim}).y}};
 }
 
 bool HoleLabels::IsHidden(const Area& board) const {

@@ -24,6 +24,9 @@ public:
     static void Describe(engine::Fields<HoleLabels>& fields);
     void OnLateFrame() override;
 
+    // With eyes and leaves, which stand up at the far side.
+    static engine::Area OnScreen(const engine::Object& hole, const engine::Camera& camera);
+
     // Whether a board there covers much of a hole that matters to the player.
     bool IsHidden(const engine::Area& board) const;
 

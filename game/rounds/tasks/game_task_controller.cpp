@@ -1,5 +1,7 @@
 #include "game/rounds/tasks/game_task_controller.h"
 
+#include <algorithm>
+
 #include "engine/interface/rectangle.h"
 #include "engine/interface/text.h"
 #include "engine/physics/collider.h"
@@ -27,6 +29,20 @@ using progress::MapsDataBase;
 using progress::TaskData;
 using shell::ApplicationController;
 
+namespace {
+
+engine::Object* CrossOut(ObjScore& landmark, const engine::Ref<engine::Object>& cross) {
+    constexpr float smallest = 3, largest = 9;  // of a statue, and of a town hall
+    const auto* const box = landmark.object.Get<engine::BoxCollider>();
+    const float scale = std::clamp(landmark.size / 2, smallest, largest);
+    const float height = box ? std::max(box->Size().y - scale, 0.0f) : 0;
+    engine::Object* const mark = shell::MakeFrom(cross, landmark.transform.Position() + engine::Vec3(0, height, 0), &landmark.object);
+    if (mark) mark->transform.SetLocalScale(scale);
+    return mark;
+}
+
+}
+
 void GameTaskController::StartLevel() {
     if (_isStarted || !LocalInformation::player) return;
     for (int slot = 0; slot < LevelData::slots; ++slot) {
@@ -39,26 +55,21 @@ void GameTaskController::StartLevel() {
     _isStarted = true;
 }
 
-// It is easily missed among all the others: an arrow hops over it until the player has it, and another one leads there.
-// One that is to be left alone has a cross instead.
+// It is easily missed among all the others: its picture leads there and stays above it until the player has it. One that is
+// to be left alone has a cross instead.
 void GameTaskController::MarkLandmark(int slot) {
     const TaskData& task = *MapsDataBase::GetTask(slot);
-    const bool isSpared = task.taskType == progress::TaskType::DontEatUniqueObject;
-    constexpr float smallest = 3, largest = 9;  // of a statue, and of a town hall
-    for (const FoodModel& model : LocalInformation::round.foodModels) {
-        if (!model.food || model.food->thisType.uniqueObjectType != task.typeObject.uniqueObjectType) continue;
-        const auto* const box = model.food->object.Get<engine::BoxCollider>();
-        const float scale = std::clamp(model.food->size / 2, smallest, largest);
-        const float height = box ? std::max(box->Size().y - scale, 0.0f) : 0;
-        const shell::PrefabsContainer& prefabs = *LocalInformation::round.place->prefabsContainer;
-        auto& [mark, pointer] = _landmarks[slot];
-        mark = shell::MakeFrom(isSpared ? prefabs.sparedIndicator : prefabs.objIndicatorUnlimitedMode,
-                               model.food->transform.Position() + engine::Vec3(0, height, 0), &model.food->object);
-        if (mark) mark->transform.SetLocalScale(scale);
-        if (isSpared) return;
-        pointer = LocalInformation::display.Show<LeftoverPointer>(prefabs.leftoverPointer);
-        if (pointer) pointer->PointAt(*model.food, TaskPicture::Of(task, MapsDataBase::currentMap));
-        return;
+    const shell::PrefabsContainer& prefabs = *LocalInformation::round.place->prefabsContainer;
+    const auto isMeant = [&](const FoodModel& model) {
+        return model.food && model.food->thisType.uniqueObjectType == task.typeObject.uniqueObjectType;
+    };
+    const auto model = std::ranges::find_if(LocalInformation::round.foodModels, isMeant);
+    if (model == LocalInformation::round.foodModels.end()) return;
+    if (task.taskType == progress::TaskType::DontEatUniqueObject) {
+        _landmarks[slot].mark = CrossOut(*model->food, prefabs.sparedIndicator);
+    } else if (auto* const pointer = LocalInformation::display.Show<LeftoverPointer>(prefabs.leftoverPointer)) {
+        pointer->PointAt(*model->food, TaskPicture::Of(task, MapsDataBase::currentMap));
+        _landmarks[slot].pointer = pointer;
     }
 }
 

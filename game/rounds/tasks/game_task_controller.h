@@ -50,8 +50,8 @@ private:
     std::optional<progress::TaskData> _firstAnew;               // the first task once more, where it was done before
     engine::Ref<engine::Object> _finalMessage;                  // one at a time
     struct LandmarkSigns {
-        engine::Ref<engine::Object> mark;      // over the one that a task names
-        engine::Ref<LeftoverPointer> pointer;  // and towards it, if he is to find it
+        engine::Ref<engine::Object> mark;      // over the one that a task wants to be left alone
+        engine::Ref<LeftoverPointer> pointer;  // to the one that he is to find
     };
     std::array<LandmarkSigns, progress::LevelData::slots> _landmarks;
 };

@@ -1,6 +1,7 @@
 #include "engine/events/event_bus.h"
 #include "engine/sound/audio_source.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/time.h"
 #include "game/rounds/holes/leaning_things.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/names/preference_keys.h"
@@ -87,6 +88,19 @@ TEST_CASE("Food comes back where it stood, and is eaten again if the hole still 
     CHECK(crate.object.tag == "obj");
     CHECK(crate.transform.Position() == Vec3(1, 0, 0));
     CHECK(crate.transform.LocalScale() == Vec3(1));
+}
+
+TEST_CASE("Food that a rival has eaten is back when it says") {
+    RoundWorld world;
+    game::shell::UserStatsPrefs::SetIsFirstGame(false);
+    ObjScore& crate = world.PutFood({3, 3, 3});
+    crate.EatFoodMath({5, 0, 0}, false);
+    world.Seconds(1);
+    const double left = crate.returnsAt - engine::Time::Game();
+    world.Seconds(left - 0.2);
+    CHECK_FALSE(crate.isActive);
+    world.Seconds(0.4);
+    CHECK(crate.isActive);
 }
 
 TEST_CASE("What has a sound is silent while it is eaten, and when the player wants no sounds") {
