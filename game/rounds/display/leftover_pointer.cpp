@@ -24,6 +24,14 @@ using engine::Vec3;
 
 namespace game::rounds {
 
+namespace {
+
+engine::Area Around(Vec2 one, Vec2 other, float size) {
+    return {glm::min(one, other) - size / 2, glm::max(one, other) + size / 2};
+}
+
+}
+
 void LeftoverPointer::Describe(engine::Fields<LeftoverPointer>& fields) {
     fields("arrow", &LeftoverPointer::arrow).Required();
     fields("thing", &LeftoverPointer::thing).Required();
@@ -76,7 +84,7 @@ void LeftoverPointer::OnLateFrame() {
     if (!isShown) return;
     ShowInView(!isOutOfSight);
     if (hasGoal) ShowWait();
-    isOutOfSight ? PointToEdge(middle, away / std::max(beyond, 0.001f)) : PointDownAt(*place, *camera);
+    isOutOfSight ? PointToEdge(middle, away / std::max(beyond, 0.001f)) : PointAtSight(*place, *camera);
 }
 
 // There it is found, and the sign would only be in the way.
@@ -106,22 +114,26 @@ float LeftoverPointer::Size() const { return thing->Get<engine::Rectangle>()->On
 void LeftoverPointer::PointToEdge(Vec2 middle, Vec2 toEdge) {
     const Vec2 way = toEdge / std::max(glm::length(toEdge), 1.0f), tip = middle + toEdge;
     const Vec2 end = thing->IsActiveSelf() ? tip - way * Size() : tip;
-    const Vec2 half = Vec2(Size() / 2);
-    const Vec2 shift = FreeScreen::Now().ForPointers().WayOut({glm::min(tip, end) - half, glm::max(tip, end) + half});
+    const Vec2 shift = FreeScreen::Now().ForPointers().WayOut(Around(tip, end, Size()));
     Place(tip + shift, end + shift, way);
 }
 
-// From above, or from where there is room beside boards and the player's hole.
-void LeftoverPointer::PointDownAt(Vec3 place, const engine::Camera& camera) {
+// From above, or from the side where it is nearest to free room: clear of boards and the player's hole.
+void LeftoverPointer::PointAtSight(Vec3 place, const engine::Camera& camera) {
     const float height = goal->isActive ? goal->physics.Size().y * goal->transform.LocalScale().y : 0;
-    const Vec2 top(camera.ToScreen(place + Vec3(0, height, 0)));
-    const float size = Size();
-    const Vec2 half = Vec2(size / 2), above = top + Vec2(0, 1.5f * size);
+    const Vec2 top(camera.ToScreen(place + Vec3(0, height, 0))), foot(camera.ToScreen(place));
     FreeScreen screen = FreeScreen::Now().ForPointers();
     screen.Take(HoleLabels::OnScreen(LocalInformation::player->object, camera));
-    const Vec2 end = above + screen.WayOut({above - half, above + half});
-    const Vec2 way = (top - end) / std::max(glm::distance(top, end), 1.0f);
-    Place(end + way * size, end, way);
+    const float size = Size();
+    float least = std::numeric_limits<float>::max();
+    for (const Vec2 way : {Vec2(0, -1), Vec2(0, 1), Vec2(-1, 0), Vec2(1, 0)}) {
+        const Vec2 tip = glm::mix(foot, top, (1 - way.y) / 2) - way * size * 0.5f, end = tip - way * size;
+        const Vec2 shift = screen.WayOut(Around(tip, end, size));
+        if (glm::length(shift) >= least) continue;
+        least = glm::length(shift);
+        Place(tip + shift, end + shift, way);
+        if (least == 0) return;
+    }
 }
 
 void LeftoverPointer::Place(Vec2 tip, Vec2 end, Vec2 way) {

@@ -31,7 +31,7 @@ private:
     void ShowInView(bool isNowInView);
     void ShowWait();
     void PointToEdge(engine::Vec2 middle, engine::Vec2 toEdge);
-    void PointDownAt(engine::Vec3 place, const engine::Camera& camera);
+    void PointAtSight(engine::Vec3 place, const engine::Camera& camera);
     float Size() const;  // pixels
     void Place(engine::Vec2 tip, engine::Vec2 end, engine::Vec2 way);
 
@@ -41,8 +41,8 @@ private:
     engine::Ref<engine::Object> thing;
     engine::Ref<engine::ModelPicture> picture;  // on it
     engine::Ref<engine::Text> wait;             // on it, in seconds
-    float edge = 0.13f;                 // how far from the screen's edge, as a part of its shorter side
-    float sizeInView = 0.7f;            // as a part of that at the edge
+    float edge = 0.13f;       // how far from the screen's edge, as a part of its shorter side
+    float sizeInView = 0.7f;  // as a part of that at the edge
     bool isInView = false;
 };
 
