@@ -29,7 +29,7 @@ using game::rounds::StartGame;
 namespace {
 
 constexpr double mostAtOnce = 200;    // MB, in any place
-constexpr double mostGrowth = 1.1;     // from the first round to the last, which is played in the same place
+constexpr double mostGrowth = 1.03;   // from place to place once all have been seen: nothing of them stays
 
 // Of the whole game with its libraries, in MB.
 double Memory() {
@@ -90,17 +90,17 @@ std::vector<int> ScenesNamed(const std::vector<std::string>& words) {
 // Nothing is drawn: a driver without a graphics card compiles more with each place, and keeps it.
 int MeasureMemory(Player& player, const std::vector<int>& scenes) {
     player.Do(ParseLine("rate 30"));
-    double first = 0, last = 0, most = 0;
+    double first = 0, most = 0;
     for (int turn = 0; turn < 2; ++turn) {
         for (const int scene : scenes) {
-            last = PlayIn(player, scene);
-            if (first == 0) first = last;
-            most = std::max(most, last);
+            const double now = PlayIn(player, scene);
+            if (scene == scenes.front()) first = now;
+            most = std::max(most, now);
         }
     }
-    last = PlayIn(player, scenes.front());
+    const double last = PlayIn(player, scenes.front());
     const bool isWell = most <= mostAtOnce && last <= first * mostGrowth;
-    fmt::print("at most {:.0f} MB of {:.0f}; from {:.0f} to {:.0f} MB in the first place\n", most, mostAtOnce, first, last);
+    fmt::print("at most {:.0f} MB of {:.0f}; from {:.0f} to {:.0f} MB in the first place, when all had been seen\n", most, mostAtOnce, first, last);
     return isWell ? 0 : 1;
 }
 

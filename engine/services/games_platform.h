@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/data/kinds.h"
 #include "engine/services/service.h"
 #include "engine/storage/storage.h"
 #include "engine/time/date_time.h"
@@ -13,6 +14,9 @@
 namespace engine {
 
 enum class SignInStatus { Success, InternalError, Cancelled };
+inline EnumNames<SignInStatus> NamesOf(SignInStatus) {
+    return {{"Success", SignInStatus::Success}, {"InternalError", SignInStatus::InternalError}, {"Cancelled", SignInStatus::Cancelled}};
+}
 
 enum class SavedGameStatus {
     Success = 1,

@@ -147,8 +147,9 @@ std::vector<DailyTask> LoadTasks() {
         if (index < 0 || index >= static_cast<int>(Base().containers.size())) return {};
         const DailyTaskContainer& container = Base().containers[index];
         if (variant < 0 || variant >= static_cast<int>(container.tasks.size())) return {};
-        if (container.type == PlayWithSkin && !SkinsDataBase::LoadFromResources().IsOpened(targetSkin.Get())) return {};
-        tasks.emplace_back(slot, container, variant, std::max(Preferences::GetInt(keys.progress), 0), targetSkin.Get());
+        const int skin = container.type == PlayWithSkin ? targetSkin.Get() : 0;
+        if (!SkinsDataBase::LoadFromResources().IsOpened(skin)) return {};
+        tasks.emplace_back(slot, container, variant, std::max(Preferences::GetInt(keys.progress), 0), skin);
     }
     return tasks;
 }

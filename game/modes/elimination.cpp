@@ -40,8 +40,7 @@ void EliminationGameModeHandler::InitMainObjects(rounds::GameManager& gameManage
 }
 
 void EliminationGameModeHandler::OnTimerEnd(rounds::GameManager&) {
-    rounds::Respawns::KickLastPlace();
-    if (!LocalInformation::player->object.IsActive()) return;  // it was the player
+    if (!rounds::Respawns::KickLastPlace()) return;
     if (playersCountWithoutClones() < 2) {
         CheckTasks(true);
         Win();

@@ -33,8 +33,9 @@ public:
     virtual float duration() const { return config.duration; }  // seconds
     float cooldown() const { return config.cooldown; }
 
-    // False if the player's skin does the same by itself: the button stays grey for the whole round.
-    virtual bool IsAvailable() const { return true; }
+    // False if there is nobody whom it could work on, or the player's skin does the same by itself: the button stays grey for
+    // the whole round.
+    bool IsAvailable() const { return isOfUse && !SkinDoesIt(); }
 
     // A press is refused, and costs nothing, while it can't.
     virtual bool CanActivate() const { return true; }
@@ -48,12 +49,14 @@ public:
 protected:
     static bool IsHoleOnMap();  // not while the player is swallowed
 
+    virtual bool SkinDoesIt() const { return false; }
     virtual void Start() = 0;
     virtual void Stop() = 0;
 
 private:
     const boosters::BosterConfig& config;
     BoosterType type{};
+    bool isOfUse = true;
     bool isActive = false;
     engine::Ref<engine::Object> effectTemplate;
     engine::Ref<engine::Object> effect;

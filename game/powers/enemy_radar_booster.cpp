@@ -13,7 +13,7 @@ namespace game::powers {
 EnemyRadarBooster::EnemyRadarBooster(const boosters::BosterConfig& numbers)
     : BoosterWith(numbers), lines(shell::ApplicationController::run.prefabs->botRadarEffect) {}
 
-bool EnemyRadarBooster::IsAvailable() const { return !rounds::TryGetAbility<EnemyRadarAbilityConfig::Level>(); }
+bool EnemyRadarBooster::SkinDoesIt() const { return rounds::TryGetAbility<EnemyRadarAbilityConfig::Level>(); }
 
 void EnemyRadarBooster::Start() { looking = engine::StartPersistentRoutine(Look()); }
 

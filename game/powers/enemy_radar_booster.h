@@ -12,9 +12,8 @@ public:
     explicit EnemyRadarBooster(const boosters::BosterConfig& numbers);
     ~EnemyRadarBooster() override { looking.Stop(); }
 
-    bool IsAvailable() const override;
-
 protected:
+    bool SkinDoesIt() const override;
     void Start() override;
     void Stop() override;
 

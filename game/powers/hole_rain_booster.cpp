@@ -14,7 +14,7 @@ const boosters::HoleRain& Data() { return engine::Resources::Load<boosters::Boos
 
 HoleRainBooster::HoleRainBooster(const boosters::BosterConfig& numbers) : BoosterWith(numbers), holes(Data()) {}
 
-bool HoleRainBooster::IsAvailable() const { return !rounds::TryGetAbility<RiftAbilityConfig::Level>(); }
+bool HoleRainBooster::SkinDoesIt() const { return rounds::TryGetAbility<RiftAbilityConfig::Level>(); }
 
 void HoleRainBooster::Start() { holes.CreateHoles(config.radius, engine::Random::Int(config.count, Data().holesCountMax)); }
 

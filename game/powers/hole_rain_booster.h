@@ -10,10 +10,10 @@ class HoleRainBooster final : public BoosterWith<boosters::HoleRainConfig> {
 public:
     explicit HoleRainBooster(const boosters::BosterConfig& numbers);
 
-    bool IsAvailable() const override;
     bool CanActivate() const override { return IsHoleOnMap(); }
 
 protected:
+    bool SkinDoesIt() const override;
     void Start() override;
     void Stop() override;
 

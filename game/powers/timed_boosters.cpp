@@ -35,7 +35,7 @@ void SpeedBooster::Stop() {
     if (auto* const speed = Speed()) speed->StopSpeedUpBooster();
 }
 
-bool FreezeBooster::IsAvailable() const { return !rounds::TryGetAbility<FreezeAbilityConfig::Level>(); }
+bool FreezeBooster::SkinDoesIt() const { return rounds::TryGetAbility<FreezeAbilityConfig::Level>(); }
 void FreezeBooster::Start() {
     ActiveBoosters::now.freeze = {true, config.multiplier};
     EventBus::Broadcast(GameEvents::StartFreeze);
@@ -87,7 +87,7 @@ void ImmortalBooster::Stop() {
     EventBus::Broadcast(GameEvents::StopImmortalBooster);
 }
 
-bool VampireBooster::IsAvailable() const { return !rounds::TryGetAbility<VampireAbilityConfig::Level>(); }
+bool VampireBooster::SkinDoesIt() const { return rounds::TryGetAbility<VampireAbilityConfig::Level>(); }
 void VampireBooster::Start() {
     ActiveBoosters::now.vampire = {config.score, config.radius};
     EventBus::Broadcast(GameEvents::StartVampire);

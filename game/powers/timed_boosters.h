@@ -19,9 +19,9 @@ protected:
 class FreezeBooster final : public BoosterWith<boosters::FreezeBoosterConfig> {
 public:
     using BoosterWith::BoosterWith;
-    bool IsAvailable() const override;
 
 protected:
+    bool SkinDoesIt() const override;
     void Start() override;
     void Stop() override;
 };
@@ -70,9 +70,9 @@ protected:
 class VampireBooster final : public BoosterWith<boosters::VampireBoosterConfig> {
 public:
     using BoosterWith::BoosterWith;
-    bool IsAvailable() const override;
 
 protected:
+    bool SkinDoesIt() const override;
     void Start() override;
     void Stop() override;
 };

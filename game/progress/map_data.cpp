@@ -22,12 +22,13 @@ LevelData& MapData::GetLevel(int levelId) {
 }
 
 void MapData::Open() {
-    isOpen.Set(true);
-    if (!LocationsWarningsPrefs::LoadIsShowedNewLocationWarning(mapDataBaseId)) {
+    const bool isNew = !LocationsWarningsPrefs::LoadIsShowedNewLocationWarning(mapDataBaseId);
+    if (isNew) {
         LocationsWarningsPrefs::SaveNewLocationWarning(mapDataBaseId, true);
         LocationsWarningsPrefs::SaveIsShowedNewLocationWarning(mapDataBaseId, true);
-        engine::EventBus::Broadcast(shell::GameEvents::OnNewLocationOpen);
     }
+    isOpen.Set(true);  // whoever hears it shows that mark
+    if (isNew) engine::EventBus::Broadcast(shell::GameEvents::OnNewLocationOpen);
     engine::Preferences::SetInt(utilities::types::EnumName(locationType).ToString(), 1);
     GetLevel(0).isOpen.Set(true);
     MapsDataLoader::SaveChangedMap(mapDataBaseId, false, false);

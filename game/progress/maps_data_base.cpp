@@ -146,11 +146,11 @@ int MapsDataBase::GetMapToPlay() {
 
 int MapsDataBase::GetLevelToPlay(int map) {
     MapData& place = GetMap(map);
-    const int selected = MapNavigationPrefs::LoadSelectedPlayerLevel();
-    const bool isNoted = map == MapNavigationPrefs::LoadSelectedPlayerMap() && selected < place.levelsCount();
-    if (isNoted && place.IsLevelOpen(selected) && !place.GetLevel(selected).IsFirstTaskComplete()) return selected;
-    std::optional<int> level = place.TryGetFirstUncompletedLevel(MapNavigationPrefs::LoadLevelDifficulty() * MapData::levelsInRow);
-    if (!level) level = place.TryGetFirstUncompletedLevel();
+    const bool isPlayedLast = map == MapNavigationPrefs::LoadLastPlayerMap();
+    const int from =
+        isPlayedLast ? MapNavigationPrefs::LoadLastPlayerLevel() : MapNavigationPrefs::LoadLevelDifficulty() * MapData::levelsInRow;
+    std::optional<int> level = place.TryGetFirstUncompletedLevel(from);
+    if (!level || !place.IsLevelOpen(*level)) level = place.TryGetFirstUncompletedLevel();
     return level.value_or(place.levelsCount() - 1);
 }
 
@@ -159,6 +159,8 @@ void MapsDataBase::SelectMap(int map) {
     Preferences::SetString(shell::PlayerPrefsController::CurrentLocation, utilities::types::EnumName(location).ToString());
     MapNavigationPrefs::SaveSelectedPlayerMap(map);
     MapNavigationPrefs::SaveSelectedPlayerLevel(0);
+    MapNavigationPrefs::SaveLastPlayerMap(map);
+    MapNavigationPrefs::SaveLastPlayerLevel(0);
     MapNavigationPrefs::SaveLevelDifficulty(0);
     shell::ApplicationController::run.currentLocation = location;
 }
@@ -208,6 +210,9 @@ void MapsDataBase::CompleteTask(int slot) {
         MapsDataLoader::SaveChangedLevel(currentMap, *next, false);
         MapNavigationPrefs::SaveSelectedPlayerMap(currentMap);
         MapNavigationPrefs::SaveSelectedPlayerLevel(*next);
+        // It may be another try, after the first one has opened a place and selected that.
+        MapNavigationPrefs::SaveLastPlayerMap(currentMap);
+        MapNavigationPrefs::SaveLastPlayerLevel(currentLevel);
     }
     if (IsLocationAllTasksCompleted()) {
         shell::rateUs->AddRateUsScore(1);

@@ -49,8 +49,8 @@ public:
     static std::optional<int> TryGetNextLockedCommonMapID();
     static std::optional<int> GetNextLevelId(int level);
 
-    // Where "Play" leads, on the title as on the map: to the level that the last win has opened, else to the first one that
-    // isn't won. Both are open.
+    // Where "Play" leads, on the title as on the map: to the first level that isn't won, from the one on that was played last.
+    // Both are open. Who only looks at a level moves nothing.
     static int GetMapToPlay();
     static int GetLevelToPlay(int map);
 

@@ -107,8 +107,10 @@ void SaveHandler::Start() { SaveProcess(engine::CancellationSource::Recreate(can
 
 engine::Task<> SaveHandler::SaveProcess(engine::CancellationToken token) {
     while (true) {
-        SaveChanged();
-        engine::Preferences::Flush();
+        engine::Guarded("SaveService.SaveProcess", [this] {  // the next pass tries again
+            SaveChanged();
+            engine::Preferences::Flush();
+        });
         engine::Delay pause(1000, engine::Clock::Unscaled, token);
         co_await std::move(pause);
     }
@@ -116,10 +118,11 @@ engine::Task<> SaveHandler::SaveProcess(engine::CancellationToken token) {
 
 engine::OnDisk SaveHandler::SaveChanged() {
     for (auto& [name, top] : directories) {
-        if (!std::exchange(top.isDirty, false)) continue;
+        if (!top.isDirty) continue;
         BinaryWriter writer;
         Write(top.tree, writer);
         store.Write(FileOf(name, "sbf"), engine::Sealed(writer.Take()), FileOf(name, "sbt"));
+        top.isDirty = false;
     }
     return store.Written();
 }

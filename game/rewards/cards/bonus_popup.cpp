@@ -6,7 +6,6 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
-#include "engine/interface/touches.h"
 #include "engine/localisation/grammar.h"
 #include "engine/log/log.h"
 #include "engine/storage/preferences.h"
@@ -65,8 +64,6 @@ BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound) {
 
     if (withSound) AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
     popup->object.SetActive(true);
-    engine::Touches::ScreenChanged();
-    ApplicationController::run.backButton.Mute();
     if (TopBarView* const bar = TopBarView::Current()) bar->Hide();
     return popup;
 }
@@ -88,11 +85,6 @@ void BonusPopup::AddOnClaimCallback(std::function<void()> callback) {
 void BonusPopup::OnStarted() {
     _claimBonusButton->clicked.Add(this, &BonusPopup::GetBonus);
     _claimDoubleBonusButton->clicked.Add(this, &BonusPopup::TryGetDoubleBonus);
-}
-
-void BonusPopup::OnDestroyed() {
-    engine::Touches::ScreenChanged();
-    ApplicationController::run.backButton.Unmute();
 }
 
 float BonusPopup::CalculateCardsScale() const {

@@ -35,7 +35,6 @@ public:
 
     static void Describe(engine::Fields<BonusPopup>& fields);
     void OnStarted() override;
-    void OnDestroyed() override;
 
 private:
     using Callbacks = std::vector<std::function<void()>>;

@@ -22,7 +22,7 @@ engine::Text* WorldText::Shown() {
 Object* WorldText::Label() {
     if (!shown && label && LocalInformation::display.mainCanvas) {
         shown = &engine::Instantiate(*label, LocalInformation::display.mainCanvas->labels.Get());
-        if (!liesOnTop) shown->SetIndex(0);
+        shown->SetIndex(0);
         if (auto* place = shown->Get<engine::WorldLabel>()) place->SetTarget(&object);
         shown->SetActive(IsActive());
     }

@@ -10,12 +10,12 @@ class Text;
 
 namespace game::rounds {
 
-// A text over its object: a hole's name, the points for a bite. It is shown while the object is active.
+// A text over its object: a hole's name, the points for a bite. It is shown while the object is active, and lies below those
+// that were there before: no points cover the level of somebody who is dangerous.
 class WorldText : public engine::Component {
 public:
     static void Describe(engine::Fields<WorldText>& fields) {
         fields("label", &WorldText::label).Required();
-        fields("liesOnTop", &WorldText::liesOnTop);
     }
 
     void SetText(std::string_view text);
@@ -30,7 +30,6 @@ public:
 
 private:
     engine::Ref<engine::Object> label;  // template with a Text and a WorldLabel
-    bool liesOnTop = false;  // else below those that were there before: points for a bite never cover the player's name
     engine::Ref<engine::Object> shown;
 };
 

@@ -13,11 +13,8 @@ using boosters::ActiveBoosters;
 using shell::MakeFrom;
 
 void PlayerVampire::FindVampireEnemy() {
-    if (!hole.isLive()) {
-        isDeleyVampire = true;
-        return;
-    }
-    StartDraining(ActiveBoosters::now.vampire.score, ActiveBoosters::now.vampire.radius, {});
+    if (hole.isLive()) StartDraining(ActiveBoosters::now.vampire.score, ActiveBoosters::now.vampire.radius, {});
+    isDeleyVampire = true;
 }
 
 void PlayerVampire::StartDraining(float score, float radius, std::function<void()> onDrained) {
@@ -31,7 +28,7 @@ void PlayerVampire::StopFindVampireEnemy() {
 }
 
 void PlayerVampire::OnRespawn() {
-    if (std::exchange(isDeleyVampire, false)) FindVampireEnemy();
+    if (isDeleyVampire) FindVampireEnemy();
 }
 
 engine::Routine PlayerVampire::DrainRivals(float score, float radius, std::function<void()> onDrained) {

@@ -23,7 +23,7 @@ private:
 
     PlayerControl& hole;
     engine::RoutineHandle findVampireEnemy;
-    bool isDeleyVampire = false;  // it waits until the hole is back
+    bool isDeleyVampire = false;  // the booster's goes on whenever the hole is back
 };
 
 }

@@ -128,20 +128,23 @@ engine::Routine BringBackAfter(engine::Ref<Enemy> enemy, float seconds) {
 
 void Respawns::Forget() { engine::EventBus::Remove(GameEvents::RespawnPlayer, &waiting, &WaitingPlayer::ComeBack); }
 
-void Respawns::KickLastPlace() {
+bool Respawns::KickLastPlace() {
     const SortedScores sorted = LocalInformation::round.scores.Sorted();
-    if (sorted.empty()) return;
+    if (sorted.empty()) return true;
     const engine::Ref<IEatable> last = sorted.back().hole;
     const IEatable* const player = LocalInformation::player.Get();
     if (player && last == player) {
         LocalInformation::round.gameManagerComp->StartRoutine(KickPlayer());
-    } else if (auto* const rival = dynamic_cast<Enemy*>(last.Get())) {
+        return false;
+    }
+    if (auto* const rival = dynamic_cast<Enemy*>(last.Get())) {
         ShowKick(rival->object);
         TakeOut(*rival);
         engine::Destroy(&rival->object);
     } else if (auto* const helper = dynamic_cast<PlayerClone*>(last.Get())) {
         helper->Burst();
     }
+    return true;
 }
 
 void Respawns::TakeOut(Enemy& rival) {

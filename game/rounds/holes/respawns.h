@@ -12,8 +12,8 @@ class Respawns {
 public:
     static void Forget();  // who was still to come back in the round before
 
-    // For the player it is the end of the round.
-    static void KickLastPlace();
+    // False: it was the player, and the round ends.
+    static bool KickLastPlace();
     static void TakeOut(Enemy& rival);  // of the round, for good
     static void TakeOutPlayer();        // off the map, and nobody steers
 

@@ -15,6 +15,7 @@
 #include "game/screens/places/refresh_location_menu.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/scenes/load_screen_link.h"
 
 using namespace engine;
 using game::progress::LocationTasksRefresh;
@@ -24,11 +25,12 @@ namespace game::screens {
 
 namespace {
 
-// What the player gets for having begun a place anew.
-void HandOutRefreshBonus() {
+// What the player gets for having begun a place anew, once the cover has opened: the present's arrival is to be seen.
+Routine HandOutRefreshBonus() {
     const std::optional<progress::Reward> waiting = LocationTasksRefresh::GetWaitingBonus();
-    if (!waiting) return;
-    if (waiting->IsEmpty()) return LocationTasksRefresh::OnBonusClaimed();
+    if (!waiting) co_return;
+    if (waiting->IsEmpty()) co_return LocationTasksRefresh::OnBonusClaimed();
+    co_await shell::LoadScreenLink::WaitHiding();
     if (auto* const popup = rewards::BonusPopup::Show({rewards::BonusOf(*waiting)})) {
         popup->AddOnClaimCallback(&LocationTasksRefresh::OnBonusClaimed);
     }
@@ -51,7 +53,7 @@ void LocationsPreview::OnStarted() {
     if (tutorial && tutorial->IsSelected()) ShowTutorial(*tutorial);
     else ShowStory();
     onPreviewLoaded(shell::ApplicationController::run.currentLocation);
-    HandOutRefreshBonus();
+    StartRoutine(HandOutRefreshBonus());
 }
 
 void LocationsPreview::ShowTutorial(const modes::TutorialLevels& tutorial) {

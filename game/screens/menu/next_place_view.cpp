@@ -8,6 +8,7 @@
 #include "game/money/stars.h"
 #include "game/progress/islet.h"
 #include "game/progress/maps_data_base.h"
+#include "game/screens/places/locations_view.h"
 
 namespace game::screens {
 
@@ -21,6 +22,11 @@ void NextPlaceView::Describe(engine::Fields<NextPlaceView>& fields) {
 }
 
 void NextPlaceView::OnStarted() {
+    LocationsView::onHidden.Add(this, &NextPlaceView::UpdateView);  // it may be bought there
+    UpdateView();
+}
+
+void NextPlaceView::UpdateView() {
     const std::optional<int> next = MapsDataBase::TryGetNextLockedCommonMapID();
     object.SetActive(next.has_value());
     if (!next) return;

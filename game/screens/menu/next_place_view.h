@@ -17,6 +17,8 @@ public:
     void OnStarted() override;
 
 private:
+    void UpdateView();
+
     engine::Ref<engine::Text> _name;
     engine::Ref<engine::Text> _words;
     engine::Ref<engine::Slider> _stars;

@@ -177,6 +177,7 @@ void NextLevelInfoChosenBoostersPreview::Describe(Fields<NextLevelInfoChosenBoos
 void NextLevelInfoChosenBoostersPreview::OnEnabled() {
     BoostersController::boosterSelected.AddWhileEnabled(this, &NextLevelInfoChosenBoostersPreview::OnChosenChanged);
     BoostersController::boosterUnselected.AddWhileEnabled(this, &NextLevelInfoChosenBoostersPreview::OnChosenChanged);
+    EventBus::AddWhileEnabled(GameEvents::UpdatePrice, this, &NextLevelInfoChosenBoostersPreview::UpdateUI);  // one more was bought
 }
 
 void NextLevelInfoChosenBoostersPreview::OnOpen(bool hasRivals) {

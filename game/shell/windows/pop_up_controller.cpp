@@ -54,7 +54,7 @@ engine::Routine PopUpViewActivator::Open() {
     const bool isPlaceNew = RememberPlace();
     bool isBusy = false;
     for (engine::RealSeconds end(menuIsSeenFor); !end.IsDone(); co_await engine::NextFrame()) isBusy |= !engine::Input::Touches().empty();
-    if (isPlaceNew || isBusy || utilities::windows::WindowsService::visibleCount() > 0) co_return;
+    if (isPlaceNew || isBusy || !PopUpController::IsScreenFree()) co_return;
     PopUpController* const controller = ContextHUB<PopUpController>::TryGet();
     if (!controller) co_return;
     const std::optional<PopUpData> next = controller->TryNextPopUp();

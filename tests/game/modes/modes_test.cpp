@@ -1,6 +1,7 @@
 #include "engine/interface/text.h"
 #include "game/modes/boss.h"
 #include "game/modes/death_match.h"
+#include "game/rounds/display/action_timer_ui.h"
 #include "game/rounds/display/leaderboard_scores.h"
 #include "game/rounds/game_controller_instance.h"
 #include "game/progress/maps_data_base.h"
@@ -164,6 +165,26 @@ TEST_CASE("An only rival is faster while the player leads, and slower while he t
     CHECK(speedAt(120, 100) == doctest::Approx(12));
     CHECK(speedAt(80, 100) == doctest::Approx(8));
     CHECK(speedAt(1000, 100) == doctest::Approx(18));
+}
+
+TEST_CASE("The next one has to go, too, if the player was swallowed in the moment of a kick") {
+    PlayedRound game;
+    game.Play(Elimination);
+    engine::Scenes::Load(game::progress::MapsDataBase::GetCurrentMap().sceneId);
+    game.Seconds(5);
+    game.display().startTimer->object.GetBelow<engine::Button>()->Fire();
+    game.Seconds(2);  // the first one is gone
+    for (const auto& rival : now.enemies) {
+        if (rival) rival->SetEnabled(false);
+    }
+    now.scores[game.player()] = 1000;
+    game.player().object.SetActive(false);  // until the offer to come back is taken
+    game.display().actionTimer->StopTimer();
+    now.gameManagerComp->EndGameElimination();
+    game.player().object.SetActive(true);
+    const std::size_t left = now.enemiesKills.Count();
+    game.Seconds(16);
+    CHECK(now.enemiesKills.Count() == left - 1);
 }
 
 TEST_CASE("Nearly everything is eaten: the last bite ends the round, or 20 seconds without one") {

@@ -3,6 +3,7 @@
 #include "engine/storage/preferences.h"
 #include "game/game.h"
 #include "game/money/stars.h"
+#include "game/progress/locations_warnings_prefs.h"
 #include "game/progress/map_hard_cost.h"
 #include "game/rounds/rules/locations_data.h"
 #include "game/services/analytics_tutorial.h"
@@ -110,7 +111,7 @@ TEST_CASE_FIXTURE(RewardWorld, "New players are followed until they have won six
     CHECK_FALSE(game::services::AnalyticsTutorial::isActive());
 }
 
-TEST_CASE_FIXTURE(RewardWorld, "\"Play\" leads to an open level: the one that the last win has opened, else the first that isn't won") {
+TEST_CASE_FIXTURE(RewardWorld, "\"Play\" leads to an open level: the first that isn't won, from the one on that was played last") {
     const auto leadsTo = [](int map, int level) {
         CHECK(MapsDataBase::GetMapToPlay() == map);
         CHECK(MapsDataBase::GetLevelToPlay(map) == level);
@@ -130,12 +131,32 @@ TEST_CASE_FIXTURE(RewardWorld, "\"Play\" leads to an open level: the one that th
     MapsDataBase::CheckStarsForNextMaps();
     leadsTo(1, 0);
 
+    // Another try in the round that has opened it wins, after all.
+    win(0, 6);
+    leadsTo(0, 7);
+    MapsDataBase::SelectMap(0);  // somebody comes back to it, or begins it anew
+    leadsTo(0, 1);
+
     // An older save may have noted a closed level, and the player may have won one.
-    Preferences::SetInt("SelectedPlayerLevel", 12);
+    MapsDataBase::SelectMap(1);
+    Preferences::SetInt("LastPlayerLevel", 12);
     leadsTo(1, 0);
     win(1, 11);
     CHECK(MapsDataBase::GetMap(1).IsLevelOpen(11));
     CHECK_FALSE(MapsDataBase::GetMap(1).IsLevelOpen(13));
     Preferences::SetInt("SelectedPlayerMap", 9);
     CHECK(MapsDataBase::GetMap(MapsDataBase::GetMapToPlay()).isOpen);
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "A place that opens is marked as new before anybody hears of it") {
+    MapData& place = MapsDataBase::GetMap(3);
+    REQUIRE_FALSE(place.isOpen);
+    struct Door {
+        void OnOpened(bool) { isMarked = LocationsWarningsPrefs::LoadNewLocationWarning(3); }
+        bool isMarked = false;
+    } door;
+    place.isOpen.onChange.Add(&door, &Door::OnOpened);
+    MapsDataBase::OpenPurchasedLocation(3);
+    CHECK(door.isMarked);
+    place.isOpen.onChange.Remove(&door, &Door::OnOpened);
 }

@@ -654,9 +654,12 @@ TEST_CASE("A vampire drains all rivals that are near, twice a second, and only w
     player.OnDead();
     player.vampire.FindVampireEnemy();
     CHECK(drained() == 8);
-    SUBCASE("one that began while the player was away sets in with the return") {
+    SUBCASE("one that began while the player was away sets in with the return, and goes on after the next one") {
         player.OnRespawn();
         CHECK(drained() == 12);
+        player.OnDead();
+        player.OnRespawn();
+        CHECK(drained() == 16);
     }
     SUBCASE("one that is over by then doesn't") {
         player.vampire.StopFindVampireEnemy();

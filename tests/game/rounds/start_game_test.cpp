@@ -11,6 +11,7 @@
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
 #include "game/game.h"
+#include "game/money/game_energy.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/start_timer.h"
@@ -72,17 +73,31 @@ TEST_CASE("One change of scenes at a time; one that fails leads back to where it
     CHECK(running.Scene() == BuildScenes::Farm);
 }
 
-TEST_CASE("The level chosen on the map begins, and \"Play\" goes on in its row") {
+TEST_CASE("The level chosen on the map begins, and \"Play\" goes on there; one that was only looked at changes nothing") {
     RunningGame running;
     StartGame::LoadMapWithLocation();
     running.Seconds(4);
-    game::screens::PregameWindow::OpenSelectedLevel(0, 10);
-    running.Seconds(1);
-    FindAllAnywhere<game::screens::PregameWindow>().front()->Play();
+    const auto open = [&](int level) {
+        game::screens::PregameWindow::OpenSelectedLevel(0, level);
+        running.Seconds(1);
+        return FindAllAnywhere<game::screens::PregameWindow>().front();
+    };
+    open(5);
+    CHECK(MapsDataBase::GetLevelToPlay(0) == 0);
+
+    game::money::GameEnergy::SetEnergy(0);
+    open(5)->Play();
+    running.Seconds(4);
+    CHECK(running.Scene() == BuildScenes::Map);
+    CHECK(MapsDataBase::GetLevelToPlay(0) == 0);
+
+    game::money::GameEnergy::FillUp();
+    open(10)->Play();
     running.Seconds(4);
     CHECK(running.Scene() == BuildScenes::Farm);
     CHECK(MapsDataBase::currentLevel == 10);
     CHECK(MapNavigationPrefs::LoadLevelDifficulty() == 2);
+    CHECK(MapsDataBase::GetLevelToPlay(0) == 10);
 }
 
 TEST_CASE("Rounds leave nothing behind on the map, whether they are left at their end or from a pause") {
