@@ -1,7 +1,7 @@
 #include "game/outside/cross_promotion.h"
 
 #include <algorithm>
-#include <vector>
+#include <optional>
 
 #include "engine/data/kinds.h"
 #include "engine/log/log.h"
@@ -20,26 +20,32 @@ namespace {
 
 std::string KeyOf(int id) { return fmt::format("CrossOpened{}", id); }
 
+// None if the list can't be read: who has written it may have meant any of them.
+std::optional<std::vector<int>> ExcludedIds() {
+    const std::string text = RSController::RSGetFirebaseString("crossRandomExcludeAppIds");
+    std::vector<int> ids;
+    for (std::string_view left = text; !left.empty();) {
+        const std::string_view word = engine::NextPart(left, ',');
+        if (!engine::ReadNumber(word, ids.emplace_back())) {
+            engine::Log::Error("crossRandomExcludeAppIds: \"{}\" is no number, so nothing is promoted", word);
+            return {};
+        }
+    }
+    return ids;
+}
+
 }
 
 void CrossPromoController::OnStarted() {
     constexpr int any = 99;
+    const std::optional<std::vector<int>> excluded = ExcludedIds();
+    if (!excluded) return;
     const int chosen = RSController::RSGetFirebaseInt("crossAppId");
-    if (chosen == any) ShowAny();
+    if (chosen == any) ShowAnyBut(*excluded);
     else if (chosen >= 1 && chosen <= object.ChildCount()) object.Child(chosen - 1).SetActive(true);
 }
 
-void CrossPromoController::ShowAny() const {
-    const std::string text = RSController::RSGetFirebaseString("crossRandomExcludeAppIds");
-    std::vector<int> excluded;
-    for (std::string_view left = text; !left.empty();) {
-        int id = 0;
-        const std::string_view word = engine::NextPart(left, ',');
-        if (!engine::ReadNumber(word, id)) {
-            return engine::Log::Error("crossRandomExcludeAppIds: \"{}\" is no number, so nothing is promoted", word);
-        }
-        excluded.push_back(id);
-    }
+void CrossPromoController::ShowAnyBut(const std::vector<int>& excluded) const {
     std::vector<engine::Object*> candidates;
     for (engine::Object* const child : object.Children()) {
         if (std::ranges::find(excluded, child->Get<CrossPromoButton>()->id) == excluded.end()) candidates.push_back(child);
@@ -61,8 +67,8 @@ void CrossPromoButton::OnClick() {
     engine::Preferences::SetInt(KeyOf(id), 1);
     AnalyticsController::Send("Cross", "Click_AppId", std::to_string(id));
     services::AnalyticsTutorial::Send("Cross_click_tutorial");
-    engine::Links::Current().Open(androidUrl);
     object.SetActive(false);
+    engine::Links::Current().Open(androidUrl);
 }
 
 void OpenPrivacyPolicyButton::OnClick() { engine::Links::Current().Open(RSController::RSGetFirebaseString("pravicyLink")); }

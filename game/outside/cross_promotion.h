@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/objects/component_type.h"
 #include "game/shell/windows/base_button_listener.h"
@@ -14,7 +15,7 @@ public:
     void OnStarted() override;
 
 private:
-    void ShowAny() const;
+    void ShowAnyBut(const std::vector<int>& excluded) const;
 };
 
 // Leads to that game. Who has followed it once never sees it again.

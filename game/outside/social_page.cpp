@@ -3,6 +3,7 @@
 #include "engine/events/event_bus.h"
 #include "engine/flow/task.h"
 #include "engine/interface/text.h"
+#include "engine/log/log.h"
 #include "engine/services/links.h"
 #include "game/money/stars.h"
 #include "game/progress/achievements/achievement_controller.h"
@@ -27,7 +28,8 @@ engine::SharedState<bool> isVisited;  // in this run: its reward is on the way
 
 void OpenPage(const char* remoteKey) {
     const std::string page = RSController::RSGetFirebaseString(remoteKey);
-    if (!page.empty() && page != "-") engine::Links::Current().Open(page);
+    if (page.empty() || page == "-") return;
+    engine::Guarded("Our page", [&] { engine::Links::Current().Open(page); });  // the reward comes all the same
 }
 
 }

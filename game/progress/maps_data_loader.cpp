@@ -61,9 +61,9 @@ void LoadAfterLevelRewards(MapData& map, const std::string& path) {
     map.levelsRewardData = data.GetLevelRewards(map.mapDataBaseId, map.openedSkin);
     const Bytes drawn = files.GetByteArray(path, rewardsIndexes, {});
     const std::vector<Reward> all = data.GetRewardsToDraw(map.mapDataBaseId, map.openedSkin);
-    const bool isWhole = drawn.size() == map.levelsRewardData.size() &&
-                         std::ranges::all_of(drawn, [&](std::uint8_t each) { return each < all.size(); });
-    if (!isWhole) return;
+    const bool fits = drawn.size() <= map.levelsRewardData.size() &&  // fewer: there are more gifts than there were
+                      std::ranges::all_of(drawn, [&](std::uint8_t each) { return each < all.size(); });
+    if (!fits) return;
     map.rewardsIndexes = drawn;
     for (std::size_t i = 0; i < drawn.size(); ++i) map.levelsRewardData[i].levelReward = all[drawn[i]];
 }
@@ -161,7 +161,7 @@ void MapsDataLoader::SaveChangedMap(int mapId, bool saveLevels, bool saveTasks) 
     const std::string path = GetPath(mapId);
     for (int level = 0; saveLevels && level < map.levelsCount(); ++level) SaveChangedLevel(mapId, level, saveTasks);
     Put(path, isOpen, map.isOpen, IsOpenFromTheBeginning(mapId));
-    Put(path, rewardsIndexes, map.rewardsIndexes);
+    if (!map.rewardsIndexes.empty()) Put(path, rewardsIndexes, map.rewardsIndexes);  // else some may wait for another version
     const engine::DateTime renewed = map.lastResetTime;
     Put(path, lastResetTime, ToBytes(renewed == engine::DateTime() ? "" : utilities::types::ToXMLString(renewed)));
     for (std::size_t i = 0; i < map.isRewardsCollected.size(); ++i) {

@@ -11,7 +11,7 @@
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
 #include "game/services/rs_controller.h"
-#include "game/shell/tutorial/tutorial_controller.h"
+#include "game/shell/tutorial/first_tutorial_prefs.h"
 
 namespace game::progress {
 
@@ -111,7 +111,8 @@ void OldMapsLoader::LoadMaps() {
         }
         MapsDataLoader::SaveChangedMap(map, !isNewPlayer, !isNewPlayer);
     }
-    if (shell::TutorialController::IsPlayed()) {
+    // Who begins in the story knows its first place. After the older tutorial it is new.
+    if (!shell::FirstTutorialPrefs::isEnabled.Get()) {
         LocationsWarningsPrefs::SaveNewLocationWarning(0, false);
         LocationsWarningsPrefs::SaveIsShowedNewLocationWarning(0, true);
     }

@@ -1,6 +1,7 @@
 #include "game/rounds/load_menu.h"
 
 #include "engine/events/event_bus.h"
+#include "game/rounds/local_information.h"
 #include "game/rounds/scene_turn.h"
 #include "game/rounds/start_game.h"
 #include "game/services/rs_controller.h"
@@ -24,7 +25,7 @@ void LoadMenu::OnStarted() {
 }
 
 void LoadMenu::ShowAdvertisement() {
-    if (shell::TutorialController::IsPlayed()) return;
+    if (shell::TutorialController::IsPlayed() || LocalInformation::round.isAdvertised) return;
     if (services::RSController::RSGetFirebaseInt("interMode") == 0) shell::GameADSUtility::TryShowInterstitial();
 }
 

@@ -1,5 +1,6 @@
 #include "game/services/rs_controller.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/data/kinds.h"
@@ -66,8 +67,16 @@ RemoteConfiguration::Values CreateDefaultValues() {
 struct State {
     RemoteConfiguration::Values values = CreateDefaultValues();
     bool isFirebaseInitialized = false;
+    bool hasClientDefaults = false;
 };
 engine::SharedState<State> state;
+
+// A client that hasn't taken the defaults would answer 0 for all that the server doesn't say.
+bool DoesClientKnow(std::string_view key) {
+    if (!state->isFirebaseInitialized || state->hasClientDefaults) return state->isFirebaseInitialized;
+    const std::vector<std::string> keys = RemoteConfiguration::Current().Keys();
+    return std::ranges::find(keys, key) != keys.end();
+}
 
 template<class N>
 N DefaultNumber(std::string_view key) {
@@ -77,10 +86,12 @@ N DefaultNumber(std::string_view key) {
 }
 
 // On a start the values are often still on their way, which counts as failed.
-void OnHandedOver(const std::string&) {
+void OnHandedOver(const std::string& error) {
     const RemoteConfiguration::FetchStatus status = RemoteConfiguration::Current().LastFetch();
     if (status == RemoteConfiguration::FetchStatus::Success) AnalyticsTutorial::Send("Remotes_Init_Success");
     else AnalyticsTutorial::Send("Remotes_Init_Failed", "Use", status == RemoteConfiguration::FetchStatus::Pending ? "Pending" : "Failure");
+    if (!error.empty()) engine::Log::Warning("The client doesn't take the usual remote values: {}", error);
+    state->hasClientDefaults = error.empty();
     state->isFirebaseInitialized = true;
 }
 
@@ -103,11 +114,11 @@ float RSController::RSGetFirebaseDefaultFloat(std::string_view key) { return Def
 bool RSController::RSGetFirebaseDefaultBool(std::string_view key) { return RSGetFirebaseDefaultString(key) == "true"; }
 
 std::string RSController::RSGetFirebaseString(std::string_view key) {
-    return IsFirebaseInitialized() ? RemoteConfiguration::Current().GetString(key) : RSGetFirebaseDefaultString(key);
+    return DoesClientKnow(key) ? RemoteConfiguration::Current().GetString(key) : RSGetFirebaseDefaultString(key);
 }
 
 int RSController::RSGetFirebaseInt(std::string_view key) {
-    if (IsFirebaseInitialized()) {
+    if (DoesClientKnow(key)) {
         const std::int64_t value = RemoteConfiguration::Current().GetInteger(key);
         if (std::in_range<int>(value)) return static_cast<int>(value);
     }
@@ -115,7 +126,7 @@ int RSController::RSGetFirebaseInt(std::string_view key) {
 }
 
 float RSController::RSGetFirebaseFloat(std::string_view key) {
-    if (IsFirebaseInitialized()) {
+    if (DoesClientKnow(key)) {
         const float value = static_cast<float>(RemoteConfiguration::Current().GetDouble(key));
         if (std::isfinite(value)) return value;
     }
@@ -123,7 +134,7 @@ float RSController::RSGetFirebaseFloat(std::string_view key) {
 }
 
 bool RSController::RSGetFirebaseBool(std::string_view key) {
-    return IsFirebaseInitialized() ? RemoteConfiguration::Current().GetBool(key) : RSGetFirebaseDefaultBool(key);
+    return DoesClientKnow(key) ? RemoteConfiguration::Current().GetBool(key) : RSGetFirebaseDefaultBool(key);
 }
 
 }

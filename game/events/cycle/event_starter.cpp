@@ -45,6 +45,8 @@ const std::vector<GameModeTypes>& Order() { return EventModesContainer::LoadFrom
 
 void EventStarter::StartEvent(Event event) {
     const EventKind& kind = EventKind::Of(event);
+    // A card that is given at the game's start finds golden fever as the last visit to the map has left it.
+    if (!kind.IsInLoop() && DurationLeft(event) < TimeSpan(0)) StopEvent(event);
     if (IsRunning(event)) {
         EventModesPrefs::SaveBonusTime(event, EventModesPrefs::LoadBonusTime(event) + ParametersOf(event).durationTime.Time());
         return started(event);

@@ -224,7 +224,7 @@ engine::Routine AfterGameMenu::Leave(std::function<void()> way) {
     constexpr float flight = 1;  // seconds
     if (!LocalInformation::round.Leave()) co_return;
     if (TaskInfoTab::ClaimAll(_tasksUI)) co_await engine::RealSeconds(flight);
-    if (!isAdvertised) LoadMenu::ShowAdvertisement();
+    LoadMenu::ShowAdvertisement();
     way();
 }
 

@@ -82,7 +82,6 @@ public:
     void SetTutorialTaskData(TutorialResult result);
     void AddSubMenu(AfterGameSubMenu& subMenu) { _subMenus.push_back(&subMenu); }
     void Show(bool isTutorialPlayed);
-    bool isAdvertised = false;  // before it: none follows on the way out
 
     void OnStarted() override;
 

@@ -7,6 +7,8 @@
 #include "engine/interface/canvas.h"
 #include "engine/interface/text.h"
 #include "engine/tweens/transform_tweens.h"
+#include "game/progress/task_name_connector.h"
+#include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/free_screen.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/run/application_controller.h"
@@ -14,32 +16,55 @@
 
 namespace game::rounds {
 
-void RoundMessage::Describe(engine::Fields<RoundMessage>& fields) { fields("words", &RoundMessage::words).Required(); }
-
-void RoundMessage::Say(const std::string& term, std::function<void()> then) {
-    engine::Destroy(shown.Get());
-    if (!LocalInformation::display.mainCanvas) return;
-    const FreeScreen free = FreeScreen::Now();  // before it is there itself
-    shown = LocalInformation::display.Show(shell::ApplicationController::run.prefabs->roundMessage);
-    auto* const message = shown ? shown->Get<RoundMessage>() : nullptr;
-    if (!message) return;
-    message->words->SetTerm(term);
-    message->MoveTo(free);
-    message->StartRoutine(message->BeRead(std::move(then)));
+void RoundMessage::Describe(engine::Fields<RoundMessage>& fields) {
+    fields("words", &RoundMessage::words).Required();
+    fields("ignoreTimeScale", &RoundMessage::ignoreTimeScale);
 }
 
-void RoundMessage::MoveTo(const FreeScreen& free) {
-    auto& place = *object.Get<engine::Rectangle>();
-    const engine::Vec2 way = free.WayOut(place.OnScreen());
-    place.SetAnchoredPosition(place.AnchoredPosition() + way / engine::Canvas::Above(object)->Scale());
+void RoundMessage::Say(const std::string& term, std::function<void()> then) {
+    if (said) engine::Destroy(&said->object);
+    said = Make(shell::ApplicationController::run.prefabs->roundMessage);
+    if (!said) return;
+    LocalInformation::display.displays.push_back(&said->object);
+    said->words->SetTerm(term);
+    said->StartRoutine(said->BeRead(std::move(then)));
+}
+
+engine::Object* RoundMessage::Praise(const progress::TaskData& task) {
+    RoundMessage* const message = Make(shell::ApplicationController::run.prefabs->taskMessageGame);
+    if (!message) return nullptr;
+    progress::TaskNameConnector::ChangeTaskName(task, *message->words);
+    message->StartRoutine(message->BeRead({}));
+    return &message->object;
+}
+
+RoundMessage* RoundMessage::Make(const engine::Ref<engine::Object>& look) {
+    engine::Object* const root = LocalInformation::display.Root();
+    if (!root) return nullptr;
+    FreeScreen free = FreeScreen::Now().ForPointers();  // before it is there itself; pointers make room for it
+    for (const RoundMessage* const other : root->GetAllBelow<RoundMessage>()) free.Take(other->place);  // it may still grow
+    engine::Object* const made = shell::MakeFrom(look, root);
+    auto* const message = made ? made->Get<RoundMessage>() : nullptr;
+    if (!message) return nullptr;
+    auto& rectangle = *made->Get<engine::Rectangle>();
+    const engine::Vec2 way = free.WayOut(rectangle.OnScreen());
+    rectangle.SetAnchoredPosition(rectangle.AnchoredPosition() + way / engine::Canvas::Above(*made)->Scale());
+    message->place = rectangle.OnScreen();
+    return message;
 }
 
 engine::Routine RoundMessage::BeRead(std::function<void()> then) {
     constexpr float look = 1, perWord = 0.27f;  // seconds
     const auto count = std::ranges::count(words->PlainText(), ' ') + 1;
-    ScaleTo(transform, 1, 0.3f).FromNow(0).With(engine::Ease::BackOut);  // while the round waits, it does
-    co_await engine::Seconds(look + perWord * static_cast<float>(count));
-    co_await ScaleTo(transform, 0, 0.2f).With(engine::Ease::BackIn);
+    const engine::Clock clock = ignoreTimeScale ? engine::Clock::Real : engine::Clock::Game;  // while the round waits, words do
+    const auto scaleTo = [this](float scale, float duration) {
+        auto tween = ScaleTo(transform, scale, duration);
+        if (ignoreTimeScale) tween.Unscaled();
+        return tween;
+    };
+    scaleTo(1, 0.3f).FromNow(0).With(engine::Ease::BackOut);
+    co_await engine::Seconds(look + perWord * static_cast<float>(count), clock);
+    co_await scaleTo(0, 0.2f).With(engine::Ease::BackIn);
     if (then) then();
     engine::DestroyAtFrameEnd(&object);
 }

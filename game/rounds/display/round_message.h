@@ -4,31 +4,39 @@
 #include <string>
 
 #include "engine/flow/routine.h"
+#include "engine/maths/area.h"
 #include "engine/objects/component_type.h"
 
 namespace engine {
 class Text;
 }
 
+namespace game::progress {
+struct TaskData;
+}
+
 namespace game::rounds {
 
-class FreeScreen;
-
-// A few words about what just happens, while somebody steers: near the upper edge, where nothing else hangs. There is one
-// at a time.
+// A few words about what just happens, while somebody steers: near the upper edge, where nothing else hangs, nor another
+// message.
 class RoundMessage : public engine::Component {
 public:
+    // One at a time: the last one makes room.
     static void Say(const std::string& term, std::function<void()> then = {});
+    // A task that is done, on a banner. It outlasts the round, whose end finishes some. Null without a display.
+    static engine::Object* Praise(const progress::TaskData& task);
 
     static void Describe(engine::Fields<RoundMessage>& fields);
 
 private:
-    void MoveTo(const FreeScreen& free);
+    static RoundMessage* Make(const engine::Ref<engine::Object>& look);
     engine::Routine BeRead(std::function<void()> then);
 
     engine::Ref<engine::Text> words;
+    bool ignoreTimeScale = false;
+    engine::Area place;  // on the screen, at full size
 
-    inline static engine::Ref<engine::Object> shown;
+    inline static engine::Ref<RoundMessage> said;
 };
 
 }

@@ -135,7 +135,7 @@ void BaseGameModeHandler::OnEnemyEaten(IEatable& eatable) {
 void BaseGameModeHandler::OnStopGameReaction(GameManager&) {
     if (LocalInformation::round.isFree) {
         PayFreeRound(GetAdditionalZubosCount());
-        GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); });
+        LocalInformation::round.isAdvertised = GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); });
         return;
     }
     if (AfterGameMenu* const menu = Result()) SetTaskData(*menu);
@@ -154,8 +154,7 @@ void BaseGameModeHandler::StartAfterGameFlow(AfterGameEndAnimation* endAnimation
         const auto showOpened = [this] { rewards::OpenedContentStack::Show([this] { ShowAfterGame(); }); };
         const bool isInTutorial = services::RSController::RSGetFirebaseBool("isInterstitialEnabledInTutorialLocation");
         if (shell::TutorialController::IsPlayed() && !isInTutorial) return showOpened();
-        const bool isShown = GameADSUtility::TryShowInterstitial(showOpened);
-        if (AfterGameMenu* const menu = Result()) menu->isAdvertised = isShown;
+        LocalInformation::round.isAdvertised = GameADSUtility::TryShowInterstitial(showOpened);
     };
     if (endAnimation) endAnimation->Show(showAdvertisement);
     else showAdvertisement();

@@ -2,24 +2,17 @@
 
 #include <algorithm>
 
-#include "engine/interface/rectangle.h"
-#include "engine/interface/text.h"
 #include "engine/physics/collider.h"
-#include "engine/tweens/tween.h"
 #include "game/progress/maps_data_base.h"
-#include "game/progress/task_name_connector.h"
-#include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/leftover_pointer.h"
+#include "game/rounds/display/round_message.h"
 #include "game/rounds/display/task_picture.h"
-#include "game/rounds/display/pvp_points_bar_controller.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/tasks/task_checkers.h"
 #include "game/services/analytics_tutorial.h"
-#include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
-#include "game/shell/screen/screen_orientation.h"
 #include "utilities/types/enum_name.h"
 
 namespace game::rounds {
@@ -27,7 +20,6 @@ namespace game::rounds {
 using progress::LevelData;
 using progress::MapsDataBase;
 using progress::TaskData;
-using shell::ApplicationController;
 
 namespace {
 
@@ -121,25 +113,9 @@ void GameTaskController::CompleteAllTasks() {
 
 // Two that are finished by the same bite speak one after the other: the second asks again with the next check.
 void GameTaskController::TryShowFinalMessage(int slot) {
-    if (_finalMessage || !LocalInformation::display.mainCanvas) return;
-    _finalMessage = shell::MakeFrom(ApplicationController::run.prefabs->taskMessageGame, LocalInformation::display.Root());
-    if (!_finalMessage) return;
-    _taskCheck[slot] = true;
-    if (auto* const words = _finalMessage->GetBelow<engine::Text>()) {
-        progress::TaskNameConnector::ChangeTaskName(*MapsDataBase::GetTask(slot), *words);
-    }
-    const bool isUpright = shell::ScreenOrientation::IsPortrait();
-    const auto& versus = LocalInformation::display.pvpPointsBar;
-    const float shown = isUpright && versus && versus->IsActive() ? -500 : -350;  // names and points of a duel can be read on
-    constexpr float in = 0.5f, out = 1.5f, hidden = 100;
-    if (isUpright) _finalMessage->transform.SetLocalScale(0.9f);
-    auto& place = *_finalMessage->Get<engine::Rectangle>();
-    const auto height = [](const engine::Rectangle& each) { return each.AnchoredPosition().y; };
-    const auto move = [](engine::Rectangle& each, float y) { each.SetAnchoredPosition({each.AnchoredPosition().x, y}); };
-    engine::TweenTo(place, height, move, shown, in).With(engine::Ease::BackOut).Unscaled();
-    engine::TweenTo(place, height, move, hidden, in).With(engine::Ease::QuartIn).After(out).Unscaled().OnComplete([this] {
-        if (_finalMessage) engine::Destroy(_finalMessage.Get());
-    });
+    if (_finalMessage) return;
+    _finalMessage = RoundMessage::Praise(*MapsDataBase::GetTask(slot));
+    if (_finalMessage) _taskCheck[slot] = true;
 }
 
 void GameTaskController::SendQuestsAnalytics() const {

@@ -15,8 +15,8 @@ namespace game::rounds {
 
 class LeftoverPointer;
 
-// Follows the level's tasks during a round, and drops a message when one is finished. Nothing is saved here: what is
-// finished gets its star when the round has ended.
+// Follows the level's tasks during a round, and tells when one is finished. Nothing is saved here: what is finished gets its
+// star when the round has ended.
 class GameTaskController : public engine::Component, public IResettableActor {
 public:
     // `swallowed` is null for a check without a bite.

@@ -51,6 +51,7 @@ EventLook EventModeUIHandler::Look() const {
 void EventModeUIHandler::Update() {
     if (hasEnded) return;
     if (!EventStarter::IsRunning(event)) return End();  // another one of its kind has taken its place
+    if (EventStarter::DurationLeft(event) >= TimeSpan(0)) endsWithPopUp = false;  // a card has extended it
     EventLook look = Look();
     if (!look.isOver && look.durationLeft < TimeSpan(0)) {
         if (!_popUp->IsShowed()) return End();
@@ -69,6 +70,7 @@ void EventModeUIHandler::Update() {
 void EventModeUIHandler::End() {
     if (std::exchange(hasEnded, true)) return;
     EventStarter::StopEvent(event);
+    EventStarter::SetIsCompleteEventMatch(false);
     const EventLook look = Look();
     openButton->ShowState(look);
     _popUp->ShowTime(look);

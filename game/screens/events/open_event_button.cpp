@@ -31,8 +31,8 @@ void OpenEventModePopUpButton::Describe(engine::Fields<OpenEventModePopUpButton>
 }
 
 void OpenEventModePopUpButton::ShowState(const EventLook& look) {
-    object.SetActive(!look.isOver);
-    if (look.isOver) return;
+    object.SetActive(!handler->HasEnded());  // one that is over may still have something to take
+    if (handler->HasEnded()) return;
     const bool isPaused = look.isPaused && look.mayPlay;
     _activeState->SetActive(!isPaused);
     _inactiveState->SetActive(isPaused);

@@ -70,7 +70,9 @@ Routine CheckNewItems::HideSoon() {
     alarmObject->SetActive(false);
 }
 
+// Where the player is, he has looked, whichever way he came.
 void CheckNewLocations::OnStarted() {
+    NewItemAlarm::DisableItemAlarm(utilities::types::EnumName(MapsDataBase::GetCurrentMap().locationType).ToString());
     CheckNewItems::OnStarted();
     LocationsView::onHidden.Add(this, &CheckNewLocations::OnMenuIsBack);
 }

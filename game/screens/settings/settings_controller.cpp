@@ -80,7 +80,7 @@ void SettingsRateUs::DoRateUs() {
     }
     engine::Preferences::SetInt(shell::PlayerPrefsController::IsRated, 1);
     const services::AnalyticsController::Parameter parameters[] = {
-        {"Scene", engine::Scenes::Current().path}, {"Type", "SimpleButton"}, {"Result", "SettingsButton"}};
+        {"Scene", engine::Scenes::Current().name}, {"Type", "SimpleButton"}, {"Result", "SettingsButton"}};
     services::AnalyticsController::Send("RateUsClicked", parameters);
     engine::Links::Current().OpenStorePage();
 }

@@ -3,7 +3,6 @@
 #include "engine/interface/image.h"
 #include "engine/interface/model_picture.h"
 #include "engine/interface/text.h"
-#include "game/screens/menu/new_item_alarms.h"
 #include "game/screens/skins/skin_widgets.h"
 #include "game/screens/skins/skins_window.h"
 #include "game/skins/skins_data_base.h"
@@ -74,7 +73,6 @@ void SkinCard::UpdateWarningStatus(const BaseSkin& skin) {
 void SkinCard::OnClick() {
     SkinsHintsPrefs::SaveCardHintActive(_skinId, false);
     SkinsHintsPrefs::SaveNewSkinActive(false);
-    NewItemAlarm::DisableItemAlarm(SkinsDataBase::LoadFromResources().data.at(_skinId).name);
     menu->SelectSkin(_skinId);
 }
 

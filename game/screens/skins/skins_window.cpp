@@ -18,6 +18,7 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/money/money.h"
 #include "game/rewards/cards/money_bonuses.h"
+#include "game/screens/menu/new_item_alarms.h"
 #include "game/screens/skins/skin_cards.h"
 #include "game/screens/skins/skin_popups.h"
 #include "game/screens/skins/skin_preview.h"
@@ -205,7 +206,10 @@ void SkinsWindow::UpdateVisual() {
 
 void SkinsWindow::UpdateSelected() {
     const BaseSkin& skin = selectedSkin();
-    if (skin.skinType == SkinType::Opened) SkinsHintsPrefs::SaveCardHintActive(selectedSkinId, false);
+    if (skin.skinType == SkinType::Opened) {
+        SkinsHintsPrefs::SaveCardHintActive(selectedSkinId, false);
+        NewItemAlarm::DisableItemAlarm(skin.name);
+    }
     skinPreview->SetSkin(skin, selectedSkinId);
     looks->Show<SkinLookCard>(skin.GetLooks(), [&](SkinLookCard& card, const SkinLook& look) { card.Show(*this, skin, look); });
     MarkShownLook();

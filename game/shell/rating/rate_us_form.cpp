@@ -48,13 +48,14 @@ void RateUsForm::OnCreated() {
 
 void RateUsForm::DoRateUs() {
     const services::AnalyticsController::Parameter parameters[] = {
-        {"Scene", engine::Scenes::Current().path}, {"Type", "RateUsForm"}, {"Result", isStore ? "Good" : "Bad"}};
+        {"Scene", engine::Scenes::Current().name}, {"Type", "RateUsForm"}, {"Result", isStore ? "Good" : "Bad"}};
     services::AnalyticsController::Send("RateUsClicked", parameters);
     services::AnalyticsTutorial::Send(isStore ? "RateUs_yes_tutorial" : "RateUs_no_tutorial");
-    isStore ? services::RateUsService::RateUs() : services::ApplicationLinks::WriteToSupport("GULPIX%20Review");
     Preferences::SetInt(Keys::IsRated, 1);
     rateUsMove->DestroySelf();
     Notice::Say("RateUs/Thanks");
+    // Last, as a phone without a mail program may break here.
+    isStore ? services::RateUsService::RateUs() : services::ApplicationLinks::WriteToSupport("GULPIX%20Review");
 }
 
 void RateUsStarControl::Describe(engine::Fields<RateUsStarControl>& fields) {

@@ -10,8 +10,8 @@
 namespace game::shell {
 
 int BackButtonController::AddOnPress(Action action) {
-    _onBackPress.push_back({++_lastNumber, std::move(action)});
-    return _lastNumber;
+    _onBackPress.push_back({++_moment, std::move(action)});
+    return _moment;
 }
 
 void BackButtonController::RemoveOnPress(int entry) {
@@ -24,6 +24,7 @@ void BackButtonController::RemoveLastOnPress() {
 
 void BackButtonController::OnPress() {
     if (_isMuted) return;
+    ++_moment;
     Action action = _onEmptyStack;
     if (!_onBackPress.empty()) {
         action = std::move(_onBackPress.back().action);

@@ -28,15 +28,17 @@ public:
     void OnPress();
     // Something is open that a press would close.
     bool IsAwaited() const { return !_onBackPress.empty(); }
+    // Another one whenever something opens or the key is pressed.
+    int Moment() const { return _moment; }
 
 private:
     struct Entry {
-        int number;
+        int number;  // the moment in which it opened
         Action action;
     };
 
     bool _isMuted = false;
-    int _lastNumber = 0;
+    int _moment = 0;
     Action _onEmptyStack;
     std::vector<Entry> _onBackPress;
 };

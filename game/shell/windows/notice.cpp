@@ -37,9 +37,12 @@ void Notice::SayAbove(const std::string& term, const std::string& value) {
     place.SetAnchoredPosition((engine::Screen::IsUpright() ? belowTopBar : besideTopBar) - notch);
 }
 
+void Notice::OnCreated() { saidAt = ApplicationController::run.backButton.Moment(); }
+
 void Notice::OnFrame() {
     const auto isNew = [](const engine::Touch& touch) { return touch.phase == engine::TouchPhase::Began; };
-    if (std::ranges::any_of(engine::Input::Touches(), isNew)) engine::Destroy(&object);
+    const bool isOver = ApplicationController::run.backButton.Moment() != saidAt || std::ranges::any_of(engine::Input::Touches(), isNew);
+    if (isOver) engine::Destroy(&object);
 }
 
 void WhyNot::Describe(engine::Fields<WhyNot>& fields) {

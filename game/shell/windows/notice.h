@@ -12,7 +12,7 @@ class Text;
 namespace game::shell {
 
 // A few words that rise from the middle of the screen and fade: thanks, or what something still waits for. There is one at
-// a time, until the next touch.
+// a time, until the next touch or back press, or until a window opens.
 class Notice : public engine::Component {
 public:
     static void Say(const std::string& term, const std::string& value = {});
@@ -20,10 +20,12 @@ public:
     static void SayAbove(const std::string& term, const std::string& value = {});
 
     static void Describe(engine::Fields<Notice>& fields);
+    void OnCreated() override;
     void OnFrame() override;
 
 private:
     engine::Ref<engine::Text> words;
+    int saidAt = 0;  // a moment of the back key's
 
     inline static engine::Ref<engine::Object> shown;
 };

@@ -5,6 +5,8 @@
 #include "game/modes/tutorial/tutorial_handlers.h"
 #include "game/modes/tutorial/tutorial_levels.h"
 #include "game/money/stars.h"
+#include "game/progress/locations_warnings_prefs.h"
+#include "game/progress/old_maps_loader.h"
 #include "game/rounds/display/continue_offer.h"
 #include "game/rounds/display/pause_form_view.h"
 #include "game/rounds/game_manager.h"
@@ -95,6 +97,18 @@ TEST_CASE("Only a player with a tutorial has its levels; a task of theirs pays o
     CHECK(game::money::Stars::global->count() == stars + 5);
     CHECK(tutorial->LeadsOn(4));
     CHECK(FirstTutorialHandler::isCompleted());
+}
+
+TEST_CASE("The story's first place is new to who comes from the five levels, and to nobody else") {
+    for (const bool hasTutorial : {false, true}) {
+        INFO(hasTutorial);
+        RoundWorld world;
+        Preferences::SetBool("isTutorialEnabled", hasTutorial);
+        Preferences::SetBool("tutorialSelectedState", hasTutorial);
+        game::progress::OldMapsLoader::LoadMaps();
+        FirstTutorialHandler::Complete();
+        CHECK(game::progress::LocationsWarningsPrefs::LoadNewLocationWarning(0) == hasTutorial);
+    }
 }
 
 TEST_CASE("The sample page leads from the first press to the last") {

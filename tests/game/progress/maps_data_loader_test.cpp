@@ -105,6 +105,22 @@ TEST_CASE("The world grows: what was done stays, and the stars open the new plac
     CHECK(MapsDataBase::GetMap(1).isOpen);
 }
 
+TEST_CASE("Drawn gifts stay when a version has more of them, and wait in the save while one has fewer") {
+    const game::saving::PlayerDataFiles files;
+    ProgressWorld world(1);
+    const std::vector<Reward> all = MapsDataBase::data().GetRewardsToDraw(0, MapsDataBase::GetMap(0).openedSkin);
+    struct Case { game::saving::Bytes drawn; std::vector<Reward> given; };
+    const Case cases[] = {{{5, 4}, {all[5], all[4], all[2]}}, {{5, 4, 3, 1}, {all[0], all[1], all[2]}}};
+    for (const Case& c : cases) {
+        files.SetKey("Data/00_0", "29", c.drawn);
+        world.Restart(1);
+        MapData& map = MapsDataBase::GetMap(0);
+        for (std::size_t i = 0; i < c.given.size(); ++i) CHECK(map.levelsRewardData.at(i).levelReward == c.given[i]);
+        map.OnRewardCollected(4);
+        CHECK(files.GetByteArray("Data/00_0", "29", {}) == c.drawn);
+    }
+}
+
 TEST_CASE("What an earlier layout kept for itself goes when the world grows, and today's values stay") {
     const game::saving::PlayerDataFiles files;
     const std::string level = "Data/00_0/01_2", task = level + "/02_1";

@@ -144,6 +144,11 @@ TEST_CASE("A finished round is summed up for those who tune the game") {
 TEST_CASE("Of a round whose player wants no more time, too, each task is reported once") {
     PlayedRound game;
     game::services::GameCrashlytics::InitAsync();
+    PlayedRound::Play(game::shell::GameModeTypes::Solo);  // Classic offers none
+    PauseAndRetry(game);
+    game.Seconds(5);
+    Press(PlayedRound::display().startTimer->object);
+    game.Frame();
     LocalInformation::display.actionTimer->RestartTimer(1);
     game.Seconds(1.1);
     REQUIRE(PlayedRound::display().additionalTime);

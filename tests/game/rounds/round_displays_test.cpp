@@ -1,9 +1,11 @@
 #include "engine/events/event_bus.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "game/progress/maps_data_base.h"
 #include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
 #include "game/rounds/display/pvp_points_bar_controller.h"
+#include "game/rounds/display/round_message.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/user_stats_prefs.h"
 #include "tests/game/rounds/played_round.h"
@@ -112,6 +114,25 @@ TEST_CASE("What the level asks for is told until the player has won") {
     CHECK(beforeWin.GetBelow<Text>()->Content() == "Be first at the end");
     game::shell::UserStatsPrefs::WinsCount.Set(1);
     CHECK(!show().IsActive());
+}
+
+TEST_CASE("A finished task and a hint that come with the same bite cover nothing of each other") {
+    PlayedRound game;
+    for (const bool isPraiseFirst : {true, false}) {
+        INFO(isPraiseFirst);
+        const auto praise = [] { RoundMessage::Praise(*game::progress::MapsDataBase::GetTask(0)); };
+        if (isPraiseFirst) praise();
+        RoundMessage::Say("Pass/FirstToy");
+        if (!isPraiseFirst) praise();
+        for (int frame = 0; frame < 60; ++frame) {
+            game.Frame();
+            const auto messages = PlayedRound::display().Root()->GetAllBelow<RoundMessage>();
+            REQUIRE(messages.size() == 2);
+            const auto place = [&](int i) { return messages[i]->object.Get<Rectangle>()->OnScreen(); };
+            REQUIRE_FALSE(place(0).Overlaps(place(1)));
+        }
+        game.Seconds(6);
+    }
 }
 
 TEST_CASE("A royal battle tells what is left and what the player has swallowed") {

@@ -194,6 +194,21 @@ TEST_CASE("A remote number that no int can hold leaves the default in force") {
     CHECK(RSController::RSGetFirebaseInt("firstGameLevelTime") == 70);
 }
 
+TEST_CASE("A client that doesn't take the defaults leaves them in force where the server says nothing") {
+    RemoteWorld world;
+    StandIn::Of<RemoteConfiguration>().Once("SetDefaults", Conduct::Fails);
+    RSController::RSFirebaseDoInit();
+    world.Serve("<values shadowsAngle=\"40\" isReplayButton=\"false\"/>");
+    world.FetchAndActivate();
+    REQUIRE(RSController::IsFirebaseInitialized());
+    CHECK(RSController::RSGetFirebaseInt("firstGameLevelTime") == 70);
+    CHECK(RSController::RSGetFirebaseFloat("resetTasksKoef") == 0.9f);
+    CHECK(RSController::RSGetFirebaseBool("isDefaultVibro"));
+    CHECK(RSController::RSGetFirebaseString("crossRandomExcludeAppIds") == "99");
+    CHECK(RSController::RSGetFirebaseInt("shadowsAngle") == 40);
+    CHECK_FALSE(RSController::RSGetFirebaseBool("isReplayButton"));
+}
+
 TEST_CASE("An event reaches both analytics clients, or costs nothing but itself") {
     TestWorld world;
     std::vector<std::string>& asked = StandIn::Of<Analytics>().asked;

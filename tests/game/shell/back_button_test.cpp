@@ -41,6 +41,22 @@ TEST_CASE("The back key goes to what was opened last, and closing a window takes
     back.ClearOnPressOnEmptyStack();
 }
 
+TEST_CASE("A notice goes with a back press and when a window opens, and covers neither") {
+    TestWorld world;
+    game::Register();
+    game::shell::BackButtonController& back = game::shell::ApplicationController::run.backButton;
+    Object& window = PlaceAuthored("<object active='false'> <BackButtonExecutor> <pressed/> </BackButtonExecutor> </object>");
+    const std::function<void()> passing[] = {[&] { back.OnPress(); }, [&] { window.SetActive(true); }};
+    for (const auto& happens : passing) {
+        const Ref<Object> notice = &Instantiate(*Resources::Load<Object>("interface/notice"));
+        world.Frames(2);
+        REQUIRE(notice);
+        happens();
+        world.Frames(1);
+        CHECK(!notice);
+    }
+}
+
 TEST_CASE("A pop-up closes at a back press, and can come back") {
     using namespace utilities::windows;
     TestWorld world;
