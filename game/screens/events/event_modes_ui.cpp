@@ -45,8 +45,12 @@ void EventModesUI::Describe(engine::Fields<EventModesUI>& fields) {
 
 void EventModesUI::OnStarted() {
     const bool isAfterRound = EventStarter::IsCompleteEventMatch();
-    EventStarter::SetIsCompleteEventMatch(false);
     ShowRunningEvents(isAfterRound);
+    // What the last round of one that is over has won waits until the player has looked, also at the next visit.
+    EventStarter::SetIsCompleteEventMatch(std::ranges::any_of(_handlers, [](const auto& handler) {
+        const EventLook look = handler->Look();
+        return look.isOver && look.isRewardWaiting;
+    }));
     const bool isFirst = !events::EventModesPrefs::HasLoopPosition();
     EventStarter::started.Add(this, &EventModesUI::OnEventStarted);
     EventStarter::presented.Add(this, &EventModesUI::OnEventPresented);

@@ -211,26 +211,26 @@ TEST_CASE_FIXTURE(EventWorld, "What was won can be taken as long as the window i
 TEST_CASE_FIXTURE(EventWorld, "What a round has won after the event's last minute waits behind its door, if its window didn't open by itself") {
     OpenMap();
     EventKind::Of(order[0]).progress->OnStageWon(0);
+    bool isExtended = false;
     Pass(72h + 1s);
     EventStarter::SetIsCompleteEventMatch(true);
     OpenMap();
     Seconds(1);
     CHECK(Doors() == 1);
 
-    SUBCASE("until that is closed") {
-        map->Find("Doors")->Child(0).Get<Button>()->Fire();
-        FindObject("EventPopUp(Clone)")->Find("Close")->Get<Button>()->Fire();
-        Seconds(1);
-        CHECK(Running() == Events{order[1]});
-    }
+    SUBCASE("until that is closed") {}
+    SUBCASE("also at the next visit") { OpenMap(); }
     SUBCASE("and a card lets it go on") {
         EventStarter::StartEvent(order[0]);
-        Seconds(1);
-        map->Find("Doors")->Child(0).Get<Button>()->Fire();
-        FindObject("EventPopUp(Clone)")->Find("Close")->Get<Button>()->Fire();
-        Seconds(1);
-        CHECK(Running() == Events{order[0]});
+        isExtended = true;
     }
+    Seconds(1);
+    map->Find("Doors")->Child(0).Get<Button>()->Fire();
+    FindObject("EventPopUp(Clone)")->Find("Close")->Get<Button>()->Fire();
+    Seconds(1);
+    CHECK(Running() == Events{order[isExtended ? 0 : 1]});
+    OpenMap();
+    CHECK(Doors() == 1);
 }
 
 TEST_CASE_FIXTURE(EventWorld, "The gift at the end comes once, also under two fingers; then everything is complete") {
