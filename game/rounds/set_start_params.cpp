@@ -64,7 +64,8 @@ void SetStartParams::AwakeActor() {
 
 void SetStartParams::BeginRound() {
     // Where an advertisement may come between two rounds.
-    if (services::RSController::RSGetFirebaseInt("interMode") == 1) shell::GameADSUtility::TryShowInterstitial();
+    const bool isDue = services::RSController::RSGetFirebaseInt("interMode") == 1 && !LocalInformation::round.isAdvertised;
+    if (isDue) shell::GameADSUtility::TryShowInterstitial();
     engine::CrashReport::Note("Seed of the round", std::to_string(engine::Random::Seed()));
     GameControllerInstance::Reset();
     LocalInformation::Reset();
