@@ -38,7 +38,10 @@ int ObjectsByChance() {
     return count;
 }
 
-bool IsCalled(const engine::ControlOnScreen& button, const std::string& target) { return button.text == target || "#" + button.object == target; }
+bool IsCalled(const engine::ControlOnScreen& button, const std::string& target) {
+    return button.text == target || "#" + button.object == target;
+}
+
 bool HasLine(const engine::ControlOnScreen& button, const std::string& words) {
     bool isFound = false;
     button.control->object.ForEachBelow([&](const engine::Object& each) {

@@ -100,7 +100,8 @@ int MeasureMemory(Player& player, const std::vector<int>& scenes) {
     }
     const double last = PlayIn(player, scenes.front());
     const bool isWell = most <= mostAtOnce && last <= first * mostGrowth;
-    fmt::print("at most {:.0f} MB of {:.0f}; from {:.0f} to {:.0f} MB in the first place, when all had been seen\n", most, mostAtOnce, first, last);
+    fmt::print("at most {:.0f} MB of {:.0f}; from {:.0f} to {:.0f} MB in the first place, when all had been seen\n",
+               most, mostAtOnce, first, last);
     return isWell ? 0 : 1;
 }
 

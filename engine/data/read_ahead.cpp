@@ -42,11 +42,12 @@ private:
     }
 
     void AddThoseIn(pugi::xml_node element) {
-        const bool isCopy = element.name() == std::string_view("copy");
+        const bool makesCopy = element.name() == std::string_view("copy");
         for (const pugi::xml_attribute attribute : element.attributes()) {
+            const bool isCopied = makesCopy && attribute.name() == std::string_view("template");
             for (std::string_view left = attribute.value(); left.find('/') != left.npos;) {
                 const std::string_view name = NextPart(left, ',');
-                if (name.find('/') != name.npos) Add(std::string(resources).append(name), isCopy && attribute.name() == std::string_view("template"));
+                if (name.find('/') != name.npos) Add(std::string(resources).append(name), isCopied);
             }
         }
         for (const pugi::xml_node inside : element.children()) AddThoseIn(inside);

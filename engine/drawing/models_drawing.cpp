@@ -268,7 +268,7 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
         bool* const isOnMap = last[i].isOnMap;
         if (kept.begins) {
             const Vec4 soon(Vec3(ball), ball.w + soonInView);
-            isOnMap[kept.drawn] = !moves && !throwsSpot && from.ThrowsShadow(each) && from.view.Touches(soon, ToShadow(ball, from.frame));
+            isOnMap[kept.drawn] = !moves && !throwsSpot && from.view.Touches(soon, ToShadow(ball, from.frame)) && from.ThrowsShadow(each);
             onMap[kept.drawn].count += isOnMap[kept.drawn];
         }
         const bool isKept = kept.shown >= 0 && isOnMap[kept.shown];

@@ -23,7 +23,8 @@ std::unique_ptr<Booster> Booster::Make(BoosterType type) {
     if (parameters && !parameters->CanUse(level)) return nullptr;
     std::unique_ptr<Booster> booster = maker->second(level);
     booster->type = type;
-    booster->isOfUse = !parameters || !parameters->needsRivals || shell::GameModeExtension::HasRivals(rounds::LocalInformation::round.mode());
+    const bool needsRivals = parameters && parameters->needsRivals;
+    booster->isOfUse = !needsRivals || shell::GameModeExtension::HasRivals(rounds::LocalInformation::round.mode());
     if (offer) booster->effectTemplate = offer->effect;
     else if (parameters) booster->effectTemplate = parameters->effect;
     return booster;

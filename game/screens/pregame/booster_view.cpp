@@ -121,7 +121,9 @@ void BoosterView::OnChosenChanged(BoosterType type) {
 
 void BoosterView::DoChooseBooster() {
     if (!BoostersController::IsBoosterOpened(_boosterType)) return shell::Notice::Say("Why/Stars");
-    if (BoostersController::GetBoostersCount(_boosterType) <= 0) return _isOfUse ? PulseBuyButton() : shell::Notice::Say("Boosters/NoRivals");
+    if (BoostersController::GetBoostersCount(_boosterType) <= 0) {
+        return _isOfUse ? PulseBuyButton() : shell::Notice::Say("Boosters/NoRivals");
+    }
     if (!BoostersController::IsChosen(_boosterType)) return TakeAlong(_boosterType);
     BoostersController::UnChooseBooster(_boosterType);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);

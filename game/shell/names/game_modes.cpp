@@ -17,9 +17,9 @@ const GameModes::Look& GameModes::LookOf(GameModeTypes mode) {
     const GameModes* const all = engine::Resources::Load<GameModes>(resource);
     if (!all) return none;
     auto found = all->modes.find(mode);
-    for (const EventTypes* const kind : allEvents) {
-        if (found == all->modes.end() && kind->Has(static_cast<int>(mode))) found = all->modes.find(static_cast<GameModeTypes>(kind->first));
-    }
+    const auto kind = std::ranges::find_if(allEvents, [&](const EventTypes* each) { return each->Has(static_cast<int>(mode)); });
+    const bool isLikeOthers = found == all->modes.end() && kind != std::end(allEvents);
+    if (isLikeOthers) found = all->modes.find(static_cast<GameModeTypes>((*kind)->first));
     return found == all->modes.end() ? none : found->second;
 }
 

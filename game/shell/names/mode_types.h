@@ -1,6 +1,7 @@
 #pragma once
 
 #include <algorithm>
+#include <array>
 #include <cstdint>
 #include <string_view>
 
@@ -69,7 +70,8 @@ public:
     static constexpr bool HasRivals(GameModeTypes mode) {
         using enum GameModeTypes;
         if (IsEvent(mode)) return IsEnemiesHuntEvent(mode);
-        return mode != Solo && mode != TutorialSolo && mode != Unlimited && mode != TutorialUnlimited && mode != EventVIPCastle && mode != EventVIPTown;
+        constexpr std::array alone{Solo, TutorialSolo, Unlimited, TutorialUnlimited, EventVIPCastle, EventVIPTown};
+        return std::ranges::find(alone, mode) == alone.end();
     }
     static constexpr bool IsTutorialMode(GameModeTypes mode) {
         return mode >= GameModeTypes::TutorialDeathMatch && mode <= GameModeTypes::TutorialPvP;
