@@ -211,7 +211,10 @@ void NextLevelInfoChosenBoostersPreview::OpenSheet() {
         (isNext || BoostersController::IsBoosterOpened(each->type) ? shown : hinted).push_back(each->type);
     }
     _tiles->Show<BoosterView>(shown, [this](BoosterView& view, BoosterType type) { view.SetType(type, IsOfUse(type)); });
-    _later->Show<Image>(hinted, [](Image& sign, BoosterType type) { sign.SetSprite(IconOf(type)); });
+    _later->Show<shell::WhyNot>(hinted, [](shell::WhyNot& hint, BoosterType type) {
+        hint.object.Find("Shape")->Get<Image>()->SetSprite(IconOf(type));
+        hint.SetValue(std::to_string(BoosterParameters::LoadFromResources(type)->MissingStars()));
+    });
     _later->object.SetActive(!hinted.empty());
     _menu->SetActive(true);
 }
