@@ -234,6 +234,7 @@ void SkinsWindow::UpdateStats() {
         row.SetNumbers(current.*number, isOpened ? next.*number - current.*number : next.*number, isOpened, !isOpened);
         row.SetBar(BarOf(number, current), BarOf(number, next));
     }
+    rewardStat->SetAmong(static_cast<int>(Base().rewardWithoutBoosterCoefficient));
 }
 
 SkinsWindow::Action SkinsWindow::GetAction() const {
