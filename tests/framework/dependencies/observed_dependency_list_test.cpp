@@ -17,6 +17,39 @@ TEST_CASE("A loop over a pool sees what takes an element's place meanwhile, and 
     CHECK(seen == DependencyPool<Hole>::Objects{first, late});
 }
 
+TEST_CASE("Pools and lists can be made of others, and then keep their own places") {
+    struct Hole : virtual IDependency {};
+    const auto x = std::make_shared<Hole>(), y = std::make_shared<Hole>();
+    DependencyPool<Hole> first(DependencyPool<Hole>::Objects{x}), second(first);
+    second[0] = y;
+    CHECK(first[0] == x);
+    const DependencyPool<Hole> both{&first, &second};
+    CHECK(both.Length() == 2);
+    const ObservedDependencyList<Hole> list{&both, &first};
+    CHECK(list.Count() == 3);
+    CHECK(list.IndexOf(y) == 1);
+}
+
+TEST_CASE("A binder fills a list, and says what it makes before it does") {
+    struct Spot : virtual IDependency {
+        int index = -1;
+    };
+    struct SpotsBind : ObservedDependencyListBinder<Spot> {
+        using ObservedDependencyListBinder::ObservedDependencyListBinder;
+        void Bind(ObservedDependencyList<Spot>& spots) override {
+            spots.onAdd.AddListener(reactive::ActionListener<std::shared_ptr<Spot>>([this](const std::shared_ptr<Spot>& spot) {
+                ProjectWorld::Write(key + std::to_string(spot->index));
+            }));
+            AddCount(spots, 3, [](const std::shared_ptr<Spot>& spot, int index) { spot->index = index; });
+        }
+    };
+    ProjectWorld world;
+    SpotsBind bind("spot ");
+    CHECK(bind.GetBindType() == typeid(ObservedDependencyList<Spot>));
+    CHECK(bind.Make()->Count() == 3);
+    CHECK(world.Read() == "spot 0\nspot 1\nspot 2\n");
+}
+
 TEST_CASE("An observed list tells changes in its two ways") {
     struct Hole : virtual IDependency {};
     using List = ObservedDependencyList<Hole>;

@@ -46,11 +46,14 @@ struct D : WindowBehavior {
     void Hide() override { engine::Destroy(&object); }
 };
 
+// Goes by the name of its class.
+struct Question : WindowBehavior {};
+
 struct WindowsWorld : TestWorld {
     WindowsWorld() {
         calls.clear();
         auto base = std::make_unique<WindowsDataBase>();
-        base->all = {Template<A>(), Template<B>(), Template<C>(), Template<D>()};
+        base->all = {Template<A>(), Template<B>(), Template<C>(), Template<D>(), Template<Question>()};
         Resources::Add("WindowsDataBase", std::move(base));
         WindowsService::AddRoot(Object::Create("windows").Add<Canvas>());
         WindowsService::onShow().AddListener(Listener("onShow"), pool);
@@ -159,6 +162,23 @@ TEST_CASE("A listener that fails costs itself alone: its window can be closed") 
     CHECK(WindowsService::visibleCount() == 0);
     CHECK(calls == std::vector<std::string>{"onUpdateVisible", "A Hide", "onHide", "last"});
     CHECK(world.log.size() == 3);
+}
+
+TEST_CASE("Buttons open a window by its class, and close the top one") {
+    WindowsWorld world;
+    Object& button = Object::Create("button");
+    button.Add<WindowButtonShow<Question>>().Show();
+    Question* const shown = WindowsService::GetVisible<Question>();
+    REQUIRE(shown);
+    CHECK(WindowsService::GetTop<Question>() == shown);
+    CHECK_FALSE(WindowsService::GetVisible<A>());
+    button.Add<WindowButtonHide>().Hide();
+    CHECK_FALSE(shown->IsVisible());
+
+    CHECK(WindowsService::Show<Question>() == shown);
+    CHECK(WindowsService::Hide<Question>() == shown);
+    CHECK(WindowsService::Destroy<Question>());  // it is forgotten, so another one comes
+    CHECK(WindowsService::Show<Question>() != shown);
 }
 
 TEST_CASE("A button opens the window that data names") {
