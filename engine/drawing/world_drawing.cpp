@@ -49,7 +49,7 @@ struct Renderer {
     // What is drawn from now on is seen this way.
     void Use(const Mat4& viewProjection);
     void DrawWorld(const Camera& camera);
-    // What the camera sees on the display, or on a picture: all of it, or only a part.
+    // What the camera sees on the display, or on a picture: all of it, or only a part. For an empty one, only its shadows.
     void DrawView(const Camera& camera, const gl::Framebuffer* onto = nullptr, const Area* part = nullptr);
 
     DrawingQuality quality;
@@ -174,8 +174,10 @@ void Renderer::DrawView(const Camera& camera, const gl::Framebuffer* onto, const
     models.Collect(view, shadows.Sunlit(), camera.layers, frame, pits.CoveredFaces(), shadows.Kept());
     state.statistics.modelsShown += models.ModelsShown();
     state.statistics.trianglesShown += models.TrianglesShown();
-    if (part) models.LeaveOutBeyond(Frustum(ThroughPart(*part, {1 / frame.eye.w, 1 / frame.fog.w}) * viewProjection));
+    const bool isShadowsAlone = part && part->IsEmpty();
+    if (part && !isShadowsAlone) models.LeaveOutBeyond(Frustum(ThroughPart(*part, {1 / frame.eye.w, 1 / frame.fog.w}) * viewProjection));
     shadows.Draw(models, [this](const Mat4& projection) { Use(projection); });
+    if (isShadowsAlone) return;
 
     if (onto) onto->Bind();
     else Display::Current()->Bind();
@@ -201,32 +203,38 @@ bool WorldDrawing::Draw(Camera& camera) {
     renderer.pits.Collect(Frustum(renderer.frame.viewProjection), renderer.frame);
 
     if (!camera.seen) camera.seen = std::make_shared<StillWorld>();
+    StillWorld& seen = *camera.seen;
     const Area whole{Vec2(0), size};
-    Area changed = camera.seen->FindChanges(renderer.frame, size, renderer.pits.HaveChanged());
-    const bool isKeptApart = hasOwnPicture || (camera.seen->IsWorthKeeping() && state.camerasSeen == 1);
-    if (!isKeptApart) {
+    const Area part{glm::round(camera.drawnPart.min * whole.max), glm::round(camera.drawnPart.max * whole.max)};
+    seen.FindChanges(renderer.frame, size, renderer.pits.HaveChanged());
+    if (part != whole && Time::Scale() == 0) seen.KeepAtOnce();
+    if (!hasOwnPicture && (!seen.IsWorthKeeping() || state.camerasSeen > 1)) {
         camera.target = {};
+        if (camera.isHidden) return false;
         display->redraw.AddAll();
         SettleRedraw(*display);
-        const Area part{camera.drawnPart.min * whole.max, camera.drawnPart.max * whole.max};
         renderer.DrawView(camera, nullptr, part == whole ? nullptr : &part);
         return true;
     }
+    if (camera.isHidden) return false;
 
     gl::Framebuffer& target = camera.target;
-    if (target.Width() != size.x || target.Height() != size.y || (!target && !changed.IsEmpty())) {
+    if (target.Width() != size.x || target.Height() != size.y || (!target && !seen.owed.IsEmpty())) {
         target = gl::Framebuffer(size.x, size.y, hasOwnPicture ? 4 : display->Samples());
-        changed = whole;
+        seen.owed = whole;
     }
-    if (!camera.seen->IsWorthKeeping()) changed = whole;
-    if (!changed.IsEmpty()) {
-        renderer.DrawView(camera, &target, changed == whole ? nullptr : &changed);
-        const gl::Cut cut(changed);
+    if (!seen.IsWorthKeeping()) seen.owed = whole;
+    const Area drawn = seen.owed.Common(part);
+    if (!drawn.IsEmpty() || part.IsEmpty()) {
+        renderer.DrawView(camera, &target, drawn == whole ? nullptr : &drawn);
+        const gl::Cut cut(drawn);
         target.Finish();
+        seen.owed = seen.owed.Beside(drawn);
     }
-    if (hasOwnPicture) return !changed.IsEmpty();
-    if (camera.seen->IsStill()) target.KeepResultOnly();
-    display->redraw.Add(changed);
+    if (hasOwnPicture) return !drawn.IsEmpty();
+    if (part != whole) return false;  // a cover still hides it
+    if (seen.IsStill()) target.KeepResultOnly();
+    display->redraw.Add(drawn);
     state.isScreenClear = true;
     if (!SettleRedraw(*display)) return false;
     display->Bind();
@@ -254,7 +262,8 @@ void WorldDrawing::DrawFrame() {
     state.isRedrawSettled = false;
     if (seen == 0 && state.renderer) state.renderer->models.GetReady();
     for (Camera* camera : Camera::All()) {
-        if (isSeen(camera)) Draw(*camera);
+        const bool isKept = !camera->HasOwnPicture() && camera->target.Width() > 0;
+        if (isSeen(camera) || isKept) Draw(*camera);  // a hidden one learns what its picture will lack
     }
     if (SettleRedraw(display) && !state.isScreenClear) {  // nobody looks at the world: the interface still needs a clean sheet
         display.Bind();

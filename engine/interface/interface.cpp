@@ -185,12 +185,13 @@ void Interface::RedrawWhereShown(const gl::Texture* texture) {
 }
 
 // A new scene is drawn while its cover is still closed: shaders and shapes reach the graphics card then, not while it opens.
-// It begins when the shapes are there, and gets a strip of the screen in each frame.
+// It begins when the shapes are there. The first frame has enough to do with shadows, then each gets a strip of the screen.
 std::optional<Area> Interface::FirstLook() {
     constexpr int started = 5, strips = 3;
     const int strip = state.frameOfScene - started;
-    if (strip < 0 || strip >= strips) return {};
-    return Area{{0, static_cast<float>(strip) / strips}, {1, static_cast<float>(strip + 1) / strips}};
+    if (strip < 0 || strip > strips) return {};
+    const auto edge = [](int number) { return static_cast<float>(std::max(number, 0)) / strips; };
+    return Area{{0, edge(strip - 1)}, {1, edge(strip)}};
 }
 
 // Whether it is only shown where something covers it.

@@ -8,7 +8,7 @@ namespace game::screens {
 void OpenSmallChange::OnClick() {
     using utilities::windows::WindowsService;
     constexpr const char* key = "SmallChange";
-    const utilities::windows::WindowBehavior* const top = WindowsService::GetTop();
+    const utilities::windows::WindowBehavior* const top = WindowsService::TryGetTop();
     const bool isThere = top && top->GetKey() == key;
     if ((top || UIOverlaysController::Current()) && !isThere) WindowsService::ShowWindow({.key = key});
 }
