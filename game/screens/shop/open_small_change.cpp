@@ -8,7 +8,7 @@ namespace game::screens {
 void OpenSmallChange::OnClick() {
     using utilities::windows::WindowsService;
     constexpr const char* key = "SmallChange";
-    const utilities::windows::WindowBehavior* const top = WindowsService::GetTop();
+    const utilities::windows::WindowBehavior* const top = WindowsService::TryGetTop();
     if (UIOverlaysController::Current() && !(top && top->GetKey() == key)) WindowsService::ShowWindow({.key = key});
 }
 

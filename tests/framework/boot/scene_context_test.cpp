@@ -401,6 +401,6 @@ TEST_CASE("A system asks what is connected to it to refresh, and makes more that
     UpdateConnections<Crowned>(Controller::Root());
     CHECK(world.Read() == "crown\n");
 
-    DisconnectAll<Crowned>(Controller::Root());
+    Disconnect(Controller::Root(), std::vector{crowned});
     CHECK(ConnectedTo(Controller::Root()).size() == 3);
 }

@@ -65,6 +65,8 @@ TEST_CASE("Whoever has a hook gets its call, plain or awaited, whatever happens 
         world.Frames(1);
         CHECK(initialising.IsDone());
         CHECK(world.Read() == "late Init\nInit\n");
+        CHECK(TryInitAsyncSingle(all[2]).IsDone());
+        CHECK_FALSE(TryBeginPlayAsyncSingle(all[1]).IsDone());
     }
     CHECK(world.Exceptions() == 1);
     CHECK(AsRequirements({std::make_shared<NimbMVCParameters>()}) == std::vector<std::type_index>{typeid(NimbMVCParameters)});

@@ -1,5 +1,6 @@
 #include "framework/dependencies/model.h"
 
+#include "framework/boot/nimb_mvc_parameters.h"
 #include "framework/boot/project_components.h"
 #include "framework/dependencies/actor_binder.h"
 #include "framework/dependencies/binder_system.h"
@@ -132,6 +133,8 @@ struct Extra : ContextComponent {
     };
     void CreateControllers() override { Add<Announcer>(); }
     void CreateBinders() override { AddBinder(HoleBind()); }
+    void CreateParameters() override { Load(&settings); }
+    inline static NimbMVCParameters settings;
 };
 
 }
@@ -146,6 +149,7 @@ TEST_CASE("Binders work in groups, change each other's models, and come with add
     object.SetActive(true);
     CHECK(world.Read() == "Ada the Great\n");
     CHECK(ProjectContext::data.Get<Hole>());
+    CHECK(ProjectContext::data.Get<NimbMVCParameters>("Players"));
     engine::Destroy(&object);
     CHECK(world.Read() == "forgotten\n");
     CHECK(world.log.empty());

@@ -25,9 +25,17 @@ TEST_CASE("Pools and lists can be made of others, and then keep their own places
     CHECK(first[0] == x);
     const DependencyPool<Hole> both{&first, &second};
     CHECK(both.Length() == 2);
-    const ObservedDependencyList<Hole> list{&both, &first};
+    CHECK(both.ToString() == "DependencyPool<Hole>");
+    ObservedDependencyList<Hole> list{&both, &first};
     CHECK(list.Count() == 3);
-    CHECK(list.IndexOf(y) == 1);
+    CHECK(list[1] == y);
+    CHECK(list.Contains(*y));
+
+    // One place for all who walk it by hand.
+    CHECK(list.MoveNext());
+    CHECK(list.Current() == x);
+    list.Reset();
+    CHECK_THROWS_AS(list.Current(), std::out_of_range);
 }
 
 TEST_CASE("A binder fills a list, and says what it makes before it does") {
@@ -74,6 +82,17 @@ TEST_CASE("An observed list tells changes in its two ways") {
         CHECK(list.Remove(x));
         CHECK_FALSE(list.Remove(x));
         CHECK(world.Read() == "A of 2 without x\nB of 2 without x\n");
+    }
+    SUBCASE("when one takes another's place, and when all go") {
+        list.Add(x);
+        world.Read();
+        list.Set(0, y);
+        CHECK(world.Read() == "A of 1 without x\nB of 1 without x\nA\nB\nA with y\nB with y\n");
+        CHECK_THROWS_AS(list.Set(1, x), std::out_of_range);
+        list.onClear.AddListener([&] { ProjectWorld::Write("all " + std::to_string(list.Count())); }, unload);
+        list.Clear();
+        CHECK(world.Read() == "all 1\n");
+        CHECK(list.Count() == 0);
     }
     SUBCASE("several that go, to those who listened before the first went") {
         list.Add(List::Items{x, y});

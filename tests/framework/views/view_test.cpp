@@ -1,6 +1,7 @@
 #include "framework/views/view.h"
 
 #include "engine/scenes/scenes.h"
+#include "framework/boot/nimb_mvc_parameters.h"
 #include "framework/controllers/spawn_controller.h"
 #include "framework/dependencies/dependency_pool.h"
 #include "framework/views/view_pool.h"
@@ -103,6 +104,18 @@ TEST_CASE("A view that fails while it is connected lets go once") {
     CHECK(world.Read() == "Torn Init\nTorn Unload\n");
 }
 
+TEST_CASE("Several views join and leave together") {
+    ProjectWorld world;
+    Plain& root = Make<Plain>("Root");
+    ProjectWorld::Place<PlainContext>("Test", {&root});
+    const std::vector<engine::Ref<Sign>> signs{&Make<Sign>("a"), &Make<Sign>("b")};
+    root.Connect(signs);
+    root.Disconnect(signs);
+    CHECK(world.Read() == "a Init\nb Init\na Unload\nb Unload\n");
+    root.Connect(signs, {std::make_shared<NimbMVCParameters>()});
+    CHECK(ProjectContext::data.Get<NimbMVCParameters>());
+}
+
 TEST_CASE("What is done once isn't tried again when it fails") {
     ProjectWorld world;
     Plain& plain = Make<Plain>("Lamp");
@@ -169,7 +182,9 @@ TEST_CASE("Every pooled view finds the model of its own place") {
     SpotPool& pool = Make<SpotPool>("Pool");
     pool.SetViews({&Make<Spot>("a"), &Make<Spot>("b"), &Make<Spot>("c")});
     ProjectWorld::Place<SpotsContext>("Test", {&pool});
-    for (int i = 0; i < 3; ++i) CHECK(pool[i].index == i);
+    int next = 0;
+    for (const engine::Ref<Spot>& spot : pool) CHECK(spot->index == next++);
+    CHECK(next == 3);
     CHECK(ProjectContext::scene->Views().TryGetGenerated<SpotPool>() == &pool);
     CHECK_FALSE(ProjectContext::scene->Views().TryGetGenerated<Spot>());
 

@@ -22,9 +22,12 @@ using namespace utilities::older;
 TEST_CASE("A list of parts changes as one") {
     TestWorld world;
     Object& screen = PlaceAuthored(R"(<object name="screen"> <Canvas/>
-        <object name="one"> <Rectangle size="10 20"/> <Text/> <Button/> <CanvasGroup/> </object>
+        <object name="one"> <Rectangle size="10 20"/> <Text/> <Image/> <Button/> <CanvasGroup/> </object>
         <object name="two"> <Rectangle/> <Text/> <Button/> <CanvasGroup/> </object> </object>)");
     TextLabelExtension::SetText(screen.GetAllBelow<Text>(), "new");
+    const Sprite picture;
+    for (const Image* image : ImageExtension::SetSprite(screen.GetAllBelow<Image>(), &picture)) CHECK(image->GetSprite() == &picture);
+    ImageExtension::SetSprite(screen.GetAllBelow<Image>(), nullptr);
     for (const Button* button : ButtonExtension::InteractableFalse(screen.GetAllBelow<Button>())) CHECK_FALSE(button->IsInteractable());
     CanvasGroupExtension::SetAlpha(screen.GetAllBelow<CanvasGroup>(), 0.5f);
     ButtonExtension::InteractableTrue(screen.GetAllBelow<Button>());
@@ -68,7 +71,8 @@ TEST_CASE("The middle of meshes lies between their corners and their origin") {
     Material gold;
     RendererExtension::SetMaterial(MeshFilterExtension::UploadMeshData(models), &gold);
     CHECK(models[1]->material == &gold);
-    RendererExtension::SetMaterial(models, nullptr);
+    RendererExtension::SetEnabled(RendererExtension::SetMaterial(models, nullptr), false);
+    CHECK_FALSE(models[1]->IsEnabled());
 }
 
 TEST_CASE("A copy of particles flies beside the original") {
@@ -80,8 +84,11 @@ TEST_CASE("A copy of particles flies beside the original") {
     CHECK(copy.IsPlaying());
     ParticleSystemExtension::StopWhenActive(copy);
     CHECK_FALSE(copy.IsPlaying());
-    ParticleSystemExtension::Play(std::vector{&copy});
+    const std::vector all{&copy};
+    ParticleSystemExtension::Play(all);
     CHECK(copy.IsPlaying());
+    ParticleSystemExtension::Clear(ParticleSystemExtension::Stop(all));
+    CHECK_FALSE(copy.IsPlaying());
 }
 
 TEST_CASE("The mixer goes part of the way to volumes that data names") {

@@ -78,9 +78,10 @@ TEST_CASE("Values are logged with their names, and messages when they apply") {
     DebugUtility::LogErrorValue({{"hp", "10"}, {"mp", "3"}});
     DebugUtility::LogIf("not said", [] { return false; });
     DebugUtility::LogWarningIf("said", [] { return true; });
+    DebugUtility::LogErrorIf("and again", [] { return true; });
     std::string lines;
     for (const LogEntry& entry : world.log) lines += entry.text + "\n";
-    CHECK(lines == "hp: 10\nhp: 2.5 (hole)\nhp: 10,\tmp: 3\nsaid\n");
+    CHECK(lines == "hp: 10\nhp: 2.5 (hole)\nhp: 10,\tmp: 3\nsaid\nand again\n");
 }
 
 TEST_CASE("A machine in a state doesn't enter it again; the old one leaves first") {

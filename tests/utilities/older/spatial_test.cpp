@@ -86,7 +86,8 @@ TEST_CASE("Objects are found by parts of them, and taken away from the last to t
 
     TransformExtension::DestroyImmediateChildren(screen.transform, [](const Object& child) { return child.name == "Icon"; });
     CHECK(screen.ChildCount() == 1);
-    SceneObjectExtension::DestroyAfter(screen.Children(), 0.1f);
+    TransformExtension::DestroyAfter(TransformExtension::GetChildTransforms(screen.transform), 0.1f);
+    CHECK(screen.ChildCount() == 1);
     world.Seconds(0.2);
     CHECK(screen.ChildCount() == 0);
 }

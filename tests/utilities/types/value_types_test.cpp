@@ -50,6 +50,10 @@ TEST_CASE("A link copies its template once, even if preparing the copy fails") {
     CHECK(lamp.GetInstance(&second).name == "Lamp(Clone)");
     CHECK(first.ChildCount() == 1);
     CHECK(second.ChildCount() == 0);
+
+    SoftLink<engine::Object> lantern(&original, &second);  // knows its parent
+    CHECK_FALSE(lantern.IsCreated());
+    CHECK(lantern.GetInstance().Parent() == &second);
 }
 
 namespace {
