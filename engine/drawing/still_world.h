@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/drawing/frame_block.h"
+#include "engine/drawing/gl/framebuffer.h"
 #include "engine/maths/area.h"
 
 namespace engine {
@@ -19,7 +20,8 @@ public:
     bool IsWorthKeeping() const;
     bool IsStill() const;  // nothing at all has changed for longer than anybody's eyes stay open
 
-    Area owed;  // pixels that the kept picture has yet to show
+    gl::Framebuffer picture;  // the camera's own, or kept while most of what it shows rests
+    Area owed;  // pixels of it that are out of date
 
 private:
     Area Whole() const { return {Vec2(0), size}; }

@@ -130,10 +130,16 @@ void Interface::Prepare() {
     state.lowest = LowestSeen(true);
     const bool isCovered = !state.canvases.empty() && state.canvases[state.lowest]->List().covering >= 0;
     const std::optional<Area> firstLook = isCovered ? FirstLook() : std::nullopt;
+    constexpr Area all{Vec2(0), Vec2(1)};
     for (Camera* camera : Camera::All()) {
-        camera->isHidden = camera->HasOwnPicture() ? camera->Texture() && Hides(*camera->Texture()) : isCovered && !firstLook;
-        camera->drawnPart = firstLook.value_or(Area{Vec2(0), Vec2(1)});
-        if (camera->HasOwnPicture() && !camera->isHidden && WorldDrawing::Draw(*camera)) RedrawWhereShown(camera->Texture());
+        if (!camera->HasOwnPicture()) {
+            camera->isHidden = isCovered && !firstLook;
+            camera->drawnPart = firstLook.value_or(all);
+            continue;
+        }
+        camera->isHidden = camera->Texture() && Hides(*camera->Texture());
+        camera->drawnPart = all;
+        if (!camera->isHidden && WorldDrawing::Draw(*camera)) RedrawWhereShown(camera->Texture());
     }
 }
 

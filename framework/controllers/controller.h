@@ -25,8 +25,9 @@ public:
     virtual ~IController() = default;
 };
 
-// In `context`, or nowhere without one. What a hook throws reaches the caller.
 void ConnectIn(SceneContext<>* context, IController& system, const std::shared_ptr<IController>& controller);
+
+// In `context`, or nowhere without one. The controller comes back; what a hook throws reaches the caller.
 template<std::derived_from<IController> T>
 std::shared_ptr<T> Connect(IController& system, std::shared_ptr<T> controller,
                            SceneContext<>* context = ProjectContext::Current()) {
@@ -91,9 +92,7 @@ public:
     static IController& Root();
 
     template<std::derived_from<IController> T>
-    static std::shared_ptr<T> Connect() {
-        return framework::Connect(Root(), std::make_shared<T>());
-    }
+    static std::shared_ptr<T> Connect() { return framework::Connect(Root(), std::make_shared<T>()); }
     template<std::derived_from<IController> T>
     static std::shared_ptr<T> Connect(const std::vector<Dependency>& dependencies) {
         return framework::Connect<T>(Root(), dependencies);
