@@ -160,16 +160,22 @@ TEST_CASE("A super booster is offered as often in a run as the settings allow") 
 TEST_CASE("Every booster leaves the round as it was, also one that ends twice") {
     PlayedRound game;
     game.Seconds(8);  // the shield of the beginning is gone
+    const auto countSigns = [&] {
+        const auto isSign = [](const engine::Object* each) {
+            return !each->name.starts_with("Found Booster");
+        };  // one may turn up in what is eaten
+        return std::ranges::count_if(game.player().object.Children(), isSign);
+    };
     for (const auto& [name, type] : NamesOf(BoosterType{})) {
         const auto booster = Booster::Make(type);
         if (!booster) continue;
         INFO(name);
         const float speed = game.display().joystick->tmSpeed;
         const int level = game.round().playerLevel();
-        const int objects = game.player().object.ChildCount();
+        const auto signs = countSigns();
         booster->Activate();
         game.Seconds(0.5);
-        CHECK(game.player().object.ChildCount() > objects);  // it is seen
+        CHECK(countSigns() > signs);  // it is seen
         booster->Deactivate();
         booster->Deactivate();
         game.Seconds(1.5);
@@ -179,7 +185,7 @@ TEST_CASE("Every booster leaves the round as it was, also one that ends twice") 
         CHECK(!ActiveBoosters::now.rewardUp.isActive);
         CHECK(!ActiveBoosters::now.isAutoplay);
         const bool keepsItsLook = booster->boosterType() == BoosterType::MaxSkin;  // until the round ends
-        CHECK(game.player().object.ChildCount() == objects + keepsItsLook);
+        CHECK(countSigns() == signs + keepsItsLook);
     }
 }
 
