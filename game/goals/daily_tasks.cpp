@@ -261,7 +261,7 @@ const progress::Reward& DailyTasks::GetBonusForCompletingAllTasks() {
 void DailyTasks::SaveLastTimeOpenedDailyTasksMenu() { SaveDay(lastOpenedDay, Today()); }
 void DailyTasks::NextDayTestTools() { SaveDay(generatedDay, Today() - days(1)); }
 
-std::optional<DailyTask> DailyTasks::TryGetNextCompleted() {
+std::optional<DailyTask> DailyTasks::TryGetNextDailyTask() {
     if (state->completed.empty()) return {};
     const DailyTask last = state->completed.back();
     state->completed.pop_back();

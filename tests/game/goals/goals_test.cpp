@@ -87,7 +87,7 @@ TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with th
     CHECK_FALSE(DailyTasks::HasCompletedTasks());
     CHECK_FALSE(DailyTasks::IsClaimedMainReward());
     int told = 0;  // of what was done before midnight, and not of what is new
-    while (const auto task = DailyTasks::TryGetNextCompleted()) told += task->IsCompleted();
+    while (const auto task = DailyTasks::TryGetNextDailyTask()) told += task->IsCompleted();
     CHECK(told == 3);
 
     // Nothing stored is believed.
