@@ -172,3 +172,21 @@ TEST_CASE_FIXTURE(RewardWorld, "The day doesn't ask for what the menu hasn't ope
     CHECK(countAsked({UseBoostersCount}) > 0);
     CHECK(countAsked({SpinRouletteCount, PlayEvent, CompleteEventLevelsCount}) == 0);
 }
+
+TEST_CASE_FIXTURE(RewardWorld, "No day asks twice for the same in other words") {
+    game::shell::UserStatsPrefs::WinsCount.Set(100);
+    DailyTasks::Initialize();
+    int aboutEvents = 0;
+    for (int day = 0; day < 200; ++day) {
+        Pass(24h);
+        DailyTasks::TryGenerateNewTasks();
+        REQUIRE(DailyTasks::dailyTasks().size() == 3);
+        const auto isAboutEvents = [](const DailyTask& task) {
+            return task.type() == DailyTaskType::PlayEvent || task.type() == DailyTaskType::CompleteEventLevelsCount;
+        };
+        const auto today = std::ranges::count_if(DailyTasks::dailyTasks(), isAboutEvents);
+        CHECK(today <= 1);
+        aboutEvents += static_cast<int>(today);
+    }
+    CHECK(aboutEvents > 20);
+}
