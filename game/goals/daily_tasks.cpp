@@ -114,6 +114,7 @@ int DrawSkin() {
 
 std::vector<DailyTask> GenerateTasks() {
     std::vector<DailyTask> tasks;
+    std::vector<const DailyTaskContainer*> drawn;
     std::vector<int> available(Base().containers.size());
     std::iota(available.begin(), available.end(), 0);
     Random::Shuffle(available);
@@ -122,7 +123,9 @@ std::vector<DailyTask> GenerateTasks() {
         if (slot == Base().tasksCount) break;
         const DailyTaskContainer& container = Base().containers[index];
         const std::vector<int> variants = ChoosableVariants(container);
-        if (variants.empty()) continue;
+        const auto excludes = [&](const DailyTaskContainer* other) { return container.IsExcludedBy(*other); };
+        if (variants.empty() || std::ranges::any_of(drawn, excludes)) continue;
+        drawn.push_back(&container);
         const int variant = Random::Pick(variants), skin = container.type == PlayWithSkin ? DrawSkin() : 0;
         tasks.emplace_back(slot, container, variant, 0, skin);
         if (container.type == PlayWithSkin) targetSkin.Set(skin);
@@ -160,7 +163,7 @@ void ReportFailed(const std::vector<DailyTask>& tasks) {
         const int count = CountOneMore("FAILED", task.type());
         AnalyticsController::Send("DailyFailed", engine::Localisation::TranslateTo("en", task.nameTerm()), std::int64_t{count});
     }
-    if (std::ranges::none_of(tasks, &DailyTask::IsCompleted)) daysFailed.Set(daysFailed.Get() + 1);
+    if (!tasks.empty() && std::ranges::none_of(tasks, &DailyTask::IsCompleted)) daysFailed.Set(daysFailed.Get() + 1);
 }
 
 std::vector<DailyTask> GetTasks() {
@@ -261,7 +264,7 @@ const progress::Reward& DailyTasks::GetBonusForCompletingAllTasks() {
 void DailyTasks::SaveLastTimeOpenedDailyTasksMenu() { SaveDay(lastOpenedDay, Today()); }
 void DailyTasks::NextDayTestTools() { SaveDay(generatedDay, Today() - days(1)); }
 
-std::optional<DailyTask> DailyTasks::TryGetNextCompleted() {
+std::optional<DailyTask> DailyTasks::TryGetNextDailyTask() {
     if (state->completed.empty()) return {};
     const DailyTask last = state->completed.back();
     state->completed.pop_back();

@@ -251,10 +251,10 @@ void MapsDataBase::UpdateStarsCount(int map) {
 
 void MapsDataBase::OpenMap(int map) {
     GetMap(map).Open();
-    CountOpenMaps();
+    CheckOpenedCount();
 }
 
-void MapsDataBase::CountOpenMaps() {
+void MapsDataBase::CheckOpenedCount() {
     int opened = 0;
     for (int each = 0; each < mapsCount(); ++each) opened += GetMap(each).isOpen;
     AchievementController::CheckOpenedLocations(opened);

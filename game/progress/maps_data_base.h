@@ -59,7 +59,7 @@ public:
 
     // Opening and closing. Stars open common maps by themselves, after each round; a reward opens any.
     static void OpenMap(int map);
-    static void CountOpenMaps();  // for the medals
+    static void CheckOpenedCount();  // for the medals
     static void OpenPurchasedLocation(int map);
     static void CheckStarsForNextMaps();
     static void CloseLocation(int map);  // for trying things out, as the next one

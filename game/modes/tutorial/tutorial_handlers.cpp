@@ -34,7 +34,7 @@ int TimeOf(shell::GameModeTypes mode, int usual) {
 
 }
 
-void PlayTutorialLevel(int level) {
+void PlayLevelTutorial(int level) {
     TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
     if (!tutorial) return;
     tutorial->SetCurrent(level);

@@ -10,7 +10,7 @@ class Text;
 namespace game::modes {
 
 // One of the levels of the player's tutorial, or a round in any of its modes.
-void PlayTutorialLevel(int level);
+void PlayLevelTutorial(int level);
 bool PlayTutorialMode(shell::GameModeTypes mode);
 
 // The task's panel in a tutorial round.
