@@ -247,7 +247,7 @@ std::vector<int> MapsDataBase::GetCompleteTaskCounts() {
     return stars;
 }
 
-void MapsDataBase::MendStarsCount(int map) {
+void MapsDataBase::UpdateStarsCount(int map) {
     const int missing = GetMap(map).GetCompleteTaskCount() - GetMap(map).completeTasksCount;
     if (missing > 0) AddStars(GetMap(map), missing);
 }
@@ -306,7 +306,7 @@ void MapsDataBase::CompleteLocation(int map) {
         }
     }
     MapsDataLoader::SaveChangedMap(map, true, true);
-    MendStarsCount(map);
+    UpdateStarsCount(map);
     if (!wasComplete && location.IsComplete()) onComplete(map);
 }
 

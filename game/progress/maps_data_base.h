@@ -84,7 +84,7 @@ public:
 
     // Stars, in all places where they are counted.
     static std::vector<int> GetCompleteTaskCounts();  // by place
-    static void MendStarsCount(int map);              // gives those that a crash has kept from being counted
+    static void UpdateStarsCount(int map);            // gives those that a crash has kept from being counted
 
     inline static int currentMap = 0;
     inline static int currentLevel = 0;

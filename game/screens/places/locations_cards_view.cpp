@@ -125,7 +125,7 @@ void LocationsCardsView::ApplyStartCardState(LocationCardView& view) const {
     values.stars = isCountOld ? map.GetCompleteTaskCount() : map.completeTasksCount.value();
     values.maxStars = map.GetMaxTaskCount();
     values.rank = refreshes + 1;
-    values.refreshCost = MapsDataBase::data().GetRefreshReward(view.mapId).coins;
+    values.refreshCost = MapsDataBase::data().GetMapResetBonus(view.mapId).coins;
     view.SetValues(values);
 
     const bool isSelected = view.mapId == _selectedMap;
