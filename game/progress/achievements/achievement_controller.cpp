@@ -52,13 +52,17 @@ void ForEach(AchievementType type, Condition isMeant, void (*change)(Achievement
 bool IsAny(const Achievement&) { return true; }
 
 // The platform counts steps, whatever their size.
+void SendIncrementAchievement(const AchievementProgress& progress) {
+    for (int stage = 0; stage < static_cast<int>(progress.data().goals.size()); ++stage) {
+        shell::GPGSController::IncrementAchievement(progress.data().StageName(stage));
+    }
+}
+
 template<class Condition = bool (*)(const Achievement&)>
 void Add(AchievementType type, int amount = 1, Condition isMeant = &IsAny) {
     ForEach(type, isMeant, [](AchievementProgress& progress, int value) {
         const int newStages = progress.AddProgress(value);
-        for (int stage = 0; stage < static_cast<int>(progress.data().goals.size()); ++stage) {
-            shell::GPGSController::IncrementAchievement(progress.data().StageName(stage));
-        }
+        SendIncrementAchievement(progress);
         ReportStages(progress, newStages);
     }, amount);
 }

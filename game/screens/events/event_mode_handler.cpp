@@ -90,7 +90,7 @@ bool EventModeUIHandler::Play() {
     return Start(false, [event = event] { EventStarter::StartEventCooldown(event); });
 }
 
-bool EventModeUIHandler::PlayForHard() {
+bool EventModeUIHandler::SkipCooldownForHard() {
     const int price = SkipCooldownPrice();
     return Money::hardMoney->CheckIsHave(price) && Start(true, [price] { Money::hardMoney->Spend(price); });
 }

@@ -110,7 +110,7 @@ TEST_CASE_FIXTURE(EventWorld, "An event ends once, however late its clocks and b
     CHECK(Running() == Events{order[1]});
     CHECK(late.HasEnded());
     CHECK_FALSE(late.Play());
-    CHECK_FALSE(late.PlayForHard());
+    CHECK_FALSE(late.SkipCooldownForHard());
     late.OnPopUpClosed();
     CHECK(Running() == Events{order[1]});
     CHECK(Gems() == 15);

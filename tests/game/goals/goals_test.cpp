@@ -87,7 +87,7 @@ TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with th
     CHECK_FALSE(DailyTasks::HasCompletedTasks());
     CHECK_FALSE(DailyTasks::IsClaimedMainReward());
     int told = 0;  // of what was done before midnight, and not of what is new
-    while (const auto task = DailyTasks::TryGetNextCompleted()) told += task->IsCompleted();
+    while (const auto task = DailyTasks::TryGetNextDailyTask()) told += task->IsCompleted();
     CHECK(told == 3);
 
     // Nothing stored is believed.
@@ -171,4 +171,22 @@ TEST_CASE_FIXTURE(RewardWorld, "The day doesn't ask for what the menu hasn't ope
     game::shell::UserStatsPrefs::WinsCount.Set(3);
     CHECK(countAsked({UseBoostersCount}) > 0);
     CHECK(countAsked({SpinRouletteCount, PlayEvent, CompleteEventLevelsCount}) == 0);
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "No day asks twice for the same in other words") {
+    game::shell::UserStatsPrefs::WinsCount.Set(100);
+    DailyTasks::Initialize();
+    int aboutEvents = 0;
+    for (int day = 0; day < 200; ++day) {
+        Pass(24h);
+        DailyTasks::TryGenerateNewTasks();
+        REQUIRE(DailyTasks::dailyTasks().size() == 3);
+        const auto isAboutEvents = [](const DailyTask& task) {
+            return task.type() == DailyTaskType::PlayEvent || task.type() == DailyTaskType::CompleteEventLevelsCount;
+        };
+        const auto today = std::ranges::count_if(DailyTasks::dailyTasks(), isAboutEvents);
+        CHECK(today <= 1);
+        aboutEvents += static_cast<int>(today);
+    }
+    CHECK(aboutEvents > 20);
 }
