@@ -157,13 +157,17 @@ std::vector<DailyTask> LoadTasks() {
     return tasks;
 }
 
+void OnTaskFailed(const DailyTask& task) {
+    const int count = CountOneMore("FAILED", task.type());
+    AnalyticsController::Send("DailyFailed", engine::Localisation::TranslateTo("en", task.nameTerm()), std::int64_t{count});
+}
+void OnAllTasksFailed() { daysFailed.Set(daysFailed.Get() + 1); }
+
 void ReportFailed(const std::vector<DailyTask>& tasks) {
     for (const DailyTask& task : tasks) {
-        if (task.IsCompleted()) continue;
-        const int count = CountOneMore("FAILED", task.type());
-        AnalyticsController::Send("DailyFailed", engine::Localisation::TranslateTo("en", task.nameTerm()), std::int64_t{count});
+        if (!task.IsCompleted()) OnTaskFailed(task);
     }
-    if (!tasks.empty() && std::ranges::none_of(tasks, &DailyTask::IsCompleted)) daysFailed.Set(daysFailed.Get() + 1);
+    if (!tasks.empty() && std::ranges::none_of(tasks, &DailyTask::IsCompleted)) OnAllTasksFailed();
 }
 
 std::vector<DailyTask> GetTasks() {

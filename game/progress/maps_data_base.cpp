@@ -45,6 +45,13 @@ void AddStars(MapData& map, int stars) {
     money::Stars::location->Add(map.mapDataBaseId, stars);
 }
 
+// From now on the map reminds the player that it can begin anew.
+void SubmitAllTasksCompleted(const MapData& map) {
+    shell::rateUs->AddRateUsScore(1);
+    AchievementController::OnCompleteLocation(map.sceneLocalizeName);
+    Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, map.mapDataBaseId), true);
+}
+
 }
 
 GlobalGameData& MapsDataBase::data() { return *engine::Resources::Load<GlobalGameData>(); }
@@ -214,11 +221,7 @@ void MapsDataBase::CompleteTask(int slot) {
         MapNavigationPrefs::SaveLastPlayerMap(currentMap);
         MapNavigationPrefs::SaveLastPlayerLevel(currentLevel);
     }
-    if (IsLocationAllTasksCompleted()) {
-        shell::rateUs->AddRateUsScore(1);
-        AchievementController::OnCompleteLocation(GetCurrentMap().sceneLocalizeName);
-        Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, currentMap), true);
-    }
+    if (IsLocationAllTasksCompleted()) SubmitAllTasksCompleted(GetCurrentMap());
 }
 
 void MapsDataBase::CompleteCurrentTasks() {
