@@ -99,10 +99,15 @@ struct Sources {
     void OnEventRound(shell::GameModeTypes) { DailyTasks::Count(DailyTaskType::PlayEvent); }
 
     void OnSpend(int coins) { AchievementController::OnSpendZubos(coins); }
-    void OnSkinsOpened() { AchievementController::CheckOpenedSkins(SkinsDataBase::LoadFromResources().GetOpenedCount()); }
-    void OnSkinUpgraded(skins::BaseSkin& skin) {
+    void OnSkinsOpened() { CheckSkinsUnlockAchievements(); }
+    void OnSkinUpgraded(skins::BaseSkin&) { CheckSkinsUnlockAchievements(); }
+    void CheckSkinsUnlockAchievements() {
+        const SkinsDataBase& base = SkinsDataBase::LoadFromResources();
+        AchievementController::CheckOpenedSkins(base.GetOpenedCount());
         AchievementController::CheckOpenedAbilities(GetSkinCountsWithAbilities());
-        if (skin.IsMaxLevel()) AchievementController::OnSkinAtMaximum(skin.name);
+        for (const skins::BaseSkin& skin : base.data) {
+            if (skin.skinType == skins::SkinType::Opened && skin.IsMaxLevel()) AchievementController::CheckSkinsUpgrades(skin.name);
+        }
     }
 
     bool hadDoneTasks = false;
@@ -113,7 +118,7 @@ engine::SharedState<Sources> sources;
 
 void CountWhatIsOpen() {
     progress::MapsDataBase::CheckOpenedCount();
-    sources->OnSkinsOpened();
+    sources->CheckSkinsUnlockAchievements();
 }
 
 void ListenForGoals() {

@@ -66,6 +66,26 @@ TEST_CASE_FIXTURE(RewardWorld, "A medal's stages are reached by playing and take
     CHECK(Medal(AchievementType::Wins).currentProgress() == 0);
 }
 
+TEST_CASE_FIXTURE(RewardWorld, "A skin that was full-grown before there were medals counts for them at the next start, once") {
+    const auto progressOf = [](AchievementType type, std::string_view skin) {
+        for (int group = 0; group < AchievementController::groupsCount(); ++group) {
+            for (const AchievementProgress& each : AchievementController::GetProgresses(group)) {
+                if (each.data().type == type && each.data().of == skin) return each.currentProgress();
+            }
+        }
+        throw std::runtime_error("no such medal");
+    };
+    auto& skins = game::skins::SkinsDataBase::LoadFromResources();
+    skins.OpenSkinWithLevel(3);
+    for (int start = 0; start < 2; ++start) {
+        CountWhatIsOpen();
+        CHECK(progressOf(AchievementType::OpenSkins, "") == 2);
+        CHECK(progressOf(AchievementType::OpenSkinAbility, "") == 1);
+        CHECK(progressOf(AchievementType::UpgradeSkinToMax, skins.data[3].name) == 1);
+        CHECK(progressOf(AchievementType::UpgradeSkinToMax, skins.data[4].name) == 0);
+    }
+}
+
 TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with the day") {
     DailyTasks::Initialize();
     REQUIRE(DailyTasks::dailyTasks().size() == 3);
