@@ -73,7 +73,7 @@ void PlayTutorial(const Line& line) {
     for (int level = 0; mode && level < levels.Count(); ++level) {
         if (levels.GetMode(level).mode != *mode) continue;
         levels.Select(true);
-        return game::modes::PlayTutorialLevel(level);
+        return game::modes::PlayLevelTutorial(level);
     }
     throw Failure("there is no tutorial for " + line.words[1]);
 }

@@ -75,7 +75,7 @@ bool ForgetUsedUp(BoosterType type) {
     return true;
 }
 
-void SaveOpened() {
+void SaveBoostersData() {
     pugi::xml_document document;
     pugi::xml_node root = document.append_child("Boosters");
     root.append_attribute("count") = static_cast<int>(state->boostersData.size());
@@ -139,7 +139,7 @@ void BoostersController::LoadBoostersData(bool openAllBoosters) {
         records.push_back({isOpen, false});
     }
     state->boostersData = std::move(records);
-    if (!isLoaded && openAllBoosters) SaveOpened();  // it happens once
+    if (!isLoaded && openAllBoosters) SaveBoostersData();  // it happens once
     if (!isLoaded) UnlockBoosters();
 }
 
@@ -156,20 +156,20 @@ void BoostersController::UnlockBoosters() {
         if (state->chosen.size() < mostChosen) ChooseBooster(type);
         boosterOpened(type);
     }
-    if (hasOpened) SaveOpened();
+    if (hasOpened) SaveBoostersData();
 }
 
 void BoostersController::OpenBooster(BoosterType type) {
     if (IsBoosterOpened(type)) return;
     DataOf(type) = {true, true};
-    SaveOpened();
+    SaveBoostersData();
 }
 
 bool BoostersController::IsBoosterOpened(BoosterType type) { return DataOf(type).isOpen; }
 bool BoostersController::IsBoosterNeedOpenWarning(BoosterType type) { return DataOf(type).isNeedWarning; }
 void BoostersController::SetIsBoosterNeedWarning(BoosterType type, bool value) {
     DataOf(type).isNeedWarning = value;
-    SaveOpened();
+    SaveBoostersData();
 }
 bool BoostersController::IsBoosterNeverSeenSinceUnlocked(BoosterType type) {
     return IsBoosterOpened(type) && Preferences::GetBool(SeenKey(type), true);

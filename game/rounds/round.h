@@ -105,7 +105,7 @@ struct Round {
     bool isLocationCompleted = false;
     int collectedObjectsPerLastSecondAmount = 0;  // since the second began
     double secondBegan = 0;                       // game time
-    void BeginSecond();
+    void ResetPlayerCollectionSpeed();
 
     // Coins.
     int localZubos = 0;            // found, and not paid out yet
