@@ -80,11 +80,15 @@ struct State {
 State state;
 
 void Renderer::PrepareFrame(const Camera& camera, int width, int height) {
-    const AtmosphereLook& air = Atmosphere::Current();
-    const LightLook& sun = Light::Current();
+    // What is on a card looks the same whatever time it is in the world.
+    static const AtmosphereLook airOfCards;
+    static const LightLook sunOfCards;
+    const bool isCard = camera.HasOwnPicture();
+    const AtmosphereLook& air = isCard ? airOfCards : Atmosphere::Current();
+    const LightLook& sun = isCard ? sunOfCards : Light::Current();
     frame.viewProjection = camera.Projection() * camera.View();
     frame.eye = Vec4(camera.transform.Position(), 1.0f / static_cast<float>(width));
-    frame.toSun = Vec4(-Light::Direction(), sun.shadow);
+    frame.toSun = Vec4(-(isCard ? Normalized(Light::afternoon) : Light::Direction()), sun.shadow);
     frame.sunLight = ToLight(sun.color) * sun.intensity;
     frame.skyLight = ToLight(air.skyLight);
     frame.skyLight.w = static_cast<float>(std::fmod(Wind::Now(), 3600));

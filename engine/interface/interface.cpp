@@ -43,6 +43,7 @@ void RegisterInterface() {
     AssetTypes::Add<TextStyle>("TextStyle");
     RecordTypes<SpriteLayer>::Add<BoxLayer>("Box");
     RecordTypes<SpriteLayer>::Add<PathLayer>("Path");
+    RecordTypes<SpriteLayer>::Add<BeamLayer>("Beam");
     ComponentTypes::Add<Beckons>("Beckons");
     ComponentTypes::Add<Button>("Button");
     ComponentTypes::Add<Canvas>("Canvas");
