@@ -35,6 +35,7 @@ void BonusPopup::Describe(engine::Fields<BonusPopup>& fields) {
     fields("cardEffect", &BonusPopup::cardEffect).Required();
     fields("bonusRoot", &BonusPopup::bonusRoot).Required();
     fields("present", &BonusPopup::present).Required();
+    fields("presentation", &BonusPopup::presentation).Required();
     fields("canvasGroup", &BonusPopup::_canvasGroup).Required();
     fields("claimBonusButton", &BonusPopup::_claimBonusButton).Required();
     fields("claimDoubleBonusButton", &BonusPopup::_claimDoubleBonusButton).Required();
@@ -45,7 +46,7 @@ void BonusPopup::Describe(engine::Fields<BonusPopup>& fields) {
     fields.Operation("TakeAnywhere", &BonusPopup::TakeAnywhere);
 }
 
-BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound) {
+BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound, std::optional<engine::Vec3> shownAt) {
     auto* const popup = shell::MakeFrom<BonusPopup>(ApplicationController::run.prefabs->bonusPopup, nullptr);
     if (!popup) return nullptr;
     popup->_bonuses = std::move(bonuses);
@@ -62,10 +63,22 @@ BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound) {
     for (const auto& text : popup->_multiplierTexts) text->SetText("x" + engine::NumberText(multiplier));
     popup->ShowWhatDoubles();
 
-    if (withSound) AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
+    if (shownAt) popup->LeaveOutPresentation(*shownAt);
+    else if (withSound) AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
     popup->object.SetActive(true);
     if (TopBarView* const bar = TopBarView::Current()) bar->Hide();
+    if (shownAt) popup->StartRoutine(popup->ComeToChoice());
     return popup;
+}
+
+void BonusPopup::LeaveOutPresentation(engine::Vec3 shownAt) {
+    for (const auto& part : presentation) part->SetActive(false);
+    bonusRoot->transform.SetPosition(shownAt);  // from where it flies to its counter
+}
+
+engine::Routine BonusPopup::ComeToChoice() {
+    co_await engine::NextFrame();  // by then its maker hears of the claim
+    TakeAnywhere();
 }
 
 void BonusPopup::ShowWhatDoubles() {

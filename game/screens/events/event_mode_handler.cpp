@@ -70,7 +70,7 @@ void EventModeUIHandler::Update() {
 void EventModeUIHandler::End() {
     if (std::exchange(hasEnded, true)) return;
     EventStarter::StopEvent(event);
-    EventStarter::SetIsCompleteEventMatch(false);
+    EventStarter::SetCompleteEventMatch(std::nullopt);
     const EventLook look = Look();
     openButton->ShowState(look);
     _popUp->ShowTime(look);
