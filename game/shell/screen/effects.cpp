@@ -41,7 +41,8 @@ void ContinuousLineRenderer::SetTargets(engine::Transform& from, engine::Transfo
 }
 
 void ContinuousLineRenderer::OnFrame() {
-    if (!_isActive || !_lineRenderer || !_from || !_to) return;
+    if (!_isActive || !_lineRenderer) return;
+    if (!_from || !_to || !_from->IsActive()) return _lineRenderer->SetPoints({});  // nothing is at its other end
     const Vec3 start = _from->transform.Position() + _linePositionsOffsets[0];
     const Vec3 end = _to->transform.Position() + _linePositionsOffsets[1];
     const Vec3 way = end - start;

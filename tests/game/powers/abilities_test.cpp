@@ -1,3 +1,4 @@
+#include "engine/drawing/ribbon.h"
 #include "engine/interface/joystick.h"
 #include "game/boosters/active_boosters.h"
 #include "game/boosters/boosters_controller.h"
@@ -12,6 +13,7 @@
 #include "game/rounds/skin_ability.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/screen/crack_effect.h"
+#include "game/shell/screen/effects.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
 
@@ -94,6 +96,19 @@ TEST_CASE("Holes fall around a hole that is there, and nowhere while it is away"
         most = std::max(most, count());
     }
     CHECK(most == 0);
+}
+
+TEST_CASE("No line leads from a rival to a hole that is away") {
+    RoundIn game("Electricity");
+    game.rival().FakeLvLUp(1);
+    game.rival().transform.SetPosition(game.player().transform.Position() + game.player().transform.LocalScale().x * engine::right);
+    TryGetAbility<IOnStartSkinAbility>()->Activate();
+    game.Frame();
+    const auto* const line = engine::FindAllAnywhere<game::shell::ContinuousLineRenderer>().at(0)->object.Get<engine::Line>();
+    CHECK(line->Points().size() > 1);
+    game::rounds::Respawns::TakeOutPlayer();
+    game.Frame();
+    CHECK(line->Points().empty());
 }
 
 TEST_CASE("In a Battle Royale a skeleton has to be swallowed twice") {
