@@ -54,7 +54,7 @@ void Jump(IEatable& hole, skins::SkinView* look) {
 bool Bump::IsHarmless() const {
     const auto& player = LocalInformation::player;
     const Rivalry rivalry = RivalryWith(she);
-    return player && player->object.IsActive() && (rivalry == Rivalry::Equal || rivalry == Rivalry::None);
+    return player && player->object.IsActive() && rivalry != Rivalry::Prey && (rivalry != Rivalry::Danger || she.SparesPlayer());
 }
 
 // Where nobody looks on they slide over each other, and the next bite decides: else rivals would swallow fewer of their own.
@@ -111,8 +111,16 @@ void Bump::Begin(PlayerControl& player) {
     if (effect) effect->transform.SetLocalScale(player.transform.LocalScale());
 }
 
+// She could swallow him, but is after something that lies beyond him.
+bool Bump::IsOnHerWay() const {
+    const auto& player = LocalInformation::player;
+    const engine::Ref<IEatable> target = she.target();
+    if (!player || !player->object.IsActive() || !target || she.IsAfterPlayer() || RivalryWith(she) != Rivalry::Danger) return false;
+    return glm::distance(target->getTransform().Position(), player->transform.Position()) > Touch(*player);
+}
+
 Vec3 Bump::Past(Vec3 way) const {
-    if (IsHarmless()) way = Past(way, *LocalInformation::player);
+    if (IsHarmless() || IsOnHerWay()) way = Past(way, *LocalInformation::player);
     for (const engine::Ref<Enemy>& other : LocalInformation::round.enemies) {
         if (other && GivesWayTo(*other)) way = Past(way, *other);
     }

@@ -8,8 +8,8 @@ class Enemy;
 class IEatable;
 class PlayerControl;
 
-// Where neither hole can swallow the other, as they are equal or the mode has all of them race, she and the player bump like
-// balls. Both spring back, their rims and signs jump, and she looks at him before she goes on, around him. Before his
+// Where neither hole swallows the other, as they are equal, the mode has all of them race, or she spares him, she and the player
+// bump like balls. Both spring back, their rims and signs jump, and she looks at him before she goes on, around him. Before his
 // eyes rivals as large as each other give way, too, without a fuss.
 class Bump {
 public:
@@ -21,7 +21,8 @@ public:
     void Forget() { passed = again; }
 
 private:
-    bool IsHarmless() const;  // the player, to her
+    bool IsHarmless() const;  // the player, to her, and she to him
+    bool IsOnHerWay() const;  // the player, whom she could swallow
     bool GivesWayTo(const Enemy& other) const;
     float Touch(IEatable& other) const;  // how far apart their middles are when they meet
     engine::Vec3 From(IEatable& other) const;

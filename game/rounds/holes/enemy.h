@@ -41,6 +41,7 @@ public:
     void FindClosestEnemy();
     void StartHunt();  // of the player, for a while and from any distance
     bool IsAfterPlayer() const;
+    bool SparesPlayer() const;  // for now, whatever the sizes
 
     // Levels.
     void TryLevelUp(int score);

@@ -326,14 +326,19 @@ void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {
 
 bool Enemy::IsAfterPlayer() const { return _isHuntStarted || (_closest && _closest == LocalInformation::player.Get()); }
 
-// Who stays in her mouth is swallowed, hunted or not: her label says so. Who only passes may get away.
+bool Enemy::SparesPlayer() const {
+    const auto& player = LocalInformation::player;
+    return _waitSavePlayer || !player || player->isStartImmortal || player->isImmortal;
+}
+
+// Who gets into her mouth is swallowed, hunted or not: her label says so. A moment is left to get out again.
 void Enemy::HuntPlayer() {
     const auto& player = LocalInformation::player;
     const float inMouth = std::exchange(_hadInMouth, 0.0f);
-    if (_waitSavePlayer || !player || player->isStartImmortal || player->isImmortal) return;
+    if (SparesPlayer()) return;
     const bool isDanger = RivalryWith(*this) == Rivalry::Danger;
     const float distance = glm::distance(transform.Position(), player->transform.Position());
-    constexpr float stays = 1;  // seconds
+    constexpr float stays = 0.4f;  // seconds
     if (isDanger && distance < ReachOfPlayer()) _hadInMouth = inMouth + engine::Time::FrameTime();
     if (_hadInMouth > (_isHuntStarted ? 0 : stays)) {
         EatObject(player->object);

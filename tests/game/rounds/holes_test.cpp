@@ -112,7 +112,7 @@ TEST_CASE("How near a rival has to come goes by the hole that it hunts, not by t
     CHECK(hunter.foodSize == 2);
 }
 
-TEST_CASE("Who stays in a larger hole is swallowed, also while she is after a house; who only passes gets away") {
+TEST_CASE("Who gets into a larger hole is swallowed, also while she is after a house, unless he is out again in a moment") {
     PlayedRound game;
     PlayerControl& player = game.player();
     Enemy& rival = game.rival();
@@ -130,8 +130,8 @@ TEST_CASE("Who stays in a larger hole is swallowed, also while she is after a ho
         }
         return game.round().enemiesKills.Get(rival);
     };
-    CHECK(killsAfter(0.5) == 0);
-    CHECK(killsAfter(0.7) == 1);
+    CHECK(killsAfter(0.3) == 0);
+    CHECK(killsAfter(0.2) == 1);
 }
 
 TEST_CASE("A rival lets go of a hole that has grown to its own level during the chase") {
@@ -329,14 +329,18 @@ TEST_CASE("Holes that can't swallow each other bump: both spring back, she looks
         game.Frame();
         REQUIRE(apart() > radii);
     }
+    REQUIRE(player.isStartImmortal);
     meet(radii / 2, 1);
-    CHECK(apart() == doctest::Approx(radii / 2));
+    CHECK(apart() > radii);
+    game.Seconds(7);
+    meet(radii / 2, 1);
+    CHECK(apart() == doctest::Approx(radii / 2));  // she is about to swallow him
     player.IsEatEnemy = false;
     meet(radii / 2, 1);
     CHECK(apart() > radii);
 }
 
-TEST_CASE("Who is as large as the player goes around him") {
+TEST_CASE("Who is as large as the player goes around him, and so does a larger one who is after something beyond him") {
     PlayedRound game;
     Enemy& rival = game.rival();
     const float touch = 1.25f * (game.player().object.Get<Opening>()->Radius() + rival.object.Get<Opening>()->Radius());
@@ -349,6 +353,16 @@ TEST_CASE("Who is as large as the player goes around him") {
     CHECK(wayPast(touch, back) == back);
     CHECK(std::abs(wayPast(touch, there).z) == 1);
     CHECK(glm::distance(wayPast(touch, aslant), Vec3(0, 0, 1)) < 0.001f);
+
+    game.Seconds(7);  // until nothing protects him
+    game.round().enemiesLevels[rival] = 1;
+    const auto wayToFoodAt = [&](Vec3 fromPlayer) {
+        rival.transform.SetPosition(game.player().transform.Position() + fromPlayer);
+        rival.EatObject(Object::Create("nothing"));  // and looks for what is next to her
+        return wayPast(touch, there);
+    };
+    CHECK(wayToFoodAt({0, 0, 0}) == there);
+    CHECK(std::abs(wayToFoodAt({-40, 0, 0}).z) == 1);
 }
 
 TEST_CASE("Rivals as large as each other lie side by side where the player sees them") {
