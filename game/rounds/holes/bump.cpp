@@ -44,8 +44,9 @@ bool IsSeen(const Enemy& hole) {
     return label && label->isHoleSeen;
 }
 
-void Jump(IEatable& hole, skins::SkinView* look) {
+void Jump(IEatable& hole, skins::SkinView* look, bool doesSignTellWhy) {
     if (look) look->Bump();
+    if (!doesSignTellWhy) return;
     if (auto* const label = hole.getGameObject().Get<Name>()) label->Jump();
 }
 
@@ -103,8 +104,9 @@ void Bump::OnFrame() {
 
 void Bump::Begin(PlayerControl& player) {
     passed = 0;
-    Jump(player, player.skinView());
-    Jump(she, she.skinView());
+    const bool doSignsTellWhy = RivalryWith(she) != Rivalry::Danger;
+    Jump(player, player.skinView(), doSignsTellWhy);
+    Jump(she, she.skinView(), doSignsTellWhy);
     const float part = RadiusOf(player) / (RadiusOf(player) + RadiusOf(she));
     const Vec3 place = player.transform.Position() + From(player) * part;
     engine::Object* const effect = shell::MakeFrom(LocalInformation::round.place->prefabsContainer->bumpEffect, place);

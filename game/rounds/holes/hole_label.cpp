@@ -25,6 +25,7 @@ void HoleLabel::Describe(engine::Fields<HoleLabel>& fields) {
     fields("prey", &HoleLabel::prey);
     fields("danger", &HoleLabel::danger);
     fields("giantSuit", &HoleLabel::giantSuit);
+    fields("giantSuitRoom", &HoleLabel::giantSuitRoom).Range(0, 100);
     fields("teethHeight", &HoleLabel::teethHeight).Range(0, 100);
     fields("comesIn", &HoleLabel::comesIn).Range(0.01, 5);
 }
@@ -49,7 +50,10 @@ void HoleLabel::Show(Rivalry value) {
 }
 
 void HoleLabel::ShowGiantSuit(bool isShown) {
-    if (giantSuit) giantSuit->object.SetActive(isShown);
+    if (!giantSuit || giantSuit->IsActiveSelf() == isShown) return;
+    giantSuit->SetActive(isShown);
+    auto& words = *level->object.Get<engine::Rectangle>();  // the sign takes no more room than others
+    words.SetOffsetMin(words.OffsetMin() + Vec2(isShown ? giantSuitRoom : -giantSuitRoom, 0));
 }
 
 void HoleLabel::ShowSign(bool isShown) { sign->SetAlpha(isShown ? 1 : 0); }
@@ -83,10 +87,7 @@ void HoleLabel::MoveTo(Vec2 value) {
     crown->SetAnchoredPosition({0, side * crownHeight});
 }
 
-Vec2 HoleLabel::SignSize() const {
-    const Vec2 size = colours->OnScreen().Size();
-    return giantSuit && giantSuit->object.IsActiveSelf() ? glm::max(size, giantSuit->OnScreen().Size()) : size;
-}
+Vec2 HoleLabel::SignSize() const { return colours->OnScreen().Size(); }
 
 engine::Area HoleLabel::NameAt(Vec2 middle) const {
     const engine::Area now = name->OnScreen();

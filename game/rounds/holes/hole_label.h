@@ -47,10 +47,11 @@ private:
     engine::Ref<engine::Object> equal;  // signs of their colour; without one the level stands alone
     engine::Ref<engine::Object> prey;
     engine::Ref<engine::Object> danger;
-    engine::Ref<engine::Rectangle> giantSuit;  // around the whole sign, with the picture in it
+    engine::Ref<engine::Object> giantSuit;
     engine::Ref<engine::CanvasGroup> sign;   // the level on its colour
     engine::Ref<engine::CanvasGroup> words;  // the name, and what comes with it
     engine::Ref<engine::Rectangle> crown;    // of who leads, beyond the name
+    float giantSuitRoom = 40;                // that the level leaves to it
     float teethHeight = 14;                  // they hang from the sign of danger, and from that of equals a badge
     float comesIn = 0.2f;                    // seconds; it goes at once, as it would lie on something
 
