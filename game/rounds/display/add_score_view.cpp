@@ -79,8 +79,9 @@ void AddScoreView::OnCreated() { StartRoutine(Rise()); }
 void AddScoreView::StayInView() {
     engine::Text* const words = Words();
     auto* const place = words ? words->object.GetInParents<engine::WorldLabel>() : nullptr;
+    if (!place) return;  // no round's display
     const auto* const signs = LocalInformation::display.mainCanvas->labels->Get<HoleLabels>();
-    if (!place || !signs) return;
+    if (!signs) return;
     const engine::Area shown = words->WordsOnScreen();
     const engine::Area now{shown.min - place->shift, shown.max - place->shift};
     constexpr float far = 3;  // in heights of the words
