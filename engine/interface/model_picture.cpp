@@ -164,8 +164,9 @@ void ModelPicture::TakePictureOf(Vec3 middle, float height, Vec3 look, int size)
     camera->SetActive(true);
     Camera& eye = camera->GetOrAdd<Camera>();
     constexpr float room = 0.94f;  // around it
-    const float seenHeight = std::max(height * std::cos(glm::radians(look.x)), 0.001f), largest = isWhole ? shownRadius * 2 * room / seenHeight : zoom;
-    const float distance = shownRadius / std::sin(glm::radians(fieldOfView / 2)) / std::min(zoom, largest);
+    const float seenHeight = std::max(height * std::cos(glm::radians(look.x)), 0.001f);
+    const float shownZoom = isWhole ? std::min(zoom, shownRadius * 2 * room / seenHeight) : zoom;
+    const float distance = shownRadius / std::sin(glm::radians(fieldOfView / 2)) / shownZoom;
     eye.fieldOfView = fieldOfView;
     eye.nearest = std::max(distance - shownRadius * 2, 0.1f);
     eye.farthest = distance + shownRadius * 2;

@@ -63,17 +63,13 @@ BonusPopup* BonusPopup::Show(Bonuses bonuses, bool withSound, std::optional<engi
     for (const auto& text : popup->_multiplierTexts) text->SetText("x" + engine::NumberText(multiplier));
     popup->ShowWhatDoubles();
 
-    if (shownAt) popup->LeaveOutPresentation(*shownAt);
-    else if (withSound) AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
+    popup->_shownAt = shownAt;
+    for (const auto& part : popup->presentation) part->SetActive(!shownAt);
+    if (withSound && !shownAt) AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);
     popup->object.SetActive(true);
     if (TopBarView* const bar = TopBarView::Current()) bar->Hide();
     if (shownAt) popup->StartRoutine(popup->ComeToChoice());
     return popup;
-}
-
-void BonusPopup::LeaveOutPresentation(engine::Vec3 shownAt) {
-    for (const auto& part : presentation) part->SetActive(false);
-    bonusRoot->transform.SetPosition(shownAt);  // from where it flies to its counter
 }
 
 engine::Routine BonusPopup::ComeToChoice() {
@@ -158,7 +154,7 @@ void BonusPopup::Give(const Bonuses& bonuses, bool isMultiplied) {
 
 void BonusPopup::GiveAll(bool isMultiplied) {
     {
-        const money::CollectedFrom cards(bonusRoot->transform.Position());
+        const money::CollectedFrom cards(_shownAt.value_or(bonusRoot->transform.Position()));
         Give(_bonuses, isMultiplied);
     }
     for (engine::Object* const card : bonusRoot->Children()) OnBonusCollected(*card);

@@ -48,7 +48,6 @@ private:
     void ShowWhatDoubles();
     void GiveAll(bool isMultiplied);
     void OnBonusCollected(engine::Object& card);
-    void LeaveOutPresentation(engine::Vec3 shownAt);
     engine::Routine ComeToChoice();
     float CalculateCardsScale() const;
     engine::Routine Leave();
@@ -66,6 +65,7 @@ private:
     std::vector<float> _scales;  // of the cards, by their number
 
     Bonuses _bonuses;
+    std::optional<engine::Vec3> _shownAt;
     Callbacks _onClaimBonus;
     bool isClaimed = false;  // or about to be: a film runs for it
 };

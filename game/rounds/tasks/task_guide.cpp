@@ -92,7 +92,8 @@ void TaskGuide::PointAt(ObjScore* thing, const TaskData& task) {
     constexpr float muchNearer = 0.6f;
     if (!thing) return Rest();
     if (pointer && goal && goal->isActive && FromPlayer(*thing) > FromPlayer(*goal) * muchNearer) return;
-    if (!pointer) pointer = LocalInformation::display.Show<LeftoverPointer>(LocalInformation::round.place->prefabsContainer->leftoverPointer);
+    const auto& look = LocalInformation::round.place->prefabsContainer->leftoverPointer;
+    if (!pointer) pointer = LocalInformation::display.Show<LeftoverPointer>(look);
     if (!pointer) return;
     goal = thing;
     pointer->PointAt(*thing, TaskPicture::Of(task, MapsDataBase::currentMap));
