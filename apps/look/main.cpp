@@ -15,6 +15,7 @@
 #include "engine/drawing/model.h"
 #include "engine/drawing/pit.h"
 #include "engine/drawing/world_drawing.h"
+#include "engine/interface/model_picture.h"
 #include "engine/maps/map.h"
 #include "engine/models/models.h"
 #include "engine/objects/lifecycle.h"
@@ -271,6 +272,7 @@ int TakePicture(const Command& command, const char* file, Words words) {
     Scenes::Replace("Look", 0);
     command.show(words);
     Application::Frame(frameTime);
+    if (ModelPicture::TakeAll()) Application::Frame(frameTime);
     const bool isSaved = display->TakePicture().Save(file);
     Application::Frame(frameTime);
     const DrawingStatistics drawn = WorldDrawing::LastFrame();

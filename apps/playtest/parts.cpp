@@ -28,7 +28,6 @@ void PartsWatch::EndFrame() {
 
 void PartsWatch::Compare() {
     engine::Display& display = *engine::Display::Current();
-    if (display.redraw.IsWhole()) return;
     ++compared;
     const engine::gl::Pixels parts = display.TakePicture();
     engine::WorldDrawing::DrawAnew();

@@ -2,6 +2,7 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/drawing/still_world.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/input/screen.h"
 #include "engine/objects/object.h"
@@ -13,6 +14,8 @@ namespace {
 std::vector<Camera*> active;
 
 }
+
+Camera::Camera() : seen(std::make_shared<StillWorld>()) {}
 
 void Camera::Describe(Fields<Camera>& fields) {
     fields("fieldOfView", &Camera::fieldOfView).Range(1, 170);
@@ -26,7 +29,7 @@ void Camera::Describe(Fields<Camera>& fields) {
 }
 
 Vec2 Camera::PictureSize() const {
-    return targetWidth > 0 ? Vec2(targetWidth, targetHeight) : Vec2(Screen::Width(), Screen::Height());
+    return pictureWidth > 0 ? Vec2(pictureWidth, pictureHeight) : Vec2(Screen::Width(), Screen::Height());
 }
 
 float Camera::Aspect() const { return PictureSize().x / std::max(PictureSize().y, 1.0f); }
@@ -59,15 +62,17 @@ Ray Camera::RayThrough(Vec2 pixel) const {
 }
 
 void Camera::DrawIntoTexture(int width, int height) {
-    targetWidth = width;
-    targetHeight = height;
+    pictureWidth = width;
+    pictureHeight = height;
 }
+
+const gl::Texture* Camera::Texture() const { return HasOwnPicture() && seen->picture ? &seen->picture.Result() : nullptr; }
 
 void Camera::DrawNow() { WorldDrawing::Draw(*this); }
 
 Camera* Camera::Main() {
     for (Camera* camera : All()) {
-        if (camera->targetWidth == 0) return camera;
+        if (camera->pictureWidth == 0) return camera;
     }
     return nullptr;
 }

@@ -3,7 +3,6 @@
 #include <memory>
 #include <span>
 
-#include "engine/drawing/gl/framebuffer.h"
 #include "engine/maths/area.h"
 #include "engine/objects/component.h"
 #include "engine/objects/component_type.h"
@@ -11,6 +10,9 @@
 namespace engine {
 
 class StillWorld;
+namespace gl {
+class Texture;
+}
 
 struct Ray {
     Vec3 start;
@@ -20,6 +22,8 @@ struct Ray {
 // Shows the world from where its object is, along its z axis.
 class Camera : public Component {
 public:
+    Camera();
+
     float fieldOfView = 40;  // degrees, from the lower to the upper edge
     bool isOrthographic = false;
     float orthographicSize = 10;  // world units from the middle to the upper edge
@@ -44,9 +48,9 @@ public:
 
     // Into a picture of its own instead of onto the screen. 0 ends that.
     void DrawIntoTexture(int width, int height);
-    bool HasOwnPicture() const { return targetWidth > 0; }
+    bool HasOwnPicture() const { return pictureWidth > 0; }
     // Null until it has been drawn.
-    const gl::Texture* Texture() const { return HasOwnPicture() && target ? &target.Result() : nullptr; }
+    const gl::Texture* Texture() const;
     // Outside the frame, also while it is switched off.
     void DrawNow();
 
@@ -63,10 +67,9 @@ private:
 
     Vec2 PictureSize() const;  // of what it draws on, in pixels
 
-    gl::Framebuffer target;  // without a picture of its own, only while most of what it shows rests
-    std::shared_ptr<StillWorld> seen;
-    int targetWidth = 0;
-    int targetHeight = 0;
+    std::shared_ptr<StillWorld> seen;  // never null
+    int pictureWidth = 0;
+    int pictureHeight = 0;
 };
 
 }

@@ -16,7 +16,7 @@ const LightLook& Light::Current() {
 }
 
 Vec3 Light::Direction() {
-    return active.empty() ? Normalized(Vec3(0.66f, -0.68f, 0.44f)) : active.front()->transform.Forward();
+    return active.empty() ? Normalized(afternoon) : active.front()->transform.Forward();
 }
 
 void Light::OnEnabled() { active.push_back(this); }

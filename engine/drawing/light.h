@@ -21,6 +21,8 @@ public:
         fields("shadow", &Light::shadow).Range(0, 1);
     }
 
+    static constexpr Vec3 afternoon{0.66f, -0.68f, 0.44f};  // where it shines to then; not of length 1
+
     // Without a light, a late afternoon.
     static const LightLook& Current();
     static Vec3 Direction();

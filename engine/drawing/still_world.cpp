@@ -30,7 +30,7 @@ void StillWorld::Change(const Vec4& ball) {
     const Vec2 middle = (Vec2(seen) / seen.w * 0.5f + 0.5f) * size;
     const Vec2 reach = ball.w * 1.1f * Vec2(glm::length(Vec3(rows[0])), glm::length(Vec3(rows[1]))) / nearest * 0.5f * size + 3.0f;
     const Area area = Area{glm::floor(middle - reach), glm::ceil(middle + reach)}.Common(Whole());
-    if (!area.IsEmpty()) changed = changed.IsEmpty() ? area : changed.Joined(area);
+    changed.Add(area);
 }
 
 void StillWorld::FindMoved() {
@@ -54,12 +54,11 @@ void StillWorld::FindFlying() {
         for (const Particles::Particle& each : system->Flying()) Change({Vec3(placement * Vec4(each.position, 1)), each.size * growth});
     }
     const Area before = std::exchange(flown, changed);
-    for (const Area& area : {before, others}) {
-        if (!area.IsEmpty()) changed = changed.IsEmpty() ? area : changed.Joined(area);
-    }
+    changed.Add(before);
+    changed.Add(others);
 }
 
-const Area& StillWorld::FindChanges(const FrameBlock& now, Vec2 newSize, bool havePitsChanged) {
+void StillWorld::FindChanges(const FrameBlock& now, Vec2 newSize, bool havePitsChanged) {
     FrameBlock known = now;
     known.toShadow = Mat4(0);  // still that of the frame before
     // Bytes that differ for equal values only cost a frame that is drawn again.
@@ -78,8 +77,10 @@ const Area& StillWorld::FindChanges(const FrameBlock& now, Vec2 newSize, bool ha
     }
     quietPictures = changed == Whole() ? 0 : quietPictures + 1;
     stillPictures = changed.IsEmpty() ? stillPictures + 1 : 0;
-    return changed;
+    owed.Add(changed);
 }
+
+void StillWorld::KeepAtOnce() { quietPictures = aWhile; }
 
 bool StillWorld::IsWorthKeeping() const { return quietPictures >= aWhile; }
 bool StillWorld::IsStill() const { return stillPictures >= aLongWhile; }

@@ -3,6 +3,7 @@
 #include <cstdint>
 
 #include "engine/drawing/frame_block.h"
+#include "engine/drawing/gl/framebuffer.h"
 #include "engine/maths/area.h"
 
 namespace engine {
@@ -11,11 +12,16 @@ namespace engine {
 // touches, most of the next one is the same: it has to be drawn only where something moves.
 class StillWorld {
 public:
-    // Where the camera sees something else now. `now`: as far as it is known before shadows. After ModelBatches::Refresh.
-    const Area& FindChanges(const FrameBlock& now, Vec2 size, bool havePitsChanged);
+    // Adds to `owed` where the camera sees something else now. `now`: as far as it is known before shadows. After
+    // ModelBatches::Refresh, in each frame for which the picture is kept.
+    void FindChanges(const FrameBlock& now, Vec2 size, bool havePitsChanged);
+    void KeepAtOnce();  // it is drawn long before it is seen
     // Little has changed for so long that it is likely to go on like this.
     bool IsWorthKeeping() const;
     bool IsStill() const;  // nothing at all has changed for longer than anybody's eyes stay open
+
+    gl::Framebuffer picture;  // the camera's own, or kept while most of what it shows rests
+    Area owed;  // pixels of it that are out of date
 
 private:
     Area Whole() const { return {Vec2(0), size}; }

@@ -49,8 +49,12 @@ struct Renderer {
     // What is drawn from now on is seen this way.
     void Use(const Mat4& viewProjection);
     void DrawWorld(const Camera& camera);
-    // What the camera sees on the display, or on a picture: all of it, or only a part.
+    // What the camera sees on the display, or on a picture: all of it, or only a part. For an empty one, only its shadows.
     void DrawView(const Camera& camera, const gl::Framebuffer* onto = nullptr, const Area* part = nullptr);
+
+    void DrawMoving(const Camera& camera, const Area* part);
+    Area DrawKept(const Camera& camera, StillWorld& seen, glm::ivec2 size, const Area& part);
+    bool ShowKept(const StillWorld& seen);
 
     DrawingQuality quality;
     FrameBlock frame;
@@ -76,11 +80,15 @@ struct State {
 State state;
 
 void Renderer::PrepareFrame(const Camera& camera, int width, int height) {
-    const AtmosphereLook& air = Atmosphere::Current();
-    const LightLook& sun = Light::Current();
+    // What is on a card looks the same whatever time it is in the world.
+    static const AtmosphereLook airOfCards;
+    static const LightLook sunOfCards;
+    const bool isCard = camera.HasOwnPicture();
+    const AtmosphereLook& air = isCard ? airOfCards : Atmosphere::Current();
+    const LightLook& sun = isCard ? sunOfCards : Light::Current();
     frame.viewProjection = camera.Projection() * camera.View();
     frame.eye = Vec4(camera.transform.Position(), 1.0f / static_cast<float>(width));
-    frame.toSun = Vec4(-Light::Direction(), sun.shadow);
+    frame.toSun = Vec4(-(isCard ? Normalized(Light::afternoon) : Light::Direction()), sun.shadow);
     frame.sunLight = ToLight(sun.color) * sun.intensity;
     frame.skyLight = ToLight(air.skyLight);
     frame.skyLight.w = static_cast<float>(std::fmod(Wind::Now(), 3600));
@@ -174,8 +182,10 @@ void Renderer::DrawView(const Camera& camera, const gl::Framebuffer* onto, const
     models.Collect(view, shadows.Sunlit(), camera.layers, frame, pits.CoveredFaces(), shadows.Kept());
     state.statistics.modelsShown += models.ModelsShown();
     state.statistics.trianglesShown += models.TrianglesShown();
-    if (part) models.LeaveOutBeyond(Frustum(ThroughPart(*part, {1 / frame.eye.w, 1 / frame.fog.w}) * viewProjection));
+    const bool isShadowsAlone = part && part->IsEmpty();
+    if (part && !isShadowsAlone) models.LeaveOutBeyond(Frustum(ThroughPart(*part, {1 / frame.eye.w, 1 / frame.fog.w}) * viewProjection));
     shadows.Draw(models, [this](const Mat4& projection) { Use(projection); });
+    if (isShadowsAlone) return;
 
     if (onto) onto->Bind();
     else Display::Current()->Bind();
@@ -187,6 +197,43 @@ void Renderer::DrawView(const Camera& camera, const gl::Framebuffer* onto, const
     DrawWorld(camera);
 }
 
+// Straight onto the screen, as most of it is another one in each frame.
+void Renderer::DrawMoving(const Camera& camera, const Area* part) {
+    Display& display = *Display::Current();
+    display.redraw.AddAll();
+    SettleRedraw(display);
+    DrawView(camera, nullptr, part);
+}
+
+// Brings a part of the kept picture up to date. Returns where it wasn't.
+Area Renderer::DrawKept(const Camera& camera, StillWorld& seen, glm::ivec2 size, const Area& part) {
+    const Area whole{Vec2(0), size};
+    gl::Framebuffer& picture = seen.picture;
+    if (glm::ivec2(picture.Width(), picture.Height()) != size || (!picture && !seen.owed.IsEmpty())) {
+        picture = gl::Framebuffer(size.x, size.y, camera.HasOwnPicture() ? 4 : Display::Current()->Samples());
+        seen.owed = whole;
+    }
+    if (!seen.IsWorthKeeping()) seen.owed = whole;
+    const Area drawn = seen.owed.Common(part);
+    if (drawn.IsEmpty() && !part.IsEmpty()) return {};
+    DrawView(camera, &picture, drawn == whole ? nullptr : &drawn);
+    const gl::Cut cut(drawn);
+    picture.Finish();
+    seen.owed = seen.owed.Beside(drawn);
+    return drawn;
+}
+
+// The kept picture, where the screen needs it anew.
+bool Renderer::ShowKept(const StillWorld& seen) {
+    Display& display = *Display::Current();
+    state.isScreenClear = true;
+    if (!SettleRedraw(display)) return false;
+    display.Bind();
+    gl::SetState({});
+    sheet.Draw(seen.picture.Result(), display.redraw.Parts());
+    return true;
+}
+
 bool WorldDrawing::Draw(Camera& camera) {
     Display* const display = Display::Current();
     if (!display) return false;
@@ -195,44 +242,30 @@ bool WorldDrawing::Draw(Camera& camera) {
 
     ModelBatches::Refresh();
     const bool hasOwnPicture = camera.HasOwnPicture();
-    const glm::ivec2 size = hasOwnPicture ? glm::ivec2(camera.targetWidth, camera.targetHeight) : glm::ivec2(display->Width(), display->Height());
+    const glm::ivec2 size = hasOwnPicture ? glm::ivec2(camera.pictureWidth, camera.pictureHeight) : glm::ivec2(display->Width(), display->Height());
     renderer.PrepareFrame(camera, size.x, size.y);
     if (hasOwnPicture) renderer.frame.surroundings = Vec4(0);  // things stand anywhere while their picture is taken
     renderer.pits.Collect(Frustum(renderer.frame.viewProjection), renderer.frame);
 
-    if (!camera.seen) camera.seen = std::make_shared<StillWorld>();
+    StillWorld& seen = *camera.seen;
     const Area whole{Vec2(0), size};
-    Area changed = camera.seen->FindChanges(renderer.frame, size, renderer.pits.HaveChanged());
-    const bool isKeptApart = hasOwnPicture || (camera.seen->IsWorthKeeping() && state.camerasSeen == 1);
-    if (!isKeptApart) {
-        camera.target = {};
-        display->redraw.AddAll();
-        SettleRedraw(*display);
-        const Area part{camera.drawnPart.min * whole.max, camera.drawnPart.max * whole.max};
-        renderer.DrawView(camera, nullptr, part == whole ? nullptr : &part);
+    const Area part{glm::round(camera.drawnPart.min * whole.max), glm::round(camera.drawnPart.max * whole.max)};
+    const bool isBehindCover = part != whole;
+    seen.FindChanges(renderer.frame, size, renderer.pits.HaveChanged());
+    if (isBehindCover && Time::Scale() == 0) seen.KeepAtOnce();
+    const bool isKept = hasOwnPicture || (seen.IsWorthKeeping() && state.camerasSeen <= 1);
+    if (!isKept) seen.picture = {};
+    if (camera.isHidden) return false;
+    if (!isKept) {
+        renderer.DrawMoving(camera, isBehindCover ? &part : nullptr);
         return true;
     }
-
-    gl::Framebuffer& target = camera.target;
-    if (target.Width() != size.x || target.Height() != size.y || (!target && !changed.IsEmpty())) {
-        target = gl::Framebuffer(size.x, size.y, hasOwnPicture ? 4 : display->Samples());
-        changed = whole;
-    }
-    if (!camera.seen->IsWorthKeeping()) changed = whole;
-    if (!changed.IsEmpty()) {
-        renderer.DrawView(camera, &target, changed == whole ? nullptr : &changed);
-        const gl::Cut cut(changed);
-        target.Finish();
-    }
-    if (hasOwnPicture) return !changed.IsEmpty();
-    if (camera.seen->IsStill()) target.KeepResultOnly();
-    display->redraw.Add(changed);
-    state.isScreenClear = true;
-    if (!SettleRedraw(*display)) return false;
-    display->Bind();
-    gl::SetState({});
-    renderer.sheet.Draw(target.Result(), display->redraw.Parts());
-    return true;
+    const Area drawn = renderer.DrawKept(camera, seen, size, part);
+    if (hasOwnPicture) return !drawn.IsEmpty();
+    if (isBehindCover) return false;
+    if (seen.IsStill()) seen.picture.KeepResultOnly();
+    display->redraw.Add(drawn);
+    return renderer.ShowKept(seen);
 }
 
 void WorldDrawing::BeginFrame() {
@@ -254,7 +287,8 @@ void WorldDrawing::DrawFrame() {
     state.isRedrawSettled = false;
     if (seen == 0 && state.renderer) state.renderer->models.GetReady();
     for (Camera* camera : Camera::All()) {
-        if (isSeen(camera)) Draw(*camera);
+        const bool isKept = !camera->HasOwnPicture() && camera->seen->picture.Width() > 0;
+        if (isSeen(camera) || isKept) Draw(*camera);  // a hidden one learns what its picture will lack
     }
     if (SettleRedraw(display) && !state.isScreenClear) {  // nobody looks at the world: the interface still needs a clean sheet
         display.Bind();
@@ -270,23 +304,18 @@ void WorldDrawing::DrawFrame() {
 }
 
 void WorldDrawing::DrawAnew() {
-    struct Known {
-        Camera* camera;
-        std::shared_ptr<StillWorld> seen;
-        gl::Framebuffer target;
-    };
-    std::vector<Known> known;
+    std::vector<std::pair<Camera*, std::shared_ptr<StillWorld>>> known;
     for (Camera* camera : Camera::All()) {
-        Known& each = known.emplace_back(camera, std::exchange(camera->seen, nullptr));
-        if (!camera->HasOwnPicture()) each.target = std::exchange(camera->target, {});
-        else if (!camera->isHidden) Draw(*camera);
+        if (!camera->HasOwnPicture()) {
+            known.emplace_back(camera, std::exchange(camera->seen, std::make_shared<StillWorld>()));
+        } else if (!camera->isHidden) {
+            camera->seen->owed = {Vec2(0), camera->PictureSize()};
+            Draw(*camera);
+        }
     }
     Display::Current()->redraw.AddAll();
     DrawFrame();
-    for (Known& each : known) {
-        each.camera->seen = std::move(each.seen);
-        if (!each.camera->HasOwnPicture()) each.camera->target = std::move(each.target);
-    }
+    for (const auto& [camera, seen] : known) camera->seen = seen;
 }
 
 DrawingStatistics WorldDrawing::LastFrame() {
@@ -302,10 +331,7 @@ void WorldDrawing::SetQuality(const DrawingQuality& quality) {
 
 void WorldDrawing::LoseAll() {
     state.renderer.reset();
-    for (Camera* camera : FindAllAnywhere<Camera>(true)) {
-        camera->target = {};
-        camera->seen = nullptr;
-    }
+    for (Camera* camera : FindAllAnywhere<Camera>(true)) *camera->seen = {};
 }
 
 void WorldDrawing::Reset() {

@@ -43,6 +43,7 @@ void RegisterInterface() {
     AssetTypes::Add<TextStyle>("TextStyle");
     RecordTypes<SpriteLayer>::Add<BoxLayer>("Box");
     RecordTypes<SpriteLayer>::Add<PathLayer>("Path");
+    RecordTypes<SpriteLayer>::Add<BeamLayer>("Beam");
     ComponentTypes::Add<Beckons>("Beckons");
     ComponentTypes::Add<Button>("Button");
     ComponentTypes::Add<Canvas>("Canvas");
@@ -130,10 +131,16 @@ void Interface::Prepare() {
     state.lowest = LowestSeen(true);
     const bool isCovered = !state.canvases.empty() && state.canvases[state.lowest]->List().covering >= 0;
     const std::optional<Area> firstLook = isCovered ? FirstLook() : std::nullopt;
+    constexpr Area all{Vec2(0), Vec2(1)};
     for (Camera* camera : Camera::All()) {
-        camera->isHidden = camera->HasOwnPicture() ? camera->Texture() && Hides(*camera->Texture()) : isCovered && !firstLook;
-        camera->drawnPart = firstLook.value_or(Area{Vec2(0), Vec2(1)});
-        if (camera->HasOwnPicture() && !camera->isHidden && WorldDrawing::Draw(*camera)) RedrawWhereShown(camera->Texture());
+        if (!camera->HasOwnPicture()) {
+            camera->isHidden = isCovered && !firstLook;
+            camera->drawnPart = firstLook.value_or(all);
+            continue;
+        }
+        camera->isHidden = camera->Texture() && Hides(*camera->Texture());
+        camera->drawnPart = all;
+        if (!camera->isHidden && WorldDrawing::Draw(*camera)) RedrawWhereShown(camera->Texture());
     }
 }
 
@@ -185,12 +192,13 @@ void Interface::RedrawWhereShown(const gl::Texture* texture) {
 }
 
 // A new scene is drawn while its cover is still closed: shaders and shapes reach the graphics card then, not while it opens.
-// It begins when the shapes are there, and gets a strip of the screen in each frame.
+// It begins when the shapes are there. The first frame has enough to do with shadows, then each gets a strip of the screen.
 std::optional<Area> Interface::FirstLook() {
     constexpr int started = 5, strips = 3;
     const int strip = state.frameOfScene - started;
-    if (strip < 0 || strip >= strips) return {};
-    return Area{{0, static_cast<float>(strip) / strips}, {1, static_cast<float>(strip + 1) / strips}};
+    if (strip < 0 || strip > strips) return {};
+    const auto edge = [](int number) { return static_cast<float>(std::max(number, 0)) / strips; };
+    return Area{{0, edge(strip - 1)}, {1, edge(strip)}};
 }
 
 // Whether it is only shown where something covers it.

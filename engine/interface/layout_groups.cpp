@@ -157,6 +157,7 @@ void GridGroup::Describe(Fields<GridGroup>& fields) {
     fields("columns", &GridGroup::columns).Range(0, 1000);
     fields("growsCells", &GridGroup::growsCells);
     fields("largestScale", &GridGroup::largestScale).Range(0, 100);
+    fields("tallestCell", &GridGroup::tallestCell).Range(0, 10000);
 }
 
 void GridGroup::FillRoom() {
@@ -171,7 +172,10 @@ void GridGroup::FillRoom() {
         best = scale;
         columns = across;
     }
-    if (best > 0) transform.SetLocalScale(best);
+    if (best <= 0) return;
+    transform.SetLocalScale(best);
+    const auto rows = static_cast<float>((count + columns - 1) / columns);
+    filledHeight = std::min((room.y / best + spacing.y) / rows - spacing.y, tallestCell);
 }
 
 int GridGroup::Columns() const {
@@ -181,7 +185,7 @@ int GridGroup::Columns() const {
 }
 
 Vec2 GridGroup::CellSize() const {
-    if (!growsCells) return cell;
+    if (!growsCells) return {cell.x, std::max(cell.y, filledHeight)};
     const auto count = static_cast<float>(Columns());
     const float width = (Room(Extent::Width) - spacing.x * (count - 1)) / count;
     return cell * (std::max(width, 1.0f) / cell.x);

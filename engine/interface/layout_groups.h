@@ -112,6 +112,7 @@ public:
     // Above 0: all of it is scaled to fill its room, up to so much, with as many columns as suit that best. It wants to be
     // centred, in a rectangle whose size doesn't depend on it.
     float largestScale = 0;
+    float tallestCell = 0;  // above 0: the height that is left then goes to the cells, up to so much each
 
     LayoutSize SizeAlong(Extent extent) const override;
     void ArrangeChildren(Extent extent) override;
@@ -122,6 +123,8 @@ private:
     Vec2 CellSize() const;
     void FillRoom();
     void Arrange(Extent extent);
+
+    float filledHeight = 0;  // of a cell that is taller than it has to be
 };
 
 // Gives its own object the size that its content asks for.

@@ -57,6 +57,7 @@ void ModelPicture::Describe(Fields<ModelPicture>& fields) {
     fields("angles", &ModelPicture::angles);
     fields("turn", &ModelPicture::turn);
     fields("zoom", &ModelPicture::zoom).Range(0.1, 10);
+    fields("isWhole", &ModelPicture::isWhole);
     fields("lives", &ModelPicture::lives);
 }
 
@@ -146,7 +147,7 @@ void ModelPicture::Draw(int size) {
         const Vec3 stands = shown.transform.Position();
         constexpr float intoHoles = 52;  // flatter, there would be nothing to see
         const Vec3 look(shown.Get<Opening>() ? std::max(angles.x, intoHoles) : angles.x, angles.y, angles.z);
-        TakePictureOf(stands + ((lowest + highest) * 0.5f - stands) * growth, look, size);
+        TakePictureOf(stands + ((lowest + highest) * 0.5f - stands) * growth, (highest.y - lowest.y) * growth, look, size);
     } else {
         Destroy(camera.Get());  // with the picture of what was there before
     }
@@ -156,14 +157,17 @@ void ModelPicture::Draw(int size) {
     camera->SetActive(true);
 }
 
-void ModelPicture::TakePictureOf(Vec3 middle, Vec3 look, int size) {
+void ModelPicture::TakePictureOf(Vec3 middle, float height, Vec3 look, int size) {
     if (!camera) {
         camera = &Object::Create("picture of " + object.name);
         camera->KeepAcrossLoads();  // it ends with this, which may outlive the scene
     }
     camera->SetActive(true);
     Camera& eye = camera->GetOrAdd<Camera>();
-    const float distance = shownRadius / std::sin(glm::radians(fieldOfView / 2)) / zoom;
+    constexpr float room = 0.94f;  // around it
+    const float seenHeight = std::max(height * std::cos(glm::radians(look.x)), 0.001f);
+    const float shownZoom = isWhole ? std::min(zoom, shownRadius * 2 * room / seenHeight) : zoom;
+    const float distance = shownRadius / std::sin(glm::radians(fieldOfView / 2)) / shownZoom;
     eye.fieldOfView = fieldOfView;
     eye.nearest = std::max(distance - shownRadius * 2, 0.1f);
     eye.farthest = distance + shownRadius * 2;

@@ -41,7 +41,7 @@ private:
     void Draw(int size);
     Object& PutOnStage(Vec3 place) const;
     void ShowLife(bool isShown);
-    void TakePictureOf(Vec3 middle, Vec3 look, int size);
+    void TakePictureOf(Vec3 middle, float height, Vec3 look, int size);
     void Changed();
 
     ModelName model;
@@ -49,6 +49,7 @@ private:
     Vec3 angles{24, 32, 0};  // of the look at it: from above, and around it
     float turn = 0;          // of the thing itself, as the light always comes from the same side
     float zoom = 1;
+    bool isWhole = false;  // a post or a balloon isn't cut off by the zoom
     bool lives = false;
 
     Ref<Object> camera;  // switched off, it keeps the picture

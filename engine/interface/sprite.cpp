@@ -78,6 +78,19 @@ void BoxLayer::Paint(Painter& painter, const SpritePlace& place, const Color& ti
                 place.covered);
 }
 
+void BeamLayer::Describe(Fields<BeamLayer>& fields) {
+    fields("width", &BeamLayer::width).Range(0, 180);
+    fields("color", &BeamLayer::color);
+    fields("shade", &BeamLayer::shade);
+}
+
+void BeamLayer::Paint(Painter& painter, const SpritePlace& place, const Color& tint) const {
+    const Color top = color * tint;
+    painter.CutByClock({place.area.Center().x, place.area.max.y}, 180 - width / 2, width);
+    painter.Box(place.area, {.top = top, .bottom = top * shade});
+    painter.Uncut();
+}
+
 void PathLayer::Describe(Fields<PathLayer>& fields) {
     fields("d", &PathLayer::d).Required();
     fields("pen", &PathLayer::pen).Range(0, 100);

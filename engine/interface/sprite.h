@@ -72,7 +72,18 @@ private:
     Area PlaceIn(const Area& area) const;
 };
 
-// A drawn outline, see OutlinePath.
+// Light that falls from the middle of the upper edge. Its sides stay straight at any size, which a path's don't.
+class BeamLayer final : public SpriteLayer {
+public:
+    float width = 15;  // degrees
+    Color color{1};
+    Color shade{1};  // multiplies the colour at the lower end
+
+    void Paint(Painter& painter, const SpritePlace& place, const Color& tint) const override;
+    static void Describe(Fields<BeamLayer>& fields);
+};
+
+// A drawn outline, see OutlinePath. It is kept in about a hundred points, enough for icons.
 class PathLayer final : public SpriteLayer {
 public:
     std::string d;

@@ -23,6 +23,9 @@ struct Area {
     }
     Area Common(const Area& other) const { return {glm::max(min, other.min), glm::min(max, other.max)}; }
     Area Joined(const Area& other) const { return {glm::min(min, other.min), glm::max(max, other.max)}; }
+    void Add(const Area& other) {
+        if (!other.IsEmpty()) *this = IsEmpty() ? other : Joined(other);
+    }
     bool Overlaps(const Area& other) const { return !Common(other).IsEmpty(); }
     // What is left beside another one, as far as that is one box: else all of it.
     Area Beside(const Area& other) const {

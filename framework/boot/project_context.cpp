@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/data/resources.h"
 #include "engine/log/log.h"
 #include "engine/scenes/scenes.h"
 #include "framework/boot/project_components.h"
@@ -92,6 +93,10 @@ engine::Task<> ProjectContext::LoadScene(int sceneBuildIndex, bool clearAssets) 
         if (!isLoaded) co_return;
         const bool isUnloaded = co_await Finish(engine::Scenes::Unload(current), unloadRefused);
         if (!isUnloaded) co_return;
+    }
+    if (clearAssets) {
+        engine::Resources::LetGoOfUnused();
+        co_await NextPoll();
     }
     co_await Finish(engine::Scenes::Load(sceneBuildIndex), loadRefused);
 }

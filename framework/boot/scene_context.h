@@ -44,6 +44,7 @@ public:
     static constexpr bool isCreatedFirst = true;
 
     const std::string& Key() const { return key; }
+    friend bool operator==(const SceneContext& a, const SceneContext& b) { return a.key == b.key; }
     virtual ViewsContext& Views() = 0;
 
     // For waits that are of no use without the scene. There is none before the start and after the end.

@@ -7,7 +7,7 @@
 
 namespace framework {
 
-void Connect(IController& system, const std::shared_ptr<IController>& controller, SceneContext<>* context) {
+void ConnectIn(SceneContext<>* context, IController& system, const std::shared_ptr<IController>& controller) {
     if (context) context->ConnectController(system, controller);
 }
 

@@ -25,9 +25,15 @@ public:
     virtual ~IController() = default;
 };
 
-// In `context`, or nowhere without one. What a hook throws reaches the caller.
-void Connect(IController& system, const std::shared_ptr<IController>& controller,
-             SceneContext<>* context = ProjectContext::Current());
+void ConnectIn(SceneContext<>* context, IController& system, const std::shared_ptr<IController>& controller);
+
+// In `context`, or nowhere without one. The controller comes back; what a hook throws reaches the caller.
+template<std::derived_from<IController> T>
+std::shared_ptr<T> Connect(IController& system, std::shared_ptr<T> controller,
+                           SceneContext<>* context = ProjectContext::Current()) {
+    ConnectIn(context, system, controller);
+    return controller;
+}
 template<std::derived_from<IController> T>
 void Connect(IController& system, const std::vector<std::shared_ptr<T>>& controllers,
              SceneContext<>* context = ProjectContext::Current()) {
@@ -40,9 +46,7 @@ std::shared_ptr<T> Connect(IController& system, const std::vector<Dependency>& d
                            SceneContext<>* context = ProjectContext::Current()) {
     if (!context) return nullptr;
     ProjectContext::data.SetTemporary(DependencyContainer(dependencies));
-    const auto controller = std::make_shared<T>();
-    Connect(system, controller, context);
-    return controller;
+    return Connect(system, std::make_shared<T>(), context);
 }
 
 void Disconnect(IController& system, IController& controller, SceneContext<>* context = ProjectContext::Current());
@@ -88,18 +92,22 @@ public:
     static IController& Root();
 
     template<std::derived_from<IController> T>
-    static std::shared_ptr<T> Connect() {
-        const auto controller = std::make_shared<T>();
-        framework::Connect(Root(), controller);
-        return controller;
-    }
+    static std::shared_ptr<T> Connect() { return framework::Connect(Root(), std::make_shared<T>()); }
     template<std::derived_from<IController> T>
     static std::shared_ptr<T> Connect(const std::vector<Dependency>& dependencies) {
         return framework::Connect<T>(Root(), dependencies);
     }
     static void Connect(const std::shared_ptr<IController>& controller) { framework::Connect(Root(), controller); }
+    template<std::derived_from<IController> T>
+    static void Connect(const std::vector<std::shared_ptr<T>>& controllers) { framework::Connect(Root(), controllers); }
+    // One or several, under a system that they do belong to.
+    template<class Controllers>
+    static void Connect(IController& system, const Controllers& controllers) { framework::Connect(system, controllers); }
     static void Disconnect(IController& controller, SceneContext<>* context = ProjectContext::Current()) {
         framework::Disconnect(Root(), controller, context);
+    }
+    static void Disconnect(IController& system, IController& controller, SceneContext<>* context = ProjectContext::Current()) {
+        framework::Disconnect(system, controller, context);
     }
 };
 

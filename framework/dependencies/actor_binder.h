@@ -9,7 +9,7 @@ namespace framework {
 template<class TActor, class TView = View>
 class ActorBinder : public Binder<TActor> {
 public:
-    explicit ActorBinder(TView* view) : view(view) {}
+    explicit ActorBinder(TView* view, std::string key = {}) : Binder<TActor>(std::move(key)), view(view) {}
 
 protected:
     engine::Ref<TView> view;

@@ -2,6 +2,9 @@
 
 #include <concepts>
 #include <memory>
+#include <string>
+#include <typeindex>
+#include <utility>
 
 #include "framework/dependencies/dependency.h"
 #include "framework/reactive/unload.h"
@@ -33,12 +36,15 @@ class Binder;
 template<>
 class Binder<void> {
 public:
+    explicit Binder(std::string key = {}) : key(std::move(key)) {}
     virtual ~Binder() = default;
     virtual Dependency GetDependency() = 0;
+    virtual std::type_index GetBindType() const = 0;  // the class of what it makes
     // The scene's pool: what the model listens to ends with it.
     void ConnectUnload(reactive::UnloadPool& pool) { unload = &pool; }
 
 protected:
+    const std::string key;  // for features that tell several of a kind apart; the scene doesn't look at it
     reactive::UnloadPool* unload = nullptr;
 };
 
@@ -51,6 +57,8 @@ protected:
 template<class T>
 class Binder : public Binder<> {
 public:
+    using Binder<>::Binder;
+
     // A filled model that nobody else can find.
     std::shared_ptr<T> Make() {
         const auto model = std::make_shared<T>();
@@ -59,6 +67,7 @@ public:
         return model;
     }
     Dependency GetDependency() final { return Make(); }
+    std::type_index GetBindType() const final { return typeid(T); }
 
 protected:
     virtual void Bind(T& model) = 0;

@@ -29,4 +29,11 @@ Dependency AsDependency(Target link) {
     return {std::move(link), {typeid(Types)...}};
 }
 
+// The classes of several, in their order.
+inline std::vector<std::type_index> AsRequirements(const std::vector<Link<IDependency>>& dependencies) {
+    std::vector<std::type_index> types;
+    for (const Link<IDependency>& dependency : dependencies) types.push_back(dependency->GetType());
+    return types;
+}
+
 }

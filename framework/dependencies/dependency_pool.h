@@ -64,6 +64,8 @@ const std::shared_ptr<T>& GetRandom(const DependencyPool<T>& pool) { return pool
 template<class T>
 class DependencyAbstractPoolBinder : public Binder<> {
 public:
+    using Binder<>::Binder;
+
     std::shared_ptr<DependencyPool<T>> Make() {
         if (auto* const init = dynamic_cast<IInit*>(this)) init->Init();
         const auto models = std::make_shared<DependencyPool<T>>(Count());
@@ -72,6 +74,7 @@ public:
         return models;
     }
     Dependency GetDependency() final { return Make(); }
+    std::type_index GetBindType() const final { return typeid(DependencyPool<T>); }
 
 protected:
     virtual int Count() const = 0;
@@ -84,6 +87,9 @@ protected:
 
 template<class T>
 class DependencyPoolBinder : public DependencyAbstractPoolBinder<T> {
+public:
+    using DependencyAbstractPoolBinder<T>::DependencyAbstractPoolBinder;
+
 protected:
     std::shared_ptr<T> New(int) override { return std::make_shared<T>(); }
 };

@@ -52,7 +52,7 @@ public:
     // By class or interface: the first one, or null.
     template<class T>
     std::shared_ptr<T> TryGetComponent() const {
-        for (const auto& component : components.Values()) {
+        for (const auto& component : components.ForEachValues()) {
             if (const auto wanted = std::dynamic_pointer_cast<T>(component)) return wanted;
         }
         return nullptr;
@@ -60,14 +60,14 @@ public:
     template<class T>
     bool IsHaveComponent() const { return TryGetComponent<T>() != nullptr; }
     bool IsHaveComponent(const ModelComponent& component) const {
-        return std::ranges::any_of(components.Values(), [&](const auto& each) { return each.get() == &component; });
+        return std::ranges::any_of(components.ForEachValues(), [&](const auto& each) { return each.get() == &component; });
     }
 
     // All that are of every one of these classes.
     template<class... T>
     std::vector<std::tuple<std::shared_ptr<T>...>> ForEach() const {
         std::vector<std::tuple<std::shared_ptr<T>...>> found;
-        for (const auto& component : components.Values()) {
+        for (const auto& component : components.ForEachValues()) {
             const std::tuple<std::shared_ptr<T>...> each{std::dynamic_pointer_cast<T>(component)...};
             if ((std::get<std::shared_ptr<T>>(each) && ...)) found.push_back(each);
         }

@@ -32,6 +32,9 @@ public:
     explicit ObservedDependencyList(const DependencyPool<T>& pool, int capacity = 4) : ObservedDependencyList(capacity) {
         for (const Item& item : pool) this->All().push_back(item);
     }
+    // What several pools hold, one after another.
+    explicit ObservedDependencyList(std::initializer_list<const DependencyPool<T>*> pools)
+        : ObservedDependencyList(DependencyPool<T>(pools)) {}
     // Shares `items`: what others change there is seen here, but not told.
     explicit ObservedDependencyList(std::shared_ptr<Items> items, int capacity = 4)
         : Sequence<T>(std::move(items)), onAdd(capacity), onRemove(capacity), onClear(capacity) {}
@@ -169,6 +172,8 @@ private:
 template<class T>
 class ObservedDependencyAbstractListBinder : public Binder<> {
 public:
+    using Binder<>::Binder;
+
     std::shared_ptr<ObservedDependencyList<T>> Make() {
         if (auto* const init = dynamic_cast<IInit*>(this)) init->Init();
         const auto model = std::make_shared<ObservedDependencyList<T>>(Capacity());
@@ -176,6 +181,7 @@ public:
         return model;
     }
     Dependency GetDependency() final { return Make(); }
+    std::type_index GetBindType() const final { return typeid(ObservedDependencyList<T>); }
 
 protected:
     virtual int Capacity() const { return 4; }
@@ -195,6 +201,9 @@ protected:
 
 template<class T>
 class ObservedDependencyListBinder : public ObservedDependencyAbstractListBinder<T> {
+public:
+    using ObservedDependencyAbstractListBinder<T>::ObservedDependencyAbstractListBinder;
+
 protected:
     std::shared_ptr<T> New(int) final { return std::make_shared<T>(); }
 };

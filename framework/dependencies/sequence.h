@@ -59,6 +59,9 @@ public:
 
 protected:
     explicit Sequence(std::shared_ptr<Items> storage) : storage(std::move(storage)) {}
+    // A copy shares the items, but not their places.
+    Sequence(const Sequence& other) : storage(std::make_shared<Items>(other.All())) {}
+    Sequence& operator=(const Sequence&) = delete;
 
     Items& All() const {
         if (!storage) throw engine::MissingObject();

@@ -23,6 +23,11 @@ struct LoopUtility {
         systems.push_back(std::move(system));
         return systems;
     }
+    // A frame of one step for each phase, in their order.
+    static std::vector<System> ApplyLoop(std::function<void()> tick, std::function<void()> fixedTick, std::function<void()> lateTick) {
+        return {CreateSystem(std::move(fixedTick), LoopUtility::fixedTick), CreateSystem(std::move(tick), LoopUtility::tick),
+                CreateSystem(std::move(lateTick), LoopUtility::lateTick)};
+    }
 };
 
 }

@@ -40,7 +40,7 @@ public:
     }
 
     // As they are now, so that they may come and go meanwhile.
-    std::vector<TValue> Values() const {
+    std::vector<TValue> ForEachValues() const {
         std::vector<TValue> values;
         for (const auto& [key, value] : std::as_const(*root).Entries()) values.push_back(value);
         return values;

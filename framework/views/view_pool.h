@@ -10,6 +10,16 @@
 
 namespace framework {
 
+// Views as what they all are, and back: one of another class leaves an empty place.
+template<std::derived_from<View> T>
+std::vector<engine::Ref<View>> AsBaseView(const std::vector<engine::Ref<T>>& views) { return {views.begin(), views.end()}; }
+template<std::derived_from<View> T>
+std::vector<engine::Ref<T>> AsTargetView(const std::vector<engine::Ref<View>>& views) {
+    std::vector<engine::Ref<T>> targets;
+    std::ranges::transform(views, std::back_inserter(targets), [](const auto& view) { return dynamic_cast<T*>(view.Get()); });
+    return targets;
+}
+
 template<class T = void>
 class ViewPool;
 
@@ -37,11 +47,8 @@ public:
     void SetViews(std::vector<engine::Ref<T>> newViews) { views = std::move(newViews); }
 
     std::type_index GetTypeView() const final { return typeid(T); }
-    std::vector<engine::Ref<View>> AllViews() const final { return {views.begin(), views.end()}; }
-    void SetAllViews(const std::vector<engine::Ref<View>>& all) final {
-        views.clear();
-        std::transform(all.begin(), all.end(), std::back_inserter(views), [](const auto& view) { return dynamic_cast<T*>(view.Get()); });
-    }
+    std::vector<engine::Ref<View>> AllViews() const final { return AsBaseView(views); }
+    void SetAllViews(const std::vector<engine::Ref<View>>& all) final { views = AsTargetView<T>(all); }
 
     static void Describe(engine::Fields<ViewPool>& fields) { fields("views", &ViewPool::views); }
 

@@ -25,6 +25,7 @@ namespace {
 
 constexpr const char* openedKey = "BoostersDataBase";
 constexpr const char* usedUpKey = "UsedUpBoosters";
+constexpr const char* placesKey = "BoosterPlaces";
 const int typesCount = static_cast<int>(NamesOf(BoosterType{}).size());  // their numbers have no gaps
 
 // Whether a type is open, and whether its tile still says so. Its place in the list is its type's number.
@@ -37,6 +38,7 @@ struct State {
     std::vector<BoosterData> boostersData = std::vector<BoosterData>(typesCount);
     std::vector<BoosterType> chosen = LoadTypes(shell::PlayerPrefsController::ActiveBoosters);
     std::vector<BoosterType> usedUp = LoadTypes(usedUpKey);  // were chosen until there was none left
+    std::vector<BoosterType> places = LoadTypes(placesKey);  // of the last round
     // Percent that the skin adds; its chance of coins as it is.
     float speed = 0, size = 0, time = 0, reward = 1;
 
@@ -73,7 +75,7 @@ bool ForgetUsedUp(BoosterType type) {
     return true;
 }
 
-void SaveOpened() {
+void SaveBoostersData() {
     pugi::xml_document document;
     pugi::xml_node root = document.append_child("Boosters");
     root.append_attribute("count") = static_cast<int>(state->boostersData.size());
@@ -137,7 +139,7 @@ void BoostersController::LoadBoostersData(bool openAllBoosters) {
         records.push_back({isOpen, false});
     }
     state->boostersData = std::move(records);
-    if (!isLoaded && openAllBoosters) SaveOpened();  // it happens once
+    if (!isLoaded && openAllBoosters) SaveBoostersData();  // it happens once
     if (!isLoaded) UnlockBoosters();
 }
 
@@ -154,20 +156,20 @@ void BoostersController::UnlockBoosters() {
         if (state->chosen.size() < mostChosen) ChooseBooster(type);
         boosterOpened(type);
     }
-    if (hasOpened) SaveOpened();
+    if (hasOpened) SaveBoostersData();
 }
 
 void BoostersController::OpenBooster(BoosterType type) {
     if (IsBoosterOpened(type)) return;
     DataOf(type) = {true, true};
-    SaveOpened();
+    SaveBoostersData();
 }
 
 bool BoostersController::IsBoosterOpened(BoosterType type) { return DataOf(type).isOpen; }
 bool BoostersController::IsBoosterNeedOpenWarning(BoosterType type) { return DataOf(type).isNeedWarning; }
 void BoostersController::SetIsBoosterNeedWarning(BoosterType type, bool value) {
     DataOf(type).isNeedWarning = value;
-    SaveOpened();
+    SaveBoostersData();
 }
 bool BoostersController::IsBoosterNeverSeenSinceUnlocked(BoosterType type) {
     return IsBoosterOpened(type) && Preferences::GetBool(SeenKey(type), true);
@@ -232,6 +234,24 @@ void BoostersController::UnChooseAll() {
     SaveChosen();
 }
 bool BoostersController::IsChosen(BoosterType type) { return std::ranges::find(state->chosen, type) != state->chosen.end(); }
+std::vector<BoosterType> BoostersController::GetPlaces() {
+    const auto isUsedUp = [](BoosterType type) { return std::ranges::find(state->usedUp, type) != state->usedUp.end(); };
+    const auto hasLeft = [&](BoosterType type) { return !IsChosen(type) && !isUsedUp(type); };
+    std::vector<BoosterType> places = state->places;
+    for (const BoosterType type : state->chosen) {
+        if (std::ranges::find(places, type) != places.end()) continue;
+        auto free = std::ranges::find_if(places, hasLeft);
+        if (free == places.end() && places.size() >= mostChosen) free = std::ranges::find_if_not(places, IsChosen);
+        if (free == places.end()) places.push_back(type);
+        else *free = type;
+    }
+    std::erase_if(places, hasLeft);
+    return places;
+}
+void BoostersController::KeepPlaces() {
+    state->places = GetPlaces();
+    SaveTypes(placesKey, state->places);
+}
 std::string BoostersController::ChosenForReports() {
     std::vector<std::string> names(mostChosen, "None");
     std::ranges::transform(state->chosen, names.begin(), NameOf);

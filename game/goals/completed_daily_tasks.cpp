@@ -29,7 +29,7 @@ void CompletedDailyTaskMessageController::TellOfAll() {
 
 engine::Routine CompletedDailyTaskMessageController::TellOfEach() {
     co_await engine::RealSeconds(startDelay);
-    while (const std::optional<DailyTask> task = DailyTasks::TryGetNextCompleted()) {
+    while (const std::optional<DailyTask> task = DailyTasks::TryGetNextDailyTask()) {
         engine::Object& shown = engine::Instantiate(*message, &object);
         engine::Text& words = *shown.GetBelow<engine::Text>();
         words.SetParameter("$", std::to_string(task->targetProgress()));

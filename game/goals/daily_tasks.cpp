@@ -114,6 +114,7 @@ int DrawSkin() {
 
 std::vector<DailyTask> GenerateTasks() {
     std::vector<DailyTask> tasks;
+    std::vector<const DailyTaskContainer*> drawn;
     std::vector<int> available(Base().containers.size());
     std::iota(available.begin(), available.end(), 0);
     Random::Shuffle(available);
@@ -122,7 +123,9 @@ std::vector<DailyTask> GenerateTasks() {
         if (slot == Base().tasksCount) break;
         const DailyTaskContainer& container = Base().containers[index];
         const std::vector<int> variants = ChoosableVariants(container);
-        if (variants.empty()) continue;
+        const auto excludes = [&](const DailyTaskContainer* other) { return container.IsExcludedBy(*other); };
+        if (variants.empty() || std::ranges::any_of(drawn, excludes)) continue;
+        drawn.push_back(&container);
         const int variant = Random::Pick(variants), skin = container.type == PlayWithSkin ? DrawSkin() : 0;
         tasks.emplace_back(slot, container, variant, 0, skin);
         if (container.type == PlayWithSkin) targetSkin.Set(skin);
@@ -154,13 +157,17 @@ std::vector<DailyTask> LoadTasks() {
     return tasks;
 }
 
+void OnTaskFailed(const DailyTask& task) {
+    const int count = CountOneMore("FAILED", task.type());
+    AnalyticsController::Send("DailyFailed", engine::Localisation::TranslateTo("en", task.nameTerm()), std::int64_t{count});
+}
+void OnAllTasksFailed() { daysFailed.Set(daysFailed.Get() + 1); }
+
 void ReportFailed(const std::vector<DailyTask>& tasks) {
     for (const DailyTask& task : tasks) {
-        if (task.IsCompleted()) continue;
-        const int count = CountOneMore("FAILED", task.type());
-        AnalyticsController::Send("DailyFailed", engine::Localisation::TranslateTo("en", task.nameTerm()), std::int64_t{count});
+        if (!task.IsCompleted()) OnTaskFailed(task);
     }
-    if (std::ranges::none_of(tasks, &DailyTask::IsCompleted)) daysFailed.Set(daysFailed.Get() + 1);
+    if (!tasks.empty() && std::ranges::none_of(tasks, &DailyTask::IsCompleted)) OnAllTasksFailed();
 }
 
 std::vector<DailyTask> GetTasks() {
@@ -261,7 +268,7 @@ const progress::Reward& DailyTasks::GetBonusForCompletingAllTasks() {
 void DailyTasks::SaveLastTimeOpenedDailyTasksMenu() { SaveDay(lastOpenedDay, Today()); }
 void DailyTasks::NextDayTestTools() { SaveDay(generatedDay, Today() - days(1)); }
 
-std::optional<DailyTask> DailyTasks::TryGetNextCompleted() {
+std::optional<DailyTask> DailyTasks::TryGetNextDailyTask() {
     if (state->completed.empty()) return {};
     const DailyTask last = state->completed.back();
     state->completed.pop_back();

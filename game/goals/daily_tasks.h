@@ -63,7 +63,7 @@ public:
     static void NextDayTestTools();
 
     // Completed ones that the player hasn't been told of, the last one first.
-    static std::optional<DailyTask> TryGetNextCompleted();
+    static std::optional<DailyTask> TryGetNextDailyTask();
     inline static engine::Event<> onTaskAddedToStack;
 
 private:

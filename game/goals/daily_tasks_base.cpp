@@ -1,5 +1,7 @@
 #include "game/goals/daily_tasks_base.h"
 
+#include <algorithm>
+
 #include "engine/localisation/localisation.h"
 #include "utilities/types/enum_name.h"
 
@@ -23,7 +25,17 @@ void DailyTaskData::Describe(engine::Fields<DailyTaskData>& fields) {
     fields("of", &DailyTaskData::of);
 }
 
-void DailyTaskContainer::Describe(engine::Fields<DailyTaskContainer>& fields) { fields("", &DailyTaskContainer::tasks); }
+void DailyTaskContainer::Describe(engine::Fields<DailyTaskContainer>& fields) {
+    fields("excludedTasks", &DailyTaskContainer::excludedTasks);
+    fields("", &DailyTaskContainer::tasks);
+}
+
+bool DailyTaskContainer::IsExcludedBy(const DailyTaskContainer& other) const {
+    const auto excludes = [](const DailyTaskContainer& one, const DailyTaskContainer& another) {
+        return std::ranges::find(one.excludedTasks, another.type) != one.excludedTasks.end();
+    };
+    return excludes(other, *this) || excludes(*this, other);
+}
 
 std::string DailyTaskContainer::TermOf(const DailyTaskData& task) const {
     return type == AbsorbFoodCount ? "ObjectsTasks_v2/Collect_" + task.of : "ObjectsTasks_v2/Daily/" + EnumName(type).ToString();

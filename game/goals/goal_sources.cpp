@@ -40,20 +40,27 @@ int DoneTasks() {
     return done;
 }
 
+// Owned skins that can do something by now.
+int GetSkinCountsWithAbilities() {
+    return static_cast<int>(std::ranges::count_if(SkinsDataBase::LoadFromResources().data, [](const skins::BaseSkin& skin) {
+        return skin.skinType == skins::SkinType::Opened && skin.IsHaveAbility();
+    }));
+}
+
 struct Sources {
     void OnRoundBegin() { hadDoneTasks = DoneTasks() > 0; }
 
     void OnRoundEnd() {
         const rounds::Round& round = LocalInformation::round;
-        if (round.end->isWon()) OnWin(round.mode());
-        OnKills(round.enemiesKills.Get(*LocalInformation::player));
+        if (round.end->isWon()) UpdateWinAchievements(round.mode());
+        UpdateKillsAchievements(round.enemiesKills.Get(*LocalInformation::player));
         if (!round.isFree) AchievementController::OnFinishCollectingAdditionalZubos(round.localZubos);
         if (round.isLocationCompleted) AchievementController::OnEatAll(static_cast<int>(round.roundTime));
         if (!hadDoneTasks && DoneTasks() == progress::LevelData::slots) DailyTasks::Count(DailyTaskType::CompleteAllTasksAtOnce);
         DailyTasks::OnRoundEnd(SkinsDataBase::LoadFromResources().selectedSkin);
     }
 
-    void OnWin(shell::GameModeTypes mode) {
+    void UpdateWinAchievements(shell::GameModeTypes mode) {
         AchievementController::OnWin();
         GPGSController::SendResultToLeaderboard(shell::UserStatsPrefs::WinsCount.Get(), GPGSIds::leaderboard_number_of_wins);
         using enum shell::GameModeTypes;
@@ -61,7 +68,7 @@ struct Sources {
         if (isAmongRivals) DailyTasks::Count(DailyTaskType::TakeFirstPlace);
     }
 
-    void OnKills(int kills) {
+    void UpdateKillsAchievements(int kills) {
         const auto* const rules = LocalInformation::round.rules.get();
         const bool isHunt = dynamic_cast<const events::EnemiesHuntGameModeHandler*>(rules);  // there it would be no feat
         if (!isHunt) AchievementController::OnEatEnemiesInGame(kills);
@@ -92,14 +99,15 @@ struct Sources {
     void OnEventRound(shell::GameModeTypes) { DailyTasks::Count(DailyTaskType::PlayEvent); }
 
     void OnSpend(int coins) { AchievementController::OnSpendZubos(coins); }
-    void OnSkinsOpened() { AchievementController::CheckOpenedSkins(SkinsDataBase::LoadFromResources().GetOpenedCount()); }
-    void OnSkinUpgraded(skins::BaseSkin& skin) {
-        const auto& all = SkinsDataBase::LoadFromResources().data;
-        const auto awake = std::ranges::count_if(all, [](const skins::BaseSkin& each) {
-            return each.skinType == skins::SkinType::Opened && each.IsHaveAbility();
-        });
-        AchievementController::CheckOpenedAbilities(static_cast<int>(awake));
-        if (skin.IsMaxLevel()) AchievementController::OnSkinAtMaximum(skin.name);
+    void OnSkinsOpened() { CheckSkinsUnlockAchievements(); }
+    void OnSkinUpgraded(skins::BaseSkin&) { CheckSkinsUnlockAchievements(); }
+    void CheckSkinsUnlockAchievements() {
+        const SkinsDataBase& base = SkinsDataBase::LoadFromResources();
+        AchievementController::CheckOpenedSkins(base.GetOpenedCount());
+        AchievementController::CheckOpenedAbilities(GetSkinCountsWithAbilities());
+        for (const skins::BaseSkin& skin : base.data) {
+            if (skin.skinType == skins::SkinType::Opened && skin.IsMaxLevel()) AchievementController::CheckSkinsUpgrades(skin.name);
+        }
     }
 
     bool hadDoneTasks = false;
@@ -109,8 +117,8 @@ engine::SharedState<Sources> sources;
 }
 
 void CountWhatIsOpen() {
-    progress::MapsDataBase::CountOpenMaps();
-    sources->OnSkinsOpened();
+    progress::MapsDataBase::CheckOpenedCount();
+    sources->CheckSkinsUnlockAchievements();
 }
 
 void ListenForGoals() {

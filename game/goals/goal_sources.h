@@ -6,7 +6,7 @@ namespace game::goals {
 // AchievementController itself.
 void ListenForGoals();
 
-// At the start: places and looks that an older version has opened, and the first ones, count for their medals, too.
+// At the start: places and skins that an older version has opened or upgraded, and the first ones, count for their medals, too.
 void CountWhatIsOpen();
 
 }

@@ -52,7 +52,7 @@ void EnergyView::UpdateText(int amount) {
 
 void EnergyView::OpenEnergyPopup() {
     if (GameEnergy::Count() < GameEnergy::Max()) GameEnergy::OpenEnergyPanel();
-    else shell::Notice::Say("Why/Energy");
+    else shell::Notice::Say("Energy/Words");
 }
 
 }

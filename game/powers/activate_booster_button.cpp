@@ -33,7 +33,7 @@ void ActivateBoosterButton::Init(std::unique_ptr<Booster> booster, const engine:
     _booster = std::move(booster);
     type = _booster->boosterType();
     _icon->SetSprite(icon);
-    ChangeToUsable();
+    TryToReadyState();
     UpdateCount();
 }
 
@@ -50,13 +50,11 @@ void ActivateBoosterButton::Kill() {
     _booster = nullptr;
 }
 
-void ActivateBoosterButton::Block() {
+void ActivateBoosterButton::ToInactiveBySuperBoosterState() {
     _flow.Stop();
     _booster->Deactivate();
     ChangeState(State::InactiveBySuperBooster);
 }
-
-void ActivateBoosterButton::Unblock() { ChangeToUsable(); }
 
 int ActivateBoosterButton::Count() const { return BoostersController::GetBoostersCount(type); }
 
@@ -64,10 +62,10 @@ int ActivateBoosterButton::Count() const { return BoostersController::GetBooster
 void ActivateBoosterButton::UpdateCount() {
     if (!_booster) return;
     _countText->SetText(std::to_string(Count()));
-    if (_currentState == State::Inactive) ChangeToUsable();
+    if (_currentState == State::Inactive) TryToReadyState();
 }
 
-void ActivateBoosterButton::ChangeToUsable() { ChangeState(Count() > 0 && _booster->IsAvailable() ? State::Ready : State::Inactive); }
+void ActivateBoosterButton::TryToReadyState() { ChangeState(Count() > 0 && _booster->IsAvailable() ? State::Ready : State::Inactive); }
 
 void ActivateBoosterButton::ChangeState(State state) {
     const bool hops = _currentState == State::Cooldown && state == State::Ready;

@@ -21,9 +21,9 @@ public:
     void PointAt();  // a beginner, who never used one
     void Kill();     // ends what is at work: a press does nothing any more
 
-    // A stronger booster of its kind works in its place.
-    void Block();
-    void Unblock();
+    // While a stronger booster of its kind works in its place, and after that.
+    void ToInactiveBySuperBoosterState();
+    void TryToReadyState();
 
     BoosterType boosterType() const { return type; }
 
@@ -36,7 +36,6 @@ protected:
 private:
     enum class State { Ready, Active, Cooldown, Inactive, InactiveBySuperBooster };
     void ChangeState(State state);
-    void ChangeToUsable();
     void UpdateCount();
     int Count() const;
     engine::Routine BoosterFlow();

@@ -79,19 +79,17 @@ void CreateBoosters::InitBoosters() {
     _superBoostersShowedCount = 0;
     ApplicationController::run.isBonusMagnetUsed = false;
     if (!LocalInformation::round.rules->HasChosenBoosters()) return;
-    // As they open, whichever was chosen first: each has its place under the thumb in every round.
-    for (const boosters::BoosterParameters* const each : engine::Resources::Load<boosters::BoostersParameters>()->all) {
-        const BoosterType type = each->type;
-        if (!BoostersController::IsChosen(type)) continue;
+    BoostersController::KeepPlaces();
+    for (const BoosterType type : BoostersController::GetPlaces()) {
         const bool isBetterComing = type == BoosterType::Magneto && ApplicationController::run.isBonusMagnet;
-        if (isBetterComing || BoostersController::GetBoostersCount(type) <= 0) {
-            engine::Object::Create("Left Free", &object).Add<engine::Rectangle>();  // the others have their places in each try
+        if (isBetterComing || !BoostersController::IsChosen(type) || BoostersController::GetBoostersCount(type) <= 0) {
+            engine::Object::Create("Left Free", &object).Add<engine::Rectangle>();
             continue;
         }
         std::unique_ptr<Booster> booster = Booster::Make(type);
         if (!booster) continue;
         auto* const button = shell::MakeFrom<ActivateBoosterButton>(ApplicationController::run.prefabs->activateBoosterButton, &object);
-        button->Init(std::move(booster), each->iconColored);
+        button->Init(std::move(booster), boosters::BoosterParameters::LoadFromResources(type)->iconColored);
         button->object.name = utilities::types::EnumName(type).ToString() + "Booster";
         button->object.SetActive(false);
         if (type == BoosterType::Magneto && BoostersTutorialArrow::IsNeeded()) button->PointAt();

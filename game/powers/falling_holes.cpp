@@ -82,7 +82,7 @@ float RoomBetweenLargeOnes(Vec3 position, float radius) {
 
 Task<> FallingHoles::CreateHoles(float radius, int count) {
     const auto& player = LocalInformation::player;
-    if (!player) co_return;
+    if (!player || !player->object.IsActive()) co_return;  // swallowed, he lies far outside the map
     if (!ending) ending.emplace();
     const CancellationToken cancellation = ending->Token();
     constexpr float height = 15;

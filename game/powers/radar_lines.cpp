@@ -48,7 +48,8 @@ bool RadarLines::LookAround(float radius) {
         }
         auto& band = *line->Get<engine::Line>();
         band.startWidth = band.endWidth = std::sqrt(scale);
-        band.startColor = band.endColor = difference > 0 ? engine::Color(1, 0.25f, 0.2f, 0.9f) : engine::Color(0.35f, 0.85f, 0.3f, 0.9f);
+        const engine::Color color = difference > 0 ? engine::Color(1, 0.25f, 0.2f, 0.9f) : engine::Color(0.35f, 0.85f, 0.3f, 0.9f);
+        band.stripes = {color, glm::mix(color, engine::Color(1), 0.65f), color};  // with a light heart
     }
     return isAnybodyNear;
 }

@@ -76,13 +76,13 @@ void ActivateSuperBoosterButton::Activate() {
     isWaiting = false;
     boosters::BoostersController::RemoveBooster(offer->type);
     if (const auto& tasks = LocalInformation::round.gameTaskController) tasks->OnBoosterUsed(offer->type);
-    utilities::extensions::RoutineExtension::RestartRoutine(*this, flow, Work());
+    utilities::extensions::RoutineExtension::RestartRoutine(*this, flow, BoosterFlow());
 }
 
-engine::Routine ActivateSuperBoosterButton::Work() {
+engine::Routine ActivateSuperBoosterButton::BoosterFlow() {
     offerView->SetActive(false);
     activeView->SetActive(booster->duration() > 0);
-    if (twin) twin->Block();
+    if (twin) twin->ToInactiveBySuperBoosterState();
     booster->Activate();
     if (booster->duration() > 0) {
         for (float left = booster->duration(); left > 0; left -= engine::Time::FrameTime()) {
@@ -90,7 +90,7 @@ engine::Routine ActivateSuperBoosterButton::Work() {
             co_await engine::NextFrame();
         }
         booster->Deactivate();
-        if (twin) twin->Unblock();
+        if (twin) twin->TryToReadyState();
     }
     co_await Leave();
 }

@@ -27,7 +27,7 @@ public:
 
 private:
     engine::Routine Wait();
-    engine::Routine Work();
+    engine::Routine BoosterFlow();
     engine::Routine Leave();
 
     engine::Ref<engine::Object> offerView;     // its token, grey without a film, seconds and bar

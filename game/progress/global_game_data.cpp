@@ -103,7 +103,7 @@ std::vector<Reward> GlobalGameData::GetRewardsToDraw(int place, int skin) const 
             {.coins = 5 * pay.tasks.back()}};
 }
 
-Reward GlobalGameData::GetRefreshReward(int place) const {
+Reward GlobalGameData::GetMapResetBonus(int place) const {
     if (place >= static_cast<int>(places.size())) return {};
     return {.coins = places[place].refresh};
 }

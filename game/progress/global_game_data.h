@@ -85,7 +85,7 @@ public:
     Reward GetTaskReward(int place, int taskId) const;
     std::vector<LevelRewardData> GetLevelRewards(int place, int skin) const;  // one on the last level of each row
     std::vector<Reward> GetRewardsToDraw(int place, int skin) const;          // once its tasks have been renewed
-    Reward GetRefreshReward(int place) const;
+    Reward GetMapResetBonus(int place) const;
 
     // What is stored; for a player without any, the first map is opened and stored.
     void LoadData(bool isReference);

@@ -118,7 +118,7 @@ void LocationTasksRefresh::ResetAllTasks() {
 
 std::optional<Reward> LocationTasksRefresh::GetWaitingBonus() {
     if (!isHaveUnclaimedBonus.Get()) return {};
-    return MapsDataBase::data().GetRefreshReward(Preferences::GetInt(unclaimedBonusMapId));
+    return MapsDataBase::data().GetMapResetBonus(Preferences::GetInt(unclaimedBonusMapId));
 }
 
 void LocationTasksRefresh::OnBonusClaimed() { isHaveUnclaimedBonus.Set(false); }

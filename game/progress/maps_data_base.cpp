@@ -45,6 +45,13 @@ void AddStars(MapData& map, int stars) {
     money::Stars::location->Add(map.mapDataBaseId, stars);
 }
 
+// From now on the map reminds the player that it can begin anew.
+void SubmitAllTasksCompleted(const MapData& map) {
+    shell::rateUs->AddRateUsScore(1);
+    AchievementController::OnCompleteLocation(map.sceneLocalizeName);
+    Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, map.mapDataBaseId), true);
+}
+
 }
 
 GlobalGameData& MapsDataBase::data() { return *engine::Resources::Load<GlobalGameData>(); }
@@ -214,11 +221,7 @@ void MapsDataBase::CompleteTask(int slot) {
         MapNavigationPrefs::SaveLastPlayerMap(currentMap);
         MapNavigationPrefs::SaveLastPlayerLevel(currentLevel);
     }
-    if (IsLocationAllTasksCompleted()) {
-        shell::rateUs->AddRateUsScore(1);
-        AchievementController::OnCompleteLocation(GetCurrentMap().sceneLocalizeName);
-        Preferences::SetBool(fmt::format("{}{}", shell::PlayerPrefsController::IsShowLocationWarningIco, currentMap), true);
-    }
+    if (IsLocationAllTasksCompleted()) SubmitAllTasksCompleted(GetCurrentMap());
 }
 
 void MapsDataBase::CompleteCurrentTasks() {
@@ -244,17 +247,17 @@ std::vector<int> MapsDataBase::GetCompleteTaskCounts() {
     return stars;
 }
 
-void MapsDataBase::MendStarsCount(int map) {
+void MapsDataBase::UpdateStarsCount(int map) {
     const int missing = GetMap(map).GetCompleteTaskCount() - GetMap(map).completeTasksCount;
     if (missing > 0) AddStars(GetMap(map), missing);
 }
 
 void MapsDataBase::OpenMap(int map) {
     GetMap(map).Open();
-    CountOpenMaps();
+    CheckOpenedCount();
 }
 
-void MapsDataBase::CountOpenMaps() {
+void MapsDataBase::CheckOpenedCount() {
     int opened = 0;
     for (int each = 0; each < mapsCount(); ++each) opened += GetMap(each).isOpen;
     AchievementController::CheckOpenedLocations(opened);
@@ -303,7 +306,7 @@ void MapsDataBase::CompleteLocation(int map) {
         }
     }
     MapsDataLoader::SaveChangedMap(map, true, true);
-    MendStarsCount(map);
+    UpdateStarsCount(map);
     if (!wasComplete && location.IsComplete()) onComplete(map);
 }
 

@@ -59,7 +59,7 @@ public:
 
     // Opening and closing. Stars open common maps by themselves, after each round; a reward opens any.
     static void OpenMap(int map);
-    static void CountOpenMaps();  // for the medals
+    static void CheckOpenedCount();  // for the medals
     static void OpenPurchasedLocation(int map);
     static void CheckStarsForNextMaps();
     static void CloseLocation(int map);  // for trying things out, as the next one
@@ -84,7 +84,7 @@ public:
 
     // Stars, in all places where they are counted.
     static std::vector<int> GetCompleteTaskCounts();  // by place
-    static void MendStarsCount(int map);              // gives those that a crash has kept from being counted
+    static void UpdateStarsCount(int map);            // gives those that a crash has kept from being counted
 
     inline static int currentMap = 0;
     inline static int currentLevel = 0;

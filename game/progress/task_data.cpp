@@ -65,7 +65,7 @@ float TaskData::GetProgressTask() {
     return static_cast<float>(currentScoreTask) * 100 / static_cast<float>(toFinishScoreTask);
 }
 
-std::string TaskData::ProgressText() const {
+std::string TaskData::GetTaskProgressText() const {
     using enum TaskType;
     const bool isAboutLevel = taskType == MaximumHoleLevel || taskType == MaximumHoleLevel_WithoutAbsorbingEnemies ||
                               taskType == MaximumHoleLevel_WithoutBoosters;

@@ -61,7 +61,7 @@ struct TaskData : TaskGoal {
     void CompleteTask() { isCompleted |= isFinished; }
     void ResetProgress();
     int ShownScore() const { return IsFinishedTask() ? std::max(currentScoreTask, toFinishScoreTask) : currentScoreTask; }
-    std::string ProgressText() const;  // "3/8". Players count a hole's levels from 1
+    std::string GetTaskProgressText() const;  // "3/8". Players count a hole's levels from 1
 };
 
 }

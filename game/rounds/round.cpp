@@ -20,7 +20,7 @@ namespace game::rounds {
 
 namespace {
 
-bool IsTie(const HoleTable<int>& table, int own) {
+bool CheckEndGameTie(const HoleTable<int>& table, int own) {
     return table.Count() > 1 && std::ranges::all_of(table, [own](const auto& entry) { return entry.value == own; });
 }
 
@@ -63,7 +63,7 @@ void Round::End(RoundEnd how) {
     if (how.cause == RoundEnd::Cause::Done && clock && clock->hasRunOut()) how.cause = RoundEnd::Cause::TimeUp;
     const bool isLast = !taskData.isIAmAlive && rules->isSwallowedLast();
     how.place = isLast ? static_cast<int>(rules->ranking().Count()) : rules->GetLocalPlayerPlace();
-    if (const auto& player = LocalInformation::player) how.isTie = IsTie(rules->ranking(), rules->ranking().Get(*player));
+    if (const auto& player = LocalInformation::player) how.isTie = CheckEndGameTie(rules->ranking(), rules->ranking().Get(*player));
     end = std::move(how);
     if (paid) paid->Settle();
     engine::EventBus::Broadcast(end->isLost() ? shell::GameEvents::GameOver : shell::GameEvents::Winner);
@@ -87,7 +87,7 @@ float Round::enemiesSpeedKoef() const {
     return freeze.isActive ? 1 / freeze.multiplier : speedBalance;
 }
 
-void Round::BeginSecond() {
+void Round::ResetPlayerCollectionSpeed() {
     collectedObjectsPerLastSecondAmount = 0;
     secondBegan = engine::Time::Game();
 }

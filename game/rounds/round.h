@@ -105,7 +105,7 @@ struct Round {
     bool isLocationCompleted = false;
     int collectedObjectsPerLastSecondAmount = 0;  // since the second began
     double secondBegan = 0;                       // game time
-    void BeginSecond();
+    void ResetPlayerCollectionSpeed();
 
     // Coins.
     int localZubos = 0;            // found, and not paid out yet
@@ -126,6 +126,7 @@ struct Round {
     engine::Ref<GameTaskController> gameTaskController;
     InGameTaskData taskData;
     float roundTime = 0;  // seconds of the round's clock that have passed
+    bool isGiantSuitTold = false;               // why a rival with few points is so large
     std::shared_ptr<rewards::PaidReward> paid;  // gems for going on: the player has them back if the game dies before the end
 };
 

@@ -6,7 +6,7 @@
 
 namespace game::rounds {
 
-skins::ISkinAbility* PlayersAbility() {
+skins::ISkinAbility* TryGetAbilityAbstract() {
     std::shared_ptr<skins::ISkinAbility>& ability = LocalInformation::round.ability;
     const skins::BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
     if (!ability && skin.IsHaveAbility()) ability = skin.ability->GetData(skin.GetCurrentLevel().abilityLevel);

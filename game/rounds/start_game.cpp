@@ -47,7 +47,7 @@ Journey::Preparation Scene(BuildScenes scene) {
 
 int PrepareFirstLevel() { return StartGame::PrepareLevel(0, MapNavigationPrefs::LoadLastPlayerLevel()); }
 
-int PrepareSelectedLevel() {
+int StartSelectedLevel() {
     const int map = MapNavigationPrefs::LoadSelectedPlayerMap();
     const int level = MapNavigationPrefs::LoadSelectedPlayerLevel();
     const int scene = StartGame::PrepareLevel(map, level);
@@ -57,7 +57,7 @@ int PrepareSelectedLevel() {
     return scene;
 }
 
-int PrepareLastLevel() { return StartGame::PrepareLevel(MapNavigationPrefs::LoadLastPlayerMap(), MapNavigationPrefs::LoadLastPlayerLevel()); }
+int StartLastLevel() { return StartGame::PrepareLevel(MapNavigationPrefs::LoadLastPlayerMap(), MapNavigationPrefs::LoadLastPlayerLevel()); }
 
 void Begin(Round round) {
     LocalInformation::round = std::move(round);
@@ -182,12 +182,14 @@ void StartGame::PlayMatch(bool isReward) {
     GetReady(MapNavigationPrefs::LoadSelectedPlayerMap());
     const auto prepare = [] {
         MapNavigationPrefs::SaveLevelDifficulty(MapsDataBase::currentLevel / 5);
-        return MapNavigationPrefs::LoadIsLastPlay() ? PrepareSelectedLevel() : PrepareLastLevel();
+        return MapNavigationPrefs::LoadIsLastPlay() ? StartSelectedLevel() : StartLastLevel();
     };
     toLevel.Begin(std::move(turn), prepare);
 }
 
-bool StartGame::PlaySpecialLevel(std::function<Round()> begin, int sceneId, bool isTutorial, Journey::Outcome then) {
+namespace {
+
+bool PlayOutsideStory(const Journey& way, std::function<Round()> begin, int sceneId, Journey::Outcome then = {}) {
     SceneTurn turn = TakeSceneTurn("into a special level");
     if (!turn) return false;
     engine::StartPersistentRoutine(engine::GetPlaceReady(sceneId));
@@ -195,11 +197,9 @@ bool StartGame::PlaySpecialLevel(std::function<Round()> begin, int sceneId, bool
         Begin(begin());
         return sceneId;
     };
-    (isTutorial ? toTutorialLevel : toLevel).Begin(std::move(turn), prepare, Journey::NoSteps(), std::move(then));
+    way.Begin(std::move(turn), prepare, Journey::NoSteps(), std::move(then));
     return true;
 }
-
-namespace {
 
 // Null if nothing is known of the place.
 const GameController* PlaceOf(const BaseEventModeParameters& event) {
@@ -210,15 +210,23 @@ const GameController* PlaceOf(const BaseEventModeParameters& event) {
 
 }
 
+bool StartGame::PlaySpecialLevel(std::function<Round()> begin, int sceneId, Journey::Outcome then) {
+    return PlayOutsideStory(toLevel, std::move(begin), sceneId, std::move(then));
+}
+
+bool StartGame::StartTutorialMode(std::function<Round()> begin, int sceneId) {
+    return PlayOutsideStory(toTutorialLevel, std::move(begin), sceneId);
+}
+
 bool StartGame::PlayEvent(const BaseEventModeParameters& event, Journey::Outcome then) {
     const GameController* const place = PlaceOf(event);
-    return place && PlaySpecialLevel([place, &event] { return Round(*place, event); }, event.sceneId, false, std::move(then));
+    return place && PlaySpecialLevel([place, &event] { return Round(*place, event); }, event.sceneId, std::move(then));
 }
 
 bool StartGame::StartVIPMode(const BaseEventModeParameters& event, Journey::Outcome then) {
     const GameController* const place = PlaceOf(event);
     const auto begin = [place, &event] { return Round(*place, event, event.GetVIPModeHandler()); };
-    return place && PlaySpecialLevel(begin, event.sceneId, false, std::move(then));
+    return place && PlaySpecialLevel(begin, event.sceneId, std::move(then));
 }
 
 void StartGame::PlayDzen() {

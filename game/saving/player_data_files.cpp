@@ -20,7 +20,7 @@ std::filesystem::path FileOf(std::string_view path, std::string_view key) {
 // Beside each file: what it held before, or from the first write on the same.
 std::filesystem::path EarlierOf(std::filesystem::path file) { return file += ".earlier"; }
 
-std::optional<Bytes> ReadWhole(const std::filesystem::path& file) {
+std::optional<Bytes> LoadFile(const std::filesystem::path& file) {
     const std::optional<Bytes> bytes = Store().Read(file);
     return bytes ? Encryptor::Decrypt(*bytes) : std::nullopt;
 }
@@ -28,9 +28,9 @@ std::optional<Bytes> ReadWhole(const std::filesystem::path& file) {
 // None if the value is missing, shorter than its type, or damaged together with its earlier copy.
 std::optional<Bytes> Load(std::string_view path, std::string_view key, std::size_t length = 0) {
     const std::filesystem::path file = FileOf(path, key);
-    std::optional<Bytes> value = ReadWhole(file);
+    std::optional<Bytes> value = LoadFile(file);
     if (!value && Store().Has(file)) {
-        value = ReadWhole(EarlierOf(file));
+        value = LoadFile(EarlierOf(file));
         engine::Log::Warning("PlayerDataFiles - \"{}\" is damaged or can't be read, {}", file.native(),
                              value ? "using the copy before it" : "beginning anew");
     }
@@ -40,7 +40,7 @@ std::optional<Bytes> Load(std::string_view path, std::string_view key, std::size
 }
 
 bool PlayerDataFiles::IsDamaged(std::string_view path, std::string_view key) const {
-    return HasKey(path, key) && !ReadWhole(FileOf(path, key));
+    return HasKey(path, key) && !LoadFile(FileOf(path, key));
 }
 
 bool PlayerDataFiles::HasKey(std::string_view path, std::string_view key) const { return Store().Has(FileOf(path, key)); }
@@ -55,7 +55,7 @@ void PlayerDataFiles::SetKey(std::string_view path, std::string_view key, Bytes 
     const std::filesystem::path file = FileOf(path, key), earlier = EarlierOf(file);
     Bytes content = Encryptor::Encrypt(std::move(bytes));
     // A damaged one must not take the place of the good copy.
-    if (ReadWhole(file)) return Store().Write(file, std::move(content), earlier);
+    if (LoadFile(file)) return Store().Write(file, std::move(content), earlier);
     if (!Store().Has(earlier)) Store().Write(earlier, content);
     Store().Write(file, std::move(content));
 }

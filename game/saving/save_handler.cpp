@@ -47,7 +47,7 @@ bool SaveKey::IsNull() const {
     return key.empty() || std::any_of(group.begin(), group.end(), [](const std::string& name) { return name.empty(); });
 }
 
-std::string SaveKey::DebugPath() const {
+std::string SaveKey::GetDebugPath() const {
     std::string path;
     for (const std::string& name : group) path.append(name).append("\\");
     return path;
@@ -61,7 +61,7 @@ SaveHandler::SaveHandler(engine::FileStore& store, std::string_view rootDirector
 void SaveHandler::Save(const SaveKey& key, Bytes value) {
     if (key.IsNull()) {
         if (key.group.empty()) Log::Warning("SaveService.Save - \"{}\"", key.key);
-        else Log::Warning("SaveService.Save - Sub \"{}\"", key.DebugPath());
+        else Log::Warning("SaveService.Save - Sub \"{}\"", key.GetDebugPath());
         return;
     }
     TopDirectory& top = Top(key.Top());
@@ -89,7 +89,7 @@ SaveHandler::TopDirectory& SaveHandler::Top(std::string_view name) {
     const auto known = directories.find(name);
     if (known != directories.end()) return known->second;
     TopDirectory& top = directories[std::string(name)];
-    const engine::SealedFile file{FileOf(name, "sbf"), FileOf(name, "sbt")};
+    const engine::SealedFile file{GetPath(name, "sbf"), GetPath(name, "sbt")};
     file.Read("SaveService.LoadDirectory", store, [&](std::span<const std::uint8_t> content) {
         BinaryReader reader(content);
         VDirectory tree = ReadDirectory(reader);
@@ -99,7 +99,7 @@ SaveHandler::TopDirectory& SaveHandler::Top(std::string_view name) {
     return top;
 }
 
-std::filesystem::path SaveHandler::FileOf(std::string_view name, const char* extension) const {
+std::filesystem::path SaveHandler::GetPath(std::string_view name, const char* extension) const {
     return std::filesystem::path(folder) / fmt::format("{}.{}", name, extension);
 }
 
@@ -121,7 +121,7 @@ engine::OnDisk SaveHandler::SaveChanged() {
         if (!top.isDirty) continue;
         BinaryWriter writer;
         Write(top.tree, writer);
-        store.Write(FileOf(name, "sbf"), engine::Sealed(writer.Take()), FileOf(name, "sbt"));
+        store.Write(GetPath(name, "sbf"), engine::Sealed(writer.Take()), GetPath(name, "sbt"));
         top.isDirty = false;
     }
     return store.Written();
@@ -129,7 +129,7 @@ engine::OnDisk SaveHandler::SaveChanged() {
 
 void SaveHandler::WarnOfType(const SaveKey& key) {
     if (key.group.empty()) Log::Warning("SaveService.LoadData - Deserialize \"{}\"", key.key);
-    else Log::Warning("SaveService.LoadData - Deserialize sub \"{}\"\\\"{}\"", key.DebugPath(), key.key);
+    else Log::Warning("SaveService.LoadData - Deserialize sub \"{}\"\\\"{}\"", key.GetDebugPath(), key.key);
 }
 
 }

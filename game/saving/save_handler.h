@@ -23,7 +23,7 @@ struct SaveKey {
     bool IsNull() const;
     std::string_view Top() const { return group.empty() ? "Main" : std::string_view(group.front()); }
     // For messages: each group followed by a backslash.
-    std::string DebugPath() const;
+    std::string GetDebugPath() const;
 
     std::string key;
     std::vector<std::string> group;
@@ -70,7 +70,7 @@ private:
     engine::Task<> SaveProcess(engine::CancellationToken token);
     const Bytes* Find(const SaveKey& key);
     TopDirectory& Top(std::string_view name);
-    std::filesystem::path FileOf(std::string_view name, const char* extension) const;
+    std::filesystem::path GetPath(std::string_view name, const char* extension) const;
     static void WarnOfType(const SaveKey& key);
 
     engine::FileStore& store;

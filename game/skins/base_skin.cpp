@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "engine/interface/sprite.h"
-#include "game/money/price.h"
 #include "game/money/stars.h"
 #include "game/shell/rating/rate_us_controller.h"
 #include "game/skins/skins_data_base.h"
@@ -61,15 +60,16 @@ void BaseSkin::Describe(engine::Fields<BaseSkin>& fields) {
 void BaseSkin::GrowAs(const std::vector<SkinGrowth>& growth) {
     std::string folder = "skins/" + name;
     std::ranges::transform(folder, folder.begin(), [](unsigned char letter) { return std::tolower(letter); });
+    const auto bonus = [](float most, const SkinGrowth& step) { return std::max(std::round(most * step.bonuses), 1.0f); };
     for (const SkinGrowth& step : growth) {
         levelData.push_back({
             .modelTemplate = engine::Resources::Load<engine::Object>(fmt::format("{}-{}", folder, step.look)),
             .zubosToNextLevel = static_cast<int>(std::lround(skinCost * step.price / 100)) * 100,
             .hardToNextLevel = step.takesGems ? gems : 0,
-            .speed = speed * step.bonuses,
-            .size = size * step.bonuses,
-            .time = time * step.bonuses,
-            .reward = reward * step.bonuses,
+            .speed = bonus(speed, step),
+            .size = bonus(size, step),
+            .time = bonus(time, step),
+            .reward = bonus(reward, step),
             .isHaveAbility = step.isHaveAbility,
             .abilityLevel = step.abilityLevel,
         });
@@ -95,6 +95,15 @@ int BaseSkin::GetEvolveLevelId() const {
         if (levelData[i].isHaveAbility && !levelData[i - 1].isHaveAbility) return i;
     }
     return std::max(levelCount() - 1, 0);
+}
+
+money::Price BaseSkin::GetPriceOfAbility() const {
+    money::Price price;
+    for (int i = level; i < GetEvolveLevelId(); ++i) {
+        price.coins += levelData[i].zubosToNextLevel;
+        price.gems += levelData[i].hardToNextLevel;
+    }
+    return price;
 }
 
 int BaseSkin::GetShowedLevel(int ofLevel) const {

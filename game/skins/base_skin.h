@@ -7,6 +7,7 @@
 #include "engine/data/kinds.h"
 #include "engine/localisation/localisation.h"
 #include "engine/objects/object.h"
+#include "game/money/price.h"
 #include "game/skins/ability.h"
 
 namespace game::skins {
@@ -33,7 +34,7 @@ struct SkinLevel {
 // How skins grow that don't list levels of their own: a level's share of what the skin has in the end, and of its price.
 struct SkinGrowth {
     int look = 1;  // resources/skins/NAME-LOOK
-    float bonuses = 1;
+    float bonuses = 1;       // in whole percents, which can be read at a glance
     float price = 0;         // of the step to the next level, in full hundreds
     bool takesGems = false;  // that step does
     bool isHaveAbility = false;
@@ -92,6 +93,7 @@ struct BaseSkin {
 
     // The first level with its ability: there the skin changes its looks, and its levels are shown from 1 again.
     int GetEvolveLevelId() const;
+    money::Price GetPriceOfAbility() const;  // of all steps that are left until there
     int GetShowedLevel() const { return GetShowedLevel(level); }
     int GetShowedLevel(int ofLevel) const;
     struct Progress {

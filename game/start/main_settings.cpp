@@ -285,7 +285,10 @@ void MainSettings::StartAds() {
 }
 
 void MainSettings::LoadSkinsAndLocationData() {
-    skins::SkinsDataBase::LoadFromResources().LoadData();
+    skins::SkinsDataBase& base = skins::SkinsDataBase::LoadFromResources();
+    base.LoadData();
+    if (UserStatsPrefs::LoadIsFirstLoad()) base.OnLegacySkinsUpgraded();
+    else base.UpgradeSkinsFromLegacy();  // before medals count them
     const bool isLast = MapNavigationPrefs::LoadIsLastPlay();
     const int map = isLast ? MapNavigationPrefs::LoadLastPlayerMap() : MapNavigationPrefs::LoadSelectedPlayerMap();
     const int level = isLast ? MapNavigationPrefs::LoadLastPlayerLevel() : MapNavigationPrefs::LoadSelectedPlayerLevel();
@@ -299,8 +302,6 @@ void MainSettings::LoadSkinsAndLocationData() {
 void MainSettings::LoadNextScene() {
     const bool isFirstLoad = UserStatsPrefs::LoadIsFirstLoad();
     boosters::BoostersMigration::Run(isFirstLoad);
-    if (isFirstLoad) skins::SkinsDataBase::OnLegacySkinsUpgraded();
-    else skins::SkinsDataBase::LoadFromResources().UpgradeSkinsFromLegacy();
     if (!isFirstLoad) {
         SkipTutorial();
         StartGame::LoadStart();

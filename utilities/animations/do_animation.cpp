@@ -32,7 +32,8 @@ void DoAnimation::Describe(engine::Fields<DoAnimation>& fields) {
 void DoAnimation::Validate(std::vector<std::string>& problems) const {
     if (type() != DoAnimationType::Individual) return;
     for (const auto& segment : _segments) {
-        if (!segment->target()) problems.emplace_back("a segment has no target, and moves nothing; \".\" is the object itself");
+        if (segment->target()) continue;
+        problems.push_back(fmt::format("\"{}\" has no target, and moves nothing; \".\" is the object itself", segment->ToString()));
     }
 }
 

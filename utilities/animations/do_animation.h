@@ -29,6 +29,7 @@ class DoAnimation : public engine::Component {
 public:
     // A play that still runs ends without a word. The first values show before the call returns.
     void Play() { Play(nullptr); }
+    void Play(float skipTime) { Play(nullptr, skipTime); }  // seconds that are taken as gone by
     void Play(std::function<void()> onComplete, float skipTime = 0);
     void Kill(bool complete = false);
 

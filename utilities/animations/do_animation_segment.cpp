@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include <fmt/format.h>
+
 namespace utilities::animations {
 
 using engine::Object;
@@ -19,6 +21,10 @@ void DoAnimationSegment::Describe(engine::Fields<DoAnimationSegment>& fields) {
     fields("onStart", &DoAnimationSegment::_onStart);
     fields("onUpdate", &DoAnimationSegment::_onUpdate);
     fields("onComplete", &DoAnimationSegment::_onComplete);
+}
+
+std::string DoAnimationSegment::ToString() const {
+    return fmt::format("{} (bf: {}, dr: {})", _target ? _target->name : "None", _beforeStartDelay, _duration);
 }
 
 bool DoAnimationSegment::TryInit(Object& target, bool isReset) const {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 #include <vector>
 
 #include "engine/data/bound_operations.h"
@@ -34,6 +35,7 @@ public:
 
     engine::Object* target() const { return _target.Get(); }
     float globalDuration() const { return _beforeStartDelay + _duration; }
+    std::string ToString() const;  // "Panel (bf: 0.2, dr: 0.5)": its target, delay and duration, for messages
 
     // Puts the target where it waits for its turn. False if there is nothing to animate, or a checker says no.
     bool TryInit(engine::Object& target, bool isReset) const;

@@ -33,6 +33,9 @@ public:
         return field.emplace(std::move(reference)).Token();
     }
     static void Reset(Field& field) { engine::CancellationSource::Reset(field); }
+    // Older names for the same.
+    static void ResetForce(Field& field) { Reset(field); }
+    static void CancelAndDispose(Field& field) { Reset(field); }
 };
 
 }

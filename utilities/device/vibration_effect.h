@@ -34,8 +34,8 @@ struct VibrationEffect {
         }
         engine::Vibration::Current().Play({.timings = timings, .strengths = {}, .repeat = repeat});
     }
-    static void CreateWaveform(std::vector<std::int64_t> timings) {
-        std::vector<int> amplitudes(timings.size());
+    static void CreateWaveform(std::vector<std::int64_t> timings, int amplitude = 0) {
+        std::vector<int> amplitudes(timings.size(), amplitude);
         CreateWaveform(timings, amplitudes);
     }
     static void CreatePredefined(PredefinedEffect effect) {

@@ -135,7 +135,9 @@ struct ArrayExtension {
 };
 
 struct IntExtension {
-    static bool IsAny(int value, std::initializer_list<int> numbers) { return std::find(numbers.begin(), numbers.end(), value) != numbers.end(); }
+    static bool IsAny(int value, std::initializer_list<int> numbers = {}) {
+        return std::find(numbers.begin(), numbers.end(), value) != numbers.end();
+    }
 };
 
 // Lists are arrays that grow: what those can do, they can, too.

@@ -7,13 +7,15 @@
 
 namespace utilities::extensions {
 
+using IRoutineRunner = engine::Component;  // each runs routines, also for others
+
 // For routines of which only one may run: the old one ends first.
 struct RoutineExtension {
-    static void RestartRoutine(engine::Component& root, engine::RoutineHandle& handle, engine::Routine routine) {
+    static void RestartRoutine(IRoutineRunner& root, engine::RoutineHandle& handle, engine::Routine routine) {
         handle.Stop();
         handle = root.StartRoutine(std::move(routine));
     }
-    static void StopRoutine(engine::RoutineHandle& handle) { std::exchange(handle, {}).Stop(); }
+    static void StopRoutineResult(engine::RoutineHandle& handle) { std::exchange(handle, {}).Stop(); }
 };
 
 struct ResourcesExtension {

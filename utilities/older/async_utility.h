@@ -9,6 +9,8 @@ namespace utilities::older {
 // Waits for tasks. The delays are in milliseconds, each on its own clock.
 class AsyncUtility {
 public:
+    static engine::CancellationToken token() { return {}; }  // never fires
+
     static engine::Delay Delay(int milliseconds, engine::CancellationToken token = {}) {
         return {double(milliseconds), engine::Clock::Game, std::move(token)};
     }

@@ -16,6 +16,7 @@ struct BlittableBool {
 
     operator bool() const { return value == 1; }
     friend auto operator<=>(const BlittableBool&, const BlittableBool&) = default;  // of the bytes
+    int CompareTo(BlittableBool other) const { return value - other.value; }
     std::size_t GetHashCode() const { return value; }
     std::string ToString() const { return *this ? "True" : "False"; }
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <ranges>
 #include <string_view>
 
@@ -99,6 +100,21 @@ struct MeshFilterExtension {
     template<std::ranges::range Models>
     static auto SharedMeshes(Models&& models) {
         return std::forward<Models>(models) | std::views::transform([](const auto& model) { return &model->GetMesh(); });
+    }
+    // The same, but each model gets a copy that is its own, to be changed before it is next drawn.
+    template<std::ranges::range Models>
+    static auto Meshes(Models&& models) {
+        return std::forward<Models>(models) | std::views::transform([](const auto& model) {
+            const auto own = std::make_shared<engine::Mesh>(model->GetMesh());
+            model->SetMesh(own);
+            return own.get();
+        });
+    }
+    // Has them made before anybody looks. The readable form goes by itself when no model shows it any more.
+    template<std::ranges::range Models>
+    static Models UploadMeshData(Models&& models) {
+        for (const auto& model : models) model->GetReady();
+        return std::forward<Models>(models);
     }
     static engine::Vec3 CalculateMeshCenter(engine::Model& model) { return MeshExtension::CalculateMeshCenter(&model.GetMesh()); }
     template<std::ranges::range Models>

@@ -15,7 +15,7 @@ struct EnumExtension {
     template<class T>
     static bool IsNot(T value, T flag) { return !Is(value, flag); }
     template<class T>
-    static bool Any(T value, std::initializer_list<T> flags) {
+    static bool Any(T value, std::initializer_list<T> flags = {}) {
         for (const T flag : flags) {
             if (Is(value, flag)) return true;
         }

@@ -6,6 +6,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/image.h"
+#include "engine/interface/interface.h"
 #include "engine/interface/scroll_view.h"
 #include "engine/interface/text.h"
 
@@ -25,6 +26,15 @@ struct LocalizeExtension {
     static Labels SetTerm(Labels&& labels, std::string_view term) {
         for (const auto& label : labels) label->SetTerm(term);
         return std::forward<Labels>(labels);
+    }
+    // `secondary`: the term of a style's name, for languages that need other letters.
+    template<class Labels>
+    static Labels SetTerm(Labels&& labels, std::string_view primary, std::string_view secondary) {
+        const auto* const style = engine::Resources::Load<engine::TextStyle>(engine::Localisation::Translate(secondary));
+        for (const auto& label : labels) {
+            if (style) label->SetStyle(style);
+        }
+        return SetTerm(std::forward<Labels>(labels), primary);
     }
 };
 struct ImageExtension {
@@ -65,6 +75,7 @@ struct RectTransformExtension {
         rectangle.transform.SetLocalScale(1);
         rectangle.SetAnchors(engine::Vec2(0), engine::Vec2(1));
         rectangle.SetOffsets(engine::Vec2(0), engine::Vec2(0));
+        engine::Interface::RebuildNow(rectangle.object);
     }
 };
 struct ScrollRectExtension {

@@ -64,7 +64,7 @@ std::vector<Vec3> NavigationUtility::CalculatePath(Vec3 position, Vec3 target, F
     return corners;
 }
 
-Vec3 NavigationUtility::GetNearestWaypoint(Vec3 from, Vec3 to, Filter filter) {
+Vec3 NavigationUtility::TryGetNearestWaypoint(Vec3 from, Vec3 to, Filter filter) {
     constexpr float worthwhile = 3;
     if (glm::distance(from, to) < worthwhile) return to;
     const std::vector<Vec3> corners = CalculatePath(from, to, filter);

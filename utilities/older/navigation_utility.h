@@ -31,7 +31,7 @@ struct NavigationUtility {
     // From beside the ground it first leads there, and at the end away from it.
     static std::vector<Vec3> CalculatePath(Vec3 position, Vec3 target, Filter filter, engine::PathStatus* pathStatus = nullptr);
     // The next corner on the way that is worth going for.
-    static Vec3 GetNearestWaypoint(Vec3 from, Vec3 to, Filter filter);
+    static Vec3 TryGetNearestWaypoint(Vec3 from, Vec3 to, Filter filter);
 };
 
 }

@@ -56,6 +56,11 @@ struct SceneObjectExtension {
     static Object* GetChildByName(const Object& object, std::string_view name) { return object.FindChildContaining(name); }
 };
 
+struct ObjectExtension {
+    // For tools that keep their own list of what to save. Here authored data are files, and nobody has to be told.
+    static void TrySetDirty(const engine::Object&) {}
+};
+
 struct BehaviourExtension {
     // Beside each of them, as far as there is one.
     template<class T, class Behaviours>

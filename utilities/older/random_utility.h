@@ -11,6 +11,9 @@ struct RandomUtility {
     template<class T>
     static const T& Any(const std::vector<T>& values) { return values.at(engine::Random::Int(0, static_cast<int>(values.size()))); }
 
+    template<class T>
+    static T Any() { return {}; }
+
     static float Offset(float value, float offset) { return engine::Random::Float(value - offset, value + offset); }
     // Without the upper end.
     static int Offset(int value, int offset) { return engine::Random::Int(value - offset, value + offset); }

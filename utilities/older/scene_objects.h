@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <string_view>
+#include <utility>
 #include <vector>
 
 #include "engine/objects/object.h"
@@ -30,6 +32,13 @@ struct SceneObjectUtility {
         std::vector<T*> copies;
         for (int i = 0; i < count; ++i) copies.push_back(&engine::Instantiate(original, parent));
         return copies;
+    }
+};
+
+struct AssetsUtility {
+    // What a tool offers to choose from, each under the name that it shows. The game itself has no such lists.
+    static std::vector<std::pair<std::string, engine::Object*>> GetTemplates(std::string_view /*path*/, bool /*splitName*/ = false) {
+        return {};
     }
 };
 

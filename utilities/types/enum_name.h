@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <type_traits>
 #include <vector>
 
 #include "engine/data/kinds.h"
@@ -19,23 +20,30 @@ std::optional<T> ValueNamed(std::string_view name) {
 }
 
 // A value of an enumeration that is kept by its name, so that it survives when the numbers change.
-// A name that is gone reads as the value 0.
+// A name that is gone reads as the value 0. A value without a name is kept as its number, and several flags as
+// "Left, Right".
 template<class T>
 class EnumName {
 public:
     EnumName() = default;
-    explicit EnumName(T value) {
-        for (const auto& [known, each] : NamesOf(value)) {
-            if (each == value) name = known;
-        }
-    }
+    explicit EnumName(T value) : name(TextOf(value)) {}
     static EnumName FromText(std::string_view text) {
         EnumName made;
         made.name = text;
         return made;
     }
 
-    T Value() const { return ValueNamed<T>(name).value_or(T{}); }
+    T Value() const {
+        Number bits = 0;
+        for (std::string_view left = name; !left.empty();) {
+            const std::string_view part = engine::NextPart(left, ',');
+            Number number = 0;
+            if (const auto named = ValueNamed<T>(part)) number = static_cast<Number>(*named);
+            else if (!engine::ReadNumber(part, number)) return {};
+            bits = static_cast<Number>(bits | number);
+        }
+        return static_cast<T>(bits);
+    }
     const std::string& ToString() const { return name; }
 
     bool operator==(const EnumName&) const = default;
@@ -43,6 +51,22 @@ public:
     std::size_t GetHashCode() const { return std::hash<T>()(Value()); }
 
 private:
+    using Number = std::underlying_type_t<T>;
+
+    static std::string TextOf(T value) {
+        std::string text, flags;
+        Number told = 0;
+        for (const auto& [known, each] : NamesOf(value)) {
+            const Number bits = static_cast<Number>(each);
+            if (each == value) text = known;
+            if (!engine::FlagEnum<T> || bits == 0 || (bits & ~static_cast<Number>(value)) != 0) continue;
+            flags += (flags.empty() ? "" : ", ") + std::string(known);
+            told = static_cast<Number>(told | bits);
+        }
+        if (!text.empty()) return text;
+        return told != 0 && static_cast<T>(told) == value ? flags : std::to_string(static_cast<Number>(value));
+    }
+
     std::string name;
 };
 

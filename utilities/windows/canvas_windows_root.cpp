@@ -15,8 +15,10 @@ void CanvasWindowsRoot::Describe(engine::Fields<CanvasWindowsRoot>& fields) {
     fields("windowsMobile", &CanvasWindowsRoot::_windowsMobile);
 }
 
+engine::Canvas* CanvasWindowsRoot::canvas() const { return object.Get<engine::Canvas>(); }
+
 void CanvasWindowsRoot::Init() {
-    if (auto* const canvas = object.Get<engine::Canvas>()) WindowsService::AddRoot(*canvas, withWindows);
+    if (canvas()) WindowsService::AddRoot(*canvas(), withWindows);
 }
 
 void CanvasWindowsRoot::BeginPlay() {
@@ -28,7 +30,7 @@ void CanvasWindowsRoot::BeginPlay() {
 }
 
 void CanvasWindowsRoot::Unload() {
-    if (auto* const canvas = object.Get<engine::Canvas>()) WindowsService::RemoveRoot(*canvas);
+    if (canvas()) WindowsService::RemoveRoot(*canvas());
 }
 
 void WindowButton::OnCreated() {

@@ -13,6 +13,10 @@ class CanvasWindowsRoot final : public framework::View,
                                 public framework::IBeginPlay,
                                 public virtual framework::IUnload {
 public:
+    bool withWindows = false;  // those that are visible move here
+
+    engine::Canvas* canvas() const;
+
     static void Describe(engine::Fields<CanvasWindowsRoot>& fields);
 
     void Init() override;
@@ -20,7 +24,6 @@ public:
     void Unload() override;
 
 private:
-    bool withWindows = false;  // those that are visible move here
     std::vector<engine::Ref<WindowBehavior>> _windows;        // opened with the scene, by their keys
     std::vector<engine::Ref<WindowBehavior>> _windowsMobile;  // then these
 };

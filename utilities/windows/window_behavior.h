@@ -15,6 +15,7 @@ public:
     bool IsVisible() const { return isVisible; }
 
     virtual int priority() const { return 0; }              // higher ones stand above lower ones
+    virtual int CompareTo(const WindowBehavior& other) const { return priority() - other.priority(); }
     virtual bool ignoreAutoHide() const { return false; }   // out of reach of the service's Hide()
     virtual bool ignoreInput() const { return false; }      // never the top one
     virtual bool staticCanvas() const { return false; }     // stays where it was made

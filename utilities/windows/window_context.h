@@ -53,7 +53,7 @@ protected:
     // Goes on past a part that fails, and logs it.
     void DisconnectAll();
 
-    const std::vector<engine::Ref<WindowComponentBehaviour>>& Connections() const { return connections; }
+    const std::vector<engine::Ref<WindowComponentBehaviour>>& ForEachConnections() const { return connections; }
 
 private:
     friend class WindowComponentBehaviour;

@@ -47,9 +47,8 @@ void ToTop(WindowBehavior& window) {
     std::vector<Ref<WindowBehavior>>& visible = state->visible;
     std::erase(visible, nullptr);
     std::erase(visible, &window);
-    const auto above = std::find_if(visible.begin(), visible.end(), [&](const Ref<WindowBehavior>& other) {
-        return other->priority() > window.priority();
-    });
+    const auto isAbove = [&](const Ref<WindowBehavior>& other) { return other->CompareTo(window) > 0; };
+    const auto above = std::find_if(visible.begin(), visible.end(), isAbove);
     visible.insert(above, &window);
     for (std::size_t i = 0; i < visible.size(); ++i) visible[i]->object.SetIndex(static_cast<int>(i));
 }
@@ -150,7 +149,7 @@ WindowBehavior* WindowsService::Top() {
     return found == visible.rend() ? nullptr : found->Get();
 }
 
-std::vector<Ref<WindowBehavior>> WindowsService::Visible() {
+std::vector<Ref<WindowBehavior>> WindowsService::ForeachVisible() {
     std::erase(state->visible, nullptr);
     return state->visible;
 }
@@ -184,7 +183,7 @@ engine::Canvas* WindowsService::root() {
 void WindowsService::AddRoot(engine::Canvas& canvas, bool withWindows) {
     state->roots.push_back(&canvas);
     if (!withWindows) return;
-    for (const Ref<WindowBehavior>& window : Visible()) {
+    for (const Ref<WindowBehavior>& window : ForeachVisible()) {
         if (!window->staticCanvas()) window->object.SetParent(&canvas.object);
     }
 }

@@ -62,25 +62,25 @@ public:
 
     // The top window that doesn't ignore input; null if that is of another class.
     template<class T = WindowBehavior>
-    static T* GetTop() { return dynamic_cast<T*>(Top()); }
+    static T* TryGetTop() { return dynamic_cast<T*>(Top()); }
     // The lowest visible one of this class.
     template<class T>
-    static T* GetVisible() { return First<T>(Visible()); }
+    static T* TryGetVisible() { return First<T>(ForeachVisible()); }
     // Any one that was made, visible or not.
     template<class T>
-    static T* GetInstance() { return First<T>(Instances()); }
+    static T* TryGetInstance() { return First<T>(Instances()); }
     // Forgets it. Its object stays; the next show makes a new one.
     template<class T>
     static bool Destroy() {
-        T* const window = GetInstance<T>();
+        T* const window = TryGetInstance<T>();
         if (window) DestroyWindow(*window);
         return window != nullptr;
     }
 
     static bool IsVisibleAnyRuntime();  // behind which play goes on
     static bool IsVisibleAnyPaused();
-    static std::vector<engine::Ref<WindowBehavior>> Visible();  // the lowest first
-    static int visibleCount() { return static_cast<int>(Visible().size()); }
+    static std::vector<engine::Ref<WindowBehavior>> ForeachVisible();  // the lowest first
+    static int visibleCount() { return static_cast<int>(ForeachVisible().size()); }
 
     // Where new windows go. The last root comes back when this one leaves.
     static engine::Canvas* root();

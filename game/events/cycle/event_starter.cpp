@@ -17,7 +17,7 @@ using shell::GameModeTypes;
 
 namespace {
 
-engine::SharedState<bool> isCompleteEventMatch;
+engine::SharedState<std::optional<GameModeTypes>> completeEventMatch;
 
 const rounds::BaseEventModeParameters& ParametersOf(GameModeTypes event) {
     const rounds::BaseEventModeParameters* const parameters = EventModesContainer::GetParameters(event);
@@ -78,8 +78,8 @@ void EventStarter::StartEventCooldown(Event event) {
 
 void EventStarter::StopEventCooldown(Event event) { EventModesPrefs::SaveEventState(event, GameEventState::Enabled); }
 
-void EventStarter::SetIsCompleteEventMatch(bool value) { *isCompleteEventMatch = value; }
-bool EventStarter::IsCompleteEventMatch() { return *isCompleteEventMatch; }
+void EventStarter::SetCompleteEventMatch(std::optional<Event> event) { *completeEventMatch = event; }
+std::optional<GameModeTypes> EventStarter::CompleteEventMatch() { return *completeEventMatch; }
 
 TimeSpan EventStarter::DurationLeft(Event event) {
     const TimeSpan whole = ParametersOf(event).durationTime.Time() + EventModesPrefs::LoadBonusTime(event);

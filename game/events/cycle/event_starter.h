@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/events/event.h"
 #include "game/events/cycle/event_modes_prefs.h"
 
@@ -21,9 +23,9 @@ public:
     static void StartEventCooldown(Event event);
     static void StopEventCooldown(Event event);
 
-    // The map is about to come back from a round of an event that has stages.
-    static void SetIsCompleteEventMatch(bool value);
-    static bool IsCompleteEventMatch();
+    // The event with stages from whose round the map is about to come back.
+    static void SetCompleteEventMatch(std::optional<Event> event);
+    static std::optional<Event> CompleteEventMatch();
 
     static engine::TimeSpan DurationLeft(Event event);  // below 0 once it is over
     static engine::TimeSpan CooldownLeft(Event event);  // the same, for the pause after a round

@@ -63,6 +63,7 @@ void BattlePassActionLabel::Count(const BattlePassStage& stage) {
         isFirstToyTold.Set(true);
         rounds::RoundMessage::Say("Pass/FirstToy");
     }
+    rounds::LocalInformation::display.passingBoard = panel;
     ApplyStageData(stage);
     SetFound(stage.progress - 1);
     _visibleDuration = 0;

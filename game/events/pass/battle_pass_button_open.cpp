@@ -32,7 +32,7 @@ void BattlePassButtonOpen::UpdateView() {
     progress->SetValue(static_cast<float>(stage.progress.Value()));
     found->SetText(fmt::format("{}/{}", stage.progress.Value(), stage.config->task.count));
     const int done = model.IsFullComplete() ? static_cast<int>(model.stages.size()) : model.stageId.Value();
-    stageMark->SetActive(done > 0);
+    stageMark->SetActive(done > 0 && model.isWarning);
     textCurrentStage->SetText(std::to_string(done));
 }
 

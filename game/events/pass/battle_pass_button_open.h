@@ -23,7 +23,7 @@ private:
     engine::Ref<engine::Image> icon;
     engine::Ref<engine::Slider> progress;
     engine::Ref<engine::Text> found;        // of what the stage asks for, as in the window: "2/4"
-    engine::Ref<engine::Object> stageMark;  // with the last stage that is done
+    engine::Ref<engine::Object> stageMark;  // while presents wait: with the last stage that is done
     engine::Ref<engine::Text> textCurrentStage;
 };
 

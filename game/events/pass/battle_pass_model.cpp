@@ -41,7 +41,7 @@ BattlePassModel::BattlePassModel()
       dayId({"Day", group}, parameters.startFromDay,
             [this](int day) { return std::clamp(day, 0, static_cast<int>(parameters.days.size()) - 1); }),
       stageId({"Stage", group}, 0, [this](int stage) { return std::clamp(stage, 0, static_cast<int>(Day().stages.size()) - 1); }),
-      updateTime({"UpdateTime", group}, NextUpdateTime()) {
+      updateTime({"UpdateTime", group}, CalculateUpdateTime()) {
     const bool isFirstStart = !SaveService::Has("Stage", group);
     for (int i = 0; i < static_cast<int>(Day().stages.size()); ++i) {
         stages.push_back(std::make_unique<BattlePassStage>(i));
@@ -59,7 +59,7 @@ BattlePassModel::BattlePassModel()
     isWarning.Set(IsHaveAnyReward());
 }
 
-engine::DateTime BattlePassModel::NextUpdateTime() const {
+engine::DateTime BattlePassModel::CalculateUpdateTime() const {
     return engine::Calendar::now() + std::chrono::hours(parameters.toNextDay);
 }
 
@@ -120,7 +120,7 @@ void BattlePassModel::ClaimVip(BattlePassStage& stage) {
 }
 
 bool BattlePassModel::TryNextDay() {
-    if (updateTime.Value() > NextUpdateTime()) updateTime.Set(NextUpdateTime());  // a clock that was set back makes no day longer
+    if (updateTime.Value() > CalculateUpdateTime()) updateTime.Set(CalculateUpdateTime());  // a clock that was set back makes no day longer
     if (engine::Calendar::now() < updateTime.Value()) return false;
     NextDay();
     return true;
@@ -146,7 +146,7 @@ void BattlePassModel::NextDay() {
     const int next = dayId + 1, last = static_cast<int>(parameters.days.size()) - 1;
     TrySet(dayId, next >= last ? 0 : next);
     for (const auto& stage : stages) ResetStage(*stage, stage->orderId == 0 ? StageState::Opened : StageState::Locked);
-    updateTime.Set(NextUpdateTime());
+    updateTime.Set(CalculateUpdateTime());
     TrySet(isWarning, false);
     stageId.Set(0);
 }

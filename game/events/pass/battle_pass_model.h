@@ -73,7 +73,7 @@ private:
     void Complete(BattlePassStage& stage);
     void KeepPaid();
     void ResetStage(BattlePassStage& stage, StageState state);
-    engine::DateTime NextUpdateTime() const;
+    engine::DateTime CalculateUpdateTime() const;
     const DayConfig& Day() const { return parameters.days.at(dayId); }
 
     std::shared_ptr<rewards::PaidReward> paid;

@@ -6,7 +6,9 @@
 #include "game/money/move_money_to_top_bar.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/grant.h"
+#include "game/rewards/unlocks/given_skin_view.h"
 #include "game/shell/windows/notice.h"
+#include "game/skins/skins_data_base.h"
 
 namespace game::events {
 
@@ -50,7 +52,9 @@ void BattlePassStageView::OnCreated() {
 }
 
 void BattlePassStageView::ClaimAll() {
+    const int worn = skins::SkinsDataBase::LoadFromResources().selectedSkin;
     for (BattlePassStageView* const each : object.Parent()->GetAllBelow<BattlePassStageView>()) each->Claim();
+    rewards::GivenSkinView::Show(worn);
 }
 
 void BattlePassStageView::Claim() {

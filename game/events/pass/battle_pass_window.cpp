@@ -1,7 +1,6 @@
 #include "game/events/pass/battle_pass_window.h"
 
 #include <algorithm>
-#include <map>
 
 #include "engine/interface/button.h"
 #include "engine/interface/model_picture.h"
@@ -166,30 +165,44 @@ int BattlePassWindow::TargetStage() const {
     return waiting == model->stages.end() ? model->stageId.Value() : (*waiting)->orderId;
 }
 
+namespace {
+
+struct RewardData {
+    std::string key;  // equal things have the same
+    rewards::BonusLook look;
+    int count = 0;
+};
+
+void AddReward(BaseBonus& bonus, std::vector<RewardData>& rewards) {
+    const std::string key = bonus.GetUniqueKey();
+    auto found = std::ranges::find(rewards, key, &RewardData::key);
+    if (found == rewards.end()) found = rewards.insert(found, {key, bonus.GetLook()});
+    if (const auto* const counted = dynamic_cast<const rewards::CountedBonus*>(&bonus)) found->count += counted->amount();
+}
+
 // All that the better row holds, equal things added up.
-void BattlePassWindow::ShowSummary() {
-    std::vector<std::pair<std::string, rewards::BonusLook>> looks;
-    std::map<std::string, int> amounts;
-    const auto add = [&](BaseBonus& bonus) {
-        const std::string key = bonus.GetUniqueKey();
-        if (!amounts.contains(key)) looks.emplace_back(key, bonus.GetLook());
-        const auto* const counted = dynamic_cast<const rewards::CountedBonus*>(&bonus);
-        amounts[key] += counted ? counted->amount() : 0;
-    };
-    for (const auto& stage : model->stages) {
+std::vector<RewardData> GetRewards(const BattlePassModel& model) {
+    std::vector<RewardData> rewards;
+    for (const auto& stage : model.stages) {
         BaseBonus* const bonus = stage->config->BonusVip();
         if (const auto* const gift = dynamic_cast<const rewards::BonusGift*>(bonus)) {
-            for (const auto& each : gift->bonuses()) add(*each);
+            for (const auto& each : gift->bonuses()) AddReward(*each, rewards);
         } else if (bonus) {
-            add(*bonus);
+            AddReward(*bonus, rewards);
         }
     }
+    return rewards;
+}
+
+}
+
+void BattlePassWindow::ShowSummary() {
+    std::vector<RewardData> all = GetRewards(*model);
     for (std::size_t i = 0; i < summary.size(); ++i) {
-        summary[i]->object.SetActive(i < looks.size());
-        if (i >= looks.size()) continue;
-        auto& [key, look] = looks[i];
-        if (amounts[key] > 0) look.amount = fmt::format("x{}", amounts[key]);
-        summary[i]->Show(look);
+        summary[i]->object.SetActive(i < all.size());
+        if (i >= all.size()) continue;
+        if (all[i].count > 0) all[i].look.amount = fmt::format("x{}", all[i].count);
+        summary[i]->Show(all[i].look);
     }
 }
 

@@ -38,7 +38,7 @@ void EventResult::Show(const StagedEventParameters& played, const EventProgress&
     event = &played;
     progress = &reached;
     outcome = how;
-    EventStarter::SetIsCompleteEventMatch(true);
+    EventStarter::SetCompleteEventMatch(event->eventType);
     const EventStageData& stage = event->stages[outcome.stage];
     if (picture && stage.picture) picture->SetSubject(stage.picture.Get());
     for (const auto& part : won) part->SetActive(outcome.isWon);

@@ -34,7 +34,7 @@ int TimeOf(shell::GameModeTypes mode, int usual) {
 
 }
 
-void PlayTutorialLevel(int level) {
+void PlayLevelTutorial(int level) {
     TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
     if (!tutorial) return;
     tutorial->SetCurrent(level);
@@ -48,7 +48,7 @@ bool PlayTutorialMode(shell::GameModeTypes mode) {
     const auto begin = [mode, place = location.controller] {
         return rounds::Round(*place, *TutorialModesContainer::LoadFromResources().GetMode(mode));
     };
-    return rounds::StartGame::PlaySpecialLevel(begin, location.sceneId, true);
+    return rounds::StartGame::StartTutorialMode(begin, location.sceneId);
 }
 
 void TutorialActiveTaskView::Describe(engine::Fields<TutorialActiveTaskView>& fields) {
@@ -108,9 +108,9 @@ void TutorialModeHandler<Mode>::OnStopGameReaction(rounds::GameManager& gameMana
 }
 
 template<class Mode>
-void TutorialModeHandler<Mode>::SetTaskData(rounds::AfterGameMenu& menu) const {
+void TutorialModeHandler<Mode>::SetTaskDataInAfterGame(rounds::AfterGameMenu& menu) const {
     TutorialLevels* const tutorial = TutorialLevels::OfPlayer();
-    if (!tutorial) return Mode::SetTaskData(menu);
+    if (!tutorial) return Mode::SetTaskDataInAfterGame(menu);
     const int level = tutorial->GetCurrent();
     const auto leave = [tutorial] { tutorial->Select(false); };
     menu.SetTutorialTaskData({level, tutorial->Count(), tutorial->GetMode(level).mode, tutorial->ShowTasks(level),

@@ -10,7 +10,7 @@ class Text;
 namespace game::modes {
 
 // One of the levels of the player's tutorial, or a round in any of its modes.
-void PlayTutorialLevel(int level);
+void PlayLevelTutorial(int level);
 bool PlayTutorialMode(shell::GameModeTypes mode);
 
 // The task's panel in a tutorial round.
@@ -49,7 +49,7 @@ public:
     void OnStopGameReaction(rounds::GameManager& gameManager) override;
 
 protected:
-    void SetTaskData(rounds::AfterGameMenu& menu) const override;
+    void SetTaskDataInAfterGame(rounds::AfterGameMenu& menu) const override;
     virtual bool IsWon() const;  // leads, in the table that ranks the holes
     virtual void OnLed() {}      // until the clock ran out
     bool OnPlayerKilled(rounds::Enemy&, bool) override { return false; }  // no skin helps out

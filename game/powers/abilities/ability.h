@@ -15,7 +15,7 @@ namespace game::powers {
 using ByLevel = std::vector<float>;
 float At(const ByLevel& numbers, int level);
 
-// A line on the screen: the number's name and sign, and what it is multiplied by.
+// A line on the screen: the words around the number, its sign, and what it is multiplied by.
 struct RowKind {
     const char* term;
     const engine::Sprite* boosters::IconsSpecs::*icon;
@@ -24,19 +24,21 @@ struct RowKind {
 
 namespace rows {
 using Icons = boosters::IconsSpecs;
-constexpr RowKind chance{"Abilities/Chance", &Icons::chance, 100};
-constexpr RowKind speed{"Abilities/Times", &Icons::power};  // of what it was
-constexpr RowKind seconds{"Abilities/Seconds", &Icons::activeTime};
-constexpr RowKind secondsAsGhost{"Abilities/Seconds", &Icons::ghost};
-constexpr RowKind howMany{"Abilities/HowMany", &Icons::count};
-constexpr RowKind helpers{"Abilities/HowMany", &Icons::clone};
-constexpr RowKind reach{"Abilities/Reach", &Icons::radius};
-constexpr RowKind points{"Abilities/Points", &Icons::power};
-constexpr RowKind coins{"Abilities/Coins", &Icons::zubos};
-constexpr RowKind levels{"Abilities/Levels", &Icons::power};
-constexpr RowKind slower{"Abilities/Slower", &Icons::cooldownTime, 100};
-constexpr RowKind freeze{"Abilities/Speed", &Icons::power};
-constexpr RowKind view{"Abilities/View", &Icons::eye};
+constexpr RowKind chance{"Powers/Chance", &Icons::chance, 100};
+constexpr RowKind timesAsFast{"Powers/TimesAsFast", &Icons::power};
+constexpr RowKind seconds{"Powers/Seconds", &Icons::activeTime};
+constexpr RowKind secondsAsGhost{"Powers/Seconds", &Icons::ghost};
+constexpr RowKind boosters{"Powers/Boosters", &Icons::count};
+constexpr RowKind holes{"Powers/Holes", &Icons::count};
+constexpr RowKind helpers{"Powers/Helpers", &Icons::clone};
+constexpr RowKind reach{"Powers/Reach", &Icons::radius};
+constexpr RowKind timesThePoints{"Powers/TimesThePoints", &Icons::power};
+constexpr RowKind stolenPoints{"Powers/StolenPoints", &Icons::power};
+constexpr RowKind coins{"Powers/Coins", &Icons::zubos};
+constexpr RowKind sizes{"Powers/Sizes", &Icons::power};
+constexpr RowKind slower{"Powers/Slower", &Icons::cooldownTime, 100};
+constexpr RowKind timesSlower{"Powers/TimesSlower", &Icons::power};
+constexpr RowKind view{"Powers/View", &Icons::eye};
 
 }
 

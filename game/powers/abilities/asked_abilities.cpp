@@ -26,7 +26,7 @@ void BoosterSeekerAbilityConfig::Describe(engine::Fields<BoosterSeekerAbilityCon
     fields("thirdChance", &BoosterSeekerAbilityConfig::thirdChance).Range(0, 1);
 }
 std::vector<Row> BoosterSeekerAbilityConfig::GetRows(int level) const {
-    return {{rows::chance, At(chance, level)}, {rows::howMany, static_cast<float>(GetChances(level).size())}};
+    return {{rows::chance, At(chance, level)}, {rows::boosters, static_cast<float>(GetChances(level).size())}};
 }
 std::vector<float> BoosterSeekerAbilityConfig::GetChances(int level) const {
     std::vector<float> chances{At(chance, level), At(secondChance, level), At(thirdChance, level)};

@@ -21,7 +21,7 @@ void VampireAbilityConfig::Describe(engine::Fields<VampireAbilityConfig>& fields
     fields("scoreMultiplier", &VampireAbilityConfig::scoreMultiplier).Range(0, 1000);
 }
 std::vector<Row> VampireAbilityConfig::GetRows(int level) const {
-    return {{rows::points, At(scoreMultiplier, level)}, {rows::reach, At(radiusMultiplier, level)}};
+    return {{rows::stolenPoints, At(scoreMultiplier, level)}, {rows::reach, At(radiusMultiplier, level)}};
 }
 
 void VampireAbilityConfig::Level::Activate() {
@@ -110,7 +110,7 @@ engine::Routine MagnetoAbilityConfig::Level::Pulse() {
 }
 
 void FreezeAbilityConfig::Describe(engine::Fields<FreezeAbilityConfig>& fields) { fields.Include<AbilityConfig>(); }
-std::vector<Row> FreezeAbilityConfig::GetRows(int) const { return {{rows::freeze, GetActualBoosterFreezePower()}}; }
+std::vector<Row> FreezeAbilityConfig::GetRows(int) const { return {{rows::timesSlower, GetActualBoosterFreezePower()}}; }
 
 float FreezeAbilityConfig::GetActualBoosterFreezePower() {
     using boosters::BoostersController;
@@ -135,7 +135,7 @@ void RiftAbilityConfig::Describe(engine::Fields<RiftAbilityConfig>& fields) {
     fields("rain", &RiftAbilityConfig::rain);
 }
 std::vector<Row> RiftAbilityConfig::GetRows(int level) const {
-    return {{rows::reach, At(radius, level)}, {rows::howMany, At(amount, level)}};
+    return {{rows::reach, At(radius, level)}, {rows::holes, At(amount, level)}};
 }
 
 void RiftAbilityConfig::Level::Activate() {

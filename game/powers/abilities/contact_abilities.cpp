@@ -17,7 +17,7 @@ void HungerAbilityConfig::Describe(engine::Fields<HungerAbilityConfig>& fields) 
     fields("modifier", &HungerAbilityConfig::modifier).Range(0, 100);
 }
 std::vector<Row> HungerAbilityConfig::GetRows(int level) const {
-    return {{rows::chance, At(chance, level)}, {rows::points, At(modifier, level)}};
+    return {{rows::chance, At(chance, level)}, {rows::timesThePoints, At(modifier, level)}};
 }
 
 bool HungerAbilityConfig::Level::GetNewScoreAmount(int& amount) {
@@ -50,7 +50,7 @@ void CursedAbilityConfig::Describe(engine::Fields<CursedAbilityConfig>& fields) 
     fields("levelsAmount", &CursedAbilityConfig::levelsAmount).Range(0, 20);
 }
 std::vector<Row> CursedAbilityConfig::GetRows(int level) const {
-    return {{rows::chance, At(chance, level)}, {rows::levels, At(levelsAmount, level)}};
+    return {{rows::chance, At(chance, level)}, {rows::sizes, At(levelsAmount, level)}};
 }
 
 bool CursedAbilityConfig::Level::Activate(rounds::Enemy& killer, bool) {

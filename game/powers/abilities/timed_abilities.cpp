@@ -18,7 +18,7 @@ void SpeedUpAbilityConfig::Describe(engine::Fields<SpeedUpAbilityConfig>& fields
     fields("duration", &SpeedUpAbilityConfig::duration).Range(0, 600);
 }
 std::vector<Row> SpeedUpAbilityConfig::GetRows(int level) const {
-    return {{rows::chance, At(chance, level)}, {rows::speed, At(speedCoefficient, level)}};
+    return {{rows::chance, At(chance, level)}, {rows::timesAsFast, At(speedCoefficient, level)}};
 }
 
 void SpeedUpAbilityConfig::Level::Activate() {
@@ -40,7 +40,7 @@ void SpeedUpLvlUpAbilityConfig::Describe(engine::Fields<SpeedUpLvlUpAbilityConfi
     fields("duration", &SpeedUpLvlUpAbilityConfig::duration).Range(0, 600);
 }
 std::vector<Row> SpeedUpLvlUpAbilityConfig::GetRows(int level) const {
-    return {{rows::chance, At(chance, level)}, {rows::speed, At(speedCoefficient, level)}};
+    return {{rows::chance, At(chance, level)}, {rows::timesAsFast, At(speedCoefficient, level)}};
 }
 
 void SpeedUpLvlUpAbilityConfig::Level::Activate() {

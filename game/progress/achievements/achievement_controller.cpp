@@ -52,19 +52,24 @@ void ForEach(AchievementType type, Condition isMeant, void (*change)(Achievement
 bool IsAny(const Achievement&) { return true; }
 
 // The platform counts steps, whatever their size.
+void SendIncrementAchievement(const AchievementProgress& progress) {
+    for (int stage = 0; stage < static_cast<int>(progress.data().goals.size()); ++stage) {
+        shell::GPGSController::IncrementAchievement(progress.data().StageName(stage));
+    }
+}
+
 template<class Condition = bool (*)(const Achievement&)>
 void Add(AchievementType type, int amount = 1, Condition isMeant = &IsAny) {
     ForEach(type, isMeant, [](AchievementProgress& progress, int value) {
         const int newStages = progress.AddProgress(value);
-        for (int stage = 0; stage < static_cast<int>(progress.data().goals.size()); ++stage) {
-            shell::GPGSController::IncrementAchievement(progress.data().StageName(stage));
-        }
+        SendIncrementAchievement(progress);
         ReportStages(progress, newStages);
     }, amount);
 }
 
-void Raise(AchievementType type, int best) {
-    ForEach(type, &IsAny, [](AchievementProgress& progress, int value) { ReportStages(progress, progress.RaiseTo(value)); }, best);
+template<class Condition = bool (*)(const Achievement&)>
+void Raise(AchievementType type, int best, Condition isMeant = &IsAny) {
+    ForEach(type, isMeant, [](AchievementProgress& progress, int value) { ReportStages(progress, progress.RaiseTo(value)); }, best);
 }
 
 auto IsOf(std::string_view name) {
@@ -91,7 +96,7 @@ void AchievementController::CheckOpenedLocations(int count) { Raise(OpenLocation
 
 void AchievementController::CheckOpenedSkins(int count) { Raise(OpenSkins, count); }
 void AchievementController::CheckOpenedAbilities(int count) { Raise(OpenSkinAbility, count); }
-void AchievementController::OnSkinAtMaximum(std::string_view name) { Add(UpgradeSkinToMax, 1, IsOf(name)); }
+void AchievementController::CheckSkinsUpgrades(std::string_view name) { Raise(UpgradeSkinToMax, 1, IsOf(name)); }
 void AchievementController::OnUseBooster(BoosterType booster, int amount) { Add(UseBoosters, amount, IsOf(EnumName(booster).ToString())); }
 void AchievementController::OnUpgradeBooster(BoosterType booster, bool isMaximum, bool isAllMaximum) {
     const std::string name = EnumName(booster).ToString();

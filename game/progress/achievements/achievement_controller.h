@@ -36,9 +36,9 @@ public:
     static void CheckOpenedLocations(int count);  // raises
 
     // Skins and boosters
-    static void CheckOpenedSkins(int count);     // raises
-    static void CheckOpenedAbilities(int count);  // raises: owned skins that can do something by now
-    static void OnSkinAtMaximum(std::string_view name);
+    static void CheckOpenedSkins(int count);                // raises
+    static void CheckOpenedAbilities(int count);            // raises: owned skins that can do something by now
+    static void CheckSkinsUpgrades(std::string_view name);  // raises: a skin at its last level
     static void OnUseBooster(shell::BoosterType booster, int amount = 1);
     static void OnUpgradeBooster(shell::BoosterType booster, bool isMaximum, bool isAllMaximum);
 

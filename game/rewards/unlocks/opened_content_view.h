@@ -13,18 +13,18 @@ class Text;
 namespace game::rewards {
 
 class BonusCard;
+class GivenSkinView;
 struct BonusLook;
 
 // "New booster!": its picture, name and price, until the player has seen enough and taps anywhere.
 class OpenedContentView : public engine::Component {
 public:
     void Show(const BonusLook& look, std::function<void()> whenClosed);
+    void Hide();
 
     static void Describe(engine::Fields<OpenedContentView>& fields);
 
 private:
-    void Hide();
-
     engine::Ref<BonusCard> content;
     engine::Ref<engine::Text> price;  // only for what is on sale
     engine::Ref<engine::Button> closeButton;
@@ -40,6 +40,7 @@ public:
     engine::Ref<OpenedContentView> location;
     engine::Ref<OpenedContentView> skin;
     engine::Ref<OpenedContentView> booster;
+    engine::Ref<GivenSkinView> givenSkin;
 };
 
 }

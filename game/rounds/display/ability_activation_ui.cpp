@@ -3,15 +3,19 @@
 #include "engine/interface/canvas_group.h"
 #include "engine/interface/model_picture.h"
 #include "engine/time/time.h"
+#include "engine/tweens/transform_tweens.h"
 #include "game/rounds/display/round_message.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/run/application_controller.h"
 #include "game/skins/ability.h"
 #include "game/skins/skins_data_base.h"
+#include "game/skins/skins_hints_prefs.h"
 #include "utilities/animations/do_animation.h"
 
 namespace game::rounds {
+
+using skins::SkinsHintsPrefs;
 
 namespace {
 
@@ -37,6 +41,11 @@ void AbilityActivationIco::OnDestroyed() {
 void AbilityActivationIco::Show(const skins::BaseSkin& skin) {
     object.SetActive(skin.IsHaveAbility());
     if (skin.IsHaveAbility()) _picture->SetSubject(skin.GetCurrentLevel().modelTemplate.Get());
+}
+
+void AbilityActivationIco::Jump() {
+    engine::Tweens::Complete(object);
+    PunchScale(transform, engine::Vec3(0.4f), 0.6f);
 }
 
 void AbilityActivationIco::OnAbilityActivated(bool isContinues) {
@@ -90,6 +99,7 @@ void RevengeSpiritFog::Hide() {
 
 void AbilityActivationUI::Describe(engine::Fields<AbilityActivationUI>& fields) {
     fields("spiritFog", &AbilityActivationUI::_spiritFog).Required();
+    fields("roundsInWords", &AbilityActivationUI::roundsInWords).Range(0, 1000);
 }
 
 void AbilityActivationUI::OnCreated() { LocalInformation::abilityActivationUI = this; }
@@ -113,7 +123,7 @@ void AbilityActivationUI::OnAbilityActivated(const skins::ISkinAbility& ability,
         Tell([fog = _spiritFog] {
             if (fog) fog->ShowText();
         });
-    } else if (ability.rarity() != skins::RarityType::Frequent || !std::exchange(_isActivated, true)) {
+    } else if (ability.rarity() != skins::RarityType::Frequent || !_isActivated) {
         Tell();
     }
 }
@@ -126,9 +136,17 @@ void AbilityActivationUI::OnAbilityCanceled(const skins::ISkinAbility&) {
     for (const auto& icon : _icons) icon->OnAbilityCanceled();
 }
 
-void AbilityActivationUI::Tell(std::function<void()> then) const {
-    const skins::BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
-    if (object.IsActive() && skin.ability) RoundMessage::Say(skin.ability->description, std::move(then));
+void AbilityActivationUI::Tell(std::function<void()> then) {
+    const skins::SkinsDataBase& skins = *shell::ApplicationController::run.skinsData;
+    const skins::BaseSkin& skin = skins.data.at(skins.selectedSkin);
+    if (!object.IsActive() || !skin.ability) return;
+    const int told = SkinsHintsPrefs::LoadRoundsTold(skins.selectedSkin);
+    if (!std::exchange(_isActivated, true) && told < roundsInWords) {
+        SkinsHintsPrefs::SaveRoundsTold(skins.selectedSkin, told + 1);
+        return RoundMessage::Say(skin.ability->description, std::move(then));
+    }
+    for (const auto& icon : _icons) icon->Jump();
+    if (then) then();
 }
 
 void AbilityActivationUI::ResetView() {

@@ -27,6 +27,7 @@ public:
     void OnAbilityDeactivated() { FadeOut(); }
     void OnAbilityCanceled();
     void Show(const skins::BaseSkin& skin);
+    void Jump();
 
     static void Describe(engine::Fields<AbilityActivationIco>& fields);
     void OnStarted() override;
@@ -57,7 +58,7 @@ private:
     engine::Ref<utilities::animations::DoAnimation> _playingSpiritTextAnimation;
 };
 
-// Tells when the ability of the player's skin acts.
+// Tells when the ability of the player's skin acts: in words, once a round, as long as the skin is new; then its sign jumps.
 class AbilityActivationUI : public engine::Component {
 public:
     void OnAbilityActivated(const skins::ISkinAbility& ability, bool isContinues);  // true: it says when it ends
@@ -73,11 +74,12 @@ public:
 
 private:
     void CheckIcons();
-    void Tell(std::function<void()> then = {}) const;  // what the skin can do
+    void Tell(std::function<void()> then = {});  // what the skin can do
 
     engine::Ref<RevengeSpiritFog> _spiritFog;
     std::vector<engine::Ref<AbilityActivationIco>> _icons;
-    bool _isActivated = false;  // a frequent ability has been told in this round
+    int roundsInWords = 3;      // for each skin
+    bool _isActivated = false;  // it has been told in this round
 };
 
 }

@@ -80,7 +80,7 @@ std::string ActionTimerUI::text() const { return _timerText->Content(); }
 void ActionTimerUI::ShowTime(int seconds) { _timerText->SetText(shell::ClockText(std::chrono::seconds(seconds))); }
 
 void ActionTimerUI::PassSecond() {
-    LocalInformation::round.BeginSecond();
+    LocalInformation::round.ResetPlayerCollectionSpeed();
     onSecondPassed();
 }
 

@@ -2,15 +2,18 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "engine/drawing/camera.h"
 #include "engine/interface/text.h"
 #include "engine/interface/world_label.h"
 #include "engine/objects/object.h"
 #include "engine/tweens/transform_tweens.h"
+#include "game/rounds/display/action_ui.h"
 #include "game/rounds/display/free_screen.h"
 #include "game/rounds/display/world_text.h"
 #include "game/rounds/holes/hole_growth.h"
+#include "game/rounds/holes/hole_labels.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/shell/screen/screen_orientation.h"
@@ -72,13 +75,20 @@ void AddScoreView::Add(int more) {
 
 void AddScoreView::OnCreated() { StartRoutine(Rise()); }
 
-// No board covers the best moments.
-void AddScoreView::StayInView() const {
+// No board covers the best moments, nor does the level of a hole, unless there is too little room around it.
+void AddScoreView::StayInView() {
     engine::Text* const words = Words();
     auto* const place = words ? words->object.GetInParents<engine::WorldLabel>() : nullptr;
-    if (!place) return;
-    const engine::Area now = words->OnScreen();
-    place->shift = FreeScreen::Now().WayOut({now.min - place->shift, now.max - place->shift});
+    const auto* const signs = LocalInformation::display.mainCanvas->labels->Get<HoleLabels>();
+    if (!place || !signs) return;
+    const engine::Area shown = words->WordsOnScreen();
+    const engine::Area now{shown.min - place->shift, shown.max - place->shift};
+    constexpr float far = 3;  // in heights of the words
+    engine::Vec2 way = signs->Left().WayOut(now);
+    if (way == engine::Vec2(0) || glm::length(way) > far * now.Size().y) way = FreeScreen::Now().WayOut(now);
+    constexpr float glidesFor = 0.03f;  // seconds, for most of the way: what is in the way moves, too
+    const float part = std::exchange(isPlaced, true) ? 1 - std::exp(-engine::Time::UnscaledFrameTime() / glidesFor) : 1;
+    place->shift = glm::round(glm::mix(place->shift, way, part));
 }
 
 engine::Routine AddScoreView::Rise() {

@@ -24,7 +24,7 @@ public:
 private:
     engine::Routine Rise();
     engine::Text* Words() const;
-    void StayInView() const;
+    void StayInView();
 
     float _startVelocity = 0.3f;  // units for each sixtieth of a second
     float _endVelocity = 0.05f;
@@ -39,6 +39,7 @@ private:
     float risen = 0;      // share of its way
     static constexpr float clears = 0.3f;  // from here on there is room for the next one
     float plainSize = 0;  // of the letters, for the first points
+    bool isPlaced = false;
 };
 
 }

@@ -82,17 +82,17 @@ void ContinueOffer::ContinuePlay() {
     Tell("StartAds");
     counting.Stop();
     const engine::Ref<ContinueOffer> self = this;
-    shell::GameADSUtility::TryShowReward([self] { if (self) self->Accept(true); },
+    shell::GameADSUtility::TryShowReward([self] { if (self) self->ContinueAction(true); },
                                          [self] { if (self && !self->isDone) self->StartCounting(); });
 }
 
 void ContinueOffer::ContinueForHard() {
     if (isDone || !money::Pay({.gems = priceHard})) return;
     LocalInformation::round.paid = rewards::PaidReward::Keep(std::make_shared<rewards::BonusAddHardMoney>(priceHard));
-    Accept(false);
+    ContinueAction(false);
 }
 
-void ContinueOffer::Accept(bool isForFilm) {
+void ContinueOffer::ContinueAction(bool isForFilm) {
     if (std::exchange(isDone, true)) return;
     if (isForFilm) shell::rateUs->AddRateUsScore(-2);  // who has just paid with his time isn't asked for more
     counting.Stop();

@@ -40,7 +40,7 @@ private:
     engine::Routine CountDown();
     static void Tick();
     void StartCounting() { counting = StartRoutine(CountDown()); }
-    void Accept(bool isForFilm);
+    void ContinueAction(bool isForFilm);
 
     engine::Ref<engine::Text> text;  // the seconds left
     engine::Ref<engine::Object> rewardOffer;  // the film, or why there is none

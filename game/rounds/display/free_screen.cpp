@@ -32,6 +32,7 @@ void FreeScreen::Look() {
     pointers.clear();
     const RoundDisplay& display = LocalInformation::display;
     if (display.mainCanvas) TakeWhatShows(display.mainCanvas->object, display.mainCanvas->labels.Get());
+    if (display.passingBoard) TakeWhatShows(*display.passingBoard, nullptr);
     const std::size_t boards = taken.size();
     if (display.joystick && display.joystick->visible) TakeWhatShows(display.joystick->object, nullptr);
     for (std::size_t i = boards; i < taken.size(); ++i) taken[i].min.y = 0;  // the hand comes from below

@@ -22,6 +22,8 @@ using shell::AudioSystemExtension;
 void StartTimer::Describe(engine::Fields<StartTimer>& fields) {
     fields("hideAnimation", &StartTimer::_hideAnimation).Required();
     fields("tapped", &StartTimer::_tapped);
+    fields("steering", &StartTimer::steering).Required();
+    fields("winsToSteer", &StartTimer::winsToSteer).Range(0, 1000);
 }
 
 void StartTimer::OnStarted() {
@@ -30,6 +32,7 @@ void StartTimer::OnStarted() {
     _standstill.emplace();
     object.SetIndex(0);  // below the pause button
     SetUIStateForFirstGame(false);
+    steering->SetActive(shell::UserStatsPrefs::WinsCount.Get() < winsToSteer);
     engine::Device::Current().KeepScreenOn(true);  // a thumb that only watches for a while still plays
 }
 

@@ -16,7 +16,7 @@ class DoAnimation;
 
 namespace game::rounds {
 
-// "Tap to play": the level stands still until the tap.
+// "Tap to play": the level stands still until the tap. Who is new also sees how to steer then.
 class StartTimer : public shell::BaseButtonListener {
 public:
     inline static engine::Event<> onPlay;
@@ -36,6 +36,8 @@ private:
 
     engine::AuthoredEvent<> _tapped;
     engine::Ref<utilities::animations::DoAnimation> _hideAnimation;
+    engine::Ref<engine::Object> steering;  // shown until the player has won so often
+    int winsToSteer = 3;
     bool _isShowed = true;
     std::optional<engine::TimeHold> _standstill;
 };

@@ -33,13 +33,17 @@ using progress::TaskData;
 
 namespace {
 
-void SendDoChangeTask(int map, int slot) {
+// How far the story has come, counted in levels.
+int CalculateGlobalPlayerPosition() {
     using progress::MapNavigationPrefs;
-    const int position = MapNavigationPrefs::LoadLastPlayerLevel() + MapNavigationPrefs::LoadLastPlayerMap() * MapsDataBase::GetMap(0).levelsCount();
+    return MapNavigationPrefs::LoadLastPlayerLevel() + MapNavigationPrefs::LoadLastPlayerMap() * MapsDataBase::GetMap(0).levelsCount();
+}
+
+void SendDoChangeTask(int map, int slot) {
     const services::AnalyticsController::Parameter parameters[] = {
         {"Id", std::int64_t(slot)},
         {"Location", utilities::types::EnumName(MapsDataBase::GetMap(map).locationType).ToString()},
-        {"GlobalPlayerPosition", std::int64_t(position)}};
+        {"GlobalPlayerPosition", std::int64_t(CalculateGlobalPlayerPosition())}};
     services::AnalyticsController::Send("DoChangeTask", parameters);
 }
 

@@ -21,9 +21,9 @@ void NextLevelTaskInfoProgressBar::Show(const progress::TaskData& task, bool lac
     object.SetActive(true);
     _slider->SetValue(target == 0 ? 1 : static_cast<float>(current) / static_cast<float>(target));
     fill->SetSprite(task.IsFinishedTask() ? done : open);
-    if (!lacksFirstPlace) return _text->SetText(task.ProgressText());
+    if (!lacksFirstPlace) return _text->SetText(task.GetTaskProgressText());
     _text->SetTerm("Tasks/LacksFirstPlace");
-    _text->SetParameter("$", task.ProgressText());
+    _text->SetParameter("$", task.GetTaskProgressText());
 }
 
 void NextLevelTaskInfoProgressBar::Hide() { object.SetActive(false); }

@@ -25,6 +25,16 @@ void FoodPhysics::Begin() {
 bool FoodPhysics::IsLoose() const { return !body->IsKinematic(); }
 Vec3 FoodPhysics::Size() const { return box->Size(); }
 Vec3 FoodPhysics::Middle() const { return box->WorldCenter(); }
+bool FoodPhysics::IsUpright() const { return food.transform.Up().y > 0.999f; }
+
+engine::Vec2 FoodPhysics::HalfFootprint() const {
+    const Vec3 half = Size() * food.transform.LocalScale() * 0.5f;
+    return {std::max(half.x, half.z), std::min(half.x, half.z)};
+}
+
+float FoodPhysics::PitBelowMiddle() const { return glm::length(HalfFootprint()); }
+float FoodPhysics::PitBelowEnd() const { return glm::length(HalfFootprint() * engine::Vec2(0.5f, 1)); }
+
 void FoodPhysics::SetSolid(bool value) { box->SetEnabled(value); }
 void FoodPhysics::DisableCollision() { box->SetTrigger(true); }
 void FoodPhysics::EnableCollision() { box->SetTrigger(false); }

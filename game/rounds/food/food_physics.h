@@ -27,6 +27,11 @@ public:
     bool IsLoose() const;             // it stands and falls by itself now
     engine::Vec3 Size() const;        // of its box, without its scale
     engine::Vec3 Middle() const;      // what has toppled lies beside its foot
+    bool IsUpright() const;
+    // Radius of the smallest pit that gets it as it stands: below its middle, where all its corners hang over, or below one end,
+    // where half of it does and the rest follows.
+    float PitBelowMiddle() const;
+    float PitBelowEnd() const;
 
     // It has lost the ground below it: it leans into this pit and slides. From there it falls.
     engine::Routine TipInto(engine::Vec3 hole);
@@ -34,6 +39,7 @@ public:
     engine::Routine Fall(engine::Vec3 eaterPosition, float fallSpeed, float spinSpeed);
 
 private:
+    engine::Vec2 HalfFootprint() const;  // the longer side first
     engine::Routine WatchHole();
 
     ObjScore& food;

@@ -76,7 +76,7 @@ struct FoodSearch {
     std::array<float, 32> worth{};  // by level, for this much sense
 
     // The best that the level covers. Without any the first one, which is tested when it is reached.
-    std::size_t Target(const FoodSnapshot& foods) const {
+    std::size_t GetTargetFood(const FoodSnapshot& foods) const {
         std::size_t found = 0;
         float best = std::numeric_limits<float>::max();
         for (std::size_t i = 0; i < foods.size(); ++i) {
@@ -146,7 +146,7 @@ engine::Routine Enemy::FindFoodProcess() {
             const auto search = [foods, look = BeginSearch()] {
                 FoodSearch known = look;
                 if (known.sense > 0) known.feast = known.Feast(*foods);
-                return FoodChoice{known.Target(*foods), known.feast};
+                return FoodChoice{known.GetTargetFood(*foods), known.feast};
             };
             const FoodChoice choice = co_await engine::OnWorker(search);
             _feast = choice.feast;
@@ -171,7 +171,7 @@ void Enemy::ForceFindClosestFood() {
     _closest = nullptr;
     const std::shared_ptr<const FoodSnapshot> foods = TakeSnapshot();
     if (foods->empty()) return;
-    SetTargetFood((*foods)[BeginSearch().Target(*foods)].food.Get());
+    SetTargetFood((*foods)[BeginSearch().GetTargetFood(*foods)].food.Get());
 }
 
 void Enemy::SetTargetFood(ObjScore* food) {
@@ -323,6 +323,8 @@ void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {
     const Vec3 next = transform.Position() + ahead * (speed * engine::Time::FrameTime());
     transform.SetPosition(next * Vec3(1, 0, 1));
 }
+
+bool Enemy::IsAfterPlayer() const { return _isHuntStarted || (_closest && _closest == LocalInformation::player.Get()); }
 
 // Who stays in her mouth is swallowed, hunted or not: her label says so. Who only passes may get away.
 void Enemy::HuntPlayer() {

@@ -68,7 +68,8 @@ void HoleLabels::OnLateFrame() {
     for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
         if (rival) Add(*rival, *camera);
     }
-    if (auto* const advice = player->object.Get<TooLarge>(); advice && advice->IsShown()) screen.TakeWords(advice->Shown()->OnScreen());
+    auto* const advice = player->object.Get<TooLarge>();
+    if (const engine::Text* const words = advice ? advice->ShownWords() : nullptr) screen.TakeWords(words->OnScreen());
     std::ranges::sort(inView, {}, [](const Seen& each) { return std::tuple(each.Rank(), each.farness); });
     MakeRoom();
     for (const Seen& each : inView) PlaceSign(each);

@@ -27,6 +27,9 @@ public:
     // With eyes and leaves, which stand up at the far side.
     static engine::Area OnScreen(const engine::Object& hole, const engine::Camera& camera);
 
+    // What the signs leave of the screen, too: for what comes and goes beside them.
+    const FreeScreen& Left() const { return screen; }
+
     // Whether a board there covers much of a hole that matters to the player.
     bool IsHidden(const engine::Area& board) const;
 
@@ -58,7 +61,7 @@ private:
     float glidesFor = 0.1f;    // seconds, for most of the way there
 
     engine::RecycledVector<Seen> inView;
-    FreeScreen screen;  // without what the signs take
+    FreeScreen screen;  // without what the signs take, as soon as they have their places
 };
 
 }

@@ -132,7 +132,7 @@ void PlayerControl::ScoreAddFood(ObjScore& food, Vec3 eaterPosition) {
     Round& round = LocalInformation::round;
     FoodFinds::TryCreateZubo();
     FoodFinds::RandomBooster();
-    if (engine::Time::Game() >= round.secondBegan + 1) round.BeginSecond();  // no clock runs, as in Royale before its duel
+    if (engine::Time::Game() >= round.secondBegan + 1) round.ResetPlayerCollectionSpeed();  // no clock runs, as in Royale before its duel
     ++round.collectedObjectsPerLastSecondAmount;
     const int level = food.EatFoodMath(eaterPosition, true);
     EventBus::Broadcast(GameEvents::PlayerScoreAdd, &food, level);

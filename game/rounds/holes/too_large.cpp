@@ -3,9 +3,13 @@
 #include "engine/interface/text.h"
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
+#include "engine/physics/opening.h"
 #include "engine/time/time.h"
+#include "game/boosters/boosters_controller.h"
 #include "game/rounds/food/obj_score.h"
+#include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/local_information.h"
+#include "game/rounds/rules/game_controller.h"
 
 namespace game::rounds {
 
@@ -15,25 +19,44 @@ void TooLarge::Describe(engine::Fields<TooLarge>& fields) {
 }
 
 void TooLarge::OnPhysicsStep() {
-    const int level = LevelAbove();
-    waited = level < 0 ? 0 : waited + engine::Time::FrameTime();
-    const int shown = waited > patience ? level : -1;
-    if (shown == shownLevel) return;
-    shownLevel = shown;
-    engine::Text* const words = shown >= 0 ? Shown() : nullptr;
-    if (words) words->SetParameter("$", std::to_string(shown + 1));
-    ShowPart("Sign", shown >= 0);
+    const Advice advice = Choose();
+    waited = advice.part ? waited + engine::Time::FrameTime() : 0;
+    const Advice next = waited > patience ? advice : Advice();
+    if (next == shown) return;
+    if (shown.part) ShowPart(shown.part, false);
+    shown = next;
+    if (!shown.part) return;
+    ShowPart(shown.part, true);
+    if (engine::Text* const words = ShownWords()) words->SetParameter("$", std::to_string(shown.level + 1));
 }
 
-int TooLarge::LevelAbove() {
+engine::Text* TooLarge::ShownWords() {
+    const engine::Object* const label = shown.part ? Label() : nullptr;
+    const engine::Object* const part = label ? label->Find(shown.part) : nullptr;
+    return part ? part->GetBelow<engine::Text>() : nullptr;
+}
+
+TooLarge::Advice TooLarge::Choose() {
     constexpr float highest = 100;
     const engine::Vec3 middle = transform.Position() * engine::Vec3(1, 0, 1);
     engine::Physics::RayCastAll(middle + engine::up * highest, -engine::up, highest, hits);
+    const float perSize = object.Get<engine::Opening>()->radiusPerScale * boosters::BoostersController::SizeKoef();
+    const auto radiusAt = [&](int level) { return perSize * HoleGrowth::SizeOfLevel(level); };
+    constexpr float air = 1.05f;  // with less it may drop in or wedge
+    const int own = LocalInformation::round.playerLevel();
+    const int last = static_cast<int>(LocalInformation::round.place->levelsLimits.size()) - 1;
     for (const engine::RayHit& hit : hits) {
         const auto* const food = hit.collider->object.Get<ObjScore>();
-        if (food && food->isActive && food->foodLevel > LocalInformation::round.playerLevel()) return food->foodLevel;
+        // What leans is on its way, or has got stuck: nobody can tell.
+        if (!food || !food->isActive || !food->physics.IsUpright() || food->physics.PitBelowMiddle() <= radiusAt(own)) continue;
+        const float needed = food->physics.PitBelowEnd();
+        if (radiusAt(own) >= air * needed) return {"Tip"};
+        if (radiusAt(own) >= needed) return {"Almost"};
+        int level = own + 1;
+        while (level < last && radiusAt(level) < air * needed) ++level;
+        return {"Sign", level};
     }
-    return -1;
+    return {};
 }
 
 }

@@ -5,19 +5,27 @@
 
 namespace game::rounds {
 
-// On the player's hole: when he stops below something that doesn't fit, a sign says from which level on it will.
+class ObjScore;
+
+// On the player's hole: when he stops below something that doesn't drop in there, a sign says from which level on he gets it.
+// If that is now, it says how: from below one end, where it tips.
 class TooLarge : public WorldText {
 public:
     static void Describe(engine::Fields<TooLarge>& fields);
     void OnPhysicsStep() override;
-    bool IsShown() const { return shownLevel >= 0; }
+    engine::Text* ShownWords();  // null: there is no sign
 
 private:
-    int LevelAbove();  // of what stands over the middle of the pit and is too large for it; -1 if nothing is
+    struct Advice {
+        const char* part = nullptr;  // of the label; null: none
+        int level = 0;               // from which it fits
+        bool operator==(const Advice&) const = default;
+    };
+    Advice Choose();  // for what stands over the middle of the pit
 
     float patience = 0.25f;  // seconds until the sign comes, so that passing by shows none
     float waited = 0;
-    int shownLevel = -1;
+    Advice shown;
     std::vector<engine::RayHit> hits;  // kept for their memory
 };
 

@@ -138,26 +138,28 @@ void BaseGameModeHandler::OnStopGameReaction(GameManager&) {
         LocalInformation::round.isAdvertised = GameADSUtility::TryShowInterstitial([this] { ShowAfterGame(); });
         return;
     }
-    if (AfterGameMenu* const menu = Result()) SetTaskData(*menu);
+    if (AfterGameMenu* const menu = Result()) SetTaskDataInAfterGame(*menu);
     const engine::Ref<engine::Object>& animation =
         LocalInformation::round.end->isWon() ? Prefabs().afterGameWinEndAnimation : Prefabs().afterGameLoseEndAnimation;
     StartAfterGameFlow(MakeFrom<AfterGameEndAnimation>(animation, Display()));
     engine::EventBus::Broadcast(shell::GameEvents::FinishAdditionalZubos);
 }
 
-void BaseGameModeHandler::SetTaskData(AfterGameMenu& menu) const { menu.SetTaskData(); }
+void BaseGameModeHandler::SetTaskDataInAfterGame(AfterGameMenu& menu) const { menu.SetTaskData(); }
 
 void BaseGameModeHandler::StartAfterGameFlow(AfterGameEndAnimation* endAnimation) {
     shell::rateUs->SetRateUsScore(0);
-    // What the round has opened is shown before its result.
     const auto showAdvertisement = [this] {
-        const auto showOpened = [this] { rewards::OpenedContentStack::Show([this] { ShowAfterGame(); }); };
         const bool isInTutorial = services::RSController::RSGetFirebaseBool("isInterstitialEnabledInTutorialLocation");
-        if (shell::TutorialController::IsPlayed() && !isInTutorial) return showOpened();
-        LocalInformation::round.isAdvertised = GameADSUtility::TryShowInterstitial(showOpened);
+        if (shell::TutorialController::IsPlayed() && !isInTutorial) return ShowOpenedContentAfterGame();
+        LocalInformation::round.isAdvertised = GameADSUtility::TryShowInterstitial([this] { ShowOpenedContentAfterGame(); });
     };
     if (endAnimation) endAnimation->Show(showAdvertisement);
     else showAdvertisement();
+}
+
+void BaseGameModeHandler::ShowOpenedContentAfterGame() {
+    rewards::OpenedContentStack::Show([this] { ShowAfterGame(); });
 }
 
 void BaseGameModeHandler::ShowAfterGame() {

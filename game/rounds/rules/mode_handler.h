@@ -130,9 +130,10 @@ protected:
     void CheckTasks(bool hasGameEnded);
     void OnEnemyEaten(IEatable& eatable);
 
-    virtual void SetTaskData(AfterGameMenu& menu) const;  // what the end screen shows
-    // The animation, then an advertisement, then the end screen. Without an animation, at once.
+    virtual void SetTaskDataInAfterGame(AfterGameMenu& menu) const;  // what the end screen shows
+    // The animation, then an advertisement, what the round has opened, and the end screen. Without an animation, at once.
     void StartAfterGameFlow(AfterGameEndAnimation* endAnimation);
+    void ShowOpenedContentAfterGame();
     void ShowAfterGame();
 
     // The skin's answer to the player being eaten; true if that saves him.

@@ -65,7 +65,7 @@ void PathMovement::RestartMovement() {
 engine::Routine PathMovement::MovementProcess() {
     while (true) {
         co_await engine::EndOfFrame();
-        const Vec3 target = Node(_targetIndex);
+        const Vec3 target = GetRotatedVector(_targetIndex);
         if (_pathFinished) continue;
         const Vec3 way = target - transform.Position();
         if (glm::dot(way, way) < 1) ChooseNextNode();
@@ -100,14 +100,14 @@ void PathMovement::ChooseNextNode() {
     }
 }
 
-Vec3 PathMovement::Node(int index) const {
+Vec3 PathMovement::GetRotatedVector(int index) const {
     const Vec3 point = path->nodes.at(index) + path->transform.Position();
     const engine::Ref<engine::Object>& map = LocalInformation::locationGO;
     if (!map || !LocalInformation::round.place->isTurned) return point;
     return engine::FromAngles({0, map->transform.Angles().y, 0}) * point;
 }
 
-void PathMovement::TransposeToEndPoint() { _score->UpdatePosition(Node(startPoint)); }
+void PathMovement::TransposeToEndPoint() { _score->UpdatePosition(GetRotatedVector(startPoint)); }
 
 void PathMovement::ResetActor() {
     StopMovement();

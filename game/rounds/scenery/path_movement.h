@@ -42,7 +42,7 @@ private:
     engine::Routine MovementProcess();
     void MoveTowards(engine::Vec3 target);
     void ChooseNextNode();
-    engine::Vec3 Node(int index) const;  // in the world, as the map is turned in this round
+    engine::Vec3 GetRotatedVector(int index) const;  // in the world, as the map is turned in this round
     void TransposeToEndPoint();
 
     bool _isMoving = false;

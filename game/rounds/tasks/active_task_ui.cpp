@@ -44,7 +44,7 @@ void TaskView::SetTask(const TaskData& task) {
     if (task.currentScoreTask == _shownScore && task.toFinishScoreTask == _shownGoal) return;
     _shownScore = task.currentScoreTask;
     _shownGoal = task.toFinishScoreTask;
-    _progressText->SetText(task.ProgressText());
+    _progressText->SetText(task.GetTaskProgressText());
     _progressSlider->SetFill(_shownGoal > 0 ? static_cast<float>(_shownScore) / static_cast<float>(_shownGoal) : 1);
 }
 

@@ -80,7 +80,7 @@ void GameTaskController::RefreshProgressTasks(const progress::ObjectType* swallo
         TaskCheckers::Check(*task, slot, swallowed, hasGameEnded);
         if (task->IsFinishedTask() || task->isFailed) ForgetLandmark(slot);
         if (!task->IsFinishedTask()) continue;
-        TryShowFinalMessage(slot);
+        ShowFinalMessageMapTask(slot);
     }
     if (!IsFirstTaskReached()) TaskCheckers::Check(*_firstAnew, 0, swallowed, hasGameEnded);
 }
@@ -112,7 +112,7 @@ void GameTaskController::CompleteAllTasks() {
 }
 
 // Two that are finished by the same bite speak one after the other: the second asks again with the next check.
-void GameTaskController::TryShowFinalMessage(int slot) {
+void GameTaskController::ShowFinalMessageMapTask(int slot) {
     if (_finalMessage) return;
     _finalMessage = RoundMessage::Praise(*MapsDataBase::GetTask(slot));
     if (_finalMessage) _taskCheck[slot] = true;

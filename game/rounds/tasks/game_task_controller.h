@@ -42,7 +42,7 @@ private:
     void StartLevel();  // once a round, with the first check
     void MarkLandmark(int slot);
     void ForgetLandmark(int slot);
-    void TryShowFinalMessage(int slot);
+    void ShowFinalMessageMapTask(int slot);
     void SendQuestsAnalytics() const;
 
     bool _isStarted = false;

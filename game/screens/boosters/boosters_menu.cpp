@@ -45,7 +45,7 @@ namespace {
 const BoosterParameters& ParametersOf(BoosterType type) { return *Resources::Load<BoostersParameters>()->GetParameters(type); }
 
 // The price of a level stands on that level. Null: there is none above.
-const BosterConfig* NextLevelOf(BoosterType type) {
+const BosterConfig* GetNextLevelCharacteristics(BoosterType type) {
     if (BoostersController::IsBoosterLevelMax(type)) return nullptr;
     return ParametersOf(type).configs[BoostersController::GetBoosterLevelIndex(type) + 1].get();
 }
@@ -79,7 +79,7 @@ void BoosterTile::Show(BoostersMenu& owner, BoosterType shown) {
     const bool isNew = isOpen && BoostersController::IsBoosterNeedOpenWarning(type);
     const bool isMax = isOpen && BoostersController::IsBoosterLevelMax(type);
     const int owned = BoostersController::GetBoostersCount(type);
-    const BosterConfig* const next = isOpen ? NextLevelOf(type) : nullptr;
+    const BosterConfig* const next = isOpen ? GetNextLevelCharacteristics(type) : nullptr;
     icon->SetSprite(ParametersOf(type).iconColoredSimple);
     icon->SetTint({1, 1, 1, isOpen && owned == 0 ? 0.45f : 1.0f});
     raised->SetActive(isOpen);
@@ -143,7 +143,7 @@ void BoostersButtonMark::UpdateMark() {
     });
     mark->SetActive(isAnyNew);
     lvlUpMark->SetActive(!isAnyNew && std::ranges::any_of(BoostersController::chosenBoostersList(), [](BoosterType type) {
-        const BosterConfig* const next = NextLevelOf(type);
+        const BosterConfig* const next = GetNextLevelCharacteristics(type);
         return next && PriceOf(*next).IsAffordable();
     }));
 }
@@ -195,17 +195,21 @@ void BoostersMenu::SelectBooster(BoosterType type) {
 }
 
 void BoostersMenu::UpdateViews() {
-    tiles->Show<BoosterTile>(Resources::Load<BoostersParameters>()->all,
-                             [this](BoosterTile& tile, const BoosterParameters* each) { tile.Show(*this, each->type); });
-    UpdateCard();
+    UpdateBoostersViews();
+    UpdateUpgradeMenuViews();
 }
 
-void BoostersMenu::UpdateCard() {
+void BoostersMenu::UpdateBoostersViews() {
+    tiles->Show<BoosterTile>(Resources::Load<BoostersParameters>()->all,
+                             [this](BoosterTile& tile, const BoosterParameters* each) { tile.Show(*this, each->type); });
+}
+
+void BoostersMenu::UpdateUpgradeMenuViews() {
     const BoosterParameters& parameters = ParametersOf(selected);
     const bool isOpen = BoostersController::IsBoosterOpened(selected);
     const bool isOwned = BoostersController::GetBoostersCount(selected) > 0;
     const int level = BoostersController::GetBoosterLevelIndex(selected);
-    const BosterConfig* const next = NextLevelOf(selected);
+    const BosterConfig* const next = GetNextLevelCharacteristics(selected);
     icon->SetSprite(parameters.iconColored);
     nameText->SetTerm(parameters.nameTerm);
     descriptionText->SetTerm(parameters.descriptionTerm);
@@ -253,7 +257,7 @@ void BoostersMenu::PlayUpgradeEffect() {
 }
 
 void BoostersMenu::Upgrade() {
-    const BosterConfig* const next = NextLevelOf(selected);
+    const BosterConfig* const next = GetNextLevelCharacteristics(selected);
     if (!next || !money::Pay(PriceOf(*next))) return;
     BoostersController::UpgradeBooster(selected);
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.getReward);

@@ -101,7 +101,8 @@ protected:
 private:
     void OnMoney(int) { UpdateViews(); }
     void OnChosen(shell::BoosterType) { UpdateViews(); }
-    void UpdateCard();
+    void UpdateBoostersViews();     // the tiles
+    void UpdateUpgradeMenuViews();  // the card of the selected one
     void PlayUpgradeEffect();
 
     shell::BoosterType selected{};

@@ -70,7 +70,7 @@ void EventModeUIHandler::Update() {
 void EventModeUIHandler::End() {
     if (std::exchange(hasEnded, true)) return;
     EventStarter::StopEvent(event);
-    EventStarter::SetIsCompleteEventMatch(false);
+    EventStarter::SetCompleteEventMatch(std::nullopt);
     const EventLook look = Look();
     openButton->ShowState(look);
     _popUp->ShowTime(look);
@@ -90,7 +90,7 @@ bool EventModeUIHandler::Play() {
     return Start(false, [event = event] { EventStarter::StartEventCooldown(event); });
 }
 
-bool EventModeUIHandler::PlayForHard() {
+bool EventModeUIHandler::SkipCooldownForHard() {
     const int price = SkipCooldownPrice();
     return Money::hardMoney->CheckIsHave(price) && Start(true, [price] { Money::hardMoney->Spend(price); });
 }

@@ -39,7 +39,7 @@ public:
 
     // They say whether a round begins. A free one is followed by a pause, in which gems begin one.
     bool Play();
-    bool PlayForHard();
+    bool SkipCooldownForHard();
     void OnClaimReward();
     void OnPopUpClosed();
 

@@ -119,7 +119,7 @@ void EventModePopUp::Connect(EventModeUIHandler& value) {
     price->SetText(fmt::format("{}", EventModeUIHandler::SkipCooldownPrice()));
     _closeButton->clicked.Add(this, &EventModePopUp::Hide);
     _playEventMode->clicked.Add(this, &EventModePopUp::Play);
-    _skipCooldownButton->clicked.Add(this, &EventModePopUp::PlayForHard);
+    _skipCooldownButton->clicked.Add(this, &EventModePopUp::SkipCooldownForHard);
     money::Money::hardMoney->onUpdateCount.AddFunction(this, [this](int) {
         if (IsShowed()) ShowTime(handler->Look());
     });
@@ -250,9 +250,9 @@ void EventModePopUp::Play() {
     ShowTime(handler->Look());
 }
 
-void EventModePopUp::PlayForHard() {
+void EventModePopUp::SkipCooldownForHard() {
     if (std::exchange(_isPlaying, true)) return;
-    if (!handler->PlayForHard()) _isPlaying = false;
+    if (!handler->SkipCooldownForHard()) _isPlaying = false;
     ShowTime(handler->Look());
 }
 

@@ -73,7 +73,7 @@ private:
     const events::StagedEventParameters* Stages() const;
     void ShowStages();
     void Play();
-    void PlayForHard();
+    void SkipCooldownForHard();
     void ClaimReward(int stage);
     void ClaimGift();
     int StepToClaim() const;

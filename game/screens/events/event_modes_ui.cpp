@@ -44,18 +44,19 @@ void EventModesUI::Describe(engine::Fields<EventModesUI>& fields) {
 }
 
 void EventModesUI::OnStarted() {
-    const bool isAfterRound = EventStarter::IsCompleteEventMatch();
-    ShowRunningEvents(isAfterRound);
+    const std::optional<GameModeTypes> played = EventStarter::CompleteEventMatch();
+    ShowRunningEvents(played.has_value());
     // What the last round of one that is over has won waits until the player has looked, also at the next visit.
-    EventStarter::SetIsCompleteEventMatch(std::ranges::any_of(_handlers, [](const auto& handler) {
+    const auto waiting = std::ranges::find_if(_handlers, [](const auto& handler) {
         const EventLook look = handler->Look();
         return look.isOver && look.isRewardWaiting;
-    }));
+    });
+    EventStarter::SetCompleteEventMatch(waiting == _handlers.end() ? std::nullopt : std::optional((*waiting)->event));
     const bool isFirst = !events::EventModesPrefs::HasLoopPosition();
     EventStarter::started.Add(this, &EventModesUI::OnEventStarted);
     EventStarter::presented.Add(this, &EventModesUI::OnEventPresented);
     if (IsLoopOpen() && !EventModesLoop::IsAnyRunning()) EventModesLoop::StartNextEvent();
-    if (isAfterRound || !*isShowedPopUpInThisSession) QueuePopUps(isFirst || isAfterRound);
+    if (played || !*isShowedPopUpInThisSession) QueuePopUps(isFirst || played, played);
     StartRoutine(Watch());
 }
 
@@ -106,14 +107,16 @@ void EventModesUI::OnEventPresented(GameModeTypes event) {
     shell::AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.showBigReward);
 }
 
-// The first event of all, and one whose round the player comes from, open before everything else that wants to.
-void EventModesUI::QueuePopUps(bool isUrgent) {
+// The first event of all, and one whose round the player comes from, open before everything else that wants to. After a round
+// no other one does: he would take its window for the one that he has played.
+void EventModesUI::QueuePopUps(bool isUrgent, std::optional<GameModeTypes> played) {
     shell::PopUpController* const queue = shell::ContextHUB<shell::PopUpController>::TryGet();
     if (!queue) return;
     isUrgent |= shell::TutorialController::Wanting(shell::TutorialObject::EventPopUp) != nullptr;
     const auto priority = isUrgent ? shell::PopUpPriority::Tutorial : shell::PopUpPriority::Event;
     for (const auto& handler : _handlers) {
         if (!handler->kind.IsInLoop() || handler->kind.progress->IsClaimedAllRewards()) continue;
+        if (played && handler->event != *played) continue;
         const auto open = [popUp = engine::Ref(handler->popUp())] { if (popUp) popUp->Show(); };
         queue->AddPopUpToTempStack({priority, open, [] { *isShowedPopUpInThisSession = true; }});
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/flow/routine.h"
@@ -27,7 +28,7 @@ private:
     EventModeUIHandler* Find(shell::GameModeTypes event) const;
     void OnEventStarted(shell::GameModeTypes event);
     void OnEventPresented(shell::GameModeTypes event);
-    void QueuePopUps(bool isUrgent);
+    void QueuePopUps(bool isUrgent, std::optional<shell::GameModeTypes> played);
     engine::Routine Watch();
 
     engine::Object& RoomForButton() const;

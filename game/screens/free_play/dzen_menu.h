@@ -10,6 +10,7 @@
 
 namespace engine {
 class Button;
+class Text;
 }
 
 namespace game::screens {
@@ -43,6 +44,7 @@ private:
     void ChangeMode(shell::GameModeTypes mode);
 
     std::map<shell::GameModeTypes, engine::Ref<screens::ChooseMode>> _modes;
+    engine::Ref<engine::Text> _place;
     shell::GameModeTypes _currentMode = shell::GameModeTypes::Empty;
 };
 

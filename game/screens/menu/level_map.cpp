@@ -60,6 +60,7 @@ void ShowLevelView::Describe(Fields<ShowLevelView>& fields) {
     fields("passedState", &ShowLevelView::_passedState).Required();
     fields("activeState", &ShowLevelView::_activeState).Required();
     fields("nextState", &ShowLevelView::_nextState).Required();
+    fields("rowStart", &ShowLevelView::_rowStart).Required();
     fields("numbers", &ShowLevelView::_numbers);
     fields("stars", &ShowLevelView::_stars);
     fields("openStars", &ShowLevelView::_openStars).Required();
@@ -86,6 +87,8 @@ void ShowLevelView::Show(int map, int level, bool isNext) {
     _passedState->SetActive(state == LevelViewState::Passed && !isOpenNext);
     _activeState->SetActive(state == LevelViewState::Active && !isOpenNext);
     _nextState->SetActive(isOpenNext);
+    const bool isFirstOfRow = level % MapData::levelsInRow == 0;
+    _rowStart->SetActive(isFirstOfRow && _activeState->IsActiveSelf() && MapsDataBase::GetMap(map).GetLevel(level).StarsCount() == 0);
     for (const Ref<Text>& number : _numbers) number->SetText(std::to_string(level + 1));
     const bool isReachable = state != LevelViewState::Inactive;
     _openStars->SetActive(isReachable);

@@ -46,6 +46,7 @@ private:
     engine::Ref<engine::Object> _passedState;
     engine::Ref<engine::Object> _activeState;
     engine::Ref<engine::Object> _nextState;  // in place of the others
+    engine::Ref<engine::Object> _rowStart;   // on a row that hasn't been begun: it needs no level before it
     std::vector<engine::Ref<engine::Text>> _numbers;
     std::vector<engine::Ref<engine::Object>> _stars;  // one for each task
     engine::Ref<engine::Object> _openStars;           // behind them: those that can be had

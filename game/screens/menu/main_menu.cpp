@@ -67,7 +67,7 @@ void LocationsPreview::ShowTutorial(const modes::TutorialLevels& tutorial) {
 void LocationsPreview::ShowStory() {
     const int mapId = progress::MapNavigationPrefs::LoadSelectedPlayerMap();
     MapsDataBase::currentMap = mapId;
-    MapsDataBase::MendStarsCount(mapId);
+    MapsDataBase::UpdateStarsCount(mapId);
     const progress::MapData& map = MapsDataBase::GetMap(mapId);
     shell::ApplicationController::run.currentLocation = map.locationType;
     _title->SetTerm(progress::TermOf(map.locationType));

@@ -58,7 +58,7 @@ void TutorialLevelButton::CheckWarningState() {
     _warning->SetActive(std::ranges::any_of(std::views::iota(0, static_cast<int>(tutorial.GetTasks(_levelId).size())), isWaiting));
 }
 
-void TutorialLevelButton::Open() { PregameWindow::OpenTutorialLevel(_levelId); }
+void TutorialLevelButton::Open() { PregameWindow::OpenWithTutorialLevel(_levelId); }
 
 void TutorialLevelButtons::OnStarted() {
     object.Get<utilities::components::TemplateList>()->Show<TutorialLevelButton>(

@@ -50,7 +50,7 @@ void LocationsCardsView::Describe(Fields<LocationsCardsView>& fields) {
     fields.Operation("SwitchToSpecial", &LocationsCardsView::SwitchToSpecial);
 }
 
-void LocationsCardsView::OnCreated() { scroll->dragBegan.Add(this, &LocationsCardsView::StopRipple); }
+void LocationsCardsView::OnCreated() { scroll->dragBegan.Add(this, &LocationsCardsView::TryCancelCardsBounceAnimation); }
 
 LocationCardView& LocationsCardsView::MakeCard(int mapId, std::function<void()> refresh) {
     LocationCardView& made = *Instantiate(*card, entries.Get()).Get<LocationCardView>();
@@ -125,7 +125,7 @@ void LocationsCardsView::ApplyStartCardState(LocationCardView& view) const {
     values.stars = isCountOld ? map.GetCompleteTaskCount() : map.completeTasksCount.value();
     values.maxStars = map.GetMaxTaskCount();
     values.rank = refreshes + 1;
-    values.refreshCost = MapsDataBase::data().GetRefreshReward(view.mapId).coins;
+    values.refreshCost = MapsDataBase::data().GetMapResetBonus(view.mapId).coins;
     view.SetValues(values);
 
     const bool isSelected = view.mapId == _selectedMap;
@@ -149,7 +149,7 @@ void LocationsCardsView::Show(int selectedMap) {
     ShowList(selectedMap == tutorialMap ? Type::Common : MapsDataBase::GetMap(selectedMap).cardType);
 }
 
-void LocationsCardsView::Hide() { StopRipple(); }
+void LocationsCardsView::Hide() { TryCancelCardsBounceAnimation(); }
 
 void LocationsCardsView::SwitchTo(Type type) {
     if (_currentDisplayType == type) return;
@@ -158,7 +158,7 @@ void LocationsCardsView::SwitchTo(Type type) {
 }
 
 void LocationsCardsView::ShowList(Type type) {
-    StopRipple();
+    TryCancelCardsBounceAnimation();
     opening.Stop();
     for (const Type each : {Type::Common, Type::Special}) {
         for (const Ref<LocationCardView>& view : Cards(each)) view->object.SetActive(each == type);
@@ -177,7 +177,7 @@ Routine LocationsCardsView::Open(Type type) {
     while (!MakeCards(type, inOneFrame)) co_await NextFrame();
     if (LocationCardView* const selected = Find(_selectedMap)) selected->Choose(true);
     UpdateMarks();
-    Ripple();
+    StartCardsBounceAnimation();
     co_await NextFrame();  // cards have their places by then
     const LocationCardView* const selected = Find(_selectedMap);
     if (selected && selected->object.IsActive()) scroll->ShowInMiddle(*selected->object.Get<Rectangle>());
@@ -234,7 +234,7 @@ bool LocationsCardsView::IsHaveNewOpenedLocation() {
 
 // From two cards before the chosen one on, downwards and upwards at once. They are nearly invisible until their pictures are
 // there, which are made for what is seen.
-void LocationsCardsView::Ripple() {
+void LocationsCardsView::StartCardsBounceAnimation() {
     CanvasGroup& group = *object.Get<CanvasGroup>();
     TweenTo(group, &CanvasGroup::Alpha, &CanvasGroup::SetAlpha, 1, 0.1f).With(Ease::Linear).After(0.033f).Unscaled();
     const std::vector<Ref<LocationCardView>>& cards = Cards(*_currentDisplayType);
@@ -247,7 +247,7 @@ void LocationsCardsView::Ripple() {
     }
 }
 
-void LocationsCardsView::StopRipple() {
+void LocationsCardsView::TryCancelCardsBounceAnimation() {
     if (!_currentDisplayType) return;
     for (const Ref<LocationCardView>& view : Cards(*_currentDisplayType)) Tweens::Complete(view->transform);
 }

@@ -75,8 +75,8 @@ private:
     LocationCardView* Find(int mapId) const;
     void ShowList(Type type);
     void UpdateMarks();
-    void Ripple();
-    void StopRipple();
+    void StartCardsBounceAnimation();
+    void TryCancelCardsBounceAnimation();
     engine::Routine Open(Type type);
 
     engine::Ref<engine::Object> card;

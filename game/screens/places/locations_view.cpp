@@ -43,12 +43,15 @@ void LocationsView::OnCreated() {
     };
 }
 
+int LocationsView::GetActiveLocation() {
+    const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
+    return tutorial && tutorial->IsSelected() ? LocationsCardsView::tutorialMap : MapNavigationPrefs::LoadSelectedPlayerMap();
+}
+
 void LocationsView::Show() {
     WindowBehavior::Show();
     AnalyticsTutorial::Send("Locations_open_tutorial");
-    const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
-    _shownMap = _currentMap =
-        tutorial && tutorial->IsSelected() ? LocationsCardsView::tutorialMap : MapNavigationPrefs::LoadSelectedPlayerMap();
+    _shownMap = _currentMap = GetActiveLocation();
     _cardsView->Show(_shownMap);
 }
 

@@ -28,6 +28,7 @@ protected:
     void Show() override;
 
 private:
+    static int GetActiveLocation();  // that the menu behind shows
     void ChangeMap(int newMap);
     void UpdateUnlockButton();
 

@@ -97,7 +97,7 @@ void RefreshLocationMenu::UpdateVisual() {
     _locationName->SetTerm(money::Stars::location->CheckIsHave(mapId, goal) ? "Refresh/Question" : "Refresh/Later");
     _locationName->SetParameter("$", Localisation::Translate(progress::TermOf(map.locationType)));
     islet->SetSubject(progress::IsletOf(map.locationType));
-    const progress::Reward pay = MapsDataBase::data().GetRefreshReward(mapId);
+    const progress::Reward pay = MapsDataBase::data().GetMapResetBonus(mapId);
     reward->object.SetActive(!pay.IsEmpty());
     if (!pay.IsEmpty()) reward->Show(rewards::BonusOf(pay)->GetLook());
     starsText->SetText(std::to_string(goal));
@@ -155,7 +155,7 @@ void RefreshTasksMenuButton::Init(int mapId) {
     const bool isReminding = isReady && Preferences::GetBool(isWanted, true);
     _warning->SetActive(isReminding);
     _hop->bounce = isReminding;
-    _hardCountText->SetText(fmt::format("+{}", MapsDataBase::data().GetRefreshReward(mapId).coins));
+    _hardCountText->SetText(fmt::format("+{}", MapsDataBase::data().GetMapResetBonus(mapId).coins));
     object.SetActive(MapsDataBase::GetMap(mapId).IsFullComplete());
 }
 

@@ -1,5 +1,7 @@
 #include "game/screens/pregame/booster_view.h"
 
+#include <functional>
+
 #include "engine/events/event_bus.h"
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
@@ -192,7 +194,8 @@ void NextLevelInfoChosenBoostersPreview::OnOpen(bool hasRivals) {
 void NextLevelInfoChosenBoostersPreview::TryDeselectBoosters() { BoostersController::UnChooseUsedUp(); }
 
 void NextLevelInfoChosenBoostersPreview::UpdateUI() {
-    const std::vector<BoosterType>& chosen = BoostersController::chosenBoostersList();
+    std::vector<BoosterType> chosen = BoostersController::GetPlaces();
+    std::erase_if(chosen, std::not_fn(BoostersController::IsChosen));
     for (std::size_t i = 0; i < _boostersPreview.size(); ++i) {
         if (i < chosen.size()) _boostersPreview[i]->Show(chosen[i], BoostersController::GetBoostersCount(chosen[i]), IsOfUse(chosen[i]));
         else _boostersPreview[i]->ToInactiveState();
@@ -211,7 +214,10 @@ void NextLevelInfoChosenBoostersPreview::OpenSheet() {
         (isNext || BoostersController::IsBoosterOpened(each->type) ? shown : hinted).push_back(each->type);
     }
     _tiles->Show<BoosterView>(shown, [this](BoosterView& view, BoosterType type) { view.SetType(type, IsOfUse(type)); });
-    _later->Show<Image>(hinted, [](Image& sign, BoosterType type) { sign.SetSprite(IconOf(type)); });
+    _later->Show<shell::WhyNot>(hinted, [](shell::WhyNot& hint, BoosterType type) {
+        hint.object.Find("Shape")->Get<Image>()->SetSprite(IconOf(type));
+        hint.SetValue(std::to_string(BoosterParameters::LoadFromResources(type)->MissingStars()));
+    });
     _later->object.SetActive(!hinted.empty());
     _menu->SetActive(true);
 }

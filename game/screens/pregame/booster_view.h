@@ -91,7 +91,7 @@ private:
     std::vector<engine::Ref<BoosterPreviewIcon>> _boostersPreview;
     engine::Ref<engine::Object> _menu;
     engine::Ref<utilities::components::TemplateList> _tiles;  // with a BoosterView each
-    engine::Ref<utilities::components::TemplateList> _later;  // with an Image each
+    engine::Ref<utilities::components::TemplateList> _later;  // with a WhyNot each, and an Image "Shape"
     bool _hasRivals = true;
 };
 

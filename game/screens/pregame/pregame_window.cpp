@@ -48,7 +48,7 @@ void PregameWindow::Describe(Fields<PregameWindow>& fields) {
     fields("headers", &PregameWindow::_headers).Required();
     fields("tasks", &PregameWindow::_tasks).Required();
     fields.Operation("Play", &PregameWindow::Play);
-    fields.Operation("PlayWithMagnet", &PregameWindow::PlayWithMagnet);
+    fields.Operation("PlayLevelWithReward", &PregameWindow::PlayLevelWithReward);
 }
 
 void PregameWindow::Hide() {
@@ -58,7 +58,7 @@ void PregameWindow::Hide() {
 
 void PregameWindow::OpenWithCurrentLevel() {
     const modes::TutorialLevels* const tutorial = modes::TutorialLevels::OfPlayer();
-    if (tutorial && tutorial->IsSelected()) OpenTutorialLevel(tutorial->GetLastUnlocked());
+    if (tutorial && tutorial->IsSelected()) OpenWithTutorialLevel(tutorial->GetLastUnlocked());
     else OpenCurrentStoryLevel();
 }
 
@@ -100,7 +100,7 @@ void PregameWindow::ShowMode(shell::GameModeTypes mode, shell::Locations place) 
     shine->SetTint(colors.ShineColor(place));
 }
 
-void PregameWindow::OpenTutorialLevel(int levelId) {
+void PregameWindow::OpenWithTutorialLevel(int levelId) {
     onOpenedWithTutorialLevel(levelId);
     if (auto* const window = WindowsService::Show<PregameWindow>()) window->ShowTutorialLevel(levelId);
 }
@@ -119,7 +119,7 @@ void PregameWindow::ShowTutorialLevel(int newLevelId) {
 
 void PregameWindow::Play() { PlayLevel(false); }
 
-void PregameWindow::PlayWithMagnet() {
+void PregameWindow::PlayLevelWithReward() {
     shell::GameADSUtility::TryShowReward([self = Ref(this)] {
         if (!self) return;
         ApplicationController::BonusMagnetEnable();
@@ -128,7 +128,7 @@ void PregameWindow::PlayWithMagnet() {
 }
 
 void PregameWindow::PlayLevel(bool isReward) const {
-    if (isTutorial) return modes::PlayTutorialLevel(levelId);
+    if (isTutorial) return modes::PlayLevelTutorial(levelId);
     MapsDataBase::SelectLevel(mapId, levelId);  // the start notes its row
     SendSceneStartAnalytics();
     rounds::StartGame::PlayMatch(isReward);

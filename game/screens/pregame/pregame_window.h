@@ -29,11 +29,11 @@ public:
     static void OpenCurrentStoryLevel();
     // One that the player has pointed at.
     static void OpenSelectedLevel(int mapId, int levelId);
-    static void OpenTutorialLevel(int levelId);
+    static void OpenWithTutorialLevel(int levelId);
 
     void OpenMenuWithStoryLevel(int mapId, int levelId, bool showTasksProgressBar);
     void Play();
-    void PlayWithMagnet();  // for a film: costs no energy
+    void PlayLevelWithReward();  // for a film: costs no energy
 
     static engine::Event<> onHidden;  // rewards may have been taken here
     inline static engine::Event<int> onOpenedWithTutorialLevel;

@@ -15,9 +15,11 @@ void NextLevelSkinAbilityView::Describe(engine::Fields<NextLevelSkinAbilityView>
     fields("abilityDescription", &NextLevelSkinAbilityView::_abilityDescription).Required();
     fields("description", &NextLevelSkinAbilityView::_description).Required();
     fields("abilityActiveIcon", &NextLevelSkinAbilityView::_abilityActiveIcon).Required();
+    fields("way", &NextLevelSkinAbilityView::_way).Required();
     fields("lockView", &NextLevelSkinAbilityView::_lockView).Required();
     fields("openedLockView", &NextLevelSkinAbilityView::_openedLockView).Required();
     fields("abilityOpenLevelText", &NextLevelSkinAbilityView::_abilityOpenLevelText).Required();
+    fields("price", &NextLevelSkinAbilityView::_price).Required();
 }
 
 void NextLevelSkinAbilityView::UpdateUI(const skins::BaseSkin& skin) {
@@ -28,10 +30,13 @@ void NextLevelSkinAbilityView::UpdateUI(const skins::BaseSkin& skin) {
     _abilityDescription->SetTerm(skin.ability->description);
     _description->SetAlpha(isOpened ? 1 : 0.6f);
     _abilityActiveIcon->SetActive(isOpened);
+    _way->SetActive(!isOpened);
     _openedLockView->SetActive(canUnlock);
     _lockView->SetActive(!isOpened && !canUnlock);
     _abilityOpenLevelText->object.SetActive(!isOpened && !canUnlock);  // he has that level, and only the superpower is missing
     _abilityOpenLevelText->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
+    const money::Price price = skin.GetPriceOfAbility();
+    _price->Show(price.coins, price.gems);
 }
 
 void NextLevelSkinInfoView::Describe(engine::Fields<NextLevelSkinInfoView>& fields) {

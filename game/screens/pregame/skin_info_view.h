@@ -15,9 +15,11 @@ struct BaseSkin;
 namespace game::screens {
 
 class SkinLevelLabel;
+class SkinPrice;
 class SkinSkillsLinks;
 
-// What the skin can do. Until it wakes up there is a lock, which is open when only one step is missing.
+// What the skin can do. Until it wakes up, the way there stands above: a lock, which is open when only one step is missing,
+// and what all steps cost.
 class NextLevelSkinAbilityView : public engine::Component {
 public:
     void UpdateUI(const skins::BaseSkin& skin);
@@ -28,9 +30,11 @@ private:
     engine::Ref<engine::Text> _abilityDescription;
     engine::Ref<engine::CanvasGroup> _description;  // pale while it sleeps
     engine::Ref<engine::Object> _abilityActiveIcon;
+    engine::Ref<engine::Object> _way;
     engine::Ref<engine::Object> _lockView;
     engine::Ref<engine::Object> _openedLockView;
     engine::Ref<engine::Text> _abilityOpenLevelText;
+    engine::Ref<SkinPrice> _price;
 };
 
 // The hole that the player will be: its picture, name and level, and whether the next level can be paid.

@@ -8,8 +8,9 @@ namespace game::screens {
 void OpenSmallChange::OnClick() {
     using utilities::windows::WindowsService;
     constexpr const char* key = "SmallChange";
-    const utilities::windows::WindowBehavior* const top = WindowsService::GetTop();
-    if (UIOverlaysController::Current() && !(top && top->GetKey() == key)) WindowsService::ShowWindow({.key = key});
+    const utilities::windows::WindowBehavior* const top = WindowsService::TryGetTop();
+    const bool isThere = top && top->GetKey() == key;
+    if ((top || UIOverlaysController::Current()) && !isThere) WindowsService::ShowWindow({.key = key});
 }
 
 }

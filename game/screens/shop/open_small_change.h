@@ -4,7 +4,7 @@
 
 namespace game::screens {
 
-// On the coins and gems of the top bar: to where gems become coins, as long as the map is there.
+// On the coins and gems of the top bar: to where gems become coins, over the map and over windows.
 class OpenSmallChange : public shell::BaseButtonListener {
 public:
     static void Describe(engine::Fields<OpenSmallChange>&) {}

@@ -69,17 +69,18 @@ void SkinPrice::Show(int coins, int gems) {
 
 void SkinStat::Describe(Fields<SkinStat>& fields) {
     fields("ico", &SkinStat::ico).Required();
-    fields("numbersText", &SkinStat::numbersText).Required();
-    fields("nameText", &SkinStat::nameText).Required();
+    fields("words", &SkinStat::words).Required();
     fields("currentBar", &SkinStat::currentBar);
     fields("nextBar", &SkinStat::nextBar);
 }
 
 void SkinStat::SetIco(const Sprite* icon) { ico->SetSprite(icon); }
-void SkinStat::SetTerm(const std::string& term) { nameText->SetTerm(term); }
+void SkinStat::SetTerm(const std::string& term) { words->SetTerm(term); }
 void SkinStat::SetNumbers(float current, float deltaToNext, bool withPlus, bool isMax) {
-    numbersText->SetText(NumbersText(current, deltaToNext, withPlus, isMax));
+    words->SetParameter("$", NumbersText(current, deltaToNext, withPlus, isMax));
 }
+
+void SkinStat::SetAmong(int all) { words->SetParameter("$$", std::to_string(all)); }
 
 void SkinStat::SetBar(float current, float next) {
     currentBar->SetFill(current);

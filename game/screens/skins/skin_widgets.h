@@ -61,14 +61,15 @@ private:
     engine::Ref<engine::Text> hardText;
 };
 
-// A number of a skin or of its ability: sign, name, and what comes next.
+// What a skin or its ability does, in words with a number: "2 (+1)% bigger".
 class SkinStat : public engine::Component {
 public:
     void SetIco(const engine::Sprite* icon);
     void SetTerm(const std::string& term);
-    // "0.3", "0.3 (+0.1)", or for what isn't owned yet "0.3 (max 1)". What differs by nothing that can be read isn't told.
+    // "2", "2 (+1)", or for what isn't owned yet "2 (max 5)". What differs by nothing that can be read isn't told.
     void SetNumbers(float current, float deltaToNext = 0, bool withPlus = false, bool isMax = false);
     static std::string NumbersText(float current, float deltaToNext, bool withPlus, bool isMax);
+    void SetAmong(int all);  // what the number is counted in, for words that name it
     // The same to look at; 1 is full.
     void SetBar(float current, float next);
 
@@ -76,8 +77,7 @@ public:
 
 private:
     engine::Ref<engine::Image> ico;
-    engine::Ref<engine::Text> numbersText;
-    engine::Ref<engine::Text> nameText;
+    engine::Ref<engine::Text> words;
     engine::Ref<engine::Image> currentBar;
     engine::Ref<engine::Image> nextBar;  // behind it, as far as the next level goes
 };

@@ -234,6 +234,7 @@ void SkinsWindow::UpdateStats() {
         row.SetNumbers(current.*number, isOpened ? next.*number - current.*number : next.*number, isOpened, !isOpened);
         row.SetBar(BarOf(number, current), BarOf(number, next));
     }
+    rewardStat->SetAmong(static_cast<int>(Base().rewardWithoutBoosterCoefficient));
 }
 
 SkinsWindow::Action SkinsWindow::GetAction() const {
@@ -267,7 +268,7 @@ void SkinsWindow::UpdateButtons() {
     skinUnlockHint->SetParameter("$", std::to_string(skin.MissingStars()));
     skinUnlockHint->SetParameter("$$", std::to_string(skin.skinCost));
     disassemblyButton->object.SetActive(isOpened);
-    disassemblyButton->SetInteractable(skin.level > 0);
+    disassemblyButton->SetInteractable(IsEnableDisassembly());
 }
 
 void SkinsWindow::UpdateCards() {
@@ -366,8 +367,10 @@ int SkinsWindow::GetDisassemblyReward(const BaseSkin& skin) {
     return coins;
 }
 
+bool SkinsWindow::IsEnableDisassembly() const { return selectedSkin().skinType == SkinType::Opened && selectedSkin().level > 0; }
+
 void SkinsWindow::OpenDisassemblyPopUp() {
-    if (selectedSkin().level == 0) return;
+    if (!IsEnableDisassembly()) return;
     dissassemblyPopUp->SetSkin(selectedSkin(), GetDisassemblyReward(selectedSkin()));
     dissassemblyPopUp->object.SetActive(true);
 }
@@ -375,7 +378,7 @@ void SkinsWindow::OpenDisassemblyPopUp() {
 void SkinsWindow::Disassembly() {
     BaseSkin& skin = selectedSkin();
     dissassemblyPopUp->object.SetActive(false);
-    if (skin.skinType != SkinType::Opened || skin.level == 0 || !Money::hardMoney->CheckIsHave(skin.disassemblyCost)) return;
+    if (!IsEnableDisassembly() || !Money::hardMoney->CheckIsHave(skin.disassemblyCost)) return;
     const int reward = GetDisassemblyReward(skin);
     skin.ResetLevel();
     Base().SaveData();

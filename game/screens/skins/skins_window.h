@@ -68,6 +68,7 @@ protected:
 private:
     enum class Action { None, Buy, Upgrade, Evolve };
     Action GetAction() const;
+    bool IsEnableDisassembly() const;  // there is something to take back
     skins::BaseSkin& selectedSkin() const;
 
     void MarkShownLook();

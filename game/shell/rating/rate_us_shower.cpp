@@ -13,14 +13,27 @@
 
 namespace game::shell {
 
+namespace {
+
+constexpr engine::Preference<bool> isFirstRateUs{PlayerPrefsController::IsFirstRateUs};
+
+bool TakeFirst() {
+    if (isFirstRateUs.Get() || RateUsController::LoadIsRated()) return false;
+    if (UserStatsPrefs::WinsCount.Get() == 0) return false;  // who has only lost isn't in the mood
+    isFirstRateUs.Set(true);
+    return true;
+}
+
+}
+
 bool RateUsShower::IsNeedRateUs() { return rateUs->IsShowRateUs(); }
 
 void RateUsShower::OnCreated() { ApplicationController::run.rateUsShower = this; }
-void RateUsShower::OnStarted() { TryQueue(); }
+void RateUsShower::OnStarted() { Queue(); }
 
-bool RateUsShower::TryQueue() {
+void RateUsShower::Queue() {
     PopUpController* const popUps = ContextHUB<PopUpController>::TryGet();
-    if (!popUps || !IsNeedRateUs()) return false;
+    if (!popUps || !IsNeedRateUs()) return;
     TutorialController* const tutorial = TutorialController::Wanting(TutorialObject::RateUS);
     if (tutorial && tutorial->isPopUpsEnabled) {
         const auto forget = [tutorial] { tutorial->data.popups.erase(TutorialObject::RateUS); };
@@ -28,19 +41,19 @@ bool RateUsShower::TryQueue() {
     } else {
         popUps->AddPopUpToTempStack({PopUpPriority::RateUs, &RateUsShower::ShowRateUs});
     }
-    return true;
 }
 
 bool RateUsShower::TryAddRateUsToPopUpsStack() {
     if (!IsNeedRateUs()) return false;
-    StartRoutine(ShowOrQueue());
+    StartRoutine(AskAtRest(&RateUsShower::IsNeedRateUs));
     return true;
 }
 
-engine::Routine RateUsShower::ShowOrQueue() {
+// Two windows may have closed at once, so the question whether it is due comes last.
+engine::Routine RateUsShower::AskAtRest(bool (*isDue)()) {
     co_await engine::NextFrame();
-    if (!PopUpController::IsScreenFree()) TryQueue();
-    else if (IsNeedRateUs()) ShowRateUs();  // two windows may have closed at once
+    const bool isAtRest = co_await PopUpController::IsPlayerAtRest();
+    if (isAtRest && isDue()) ShowRateUs();
 }
 
 void RateUsShower::ShowRateUs() {
@@ -48,11 +61,8 @@ void RateUsShower::ShowRateUs() {
 }
 
 void RateUsShower::ShowFirstRateUs() {
-    constexpr engine::Preference<bool> isFirstRateUs{PlayerPrefsController::IsFirstRateUs};
-    if (!ApplicationController::run.rateUsShower || isFirstRateUs.Get()) return;
-    if (RateUsController::LoadIsRated() || UserStatsPrefs::WinsCount.Get() == 0) return;  // who has only lost isn't in the mood
-    isFirstRateUs.Set(true);
-    ForceShowRateUs();
+    const auto& shower = ApplicationController::run.rateUsShower;
+    if (shower && shower->IsActive()) shower->StartRoutine(shower->AskAtRest(&TakeFirst));
 }
 
 // A window that goes with its scene asks for nothing: then the shower goes, too, before the next frame.

@@ -8,13 +8,13 @@ namespace game::shell {
 // On screens where the player may be asked for a rating.
 class RateUsShower : public engine::Component {
 public:
-    // At a good moment: in the next frame if nothing lies over the screen, else among the pop-ups that wait. False: it is none.
+    // At a good moment, once the player looks on; who has begun something else is left in peace. False: it is none.
     bool TryAddRateUsToPopUpsStack();
     static void ShowRateUs();  // whatever the moment
     static void ForceShowRateUs() { ShowRateUs(); }
     static bool IsNeedRateUs();
 
-    // Whoever closes the first window of its kind is asked directly, once in the game's life.
+    // Whoever closes the first window of its kind is asked whatever the moment, once in the game's life.
     static void ShowFirstRateUs();
 
     static void Describe(engine::Fields<RateUsShower>&) {}
@@ -22,8 +22,8 @@ public:
     void OnStarted() override;
 
 private:
-    engine::Routine ShowOrQueue();
-    bool TryQueue();
+    engine::Routine AskAtRest(bool (*isDue)());
+    void Queue();
 };
 
 // On a window after which the player is in a good mood.

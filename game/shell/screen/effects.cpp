@@ -1,5 +1,7 @@
 #include "game/shell/screen/effects.h"
 
+#include <algorithm>
+
 #include "engine/drawing/particles.h"
 #include "engine/flow/task.h"
 #include "engine/maths/random.h"
@@ -26,7 +28,7 @@ void ParticleSystemExtension::DestroyObjectOnPlayEnd(engine::Particles& effect) 
 
 void ContinuousLineRenderer::Describe(engine::Fields<ContinuousLineRenderer>& fields) {
     fields("textureOffsetSpeed", &ContinuousLineRenderer::_textureOffsetSpeed);
-    fields("bends", &ContinuousLineRenderer::_bends).Range(0, mostBends);
+    fields("bendLength", &ContinuousLineRenderer::_bendLength).Range(0, 100);
     fields("bendSize", &ContinuousLineRenderer::_bendSize).Range(0, 100);
     fields("isActive", &ContinuousLineRenderer::_isActive);
 }
@@ -39,20 +41,26 @@ void ContinuousLineRenderer::SetTargets(engine::Transform& from, engine::Transfo
 }
 
 void ContinuousLineRenderer::OnFrame() {
-    if (!_isActive || !_lineRenderer || !_from || !_to) return;
+    if (!_isActive || !_lineRenderer) return;
+    if (!_from || !_to || !_from->IsActive()) return _lineRenderer->SetPoints({});  // nothing is at its other end
     const Vec3 start = _from->transform.Position() + _linePositionsOffsets[0];
     const Vec3 end = _to->transform.Position() + _linePositionsOffsets[1];
-    if (_bends > 0) Leap();
     const Vec3 way = end - start;
     const float length = utilities::maths::Vector3Utility::DistanceXZ(start, end);
-    const Vec3 aside = length > 0 ? Vec3(way.z, 0, -way.x) / length * _bendSize * _lineRenderer->startWidth : Vec3(0);
-    std::array<Vec3, mostBends + 2> points;
-    for (int i = 0; i <= _bends + 1; ++i) {
-        const bool isBend = i > 0 && i <= _bends;
-        points[i] =
-            glm::mix(start, end, static_cast<float>(i) / static_cast<float>(_bends + 1)) + (isBend ? _asides[i - 1] * aside : Vec3(0));
+    const float width = _lineRenderer->startWidth;
+    int bends = 0;
+    if (_bendLength > 0) {
+        Leap();
+        bends = static_cast<int>(std::min<float>(length / (_bendLength * std::max(width, 0.01f)), mostBends));
     }
-    _lineRenderer->SetPoints({points.data(), static_cast<std::size_t>(_bends) + 2});
+    const Vec3 aside = length > 0 ? Vec3(way.z, 0, -way.x) / length * _bendSize * width : Vec3(0);
+    std::array<Vec3, mostBends + 2> points;
+    for (int i = 0; i <= bends + 1; ++i) {
+        const bool isBend = i > 0 && i <= bends;
+        points[i] =
+            glm::mix(start, end, static_cast<float>(i) / static_cast<float>(bends + 1)) + (isBend ? _asides[i - 1] * aside : Vec3(0));
+    }
+    _lineRenderer->SetPoints({points.data(), static_cast<std::size_t>(bends) + 2});
     if (_textureOffsetSpeed != 0) _lineRenderer->OwnMaterial().patternOffset.x -= _textureOffsetSpeed * engine::Time::FrameTime();
 }
 
@@ -61,7 +69,7 @@ void ContinuousLineRenderer::Leap() {
     _untilLeap -= engine::Time::FrameTime();
     if (_untilLeap > 0) return;
     _untilLeap = pause;
-    for (int i = 0; i < _bends; ++i) _asides[i] = engine::Random::Float(0.4f, 1) * (i % 2 == 0 ? 1.0f : -1.0f);
+    for (int i = 0; i < mostBends; ++i) _asides[i] = engine::Random::Float(0.4f, 1) * (i % 2 == 0 ? 1.0f : -1.0f);
 }
 
 }

@@ -35,8 +35,8 @@ private:
     void Leap();
 
     float _textureOffsetSpeed = 0;  // of its pattern, in pattern lengths a second
-    int _bends = 0;
-    float _bendSize = 1;  // as far aside, in widths of the line
+    float _bendLength = 0;  // from one to the next, in widths of the line; 0 for a straight one
+    float _bendSize = 1;    // as far aside, in widths of the line
     bool _isActive = false;
     engine::Ref<engine::Line> _lineRenderer;
     engine::Ref<engine::Object> _from;

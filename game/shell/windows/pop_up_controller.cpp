@@ -42,19 +42,24 @@ bool PopUpController::IsScreenFree() {
     return !run.uiCanvas || std::ranges::none_of(run.uiCanvas->Children(), [](engine::Object* popUp) { return popUp->IsActive(); });
 }
 
+engine::Task<bool> PopUpController::IsPlayerAtRest() {
+    constexpr double moment = 1.4;
+    for (engine::RealSeconds end(moment); !end.IsDone(); co_await engine::NextFrame()) {
+        if (!engine::Input::Touches().empty()) co_return false;
+    }
+    co_return IsScreenFree();
+}
+
 void PopUpViewActivator::OnStarted() { StartRoutine(Open()); }
 
 engine::Routine PopUpViewActivator::Open() {
     TutorialController* const tutorial = ContextHUB<TutorialController>::TryGet();
     if (tutorial && tutorial->isTutorialActive && !tutorial->isPopUpsEnabled) co_return;
     co_await engine::NextFrame();
-    // Its entrance is to be seen, and the menu first. Who touches that knows what he wants, and is asked again at the next visit.
-    constexpr double menuIsSeenFor = 1.4;
+    // Its entrance is to be seen, and the menu first. Who is busy there is asked again at the next visit.
     co_await LoadScreenLink::WaitHiding();
-    const bool isPlaceNew = RememberPlace();
-    bool isBusy = false;
-    for (engine::RealSeconds end(menuIsSeenFor); !end.IsDone(); co_await engine::NextFrame()) isBusy |= !engine::Input::Touches().empty();
-    if (isPlaceNew || isBusy || !PopUpController::IsScreenFree()) co_return;
+    const bool isPlaceNew = RememberPlace(), isAtRest = co_await PopUpController::IsPlayerAtRest();
+    if (isPlaceNew || !isAtRest) co_return;
     PopUpController* const controller = ContextHUB<PopUpController>::TryGet();
     if (!controller) co_return;
     const std::optional<PopUpData> next = controller->TryNextPopUp();

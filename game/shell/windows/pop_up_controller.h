@@ -29,6 +29,8 @@ public:
 
     // Nothing is open: no window, no pop-up, and nothing that the back key would close.
     static bool IsScreenFree();
+    // The same, and nobody has touched the screen for a moment: who does knows what he wants.
+    static engine::Task<bool> IsPlayerAtRest();
 
 private:
     std::vector<PopUpData> _tempPopUps;  // by priority, then in the order of asking

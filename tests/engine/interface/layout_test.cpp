@@ -94,6 +94,29 @@ TEST_CASE("A column is as high as its content, and what contains it follows") {
     CHECK(list.Get<Rectangle>()->Size().y == 90);
 }
 
+TEST_CASE("A grid that fills its room shows its cells as large as they fit, and gives them the height that is left") {
+    TestWorld world;
+    Object& canvas = Object::Create("canvas");
+    canvas.Add<Canvas>();
+    Object& grid = Object::Create("grid", &canvas);
+    grid.Add<Rectangle>().SetSizeDelta({420, 300});
+    GridGroup& cells = grid.Add<GridGroup>();
+    cells.cell = {100, 40};
+    cells.spacing = {10, 10};
+    cells.largestScale = 2;  // two by two, 210 x 90, which are twice as large
+    for (int i = 0; i < 4; ++i) AddChild(grid, {1, 1});
+    const Rectangle& last = *grid.Child(3).Get<Rectangle>();
+    world.Frames(2);
+    CHECK(last.OnScreen().Size() == Vec2(200, 80));
+
+    cells.tallestCell = 1000;  // 150 for both rows
+    Interface::RebuildNow(grid);
+    CHECK(last.OnScreen().Size() == Vec2(200, 140));
+    cells.tallestCell = 50;
+    Interface::RebuildNow(grid);
+    CHECK(last.OnScreen().Size() == Vec2(200, 100));
+}
+
 TEST_CASE("A list that turns with the screen is a row while that is wide, and scrolls to the side") {
     TestWorld world;
     const Object& canvas = PlaceAuthored(R"(

@@ -46,6 +46,7 @@ TEST_CASE("Of two contexts with one name only the first counts") {
     const TestContext& first = PlaceWith<Ticker>();
     TestContext& second = PlaceWith<Quiet>();
     CHECK(ProjectContext::scene == &first);
+    CHECK(first == second);
     engine::Destroy(&second.object);
     world.Frames(2);
     CHECK(ProjectContext::scene == &first);
@@ -366,9 +367,40 @@ TEST_CASE("Changes of a field are logged until the scene ends") {
     PlaceWith<Quiet>();
     reactive::Observed<int> coins;
     reactive::LogChanges(coins, "coins");
+    reactive::LogWarningChanges(coins, "few coins");
+    reactive::LogErrorChanges(coins);
     coins.Set(15);
     engine::Scenes::Replace("Next", 0);
     coins.Set(16);
-    REQUIRE(world.log.size() == 1);
+    REQUIRE(world.log.size() == 3);
     CHECK(world.log[0].text == "coins: 15");
+    CHECK(world.log[1].level == engine::LogLevel::Warning);
+    CHECK(world.log[2].text == "Observed: 15");
+}
+
+TEST_CASE("A system asks what is connected to it to refresh, and makes more that find what it gives them") {
+    struct Row : virtual IController, IUpdateConnection {
+        void UpdateConnection() override { ProjectWorld::Write("row"); }
+    };
+    struct Crown : virtual IDependency {};
+    struct Crowned : Row {
+        void UpdateConnection() override { ProjectWorld::Write(crown ? "crown" : "none"); }
+        Link<Crown> crown = ProjectContext::data.Get<Crown>();
+    };
+    ProjectWorld world;
+    CHECK_FALSE(Controller::Connect<Crowned>({std::make_shared<Crown>()}));  // there is no context yet
+    CHECK(Controller::Connect<Row>());
+    CHECK(ConnectedTo(Controller::Root()).empty());
+
+    PlaceWith<Quiet>();
+    Controller::Connect(std::vector{std::make_shared<Row>(), std::make_shared<Row>()});
+    const auto crowned = Controller::Connect<Crowned>({std::make_shared<Crown>()});
+    Controller::Connect(Controller::Root(), std::make_shared<Quiet>());
+    UpdateConnections(Controller::Root());
+    CHECK(world.Read() == "crown\nrow\nrow\n");
+    UpdateConnections<Crowned>(Controller::Root());
+    CHECK(world.Read() == "crown\n");
+
+    Disconnect(Controller::Root(), std::vector{crowned});
+    CHECK(ConnectedTo(Controller::Root()).size() == 3);
 }

@@ -67,6 +67,8 @@ TEST_CASE("A scene is replaced by itself by way of the transit scene") {
     AuthoredWorld world;
     world.Finish(ProjectContext::LoadScene(0));
     CHECK(world.Read() == "Init\nUnload\nInit\n");
+    world.Finish(ProjectContext::LoadScene(0, true));
+    CHECK(world.Read() == "Unload\nInit\n");
     CHECK(engine::Scenes::Current().buildIndex == 0);
     CHECK(engine::Scenes::Find(1) == nullptr);
 

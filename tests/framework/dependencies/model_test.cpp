@@ -1,5 +1,6 @@
 #include "framework/dependencies/model.h"
 
+#include "framework/boot/nimb_mvc_parameters.h"
 #include "framework/boot/project_components.h"
 #include "framework/dependencies/actor_binder.h"
 #include "framework/dependencies/binder_system.h"
@@ -37,10 +38,14 @@ TEST_CASE("A model's parts come and go, at most one of each class") {
     CHECK(hole->TryGetComponent<Part>() == shield);
     CHECK(hole->ForEach<Part, Shield>().size() == 1);
     CHECK(hole->ForEach<Part, Wings>().empty());
+    CHECK(hole->IsHaveComponent<Shield>());
+    CHECK(hole->IsHaveComponent(*shield));
+    CHECK_FALSE(hole->IsHaveComponent(Shield()));
 
     CHECK_FALSE(hole->RemoveComponent(*shield));  // it is filed under the class that it was given as
     CHECK(hole->RemoveComponent<Part>());
-    CHECK(hole->RemoveComponent<Wings>());
+    hole->RemoveComponents(std::vector{std::make_shared<Wings>(), std::make_shared<Wings>()});
+    CHECK_FALSE(hole->HasComponents());
     CHECK(world.Read() == "added\nadded\npart removed\n");
 }
 
@@ -53,6 +58,11 @@ TEST_CASE("Parts of one class on models of another are told across the project")
     ProjectComponents& components = ProjectContext::components;
     components.AddOnAddListener<Hole, Shield>(tell("added"), unload);
     components.AddOnRemoveListener<Hole, Shield>(tell("removed"), unload);
+    const auto brief = tell("nobody listens");
+    components.AddOnAddListener<Hole, Shield>(brief);
+    components.RemoveOnAddListener<Hole, Shield>(brief);
+    components.AddOnRemoveListener<Hole, Shield>(brief);
+    components.RemoveOnRemoveListener<Hole, Shield>(brief);
 
     const auto hole = std::make_shared<Hole>();
     const auto rival = std::make_shared<Rival>();
@@ -89,7 +99,10 @@ struct PlayerBind : ActorBinder<Player> {
     void Bind(Player& player) override { player.name = player.GetView()->object.name; }
 };
 struct PraiseBind : BinderMod<Player> {
-    void Bind(Player& player) override { player.name += " the Great"; }
+    void Bind(Player& player) override {
+        player.name += " the Great";
+        unload->Add([] { ProjectWorld::Write("forgotten"); });
+    }
 };
 struct DeclinedBind : BinderMod<Player>, IBindConditions {
     bool IsNeedBinding() override { return false; }
@@ -98,9 +111,10 @@ struct DeclinedBind : BinderMod<Player>, IBindConditions {
 struct PlayersBind : BinderSystem {
     void Bind() override {
         Add(PlayerBind(ProjectContext::scene->Views().generated[0].Get()));
-        Add(PraiseBind());
+        Add(WithUnload(PraiseBind(), tooEarly));
         Add(DeclinedBind());
     }
+    UnloadPool tooEarly;  // whoever runs a binder gives it another one
 };
 
 struct PlayersContext : SceneContext<ViewsEmptyContext> {
@@ -119,6 +133,8 @@ struct Extra : ContextComponent {
     };
     void CreateControllers() override { Add<Announcer>(); }
     void CreateBinders() override { AddBinder(HoleBind()); }
+    void CreateParameters() override { Load(&settings); }
+    inline static NimbMVCParameters settings;
 };
 
 }
@@ -133,5 +149,8 @@ TEST_CASE("Binders work in groups, change each other's models, and come with add
     object.SetActive(true);
     CHECK(world.Read() == "Ada the Great\n");
     CHECK(ProjectContext::data.Get<Hole>());
+    CHECK(ProjectContext::data.Get<NimbMVCParameters>("Players"));
+    engine::Destroy(&object);
+    CHECK(world.Read() == "forgotten\n");
     CHECK(world.log.empty());
 }

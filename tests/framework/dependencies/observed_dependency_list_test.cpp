@@ -17,6 +17,47 @@ TEST_CASE("A loop over a pool sees what takes an element's place meanwhile, and 
     CHECK(seen == DependencyPool<Hole>::Objects{first, late});
 }
 
+TEST_CASE("Pools and lists can be made of others, and then keep their own places") {
+    struct Hole : virtual IDependency {};
+    const auto x = std::make_shared<Hole>(), y = std::make_shared<Hole>();
+    DependencyPool<Hole> first(DependencyPool<Hole>::Objects{x}), second(first);
+    second[0] = y;
+    CHECK(first[0] == x);
+    const DependencyPool<Hole> both{&first, &second};
+    CHECK(both.Length() == 2);
+    CHECK(both.ToString() == "DependencyPool<Hole>");
+    ObservedDependencyList<Hole> list{&both, &first};
+    CHECK(list.Count() == 3);
+    CHECK(list[1] == y);
+    CHECK(list.Contains(*y));
+
+    // One place for all who walk it by hand.
+    CHECK(list.MoveNext());
+    CHECK(list.Current() == x);
+    list.Reset();
+    CHECK_THROWS_AS(list.Current(), std::out_of_range);
+}
+
+TEST_CASE("A binder fills a list, and says what it makes before it does") {
+    struct Spot : virtual IDependency {
+        int index = -1;
+    };
+    struct SpotsBind : ObservedDependencyListBinder<Spot> {
+        using ObservedDependencyListBinder::ObservedDependencyListBinder;
+        void Bind(ObservedDependencyList<Spot>& spots) override {
+            spots.onAdd.AddListener(reactive::ActionListener<std::shared_ptr<Spot>>([this](const std::shared_ptr<Spot>& spot) {
+                ProjectWorld::Write(key + std::to_string(spot->index));
+            }));
+            AddCount(spots, 3, [](const std::shared_ptr<Spot>& spot, int index) { spot->index = index; });
+        }
+    };
+    ProjectWorld world;
+    SpotsBind bind("spot ");
+    CHECK(bind.GetBindType() == typeid(ObservedDependencyList<Spot>));
+    CHECK(bind.Make()->Count() == 3);
+    CHECK(world.Read() == "spot 0\nspot 1\nspot 2\n");
+}
+
 TEST_CASE("An observed list tells changes in its two ways") {
     struct Hole : virtual IDependency {};
     using List = ObservedDependencyList<Hole>;
@@ -41,6 +82,17 @@ TEST_CASE("An observed list tells changes in its two ways") {
         CHECK(list.Remove(x));
         CHECK_FALSE(list.Remove(x));
         CHECK(world.Read() == "A of 2 without x\nB of 2 without x\n");
+    }
+    SUBCASE("when one takes another's place, and when all go") {
+        list.Add(x);
+        world.Read();
+        list.Set(0, y);
+        CHECK(world.Read() == "A of 1 without x\nB of 1 without x\nA\nB\nA with y\nB with y\n");
+        CHECK_THROWS_AS(list.Set(1, x), std::out_of_range);
+        list.onClear.AddListener([&] { ProjectWorld::Write("all " + std::to_string(list.Count())); }, unload);
+        list.Clear();
+        CHECK(world.Read() == "all 1\n");
+        CHECK(list.Count() == 0);
     }
     SUBCASE("several that go, to those who listened before the first went") {
         list.Add(List::Items{x, y});

@@ -174,4 +174,9 @@ TEST_CASE("A channel calls listeners for values of their kind") {
     heard.clear();
     shown.Send(&gift);
     CHECK(heard == "");
+
+    InputListener<int> days;
+    days.AddListenerValue<int>(ActionListener<>([&] { heard += "any day"; }), pool);
+    days.Send(0);
+    CHECK(heard == "any day");
 }

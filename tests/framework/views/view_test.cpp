@@ -1,6 +1,7 @@
 #include "framework/views/view.h"
 
 #include "engine/scenes/scenes.h"
+#include "framework/boot/nimb_mvc_parameters.h"
 #include "framework/controllers/spawn_controller.h"
 #include "framework/dependencies/dependency_pool.h"
 #include "framework/views/view_pool.h"
@@ -16,7 +17,15 @@ struct Sign : View, virtual IDependency, IInit, ITick, virtual IUnload {
     void Unload() override { ProjectWorld::Write(object.name + " Unload"); }
 };
 
-struct Plain : View {};
+struct Plain : View {
+    void Light() {
+        InitSingle(isLit, [] {
+            ProjectWorld::Write("light");
+            throw std::runtime_error("and out");
+        });
+    }
+    bool isLit = false;
+};
 
 struct PlainContext : SceneContext<ViewsEmptyContext> {};
 
@@ -61,6 +70,7 @@ TEST_CASE("Views connect others, and ask them to leave") {
         CHECK(world.Read() == "b Tick\n");
     }
     SUBCASE("by class") {
+        root.UpdateConnections<Sign>();  // which have no hook for it
         root.DisconnectAll<Sign>();
         CHECK(world.Read() == "a Unload\nb Unload\n");
         CHECK(c.State() == ConnectState::Connected);
@@ -92,6 +102,26 @@ TEST_CASE("A view that fails while it is connected lets go once") {
     engine::Destroy(&torn.object);
     world.Frames(1);
     CHECK(world.Read() == "Torn Init\nTorn Unload\n");
+}
+
+TEST_CASE("Several views join and leave together") {
+    ProjectWorld world;
+    Plain& root = Make<Plain>("Root");
+    ProjectWorld::Place<PlainContext>("Test", {&root});
+    const std::vector<engine::Ref<Sign>> signs{&Make<Sign>("a"), &Make<Sign>("b")};
+    root.Connect(signs);
+    root.Disconnect(signs);
+    CHECK(world.Read() == "a Init\nb Init\na Unload\nb Unload\n");
+    root.Connect(signs, {std::make_shared<NimbMVCParameters>()});
+    CHECK(ProjectContext::data.Get<NimbMVCParameters>());
+}
+
+TEST_CASE("What is done once isn't tried again when it fails") {
+    ProjectWorld world;
+    Plain& plain = Make<Plain>("Lamp");
+    CHECK_THROWS(plain.Light());
+    plain.Light();
+    CHECK(world.Read() == "light\n");
 }
 
 TEST_CASE("Without a context nothing is connected") {
@@ -152,7 +182,11 @@ TEST_CASE("Every pooled view finds the model of its own place") {
     SpotPool& pool = Make<SpotPool>("Pool");
     pool.SetViews({&Make<Spot>("a"), &Make<Spot>("b"), &Make<Spot>("c")});
     ProjectWorld::Place<SpotsContext>("Test", {&pool});
-    for (int i = 0; i < 3; ++i) CHECK(pool[i].index == i);
+    int next = 0;
+    for (const engine::Ref<Spot>& spot : pool) CHECK(spot->index == next++);
+    CHECK(next == 3);
+    CHECK(ProjectContext::scene->Views().TryGetGenerated<SpotPool>() == &pool);
+    CHECK_FALSE(ProjectContext::scene->Views().TryGetGenerated<Spot>());
 
     const auto models = ProjectContext::data.Get<DependencyPool<SpotModel>>();
     std::array<int, 3> drawn{};
@@ -161,4 +195,8 @@ TEST_CASE("Every pooled view finds the model of its own place") {
         CHECK(times >= 900);
         CHECK(times <= 1100);
     }
+
+    pool.SetAllViews({&pool[1], &Make<Plain>("no spot")});
+    CHECK(pool[0].index == 1);
+    CHECK_THROWS_AS(pool[1], engine::MissingObject);
 }

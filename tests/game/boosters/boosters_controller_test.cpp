@@ -55,6 +55,37 @@ TEST_CASE("What is used up goes along again once it is owned, if there is still 
     CHECK(BoostersController::chosenBoostersList() == std::vector{Speed, Clone, HoleRain});
 }
 
+TEST_CASE("In a round a booster has the place where the thumb found it last") {
+    using enum BoosterType;
+    TestWorld world;
+    game::Register();
+    const auto play = [] {
+        BoostersController::KeepPlaces();
+        return BoostersController::GetPlaces();
+    };
+    for (const BoosterType type : {Magneto, HoleRain, Speed}) {
+        BoostersController::AddBooster(type);
+        BoostersController::ChooseBooster(type);
+    }
+    CHECK(play() == std::vector{Magneto, HoleRain, Speed});
+    BoostersController::ChooseBooster(Freeze);  // drops the first
+    CHECK(play() == std::vector{Freeze, HoleRain, Speed});
+    BoostersController::UnChooseBooster(HoleRain);
+    BoostersController::ChooseBooster(Clone);
+    CHECK(play() == std::vector{Freeze, Clone, Speed});
+
+    BoostersController::AddBooster(Speed);
+    BoostersController::UnChooseUsedUp();  // all but Speed: they may be bought again
+    CHECK(play() == std::vector{Freeze, Clone, Speed});
+    BoostersController::ChooseBooster(Vampire);
+    CHECK(play() == std::vector{Vampire, Clone, Speed});
+    BoostersController::AddBooster(Clone);
+    CHECK(play() == std::vector{Vampire, Clone, Speed});
+
+    BoostersController::UnChooseBooster(Vampire);  // with nobody in his place the others close up
+    CHECK(play() == std::vector{Clone, Speed});
+}
+
 TEST_CASE("Stars open boosters once, and each fills a free place") {
     using enum BoosterType;
     TestWorld world;

@@ -4,6 +4,8 @@
 #include "game/events/rounds/event_parameters.h"
 #include "game/rounds/rules/event_modes.h"
 #include "game/screens/events/event_mode_handler.h"
+#include "game/shell/run/context_hub.h"
+#include "game/shell/windows/pop_up_controller.h"
 #include "tests/game/rewards/reward_world.h"
 #include "tests/support/authored.h"
 
@@ -110,7 +112,7 @@ TEST_CASE_FIXTURE(EventWorld, "An event ends once, however late its clocks and b
     CHECK(Running() == Events{order[1]});
     CHECK(late.HasEnded());
     CHECK_FALSE(late.Play());
-    CHECK_FALSE(late.PlayForHard());
+    CHECK_FALSE(late.SkipCooldownForHard());
     late.OnPopUpClosed();
     CHECK(Running() == Events{order[1]});
     CHECK(Gems() == 15);
@@ -208,12 +210,35 @@ TEST_CASE_FIXTURE(EventWorld, "What was won can be taken as long as the window i
     CHECK(Running() == Events{order[1]});
 }
 
+TEST_CASE_FIXTURE(EventWorld, "After a round the window of its event wants to open, and none of another one that runs") {
+    game::shell::PopUpController queue;
+    game::shell::ContextHUB<game::shell::PopUpController>::Add(&queue);
+    OpenMap();
+    EventStarter::StartEvent(EventEnemiesHuntForest);  // by a card
+    const std::pair<GameModeTypes, const char*> cases[] = {{EventOddityFarm, "Fancy Dress"}, {EventEnemiesHuntForest, "Bears Only"}};
+    for (const auto& [played, title] : cases) {
+        queue.ClearTempPopUps();
+        EventStarter::SetCompleteEventMatch(played);
+        OpenMap();
+        const auto next = queue.TryNextPopUp();
+        REQUIRE(next);
+        next->openAction();
+        std::vector<std::string> open;
+        for (const Object* const popUp : map->Find("Pop-Ups")->Children()) {
+            if (popUp->IsActive()) open.push_back(popUp->Find("Title")->Get<Text>()->PlainText());
+        }
+        CHECK(open == std::vector<std::string>{title});
+        CHECK_FALSE(queue.TryNextPopUp());
+    }
+    game::shell::ContextHUB<game::shell::PopUpController>::Remove();
+}
+
 TEST_CASE_FIXTURE(EventWorld, "What a round has won after the event's last minute waits behind its door, if its window didn't open by itself") {
     OpenMap();
     EventKind::Of(order[0]).progress->OnStageWon(0);
     bool isExtended = false;
     Pass(72h + 1s);
-    EventStarter::SetIsCompleteEventMatch(true);
+    EventStarter::SetCompleteEventMatch(order[0]);
     OpenMap();
     Seconds(1);
     CHECK(Doors() == 1);

@@ -66,6 +66,26 @@ TEST_CASE_FIXTURE(RewardWorld, "A medal's stages are reached by playing and take
     CHECK(Medal(AchievementType::Wins).currentProgress() == 0);
 }
 
+TEST_CASE_FIXTURE(RewardWorld, "A skin that was full-grown before there were medals counts for them at the next start, once") {
+    const auto progressOf = [](AchievementType type, std::string_view skin) {
+        for (int group = 0; group < AchievementController::groupsCount(); ++group) {
+            for (const AchievementProgress& each : AchievementController::GetProgresses(group)) {
+                if (each.data().type == type && each.data().of == skin) return each.currentProgress();
+            }
+        }
+        throw std::runtime_error("no such medal");
+    };
+    auto& skins = game::skins::SkinsDataBase::LoadFromResources();
+    skins.OpenSkinWithLevel(3);
+    for (int start = 0; start < 2; ++start) {
+        CountWhatIsOpen();
+        CHECK(progressOf(AchievementType::OpenSkins, "") == 2);
+        CHECK(progressOf(AchievementType::OpenSkinAbility, "") == 1);
+        CHECK(progressOf(AchievementType::UpgradeSkinToMax, skins.data[3].name) == 1);
+        CHECK(progressOf(AchievementType::UpgradeSkinToMax, skins.data[4].name) == 0);
+    }
+}
+
 TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with the day") {
     DailyTasks::Initialize();
     REQUIRE(DailyTasks::dailyTasks().size() == 3);
@@ -87,7 +107,7 @@ TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with th
     CHECK_FALSE(DailyTasks::HasCompletedTasks());
     CHECK_FALSE(DailyTasks::IsClaimedMainReward());
     int told = 0;  // of what was done before midnight, and not of what is new
-    while (const auto task = DailyTasks::TryGetNextCompleted()) told += task->IsCompleted();
+    while (const auto task = DailyTasks::TryGetNextDailyTask()) told += task->IsCompleted();
     CHECK(told == 3);
 
     // Nothing stored is believed.
@@ -171,4 +191,22 @@ TEST_CASE_FIXTURE(RewardWorld, "The day doesn't ask for what the menu hasn't ope
     game::shell::UserStatsPrefs::WinsCount.Set(3);
     CHECK(countAsked({UseBoostersCount}) > 0);
     CHECK(countAsked({SpinRouletteCount, PlayEvent, CompleteEventLevelsCount}) == 0);
+}
+
+TEST_CASE_FIXTURE(RewardWorld, "No day asks twice for the same in other words") {
+    game::shell::UserStatsPrefs::WinsCount.Set(100);
+    DailyTasks::Initialize();
+    int aboutEvents = 0;
+    for (int day = 0; day < 200; ++day) {
+        Pass(24h);
+        DailyTasks::TryGenerateNewTasks();
+        REQUIRE(DailyTasks::dailyTasks().size() == 3);
+        const auto isAboutEvents = [](const DailyTask& task) {
+            return task.type() == DailyTaskType::PlayEvent || task.type() == DailyTaskType::CompleteEventLevelsCount;
+        };
+        const auto today = std::ranges::count_if(DailyTasks::dailyTasks(), isAboutEvents);
+        CHECK(today <= 1);
+        aboutEvents += static_cast<int>(today);
+    }
+    CHECK(aboutEvents > 20);
 }

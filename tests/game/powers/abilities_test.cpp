@@ -1,3 +1,4 @@
+#include "engine/drawing/ribbon.h"
 #include "engine/interface/joystick.h"
 #include "game/boosters/active_boosters.h"
 #include "game/boosters/boosters_controller.h"
@@ -7,9 +8,12 @@
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_clone.h"
+#include "game/rounds/holes/respawns.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/skin_ability.h"
 #include "game/shell/run/application_controller.h"
+#include "game/shell/screen/crack_effect.h"
+#include "game/shell/screen/effects.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
 
@@ -75,6 +79,36 @@ TEST_CASE("A skeleton goes on as a spirit once, and leaves one behind where it c
     CHECK(ability.Activate(game.rival(), true));
     CHECK(game.player().isSpirit());
     CHECK_FALSE(ability.Activate(game.rival(), true));
+}
+
+TEST_CASE("Holes fall around a hole that is there, and nowhere while it is away") {
+    RoundIn game("Space");
+    const auto count = [] { return engine::FindAllAnywhere<game::shell::CrackEffectView>().size(); };
+    TryGetAbility<IOnStartSkinAbility>()->Activate();
+    game.Seconds(3.5);
+    CHECK(count() > 0);
+    game.Seconds(2.5);
+    game::rounds::Respawns::TakeOutPlayer();
+    game.Seconds(1);  // those that lay there are closed
+    std::size_t most = 0;
+    for (int i = 0; i < 20; ++i) {
+        game.Seconds(0.5);
+        most = std::max(most, count());
+    }
+    CHECK(most == 0);
+}
+
+TEST_CASE("No line leads from a rival to a hole that is away") {
+    RoundIn game("Electricity");
+    game.rival().FakeLvLUp(1);
+    game.rival().transform.SetPosition(game.player().transform.Position() + game.player().transform.LocalScale().x * engine::right);
+    TryGetAbility<IOnStartSkinAbility>()->Activate();
+    game.Frame();
+    const auto* const line = engine::FindAllAnywhere<game::shell::ContinuousLineRenderer>().at(0)->object.Get<engine::Line>();
+    CHECK(line->Points().size() > 1);
+    game::rounds::Respawns::TakeOutPlayer();
+    game.Frame();
+    CHECK(line->Points().empty());
 }
 
 TEST_CASE("In a Battle Royale a skeleton has to be swallowed twice") {

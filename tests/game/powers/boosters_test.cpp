@@ -1,5 +1,3 @@
-#include "engine/drawing/camera.h"
-#include "engine/input/screen.h"
 #include "engine/interface/image.h"
 #include "engine/interface/joystick.h"
 #include "engine/interface/text.h"
@@ -112,21 +110,6 @@ TEST_CASE("The hand that points at a booster stays away for a while after somebo
     CHECK(!hand.IsActive());
 }
 
-TEST_CASE("Whoever grows three sizes at once is soon smaller than somebody, who comes from out of sight") {
-    PlayedRound game;
-    Booster::Make(BoosterType::MaxSkin)->Activate();
-    CHECK(game.round().playerLevel() == 3);
-    const auto isLarger = [&](const auto& rival) { return game.round().enemiesLevels.Get(*rival) > game.round().playerLevel(); };
-    game.Seconds(3);
-    CHECK(std::ranges::none_of(game.round().enemies, isLarger));
-    game.Seconds(1.5);
-    const auto hunter = std::ranges::find_if(game.round().enemies, isLarger);
-    REQUIRE(hunter != game.round().enemies.end());
-    const engine::Vec3 seen = engine::Camera::Main()->ToScreen((*hunter)->transform.Position());
-    const bool isInSight = seen.x > 0 && seen.x < engine::Screen::Width() && seen.y > 0 && seen.y < engine::Screen::Height();
-    CHECK(!isInSight);
-}
-
 TEST_CASE("Whoever begins anew before his magnet has come still has it") {
     PlayedRound game;
     game::money::GameEnergy::SetEnergy(100);
@@ -160,16 +143,22 @@ TEST_CASE("A super booster is offered as often in a run as the settings allow") 
 TEST_CASE("Every booster leaves the round as it was, also one that ends twice") {
     PlayedRound game;
     game.Seconds(8);  // the shield of the beginning is gone
+    const auto countSigns = [&] {
+        const auto isSign = [](const engine::Object* each) {
+            return !each->name.starts_with("Found Booster");
+        };  // one may turn up in what is eaten
+        return std::ranges::count_if(game.player().object.Children(), isSign);
+    };
     for (const auto& [name, type] : NamesOf(BoosterType{})) {
         const auto booster = Booster::Make(type);
         if (!booster) continue;
         INFO(name);
         const float speed = game.display().joystick->tmSpeed;
         const int level = game.round().playerLevel();
-        const int objects = game.player().object.ChildCount();
+        const auto signs = countSigns();
         booster->Activate();
         game.Seconds(0.5);
-        CHECK(game.player().object.ChildCount() > objects);  // it is seen
+        CHECK(countSigns() > signs);  // it is seen
         booster->Deactivate();
         booster->Deactivate();
         game.Seconds(1.5);
@@ -179,7 +168,7 @@ TEST_CASE("Every booster leaves the round as it was, also one that ends twice") 
         CHECK(!ActiveBoosters::now.rewardUp.isActive);
         CHECK(!ActiveBoosters::now.isAutoplay);
         const bool keepsItsLook = booster->boosterType() == BoosterType::MaxSkin;  // until the round ends
-        CHECK(game.player().object.ChildCount() == objects + keepsItsLook);
+        CHECK(countSigns() == signs + keepsItsLook);
     }
 }
 

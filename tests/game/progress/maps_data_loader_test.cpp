@@ -148,8 +148,8 @@ TEST_CASE("A star that a crash has kept from being counted is found by its task"
     Preferences::SetInt("Map_0_CompleteTasks", 1);
     Preferences::SetInt("Stars", 1);
     world.Restart(1);
-    MapsDataBase::MendStarsCount(0);
-    MapsDataBase::MendStarsCount(0);
+    MapsDataBase::UpdateStarsCount(0);
+    MapsDataBase::UpdateStarsCount(0);
     CHECK(MapsDataBase::GetMap(0).completeTasksCount == 2);
     CHECK(game::money::Stars::global->count() == 2);
 }
@@ -188,7 +188,7 @@ TEST_CASE("A map anew: other tasks, no stars on it, one reward, and a day of res
         CHECK(level.StarsCount() == 0);
         CHECK_FALSE(level.isOpen);
     }
-    MapsDataBase::MendStarsCount(0);
+    MapsDataBase::UpdateStarsCount(0);
     CHECK(MapsDataBase::GetMap(0).completeTasksCount == 0);
     CHECK(MapsDataBase::GetMap(0).IsFullComplete());  // it was
     CHECK(game::money::Stars::location->GetCount(0) == 0);

@@ -35,6 +35,7 @@
 #include "game/skins/skin_view.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/game/rounds/played_round.h"
+#include "tests/game/rounds/round_world.h"
 
 using namespace engine;
 using namespace game::rounds;
@@ -408,7 +409,7 @@ TEST_CASE("The first picture of a round looks far ahead, and over a mill that st
     CHECK(heightAbove(place + Vec3(0, 0, 30)) > 100);
 }
 
-TEST_CASE("Below something too large, a sign says which level it waits for") {
+TEST_CASE("Below something too large, a sign says which level it waits for, or that it can be tipped in from one end") {
     PlayedRound game;
     const auto sign = [&] {
         for (const Text* const text : game.display().mainCanvas->labels->GetAllBelow<Text>()) {
@@ -416,14 +417,17 @@ TEST_CASE("Below something too large, a sign says which level it waits for") {
         }
         return std::string();
     };
-    const auto large = std::ranges::find(game.round().foodModels, 4, &FoodModel::level);
-    const Vec3 away = game.player().transform.Position();
-    game.player().transform.SetPosition(large->food->physics.Middle() * Vec3(1, 0, 1));
+    PlayerControl& player = game.player();
+    const Vec3 place = player.transform.Position();
+    RoundWorld::PutFood({12, 8, 9}, place);  // its half, of 6 x 9, needs a pit of 5.4: 0.9 x 6.48 are 5.8
     game.Seconds(0.1);
     CHECK(sign() == "");  // he may only pass by
     game.Seconds(0.4);
-    CHECK(sign() == "fits from lvl 5");
-    game.player().transform.SetPosition(away);
+    CHECK(sign() == "fits from lvl 3");
+    player.FakeLevelUp(2);
+    game.Seconds(0.5);
+    CHECK(sign() == "start at one end");
+    player.transform.SetPosition(place + Vec3(10, 0, 0));
     game.Seconds(0.1);
     CHECK(sign() == "");
 }

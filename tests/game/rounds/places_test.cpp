@@ -198,25 +198,37 @@ TEST_CASE("A growing hole eats the Castle's dragon from the tip of his tail to h
 }
 
 // Compact buildings may fall a level early, vehicles and long sheds two, and trees more, as their trunks are thin.
-TEST_CASE("A hole three levels too small gets no vehicle and no building, wherever it is parked") {
+TEST_CASE(
+    "What is too large for a pit stays, wherever that is; into a wider one it drops from one end, and into a still wider one from its "
+    "middle") {
     constexpr int spots = 9;  // of a quarter of the thing
-    constexpr float apart = 120;
+    constexpr float apart = 120, less = 0.97f, more = 1.08f;
+    const float perSize = Opening().radiusPerScale;
     for (const std::string& name : EdibleTemplates()) {
         RoundWorld world;
-        std::vector<const ObjScore*> parked{&Put(name, Vec3(0))};
-        const int level = parked[0]->foodLevel;
-        if (level < 3 || parked[0]->IsTree()) continue;
-        const Vec3 toCorner = parked[0]->object.Get<BoxCollider>()->Size() / 2.0f;
+        const ObjScore& food = Put(name, Vec3(0), Vec3(-apart));
+        if (food.foodLevel == 0 || food.IsTree()) continue;
+        std::vector<const ObjScore*> parked;
+        const auto park = [&](float radius, Vec3 from) {
+            const Vec3 place = Vec3(static_cast<float>(parked.size()), 0, 0) * apart;
+            parked.push_back(&Put(name, Vec3(0), place));
+            yard::MakeHole(radius / perSize, place + from);
+        };
+        const float belowEnd = food.physics.PitBelowEnd();
+        const Vec3 toCorner = food.physics.Size() / 2.0f;
         for (int spot = 0; spot < spots; ++spot) {
-            const Vec3 place = Vec3(spot % 3, 0, spot / 3) * apart;
-            if (spot > 0) parked.push_back(&Put(name, Vec3(0), place));
-            yard::MakeHole(LimitOf(level - 3), place + toCorner * Vec3(0.5f * static_cast<float>(spot % 3), 0, 0.5f * static_cast<float>(spot / 3)));
+            park(less * belowEnd, toCorner * Vec3(0.5f * static_cast<float>(spot % 3), 0, 0.5f * static_cast<float>(spot / 3)));
         }
+        const Vec3 toEnd = toCorner.x > toCorner.z ? Vec3(toCorner.x, 0, 0) : Vec3(0, 0, toCorner.z);
+        park(more * std::max(belowEnd, perSize * LimitOf(0)), 0.5f * toEnd);
+        park(more * food.physics.PitBelowMiddle(), Vec3(0));
         world.Seconds(4);
-        for (int spot = 0; spot < spots; ++spot) {
-            INFO(name << " at spot " << spot);
-            CHECK_FALSE(yard::IsEaten(parked[spot]->object));
+        INFO(name);
+        for (int i = 0; i < static_cast<int>(parked.size()); ++i) {
+            INFO("spot " << i);
+            CHECK(yard::IsEaten(parked[i]->object) == (i >= spots));
         }
+        if (food.foodLevel >= 3) CHECK(perSize * LimitOf(food.foodLevel - 3) * less < belowEnd);
     }
 }
 

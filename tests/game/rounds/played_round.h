@@ -59,7 +59,7 @@ public:
         int count = engine::Lifecycle::LivingObjects() - engine::Lifecycle::TemplateObjects();
         const auto leaveOut = [&](const engine::Object& top) { top.ForEachBelow([&](const engine::Object&) { --count; }); };
         for (const auto& rival : round().enemies) leaveOut(rival->skinView()->object);
-        for (const char* const passing : {"PassLabel(Clone)", "Swallowed(Clone)", "Sounds(Clone)"}) {
+        for (const char* const passing : {"PassLabel(Clone)", "Swallowed(Clone)", "Sounds(Clone)", "Message(Clone)"}) {
             if (const engine::Object* const found = engine::FindObject(passing)) leaveOut(*found);
         }
         return count;

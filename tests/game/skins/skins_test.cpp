@@ -36,7 +36,10 @@ TEST_CASE("Each skin gets better with every level, and names nothing that is nam
         for (int level = 1; level < 8; ++level) {
             const SkinLevel &now = skin.levelData[level], &before = skin.levelData[level - 1];
             CHECK((now.speed >= before.speed && now.size >= before.size && now.time >= before.time && now.reward >= before.reward));
-            if (level < 3 || skin.name == "Frost") continue;
+            if (level < 3 || skin.name == "Frost") {
+                CHECK(now.speed + now.size + now.time + now.reward > before.speed + before.size + before.time + before.reward);
+                continue;
+            }
             const auto rows = skin.ability->GetCharacteristicViewParameters(now.abilityLevel);
             const auto rowsBefore = skin.ability->GetCharacteristicViewParameters(before.abilityLevel);
             bool isBetter = false;

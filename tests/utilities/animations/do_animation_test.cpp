@@ -1,5 +1,6 @@
 #include "utilities/animations/do_animation.h"
 
+#include "engine/interface/canvas.h"
 #include "engine/interface/canvas_group.h"
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
@@ -97,6 +98,95 @@ TEST_CASE("A fade to the current alpha keeps the first one until it has arrived"
     animation.Play();
     world.Seconds(1.1);
     CHECK(group.Alpha() == doctest::Approx(0.5));
+}
+
+TEST_CASE("A segment waits at its first value, sets out from the next one, and calls what is bound to it") {
+    TestWorld world;
+    utilities::animations::RegisterAnimations();
+    utilities::older::RegisterOlder();
+    Object& panel = PlaceAuthored(R"(
+        <object name="panel">
+            <DoAnimation> <segments>
+                <DoLocalMoveAnimationSegment target="." init="0 100 0" start="0 0 0" end="0 50 0" beforeStartDelay="0.5" duration="0.5" ease="Linear"/>
+                <DoEventSegment target="." beforeStartDelay="0.5" duration="0.1">
+                    <onPlay> <call target="bell" operation="SetActive" value="true"/> </onPlay>
+                </DoEventSegment>
+            </segments> </DoAnimation>
+            <object name="bell" active="false"/>
+        </object>)");
+    const auto height = [&] { return panel.transform.LocalPosition().y; };
+    panel.Get<DoAnimation>()->Play();
+    world.Seconds(0.45);
+    CHECK(height() == 100);
+    CHECK_FALSE(panel.Child(0).IsActive());
+    world.Seconds(0.15);
+    CHECK(height() == doctest::Approx(10).epsilon(0.3));
+    CHECK(panel.Child(0).IsActive());
+    world.Seconds(0.5);
+    CHECK(height() == 50);
+
+    panel.Get<DoAnimation>()->Play(0.75f);
+    world.Frames(1);
+    CHECK(height() == doctest::Approx(25).epsilon(0.1));
+}
+
+TEST_CASE("Segments lead to where others are") {
+    TestWorld world;
+    utilities::animations::RegisterAnimations();
+    utilities::older::RegisterOlder();
+    Object& screen = PlaceAuthored(R"(
+        <object name="screen"> <Canvas/>
+            <object name="corner"> <Rectangle anchorMin="0 1" anchorMax="0 1" position="30 -40"/> </object>
+            <object name="card"> <Rectangle/>
+                <DoAnimation> <segments> <DoMoveToRectTransformAnimationSegment target="." end="../corner" duration="0.1"/> </segments> </DoAnimation>
+            </object>
+            <object name="row">
+                <DoAnimation type="Children"> <segments>
+                    <DoMoveToTransformAnimationSegment isEnableInit="false" end="../corner" duration="0.1"/>
+                </segments> </DoAnimation>
+                <object name="coin"> <Rectangle/> </object> <object name="stone"/>
+            </object>
+        </object>)");
+    for (DoAnimation* animation : screen.GetAllBelow<DoAnimation>()) animation->Play();
+    world.Seconds(0.2);
+    const Rectangle &corner = *screen.Child(0).Get<Rectangle>(), &card = *screen.Child(1).Get<Rectangle>();
+    CHECK(card.AnchorMin() == corner.AnchorMin());
+    CHECK(card.AnchoredPosition() == corner.AnchoredPosition());
+    const Object& row = screen.Child(2);
+    CHECK(row.Child(0).transform.Position() == corner.transform.Position());
+    CHECK(row.Child(1).transform.Position() != corner.transform.Position());
+}
+
+TEST_CASE("A segment that goes back and forth never ends, but its animation does; a condition sets its delay") {
+    TestWorld world;
+    utilities::animations::RegisterAnimations();
+    Object& row = PlaceAuthored(R"(
+        <object name="row">
+            <DoAnimation type="Children" beforeStartDelayOffset="0.2"> <segments>
+                <DoScaleAnimationSegment init="0 0 0" duration="0.2" ease="Linear"> <components>
+                    <DoAnimationLoopComponent/>
+                    <DoAnimationOverrideDelayComponent delay="0"> <conditions>
+                        <DoAnimationInactiveAnyCondition gameObjects="hint"/>
+                    </conditions> </DoAnimationOverrideDelayComponent>
+                </components> </DoScaleAnimationSegment>
+            </segments> </DoAnimation>
+            <object name="first"/> <object name="hint"/>
+        </object>)");
+    const auto sizes = [&] { return Vec2(row.Child(0).transform.LocalScale().x, row.Child(1).transform.LocalScale().x); };
+    bool hasEnded = false;
+    row.Get<DoAnimation>()->Play([&] { hasEnded = true; });
+    world.Seconds(0.2);
+    CHECK(sizes().x > 0.8f);
+    CHECK(sizes().y < 0.01f);
+    world.Seconds(0.2);  // now the first one is back
+    CHECK(sizes().x < 0.2f);
+    CHECK(hasEnded);
+
+    row.Child(1).SetActive(false);
+    row.Get<DoAnimation>()->Play();
+    world.Seconds(0.1);
+    CHECK(sizes().x == sizes().y);
+    CHECK(sizes().x > 0.3f);
 }
 
 TEST_CASE("A preset animates the object that names it, as far as that says nothing else") {

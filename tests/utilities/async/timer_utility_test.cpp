@@ -45,6 +45,22 @@ TEST_CASE("A countdown goes down in whole steps and ends with nothing left") {
     engine::Time::SetScale(1);
 }
 
+TEST_CASE("A field keeps its source until it begins anew, and adopts others") {
+    std::optional<engine::CancellationSource> field;
+    CancellationTokenSourceExtension::ResetForce(field);
+    const engine::CancellationToken first = CancellationTokenSourceExtension::Create(field);
+    CHECK(CancellationTokenSourceExtension::Create(field) == first);
+    CHECK_FALSE(first.IsCancelled());
+    engine::CancellationSource others;
+    CHECK(CancellationTokenSourceExtension::Update(field, others) == others.Token());
+    CHECK(first.IsCancelled());
+    const engine::CancellationToken linked = CancellationTokenSourceExtension::Recreate(field, {first});
+    CHECK(others.IsCancelled());
+    CHECK(linked.IsCancelled());
+    CancellationTokenSourceExtension::CancelAndDispose(field);
+    CHECK_FALSE(field);
+}
+
 TEST_CASE("Who ends a countdown when it shows 0 isn't told that it is over") {
     TestWorld world;
     std::optional<engine::CancellationSource> counting;

@@ -1,11 +1,14 @@
 #include "engine/interface/button.h"
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
-#include "utilities/older/ads_time_scale_fix.h"
 #include "utilities/components/button_effect.h"
-#include "utilities/older/button_toggle.h"
 #include "utilities/components/register_components.h"
+#include "utilities/older/action_extension.h"
+#include "utilities/older/ads_time_scale_fix.h"
+#include "utilities/older/button_toggle.h"
 #include "utilities/older/register_older.h"
+#include "utilities/older/rotation_fixed.h"
+#include "utilities/older/ui_rebuilder.h"
 
 using namespace engine;
 using namespace utilities::components;
@@ -86,6 +89,34 @@ TEST_CASE("A toggle tells each time, also when code sets what it shows already")
     toggle.Toggle(true);
     object.Get<Button>()->Fire();
     CHECK(told == "on on off ");
+}
+
+TEST_CASE("What is bound to an event can be asked") {
+    TestWorld world;
+    utilities::older::RegisterOlder();
+    Object& object = PlaceAuthored(R"(
+        <object name="sound"> <Button/> <ButtonToggle thisButton=".">
+            <onClick> <call operation="UIRebuilder.MarkRebuild" on="false"/> <call operation="UIRebuilder.ForceRebuild"/> </onClick>
+        </ButtonToggle> <UIRebuilder/> </object>)");
+    const BoundOperations& clicked = object.Get<ButtonToggle>()->onClick.bound;
+    const auto begins = [&](const Component& on, std::string_view name, bool exclude = true) {
+        return EngineEventExtension::IsStartCurrent(clicked, on, name, exclude);
+    };
+    const Component& rebuilder = *object.Get<UIRebuilder>();
+    CHECK(begins(rebuilder, "ForceRebuild"));
+    CHECK_FALSE(begins(rebuilder, "ForceRebuild", false));
+    CHECK(begins(rebuilder, "MarkRebuild", false));
+    CHECK_FALSE(begins(*object.Get<Button>(), "ForceRebuild"));
+}
+
+TEST_CASE("What hangs on a wheel stays upright") {
+    TestWorld world;
+    Object& wheel = Object::Create("wheel");
+    Object& cabin = Object::Create("cabin", &wheel);
+    cabin.Add<RotationFixed>();
+    wheel.transform.SetRotation(FromAngles({0, 0, 90}));
+    world.Frames(1);
+    CHECK(std::abs(glm::dot(cabin.transform.Rotation(), Quat(1, 0, 0, 0))) == doctest::Approx(1));
 }
 
 TEST_CASE("Time runs again once what had stopped it is gone") {

@@ -108,3 +108,20 @@ TEST_CASE("A branch for each way of holding the phone; a size that leaves out bo
     TurnTo(world, 1080, 1920, Vec4(0));
     CHECK(canvas.Find("list")->Get<Rectangle>()->SizeDelta() == Vec2(500, 1000));
 }
+
+TEST_CASE("A rectangle is fastened where both of its anchors are") {
+    struct Case {
+        Vec2 min, max;
+        Anchors anchors;
+    };
+    const Case cases[] = {{{0, 1}, {0, 1}, Anchors::Top | Anchors::Left},
+                          {{0, 0}, {1, 0}, Anchors::Bottom},
+                          {{1, 0}, {1, 1}, Anchors::Right},
+                          {{0.5f, 0.5f}, {0.5f, 0.5f}, Anchors::None}};
+    TestWorld world;
+    Rectangle& rectangle = Object::Create("bar").Add<Rectangle>();
+    for (const Case& each : cases) {
+        rectangle.SetAnchors(each.min, each.max);
+        CHECK(SafeAreaUtility::CalculateAnchors(rectangle) == each.anchors);
+    }
+}

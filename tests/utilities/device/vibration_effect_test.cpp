@@ -27,6 +27,9 @@ TEST_CASE("Vibrations can't be shorter than they can be felt") {
     VibrationEffect::CreatePredefined(PredefinedEffect(7));
     CHECK(noted->last.timings == Timings{64});
 
+    VibrationEffect::CreateWaveform({0, 64}, 9);
+    CHECK(noted->last.timings == Timings{0, 64});
+
     Timings timings{100, 0, 50, -20};
     std::vector<int> strengths{0, 0, 0, 300};
     VibrationEffect::CreateWaveform(timings, strengths);

@@ -56,6 +56,29 @@ TEST_CASE("Searches and means") {
     CHECK(ListExtension::ToStringArrayValues(Numbers{0, 1, 2}, [](int count) { return std::string(count, 'x'); }) == ", x, xx");
 }
 
+TEST_CASE("Lists grow and shrink as copies, or where they are") {
+    const Numbers few{1, 2};
+    CHECK(ArrayExtension::AddToArray(few, 3) == Numbers{1, 2, 3});
+    CHECK(ArrayExtension::AddToArray(few, Numbers{3, 4}) == Numbers{1, 2, 3, 4});
+    CHECK(ArrayExtension::RemoveRange(Numbers{1, 2, 1, 3}, Numbers{1, 5}) == Numbers{2, 3});
+    Numbers list = few;
+    ListExtension::AddRange(list, Numbers{3, 4, 5}, [](int each) { return each == 4; });
+    CHECK(ListExtension::Reverse(list) == Numbers{5, 3, 2, 1});
+    CHECK(ListExtension::IsAllUniqueElements(list));
+    CHECK(ListExtension::IsContainValue(list, 5));
+
+    struct Fruit {
+        virtual ~Fruit() = default;
+    };
+    struct Plum : Fruit {};
+    CHECK(ArrayExtension::IsContainObjectOfType(std::vector{std::make_shared<Fruit>()}, Fruit()));
+    CHECK_FALSE(ArrayExtension::IsContainObjectOfType(std::vector<std::shared_ptr<Fruit>>{std::make_shared<Plum>()}, Fruit()));
+
+    std::map<std::string, int> basket;
+    for (const int plums : {3, 4}) DictionaryExtensions::AddOrSet(basket, "plums", plums);
+    CHECK(basket["plums"] == 7);
+}
+
 TEST_CASE("Values are the same to a list when their hashes are") {
     using utilities::types::TimeSpanLink;
     const std::vector<TimeSpanLink> spans{{.hours = 2}, {.minutes = 90}, {.hours = 1, .minutes = 30}};
@@ -90,4 +113,36 @@ TEST_CASE("Callbacks may change their list while they are called safely") {
     callbacks.push_back([&](int value) { sum += value; });
     ActionExtension::InvokeEachSafe(callbacks, Numbers{1, 2});
     CHECK(sum == 8);
+}
+
+TEST_CASE("Questions are asked until one is answered as wanted") {
+    Numbers asked;
+    std::vector<std::function<bool()>> questions;
+    for (const int number : {0, 1, 2}) {
+        questions.push_back([&, number] {
+            asked.push_back(number);
+            questions.resize(3);  // who asks safely doesn't mind
+            return number > 0;
+        });
+    }
+    FuncExtension::InvokeAnySafe(questions);
+    FuncExtension::InvokeAnySafe(questions, false);
+    CHECK(asked == Numbers{0, 1, 0});
+}
+
+namespace {
+enum class Taste { None = 0, Sweet = 2, Sour = 8 };
+std::vector<std::pair<std::string_view, Taste>> NamesOf(Taste) {
+    return {{"None", Taste::None}, {"Sweet", Taste::Sweet}, {"Sour", Taste::Sour}};
+}
+}
+
+TEST_CASE("Enumerations of bits, and all values of one") {
+    const Taste lemonade = Taste(10);
+    CHECK(EnumExtension::Is(lemonade, Taste::Sour));
+    CHECK(EnumExtension::IsNot(lemonade, Taste::None));
+    CHECK(EnumExtension::Any(Taste::Sour, {Taste::Sweet, Taste::Sour}));
+    CHECK_FALSE(EnumExtension::Any(Taste::Sour));
+    CHECK(EnumUtility::Count<Taste>() == 3);
+    CHECK(EnumUtility::ToArray<Taste>()[2] == std::pair{Taste::Sour, 8});
 }

@@ -59,5 +59,6 @@ TEST_CASE("A table in a file has one heading, whoever opens it again") {
     const auto content = engine::Storage::Read("rounds.txt");
     REQUIRE(content);
     CHECK(std::string(content->begin(), content->end()) == "map\tscore\t\nFarm\t12\t\nCity\t7\t\n");
+    CHECK(utilities::older::ResourcesDebug::Load<engine::Object>("nothing") == nullptr);
     CHECK(ArrayDataConverter::ToByteArray({1, 255, 256, 300, -1}) == std::vector<std::uint8_t>{1, 255, 0, 44, 255});
 }

@@ -1,9 +1,14 @@
+#include <map>
+
+#include "engine/data/kinds.h"
 #include "tests/support/world.h"
 #include "utilities/maths/mathf_utility.h"
-#include "utilities/older/scene_objects.h"
+#include "utilities/older/debug_utility.h"
+#include "utilities/older/serializer_json.h"
 #include "utilities/older/states.h"
 #include "utilities/older/text_utility.h"
 
+using namespace engine;
 using namespace utilities::maths;
 using namespace utilities::older;
 
@@ -34,6 +39,49 @@ TEST_CASE("Large numbers are short, with a small digit where it matters") {
     for (const Fraction& c : fractions) CHECK(TextUtility::ConvertWithAbbreviation(c.count) == c.text);
     using namespace std::chrono;
     CHECK(TextUtility::TimeHMS(hours(26) + minutes(5) + seconds(3)) == "02:05:03");
+}
+
+namespace {
+
+struct Level {
+    int stars = 0;
+    std::vector<std::string> tasks;
+    float share = 0.5f;
+    engine::Vec3 place{0};
+    static void Describe(engine::Fields<Level>& fields) {
+        fields("stars", &Level::stars);
+        fields("tasks", &Level::tasks);
+        fields("share", &Level::share);
+        fields("place", &Level::place);
+    }
+};
+
+}
+
+TEST_CASE("Values go to JSON and back, but for fields that have no form there") {
+    TestWorld world;
+    const std::string text = SerializerJson::To(Level{.stars = 2, .tasks = {"Eat \"all\"", "Win"}});
+    CHECK(text == R"({"share":0.5,"stars":2,"tasks":["Eat \"all\"","Win"]})");
+    CHECK(world.log.size() == 1);
+    CHECK(SerializerJson::From<Level>(text).tasks[0] == "Eat \"all\"");
+    CHECK(SerializerJson::From<Level>("{}").share == 0.5f);
+    CHECK_THROWS(SerializerJson::From<Level>("[1"));
+    const std::map<std::string, int> coins{{"Farm", 5}};
+    CHECK(SerializerJson::From<std::map<std::string, int>>(SerializerJson::To(coins)) == coins);
+}
+
+TEST_CASE("Values are logged with their names, and messages when they apply") {
+    TestWorld world;
+    const Object& hole = Object::Create("hole");
+    DebugUtility::LogErrorValue("hp", 10);
+    DebugUtility::LogErrorValue(hole, "hp", 2.5);
+    DebugUtility::LogErrorValue({{"hp", "10"}, {"mp", "3"}});
+    DebugUtility::LogIf("not said", [] { return false; });
+    DebugUtility::LogWarningIf("said", [] { return true; });
+    DebugUtility::LogErrorIf("and again", [] { return true; });
+    std::string lines;
+    for (const LogEntry& entry : world.log) lines += entry.text + "\n";
+    CHECK(lines == "hp: 10\nhp: 2.5 (hole)\nhp: 10,\tmp: 3\nsaid\nand again\n");
 }
 
 TEST_CASE("A machine in a state doesn't enter it again; the old one leaves first") {

@@ -1,10 +1,15 @@
+#include "engine/drawing/model.h"
+#include "engine/interface/button.h"
+#include "engine/interface/canvas_group.h"
 #include "engine/physics/collider.h"
+#include "tests/support/authored.h"
 #include "tests/support/world.h"
-#include "utilities/older/object_extension.h"
-#include "utilities/older/vector_extension.h"
+#include "utilities/maths/vector_utility.h"
 #include "utilities/older/collision_utility.h"
 #include "utilities/older/navigation_utility.h"
-#include "utilities/maths/vector_utility.h"
+#include "utilities/older/object_extension.h"
+#include "utilities/older/scene_objects.h"
+#include "utilities/older/vector_extension.h"
 
 using namespace engine;
 using namespace utilities::maths;
@@ -60,6 +65,57 @@ TEST_CASE("Children change their parent and stay where they are") {
     CHECK(last.Parent() == &other);
     CHECK(last.transform.Position() == Vec3(5, 0, 0));
     CHECK_THROWS_AS(TransformExtension::SizeDelta(last.transform), MissingObject);
+}
+
+TEST_CASE("Objects are found by parts of them, and taken away from the last to the first") {
+    TestWorld world;
+    Object& screen = PlaceAuthored(R"(<object name="screen"> <Canvas/> <object name="PlayBtn"> <Button/> <CanvasGroup/>
+        <object name="Icon"/> </object> <object name="Icon"/> <object name="BackBtn"> <Button/> </object> </object>)");
+    Object& play = screen.Child(0);
+    CHECK(SceneObjectExtension::GetChildByName(screen, "Btn") == &play);
+    CHECK_FALSE(TransformExtension::TryFindChildWithName(screen.transform, "Btn"));
+    CHECK(TransformExtension::TryFindChildWithName(screen.transform, "Icon") == &play.Child(0).transform);
+    CHECK(SceneObjectExtension::TryGetComponentInParent<Button>(play.Child(0)) == play.Get<Button>());
+
+    const std::vector<Object*> children{&screen.Child(1), &screen.Child(2)};
+    CHECK(SceneObjectExtension::TryGetComponent<Button>(children) == screen.Child(2).Get<Button>());
+    SceneObjectExtension::SetActive(SceneObjectExtension::SetLayer(children, 3), false);
+    CHECK(screen.Child(2).layer == 3);
+    CHECK_FALSE(screen.Child(1).IsActive());
+    CHECK(BehaviourExtension::GetComponents<CanvasGroup>(screen.GetAllBelow<Button>(true)) == std::vector{play.Get<CanvasGroup>()});
+
+    TransformExtension::DestroyImmediateChildren(screen.transform, [](const Object& child) { return child.name == "Icon"; });
+    CHECK(screen.ChildCount() == 1);
+    TransformExtension::DestroyAfter(TransformExtension::GetChildTransforms(screen.transform), 0.1f);
+    CHECK(screen.ChildCount() == 1);
+    world.Seconds(0.2);
+    CHECK(screen.ChildCount() == 0);
+}
+
+TEST_CASE("New objects and copies come where they are wanted") {
+    TestWorld world;
+    Object& parent = Object::Create("parent");
+    parent.transform.SetPosition({5, 0, 0});
+    const Object& last = ScenesUtility::NewObject("last", &parent);
+    const Object& first = ScenesUtility::NewObjectFirst("first", &parent);
+    CHECK(&parent.Child(0) == &first);
+    CHECK(last.transform.Position() == Vec3(0));
+
+    CHECK(SceneObjectUtility::Instantiate(Object::Create("tree"), &parent, 3).size() == 3);
+    CHECK(parent.ChildCount() == 5);
+    const Model& copy = BehaviourUtility::InstantiateAsTemplate(Object::Create("stone").Add<Model>(), {1, 2, 3}, Quat(1, 0, 0, 0), &parent);
+    CHECK(copy.transform.Position() == Vec3(1, 2, 3));
+}
+
+TEST_CASE("The middle of many places") {
+    Vec2 middle(9);
+    CHECK_FALSE(Vector3Extension::TryCalculateAverage(std::vector<Vec2>{}, middle));
+    CHECK(middle == Vec2(0));
+    CHECK(Vector3Extension::TryCalculateAverage(std::vector<Vec2>{{0, 2}, {4, 4}}, middle));
+    CHECK(middle == Vec2(2, 3));
+    CHECK(Vector3Extension::MedianY({{0, 2, 0}, {4, 4, 0}}) == 3);
+    std::vector<Vec3> places{{0, 0, 0}, {1, 0, 0}, {2, 0, 0}};
+    CHECK(Vector3Extension::FilterNearest(places, {{1.05f, 0, 0}}) == std::vector<Vec3>{{0, 0, 0}, {2, 0, 0}});
 }
 
 TEST_CASE("Ways also begin and end beside the walkable ground") {

@@ -2,11 +2,12 @@
 #include <stdexcept>
 
 #include "tests/support/world.h"
+#include "utilities/device/safe_area_utility.h"
 #include "utilities/older/blittable_bool.h"
+#include "utilities/older/shapes.h"
 #include "utilities/types/enum_name.h"
 #include "utilities/types/localization_term.h"
 #include "utilities/types/ranges.h"
-#include "utilities/older/shapes.h"
 #include "utilities/types/smart_link.h"
 
 using namespace utilities::types;
@@ -49,6 +50,10 @@ TEST_CASE("A link copies its template once, even if preparing the copy fails") {
     CHECK(lamp.GetInstance(&second).name == "Lamp(Clone)");
     CHECK(first.ChildCount() == 1);
     CHECK(second.ChildCount() == 0);
+
+    SoftLink<engine::Object> lantern(&original, &second);  // knows its parent
+    CHECK_FALSE(lantern.IsCreated());
+    CHECK(lantern.GetInstance().Parent() == &second);
 }
 
 namespace {
@@ -57,15 +62,30 @@ inline engine::EnumNames<Fruit> NamesOf(Fruit) { return {{"None", Fruit::None}, 
 }
 
 TEST_CASE("An enumeration by name reads as 0 when the name is gone") {
-    CHECK(EnumName(Fruit::Pear).Value() == Fruit::Pear);
-    CHECK(EnumName(Fruit::Pear).ToString() == "Pear");
-    CHECK(EnumName<Fruit>::FromText("Fig").Value() == Fruit::None);
+    struct Case {
+        const char* text;
+        Fruit value;
+    };
+    const Case cases[] = {{"Pear", Fruit::Pear}, {"2", Fruit::Pear}, {"Fig", Fruit::None}, {"2 pears", Fruit::None}, {"", Fruit::None}};
+    for (const Case& each : cases) CHECK(EnumName<Fruit>::FromText(each.text).Value() == each.value);
     CHECK(IsContains<Fruit>({EnumName(Fruit::Plum)}, Fruit::Plum));
+
+    using utilities::device::Anchors;
+    struct Kept {
+        Anchors value;
+        const char* text;
+    };
+    const Kept kept[] = {{Anchors::Left, "Left"}, {Anchors::Top | Anchors::Left, "Top, Left"}, {Anchors::None, "None"}, {Anchors(3), "3"}};
+    for (const Kept& each : kept) {
+        CHECK(EnumName(each.value).ToString() == each.text);
+        CHECK(EnumName(each.value).Value() == each.value);
+    }
 }
 
 TEST_CASE("A boolean of one byte") {
     const BlittableBool odd(std::uint8_t{2});
     CHECK_FALSE(bool(odd));
     CHECK(odd != BlittableBool(false));
+    CHECK(odd.CompareTo(false) == 2);
     CHECK(odd.ToString() == "False");
 }

@@ -46,11 +46,14 @@ struct D : WindowBehavior {
     void Hide() override { engine::Destroy(&object); }
 };
 
+// Goes by the name of its class.
+struct Question : WindowBehavior {};
+
 struct WindowsWorld : TestWorld {
     WindowsWorld() {
         calls.clear();
         auto base = std::make_unique<WindowsDataBase>();
-        base->all = {Template<A>(), Template<B>(), Template<C>(), Template<D>()};
+        base->all = {Template<A>(), Template<B>(), Template<C>(), Template<D>(), Template<Question>()};
         Resources::Add("WindowsDataBase", std::move(base));
         WindowsService::AddRoot(Object::Create("windows").Add<Canvas>());
         WindowsService::onShow().AddListener(Listener("onShow"), pool);
@@ -69,7 +72,7 @@ struct WindowsWorld : TestWorld {
     }
     static std::string Standing() {
         std::string names;
-        for (const Ref<WindowBehavior>& window : WindowsService::Visible()) names += window->GetKey();
+        for (const Ref<WindowBehavior>& window : WindowsService::ForeachVisible()) names += window->GetKey();
         return names;
     }
     framework::UnloadPool pool;
@@ -81,7 +84,7 @@ TEST_CASE("Windows stand by priority, the last shown on top, each once") {
     WindowsWorld world;
     for (const char* key : {"A", "B", "C", "A"}) WindowsService::ShowWindow({.key = key});
     CHECK(world.Standing() == "CBA");
-    CHECK(WindowsService::Visible()[2]->object.Index() == 2);
+    CHECK(WindowsService::ForeachVisible()[2]->object.Index() == 2);
     CHECK(WindowsService::Hide()->GetKey() == "A");
     CHECK(world.Standing() == "CB");
     CHECK(WindowsService::ShowWindow({.key = "unknown"}) == nullptr);
@@ -146,6 +149,93 @@ TEST_CASE("A window that fails is shown as far as it came, or not at all when it
     B::failing.clear();
 }
 
+namespace {
+
+// A row of a window. Its entries are connected to it.
+struct Row : WindowComponentBehaviour, framework::IInit, framework::IApplyResolving, framework::IUpdateConnection, virtual framework::IUnload {
+    using WindowComponentBehaviour::Disconnect;
+    using WindowContext::Connect;
+    using WindowContext::ForEachConnections;
+    void Init() override { calls.push_back(object.name + " Init"); }
+    void ApplyResolving() override {
+        if (framework::ProjectContext::data.Get<Label>()) calls.push_back(object.name + " labelled");
+    }
+    void UpdateConnection() override { calls.push_back(object.name + " updates"); }
+    void Unload() override { calls.push_back(object.name + " Unload"); }
+
+    struct Label : virtual framework::IDependency {};
+};
+struct Plain : WindowComponentBehaviour {};
+
+struct Page : WindowBehavior {
+    using WindowContext::Connect;
+    using WindowContext::Disconnect;
+    using WindowContext::ForEachConnections;
+};
+
+}
+
+TEST_CASE("A window's parts come and go with all that is connected to them") {
+    TestWorld world;
+    framework::ProjectContext::CreateContext();
+    calls.clear();
+    const auto taken = [] { return std::exchange(calls, {}); };
+    using Calls = std::vector<std::string>;
+    Page& page = Object::Create("page").Add<Page>();
+    Row &first = Object::Create("first").Add<Row>(), &second = Object::Create("second").Add<Row>();
+    Row& entry = Object::Create("entry").Add<Row>();
+    Plain& plain = Object::Create("plain").Add<Plain>();
+    const std::vector<Ref<Row>> rows{&first, &second};
+
+    page.Connect(rows, {std::make_shared<Row::Label>()});
+    page.Connect(first);  // it is already
+    page.Connect(plain);
+    CHECK(taken() == Calls{"first Init", "first labelled", "second Init", "second labelled"});
+    framework::ProjectContext::CreateContext();
+    first.Connect(entry);
+    page.UpdateConnections<Plain>();
+    page.UpdateConnections();
+    CHECK(taken() == Calls{"entry Init", "first updates", "second updates"});
+
+    SUBCASE("anew") {
+        page.Reconnect(rows);
+        CHECK(taken() == Calls{"first Unload", "entry Unload", "first Init", "second Unload", "second Init"});
+        CHECK(first.ForEachConnections().empty());
+    }
+    SUBCASE("by themselves, once") {
+        CHECK(first.Disconnect());
+        CHECK(first.Disconnect());
+        CHECK_FALSE(page.Disconnect(first));
+        CHECK(taken() == Calls{"first Unload", "entry Unload"});
+        CHECK(first.Root() == nullptr);
+        CHECK(page.ForEachConnections().size() == 2);
+    }
+    SUBCASE("or with the window") {
+        Destroy(&page.object);
+        CHECK(taken() == Calls{"first Unload", "entry Unload", "second Unload"});
+        CHECK(entry.State() == ConnectState::Disconnected);
+    }
+    framework::ProjectContext::Release();
+}
+
+TEST_CASE("Windows open on the root that came last, and go on there when it has left") {
+    WindowsWorld world;
+    Canvas* const first = WindowsService::root();
+    const auto parentOf = [](const char* key) { return WindowsService::ShowWindow({.key = key})->object.Parent(); };
+    CHECK(parentOf("A") == &first->object);
+    Canvas &second = Object::Create("second").Add<Canvas>(), &third = Object::Create("third").Add<Canvas>();
+    WindowsService::AddRoot(second, true);
+    CHECK(second.object.ChildCount() == 1);
+    WindowsService::RemoveRoot(second);
+    CHECK(WindowsService::root() == first);
+    CHECK(second.object.ChildCount() == 1);
+    WindowsService::AddRoot(third);
+    CHECK(parentOf("B") == &third.object);
+    WindowsService::RemoveRoot(*first);  // the one before
+    WindowsService::RemoveRoot(third);  // there is no other
+    CHECK(WindowsService::root() == &third);
+}
+
 TEST_CASE("A listener that fails costs itself alone: its window can be closed") {
     WindowsWorld world;
     const framework::reactive::ActionListener<> failing([] { throw std::runtime_error("on purpose"); });
@@ -159,6 +249,23 @@ TEST_CASE("A listener that fails costs itself alone: its window can be closed") 
     CHECK(WindowsService::visibleCount() == 0);
     CHECK(calls == std::vector<std::string>{"onUpdateVisible", "A Hide", "onHide", "last"});
     CHECK(world.log.size() == 3);
+}
+
+TEST_CASE("Buttons open a window by its class, and close the top one") {
+    WindowsWorld world;
+    Object& button = Object::Create("button");
+    button.Add<WindowButtonShow<Question>>().Show();
+    Question* const shown = WindowsService::TryGetVisible<Question>();
+    REQUIRE(shown);
+    CHECK(WindowsService::TryGetTop<Question>() == shown);
+    CHECK_FALSE(WindowsService::TryGetVisible<A>());
+    button.Add<WindowButtonHide>().Hide();
+    CHECK_FALSE(shown->IsVisible());
+
+    CHECK(WindowsService::Show<Question>() == shown);
+    CHECK(WindowsService::Hide<Question>() == shown);
+    CHECK(WindowsService::Destroy<Question>());  // it is forgotten, so another one comes
+    CHECK(WindowsService::Show<Question>() != shown);
 }
 
 TEST_CASE("A button opens the window that data names") {
