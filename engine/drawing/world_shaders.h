@@ -170,7 +170,11 @@ void main() {
     float sun = max(dot(n, toSun.xyz), 0.0);
     vec3 toEye = normalize(eye.xyz - world);
     vec3 halfway = normalize(toSun.xyz + toEye);
-    float shine = pow(max(dot(n, halfway), 0.0), 24.0) * 0.35;
+    float shine = max(dot(n, halfway), 0.0);
+    shine *= shine;
+    shine *= shine;
+    shine *= shine;
+    shine *= shine * shine * 0.35;  // to the power of 24
     vec3 ambient = paint * mix(groundLight.rgb, skyLight.rgb, n.y * 0.5 + 0.5);
 #ifndef GROUND
     float edge = 1.0 - clamp(dot(n, toEye), 0.0, 1.0);  // round things catch the sky at their edges
