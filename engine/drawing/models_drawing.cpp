@@ -260,7 +260,8 @@ void ModelsDrawing::LeaveOutBeyond(const Frustum& part) {
 void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetails>& last, const Viewpoint& from) {
     const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
     const int simplest = SimplestOf(*batch.mesh);
-    const Vec3 half = (batch.mesh->highest - batch.mesh->lowest) * 0.5f;
+    const float off = simplest > 0 ? batch.mesh->simpler.back().error : 0;  // simpler shapes may be a little larger
+    const Vec3 half = (batch.mesh->highest - batch.mesh->lowest) * 0.5f + off;
     const std::int64_t now = Time::FrameCount();
     const KeptShadows& kept = from.kept;
     if (last.size() < batch.models.size()) last.resize(batch.models.size());
