@@ -140,7 +140,7 @@ void EventModePopUp::Show() {
     for (const auto& animation : _showAnimation) animation->Play();
     const EventProgress* const reached = handler->kind.progress;
     const bool isAdvance = reached && !progressText && reached->TakeIsNeedUnlockingAnimation();
-    if (isAdvance && !reached->IsClaimedAllRewards()) StartRoutine(ShowAdvance(reached->StagesDone()));
+    if (isAdvance && !reached->IsGiftClaimed()) StartRoutine(ShowAdvance(reached->StagesDone()));
 }
 
 // The stage that was won last is walked along the track, as soon as somebody can see it, and the next one opens.

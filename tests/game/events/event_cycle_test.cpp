@@ -283,6 +283,17 @@ TEST_CASE_FIXTURE(EventWorld, "The gift at the end comes once, also under two fi
     CHECK(progress.IsClaimedAllRewards());
 }
 
+TEST_CASE_FIXTURE(EventWorld, "A gift taken before the stages' coins is shown as taken when the window opens again") {
+    order = {EventCollectingObjectsHouse};
+    OpenMap();
+    const EventProgress& progress = *EventKind::Of(order[0]).progress;
+    for (int stage = 0; stage < EventProgress::stages; ++stage) progress.OnStageWon(stage);
+    progress.ClaimGift();
+    map->Find("Doors")->Child(0).Get<Button>()->Fire();
+    Seconds(3);
+    CHECK(FindObject("Gift")->Find("Done")->IsActive());
+}
+
 TEST_CASE_FIXTURE(RewardWorld, "What is saved of an event's progress is read as something that there can be") {
     const EventProgress& track = *EventKind::Of(EventTimeIncreasingCandy).progress;
     const EventProgress& hunt = *EventKind::Of(EventOddityFarm).progress;
