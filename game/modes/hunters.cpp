@@ -3,7 +3,10 @@
 #include "engine/drawing/camera.h"
 #include "engine/input/screen.h"
 #include "engine/maths/random.h"
+#include "engine/storage/preferences.h"
+#include "game/rounds/display/round_message.h"
 #include "game/rounds/holes/enemy.h"
+#include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/difficulty.h"
@@ -16,8 +19,8 @@ using rounds::LocalInformation;
 
 namespace {
 
-bool IsInSight(const engine::Object& hole) {
-    constexpr float margin = 0.1f;  // of the screen's height: a hole is wider than its middle
+// Its middle, give or take a part of the screen's height.
+bool IsInSight(const engine::Object& hole, float margin) {
     const engine::Camera* const camera = engine::Camera::Main();
     if (!camera) return false;
     const engine::Vec3 seen = camera->ToScreen(hole.transform.Position());
@@ -28,6 +31,7 @@ bool IsInSight(const engine::Object& hole) {
 // The nearest of the faster half; but nobody grows before the player's eyes, nor a moment before he arrives.
 Enemy* ChooseHunter() {
     constexpr float noticed = 3;  // seconds on his way, at least
+    constexpr float width = 0.1f;  // of what is seen of a hole beside its middle
     const rounds::Round& round = LocalInformation::round;
     const engine::Transform& player = LocalInformation::player->transform;
     Enemy* best = nullptr;
@@ -36,11 +40,22 @@ Enemy* ChooseHunter() {
         Enemy* const rival = round.enemies[i].Get();
         if (!rival || !rival->isAlive || !rival->object.IsActive()) continue;
         const float distance = glm::distance(rival->transform.Position(), player.Position());
-        if (distance >= nearest || distance < noticed * rival->speed() || IsInSight(rival->object)) continue;
+        if (distance >= nearest || distance < noticed * rival->speed() || IsInSight(rival->object, width)) continue;
         nearest = distance;
         best = rival;
     }
     return best;
+}
+
+// In the first few rounds that have one, a line says why somebody with few points is so large, once she is in view.
+engine::Routine TellOfSuit(engine::Ref<Enemy> hunter) {
+    constexpr int untilKnown = 3;
+    constexpr engine::Preference<int> told{"GiantSuitsTold", 0, 0, untilKnown};
+    if (told.Get() >= untilKnown) co_return;
+    co_await engine::Until([&] { return !hunter->IsInGiantSuit() || IsInSight(hunter->object, 0); });
+    if (!hunter->IsInGiantSuit() || std::exchange(LocalInformation::round.isGiantSuitTold, true)) co_return;
+    told.Set(told.Get() + 1);
+    rounds::RoundMessage::Say("Round/GiantSuit", {}, hunter->object.name);
 }
 
 // Tells who has put the phone down: nobody is easier to catch. Asked once a second.
@@ -64,19 +79,21 @@ private:
 }
 
 void SendHunter(int levelsAhead) {
-    const int fullGrown = LocalInformation::round.parameters->maxEnemyLevel;
+    using rounds::HoleGrowth;
+    const rounds::Round& round = LocalInformation::round;
     Enemy* const hunter = ChooseHunter();
     if (!hunter) return;
-    const rounds::HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
-    const int wanted = std::min(levels.Get(*LocalInformation::player) + levelsAhead, fullGrown);
-    const int missing = wanted - levels.Get(*hunter);
-    if (missing > 0) hunter->FakeLvLUp(missing);
+    const int player = round.playerLevel(), own = round.enemiesLevels.Get(*hunter);
+    const int earned = std::min(player, HoleGrowth::LevelOfScore(round.scores.Get(*LocalInformation::player)));
+    const int largest =
+        std::min(HoleGrowth::LevelOfScore(round.scores.Get(*hunter)) + HoleGrowth::giantSuit, round.parameters->maxEnemyLevel);
+    const int wanted = std::min(earned + levelsAhead, largest);
+    if (std::max(wanted, own) <= player) return;
+    if (wanted > own) {
+        hunter->PutOnGiantSuit(wanted - own);
+        hunter->StartRoutine(TellOfSuit(hunter));
+    }
     hunter->StartHunt();
-}
-
-engine::Routine SendHunterAfter(float seconds, int levelsAhead) {
-    co_await engine::Seconds(seconds);
-    if (LocalInformation::player) SendHunter(levelsAhead);
 }
 
 engine::Routine SendHunters(float seconds, int levelsAhead) {

@@ -4,9 +4,10 @@
 
 namespace game::modes {
 
-// A rival out of sight grows as many levels ahead of the player, and comes for him. If all are in sight, nobody does.
+// A rival out of sight grows as many levels ahead of the player, and comes for him. If all are in sight, nobody does. She wears
+// the giant suit that players get for a film, and one sees it. What his own has brought him counts for nothing here: until his
+// points have caught up with it, nobody is lifted above him.
 void SendHunter(int levelsAhead);
-engine::Routine SendHunterAfter(float seconds, int levelsAhead);
 
 // So that nobody is safe: every so many seconds a rival grows as many levels ahead of the player, and comes for him. It is
 // one that he can outgrow again. On easier levels fewer come, and the mode may want more or none (`pursuit`), unless he

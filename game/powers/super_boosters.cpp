@@ -2,8 +2,8 @@
 
 #include "engine/events/event_bus.h"
 #include "game/boosters/boosters_controller.h"
-#include "game/modes/hunters.h"
 #include "game/powers/abilities/ability.h"
+#include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/names/game_events.h"
@@ -56,14 +56,7 @@ void SuperMaxSkinBooster::Start() {
     BoostersController::SetMaxSkinBoosts();
     engine::EventBus::Broadcast(shell::GameEvents::PlayerSpeedUp);
     PutOnFinest(*player);
-    constexpr int levels = 3;
-    player->FakeLevelUp(levels);
-    // Somebody is still worth looking out for, once the player has looked round: the view widens with him.
-    constexpr std::size_t crowd = 3;
-    constexpr float lookRound = 4;  // seconds
-    if (player->IsEatEnemy && rounds::LocalInformation::round.enemies.size() >= crowd) {
-        player->StartRoutine(modes::SendHunterAfter(lookRound, 1));
-    }
+    player->FakeLevelUp(rounds::HoleGrowth::giantSuit);
 }
 
 // The hole keeps what it has become; the next one begins with its own.

@@ -10,7 +10,6 @@
 
 namespace game::rounds {
 
-
 engine::Routine DeathmatchTimer::CountDown() {
     const GameController& settings = *LocalInformation::round.place;
     const auto* waiting = dynamic_cast<const IHaveEnemyRespawn*>(LocalInformation::round.parameters);

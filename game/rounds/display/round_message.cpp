@@ -21,12 +21,13 @@ void RoundMessage::Describe(engine::Fields<RoundMessage>& fields) {
     fields("ignoreTimeScale", &RoundMessage::ignoreTimeScale);
 }
 
-void RoundMessage::Say(const std::string& term, std::function<void()> then) {
+void RoundMessage::Say(const std::string& term, std::function<void()> then, std::string_view name) {
     if (said) engine::Destroy(&said->object);
     said = Make(shell::ApplicationController::run.prefabs->roundMessage);
     if (!said) return;
     LocalInformation::display.displays.push_back(&said->object);
     said->words->SetTerm(term);
+    said->words->SetParameter("$", name);
     said->StartRoutine(said->BeRead(std::move(then)));
 }
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <string>
+#include <string_view>
 
 #include "engine/flow/routine.h"
 #include "engine/maths/area.h"
@@ -21,8 +22,8 @@ namespace game::rounds {
 // message.
 class RoundMessage : public engine::Component {
 public:
-    // One at a time: the last one makes room.
-    static void Say(const std::string& term, std::function<void()> then = {});
+    // One at a time: the last one makes room. It may be about a hole of this name.
+    static void Say(const std::string& term, std::function<void()> then = {}, std::string_view name = {});
     // A task that is done, on a banner. It outlasts the round, whose end finishes some. Null without a display.
     static engine::Object* Praise(const progress::TaskData& task);
 

@@ -142,6 +142,7 @@ void Enemy::TryLevelUp(int score) {
     int& shared = LocalInformation::round.enemiesLevels[*this];
     if (_actualLevel < shared) {
         ++_actualLevel;  // it was lifted to this level before
+        ApplyName(object.name);  // without the suit, now that it earns its size
     } else if (shared < LocalInformation::round.parameters->maxEnemyLevel) {
         ++shared;
         ++_actualLevel;
@@ -172,6 +173,13 @@ void Enemy::FakeLvLUp(int levels) {
     level = raised;
     Ranking::ResortScores(LocalInformation::round.scores);
 }
+
+void Enemy::PutOnGiantSuit(int levels) {
+    _hasGiantSuit = true;
+    FakeLvLUp(levels);
+}
+
+bool Enemy::IsInGiantSuit() const { return _hasGiantSuit && _actualLevel < LocalInformation::round.enemiesLevels.Get(*this); }
 
 void Enemy::UpdateLevelView() {
     const int shared = LocalInformation::round.enemiesLevels.Get(*this);

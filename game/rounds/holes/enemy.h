@@ -40,11 +40,14 @@ public:
     void StopEatEnemies() { _isEatEnemies = false; }
     void FindClosestEnemy();
     void StartHunt();  // of the player, for a while and from any distance
+    bool IsAfterPlayer() const;
 
     // Levels.
     void TryLevelUp(int score);
     void LevelDown();
     void FakeLvLUp(int levels);
+    void PutOnGiantSuit(int levels);  // like the player's booster: larger than her points make her, until they catch up
+    bool IsInGiantSuit() const;
     void UpdateLevelView();
 
     void TempDecelerate(float duration, float multiplier);
@@ -108,6 +111,7 @@ private:
     engine::Routine WaitDecelerate(float duration, float valueBefore);
 
     int _actualLevel = 0;  // the next threshold
+    bool _hasGiantSuit = false;
     engine::Ref<IEatable> _closest;
     engine::Ref<IEatable> _followed;  // the target of the frame before, and where it was then
     engine::Vec3 _targetPlace{0};

@@ -324,6 +324,8 @@ void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {
     transform.SetPosition(next * Vec3(1, 0, 1));
 }
 
+bool Enemy::IsAfterPlayer() const { return _isHuntStarted || (_closest && _closest == LocalInformation::player.Get()); }
+
 // Who stays in her mouth is swallowed, hunted or not: her label says so. Who only passes may get away.
 void Enemy::HuntPlayer() {
     const auto& player = LocalInformation::player;

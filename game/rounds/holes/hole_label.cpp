@@ -24,6 +24,7 @@ void HoleLabel::Describe(engine::Fields<HoleLabel>& fields) {
     fields("equal", &HoleLabel::equal);
     fields("prey", &HoleLabel::prey);
     fields("danger", &HoleLabel::danger);
+    fields("giantSuit", &HoleLabel::giantSuit);
     fields("teethHeight", &HoleLabel::teethHeight).Range(0, 100);
     fields("comesIn", &HoleLabel::comesIn).Range(0.01, 5);
 }
@@ -45,6 +46,10 @@ void HoleLabel::Show(Rivalry value) {
         if (value == meaning) colours = part->Get<engine::Rectangle>();
     }
     if (isHoleSeen) Jump();
+}
+
+void HoleLabel::ShowGiantSuit(bool isShown) {
+    if (giantSuit) giantSuit->object.SetActive(isShown);
 }
 
 void HoleLabel::ShowSign(bool isShown) { sign->SetAlpha(isShown ? 1 : 0); }
@@ -78,7 +83,10 @@ void HoleLabel::MoveTo(Vec2 value) {
     crown->SetAnchoredPosition({0, side * crownHeight});
 }
 
-Vec2 HoleLabel::SignSize() const { return colours->OnScreen().Size(); }
+Vec2 HoleLabel::SignSize() const {
+    const Vec2 size = colours->OnScreen().Size();
+    return giantSuit && giantSuit->object.IsActiveSelf() ? glm::max(size, giantSuit->OnScreen().Size()) : size;
+}
 
 engine::Area HoleLabel::NameAt(Vec2 middle) const {
     const engine::Area now = name->OnScreen();

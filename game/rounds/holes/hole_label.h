@@ -23,6 +23,7 @@ public:
     engine::Ref<engine::Text> name;
 
     void Show(Rivalry value);
+    void ShowGiantSuit(bool isShown);  // the booster's picture, beside the level that it explains
     void ShowSign(bool isShown);
     bool IsSignShown() const;
     void ShowName(bool isShown);
@@ -46,6 +47,7 @@ private:
     engine::Ref<engine::Object> equal;  // signs of their colour; without one the level stands alone
     engine::Ref<engine::Object> prey;
     engine::Ref<engine::Object> danger;
+    engine::Ref<engine::Rectangle> giantSuit;  // around the whole sign, with the picture in it
     engine::Ref<engine::CanvasGroup> sign;   // the level on its colour
     engine::Ref<engine::CanvasGroup> words;  // the name, and what comes with it
     engine::Ref<engine::Rectangle> crown;    // of who leads, beyond the name

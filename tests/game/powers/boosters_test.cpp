@@ -1,5 +1,3 @@
-#include "engine/drawing/camera.h"
-#include "engine/input/screen.h"
 #include "engine/interface/image.h"
 #include "engine/interface/joystick.h"
 #include "engine/interface/text.h"
@@ -110,21 +108,6 @@ TEST_CASE("The hand that points at a booster stays away for a while after somebo
     game.player().object.SetActive(false);
     game.Seconds(4);
     CHECK(!hand.IsActive());
-}
-
-TEST_CASE("Whoever grows three sizes at once is soon smaller than somebody, who comes from out of sight") {
-    PlayedRound game;
-    Booster::Make(BoosterType::MaxSkin)->Activate();
-    CHECK(game.round().playerLevel() == 3);
-    const auto isLarger = [&](const auto& rival) { return game.round().enemiesLevels.Get(*rival) > game.round().playerLevel(); };
-    game.Seconds(3);
-    CHECK(std::ranges::none_of(game.round().enemies, isLarger));
-    game.Seconds(1.5);
-    const auto hunter = std::ranges::find_if(game.round().enemies, isLarger);
-    REQUIRE(hunter != game.round().enemies.end());
-    const engine::Vec3 seen = engine::Camera::Main()->ToScreen((*hunter)->transform.Position());
-    const bool isInSight = seen.x > 0 && seen.x < engine::Screen::Width() && seen.y > 0 && seen.y < engine::Screen::Height();
-    CHECK(!isInSight);
 }
 
 TEST_CASE("Whoever begins anew before his magnet has come still has it") {
