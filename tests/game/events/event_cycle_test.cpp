@@ -174,7 +174,7 @@ TEST_CASE_FIXTURE(RewardWorld,
         INFO(c.skins);
         for (int i = 0; i < c.skins; ++i) skins[i].skinType = game::skins::SkinType::Opened;
         for (int run = 0; run < 2; ++run) {
-            event.Adjust(*event.stages[0].reward);
+            event.ConfigureBonus(*event.stages[0].reward);
             CHECK(event.stages[0].reward->GetLook().amount == c.pays);
         }
     }
