@@ -13,6 +13,7 @@
 #include "apps/playtest/staging.h"
 #include "engine/application/application.h"
 #include "engine/application/rest.h"
+#include "engine/application/window_loop.h"
 #include "engine/input/onlooker.h"
 #include "engine/input/screen.h"
 #include "engine/interface/misfits.h"
@@ -338,8 +339,10 @@ void Player::TellRest(const Line& line) {
     constexpr double calm = 9;  // seconds until all that may calm down has done so
     if (hand[finger].isDown) Release();
     engine::Rest rest;
+    const bool isHidden = engine::Application::IsPaused(engine::PauseReason::Hidden);
+    const double usual = std::exchange(frameTime, isHidden ? engine::hiddenFrameTime : frameTime);
     const auto layAside = [&] {  // as the window would
-        display->isWatched = !rest.SkipsPicture(frameTime);
+        display->isWatched = !isHidden && !rest.SkipsPicture(frameTime);
         Frame();
     };
     for (const double end = clock + calm; clock < end;) layAside();
@@ -347,6 +350,7 @@ void Player::TellRest(const Line& line) {
     fmt::print("{}: {}", fmt::join(line.words.begin() + 2, line.words.end(), " "), MeasureSecond(frames, frameTime, layAside));
     std::cout.flush();
     display->isWatched = false;
+    frameTime = usual;
     engine::Onlooker::isThere = false;
 }
 

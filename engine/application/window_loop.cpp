@@ -30,7 +30,7 @@ void RunInWindow(Display& display, const std::function<bool()>& isAskedToQuit) {
         if (display.isWatched && !display.isKept) display.Present();
         // Showing the picture waits for the screen, but not where nobody sees it: there the processor may rest.
         // On faster screens it rests until the frame that the game wants is nearly due.
-        const std::chrono::duration<double> shortest(isHidden ? 0.05 : 0.9 / Time::FrameRate());
+        const std::chrono::duration<double> shortest(isHidden ? hiddenFrameTime : 0.9 / Time::FrameRate());
         std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(shortest));
     }
     display.onHidden = nullptr;

@@ -35,6 +35,15 @@ public:
         return true;
     }
 
+    // A box with this middle and half its size, placed by these rows of a matrix.
+    bool Touches(const Vec4 (&rows)[3], const Vec3& middle, const Vec3& half) const {
+        for (const Vec4& plane : planes) {
+            const Vec4 own = plane.x * rows[0] + plane.y * rows[1] + plane.z * rows[2];
+            if (glm::dot(Vec3(own), middle) + own.w + plane.w < -glm::dot(glm::abs(Vec3(own)), half)) return false;
+        }
+        return true;
+    }
+
     // An upright box.
     bool Touches(const Vec3& lowest, const Vec3& highest) const {
         for (const Vec4& plane : planes) {

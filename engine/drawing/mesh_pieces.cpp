@@ -34,6 +34,15 @@ std::vector<std::uint32_t> QuadsOf(const std::vector<std::uint32_t>& triangles) 
     return quads;
 }
 
+Vec4 BallAround(const Mesh& shape, std::span<const std::uint32_t> corners) {
+    Vec3 lowest = shape.highest, highest = shape.lowest;
+    for (const std::uint32_t corner : corners) {
+        lowest = glm::min(lowest, shape.vertices[corner].position);
+        highest = glm::max(highest, shape.vertices[corner].position);
+    }
+    return {(lowest + highest) / 2.0f, glm::distance(lowest, highest) / 2};
+}
+
 }
 
 std::vector<std::uint32_t> MeshPieces::Indices() {
@@ -70,12 +79,16 @@ MeshPieces::Range MeshPieces::Add(const Mesh& shape) {
     vertices.reserve(usualRows * textureWidth);
     for (const std::uint32_t index : quads) vertices.push_back(Pack(shape.vertices[index]));
     if (count > 0) vertices.resize(first + count * vertexCount, vertices.back());
+    for (std::size_t i = 0; i < quads.size(); i += vertexCount) {
+        balls.push_back(BallAround(shape, std::span(quads).subspan(i, std::min<std::size_t>(vertexCount, quads.size() - i))));
+    }
     return {first, count};
 }
 
 void MeshPieces::Clear() {
     ranges.clear();
     vertices.clear();
+    balls.clear();
     uploaded = 0;
     isFull = false;
 }

@@ -15,7 +15,7 @@ namespace engine {
 // Costs more for each vertex than buffers do, so what there is plenty of is drawn the other way.
 class MeshPieces {
 public:
-    static constexpr int quadCount = 32;  // of one piece, whose last ones may be empty
+    static constexpr int quadCount = 16;  // of one piece, whose last ones may be empty
     static constexpr int vertexCount = 4 * quadCount;
     static constexpr int indexCount = 6 * quadCount;
     static std::vector<std::uint32_t> Indices();  // the same for each piece
@@ -29,6 +29,8 @@ public:
 
     // `meshId`: unique, see ModelBatches. Detail 0 is the full shape, then come the simpler ones.
     Range Of(int meshId, const Mesh& mesh, int detail);
+    // Around what a piece shows: its middle and its radius.
+    const Vec4& BallOf(int firstVertex) const { return balls[static_cast<std::size_t>(firstVertex / vertexCount)]; }
     // A mesh has found no room among all that were ever shown. Whoever draws begins anew, with what is still there.
     bool IsFull() const { return isFull; }
     void Clear();           // the room for them stays
@@ -45,6 +47,7 @@ private:
 
     std::unordered_map<int, std::vector<Range>> ranges;  // of each mesh, by detail
     std::vector<Packed> vertices;
+    std::vector<Vec4> balls;  // of each piece
     gl::Texture texture;
     std::size_t uploaded = 0;  // vertices that have reached the texture
     bool isFull = false;

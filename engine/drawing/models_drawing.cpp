@@ -72,6 +72,17 @@ bool FillsView(const Mesh& ground, const Mat4& toPicture) {
     return true;
 }
 
+// What neither sways nor breathes; each has its own moment.
+bool IsStill(std::uint32_t life) { return (life & 0xffffff) == 0; }
+
+// A model's ball in the world, by the longest of its axes.
+Vec4 Placed(const PlacementRows& placement, const Vec4& ball) {
+    const Vec4* const rows = placement.rows;
+    const Vec4 middle(Vec3(ball), 1);
+    const auto along = [&](int axis) { return glm::length(Vec3(rows[0][axis], rows[1][axis], rows[2][axis])); };
+    return {glm::dot(rows[0], middle), glm::dot(rows[1], middle), glm::dot(rows[2], middle), ball.w * std::max({along(0), along(1), along(2)})};
+}
+
 void AttachInstances(gl::VertexArray& array, gl::Buffer& buffer, std::size_t stride, std::size_t start) {
     array.Attach(buffer, stride,
                  {{3, 4, GL_FLOAT, start},
@@ -221,7 +232,7 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
             continue;
         }
         Sort(batches[mesh], lastDetails[mesh], from);
-        TakeSorted(mesh, batches[mesh]);
+        TakeSorted(mesh, batches[mesh], view);
     }
     if (kept.shown >= 0) areKeptShadowsOld |= stillOnMap != onMap[kept.shown].count;  // one has gone
     if (!instances.empty()) instanceBuffer.Write(instances);
@@ -230,13 +241,8 @@ void ModelsDrawing::Collect(const Frustum& view, const Frustum& sunlit, int laye
 void ModelsDrawing::LeaveOutBeyond(const Frustum& part) {
     const auto isBeyond = [&](const ModelInstance& instance, int mesh) {
         const ModelBatches::Batch& batch = ModelBatches::All()[mesh];
-        const Vec4* const rows = instance.placement.rows;
-        const Vec4 middle(batch.middle, 1);
-        const auto along = [&](int axis) { return glm::length(Vec3(rows[0][axis], rows[1][axis], rows[2][axis])); };
-        const float scale = std::max({along(0), along(1), along(2)});
         constexpr float mostLife = 1.3f;  // it may bow or lean out of its ball
-        const Vec3 place(glm::dot(rows[0], middle), glm::dot(rows[1], middle), glm::dot(rows[2], middle));
-        return !part.Touches(Vec4(place, batch.radius * scale * mostLife));
+        return !part.Touches(Placed(instance.placement, Vec4(batch.middle, batch.radius * mostLife)));
     };
     for (const Pass pass : {ground, coveredFaces, solid, stillSolid, seeThrough}) {
         for (Range& range : ranges[pass]) {
@@ -254,14 +260,18 @@ void ModelsDrawing::LeaveOutBeyond(const Frustum& part) {
 void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetails>& last, const Viewpoint& from) {
     const bool throwsSpot = ThrowsSpot(*batch.mesh, batch.radius);
     const int simplest = SimplestOf(*batch.mesh);
+    const float off = simplest > 0 ? batch.mesh->simpler.back().error : 0;  // simpler shapes may be a little larger
+    const Vec3 half = (batch.mesh->highest - batch.mesh->lowest) * 0.5f + off;
     const std::int64_t now = Time::FrameCount();
     const KeptShadows& kept = from.kept;
     if (last.size() < batch.models.size()) last.resize(batch.models.size());
     for (std::size_t i = 0; i < batch.balls.size(); ++i) {
         const Vec4& ball = batch.balls[i];
-        const bool isInView = from.view.Touches(ball);
         Model& each = *batch.models[i];
         const std::uint32_t life = each.PackedLife();
+        const bool isStill = IsStill(life);
+        // Long things have a much larger ball, but what sways leaves its box.
+        const bool isInView = from.view.Touches(ball) && (!isStill || from.view.Touches(batch.placements[i].rows, batch.middle, half));
         const bool isAlive = (life & 0xffff00) != 0;  // more than sways
         const bool hasMoved = now - batch.movedIn[i] < aWhile;
         const bool moves = isAlive || (hasMoved && !unseen.Contains(batch.movedIn[i]));
@@ -283,7 +293,6 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
 
         const ModelInstance instance{batch.placements[i], PackColor(color), life, each.material ? each.material->glow : 0,
                                      moves ? from.PitBelow(ball) : anyPit};
-        const bool isStill = (life & 0xffffff) == 0;  // all but its own moment
         const float scale = ball.w / std::max(batch.radius, 0.001f);
         if (isInView) {
             last[i].inView = DetailFor(*batch.mesh, simplest, from.PixelsPerUnit(ball) * scale, last[i].inView);
@@ -308,7 +317,7 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
     }
 }
 
-void ModelsDrawing::TakeSorted(int mesh, const ModelBatches::Batch& batch) {
+void ModelsDrawing::TakeSorted(int mesh, const ModelBatches::Batch& batch, const Frustum& view) {
     for (int i = 0; i < passCount; ++i) {
         const Pass pass = static_cast<Pass>(i);
         JoinDetails(pass, *batch.mesh);
@@ -318,7 +327,7 @@ void ModelsDrawing::TakeSorted(int mesh, const ModelBatches::Batch& batch) {
             if (count == 0) continue;
             trianglesShown += count * TrianglesOf(*batch.mesh, detail);
             if (!IsOfShadows(pass)) modelsShown += count;
-            if (!AddPieces(pass, mesh, batch, detail)) {
+            if (!AddPieces(pass, mesh, batch, detail, view)) {
                 ranges[pass].push_back({mesh, detail, static_cast<int>(instances.size()), count});
                 instances.insert(instances.end(), alike.begin(), alike.end());
             }
@@ -380,12 +389,15 @@ void ModelsDrawing::JoinDetails(Pass pass, const Mesh& mesh) {
     }
 }
 
-bool ModelsDrawing::AddPieces(Pass pass, int mesh, const ModelBatches::Batch& batch, int detail) {
+bool ModelsDrawing::AddPieces(Pass pass, int mesh, const ModelBatches::Batch& batch, int detail, const Frustum& view) {
     if (pass == ground || pass == seeThrough || sorted[pass][detail].size() > rareCount) return false;
     const MeshPieces::Range range = meshPieces.Of(batch.meshId, *batch.mesh, detail);
     for (const ModelInstance& instance : sorted[pass][detail]) {
+        const bool staysInPlace = !IsOfShadows(pass) && IsStill(instance.life);
         for (int i = 0; i < range.count; ++i) {
-            pieces[pass].push_back({instance, static_cast<float>(range.firstVertex + i * MeshPieces::vertexCount), mesh});
+            const int firstVertex = range.firstVertex + i * MeshPieces::vertexCount;
+            if (staysInPlace && !view.Touches(Placed(instance.placement, meshPieces.BallOf(firstVertex)))) continue;
+            pieces[pass].push_back({instance, static_cast<float>(firstVertex), mesh});
         }
     }
     return range.count > 0;

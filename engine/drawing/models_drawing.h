@@ -115,11 +115,12 @@ private:
     struct Viewpoint;
 
     void Sort(const ModelBatches::Batch& batch, std::vector<LastDetails>& last, const Viewpoint& from);
-    void TakeSorted(int mesh, const ModelBatches::Batch& batch);
+    void TakeSorted(int mesh, const ModelBatches::Batch& batch, const Frustum& view);
     void TakeParts(int mesh, const ModelBatches::Batch& batch, const Viewpoint& from);
     void AddSpot(const ModelBatches::Batch& batch, std::size_t slot, const FrameBlock& frame);
     void JoinDetails(Pass pass, const Mesh& mesh);
-    bool AddPieces(Pass pass, int mesh, const ModelBatches::Batch& batch, int detail);
+    // Of what stands in view only those pieces that are, too.
+    bool AddPieces(Pass pass, int mesh, const ModelBatches::Batch& batch, int detail, const Frustum& view);
     void DrawPass(Pass pass, const gl::Shader& shader, const gl::Shader* piecesShader);
     GpuMesh& MeshOf(int batch);
 

@@ -112,13 +112,13 @@ vec3 Placed(vec3 point) {
     float moment = skyLight.w + life.w * 60.0;
     float bow = sin(min(fract(moment * 0.2) * 3.0, 1.0) * 6.2832);  // twice, then a pause
     bow *= bow * (life.y < 0.5 ? life.y * 3.15 : 0.0);
-    point = vec3(point.x, point.y * cos(bow) - point.z * sin(bow), point.z * cos(bow) + point.y * sin(bow));
+    float speed = (life.y - 0.502) * 12.6 * mix(0.67, 1.33, fract(life.w * 7.0)) * sign(fract(life.w * 31.0) - 0.5);
+    bool spins = life.y > 0.5;  // about the upright axis; else it bows
+    float angle = spins ? mod(moment * speed, 6.2832) : bow;
+    float s = sin(angle), c = cos(angle);
+    point = spins ? vec3(point.x * c + point.z * s, point.y, point.z * c - point.x * s)
+                  : vec3(point.x, point.y * c - point.z * s, point.z * c + point.y * s);
     point.y *= 1.0 + sin(moment * 2.4) * life.z * 0.2;
-    if (life.y > 0.5) {
-        float speed = (life.y - 0.502) * 12.6 * mix(0.67, 1.33, fract(life.w * 7.0)) * sign(fract(life.w * 31.0) - 0.5);
-        float turn = mod(moment * speed, 6.2832);
-        point.xz = vec2(point.x * cos(turn) + point.z * sin(turn), point.z * cos(turn) - point.x * sin(turn));
-    }
 
     vec4 p = vec4(point, 1.0);
     vec3 world = vec3(dot(row0, p), dot(row1, p), dot(row2, p));
@@ -170,7 +170,11 @@ void main() {
     float sun = max(dot(n, toSun.xyz), 0.0);
     vec3 toEye = normalize(eye.xyz - world);
     vec3 halfway = normalize(toSun.xyz + toEye);
-    float shine = pow(max(dot(n, halfway), 0.0), 24.0) * 0.35;
+    float shine = max(dot(n, halfway), 0.0);
+    shine *= shine;
+    shine *= shine;
+    shine *= shine;
+    shine *= shine * shine * 0.35;  // to the power of 24
     vec3 ambient = paint * mix(groundLight.rgb, skyLight.rgb, n.y * 0.5 + 0.5);
 #ifndef GROUND
     float edge = 1.0 - clamp(dot(n, toEye), 0.0, 1.0);  // round things catch the sky at their edges

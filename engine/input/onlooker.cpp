@@ -18,7 +18,7 @@ State state;
 float Onlooker::Pace() { return static_cast<float>(state.pace); }
 
 bool Onlooker::IsLively() {
-    constexpr double every = 12, lasts = 0.1;  // seconds
+    constexpr double every = 16, lasts = 0.1;  // seconds
     return !isThere || std::fmod(state.since, every) > every - lasts;
 }
 

@@ -184,7 +184,6 @@ struct DistanceAtlas::Cell final : Job {
 
 DistanceAtlas::DistanceAtlas() {
     texels.reserve(width * highest);  // room that isn't used yet costs nothing, but moving would
-    texels.resize(width * height);
 }
 DistanceAtlas::~DistanceAtlas() = default;
 
@@ -197,13 +196,13 @@ bool DistanceAtlas::FindPlace(int cellWidth, int cellHeight, int& x, int& y) {
     while (shelfY + cellHeight > height) {
         if (height == highest) return false;
         height *= 2;
-        texels.resize(static_cast<std::size_t>(width) * height, 0);
         texture.reset();
     }
     x = shelfX;
     y = shelfY;
     shelfX += cellWidth;
     shelfHeight = std::max(shelfHeight, cellHeight);
+    texels.resize(static_cast<std::size_t>(width) * (shelfY + shelfHeight));
     return true;
 }
 
@@ -246,8 +245,11 @@ const gl::Texture& DistanceAtlas::Texture() {
     for (const std::shared_ptr<Cell>& cell : begun) Finish(*cell);
     begun.clear();
     if (!texture) {
-        texture = std::make_unique<gl::Texture>(width, height, gl::PixelFormat::Grey, texels.data());
-    } else if (changedFrom < changedTo) {
+        texture = std::make_unique<gl::Texture>(width, height, gl::PixelFormat::Grey);
+        changedFrom = 0;
+        changedTo = shelfY + shelfHeight;
+    }
+    if (changedFrom < changedTo) {
         const std::uint8_t* rows = &texels[static_cast<std::size_t>(changedFrom) * width];
         texture->Write(0, changedFrom, width, changedTo - changedFrom, rows);
     }

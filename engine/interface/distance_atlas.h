@@ -49,8 +49,8 @@ private:
     void Finish(Cell& cell);
     bool FindPlace(int cellWidth, int cellHeight, int& x, int& y);
 
-    int height = 256;
-    std::vector<std::uint8_t> texels;
+    int height = 2048;  // all that usual players see has room, so that no tap waits for a larger texture
+    std::vector<std::uint8_t> texels;  // up to the highest row in use
     int shelfX = 0, shelfY = 0, shelfHeight = 0;
     int changedFrom = 0, changedTo = 0;  // rows that the texture doesn't have yet
     std::vector<std::shared_ptr<Cell>> begun;

@@ -11,6 +11,7 @@
 #include "engine/models/palette.h"
 #include "engine/objects/layers.h"
 #include "engine/physics/opening.h"
+#include "engine/time/slices.h"
 
 namespace engine {
 
@@ -228,7 +229,8 @@ bool ModelPicture::TakeOne(bool waitsForShapes) {
 
 void ModelPicture::TakeNext() {
     constexpr int atOnce = 2;  // each costs as much as a few hundred things in a round
-    for (int i = 0; i < atOnce && TakeOne(true); ++i) {}
+    Slices slices;             // or even more, where its shapes are new to the graphics card
+    for (int i = 0; i < atOnce && !slices.IsFrameFull() && TakeOne(true); ++i) {}
 }
 
 bool ModelPicture::TakeAll() {

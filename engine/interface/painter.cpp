@@ -1,6 +1,7 @@
 #include "engine/interface/painter.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 
@@ -82,9 +83,10 @@ void Painter::Add(StampKind kind, const Area& area, const Look& look, const Vec4
         if (isGrey) color = Color(Greyed(color), color.a);
         return PackColor({Vec3(color), color.a * alpha});
     };
+    const float turn = glm::radians(look.turn), along = std::cos(turn), across = std::sin(turn);
     Stamp stamp{.center = placement.ToPixels(area.Center()),
-                .axisX = placement.x,
-                .axisY = placement.y,
+                .axisX = placement.x * along + placement.y * across,
+                .axisY = placement.y * along - placement.x * across,
                 .half = half,
                 .radius = kind == StampKind::Letter ? look.radius : std::min(look.radius, std::min(half.x, half.y)),
                 .ring = look.ring,

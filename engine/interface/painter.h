@@ -27,6 +27,7 @@ public:
         float ring = 0;
         float edge = 0;
         float softness = 0;  // units over which the edge fades; 0 is sharp
+        float turn = 0;  // degrees about its own middle, to the left
     };
 
     explicit Painter(DrawList& list) : list(list) {}

@@ -36,7 +36,13 @@ void Simulation::Reset() { current.reset(); }
 
 void Simulation::PlaceWhatMoved() {
     for (std::size_t i = 0; i < unplaced.size(); ++i) unplaced[i]->Place(*this);  // which may find further ones
+    constexpr std::size_t wholePlace = 500;
+    const bool isPlaceNew = unplaced.size() > wholePlace;
     unplaced.clear();
+    if (!isPlaceNew) return;
+    // The broad phase sorts what stands still into a tree of its own when it searches for the second time. Behind the cover
+    // nobody waits for that; it would fall into the round's first touch.
+    for (int i = 0; i < btDbvtBroadphase::STAGECOUNT; ++i) broadphase.calculateOverlappingPairs(&dispatcher);
 }
 
 void Simulation::OpenGround() {

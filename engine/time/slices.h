@@ -20,8 +20,8 @@ public:
     }
 
 private:
-    std::int64_t frame = -1;
-    std::chrono::steady_clock::time_point begun;
+    std::int64_t frame = Time::FrameCount();
+    std::chrono::steady_clock::time_point begun = std::chrono::steady_clock::now();
 };
 
 }

@@ -62,7 +62,7 @@ bool MapsDataBase::IsUpgradeApp() { return MapsDataLoader::HasSave() && MapsData
 
 engine::Task<> MapsDataBase::LoadDataAsync() {
     if (!MapsDataLoader::HasSave()) {
-        OldMapsLoader::LoadMaps();
+        co_await OldMapsLoader::LoadMaps();
         MapsDataLoader::SaveCurrentVersion(data().version);
         co_return;
     }

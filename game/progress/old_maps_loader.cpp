@@ -6,7 +6,9 @@
 
 #include "engine/data/kinds.h"
 #include "engine/flow/task.h"
+#include "engine/flow/wait.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/slices.h"
 #include "game/progress/locations_warnings_prefs.h"
 #include "game/progress/maps_data_base.h"
 #include "game/progress/maps_data_loader.h"
@@ -93,7 +95,8 @@ std::vector<std::uint8_t> GetRemoteOrder(std::string_view text, int size) {
     return CheckDuplicate(order) ? usual : order;
 }
 
-void OldMapsLoader::LoadMaps() {
+engine::Task<> OldMapsLoader::LoadMaps() {
+    engine::Slices slices;  // the first cover's mascot is chewing
     GlobalGameData& data = MapsDataBase::data();
     const bool isNewPlayer = !Preferences::Has(GlobalGameData::progressKey);
     data.LoadData(false);
@@ -102,6 +105,7 @@ void OldMapsLoader::LoadMaps() {
     const std::string remote = services::RSController::RSGetFirebaseString("locationsOrder");
     const std::vector<std::uint8_t> order = GetRemoteOrder(Preferences::Has("FirstGameStart") ? remote : "", data.mapCount());
     for (int map = 0; map < data.mapCount(); ++map) {
+        if (slices.IsFrameFull()) co_await engine::NextFrame();
         MapsDataLoader::SaveSceneOldIndex(map, order[map]);
         MapData& placed = MapsDataBase::GetMap(map);
         const MapDesign& old = data.maps[order[map]];

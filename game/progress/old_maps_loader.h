@@ -4,12 +4,14 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/flow/task.h"
+
 namespace game::progress {
 
 // Makes the first save: from what a player of an old version has done, or from nothing.
 class OldMapsLoader {
 public:
-    static void LoadMaps();
+    static engine::Task<> LoadMaps();
 };
 
 // Which map of the design data lies at each place, for new players: "0_2_1_3" from the remote configuration.

@@ -98,12 +98,8 @@ int BaseSkin::GetEvolveLevelId() const {
 }
 
 money::Price BaseSkin::GetPriceOfAbility() const {
-    money::Price price;
-    for (int i = level; i < GetEvolveLevelId(); ++i) {
-        price.coins += levelData[i].zubosToNextLevel;
-        price.gems += levelData[i].hardToNextLevel;
-    }
-    return price;
+    const SkinLevel& last = levelData.at(GetEvolveLevelId() - 1);
+    return {last.zubosToNextLevel, last.hardToNextLevel};
 }
 
 int BaseSkin::GetShowedLevel(int ofLevel) const {

@@ -93,7 +93,7 @@ struct BaseSkin {
 
     // The first level with its ability: there the skin changes its looks, and its levels are shown from 1 again.
     int GetEvolveLevelId() const;
-    money::Price GetPriceOfAbility() const;  // of all steps that are left until there
+    money::Price GetPriceOfAbility() const;  // once its last level before that is reached
     int GetShowedLevel() const { return GetShowedLevel(level); }
     int GetShowedLevel(int ofLevel) const;
     struct Progress {

@@ -33,7 +33,7 @@ void HandOutRewards(const EventKind& kind, GameModeTypes event) {
     for (int stage = 0; stage < kind.progress->StagesDone(); ++stage) {
         if (kind.progress->IsClaimed(stage)) continue;
         waiting.push_back(parameters->stages[stage].reward);
-        parameters->Adjust(*waiting.back());
+        parameters->ConfigureBonus(*waiting.back());
     }
     if (kind.progress->IsCompleted() && !kind.progress->IsGiftClaimed()) waiting.push_back(parameters->gift);
     if (!waiting.empty()) std::make_shared<rewards::BonusGift>(std::move(waiting))->ClaimPaid();

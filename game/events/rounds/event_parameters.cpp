@@ -34,7 +34,7 @@ std::string StagedEventParameters::NameOfStage(std::size_t index) const {
     return fmt::format("{}: Stage {}", At(fmt::format("stages/*[{}]", index + 1)), index + 1);
 }
 
-void StagedEventParameters::Adjust(rewards::BaseBonus& reward) const {
+void StagedEventParameters::ConfigureBonus(rewards::BaseBonus& reward) const {
     auto* const coins = dynamic_cast<rewards::BonusAddZubos*>(&reward);
     if (coins && maxRewardMultiplier > 0) coins->SetAdjustedCount(coins->GetCountByOpenedSkinsCount(minRewardMultiplier, maxRewardMultiplier));
     else reward.AdjustAmountToSkinsOpened();
@@ -44,13 +44,13 @@ rewards::BonusLook StagedEventParameters::LookOf(int stage, const EventProgress&
     rewards::BaseBonus& reward = *stages.at(stage).reward;
     auto* const counted = dynamic_cast<rewards::CountedBonus*>(&reward);
     if (counted && reached.IsClaimed(stage) && reached.Paid(stage) > 0) counted->SetAdjustedCount(reached.Paid(stage));
-    else Adjust(reward);
+    else ConfigureBonus(reward);
     return reward.GetLook();
 }
 
 void StagedEventParameters::Claim(int stage, const EventProgress& reached, std::function<void()> then) const {
     rewards::BaseBonus& reward = *stages.at(stage).reward;
-    Adjust(reward);
+    ConfigureBonus(reward);
     const auto* const counted = dynamic_cast<const rewards::CountedBonus*>(&reward);
     reward.Claim([&reached, stage, amount = counted ? counted->GetShowedAmount() : 0, then = std::move(then)] {
         reached.SavePaid(stage, amount);

@@ -29,7 +29,7 @@ public:
 
     // Rewards grow with the player's skins. They show the amount that they will give, however often they are asked, and a
     // claimed one what it has given.
-    void Adjust(rewards::BaseBonus& reward) const;
+    void ConfigureBonus(rewards::BaseBonus& reward) const;
     rewards::BonusLook LookOf(int stage, const EventProgress& reached) const;
     // `then` runs in the frame in which the player has it.
     void Claim(int stage, const EventProgress& reached, std::function<void()> then) const;

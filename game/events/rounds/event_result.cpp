@@ -52,7 +52,7 @@ void EventResult::Show(const StagedEventParameters& played, const EventProgress&
     claimButton->clicked.Add(this, &EventResult::ClaimReward);
     homeButton->clicked.Add(this, &EventResult::Leave);
     object.SetActive(true);
-    StartRoutine(CountUp());
+    StartRoutine(CountAnimation());
     engine::EventBus::Broadcast(shell::GameEvents::FinishAdditionalZubos);
 }
 
@@ -70,7 +70,7 @@ void EventResult::ShowCount(int count) {
     counter->SetText(fmt::format("{}/{}", std::min(count, goal), goal));
 }
 
-engine::Routine EventResult::CountUp() {
+engine::Routine EventResult::CountAnimation() {
     co_await engine::RealSeconds(countDelay);
     for (float part = 0; part < 1; part += engine::Time::FrameTime(engine::Clock::Real) / countDuration) {
         ShowCount(outcome.before + static_cast<int>(part * static_cast<float>(outcome.count - outcome.before)));
@@ -88,11 +88,11 @@ void EventResult::ClaimReward() {
     rewards::ShowClaimed(claimButton->transform.Position());
     const money::CollectedFrom here(claimButton->transform.Position());
     event->Claim(outcome.stage, *progress, [result = engine::Ref(this)] {
-        if (result) result->StartRoutine(result->LeaveSoon());
+        if (result) result->StartRoutine(result->WaitBeforeHome());
     });
 }
 
-engine::Routine EventResult::LeaveSoon() {
+engine::Routine EventResult::WaitBeforeHome() {
     co_await engine::RealSeconds(delayBeforeHome);
     Leave();
 }

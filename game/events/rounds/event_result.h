@@ -37,8 +37,8 @@ private:
     void ShowCount(int count);
     void ClaimReward();
     void Leave();
-    engine::Routine CountUp();
-    engine::Routine LeaveSoon();
+    engine::Routine CountAnimation();
+    engine::Routine WaitBeforeHome();
 
     engine::Ref<engine::ModelPicture> picture;
     std::vector<engine::Ref<engine::Object>> won;  // one of the two looks is shown

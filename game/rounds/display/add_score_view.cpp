@@ -85,8 +85,8 @@ void AddScoreView::StayInView() {
     const engine::Area shown = words->WordsOnScreen();
     const engine::Area now{shown.min - place->shift, shown.max - place->shift};
     constexpr float far = 3;  // in heights of the words
-    engine::Vec2 way = signs->Left().WayOut(now);
-    if (way == engine::Vec2(0) || glm::length(way) > far * now.Size().y) way = FreeScreen::Now().WayOut(now);
+    engine::Vec2 way = signs->Left().WayOut(now, far * now.Size().y);
+    if (way == engine::Vec2(0)) way = FreeScreen::Now().WayOut(now);
     constexpr float glidesFor = 0.03f;  // seconds, for most of the way: what is in the way moves, too
     const float part = std::exchange(isPlaced, true) ? 1 - std::exp(-engine::Time::UnscaledFrameTime() / glidesFor) : 1;
     place->shift = glm::round(glm::mix(place->shift, way, part));

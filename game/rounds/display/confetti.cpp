@@ -50,9 +50,10 @@ void Confetti::Paint(engine::Painter& painter) {
         const float length = 28 + 28 * Chance(i, 7);
         const Vec2 half = Vec2(length * 0.62f, length * std::max(0.12f, std::abs(std::cos(turn)))) * 0.5f;
         const float light = 0.88f + 0.12f * std::cos(turn);
+        const float lean = 360 * Chance(i, 8) + 90 * time * (Chance(i, 9) - 0.5f);
         engine::Color color = colors[i % colors.size()] * engine::Color(light, light, light, 1);
         color.a *= std::clamp((lifetime - age) * 2, 0.0f, 1.0f);
-        painter.Box({place - half, place + half}, {.top = color * Tint(), .bottom = color * Tint(), .radius = 4});
+        painter.Box({place - half, place + half}, {.top = color * Tint(), .bottom = color * Tint(), .radius = 4, .turn = lean});
     }
 }
 

@@ -1,7 +1,6 @@
 #include "game/rounds/display/free_screen.h"
 
 #include <algorithm>
-#include <limits>
 #include <utility>
 
 #include "engine/input/screen.h"
@@ -71,7 +70,7 @@ bool FreeScreen::IsFree(const Area& place) const {
 }
 
 // The nearest free place touches what is in its way from one side, or lies in a corner between two of them.
-Vec2 FreeScreen::WayOut(const Area& place) const {
+Vec2 FreeScreen::WayOut(const Area& place, float farthest) const {
     if (IsFree(place)) return Vec2(0);
     thread_local engine::RecycledVector<float> across, upwards;
     across.assign({0, edge.min.x - place.min.x, edge.max.x - place.max.x});
@@ -81,7 +80,7 @@ Vec2 FreeScreen::WayOut(const Area& place) const {
         upwards.insert(upwards.end(), {each.min.y - place.max.y, each.max.y - place.min.y});
     }
     Vec2 best(0);
-    float shortest = std::numeric_limits<float>::max();
+    float shortest = farthest * farthest;
     for (const float x : across) {
         for (const float y : upwards) {
             const Vec2 way(x, y);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <limits>
+
 #include "engine/flow/recycled.h"
 #include "engine/maths/area.h"
 
@@ -17,8 +19,8 @@ public:
     FreeScreen ForPointers() const;  // to what lies beyond the edge: they don't keep clear of themselves
 
     bool IsFree(const engine::Area& place) const;
-    // The shortest way for this place to where all of it is free; 0 if there is no such room.
-    engine::Vec2 WayOut(const engine::Area& place) const;
+    // The shortest way for this place to where all of it is free; 0 if there is no such room, or only farther away.
+    engine::Vec2 WayOut(const engine::Area& place, float farthest = std::numeric_limits<float>::infinity()) const;
 
     void Take(const engine::Area& place) { taken.push_back(place); }
     void TakeWords(const engine::Area& place);  // with room beside them: else they read as one line with what comes there

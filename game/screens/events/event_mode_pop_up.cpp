@@ -63,12 +63,12 @@ void EventRewardView::SetState(EventStepState state) {
     doneState->SetActive(state == EventStepState::Done);
 }
 
-void EventRewardView::Unlock(float seconds) {
+void EventRewardView::PlayUnlockingAnimation(float seconds) {
     SetState(EventStepState::Available);
-    unlocking = StartRoutine(FadeFromInactive(seconds));
+    unlocking = StartRoutine(UnlockingAnimation(seconds));
 }
 
-engine::Routine EventRewardView::FadeFromInactive(float seconds) {
+engine::Routine EventRewardView::UnlockingAnimation(float seconds) {
     auto& look = availableState->GetOrAdd<CanvasGroup>();
     inactiveState->SetActive(true);
     look.SetAlpha(0);
@@ -140,7 +140,7 @@ void EventModePopUp::Show() {
     for (const auto& animation : _showAnimation) animation->Play();
     const EventProgress* const reached = handler->kind.progress;
     const bool isAdvance = reached && !progressText && reached->TakeIsNeedUnlockingAnimation();
-    if (isAdvance && !reached->IsClaimedAllRewards()) StartRoutine(ShowAdvance(reached->StagesDone()));
+    if (isAdvance && !reached->IsGiftClaimed()) StartRoutine(ShowAdvance(reached->StagesDone()));
 }
 
 // The stage that was won last is walked along the track, as soon as somebody can see it, and the next one opens.
@@ -156,10 +156,10 @@ engine::Routine EventModePopUp::ShowAdvance(int reached) {
     if (card) card->SetState(EventStepState::Inactive);
     co_await shell::LoadScreenLink::WaitHiding();
     co_await engine::RealSeconds(0.5);
-    if (card) card->Unlock(seconds);
+    if (card) card->PlayUnlockingAnimation(seconds);
     if (reached == 0) co_return;
     co_await engine::TweenTo(*_progressSlider, &engine::Slider::Value, &engine::Slider::SetSilently, to, seconds).Unscaled();
-    if (!isToGift) marker->Unlock(seconds);
+    if (!isToGift) marker->PlayUnlockingAnimation(seconds);
     else if (!handler->kind.progress->IsGiftClaimed()) marker->SetState(EventStepState::Active);
 }
 
@@ -214,7 +214,7 @@ int EventModePopUp::StepToClaim() const {
     return step;
 }
 
-void EventModePopUp::ShowClaimButton() {
+void EventModePopUp::UpdateClaimButton() {
     const int step = StepToClaim();
     if (step == EventProgress::stages) {
         claimIcon->SetSprite(giftIcon);
@@ -238,7 +238,7 @@ void EventModePopUp::ShowTime(const EventLook& look) {
     ShowEventTime(*_cooldownText, look.cooldownLeft);
     _skipCooldownButton->SetInteractable(!_isPlaying && money::Money::hardMoney->CheckIsHave(EventModeUIHandler::SkipCooldownPrice()));
     if (claimButton) claimButton->object.SetActive(isRewardFirst);
-    if (isRewardFirst) ShowClaimButton();
+    if (isRewardFirst) UpdateClaimButton();
     const bool isUnfinished = look.isOver && Stages() && !handler->kind.progress->IsCompleted();
     completeMark->SetActive(!isOpen && !isRewardFirst && !isUnfinished);
     if (overMark) overMark->SetActive(!isRewardFirst && isUnfinished);

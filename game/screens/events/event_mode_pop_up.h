@@ -39,10 +39,10 @@ public:
     void ShowStage(const events::StagedEventParameters& event, const events::EventProgress& reached, int stage);
     void SetState(EventStepState state);
     // From a later stage to the next one.
-    void Unlock(float seconds);
+    void PlayUnlockingAnimation(float seconds);
 
 private:
-    engine::Routine FadeFromInactive(float seconds);
+    engine::Routine UnlockingAnimation(float seconds);
 
     engine::Ref<engine::ModelPicture> picture;
     engine::Ref<engine::Text> goalText;
@@ -78,7 +78,7 @@ private:
     void ClaimGift();
     int StepToClaim() const;
     void ClaimNext();
-    void ShowClaimButton();
+    void UpdateClaimButton();
     engine::Routine ShowAdvance(int reached);
 
     EventModeUIHandler* handler = nullptr;

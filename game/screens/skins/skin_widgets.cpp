@@ -128,8 +128,8 @@ void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
     const bool isReached = skin.level + 1 >= skin.GetEvolveLevelId();
     if (openLock) openLock->SetActive(isReached);
     if (lockPrice && !isAwake) {
-        const skins::SkinLevel& last = skin.levelData.at(skin.GetEvolveLevelId() - 1);
-        lockPrice->Show(last.zubosToNextLevel, last.hardToNextLevel);
+        const money::Price price = skin.GetPriceOfAbility();
+        lockPrice->Show(price.coins, price.gems);
     }
     if (!lockLevel) return;
     lockLevel->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));

@@ -87,6 +87,7 @@ void SkinsWindow::Describe(Fields<SkinsWindow>& fields) {
     fields("looks", &SkinsWindow::looks).Required();
     fields("oneDay", &SkinsWindow::oneDay).Required();
     fields("worn", &SkinsWindow::worn).Required();
+    fields("offered", &SkinsWindow::offered).Required();
     fields("wornBefore", &SkinsWindow::wornBefore).Required();
     fields("speedStat", &SkinsWindow::speedStat).Required();
     fields("sizeStat", &SkinsWindow::sizeStat).Required();
@@ -182,9 +183,16 @@ void SkinsWindow::SelectSkin(int skinId) {
 
 void SkinsWindow::ShowLook(const Ref<Object>& look) {
     AudioSystemExtension::Play(ApplicationController::run.soundsController->uiSounds.selectBooster);
+    unveiling.Stop();
     skinPreview->ShowLook(look);
     MarkShownLook();
     if (oneDay->object.IsActive()) PunchScale(actionButton->transform, Vec3(0.08f), 0.4f).Unscaled();  // the way there
+}
+
+Routine SkinsWindow::ShowOffered() {
+    co_await RealSeconds(2);
+    skinPreview->ShowLook(selectedSkin().levelData.front().modelTemplate);
+    MarkShownLook();
 }
 
 void SkinsWindow::MarkShownLook() {
@@ -197,6 +205,7 @@ void SkinsWindow::MarkShownLook() {
     oneDay->object.SetActive(isWaiting);
     if (isWaiting) oneDay->Show(skin, found->level);
     worn->SetActive(found != all.end() && found->state == SkinLook::State::Worn);
+    offered->SetActive(found != all.end() && found->state == SkinLook::State::Offered && skin.skinType == SkinType::Buy);
 }
 
 void SkinsWindow::UpdateVisual() {
@@ -213,6 +222,8 @@ void SkinsWindow::UpdateSelected() {
     skinPreview->SetSkin(skin, selectedSkinId);
     looks->Show<SkinLookCard>(skin.GetLooks(), [&](SkinLookCard& card, const SkinLook& look) { card.Show(*this, skin, look); });
     MarkShownLook();
+    unveiling.Stop();
+    if (skin.skinType == SkinType::Buy && object.IsActive()) unveiling = StartRoutine(ShowOffered());
     wornBefore->UpdateVisual();
     UpdateStats();
     abilityUI->SetSkin(skin);

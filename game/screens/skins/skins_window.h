@@ -2,6 +2,7 @@
 
 #include <functional>
 
+#include "engine/flow/routine.h"
 #include "utilities/windows/window_behavior.h"
 
 namespace engine {
@@ -72,6 +73,7 @@ private:
     skins::BaseSkin& selectedSkin() const;
 
     void MarkShownLook();
+    engine::Routine ShowOffered();  // after a look at what it will be one day
     void UpdateSelected();  // all but the cards
     void UpdateCards();
     void UpdateStats();
@@ -85,11 +87,13 @@ private:
 
     int selectedSkinId = 0;
     std::function<void()> closeAction;
+    engine::RoutineHandle unveiling;
 
     engine::Ref<SkinPreview> skinPreview;
     engine::Ref<utilities::components::TemplateList> looks;
     engine::Ref<SkinLevelLabel> oneDay;  // the tray shows more than the player has, or gets for the next price
     engine::Ref<engine::Object> worn;    // or what he plays with
+    engine::Ref<engine::Object> offered;  // or what the price on the button buys
     engine::Ref<SkinWornBefore> wornBefore;
     engine::Ref<SkinStat> speedStat;
     engine::Ref<SkinStat> sizeStat;

@@ -98,8 +98,10 @@ engine::Routine ScenesLoader::UnFade() {
     co_await engine::RealSeconds(0.5);
     FadeTo(loadingIcoContainer, 0, 1);
     FadeTo(adviceGroup, 0, 1);
-    co_await FadeTo(fade, 0, 1);
-    fade->SetTakesTouches(false);
+    const engine::Tween opening = FadeTo(fade, 0, 1);
+    co_await engine::Until([this] { return Opacity() < 0.5f; });
+    fade->SetTakesTouches(false);  // whoever sees what to do does it
+    co_await opening;
     if (scenery) scenery->SetActive(false);
     _isShowed = false;
     LoadScreenLink::SetLine("");

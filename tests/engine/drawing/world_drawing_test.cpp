@@ -482,6 +482,22 @@ TEST_CASE("Points of the world have a place on the screen, and the way back is a
     CHECK(ray.direction.z == doctest::Approx(std::sqrt(0.5f)));
 }
 
+TEST_CASE("A long thing is drawn while a part of it is in view, however it lies") {
+    TestWorld world;
+    View view;
+    Model& pole = Object::Create("pole").Add<Model>();
+    pole.SetMesh(MakeTile(1, red));
+    pole.transform.SetLocalScale({40, 1, 1});
+    pole.transform.SetPosition({0, 0, 12});
+    Application::Frame(0);
+    CHECK(WorldDrawing::LastFrame().modelsShown == 0);  // along the picture's edge
+    pole.transform.SetAngles({0, 90, 0});
+    CHECK(view.IsRed(0, -7));
+    pole.transform.SetPosition({12, 0, 12});
+    pole.transform.SetAngles({0, -45, 0});  // in at the corner
+    CHECK(view.IsRed(5, 5));
+}
+
 TEST_CASE("Nothing is known of a game's models after its end: the next may have others in their memory") {
     {
         TestWorld world;

@@ -308,7 +308,7 @@ TEST_CASE("Cards that appear together get their things within a few frames, not 
         card.Add<ModelPicture>().SetModel("farm/hen");
     }
     std::size_t shown = 0, mostAtOnce = 0;
-    for (int frame = 0; frame < 6; ++frame) {
+    for (int frame = 0; frame < 8; ++frame) {  // one in each, where they take long
         drawn.Frames(1);
         const std::size_t before = std::exchange(shown, drawn.canvas.List().stamps.size());
         mostAtOnce = std::max(mostAtOnce, shown - before);

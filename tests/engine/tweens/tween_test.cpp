@@ -149,7 +149,7 @@ TEST_CASE_FIXTURE(Scene, "What breathes for ever rests between two breaths while
     Onlooker::isThere = true;
     CHECK(after(0.5f) == 5);  // it ends this breath
     CHECK(after(0.6f) == 0);
-    CHECK(after(10.6f) == 0);
+    CHECK(after(14.6f) == 0);
     CHECK(after(0.7f) == 5);  // in a lively moment
     CHECK(after(2) == 0);
     Onlooker::isThere = false;

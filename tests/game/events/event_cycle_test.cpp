@@ -174,7 +174,7 @@ TEST_CASE_FIXTURE(RewardWorld,
         INFO(c.skins);
         for (int i = 0; i < c.skins; ++i) skins[i].skinType = game::skins::SkinType::Opened;
         for (int run = 0; run < 2; ++run) {
-            event.Adjust(*event.stages[0].reward);
+            event.ConfigureBonus(*event.stages[0].reward);
             CHECK(event.stages[0].reward->GetLook().amount == c.pays);
         }
     }
@@ -281,6 +281,17 @@ TEST_CASE_FIXTURE(EventWorld, "The gift at the end comes once, also under two fi
     Seconds(2);
     CHECK(Gems() == 17);
     CHECK(progress.IsClaimedAllRewards());
+}
+
+TEST_CASE_FIXTURE(EventWorld, "A gift taken before the stages' coins is shown as taken when the window opens again") {
+    order = {EventCollectingObjectsHouse};
+    OpenMap();
+    const EventProgress& progress = *EventKind::Of(order[0]).progress;
+    for (int stage = 0; stage < EventProgress::stages; ++stage) progress.OnStageWon(stage);
+    progress.ClaimGift();
+    map->Find("Doors")->Child(0).Get<Button>()->Fire();
+    Seconds(3);
+    CHECK(FindObject("Gift")->Find("Done")->IsActive());
 }
 
 TEST_CASE_FIXTURE(RewardWorld, "What is saved of an event's progress is read as something that there can be") {

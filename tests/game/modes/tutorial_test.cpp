@@ -105,7 +105,8 @@ TEST_CASE("The story's first place is new to who comes from the five levels, and
         RoundWorld world;
         Preferences::SetBool("isTutorialEnabled", hasTutorial);
         Preferences::SetBool("tutorialSelectedState", hasTutorial);
-        game::progress::OldMapsLoader::LoadMaps();
+        const engine::Task<> load = game::progress::OldMapsLoader::LoadMaps();
+        while (!load.IsDone()) world.Frames(1);
         FirstTutorialHandler::Complete();
         CHECK(game::progress::LocationsWarningsPrefs::LoadNewLocationWarning(0) == hasTutorial);
     }
