@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <array>
+#include <memory>
 
 #ifdef __GLIBC__
 #include <malloc.h>
@@ -53,10 +54,12 @@ struct State {
 };
 State state;
 
-// What is free goes back to the system, or the C library keeps it. Takes some milliseconds.
+// What is free goes back to the system, or the C library keeps it. Takes some milliseconds, while this thread waits for the
+// next frame.
 void GiveRoomBack() {
 #ifdef __GLIBC__
-    malloc_trim(0);
+    const auto trim = [] { malloc_trim(0); };
+    Jobs::Add(std::make_shared<JobOf<decltype(trim), void>>(trim));
 #endif
 }
 
