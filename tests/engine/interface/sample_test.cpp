@@ -65,7 +65,7 @@ TEST_CASE("A screen at rest is drawn from what the graphics card already has") {
     const std::unique_ptr<Display> display = Display::OpenPicture(180, 320, 1);
     REQUIRE(display);
     Object& sample = Instantiate(*Resources::Load<Object>("samples/interface"));
-    do world.Frames(5);
+    do world.Frames(12);  // by then all is tidied up, too
     while (ModelPicture::TakeAll());  // workers may be late with their shapes
     const std::int64_t before = Allocations();
     world.Frames(3);
