@@ -33,7 +33,11 @@ bool BonusGift::HasDoubleBonus() const {
 BonusLook BonusGift::GetLook() {
     BonusLook look{.icon = RewardsIcoContainer::LoadFromResources().GetGiftIco(type)};
     for (const auto& bonus : _bonuses) {
-        if (!look.islet && bonus->IsCanClaimReward()) look.islet = bonus->GetLook().islet;
+        if (look.islet || !bonus->IsCanClaimReward()) continue;
+        const BonusLook best = bonus->GetLook();
+        if (!best.islet) continue;
+        look.islet = best.islet;
+        look.term = best.term;
     }
     return look;
 }
