@@ -86,9 +86,11 @@ Routine GetPlaceReady(int scene) {
         if (slices.IsFrameFull()) co_await NextFrame();
         Resources::Load<Object>(name);
     }
+    co_await NextFrame();  // the place itself takes a frame's share or two
     const Object* const place = Resources::Load<Object>(names.place);
     const Map* const map = place ? place->Get<Map>() : nullptr;
     if (!map || !map->plan) co_return;
+    co_await NextFrame();
     map->plan->GetGroundReady();
     GetModelsReady(*place, map->Colors());
     for (const std::string& name : names.models) Models::GetReady(name, Palette::For(name));

@@ -423,7 +423,7 @@ TEST_CASE("The first picture of a round looks far ahead, and over a mill that st
     CHECK(heightAbove(place + Vec3(0, 0, 30)) > 100);
 }
 
-TEST_CASE("Below something too large, a sign says which level it waits for, or that it can be tipped in from one end") {
+TEST_CASE("Below something too large, a sign says which level it waits for, or that half of it over the pit is enough") {
     PlayedRound game;
     const auto sign = [&] {
         for (const Text* const text : game.display().mainCanvas->labels->GetAllBelow<Text>()) {
@@ -440,7 +440,7 @@ TEST_CASE("Below something too large, a sign says which level it waits for, or t
     CHECK(sign() == "fits from lvl 3");
     player.FakeLevelUp(2);
     game.Seconds(0.5);
-    CHECK(sign() == "start at one end");
+    CHECK(sign() == "half of it is enough");
     player.transform.SetPosition(place + Vec3(10, 0, 0));
     game.Seconds(0.1);
     CHECK(sign() == "");
