@@ -13,7 +13,7 @@ class Slices {
 public:
     // Whether enough has been done in this one.
     bool IsFrameFull() {
-        constexpr std::chrono::microseconds longest(700);
+        constexpr std::chrono::microseconds longest(400);
         const auto now = std::chrono::steady_clock::now();
         if (std::exchange(frame, Time::FrameCount()) != Time::FrameCount()) begun = now;
         return now - begun > longest;
