@@ -234,6 +234,7 @@ void BoostersController::UnChooseAll() {
     SaveChosen();
 }
 bool BoostersController::IsChosen(BoosterType type) { return std::ranges::find(state->chosen, type) != state->chosen.end(); }
+
 std::vector<BoosterType> BoostersController::GetPlaces() {
     const auto isUsedUp = [](BoosterType type) { return std::ranges::find(state->usedUp, type) != state->usedUp.end(); };
     const auto hasLeft = [&](BoosterType type) { return !IsChosen(type) && !isUsedUp(type); };
@@ -248,10 +249,12 @@ std::vector<BoosterType> BoostersController::GetPlaces() {
     std::erase_if(places, hasLeft);
     return places;
 }
+
 void BoostersController::KeepPlaces() {
     state->places = GetPlaces();
     SaveTypes(placesKey, state->places);
 }
+
 std::string BoostersController::ChosenForReports() {
     std::vector<std::string> names(mostChosen, "None");
     std::ranges::transform(state->chosen, names.begin(), NameOf);

@@ -1,7 +1,6 @@
 #include "game/modes/hunters.h"
 
 #include "engine/drawing/camera.h"
-#include "engine/input/screen.h"
 #include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
 #include "game/rounds/display/round_message.h"
@@ -22,10 +21,7 @@ namespace {
 // Its middle, give or take a part of the screen's height.
 bool IsInSight(const engine::Object& hole, float margin) {
     const engine::Camera* const camera = engine::Camera::Main();
-    if (!camera) return false;
-    const engine::Vec3 seen = camera->ToScreen(hole.transform.Position());
-    const float width = engine::Screen::Width(), height = engine::Screen::Height(), beside = margin * height;
-    return seen.z > 0 && seen.x > -beside && seen.x < width + beside && seen.y > -beside && seen.y < height + beside;
+    return camera && camera->Sees(hole.transform.Position(), margin);
 }
 
 // The nearest of the faster half; but nobody grows before the player's eyes, nor a moment before he arrives.

@@ -5,8 +5,6 @@
 
 namespace game::rounds {
 
-class ObjScore;
-
 // On the player's hole: when he stops below something that doesn't drop in there, a sign says from which level on he gets it.
 // If that is now, it says how: with half of it over the pit it tips.
 class TooLarge : public WorldText {

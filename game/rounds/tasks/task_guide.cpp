@@ -1,7 +1,6 @@
 #include "game/rounds/tasks/task_guide.h"
 
 #include "engine/drawing/camera.h"
-#include "engine/input/screen.h"
 #include "engine/time/time.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rounds/display/leftover_pointer.h"
@@ -20,11 +19,6 @@ using progress::MapsDataBase;
 using progress::TaskData;
 
 namespace {
-
-bool IsInView(const ObjScore& thing, const engine::Camera& camera) {
-    const engine::Vec3 place = camera.ToScreen(thing.transform.Position());
-    return place.z > 0 && place.x > 0 && place.y > 0 && place.x < engine::Screen::Width() && place.y < engine::Screen::Height();
-}
 
 float FromPlayer(const ObjScore& thing) {
     return glm::distance(thing.transform.Position(), LocalInformation::player->transform.Position());
@@ -80,7 +74,7 @@ void TaskGuide::Look(const TaskData& task) {
     for (const FoodModel& model : LocalInformation::round.foodModels) {
         if (!model.isLive || !model.food || !model.food->thisType.IsOfKind(task.typeObject)) continue;
         if (model.food->foodLevel > LocalInformation::round.playerLevel()) continue;
-        if (IsInView(*model.food, *camera)) seenAt = now;
+        if (camera->Sees(model.food->transform.Position())) seenAt = now;
         if (!nearest || FromPlayer(*model.food) < FromPlayer(*nearest)) nearest = model.food.Get();
     }
     const bool isLost = now - std::max(seenAt, foundAt) >= unseenFor || now - foundAt >= unfoundFor;

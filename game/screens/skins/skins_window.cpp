@@ -190,7 +190,8 @@ void SkinsWindow::ShowLook(const Ref<Object>& look) {
 }
 
 Routine SkinsWindow::ShowOffered() {
-    co_await RealSeconds(2);
+    constexpr double admired = 2;
+    co_await RealSeconds(admired);
     skinPreview->ShowLook(selectedSkin().levelData.front().modelTemplate);
     MarkShownLook();
 }
