@@ -42,19 +42,15 @@ TooLarge::Advice TooLarge::Choose() {
     engine::Physics::RayCastAll(middle + engine::up * highest, -engine::up, highest, hits);
     const float perSize = object.Get<engine::Opening>()->radiusPerScale * boosters::BoostersController::SizeKoef();
     const auto radiusAt = [&](int level) { return perSize * HoleGrowth::SizeOfLevel(level); };
-    constexpr float air = 1.05f;  // with less it may drop in or wedge
     const int own = LocalInformation::round.playerLevel();
     const int last = static_cast<int>(LocalInformation::round.place->levelsLimits.size()) - 1;
     for (const engine::RayHit& hit : hits) {
         const auto* const food = hit.collider->object.Get<ObjScore>();
         // What leans is on its way, or has got stuck: nobody can tell.
         if (!food || !food->isActive || !food->physics.IsUpright() || food->physics.PitBelowMiddle() <= radiusAt(own)) continue;
-        const float needed = food->physics.PitBelowEnd();
-        if (radiusAt(own) >= air * needed) return {"Tip"};
-        if (radiusAt(own) >= needed) return {"Almost"};
         int level = own + 1;
-        while (level < last && radiusAt(level) < air * needed) ++level;
-        return {"Sign", level};
+        while (level < last && radiusAt(level) < food->physics.PitBelowMiddle()) ++level;
+        return {radiusAt(own) >= food->physics.PitBelowEnd() ? "Almost" : "Sign", level};
     }
     return {};
 }

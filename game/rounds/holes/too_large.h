@@ -5,8 +5,8 @@
 
 namespace game::rounds {
 
-// On the player's hole: when he stops below something that doesn't drop in there, a sign says from which level on he gets it.
-// If that is now, it says how: with half of it over the pit it tips.
+// On the player's hole: when he stops below something that doesn't drop in there, a sign says from which level on it does. With
+// half of it over the pit it may tip in before: then he is told that he is close.
 class TooLarge : public WorldText {
 public:
     static void Describe(engine::Fields<TooLarge>& fields);

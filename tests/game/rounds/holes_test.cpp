@@ -423,24 +423,25 @@ TEST_CASE("The first picture of a round looks far ahead, and over a mill that st
     CHECK(heightAbove(place + Vec3(0, 0, 30)) > 100);
 }
 
-TEST_CASE("Below something too large, a sign says which level it waits for, or that half of it over the pit is enough") {
+TEST_CASE("Below something too large, a sign says which level it waits for, and whether that is close") {
     PlayedRound game;
     const auto sign = [&] {
+        std::string words;
         for (const Text* const text : game.display().mainCanvas->labels->GetAllBelow<Text>()) {
-            if (text->object.GetInParents<WorldLabel>()->object.name == "Too Large(Clone)") return text->Content();
+            if (text->object.GetInParents<WorldLabel>()->object.name == "Too Large(Clone)") words += text->Content() + ". ";
         }
-        return std::string();
+        return words;
     };
     PlayerControl& player = game.player();
     const Vec3 place = player.transform.Position();
-    RoundWorld::PutFood({12, 8, 9}, place);  // its half, of 6 x 9, needs a pit of 5.4: 0.9 x 6.48 are 5.8
+    RoundWorld::PutFood({12, 8, 9}, place);  // all of it needs a pit of 7.5, its half, of 6 x 9, one of 5.4: 0.9 x 6.48 are 5.8
     game.Seconds(0.1);
     CHECK(sign() == "");  // he may only pass by
     game.Seconds(0.4);
-    CHECK(sign() == "fits from lvl 3");
+    CHECK(sign() == "fits from lvl 5. Too big. ");
     player.FakeLevelUp(2);
     game.Seconds(0.5);
-    CHECK(sign() == "half of it is enough");
+    CHECK(sign() == "fits from lvl 5. Almost!. ");
     player.transform.SetPosition(place + Vec3(10, 0, 0));
     game.Seconds(0.1);
     CHECK(sign() == "");
