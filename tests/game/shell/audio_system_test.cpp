@@ -104,7 +104,10 @@ TEST_CASE("Twenty bites in a second, a level-up and a kill don't break up over t
         const auto& sounds = Resources::Load<game::shell::SoundsContainer>("SoundsContainer")->actionSounds;
         const game::shell::Sound music{Resources::Load<AudioClip>("music/classic"), MixerGroup::PauseMusic};
         AudioSystemExtension::PlayLoop(music)->volume = 0.6f;
-        Jobs::Stop();  // waits until all is rendered
+        // The music sets in at the same beat each time: it is rendered first, then put into its buffer.
+        Jobs::Stop();
+        player.world.Frames(1);
+        Jobs::Stop();
 
         int loudest = 0;
         for (int frame = 0; frame < 90; ++frame) {
