@@ -3,6 +3,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
+#include "engine/time/time.h"
 #include "game/rounds/display/round_message.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_growth.h"
@@ -24,9 +25,17 @@ bool IsInSight(const engine::Object& hole, float margin) {
     return camera && camera->Sees(hole.transform.Position(), margin);
 }
 
-// The nearest of the faster half; but nobody grows before the player's eyes, nor a moment before he arrives.
+void RememberWhoIsInView() {
+    for (const auto& rival : LocalInformation::round.enemies) {
+        if (rival && rival->object.IsActive() && IsInSight(rival->object, 0)) rival->seenAt = engine::Time::Game();
+    }
+}
+
+// The nearest of the faster half; but nobody grows before the player's eyes, nor soon after he has seen her smaller, nor a moment
+// before she arrives.
 Enemy* ChooseHunter() {
     constexpr float noticed = 3;  // seconds on his way, at least
+    constexpr double remembered = 8;  // seconds
     constexpr float width = 0.1f;  // of what is seen of a hole beside its middle
     const rounds::Round& round = LocalInformation::round;
     const engine::Transform& player = LocalInformation::player->transform;
@@ -36,7 +45,8 @@ Enemy* ChooseHunter() {
         Enemy* const rival = round.enemies[i].Get();
         if (!rival || !rival->isAlive || !rival->object.IsActive()) continue;
         const float distance = glm::distance(rival->transform.Position(), player.Position());
-        if (distance >= nearest || distance < noticed * rival->speed() || IsInSight(rival->object, width)) continue;
+        const bool isKnown = engine::Time::Game() - rival->seenAt < remembered;
+        if (isKnown || distance >= nearest || distance < noticed * rival->speed() || IsInSight(rival->object, width)) continue;
         nearest = distance;
         best = rival;
     }
@@ -98,6 +108,7 @@ engine::Routine SendHunters(float seconds, int levelsAhead) {
     for (float waited = 1;; ++waited) {
         co_await engine::Seconds(1);
         if (!LocalInformation::player || !LocalInformation::player->object.IsActive()) continue;
+        RememberWhoIsInView();
         const bool isIdle = idleness.HasLasted();
         if (!isIdle && waited * LocalInformation::round.rules->pursuit() < seconds) continue;
         waited = 0;

@@ -142,7 +142,8 @@ void Enemy::TryLevelUp(int score) {
     int& shared = LocalInformation::round.enemiesLevels[*this];
     if (_actualLevel < shared) {
         ++_actualLevel;  // it was lifted to this level before
-        ApplyName(object.name);  // without the suit, now that it earns its size
+        _suit = std::min(_suit, shared - _actualLevel);
+        ApplyName(object.name);  // maybe without the suit, now that it earns its size
     } else if (shared < LocalInformation::round.parameters->maxEnemyLevel) {
         ++shared;
         ++_actualLevel;
@@ -175,11 +176,20 @@ void Enemy::FakeLvLUp(int levels) {
 }
 
 void Enemy::PutOnGiantSuit(int levels) {
-    _hasGiantSuit = true;
+    _suit += levels;
     FakeLvLUp(levels);
 }
 
-bool Enemy::IsInGiantSuit() const { return _hasGiantSuit && _actualLevel < LocalInformation::round.enemiesLevels.Get(*this); }
+void Enemy::TakeOffGiantSuit() {
+    const int levels = std::exchange(_suit, 0);
+    if (levels == 0 || !LocalInformation::round.enemiesLevels.Contains(*this)) return;
+    level = LocalInformation::round.enemiesLevels[*this] -= levels;
+    if (!object.IsActive()) return ApplyName(object.name);
+    UpdateLevelView();
+    if (Object* const burst = MakeFrom(Settings().prefabsContainer->cloneBurst, transform.Position())) {
+        burst->transform.SetLocalScale(transform.LocalScale());
+    }
+}
 
 void Enemy::UpdateLevelView() {
     const int shared = LocalInformation::round.enemiesLevels.Get(*this);

@@ -47,8 +47,10 @@ public:
     void TryLevelUp(int score);
     void LevelDown();
     void FakeLvLUp(int levels);
-    void PutOnGiantSuit(int levels);  // like the player's booster: larger than her points make her, until they catch up
-    bool IsInGiantSuit() const;
+    // Larger than her points make her, as long as she is after the player: then it bursts, and she may be prey. What her points
+    // catch up with meanwhile stays.
+    void PutOnGiantSuit(int levels);
+    bool IsInGiantSuit() const { return _suit > 0; }
     void UpdateLevelView();
 
     void TempDecelerate(float duration, float multiplier);
@@ -75,6 +77,7 @@ public:
     bool isScoreGainEnabled = true;
     bool isAlive = true;  // takes part in the round
     bool isEatEnemies() const { return _isEatEnemies; }
+    double seenAt = -60;  // when the player last had her in view; game seconds
     int level = 0;        // as of the last score; LocalInformation::round.enemiesLevels decides between holes
     float foodSize = 0;   // of the target; set by the mode
 
@@ -95,6 +98,8 @@ private:
     void FollowTarget();
     engine::Vec3 WhereToMeet(IEatable& target);
     void HuntPlayer();
+    void EndHunt();
+    void TakeOffGiantSuit();
     const engine::Opening* PitForHer() const;  // the player's, while he can swallow her
     bool IsBitten() const;                     // she touches it
     void SlideIn();
@@ -112,7 +117,7 @@ private:
     engine::Routine WaitDecelerate(float duration, float valueBefore);
 
     int _actualLevel = 0;  // the next threshold
-    bool _hasGiantSuit = false;
+    int _suit = 0;         // levels that it adds
     engine::Ref<IEatable> _closest;
     engine::Ref<IEatable> _followed;  // the target of the frame before, and where it was then
     engine::Vec3 _targetPlace{0};

@@ -350,8 +350,8 @@ void Enemy::HuntPlayer() {
     } else if (isDanger) {
         return;
     }
-    _isHuntStarted = _eatPlayerDO = false;
     _waitStopEatPlayer.Stop();
+    EndHunt();
 }
 
 void Enemy::StartHunt() {
@@ -360,10 +360,15 @@ void Enemy::StartHunt() {
     _waitStopEatPlayer = StartRoutine(WaitStopEatPlayer());
 }
 
+void Enemy::EndHunt() {
+    TakeOffGiantSuit();  // looks anew whether she is larger than the player
+    _isHuntStarted = _eatPlayerDO = false;
+}
+
 engine::Routine Enemy::WaitStopEatPlayer() {
     const auto& settings = *ApplicationController::run.settingsContainer;
     co_await engine::Seconds(Random::Int(settings.waitStopEatPlayerMin, settings.waitStopEatPlayerMax));
-    _isHuntStarted = _eatPlayerDO = false;
+    EndHunt();
     StartWaitingSavePlayer();
 }
 
@@ -379,13 +384,14 @@ engine::Routine Enemy::WaitSavePlayer() {
 
 void Enemy::ForgetPlayer() {
     _waitStopEatPlayer.Stop();
-    _isHuntStarted = _eatPlayerDO = false;
+    EndHunt();
     if (_closest && _closest == LocalInformation::player.Get()) _closest = nullptr;
     if (object.IsActive()) StartWaitingSavePlayer();
 }
 
 void Enemy::ForgetEverything() {
-    _isHuntStarted = _eatPlayerDO = _waitSavePlayer = false;
+    EndHunt();
+    _waitSavePlayer = false;
     _deceleratorSpeedMultiplier = 0;
     _closest = _followed = nullptr;
     _leaning.LetGo();

@@ -15,8 +15,8 @@ namespace {
 int LevelOfHunter(PlayedRound& game) {
     int largest = 0;
     for (const auto& rival : game.round().enemies) {
-        game.round().enemiesLevels[*rival] = 0;
         rival->ForgetPlayer();
+        game.round().enemiesLevels[*rival] = 0;
     }
     game::modes::SendHunter(1);
     for (const auto& rival : game.round().enemies) {
@@ -27,7 +27,7 @@ int LevelOfHunter(PlayedRound& game) {
 
 }
 
-TEST_CASE("A hunter who is larger than her points make her wears the booster that does it, until they have caught up") {
+TEST_CASE("A hunter who is larger than her points make her wears the booster that does it, until she gives up") {
     PlayedRound game;
     game.round().scores[game.player()] = 30;
     game.player().FakeLevelUp(2);
@@ -37,11 +37,26 @@ TEST_CASE("A hunter who is larger than her points make her wears the booster tha
     CHECK(!(seen.x > 0 && seen.x < engine::Screen::Width() && seen.y > 0 && seen.y < engine::Screen::Height()));  // nobody sees her grow
     const auto isShown = [&] { return hunter.object.Get<game::rounds::Name>()->View()->object.Find("Giant Suit")->IsActiveSelf(); };
     CHECK(isShown());
-    for (const int score : {66, 67}) hunter.TryLevelUp(score);  // a step for each bite
-    CHECK(isShown());
-    hunter.TryLevelUp(68);
-    CHECK(!isShown());
-    CHECK(game.round().enemiesLevels.Get(hunter) == 3);
+
+    SUBCASE("what her points have caught up with stays") {
+        hunter.TryLevelUp(66);
+        hunter.ForgetPlayer();
+        CHECK(!isShown());
+        CHECK(game.round().enemiesLevels.Get(hunter) == 1);
+    }
+    SUBCASE("she may earn all of it") {
+        for (const int score : {66, 67}) hunter.TryLevelUp(score);  // a step for each bite
+        CHECK(isShown());
+        hunter.TryLevelUp(68);
+        CHECK(!isShown());
+        hunter.ForgetPlayer();
+        CHECK(game.round().enemiesLevels.Get(hunter) == 3);
+    }
+    SUBCASE("whoever is swallowed comes back in her own size") {
+        hunter.SetEnabled(true);
+        hunter.object.SetActive(false);
+        CHECK(game.round().enemiesLevels.Get(hunter) == 0);
+    }
 }
 
 TEST_CASE("What the player's giant suit brings him no hunter matches, until his points have caught up with it") {
