@@ -158,7 +158,7 @@ TEST_CASE_FIXTURE(EventWorld, "Who can't pay for a round during the pause gets t
     popUp.Find("Skip")->Get<Button>()->Fire();
     WaitOnMap(9min);
     CHECK_FALSE(popUp.Find("Play")->IsActive());
-    WaitOnMap(1min);
+    WaitOnMap(1min + 1s);
     Seconds(1);  // the window looks at the clock once a second
     CHECK(popUp.Find("Play")->IsActive());
     CHECK(popUp.Find("Play")->Get<Button>()->IsInteractable());

@@ -18,10 +18,7 @@
 class RewardWorld : public SavedWorld {
 public:
     RewardWorld() { Prepare(); }
-    ~RewardWorld() {
-        engine::Calendar::Reset();
-        game::shell::ApplicationController::run.skinsData = nullptr;
-    }
+    ~RewardWorld() { game::shell::ApplicationController::run.skinsData = nullptr; }
 
     // Closed for so long, and started again.
     void RestartAfter(engine::TimeSpan time) {
@@ -29,7 +26,7 @@ public:
         Prepare();
         Pass(time);
     }
-    void Pass(engine::TimeSpan time) { engine::Calendar::SetNow(now += time); }
+    void Pass(engine::TimeSpan time) { engine::Calendar::SetNow(engine::Calendar::now() + time); }
 
     static int Coins() { return game::money::Money::softMoney->count(); }
     static int Gems() { return game::money::Money::hardMoney->count(); }
@@ -50,8 +47,5 @@ private:
         ApplicationController::run.skinsData = Resources::Load<game::skins::SkinsDataBase>();
         auto& skins = ApplicationController::run.skinsData->data;
         for (std::size_t i = 1; i < skins.size(); ++i) skins[i].skinType = game::skins::SkinType::Closed;
-        engine::Calendar::SetNow(now);
     }
-
-    engine::DateTime now = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
 };
