@@ -13,6 +13,11 @@ const Touch* Input::FindTouch(int finger) {
     return found == state.touches.end() ? nullptr : &*found;
 }
 
+bool Input::IsInUse() {
+    const bool hasKeys = (state.keysDown | state.keysPressedSince | state.held) != 0;
+    return hasKeys || !state.fingers.empty() || !state.touches.empty() || !state.typedSince.empty();
+}
+
 void Input::TouchDown(int finger, Vec2 position) {
     TouchUp(finger);  // the system may not have told
     state.fingers.push_back({finger, position});

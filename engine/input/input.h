@@ -20,7 +20,7 @@ struct Touch {
     Vec2 start{0};
 };
 
-enum class Key { Back, Confirm, Left, Right, Up, Down, DebugView, Screenshot };
+enum class Key { Back, Confirm, DebugView, Screenshot };
 
 // What the player's fingers and keys do, as it was read at the beginning of the frame.
 // A finger that ends stays in the list for one last frame.
@@ -32,6 +32,8 @@ public:
     static bool IsHeld(Key key) { return (state.held >> static_cast<int>(key)) & 1; }
     // The last place of the pointer, also without a touch.
     static Vec2 Pointer() { return state.pointer; }
+    // Whether the player does anything with fingers or keys just now, also if this frame doesn't know of it yet.
+    static bool IsInUse();
 
     // While somebody wants it, the platform sends what is typed; on a phone its keyboard opens.
     static void WantText(bool value) { state.wantsText = value; }
