@@ -10,6 +10,7 @@
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/scenes/build_scenes.h"
 #include "game/shell/sound/sounds_container.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/support/saved_world.h"
@@ -27,6 +28,12 @@ public:
         Pass(time);
     }
     void Pass(engine::TimeSpan time) { engine::Calendar::SetNow(engine::Calendar::now() + time); }
+
+    // Presents that come by themselves come there.
+    void OpenMapScene() {
+        engine::Scenes::Replace("map", static_cast<int>(game::shell::BuildScenes::Map));
+        Frames(2);
+    }
 
     static int Coins() { return game::money::Money::softMoney->count(); }
     static int Gems() { return game::money::Money::hardMoney->count(); }
