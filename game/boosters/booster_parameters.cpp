@@ -16,7 +16,8 @@ constexpr const char *inSeconds = "Boosters/Seconds", *inSteps = "Boosters/Steps
 
 std::vector<SpecData> BosterConfig::GetSpecs(const BoostersParameters& iconsBase) const {
     const IconsSpecs& icons = iconsBase.iconsSpecs;
-    std::vector<SpecData> specs{{duration, icons.activeTime, "Boosters/Lasts", inSeconds}, {cooldown, icons.cooldownTime, "Boosters/Rests", inSeconds}};
+    std::vector<SpecData> specs{{duration, icons.activeTime, "Boosters/Lasts", inSeconds},
+                                {cooldown, icons.cooldownTime, "Boosters/Rests", inSeconds}};
     AddOwnSpecs(specs, icons);
     return specs;
 }

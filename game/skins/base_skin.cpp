@@ -76,9 +76,7 @@ void BaseSkin::GrowAs(const std::vector<SkinGrowth>& growth) {
     }
 }
 
-bool BaseSkin::IsHaveMoneyForUpgrade() const {
-    return !IsMaxLevel() && GetCurrentLevel().PriceOfNext().IsAffordable();
-}
+bool BaseSkin::IsHaveMoneyForUpgrade() const { return !IsMaxLevel() && GetCurrentLevel().PriceOfNext().IsAffordable(); }
 
 int BaseSkin::MissingStars() const { return starsToUnlock - money::Stars::global->count(); }
 
