@@ -14,7 +14,7 @@ const Touch* Input::FindTouch(int finger) {
 }
 
 bool Input::IsInUse() {
-    const bool hasKeys = (state.keysDown | state.keysPressedSince | state.held) != 0;
+    const bool hasKeys = (state.keysDown | state.keysPressedSince | state.pressed) != 0;
     return hasKeys || !state.fingers.empty() || !state.touches.empty() || !state.typedSince.empty();
 }
 
@@ -53,7 +53,6 @@ void Input::BeginFrame() {
     state.pressed = std::exchange(state.keysPressedSince, 0);
     state.typed.clear();
     std::swap(state.typed, state.typedSince);
-    state.held = state.keysDown | state.pressed;  // a key pressed and released between two frames counts once
 
     std::erase_if(state.touches, [](const Touch& touch) {
         return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;

@@ -211,7 +211,6 @@ TEST_CASE("A notification shows when its time comes while the game is paused") {
     Calendar::SetNow(noon + std::chrono::hours(3));
     world.Frames(2);
     CHECK(shown() == 1);
-    Calendar::Reset();
 }
 
 TEST_CASE("A file tells a service to be slow and to fail") {
