@@ -42,13 +42,12 @@ void SetAssetField(const std::string& asset, const std::string& path, const std:
     SetAttribute(element, path.substr(start), value);
 
     std::string fault;
-    const engine::Log::Listener before = engine::Log::SetListener([&](const engine::LogEntry& entry) {
+    const engine::LogListener listener([&](const engine::LogEntry& entry) {
         if (entry.level != engine::LogLevel::Information) fault = entry.text;
     });
     const auto changed = engine::DataFile::FromText(asset, engine::TextOf(change));
     const engine::AssetType& type = *engine::AssetTypes::Find(file->Root().name());
     type.description->ReadOverrides(engine::DataValue(*changed, changed->Root()), type.whole(*found));
-    engine::Log::SetListener(before);
     if (!fault.empty()) throw Failure(fault);
 }
 

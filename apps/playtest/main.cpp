@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <csignal>
+#include <cstdlib>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -130,6 +131,7 @@ int Run(const std::filesystem::path& script, const std::string& pageFolder) {
 }
 
 }
+
 }
 
 // Whole rounds, played for what they tell:  playtest NAME WORDS...
@@ -152,6 +154,7 @@ constexpr Tool tools[] = {{"contest", "[SKILL] [MODE] [xROUNDS] [plain] MAP...",
                           {"visits", "[SKILL [FOLDER]]", playtest::PlayFirstVisits}};
 
 int main(int count, char** arguments) {
+    setenv("SDL_PREFERRED_LOCALES", "en", true);  // scripts tap on words: the phone speaks English, whatever this machine does
     const std::vector<std::string> words(arguments + 1, arguments + count);
     try {
         for (const Tool& tool : tools) {

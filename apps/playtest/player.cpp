@@ -21,7 +21,6 @@
 #include "engine/interface/touches.h"
 #include "engine/jobs/jobs.h"
 #include "engine/localisation/localisation.h"
-#include "engine/log/log.h"
 #include "engine/maths/random.h"
 #include "engine/sound/sound_output.h"
 #include "engine/storage/preferences.h"
@@ -34,7 +33,6 @@ Player::Player(int width, int height, unsigned seed, const std::string& sample, 
     : display(engine::Display::OpenPicture(width, height, samples)), date(date) {
     if (!display) throw Failure("this machine can't draw pictures");
     display->isWatched = false;
-    engine::Log::SetListener([this](const engine::LogEntry& entry) { faults += entry.level != engine::LogLevel::Information; });
     engine::Random::SetSeed(seed);
     // Frames follow each other faster than threads can answer, and the same script must play the same game.
     engine::Jobs::SetThreadCount(0);
@@ -46,7 +44,6 @@ Player::Player(int width, int height, unsigned seed, const std::string& sample, 
 Player::~Player() {
     if (hitches) hitches->Tell("");
     game::Stop();
-    engine::Log::SetListener(nullptr);
     engine::SoundOutput::Close();
 }
 

@@ -16,6 +16,7 @@
 #include "apps/playtest/script.h"
 #include "apps/playtest/scripted_player.h"
 #include "engine/input/input.h"
+#include "engine/log/log.h"
 #include "engine/maths/vectors.h"
 #include "engine/platform/display.h"
 #include "engine/time/date_time.h"
@@ -85,6 +86,8 @@ private:
     double clock = 0;
     engine::DateTime& date;
     std::atomic<int> faults = 0;  // warnings and worse in the log, from any thread
+    const engine::LogListener faultCounter{
+        [this](const engine::LogEntry& entry) { faults += entry.level != engine::LogLevel::Information; }};
     int unfit = 0;  // what "page" has found
     Expectations expectations;
     ScriptedPlayer scripted;

@@ -224,7 +224,10 @@ bool Application::IsPaused(PauseReason reason) { return state.pauseReasons[stati
 void Application::Pause(PauseReason reason) {
     const bool isNew = !IsPaused();
     state.pauseReasons[static_cast<int>(reason)] = true;
-    if (isNew) Lifecycle::TellPaused(true);
+    if (isNew) {
+        Lifecycle::TellPaused(true);
+        SoundOutput::Update(true);  // what plays would play on, as a phone may run no further frame
+    }
     Save();
 }
 

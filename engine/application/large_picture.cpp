@@ -13,7 +13,7 @@ namespace {
 // What is drawn while it lives lands here.
 class LargeDisplay final : public Display {
 public:
-    LargeDisplay(int width, int height) : target(width, height) {}
+    LargeDisplay(int width, int height) : Display(gl::ContextNumber()), target(width, height) {}
 
     int Width() const override { return target.Width(); }
     int Height() const override { return target.Height(); }

@@ -1,6 +1,7 @@
 #include "engine/application/validation.h"
 
 #include <mutex>
+#include <optional>
 
 #include "engine/data/object_reader.h"
 #include "engine/data/resources.h"
@@ -71,9 +72,7 @@ void ReadAssetOrTemplate(const std::string& path, std::vector<std::string>& prob
 std::vector<std::string> ValidateData() {
     std::mutex mutex;
     std::vector<std::string> problems;
-    Log::Listener before;
-    before = Log::SetListener([&](const LogEntry& entry) {
-        if (before) before(entry);
+    std::optional<LogListener> listener([&](const LogEntry& entry) {
         const std::lock_guard lock(mutex);
         if (entry.level != LogLevel::Information) problems.push_back(entry.text);
     });
@@ -95,7 +94,7 @@ std::vector<std::string> ValidateData() {
     Localisation::ReportGaps();
     for (const std::string& problem : found) Log::Error("{}", problem);
 
-    Log::SetListener(std::move(before));
+    listener.reset();
     return problems;
 }
 

@@ -13,12 +13,13 @@ namespace engine {
 void RunInWindow(Display& display, const std::function<bool()>& isAskedToQuit) {
     using Clock = std::chrono::steady_clock;
     bool isHidden = false;
+    Rest rest;
     display.onHidden = [&](bool value) {
         isHidden = value;
         if (isHidden) Application::Pause();
         else Application::Resume();
+        rest = {};  // who comes back looks at it
     };
-    Rest rest;
     Clock::time_point last = Clock::now();
     while (!display.WantsToQuit() && !Application::IsEnding() && !isAskedToQuit()) {
         display.ReadEvents();
@@ -29,8 +30,8 @@ void RunInWindow(Display& display, const std::function<bool()>& isAskedToQuit) {
         Application::Frame(seconds);
         if (display.isWatched && !display.isKept) display.Present();
         // Showing the picture waits for the screen, but not where nobody sees it: there the processor may rest.
-        // On faster screens it rests until the frame that the game wants is nearly due.
-        const std::chrono::duration<double> shortest(isHidden ? hiddenFrameTime : 0.9 / Time::FrameRate());
+        // On faster screens it rests until the next frame is nearly due.
+        const std::chrono::duration<double> shortest(isHidden ? hiddenFrameTime : 0.9 / display.KeepPace(Time::FrameRate()));
         std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(shortest));
     }
     display.onHidden = nullptr;

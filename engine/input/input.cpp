@@ -13,6 +13,11 @@ const Touch* Input::FindTouch(int finger) {
     return found == state.touches.end() ? nullptr : &*found;
 }
 
+bool Input::IsInUse() {
+    const bool hasKeys = (state.keysDown | state.keysPressedSince | state.pressed) != 0;
+    return hasKeys || !state.fingers.empty() || !state.touches.empty() || !state.typedSince.empty();
+}
+
 void Input::TouchDown(int finger, Vec2 position) {
     TouchUp(finger);  // the system may not have told
     state.fingers.push_back({finger, position});
@@ -48,7 +53,6 @@ void Input::BeginFrame() {
     state.pressed = std::exchange(state.keysPressedSince, 0);
     state.typed.clear();
     std::swap(state.typed, state.typedSince);
-    state.held = state.keysDown | state.pressed;  // a key pressed and released between two frames counts once
 
     std::erase_if(state.touches, [](const Touch& touch) {
         return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Cancelled;

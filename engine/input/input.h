@@ -20,7 +20,7 @@ struct Touch {
     Vec2 start{0};
 };
 
-enum class Key { Back, Confirm, Left, Right, Up, Down, DebugView, Screenshot };
+enum class Key { Back, Confirm, DebugView, Screenshot };
 
 // What the player's fingers and keys do, as it was read at the beginning of the frame.
 // A finger that ends stays in the list for one last frame.
@@ -29,9 +29,10 @@ public:
     static std::span<const Touch> Touches() { return state.touches; }
     static const Touch* FindTouch(int finger);
     static bool WasPressed(Key key) { return (state.pressed >> static_cast<int>(key)) & 1; }
-    static bool IsHeld(Key key) { return (state.held >> static_cast<int>(key)) & 1; }
     // The last place of the pointer, also without a touch.
     static Vec2 Pointer() { return state.pointer; }
+    // Whether the player does anything with fingers or keys just now, also if this frame doesn't know of it yet.
+    static bool IsInUse();
 
     // While somebody wants it, the platform sends what is typed; on a phone its keyboard opens.
     static void WantText(bool value) { state.wantsText = value; }
@@ -63,7 +64,6 @@ private:
         std::vector<Touch> touches;   // as the frame sees them
         std::uint32_t keysDown = 0;
         std::uint32_t keysPressedSince = 0;
-        std::uint32_t held = 0;
         std::uint32_t pressed = 0;
         Vec2 pointer{0};
         std::string typed;

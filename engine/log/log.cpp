@@ -2,8 +2,10 @@
 
 #include <cxxabi.h>
 
+#include <condition_variable>
 #include <mutex>
 #include <typeinfo>
+#include <vector>
 
 #include <spdlog/spdlog.h>
 
@@ -17,13 +19,31 @@ namespace {
 
 struct State {
     std::mutex mutex;
-    Log::Listener listener;
+    std::vector<const LogListener*> listeners;
+    int calls = 0;  // to them, in all threads
+    std::condition_variable areCallsOver;
 };
 
 State& Shared() {
     static State state;
     return state;
 }
+
+// While it lives, none of the listeners ends.
+struct Calls {
+    Calls() {
+        const std::lock_guard lock(Shared().mutex);
+        listeners = Shared().listeners;
+        ++Shared().calls;
+    }
+    ~Calls() {
+        const std::lock_guard lock(Shared().mutex);
+        if (--Shared().calls == 0) Shared().areCallsOver.notify_all();
+    }
+    Calls(const Calls&) = delete;
+
+    std::vector<const LogListener*> listeners;
+};
 
 std::string Joined(std::string_view where, std::string_view what) {
     return where.empty() ? std::string(what) : fmt::format("{}: {}", where, what);
@@ -54,20 +74,26 @@ void Log::Write(LogEntry entry) {
         case LogLevel::Error: spdlog::error(entry.text); break;
         case LogLevel::Exception: spdlog::error("{}\n{}", entry.text, entry.stack); break;
     }
-    Listener listener;
     {
         const std::lock_guard lock(Shared().mutex);
         CrashReport::Remember(entry.text);
-        listener = Shared().listener;
     }
-    if (listener) listener(entry);
+    const Calls calls;
+    for (const LogListener* const listener : calls.listeners) listener->hear(entry);  // and may log, too
 }
 
 void Log::ShowInformation(bool value) { spdlog::set_level(value ? spdlog::level::info : spdlog::level::warn); }
 
-Log::Listener Log::SetListener(Listener listener) {
+LogListener::LogListener(std::function<void(const LogEntry&)> hear) : hear(std::move(hear)) {
     const std::lock_guard lock(Shared().mutex);
-    return std::exchange(Shared().listener, std::move(listener));
+    Shared().listeners.push_back(this);
+}
+
+LogListener::~LogListener() {
+    State& shared = Shared();
+    std::unique_lock lock(shared.mutex);
+    std::erase(shared.listeners, this);
+    shared.areCallsOver.wait(lock, [&] { return shared.calls == 0; });
 }
 
 }

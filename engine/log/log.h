@@ -39,10 +39,21 @@ public:
     static void Write(LogEntry entry);
     // Off: only warnings and worse are written out.
     static void ShowInformation(bool value);
+};
 
-    // Everything also goes to `listener`, in the thread that logs. Returns what listened before.
-    using Listener = std::function<void(const LogEntry&)>;
-    static Listener SetListener(Listener listener);
+// Hears everything that is logged as long as it lives, each entry in the thread that logs it. It doesn't end before the last
+// of these calls has.
+class LogListener {
+public:
+    explicit LogListener(std::function<void(const LogEntry&)> hear);
+    ~LogListener();
+    LogListener(const LogListener&) = delete;
+    LogListener& operator=(const LogListener&) = delete;
+
+private:
+    friend class Log;
+
+    const std::function<void(const LogEntry&)> hear;
 };
 
 // Runs `call`; what it throws is logged and ends here. False if it threw.

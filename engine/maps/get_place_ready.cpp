@@ -69,6 +69,8 @@ void GetModelsReady(const Object& thing, const Palette& colors) {
 }
 
 Routine GetPlaceReady(int scene) {
+    // A slow phone may show the place before all of it is ready. What was missing has been made by then.
+    const auto isLate = [scene, before = Scenes::Changes()] { return Scenes::Changes() != before && Scenes::Find(scene); };
     const auto read = [name = Scenes::ListedName(scene)] { return NamesOfPlace(name); };
     const NamesOfPlace names = co_await OnWorker(read);
     Slices slices;
@@ -91,6 +93,7 @@ Routine GetPlaceReady(int scene) {
     const Map* const map = place ? place->Get<Map>() : nullptr;
     if (!map || !map->plan) co_return;
     co_await NextFrame();
+    if (isLate()) co_return;
     map->plan->GetGroundReady();
     GetModelsReady(*place, map->Colors());
     for (const std::string& name : names.models) Models::GetReady(name, Palette::For(name));
@@ -98,7 +101,7 @@ Routine GetPlaceReady(int scene) {
         if (slices.IsFrameFull()) co_await NextFrame();  // without workers it makes them itself
         if (const Object* const thing = Resources::Load<Object>(name)) GetModelsReady(*thing, map->Colors());
     }
-    while (map->plan->GetMoreThingsReady()) {
+    while (!isLate() && map->plan->GetMoreThingsReady()) {
         if (slices.IsFrameFull()) co_await NextFrame();
     }
 }

@@ -163,10 +163,6 @@ void Body::SetVelocity(Vec3 value) {
     if (IsMoving()) moving->setLinearVelocity(ToBullet(value));
 }
 
-void Body::SetSpin(Vec3 value) {
-    if (IsMoving()) moving->setAngularVelocity(ToBullet(glm::radians(value)));
-}
-
 void Body::AddImpulse(Vec3 value) {
     if (IsMoving()) moving->applyCentralImpulse(ToBullet(value));
 }

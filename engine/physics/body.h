@@ -26,15 +26,12 @@ public:
     void SetKinematic(bool value);  // a body that turns dynamic starts at rest
 
     // The pull comes on top of gravity while it is switched on.
-    bool IsPulled() const { return isPulled; }
     void SetPulled(bool value) { isPulled = value; }
-    void SetPull(Vec3 value) { pull = value; }
 
     // Units and degrees a second. A kinematic body has none and takes none.
     Vec3 Velocity() const;
     Vec3 Spin() const;
     void SetVelocity(Vec3 value);
-    void SetSpin(Vec3 value);
     void AddImpulse(Vec3 value);  // mass times change of velocity
     // It has been lying still for a while. What stands on its edge isn't at rest, however slowly it begins to fall.
     bool IsAtRest() const;

@@ -85,8 +85,6 @@ void Physics::Reset() { Simulation::Reset(); }
 
 Vec3 Physics::Gravity() { return FromBullet(Simulation::Get().world.getGravity()); }
 
-void Physics::SetGravity(Vec3 value) { Simulation::Get().world.setGravity(ToBullet(value)); }
-
 int Physics::MovingBodies() { return static_cast<int>(Simulation::Get().bodies.size()); }
 
 void RegisterPhysics() {

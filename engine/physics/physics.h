@@ -34,7 +34,6 @@ public:
     static void Reset();
 
     static Vec3 Gravity();
-    static void SetGravity(Vec3 value);
 
     // Rays hit triggers too, but nothing that they begin in. `mask` chooses layers.
     static std::optional<RayHit> RayCast(Vec3 origin, Vec3 direction, float length, int mask = Layers::all);

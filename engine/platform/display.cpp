@@ -1,5 +1,7 @@
 #include "engine/platform/display.h"
 
+#include <algorithm>
+
 #include "engine/drawing/gl/name.h"
 #include "engine/input/screen.h"
 
@@ -11,6 +13,11 @@ int Display::contexts = 0;
 void Display::TellOfNewContext() {
     context = ++contexts;
     isContextNew = isLost = true;
+}
+
+int Display::RefreshesPerPicture(double refreshRate, int wanted) {
+    constexpr double tolerance = 0.05;  // 119.9 Hz are 120
+    return std::max(1, static_cast<int>(refreshRate / wanted + tolerance));
 }
 
 void Display::TurnAsAsked() {

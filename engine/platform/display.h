@@ -51,6 +51,10 @@ public:
     virtual void Bind() = 0;  // what is drawn from now on lands here
     virtual int Samples() const = 0;  // of each pixel, where the world is drawn
     virtual void Present() = 0;
+    // Before the next one: as many a second as this, or some more, so that the screen shows each for as many of its refreshes as
+    // the one before. At 120 Hz 60 get two each, at 90 Hz there are 90. Returns how many.
+    virtual double KeepPace(int wanted) { return wanted; }
+    static int RefreshesPerPicture(double refreshRate, int wanted);
     // What has been drawn since the last Present.
     virtual gl::Pixels TakePicture() = 0;
 
@@ -60,7 +64,8 @@ public:
     std::function<void(bool isHidden)> onHidden;
 
 protected:
-    Display() : before(std::exchange(current, this)) {}
+    // One that draws in the context of another has its number, see gl::ContextNumber.
+    explicit Display(int context = ++contexts) : before(std::exchange(current, this)), context(context) {}
     // Upright or wide, if the game has asked for the other one.
     void TurnAsAsked();
 
@@ -74,7 +79,7 @@ private:
     static Display* current;
     static int contexts;    // so far
     Display* const before;  // usually none
-    int context = ++contexts;
+    int context;
 };
 
 }

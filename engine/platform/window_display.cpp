@@ -132,6 +132,13 @@ public:
         else BindWindow();
     }
     int Samples() const override { return samples; }
+    double KeepPace(int wanted) override {
+        SDL_DisplayMode mode{};  // a phone may change it at any time
+        SDL_GetCurrentDisplayMode(SDL_GetWindowDisplayIndex(window), &mode);
+        const int refreshes = RefreshesPerPicture(mode.refresh_rate, wanted);
+        if (std::exchange(shownFor, refreshes) != refreshes) SDL_GL_SetSwapInterval(refreshes);
+        return std::max<double>(wanted, static_cast<double>(mode.refresh_rate) / refreshes);
+    }
     void Present() override {
         const std::vector<Area>& differing = kept->Finish(redraw.Parts(), samples > 0 || !isShown ? 0 : AgeOfBuffer());
         if (kept->IsInUse()) {
@@ -241,18 +248,14 @@ private:
 
     void HandleKey(SDL_Keycode code, bool isDown) {
         if (code == SDLK_F4) return HoldFourFingers(isDown);
-        const bool isScreenshot = code == SDLK_s && isDown && (SDL_GetModState() & KMOD_LSHIFT) != 0;
-        if (isScreenshot) return Input::KeyDown(Key::Screenshot);
-        if (code == SDLK_s && !isDown) Input::KeyUp(Key::Screenshot);
+        if (code == SDLK_s && isDown && (SDL_GetModState() & KMOD_LSHIFT) == 0) return;  // S alone is a letter
         struct Binding {
             SDL_Keycode code;
             Key key;
         };
         static constexpr Binding bindings[] = {
-            {SDLK_ESCAPE, Key::Back}, {SDLK_AC_BACK, Key::Back}, {SDLK_RETURN, Key::Confirm}, {SDLK_SPACE, Key::Confirm},
-            {SDLK_LEFT, Key::Left},   {SDLK_a, Key::Left},       {SDLK_RIGHT, Key::Right},    {SDLK_d, Key::Right},
-            {SDLK_UP, Key::Up},       {SDLK_w, Key::Up},         {SDLK_DOWN, Key::Down},      {SDLK_s, Key::Down},
-            {SDLK_F3, Key::DebugView},
+            {SDLK_ESCAPE, Key::Back},   {SDLK_AC_BACK, Key::Back}, {SDLK_RETURN, Key::Confirm},
+            {SDLK_SPACE, Key::Confirm}, {SDLK_F3, Key::DebugView}, {SDLK_s, Key::Screenshot},
         };
         for (const Binding& each : bindings) {
             if (each.code != code) continue;
@@ -277,6 +280,7 @@ private:
     int height = 0;
     float pixelsPerPoint = 1;
     bool isShown = false;
+    int shownFor = 1;  // refreshes of the screen: each picture
     GLint samples = 0;
     std::optional<KeptPicture> kept{std::in_place};
     std::vector<SDL_FingerID> fingers;

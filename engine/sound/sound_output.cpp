@@ -1,6 +1,7 @@
 #include "engine/sound/sound_output.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 #include <memory>
 #include <unordered_map>
@@ -41,6 +42,9 @@ struct Nearest {
     float distance;
 };
 
+ALCdevice* OpenDevice() { return alcOpenDevice(nullptr); }
+using Opening = JobOf<decltype(&OpenDevice), ALCdevice*>;
+
 struct State {
     ALCdevice* device = nullptr;
     ALCcontext* context = nullptr;
@@ -49,10 +53,24 @@ struct State {
     std::vector<AudioSource*> local;  // those with a reach that play now, heard or not
     std::vector<Nearest> nearest;     // of each clip among them
     bool isPaused = false;
+    std::shared_ptr<Opening> nextDevice;  // see GoOnElsewhere
+    std::chrono::steady_clock::time_point nextAttempt;
 };
 State state;
 
+// What goes on and on, such as music.
+std::vector<AudioSource*> Loops() {
+    std::vector<AudioSource*> loops = state.local;
+    for (const Voice& voice : state.voices) {
+        if (voice.source && voice.source->reach <= 0) loops.push_back(voice.source);
+    }
+    std::erase_if(loops, [](const AudioSource* source) { return !source->isLooping; });
+    return loops;
+}
+
+// Loops that play already begin anew there.
 void Use(ALCdevice* device, std::vector<ALCint> attributes) {
+    const std::vector<AudioSource*> loops = Loops();
     SoundOutput::Close();
     // Many loud sounds at once get softer instead of breaking up.
     attributes.insert(attributes.end(), {ALC_OUTPUT_LIMITER_SOFT, ALC_TRUE, 0});
@@ -67,6 +85,21 @@ void Use(ALCdevice* device, std::vector<ALCint> attributes) {
     alListenerf(AL_GAIN, 0.7f);  // leaves the limiter little to do
     state.voices.resize(voiceCount);
     for (Voice& voice : state.voices) alGenSources(1, &voice.name);
+    for (AudioSource* const source : loops) SoundOutput::Begin(*source);
+}
+
+// Headphones that are pulled out may take the output with them. Until there is another one, a worker looks for it now and then:
+// that takes longer than a frame has.
+void GoOnElsewhere() {
+    constexpr std::chrono::seconds pause(2);
+    ALCint isThere = ALC_TRUE;
+    alcGetIntegerv(state.device, ALC_CONNECTED, 1, &isThere);
+    const auto now = std::chrono::steady_clock::now();
+    if (isThere || now < state.nextAttempt) return;
+    if (!state.nextDevice) Jobs::Add(state.nextDevice = std::make_shared<Opening>(&OpenDevice));
+    if (!state.nextDevice->IsDone()) return;
+    if (ALCdevice* const next = std::exchange(state.nextDevice, nullptr)->Result()) Use(next, {});
+    state.nextAttempt = now + pause;
 }
 
 // A minute of music takes as long as a frame: a worker does it.
@@ -165,7 +198,7 @@ void TryStart(Voice& voice) {
 
 }
 
-void SoundOutput::Open() { Use(alcOpenDevice(nullptr), {}); }
+void SoundOutput::Open() { Use(OpenDevice(), {}); }
 
 void SoundOutput::OpenRecorder() {
     const auto open = reinterpret_cast<LPALCLOOPBACKOPENDEVICESOFT>(alcGetProcAddress(nullptr, "alcLoopbackOpenDeviceSOFT"));
@@ -186,6 +219,10 @@ void SoundOutput::Close() {
         alDeleteSources(1, &voice.name);
     }
     for (auto& [clip, buffer] : state.buffers) Delete(buffer);
+    if (state.nextDevice) {
+        state.nextDevice->Finish();
+        if (ALCdevice* const unused = state.nextDevice->Result()) alcCloseDevice(unused);
+    }
     alcMakeContextCurrent(nullptr);
     if (state.context) alcDestroyContext(state.context);
     if (state.device) alcCloseDevice(state.device);
@@ -194,6 +231,7 @@ void SoundOutput::Close() {
 
 void SoundOutput::Update(bool isPaused) {
     if (!state.context) return;
+    GoOnElsewhere();
     std::erase_if(state.local, [](const AudioSource* source) { return !source->IsPlaying(); });
     if (!isPaused) {
         FindNearest();

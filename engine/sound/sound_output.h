@@ -9,7 +9,7 @@ class AudioClip;
 class AudioSource;
 
 // The way to the ear. Programs open it before the game starts; until then, and on machines without a sound card, nothing
-// is heard or rendered.
+// is heard or rendered. When headphones are pulled out, what loops goes on on the next output.
 class SoundOutput {
 public:
     static void Open();

@@ -65,7 +65,7 @@ struct Preference {
     T lowest = std::numeric_limits<T>::lowest();
     T highest = std::numeric_limits<T>::max();
 
-    T Get() const { return std::min(std::max(Stored(), lowest), highest); }
+    T Get() const { return std::min(std::max(lowest, Stored()), highest); }  // in this order, what is no number is the lowest
     T Stored() const {
         if constexpr (std::is_same_v<T, int>) return Preferences::GetInt(key, fallback);
         else if constexpr (std::is_same_v<T, float>) return Preferences::GetFloat(key, fallback);

@@ -1,5 +1,6 @@
 #include "engine/time/date_time.h"
 
+#include <atomic>
 #include <ctime>
 
 #include <fmt/format.h>
@@ -8,10 +9,7 @@ namespace engine {
 
 namespace {
 
-struct State {
-    TimeSpan ahead{};  // of the device's clock
-};
-State state;
+std::atomic<DateTime> laid;  // never, on a player's phone
 
 DateTime DeviceNow() {
     using namespace std::chrono;
@@ -26,11 +24,12 @@ DateTime DeviceNow() {
 
 }
 
-DateTime Calendar::now() { return DeviceNow() + state.ahead; }
+DateTime Calendar::now() {
+    const DateTime date = laid;
+    return date == DateTime() ? DeviceNow() : date;
+}
 
-void Calendar::SetNow(DateTime date) { state.ahead = date - DeviceNow(); }
-
-void Calendar::Reset() { state = {}; }
+void Calendar::SetNow(DateTime date) { laid = date; }
 
 std::string ToText(DateTime moment) {
     const std::chrono::year_month_day day = DayOf(moment);

@@ -20,9 +20,8 @@ struct Calendar {
 
     static time_point now();
 
-    // Tests and scripted play lay the date: `now` answers `date` and goes on from there. Reset() ends it.
+    // Tests and scripted play lay the date: `now` answers this one, however long the machine takes, until the next is laid.
     static void SetNow(time_point date);
-    static void Reset();
 };
 
 // A moment. `time_since_epoch().count()` is what files hold: 3 May 2024, 14:07:09 is 638503420290000000.

@@ -28,7 +28,7 @@ public:
     static float UnheldScale() { return state.scale; }
     static void SetScale(float value);
 
-    // Frames a second that the game wants; slower screens and machines show fewer.
+    // Frames a second that the game wants; slower screens and machines show fewer, some faster screens more (Display::KeepPace).
     static int FrameRate() { return state.frameRate; }
     static void SetFrameRate(int value);
 

@@ -38,7 +38,7 @@ private:
     const Tracked* tracked = nullptr;
 };
 
-// A handle; copies speak of the same tween. It may be dropped, and calls on an ended or empty one are harmless.
+// A handle; copies speak of the same tween. It may be dropped, and pausing or ending an ended or empty one is harmless.
 class Tween {
 public:
     Tween() = default;

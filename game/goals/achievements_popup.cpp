@@ -176,16 +176,12 @@ void AchievementsPopup::ClaimDailyTasks() {
     UpdateDailyTasks();
 }
 
-// A gift is taken in its own pop-up; the day may have changed by then.
+// A gift is taken in its own pop-up; the day may have changed by then, so it is marked before.
 void AchievementsPopup::ClaimMain() {
-    if (_isClaiming || !DailyTasks::IsAllCompleted() || DailyTasks::IsClaimedMainReward()) return;
-    _isClaiming = true;
-    rewards::BonusOf(DailyTasks::GetBonusForCompletingAllTasks())->Claim([popup = Ref(this)] {
-        DailyTasks::MainRewardClaimed();
-        if (!popup) return;
-        popup->_isClaiming = false;
-        popup->UpdateDailyTasks();
-    });
+    if (!DailyTasks::IsAllCompleted() || DailyTasks::IsClaimedMainReward()) return;
+    DailyTasks::MainRewardClaimed();
+    rewards::BonusOf(DailyTasks::GetBonusForCompletingAllTasks())->ClaimPaid();
+    UpdateDailyTasks();
 }
 
 void AchievementsPopup::SetAchievements() {
@@ -315,6 +311,12 @@ void AchievementsPopup::OpenAchievements() {
 void AchievementMapButtonNotification::OnStarted() {
     DailyTasks::TryGenerateNewTasks();
     AchievementController::changed.Add(this, &AchievementMapButtonNotification::UpdateView);
+    UpdateView();
+}
+
+void AchievementMapButtonNotification::OnPaused(bool isPaused) {
+    if (isPaused) return;
+    DailyTasks::TryGenerateNewTasks();
     UpdateView();
 }
 

@@ -82,6 +82,7 @@ public:
         fields("badge", &AchievementMapButtonNotification::badge).Required();
     }
     void OnStarted() override;
+    void OnPaused(bool isPaused) override;  // overnight, perhaps
 
 private:
     void UpdateView();

@@ -9,6 +9,9 @@
 #include "engine/storage/preferences.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
+#include "game/rewards/cards/base_bonus.h"
+#include "game/rewards/cards/bonus_of.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/run/saved_moment.h"
 #include "game/shell/tutorial/tutorial_flow.h"
@@ -170,15 +173,15 @@ void ReportFailed(const std::vector<DailyTask>& tasks) {
     if (!tasks.empty() && std::ranges::none_of(tasks, &DailyTask::IsCompleted)) OnAllTasksFailed();
 }
 
-std::vector<DailyTask> GetTasks() {
-    const days day = LoadDay(generatedDay);
-    if (day == Today()) {
-        std::vector<DailyTask> tasks = LoadTasks();
-        if (!tasks.empty()) return tasks;
-    } else if (Preferences::Has(generatedDay) && LoadDay(lastOpenedDay) == Today() - days(1)) {
-        ReportFailed(LoadTasks());
+// What was reached and not taken before the day was over.
+void HandOutRewards() {
+    rewards::Bonuses waiting;
+    for (const DailyTask& task : state->tasks) {
+        if (task.IsCompleted() && !DailyTasks::IsClaimedReward(task)) waiting.push_back(rewards::BonusOf(task.completeBonus()));
     }
-    return GenerateTasks();
+    const bool isAllCompleted = !state->tasks.empty() && DailyTasks::IsAllCompleted();
+    if (isAllCompleted && !DailyTasks::IsClaimedMainReward()) waiting.push_back(rewards::BonusOf(DailyTasks::GetBonusForCompletingAllTasks()));
+    rewards::PaidReward::HandOver(std::move(waiting));
 }
 
 }
@@ -198,12 +201,16 @@ void DailyTask::TryIncreaseProgress() {
 }
 
 void DailyTasks::Initialize() {
-    state->tasks = GetTasks();
+    if (Preferences::Has(generatedDay)) state->tasks = LoadTasks();
+    if (state->tasks.empty()) state->tasks = GenerateTasks();
     if (!Preferences::Has(lastOpenedDay)) SaveDay(lastOpenedDay, Today() - days(10));
 }
 
 void DailyTasks::TryGenerateNewTasks() {
-    if (LoadDay(generatedDay) != Today()) state->tasks = GetTasks();
+    if (LoadDay(generatedDay) == Today()) return;
+    if (LoadDay(lastOpenedDay) == Today() - days(1)) ReportFailed(state->tasks);
+    HandOutRewards();
+    state->tasks = GenerateTasks();
 }
 
 const std::vector<DailyTask>& DailyTasks::dailyTasks() { return state->tasks; }

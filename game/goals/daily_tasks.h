@@ -37,11 +37,11 @@ private:
     std::string progressKey;  // written at bites
 };
 
-// Three small things to do, others every day. What was done of them outlives the game; the next day it counts no more.
+// Three small things to do, others every day. What was done of them outlives the game, not the day.
 class DailyTasks {
 public:
     static void Initialize();
-    static void TryGenerateNewTasks();  // if a new day has come
+    static void TryGenerateNewTasks();  // if a new day has come. What waits to be taken comes as a present
     static const std::vector<DailyTask>& dailyTasks();
 
     // Something happened that tasks of this kind count.

@@ -1,5 +1,7 @@
 #include "game/money/collected.h"
 
+#include <algorithm>
+
 #include "engine/application/shared_state.h"
 #include "game/money/energy_view.h"
 #include "game/money/game_energy.h"
@@ -21,7 +23,7 @@ void AddFlying(TopBarState kind, int more) {
     if (kind == TopBarState::SoftMoney) return Money::softMoney->AddFlying(more);
     if (kind == TopBarState::HardMoney) return Money::hardMoney->AddFlying(more);
     *flyingEnergy += more;
-    EnergyView::arriving(GameEnergy::Count() - *flyingEnergy);
+    EnergyView::arriving(std::max(GameEnergy::Count() - *flyingEnergy, 0));
 }
 
 // They may outlive it.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "engine/application/shared_state.h"
@@ -29,8 +30,8 @@ public:
     // Whoever shows the balance hears the new one.
     engine::Event<int> onUpdateCount;
 
-    // What counters say: less than the balance, while some of it still flies to them.
-    int shown() const { return count() - flying; }
+    // What counters say: less than the balance, while some of it still flies to them. It may be spent already.
+    int shown() const { return std::max(count() - flying, 0); }
     bool isFlying() const { return flying > 0; }
     void AddFlying(int more);  // fewer, as they arrive
     engine::Event<> onShown;

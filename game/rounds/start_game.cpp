@@ -240,10 +240,8 @@ void StartGame::PlayDzen() {
 void StartGame::PlayDzenWithAuto() {
     if (!TakeSceneTurn("into a free round with a magnet")) return;
     shell::GameADSUtility::TryShowReward([] {
-        SceneTurn turn = TakeSceneTurn("into a free round with a magnet");
-        if (!turn) return;
-        ApplicationController::BonusMagnetEnable();
-        toLevel.Begin(std::move(turn), PrepareFreeRound);
+        ApplicationController::BonusMagnetEnable();  // also if the player has begun a round meanwhile
+        if (SceneTurn turn = TakeSceneTurn("into a free round with a magnet")) toLevel.Begin(std::move(turn), PrepareFreeRound);
     });
 }
 

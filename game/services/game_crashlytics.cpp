@@ -30,21 +30,11 @@ std::string ReportOf(const LogEntry& entry) {
     return "Error: " + entry.text + " " + calls;
 }
 
-// Sends each logged error, in the thread that logs it. Whoever listens to the log still hears it.
-class ErrorForwarder {
-public:
-    ErrorForwarder() {
-        // Whoever joined the log later may still pass entries on when the reports have ended.
-        Log::SetListener([before = before, shared = std::weak_ptr(CrashReports::Shared())](const LogEntry& entry) {
-            if (before) before(entry);
-            const auto reports = entry.level == engine::LogLevel::Error ? shared.lock() : nullptr;
-            if (reports) reports->Report(ReportOf(entry));
-        });
-    }
-    ~ErrorForwarder() { Log::SetListener(before); }
-
-private:
-    const Log::Listener before = Log::SetListener({});
+// Sends each logged error, in the thread that logs it.
+struct ErrorForwarder {
+    engine::LogListener listener{[reports = CrashReports::Shared()](const LogEntry& entry) {
+        if (entry.level == engine::LogLevel::Error) reports->Report(ReportOf(entry));
+    }};
 };
 engine::SharedState<ErrorForwarder> errorForwarder;
 

@@ -258,7 +258,11 @@ Routine MainSettings::SecondServicesInitialization() {
     });
     co_await Step("Difficulty", [] { rounds::GameDifficulty::Initialize(); });
     co_await Step("Rewards", &rewards::PaidReward::GiveForgotten);
-    co_await Step("The pass", [] { events::BattlePassModel::Current().TryNextDay(); });  // asks which skins are owned
+    // What the last day owes waits for the map. The step before would give it unseen.
+    co_await Step("A new day", [] {
+        goals::DailyTasks::TryGenerateNewTasks();
+        events::BattlePassModel::Current().TryNextDay();
+    });
     engine::Guarded("Next scene", [this] { LoadNextScene(); });
 }
 

@@ -17,10 +17,7 @@
 // A fresh, empty world for one test, with fixed frames and the log at hand.
 class TestWorld {
 public:
-    TestWorld() : listenerBefore(engine::Log::SetListener([this](const engine::LogEntry& entry) {
-          const std::lock_guard lock(mutex);
-          log.push_back(entry);
-      })) {
+    TestWorld() {
         engine::Screen::Resize(1080, 1920);
         engine::Screen::BeginFrame();
         engine::Random::SetSeed(1);
@@ -28,10 +25,7 @@ public:
         engine::RegisterServices();
         engine::Scenes::Replace("Test", 0);
     }
-    ~TestWorld() {
-        engine::Application::Stop();
-        engine::Log::SetListener(listenerBefore);
-    }
+    ~TestWorld() { engine::Application::Stop(); }
 
     void Frames(int count, double seconds = 1.0 / 60) {
         for (int i = 0; i < count; ++i) engine::Application::Frame(seconds);
@@ -48,5 +42,8 @@ public:
 
 private:
     mutable std::mutex mutex;  // any thread logs
-    engine::Log::Listener listenerBefore;
+    const engine::LogListener listener{[this](const engine::LogEntry& entry) {
+        const std::lock_guard lock(mutex);
+        log.push_back(entry);
+    }};
 };

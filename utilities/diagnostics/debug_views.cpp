@@ -17,27 +17,20 @@
 namespace utilities::diagnostics {
 
 using engine::FrameCosts;
-using engine::Log;
 
 namespace {
 
 // Any thread logs.
 struct NewestLines {
-    NewestLines() {
-        before = Log::SetListener([this](const engine::LogEntry& entry) {
-            if (before) before(entry);
-            const std::lock_guard lock(mutex);
-            lines.push_back(entry.text.substr(0, 160));
-            if (lines.size() > 12) lines.pop_front();
-            ++count;
-        });
-    }
-    ~NewestLines() { Log::SetListener(before); }
-
-    Log::Listener before;
     std::mutex mutex;
     std::deque<std::string> lines;
     int count = 0;
+    const engine::LogListener listener{[this](const engine::LogEntry& entry) {
+        const std::lock_guard lock(mutex);
+        lines.push_back(entry.text.substr(0, 160));
+        if (lines.size() > 12) lines.pop_front();
+        ++count;
+    }};
 };
 engine::SharedState<NewestLines> newest;
 

@@ -4,7 +4,7 @@
 
 namespace engine::gl {
 
-enum class PixelFormat { Grey, Color, Depth, Numbers };  // 1 byte, 4 bytes, 24 bits, 4 whole numbers of 32 bits
+enum class PixelFormat { Grey, Color, Depth, Numbers };  // 1 byte, 4 bytes, 16 bits, 4 whole numbers of 32 bits
 
 // Pixels on the graphics card; rows run from the bottom up.
 class Texture {

@@ -1,10 +1,12 @@
 #include "engine/services/local/advertisement_cover.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/application/application.h"
 #include "engine/input/input.h"
 #include "engine/input/onlooker.h"
+#include "engine/time/time.h"
 
 namespace engine {
 
@@ -33,8 +35,9 @@ void AdvertisementCover::Begin(AdvertisementKind shownKind, double seconds, cons
 }
 
 void AdvertisementCover::Advance(double seconds) {
+    if (Application::IsPaused(PauseReason::Hidden)) return;  // nobody watches
     if (left > 0) {
-        left -= seconds;
+        left -= std::min<double>(seconds, Time::longestFrame);  // of a longer one, the game was away for the rest
         Onlooker::isWatching = true;
         ShowCountdown();
     }

@@ -4,7 +4,8 @@
 #include "game/events/cycle/event_kinds.h"
 #include "game/events/rounds/event_parameters.h"
 #include "game/modes/golden_fever.h"
-#include "game/rewards/cards/bonus_gift.h"
+#include "game/rewards/cards/base_bonus.h"
+#include "game/rewards/cards/paid_reward.h"
 #include "game/rounds/rules/event_modes.h"
 
 namespace game::events {
@@ -26,17 +27,18 @@ const rounds::BaseEventModeParameters& ParametersOf(GameModeTypes event) {
 }
 
 // Stages that were won and not taken yet would be forgotten with the event.
-void HandOutRewards(const EventKind& kind, GameModeTypes event) {
+void HandOutRewards(GameModeTypes event) {
     const auto* const parameters = dynamic_cast<const StagedEventParameters*>(&ParametersOf(event));
-    if (!parameters || EventStarter::DurationLeft(event).count() <= 0) return;
+    if (!parameters) return;
+    const EventProgress& progress = *EventKind::Of(event).progress;
     rewards::Bonuses waiting;
-    for (int stage = 0; stage < kind.progress->StagesDone(); ++stage) {
-        if (kind.progress->IsClaimed(stage)) continue;
+    for (int stage = 0; stage < progress.StagesDone(); ++stage) {
+        if (progress.IsClaimed(stage)) continue;
         waiting.push_back(parameters->stages[stage].reward);
         parameters->ConfigureBonus(*waiting.back());
     }
-    if (kind.progress->IsCompleted() && !kind.progress->IsGiftClaimed()) waiting.push_back(parameters->gift);
-    if (!waiting.empty()) std::make_shared<rewards::BonusGift>(std::move(waiting))->ClaimPaid();
+    if (progress.IsCompleted() && !progress.IsGiftClaimed()) waiting.push_back(parameters->gift);
+    rewards::PaidReward::HandOver(std::move(waiting));
 }
 
 const std::vector<GameModeTypes>& Order() { return EventModesContainer::LoadFromResources().order; }
@@ -45,18 +47,14 @@ const std::vector<GameModeTypes>& Order() { return EventModesContainer::LoadFrom
 
 void EventStarter::StartEvent(Event event) {
     const EventKind& kind = EventKind::Of(event);
-    // A card that is given at the game's start finds golden fever as the last visit to the map has left it.
-    if (!kind.IsInLoop() && DurationLeft(event) < TimeSpan(0)) StopEvent(event);
+    // A card that is given at the game's start finds it as the last visit to the map has left it.
+    if (DurationLeft(event) < TimeSpan(0)) StopEvent(event);
     if (IsRunning(event)) {
         EventModesPrefs::SaveBonusTime(event, EventModesPrefs::LoadBonusTime(event) + ParametersOf(event).durationTime.Time());
         return started(event);
     }
     if (kind.IsInLoop()) {
-        for (const GameModeTypes other : kind.Events()) {
-            if (!IsRunning(other)) continue;
-            HandOutRewards(kind, other);
-            StopEvent(other);
-        }
+        for (const GameModeTypes other : kind.Events()) StopEvent(other);
         kind.progress->Reset();
     } else {
         modes::ZubosEventPrefs::SaveGamesCount(kind.VariantOf(event), 0);
@@ -67,8 +65,10 @@ void EventStarter::StartEvent(Event event) {
 }
 
 void EventStarter::StopEvent(Event event) {
+    if (!IsRunning(event)) return;
     EventModesPrefs::SaveEventState(event, GameEventState::Disabled);
     EventModesPrefs::SaveBonusTime(event, {});
+    HandOutRewards(event);
 }
 
 void EventStarter::StartEventCooldown(Event event) {

@@ -19,7 +19,7 @@ public:
     // Anew, with nothing reached; one that runs lasts so much longer. It ends any other one of its kind, as these share
     // what the player has reached.
     static void StartEvent(Event event);
-    static void StopEvent(Event event);
+    static void StopEvent(Event event);  // what was won and not taken comes as a present
     static void StartEventCooldown(Event event);
     static void StopEventCooldown(Event event);
 

@@ -37,7 +37,6 @@ void SendBoth(const std::string& event, const std::string& value) {
 void BattlePassShowController::BeginPlay() {
     BattlePassModel& model = BattlePassModel::Current();
     model.TryNextDay();
-    model.HandOutPaid();
     shell::PopUpController* const queue = shell::ContextHUB<shell::PopUpController>::TryGet();
     if (!model.isWarning || !queue) return;
     queue->AddPopUpToTempStack({shell::PopUpPriority::BattlePass, [] { utilities::windows::WindowsService::Show<BattlePassWindow>(); }});

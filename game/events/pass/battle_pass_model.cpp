@@ -4,7 +4,7 @@
 
 #include "engine/application/shared_state.h"
 #include "game/money/price.h"
-#include "game/rewards/cards/bonus_gift.h"
+#include "game/rewards/cards/base_bonus.h"
 #include "game/rewards/cards/paid_reward.h"
 
 namespace game::events {
@@ -126,7 +126,7 @@ bool BattlePassModel::TryNextDay() {
     return true;
 }
 
-void BattlePassModel::KeepPaid() {
+void BattlePassModel::HandOutPaid() {
     rewards::Bonuses bonuses;
     for (const auto& stage : stages) {
         if (!stage->isSkipped) continue;
@@ -134,15 +134,11 @@ void BattlePassModel::KeepPaid() {
         rewards::BaseBonus* const vip = stage->config->BonusVip();
         if (!stage->isClaimedVip && vip) bonuses.push_back(vip->shared_from_this());
     }
-    if (!bonuses.empty()) paid = rewards::PaidReward::Keep(std::make_shared<rewards::BonusGift>(std::move(bonuses)));
-}
-
-void BattlePassModel::HandOutPaid() {
-    if (const auto reward = std::exchange(paid, nullptr)) reward->Claim();
+    rewards::PaidReward::HandOver(std::move(bonuses));
 }
 
 void BattlePassModel::NextDay() {
-    KeepPaid();
+    HandOutPaid();
     const int next = dayId + 1, last = static_cast<int>(parameters.days.size()) - 1;
     TrySet(dayId, next >= last ? 0 : next);
     for (const auto& stage : stages) ResetStage(*stage, stage->orderId == 0 ? StageState::Opened : StageState::Locked);

@@ -8,10 +8,6 @@
 #include "game/events/pass/battle_pass_parameters.h"
 #include "game/saving/observed_save.h"
 
-namespace game::rewards {
-class PaidReward;
-}
-
 namespace game::events {
 
 enum class StageState : std::uint8_t { Locked = 0, Opened = 1, Completed = 2 };
@@ -61,8 +57,6 @@ public:
     void ClaimVip(BattlePassStage& stage);
     bool TryNextDay();  // if it is time
     void NextDay();
-    // What was paid for and not taken on the last day, in a pop-up. If no screen asks for it, the next start gives it.
-    void HandOutPaid();
 
     framework::reactive::InputListener<BattlePassStage*> completeStage;
     framework::reactive::InputListener<BattlePassStage*> skipStage;
@@ -71,12 +65,10 @@ public:
 
 private:
     void Complete(BattlePassStage& stage);
-    void KeepPaid();
+    void HandOutPaid();
     void ResetStage(BattlePassStage& stage, StageState state);
     engine::DateTime CalculateUpdateTime() const;
     const DayConfig& Day() const { return parameters.days.at(dayId); }
-
-    std::shared_ptr<rewards::PaidReward> paid;
 };
 
 }

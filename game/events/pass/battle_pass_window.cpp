@@ -58,7 +58,7 @@ void BattlePassWindow::Initialize() {
 
 void BattlePassWindow::Show() {
     WindowBehavior::Show();
-    if (model->TryNextDay()) model->HandOutPaid();
+    model->TryNextDay();
     Update();
     ShowSummary();
     StartRoutine(Watch());
@@ -92,7 +92,6 @@ engine::Routine BattlePassWindow::Watch() {
     }
     // What it showed is over. Nobody has closed it, so nobody is told, or asked for a rating.
     if (TopBarView* const bar = TopBarView::Current()) bar->ApplyDefaultState(true);
-    model->HandOutPaid();
     engine::Destroy(&object);
 }
 

@@ -14,9 +14,9 @@ void X2LvlUpAbilityConfig::Describe(engine::Fields<X2LvlUpAbilityConfig>& fields
 std::vector<Row> X2LvlUpAbilityConfig::GetRows(int level) const { return {{rows::chance, At(chance, level)}}; }
 
 bool X2LvlUpAbilityConfig::Level::TryDoubleLevelUp() {
-    const bool isDouble = engine::Random::Chance(Now(config.chance));
-    if (isDouble) Activated();
-    return isDouble;
+    if (!IsLucky()) return false;
+    Activated();
+    return true;
 }
 
 void BoosterSeekerAbilityConfig::Describe(engine::Fields<BoosterSeekerAbilityConfig>& fields) {
@@ -51,9 +51,9 @@ void RespawnAbilityConfig::Describe(engine::Fields<RespawnAbilityConfig>& fields
 std::vector<Row> RespawnAbilityConfig::GetRows(int level) const { return {{rows::chance, At(chance, level)}}; }
 
 bool RespawnAbilityConfig::Level::TryRespawnAtOnce() {
-    const bool isBack = engine::Random::Chance(Now(config.chance));
-    if (isBack) Activated();
-    return isBack;
+    if (!IsLucky()) return false;
+    Activated();
+    return true;
 }
 
 void EagleEyeAbilityConfig::Describe(engine::Fields<EagleEyeAbilityConfig>& fields) {

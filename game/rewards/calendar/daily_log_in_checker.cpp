@@ -13,10 +13,18 @@ namespace game::rewards {
 
 void DailyLogInChecker::Describe(engine::Fields<DailyLogInChecker>&) {}
 
-void DailyLogInChecker::OnStarted() {
+void DailyLogInChecker::CountToday() {
     const engine::DateTime now = engine::Calendar::now(), last = DailyPrefs::LoadLastLogInDate();
     if (engine::DayOf(now) > engine::DayOf(last)) OnNewDay();
     else if (last > now) DailyPrefs::SaveLastLogInDate(now);  // the clock was set back: tomorrow is a new day all the same
+}
+
+void DailyLogInChecker::OnPaused(bool isPaused) {
+    if (!isPaused) CountToday();
+}
+
+void DailyLogInChecker::OnStarted() {
+    CountToday();
     // Something else came first at the last visit.
     if (!DailyPrefs::IsShownToday.Get() && DailyRewardsPrefs::GetIsRewardNotClaimed()) Queue();
 }

@@ -6,9 +6,13 @@
 #include "engine/data/xml_text.h"
 #include "engine/flow/task.h"
 #include "engine/log/log.h"
-#include "game/rewards/cards/base_bonus.h"
+#include "engine/scenes/scenes.h"
+#include "game/rewards/cards/bonus_gift.h"
 #include "game/rewards/cards/kept_fields.h"
 #include "game/saving/save_service.h"
+#include "game/shell/scenes/build_scenes.h"
+#include "game/shell/scenes/load_screen_link.h"
+#include "game/shell/windows/pop_up_controller.h"
 
 namespace game::rewards {
 
@@ -36,6 +40,16 @@ void Give(int slot) {
 engine::Task<> GiveSoon(int slot) {
     co_await engine::NextFrame();
     Give(slot);
+}
+
+bool IsMapFree() {
+    const bool isMap = engine::Scenes::Current().buildIndex == static_cast<int>(shell::BuildScenes::Map);
+    return isMap && shell::LoadScreenLink::Opacity() == 0 && shell::PopUpController::IsScreenFree();
+}
+
+engine::Routine ClaimOnMap(std::shared_ptr<PaidReward> present) {
+    co_await engine::Until(&IsMapFree);
+    present->Claim();
 }
 
 }
@@ -74,6 +88,10 @@ void PaidReward::Claim(const std::function<void()>& then, bool withSound) {
         Forget(self->slot);
         if (then) then();
     }, withSound);
+}
+
+void PaidReward::HandOver(Bonuses won) {
+    if (!won.empty()) engine::StartPersistentRoutine(ClaimOnMap(Keep(std::make_shared<BonusGift>(std::move(won)))));
 }
 
 void PaidReward::Settle() {

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <vector>
 
 namespace game::rewards {
 
@@ -24,6 +25,9 @@ public:
 
     // `then` runs in the frame in which the player has it.
     void Claim(const std::function<void()>& then = {}, bool withSound = true);
+
+    // What was won, and not taken while there was time for it: a present on the map, as soon as nothing else is open there.
+    static void HandOver(std::vector<std::shared_ptr<BaseBonus>> won);
 
     // For a price that is kept until what it was paid for has come: nothing is owed any more.
     void Settle();

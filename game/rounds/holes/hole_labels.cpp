@@ -8,7 +8,6 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/interface/joystick.h"
-#include "engine/interface/text.h"
 #include "engine/objects/object.h"
 #include "engine/physics/opening.h"
 #include "engine/time/time.h"
@@ -101,7 +100,7 @@ void HoleLabels::Add(IEatable& hole, const engine::Camera& camera) {
     const Area place = OnScreen(object, camera);
     if (place.Grown(looks * place.Size().x).Overlaps(screen.Edge())) {
         const Vec2 middle(camera.ToScreen(object.transform.Position()));
-        const bool isUrgent = isPlayer || rivalry == Rivalry::Danger || (rivalry == Rivalry::Prey && IsNearPrey(hole));
+        const bool isUrgent = isPlayer || rivalry == Rivalry::Danger || (rivalry == Rivalry::Prey && IsNearPlayer(object.transform));
         const float farness = glm::distance(object.transform.Position(), player.Position());
         inView.push_back({label, middle, place, rivalry, isPlayer, isHelper, isUrgent, farness});
     } else {

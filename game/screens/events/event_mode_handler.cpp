@@ -70,7 +70,6 @@ void EventModeUIHandler::Update() {
 void EventModeUIHandler::End() {
     if (std::exchange(hasEnded, true)) return;
     EventStarter::StopEvent(event);
-    EventStarter::SetCompleteEventMatch(std::nullopt);
     const EventLook look = Look();
     openButton->ShowState(look);
     _popUp->ShowTime(look);

@@ -45,13 +45,8 @@ void EventModesUI::Describe(engine::Fields<EventModesUI>& fields) {
 
 void EventModesUI::OnStarted() {
     const std::optional<GameModeTypes> played = EventStarter::CompleteEventMatch();
+    EventStarter::SetCompleteEventMatch(std::nullopt);
     ShowRunningEvents(played.has_value());
-    // What the last round of one that is over has won waits until the player has looked, also at the next visit.
-    const auto waiting = std::ranges::find_if(_handlers, [](const auto& handler) {
-        const EventLook look = handler->Look();
-        return look.isOver && look.isRewardWaiting;
-    });
-    EventStarter::SetCompleteEventMatch(waiting == _handlers.end() ? std::nullopt : std::optional((*waiting)->event));
     const bool isFirst = !events::EventModesPrefs::HasLoopPosition();
     EventStarter::started.Add(this, &EventModesUI::OnEventStarted);
     EventStarter::presented.Add(this, &EventModesUI::OnEventPresented);

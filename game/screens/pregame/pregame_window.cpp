@@ -121,9 +121,8 @@ void PregameWindow::Play() { PlayLevel(false); }
 
 void PregameWindow::PlayLevelWithReward() {
     shell::GameADSUtility::TryShowReward([self = Ref(this)] {
-        if (!self) return;
-        ApplicationController::BonusMagnetEnable();
-        self->PlayLevel(true);
+        ApplicationController::BonusMagnetEnable();  // also if the player has begun a round meanwhile
+        if (self) self->PlayLevel(true);
     });
 }
 

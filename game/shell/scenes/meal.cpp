@@ -54,6 +54,8 @@ double Meal::Now() {
     return state->now;
 }
 
+double Meal::NextOpen(double from) { return std::ceil(from / bite) * bite; }
+
 float Meal::Closed() {
     const double closed = 0.5 - 0.5 * std::cos(Now() / bite * 2 * std::numbers::pi);
     return static_cast<float>(closed * (state->isLargeBite ? 1.8 : 1));

@@ -1,3 +1,5 @@
+#include "engine/application/rest.h"
+#include "engine/input/input.h"
 #include "engine/time/time.h"
 #include "tests/support/world.h"
 
@@ -59,4 +61,38 @@ TEST_CASE("Physics steps follow game time, and a long frame counts as a tenth of
         world.Frames(c.frames, c.seconds);
         CHECK(counter.steps == c.steps);
     }
+}
+
+TEST_CASE("Of a phone that is laid aside fewer pictures are shown, until somebody is there again") {
+    struct Case {
+        std::string_view what;
+        void (*happens)();
+        int shown;
+    };
+    const Case cases[] = {{"nothing happens", [] {}, 2},
+                          {"a tap", [] { Input::TouchDown(0, Vec2(0)); }, 60},
+                          {"the back key", [] { Input::KeyDown(Key::Back); }, 60}};
+    for (const Case& c : cases) {
+        INFO(c.what);
+        TestWorld world;
+        Time::SetScale(0);
+        Rest rest;
+        const auto picturesOf = [&](int seconds) {
+            int shown = 0;
+            for (int i = 0; i < 60 * seconds; ++i) {
+                shown += !rest.SkipsPicture(1.0 / 60);
+                world.Frames(1);
+            }
+            return shown;
+        };
+        picturesOf(100);
+        c.happens();
+        CHECK(picturesOf(1) == c.shown);
+    }
+    TestWorld world;
+    Time::SetScale(0);
+    Rest rest;
+    rest.SkipsPicture(600);  // the game was away for so long
+    CHECK_FALSE(rest.SkipsPicture(1.0 / 60));
+    CHECK_FALSE(rest.SkipsPicture(1.0 / 60));
 }

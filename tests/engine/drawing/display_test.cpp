@@ -62,6 +62,17 @@ TEST_CASE("The screen turns when the game asks for it, and its notch with it") {
     }
 }
 
+TEST_CASE("A picture is shown for whole refreshes of the screen, and 60 a second are the least") {
+    struct Case {
+        double refreshRate;
+        int refreshes;
+    };
+    for (const Case& c : {Case{0, 1}, {50, 1}, {59.9, 1}, {75, 1}, {90, 1}, {119.9, 2}, {144, 2}, {240, 4}}) {
+        INFO(c.refreshRate);
+        CHECK(Display::RefreshesPerPicture(c.refreshRate, 60) == c.refreshes);
+    }
+}
+
 TEST_CASE("A mistake in a shader is logged by name, and play goes on") {
     TestWorld world;
     const std::unique_ptr<Display> display = Display::OpenPicture(4, 4);

@@ -17,8 +17,9 @@ using engine::Log;
 struct Accident {
     [[gnu::noinline]] static void ReadNothing(volatile int* nothing) { *nothing = *nothing + 1; }
     [[gnu::noinline]] static void GiveUp() {
-        if (Log::SetListener({})) return;
-        std::abort();
+        void (*volatile end)() = std::abort;  // a compiler that knows that this never returns gives it another name
+        end();
+        end = nullptr;
     }
     [[gnu::noinline]] static int Deepen(int depth) {
         volatile int room[64] = {depth};

@@ -1,3 +1,5 @@
+#include "engine/maps/map.h"
+#include "engine/jobs/jobs.h"
 #include "engine/maps/ground.h"
 #include "engine/maps/map_builder.h"
 #include "engine/maps/map_plan.h"
@@ -199,4 +201,16 @@ TEST_CASE("What was put together before its place is shown stands there once, an
         plan.LetGoOfUnused();
     }
     CHECK(Lifecycle::LivingObjects() == before);
+}
+
+TEST_CASE("For a place that is shown before it was ready nothing is put together any more") {
+    const DataFolder folder("tests/engine/maps/data");
+    TestWorld world;
+    Jobs::SetThreadCount(0);
+    StartPersistentRoutine(GetPlaceReady(0));
+    Scenes::Load(0);
+    world.Frames(20);
+    CHECK(FindObject("post(Clone)") != nullptr);
+    CHECK(Lifecycle::KeptObjects().empty());
+    Jobs::SetThreadCount(-1);
 }

@@ -71,6 +71,19 @@ TEST_CASE("The game stands still under an advertisement, and hears of its end af
     }
 }
 
+TEST_CASE("Who leaves the game during an advertisement hasn't watched it meanwhile") {
+    AdvertisedWorld world;
+    world.Load(AdvertisementKind::Rewarded);
+    world.Show(AdvertisementKind::Rewarded);
+    Application::Pause();
+    world.Seconds(6);
+    Application::Resume();
+    world.Frames(1, 600);  // a phone runs no frames while the game is away
+    world.Tap("Close");
+    world.Frames(3);
+    CHECK(world.told == std::vector<std::string>{"closed"});
+}
+
 TEST_CASE("An advertisement between rounds can't be left before its countdown has ended") {
     AdvertisedWorld world;
     world.Load(AdvertisementKind::Interstitial);

@@ -157,12 +157,11 @@ TEST_CASE("Any thread reports errors, also about the reports' own file") {
     SUBCASE("a file that can't be written is one fault, not one after the other") {
         std::filesystem::create_directories(world.folder.path / "Services/crash_reports.txt/in the way");
         std::atomic<int> errors = 0;
-        const Log::Listener before = Log::SetListener([&](const LogEntry& entry) {
+        const LogListener forwarder([&](const LogEntry& entry) {
             if (entry.level == LogLevel::Error && ++errors < 100) reports->Report(entry.text);
         });
         reports->Report("fault");
         for (int i = 0; i < 20; ++i) FileStore::FinishAll();
-        Log::SetListener(before);
         CHECK(errors > 0);
         CHECK(errors < 4);
     }
@@ -212,7 +211,6 @@ TEST_CASE("A notification shows when its time comes while the game is paused") {
     Calendar::SetNow(noon + std::chrono::hours(3));
     world.Frames(2);
     CHECK(shown() == 1);
-    Calendar::Reset();
 }
 
 TEST_CASE("A file tells a service to be slow and to fail") {

@@ -171,3 +171,29 @@ TEST_CASE("A sound that begins in its object's last calls ends with the object")
     }
     SoundOutput::Close();
 }
+
+TEST_CASE("Music stops with the game, and goes on when the next output takes over") {
+    const auto isHeard = [] { return std::ranges::any_of(SoundOutput::Record(1), [](int sample) { return std::abs(sample) > 100; }); };
+    SoundOutput::OpenRecorder();
+    {
+        TestWorld world;
+        AudioSource& source = Object::Create("band").Add<AudioSource>();
+        source.clip = Resources::Load<AudioClip>("less_time");
+        source.isLooping = true;
+        source.Play();
+        BeginToSound();
+        CHECK(isHeard());
+
+        Application::Pause();  // a phone may run no further frame
+        SoundOutput::Record(0.1f);
+        CHECK_FALSE(isHeard());
+        Application::Resume();
+        world.Frames(2);
+        CHECK(isHeard());
+
+        SoundOutput::OpenRecorder();  // as if headphones had been pulled out
+        BeginToSound();
+        CHECK(isHeard());
+    }
+    SoundOutput::Close();
+}

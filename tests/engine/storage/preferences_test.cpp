@@ -36,3 +36,17 @@ TEST_CASE("Without a folder, preferences live in memory") {
     Preferences::Reset();
     CHECK_FALSE(Preferences::Has("Coins"));
 }
+
+TEST_CASE("What a file says lies within the range, or counts as its lower end") {
+    TestWorld world;
+    constexpr Preference<float> seconds{"Seconds", 30, 1, 3600};
+    CHECK(seconds.Get() == 30);
+    struct Case {
+        float stored, read;
+    };
+    for (const Case& c : {Case{90, 90}, {0, 1}, {INFINITY, 3600}, {NAN, 1}}) {
+        INFO(c.stored);
+        seconds.Set(c.stored);
+        CHECK(seconds.Get() == c.read);
+    }
+}

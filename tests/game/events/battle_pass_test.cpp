@@ -73,7 +73,7 @@ TEST_CASE_FIXTURE(RewardWorld, "What a skipped stage had opened is paid for: a n
     SUBCASE("at the next start, if the player doesn't come to the map") { isOnMap = false; }
     CHECK(pass->TryNextDay());
     if (isOnMap) {
-        pass->HandOutPaid();
+        OpenMapScene();
         Press("Take");
     }
     pass.reset();

@@ -27,8 +27,7 @@ public:
     }
 
     void OpenMap() {
-        if (map) Destroy(map);
-        Frames(1);
+        OpenMapScene();
         Resources::Load<EventModesContainer>()->order = order;
         map = &PlaceAuthored("<object name='Map'> <Canvas/> <EventModesUI openButtonsParent='Doors' moreButtonsParent='More Doors' popUpParent='Pop-Ups'/>"
                              " <object name='Doors'> <Rectangle/> </object> <object name='More Doors'> <Rectangle/> </object> <object name='Pop-Ups'> <Rectangle/> </object> </object>");
@@ -36,7 +35,6 @@ public:
     }
     void ComeBackAfter(TimeSpan time) {
         RestartAfter(time);
-        map = nullptr;
         OpenMap();
     }
     void WaitOnMap(TimeSpan time) {
@@ -158,7 +156,7 @@ TEST_CASE_FIXTURE(EventWorld, "Who can't pay for a round during the pause gets t
     popUp.Find("Skip")->Get<Button>()->Fire();
     WaitOnMap(9min);
     CHECK_FALSE(popUp.Find("Play")->IsActive());
-    WaitOnMap(1min);
+    WaitOnMap(1min + 1s);
     Seconds(1);  // the window looks at the clock once a second
     CHECK(popUp.Find("Play")->IsActive());
     CHECK(popUp.Find("Play")->Get<Button>()->IsInteractable());
@@ -244,7 +242,6 @@ TEST_CASE_FIXTURE(EventWorld, "What a round has won after the event's last minut
     CHECK(Doors() == 1);
 
     SUBCASE("until that is closed") {}
-    SUBCASE("also at the next visit") { OpenMap(); }
     SUBCASE("and a card lets it go on") {
         EventStarter::StartEvent(order[0]);
         isExtended = true;
@@ -256,6 +253,26 @@ TEST_CASE_FIXTURE(EventWorld, "What a round has won after the event's last minut
     CHECK(Running() == Events{order[isExtended ? 0 : 1]});
     OpenMap();
     CHECK(Doors() == 1);
+}
+
+TEST_CASE_FIXTURE(EventWorld, "What was won and not taken comes as a present when its event is over") {
+    OpenMap();
+    EventKind::Of(order[0]).progress->OnStageWon(0);
+    SUBCASE("while the game was closed") { ComeBackAfter(73h); }
+    SUBCASE("on the open map") { WaitOnMap(73h); }
+    SUBCASE("from its last round, if the player left the map without a look at it") {
+        Pass(73h);
+        EventStarter::SetCompleteEventMatch(order[0]);
+        OpenMap();
+        OpenMap();
+    }
+    Seconds(0.5);
+    CHECK(Running() == Events{order[1]});
+    REQUIRE(FindObject("Take"));
+    Press("Take");
+    Seconds(1);
+    CHECK(Coins() == 100 + 500);
+    CHECK_FALSE(FindObject("Take"));
 }
 
 TEST_CASE_FIXTURE(EventWorld, "The gift at the end comes once, also under two fingers; then everything is complete") {

@@ -117,6 +117,29 @@ TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with th
     CHECK(DailyTasks::dailyTasks().size() == 3);
 }
 
+TEST_CASE_FIXTURE(RewardWorld, "What was reached before midnight and not taken comes as a present, once") {
+    DailyTasks::Initialize();
+    CompleteToday();
+    DailyTasks::MainRewardClaimed();
+    DailyTasks::TaskRewardClaimed(DailyTasks::dailyTasks()[0]);
+    const int owed = DailyTasks::dailyTasks()[1].completeBonus().coins + DailyTasks::dailyTasks()[2].completeBonus().coins;
+    const int before = Coins();
+    SUBCASE("on the open map") { Pass(13h); }
+    SUBCASE("at the next start") {
+        RestartAfter(72h);
+        DailyTasks::Initialize();
+    }
+    for (int visit = 0; visit < 2; ++visit) {
+        DailyTasks::TryGenerateNewTasks();
+        OpenMapScene();
+        CHECK_FALSE(DailyTasks::HasCompletedTasks());
+        REQUIRE((engine::FindObject("Take") != nullptr) == (visit == 0));
+        if (visit == 0) Press("Take");
+        Seconds(1);
+        CHECK(Coins() == before + owed);
+    }
+}
+
 namespace {
 
 // The first of the day's tasks is of this kind.

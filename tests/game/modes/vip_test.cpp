@@ -31,5 +31,4 @@ TEST_CASE("A day has three tries. What is left of them is lost at midnight, and 
     Preferences::SetInt("VIPTries", 99);
     CHECK(VIPTriesSource::triesCount() == 3);
     CHECK(std::chrono::round<std::chrono::minutes>(VIPTriesSource::TimeToNextTries()) == 14h);
-    Calendar::Reset();
 }

@@ -26,7 +26,6 @@ public:
         GoTo(0.3);
         GameEnergy::LoseEnergy();
     }
-    ~TwoLosses() { Calendar::Reset(); }
 
     static void GoTo(double units) { Calendar::SetNow(noon + std::chrono::duration_cast<TimeSpan>(units * EnergyPrefs::Period())); }
     static double ToNext() {

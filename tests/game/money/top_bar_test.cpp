@@ -95,6 +95,13 @@ TEST_CASE_FIXTURE(BarWorld, "Every counter counts up as coins arrive, also one t
     CHECK(said(first) > 200);
     Seconds(0.6);
     CHECK(said(first) == 200);
+
+    Money::softMoney->Add(300);
+    Money::softMoney->AddFlying(300);
+    Money::softMoney->Spend(450);  // some of those that still fly
+    CHECK(said(first) == 0);
+    Money::softMoney->AddFlying(-300);
+    CHECK(said(first) == 50);
 }
 
 TEST_CASE("Amounts from a million on are shortened, halves to the even side") {

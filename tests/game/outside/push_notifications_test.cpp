@@ -28,9 +28,10 @@ std::string Reminders(DateTime now) {
 }
 
 TEST_CASE_FIXTURE(RewardWorld, "Who leaves is called back for what is ready then") {
-    // The wheel was spun at noon, the menu's gift taken at 12:20, today's present not yet. Energy is full, no event has begun.
+    // The wheel was spun just after noon, the menu's gift taken at 12:20, today's present not yet. Energy is full, no event has begun.
     Preferences::SetInt("WinsCount", 10);
     game::rewards::DailyPrefs::DaysLogged.Set(1);
+    Pass(1s);
     game::rewards::RouletteCycle::OnSpin();
     Pass(20min);
     Preferences::SetInt("IapBonusClaimed", 2);

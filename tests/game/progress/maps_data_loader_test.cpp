@@ -203,7 +203,6 @@ TEST_CASE("A map anew: other tasks, no stars on it, one reward, and a day of res
     CHECK(std::chrono::round<std::chrono::hours>(LocationTasksRefresh::GetCooldownLeft(0)) == std::chrono::hours(21));
     Calendar::SetNow(MakeDateTime(std::chrono::year{2026} / 3 / 2));
     CHECK(LocationTasksRefresh::GetState(0) == Inactive);
-    Calendar::Reset();
 }
 
 TEST_CASE("A map whose new beginning a crash has cut short begins anew at the next start") {

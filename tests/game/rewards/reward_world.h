@@ -10,6 +10,7 @@
 #include "game/shell/run/additional_settings.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/run/prefabs_container.h"
+#include "game/shell/scenes/build_scenes.h"
 #include "game/shell/sound/sounds_container.h"
 #include "game/skins/skins_data_base.h"
 #include "tests/support/saved_world.h"
@@ -18,10 +19,7 @@
 class RewardWorld : public SavedWorld {
 public:
     RewardWorld() { Prepare(); }
-    ~RewardWorld() {
-        engine::Calendar::Reset();
-        game::shell::ApplicationController::run.skinsData = nullptr;
-    }
+    ~RewardWorld() { game::shell::ApplicationController::run.skinsData = nullptr; }
 
     // Closed for so long, and started again.
     void RestartAfter(engine::TimeSpan time) {
@@ -29,7 +27,13 @@ public:
         Prepare();
         Pass(time);
     }
-    void Pass(engine::TimeSpan time) { engine::Calendar::SetNow(now += time); }
+    void Pass(engine::TimeSpan time) { engine::Calendar::SetNow(engine::Calendar::now() + time); }
+
+    // Presents that come by themselves come there.
+    void OpenMapScene() {
+        engine::Scenes::Replace("map", static_cast<int>(game::shell::BuildScenes::Map));
+        Frames(2);
+    }
 
     static int Coins() { return game::money::Money::softMoney->count(); }
     static int Gems() { return game::money::Money::hardMoney->count(); }
@@ -50,8 +54,5 @@ private:
         ApplicationController::run.skinsData = Resources::Load<game::skins::SkinsDataBase>();
         auto& skins = ApplicationController::run.skinsData->data;
         for (std::size_t i = 1; i < skins.size(); ++i) skins[i].skinType = game::skins::SkinType::Closed;
-        engine::Calendar::SetNow(now);
     }
-
-    engine::DateTime now = engine::MakeDateTime(std::chrono::year(2026) / 3 / 1, std::chrono::hours(12));
 };

@@ -1,3 +1,4 @@
+#include "engine/application/application.h"
 #include "game/rewards/calendar/daily_log_in_checker.h"
 #include "game/rewards/calendar/daily_rewards.h"
 #include "game/rewards/gifts/iap_gift.h"
@@ -88,6 +89,15 @@ TEST_CASE_FIXTURE(RewardWorld, "The calendar counts days on which the game was s
     Take(2);
     CHECK(States(8) == "+x!-----");
 
+    SUBCASE("who finds the game on the map, as he has left it the day before, is there again") {
+        visit();
+        Frames(2);
+        Application::Pause();
+        Pass(24h);
+        Application::Resume();
+        Frames(1);
+        CHECK(States(8) == "+x+!----");
+    }
     SUBCASE("damaged states follow from the days") {
         Preferences::SetString("Daily_ClaimStatuses", "<RewardsRoot Count=\"28\"><Reward_0>7</Reward_0></RewardsRoot>");
         CHECK(States(8) == "++!-----");

@@ -17,6 +17,7 @@
 #include "game/rounds/display/start_timer.h"
 #include "game/rounds/local_information.h"
 #include "game/screens/pregame/pregame_window.h"
+#include "game/services/varlo_ads.h"
 #include "game/shell/names/game_events.h"
 #include "game/shell/run/application_controller.h"
 #include "game/shell/scenes/build_scenes.h"
@@ -47,6 +48,20 @@ struct RunningGame {
     static BuildScenes Scene() { return static_cast<BuildScenes>(Scenes::Current().buildIndex); }
 };
 
+}
+
+TEST_CASE("A film for a magnet brings it, also to who has begun another round before it was over") {
+    RunningGame running;
+    StartGame::ChangeActiveMap(0);
+    running.Seconds(15);
+    REQUIRE(game::services::VarloADS::IsLoadRewarded());
+    StartGame::PlayDzenWithAuto();
+    StartGame::PlayMatch(true);
+    running.Seconds(7);
+    FindObject("Advertisement(Clone)")->Find("Close")->Get<Button>()->Fire();
+    running.Seconds(5);
+    CHECK(running.Scene() == BuildScenes::Farm);
+    CHECK(game::shell::ApplicationController::run.isBonusMagnet);
 }
 
 TEST_CASE("One change of scenes at a time; one that fails leads back to where it began") {

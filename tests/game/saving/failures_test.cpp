@@ -1,3 +1,4 @@
+#include <future>
 #include <thread>
 
 #include "engine/storage/refusal.h"
@@ -193,13 +194,14 @@ TEST_CASE("A file that can't be read at one start is there at the next") {
 
 TEST_CASE("A slow disk holds up no call, and every read gives the newest value") {
     SavedWorld world;
-    constexpr auto flush = 500ms;
-    std::atomic<bool> isSlow = true;
+    // A flush takes until all calls are done. One that waited for it would wait for this long.
+    std::promise<void> allCalls;
+    const std::shared_future<void> areDone = allCalls.get_future();
+    std::atomic<bool> hasHeldUp = false;
     Storage::SetWatcher([&](Storage::Call call) {
-        if (call == Storage::Call::Flush && isSlow) std::this_thread::sleep_for(flush);
+        if (call == Storage::Call::Flush && areDone.wait_for(20s) != std::future_status::ready) hasHeldUp = true;
         return true;
     });
-    const auto start = std::chrono::steady_clock::now();
     int wrong = 0;
     for (int value = 1; value <= 1000; ++value) {
         for (const Store& store : stores) {
@@ -208,10 +210,10 @@ TEST_CASE("A slow disk holds up no call, and every read gives the newest value")
             wrong += store.get(0) != value;
         }
     }
-    CHECK(std::chrono::steady_clock::now() - start < flush);
-    CHECK(wrong == 0);
-    isSlow = false;
+    allCalls.set_value();
     FileStore::FinishAll();
+    CHECK_FALSE(hasHeldUp);
+    CHECK(wrong == 0);
 }
 
 TEST_CASE("Readers on other threads get a text whole, the old or the new one") {

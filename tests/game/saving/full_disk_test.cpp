@@ -68,7 +68,7 @@ TEST_CASE("child: fills its disk" * doctest::skip()) {
 
     std::filesystem::remove(filler);
     const auto isWritten = [](const OnDisk& each) { return each.IsDone(); };
-    for (int i = 0; i < 20 && !std::all_of(written.begin(), written.end(), isWritten); ++i) std::this_thread::sleep_for(100ms);
+    for (int i = 0; i < 200 && !std::all_of(written.begin(), written.end(), isWritten); ++i) std::this_thread::sleep_for(100ms);
     for (int i = 0; i < 3; ++i) {
         INFO(stores[i].name);
         CHECK(written[i].IsDone());

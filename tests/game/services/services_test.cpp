@@ -273,7 +273,6 @@ TEST_CASE("A day of play counts from the last one that counted") {
         Calendar::SetNow(now += std::chrono::hours(c.hoursLater));
         CHECK(UserStats::daysOfPlay() == c.days);
     }
-    Calendar::Reset();
 }
 
 TEST_CASE("A game may ask for a rating by the clock") {

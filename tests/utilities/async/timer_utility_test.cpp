@@ -97,5 +97,4 @@ TEST_CASE("Periods that ended while the game was closed") {
 TEST_CASE("A day ends with its last second") {
     engine::Calendar::SetNow(engine::MakeDateTime(std::chrono::year(2024) / 5 / 3, 12h + 500ms));
     CHECK(TimerUtility::GetTimeToNextDay() == 11h + 59min + 59s);
-    engine::Calendar::Reset();
 }

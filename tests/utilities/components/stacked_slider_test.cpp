@@ -1,8 +1,9 @@
 #include "tests/support/authored.h"
 #include "tests/support/world.h"
-#include "utilities/older/double_slider.h"
 #include "utilities/components/register_components.h"
 #include "utilities/components/triple_slider.h"
+#include "utilities/older/double_slider.h"
+#include "utilities/older/register_older.h"
 #include "utilities/older/tweening_slider_extension.h"
 
 using namespace engine;
@@ -14,6 +15,7 @@ namespace {
 template<class Slider>
 Slider& Place(const std::string& attributes) {
     RegisterComponents();
+    RegisterOlder();
     constexpr const char* name = std::is_same_v<Slider, DoubleSlider> ? "DoubleSlider" : "TripleSlider";
     constexpr const char* third = std::is_same_v<Slider, DoubleSlider> ? "" : "thirdRect=\"c\"";
     return *PlaceAuthored(fmt::format(R"(<object name="bar"> <Rectangle size="400 40"/> <{} firstRect="a" secondRect="b" {} {}/>

@@ -1,5 +1,8 @@
 #include "utilities/diagnostics/take_screenshot.h"
 
+#include "engine/application/large_picture.h"
+#include "engine/drawing/camera.h"
+#include "engine/drawing/gl/name.h"
 #include "engine/input/input.h"
 #include "engine/interface/canvas.h"
 #include "engine/interface/image.h"
@@ -37,5 +40,23 @@ TEST_CASE("A screenshot has four times the pixels, and the screen is as before")
     CHECK(Display::Current() == display.get());
     CHECK(Screen::Width() == 60);
     CHECK(screen.Get<Canvas>()->Scale() == scale);
+    Application::Stop();  // before the display closes
+}
+
+TEST_CASE("Large pictures leave nothing behind on the graphics card") {
+    TestWorld world;
+    const std::unique_ptr<Display> display = Display::OpenPicture(200, 150, 1);
+    REQUIRE(display);
+    Object::Create("camera").Add<Camera>();
+    const auto texturesAfterPicture = [&] {
+        DrawLargePicture(4);
+        world.Frames(2);
+        int count = 0;
+        for (GLuint name = 1; name < 1000; ++name) count += glIsTexture(name);
+        return count;
+    };
+    const int first = texturesAfterPicture();
+    CHECK(first > 0);
+    CHECK(texturesAfterPicture() == first);
     Application::Stop();  // before the display closes
 }
