@@ -134,10 +134,10 @@ void LeftoverPointer::ShowInView(bool isNowInView) {
 // It comes with its picture, which may take a few frames.
 void LeftoverPointer::ShowCard() {
     constexpr float faint = 0.5f;
-    thing->Get<engine::Graphic>()->SetEnabled(picture->IsTaken());
-    if (!goal) return;
-    const double seconds = goal->isActive ? 0 : goal->returnsAt - engine::Time::Game();
-    picture->SetTint({1, 1, 1, goal->isActive ? 1 : faint});
+    const bool isTaken = picture->IsTaken(), isThere = !goal || goal->isActive;
+    const double seconds = isThere ? 0 : goal->returnsAt - engine::Time::Game();
+    thing->Get<engine::Graphic>()->SetEnabled(isTaken);
+    picture->SetTint({1, 1, 1, !isTaken ? 0 : isThere ? 1 : faint});
     wait->SetText(seconds > 0 ? std::to_string(static_cast<int>(std::ceil(seconds))) : "");
 }
 
