@@ -36,6 +36,8 @@ public:
                        // up to 360. What spins doesn't peck
     float moment = -1;  // 0 to 1: how far into its movements it begins; below 0 anywhere
 
+    bool HasLife() const { return sway > 0 || peck > 0 || breath > 0 || spin > 0; }
+
     static void Describe(Fields<Model>& fields) {
         fields("model", &Model::model);
         fields("tint", &Model::tint);

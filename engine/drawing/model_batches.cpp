@@ -50,8 +50,8 @@ void ModelBatches::Add(Model& model) {
     model.slot = static_cast<int>(batch.models.size());
     batch.models.push_back(&model);
     batch.balls.emplace_back(0, 0, 0, -1);
-    batch.ballsBefore.emplace_back(0);
     batch.placements.emplace_back();
+    batch.placementsBefore.emplace_back();
     batch.movedIn.push_back(0);
 }
 
@@ -62,13 +62,13 @@ void ModelBatches::Remove(Model& model) {
     batch.models[slot] = batch.models.back();
     batch.models[slot]->slot = slot;
     batch.balls[slot] = batch.balls.back();
-    batch.ballsBefore[slot] = batch.ballsBefore.back();
     batch.placements[slot] = batch.placements.back();
+    batch.placementsBefore[slot] = batch.placementsBefore.back();
     batch.movedIn[slot] = batch.movedIn.back();
     batch.models.pop_back();
     batch.balls.pop_back();
-    batch.ballsBefore.pop_back();
     batch.placements.pop_back();
+    batch.placementsBefore.pop_back();
     batch.movedIn.pop_back();
     model.batch = model.slot = -1;
 }
@@ -85,6 +85,17 @@ std::int64_t ModelBatches::Changes() { return state.changes; }
 
 bool ModelBatches::ThrowsShadow(const Model& model) { return model.castsShadow && !model.isGround; }
 
+// What leans in the wind or bows leaves its mesh's own box.
+Corners ModelBatches::CornersOf(const Batch& batch, const Model& model, const PlacementRows& placement) {
+    const Vec3 half = model.HasLife() ? Vec3(batch.reach) : (batch.mesh->highest - batch.mesh->lowest) * 0.5f;
+    Corners corners = CornersBetween(batch.middle - half, batch.middle + half);
+    for (Vec3& each : corners) {
+        const Vec4 own(each, 1);
+        each = {glm::dot(placement.rows[0], own), glm::dot(placement.rows[1], own), glm::dot(placement.rows[2], own)};
+    }
+    return corners;
+}
+
 void ModelBatches::Reset() { state = {}; }
 
 void ModelBatches::LetGoOfUnused() {
@@ -99,14 +110,14 @@ void ModelBatches::Refresh() {
     for (Batch& batch : state.batches) {
         for (std::size_t i = 0; i < batch.balls.size(); ++i) {
             if (!std::signbit(batch.balls[i].w)) continue;
-            batch.ballsBefore[i] = Vec4(Vec3(batch.balls[i]), -batch.balls[i].w);
             const Mat4& matrix = batch.models[i]->transform.Matrix();
             const Mat4 rows = glm::transpose(matrix);
             const PlacementRows placement{{rows[0], rows[1], rows[2]}};
-            if (std::ranges::equal(placement.rows, std::exchange(batch.placements[i], placement).rows)) {
-                batch.balls[i] = batch.ballsBefore[i];  // where it was
+            if (std::ranges::equal(placement.rows, batch.placements[i].rows)) {  // it is where it was
+                batch.balls[i].w = -batch.balls[i].w;
                 continue;
             }
+            batch.placementsBefore[i] = std::exchange(batch.placements[i], placement);
             batch.movedIn[i] = Time::FrameCount();
             const float scale = std::max({glm::length(Vec3(matrix[0])), glm::length(Vec3(matrix[1])), glm::length(Vec3(matrix[2]))});
             batch.balls[i] = Vec4(Vec3(matrix * Vec4(batch.middle, 1)), batch.radius * scale);

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/drawing/frustum.h"
+#include "engine/maths/corners.h"
 #include "engine/models/mesh.h"
 #include "engine/time/time.h"
 
@@ -39,8 +40,8 @@ public:
         // By slot.
         std::vector<Model*> models;
         std::vector<Vec4> balls;  // around each model in the world; its radius is below 0 after it has moved
-        std::vector<Vec4> ballsBefore;  // the same before it last moved
         std::vector<PlacementRows> placements;
+        std::vector<PlacementRows> placementsBefore;  // it last moved
         std::vector<std::int64_t> movedIn;  // the frame in which it was last seen to have moved
     };
 
@@ -56,23 +57,24 @@ public:
     static void Reset();
     // Grows when a model comes or goes.
     static std::int64_t Changes();
-    // For each model that has moved since the last Refresh: the ball around it, before and now, and whether it throws a shadow.
+    // For each model that has moved since the last Refresh: a box around it, before and now, and whether it throws a shadow.
     template<class Operation>
     static void ForEachMoved(const Operation& operation);
 
 private:
     static int FindBatch(Model& model);
     static bool ThrowsShadow(const Model& model);
+    static Corners CornersOf(const Batch& batch, const Model& model, const PlacementRows& placement);
 };
 
 template<class Operation>
 void ModelBatches::ForEachMoved(const Operation& operation) {
     for (const Batch& batch : All()) {
         for (std::size_t i = 0; i < batch.balls.size(); ++i) {
-            if (batch.movedIn[i] == Time::FrameCount()) {
-                const Vec4 tight(1, 1, 1, batch.reach / std::max(batch.radius, 0.001f));
-                operation(batch.ballsBefore[i] * tight, batch.balls[i] * tight, ThrowsShadow(*batch.models[i]));
-            }
+            if (batch.movedIn[i] != Time::FrameCount()) continue;
+            const Model& model = *batch.models[i];
+            operation(CornersOf(batch, model, batch.placementsBefore[i]), CornersOf(batch, model, batch.placements[i]),
+                      ThrowsShadow(model));
         }
     }
 }

@@ -291,8 +291,9 @@ void ModelsDrawing::Sort(const ModelBatches::Batch& batch, std::vector<LastDetai
         const Color color = each.ShownColor();
         if (color.a <= 0 || !Layers::Contains(from.layers, each.object.layer)) continue;
 
+        const bool maySink = moves || ball.y < 0;  // skins have soup in their pit, which may rest
         const ModelInstance instance{batch.placements[i], PackColor(color), life, each.material ? each.material->glow : 0,
-                                     moves ? from.PitBelow(ball) : anyPit};
+                                     maySink ? from.PitBelow(ball) : anyPit};
         const float scale = ball.w / std::max(batch.radius, 0.001f);
         if (isInView) {
             last[i].inView = DetailFor(*batch.mesh, simplest, from.PixelsPerUnit(ball) * scale, last[i].inView);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <limits>
 #include <utility>
 
 #include "engine/drawing/debug_view.h"
@@ -21,26 +22,31 @@ constexpr int aLongWhile = 300;
 
 }
 
-// What moves may be a little larger than the ball around it, and shadows are soft.
-void StillWorld::Change(const Vec4& ball) {
-    const Vec4 seen = frame.viewProjection * Vec4(Vec3(ball), 1);
-    const Mat4 rows = glm::transpose(frame.viewProjection);
-    const float nearest = seen.w - ball.w * glm::length(Vec3(rows[3]));
-    if (nearest <= 0) return void(changed = Whole());
-    const Vec2 middle = (Vec2(seen) / seen.w * 0.5f + 0.5f) * size;
-    const Vec2 reach = ball.w * 1.1f * Vec2(glm::length(Vec3(rows[0])), glm::length(Vec3(rows[1]))) / nearest * 0.5f * size + 3.0f;
-    const Area area = Area{glm::floor(middle - reach), glm::ceil(middle + reach)}.Common(Whole());
-    changed.Add(area);
+void StillWorld::Change(const Corners& box) {
+    constexpr float softness = 3;  // pixels of shadows and edges around it
+    Area area{Vec2(std::numeric_limits<float>::max()), Vec2(std::numeric_limits<float>::lowest())};
+    int behind = 0;  // the camera
+    for (const Vec3& corner : box) {
+        const Vec4 seen = frame.viewProjection * Vec4(corner, 1);
+        if (seen.w <= 0) ++behind;
+        const Vec2 place = (Vec2(seen) / seen.w * 0.5f + 0.5f) * size;
+        area = {glm::min(area.min, place), glm::max(area.max, place)};
+    }
+    if (behind == 0) changed.Add(Area{glm::floor(area.min - softness), glm::ceil(area.max + softness)}.Common(Whole()));
+    else if (behind < 8) changed = Whole();
 }
 
 void StillWorld::FindMoved() {
     const Vec3 awayFromSun = -Vec3(frame.toSun) / std::max(frame.toSun.y, 0.1f);
-    ModelBatches::ForEachMoved([&](const Vec4& before, const Vec4& now, bool throwsShadow) {
-        for (const Vec4& ball : {before, now}) {
-            Change(ball);
+    ModelBatches::ForEachMoved([&](const Corners& before, const Corners& now, bool throwsShadow) {
+        for (Corners box : {before, now}) {
+            Change(box);
             if (!throwsShadow) continue;
-            const Vec3 end = Vec3(ball) + awayFromSun * std::max(ball.y + ball.w, 0.0f);  // behind it, on the ground
-            Change(Vec4(end.x, std::max(end.y, 0.0f), end.z, ball.w));
+            for (Vec3& corner : box) {  // behind it, on the ground
+                corner += awayFromSun * std::max(corner.y, 0.0f);
+                corner.y = std::max(corner.y, 0.0f);
+            }
+            Change(box);
         }
     });
 }
@@ -51,7 +57,11 @@ void StillWorld::FindFlying() {
         if (Time::Scale() == 0 && !system->isUnscaled) continue;
         const Mat4 placement = system->followsObject ? system->transform.Matrix() : Mat4(1);
         const float growth = system->sizes.empty() ? 1 : std::ranges::max(system->sizes);
-        for (const Particles::Particle& each : system->Flying()) Change({Vec3(placement * Vec4(each.position, 1)), each.size * growth});
+        for (const Particles::Particle& each : system->Flying()) {
+            const Vec3 middle(placement * Vec4(each.position, 1));
+            const Vec3 reach(each.size * growth);  // twice its own, as it may be turned and blurred
+            Change(CornersBetween(middle - reach, middle + reach));
+        }
     }
     const Area before = std::exchange(flown, changed);
     changed.Add(before);

@@ -5,6 +5,7 @@
 #include "engine/drawing/frame_block.h"
 #include "engine/drawing/gl/framebuffer.h"
 #include "engine/maths/area.h"
+#include "engine/maths/corners.h"
 
 namespace engine {
 
@@ -25,7 +26,7 @@ public:
 
 private:
     Area Whole() const { return {Vec2(0), size}; }
-    void Change(const Vec4& ball);
+    void Change(const Corners& box);
     void FindMoved();
     void FindFlying();
 

@@ -54,7 +54,7 @@ struct Renderer {
 
     void DrawMoving(const Camera& camera, const Area* part);
     Area DrawKept(const Camera& camera, StillWorld& seen, glm::ivec2 size, const Area& part);
-    bool ShowKept(const StillWorld& seen);
+    void ShowKept(const StillWorld& seen);
 
     DrawingQuality quality;
     FrameBlock frame;
@@ -213,7 +213,6 @@ Area Renderer::DrawKept(const Camera& camera, StillWorld& seen, glm::ivec2 size,
         picture = gl::Framebuffer(size.x, size.y, camera.HasOwnPicture() ? 4 : Display::Current()->Samples());
         seen.owed = whole;
     }
-    if (!seen.IsWorthKeeping()) seen.owed = whole;
     const Area drawn = seen.owed.Common(part);
     if (drawn.IsEmpty() && !part.IsEmpty()) return {};
     DrawView(camera, &picture, drawn == whole ? nullptr : &drawn);
@@ -224,19 +223,18 @@ Area Renderer::DrawKept(const Camera& camera, StillWorld& seen, glm::ivec2 size,
 }
 
 // The kept picture, where the screen needs it anew.
-bool Renderer::ShowKept(const StillWorld& seen) {
+void Renderer::ShowKept(const StillWorld& seen) {
     Display& display = *Display::Current();
     state.isScreenClear = true;
-    if (!SettleRedraw(display)) return false;
+    if (!SettleRedraw(display)) return;
     display.Bind();
     gl::SetState({});
     sheet.Draw(seen.picture.Result(), display.redraw.Parts());
-    return true;
 }
 
-bool WorldDrawing::Draw(Camera& camera) {
+Area WorldDrawing::Draw(Camera& camera) {
     Display* const display = Display::Current();
-    if (!display) return false;
+    if (!display) return {};
     Renderer& renderer = RendererFor(*display);
     FrameCosts::Enter(FrameStage::Choice);
 
@@ -255,17 +253,18 @@ bool WorldDrawing::Draw(Camera& camera) {
     if (isBehindCover && Time::Scale() == 0) seen.KeepAtOnce();
     const bool isKept = hasOwnPicture || (seen.IsWorthKeeping() && state.camerasSeen <= 1);
     if (!isKept) seen.picture = {};
-    if (camera.isHidden) return false;
+    if (camera.isHidden) return {};
     if (!isKept) {
         renderer.DrawMoving(camera, isBehindCover ? &part : nullptr);
-        return true;
+        return {};
     }
     const Area drawn = renderer.DrawKept(camera, seen, size, part);
-    if (hasOwnPicture) return !drawn.IsEmpty();
-    if (isBehindCover) return false;
+    if (hasOwnPicture) return drawn;
+    if (isBehindCover) return {};
     if (seen.IsStill()) seen.picture.KeepResultOnly();
     display->redraw.Add(drawn);
-    return renderer.ShowKept(seen);
+    renderer.ShowKept(seen);
+    return {};
 }
 
 void WorldDrawing::BeginFrame() {

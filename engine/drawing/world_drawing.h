@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/maths/area.h"
+
 namespace engine {
 
 class Camera;
@@ -25,7 +27,7 @@ class WorldDrawing {
 public:
     static void BeginFrame();  // before any of its pictures
     static void DrawFrame();  // what all active cameras show on the screen, the one with the lowest order first
-    static bool Draw(Camera& camera);  // whether it shows something else than before
+    static Area Draw(Camera& camera);  // the pixels of its own picture, if it has one, that show something else than before
 
     // The last picture once more, as if there had been none before it; what comes then goes on as if it hadn't been drawn.
     // To compare with, where only parts had been drawn. The interface still has to draw, too.

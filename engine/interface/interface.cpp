@@ -7,6 +7,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/drawing/frame_costs.h"
 #include "engine/drawing/gl/draw.h"
+#include "engine/drawing/gl/texture.h"
 #include "engine/drawing/world_drawing.h"
 #include "engine/input/screen.h"
 #include "engine/interface/beckons.h"
@@ -140,7 +141,9 @@ void Interface::Prepare() {
         }
         camera->isHidden = camera->Texture() && Hides(*camera->Texture());
         camera->drawnPart = all;
-        if (!camera->isHidden && WorldDrawing::Draw(*camera)) RedrawWhereShown(camera->Texture());
+        if (camera->isHidden) continue;
+        const Area changed = WorldDrawing::Draw(*camera);
+        if (!changed.IsEmpty()) RedrawWhereShown(*camera->Texture(), changed);
     }
 }
 
@@ -182,11 +185,17 @@ void Interface::RedrawSeen(Area changed, std::size_t canvas) {
     Display::Current()->redraw.Add(changed);
 }
 
-void Interface::RedrawWhereShown(const gl::Texture* texture) {
+// A part of a texture, in its pixels.
+void Interface::RedrawWhereShown(const gl::Texture& texture, const Area& part) {
+    const Vec2 size(texture.Width(), texture.Height());
+    const Area mixed = part.Grown(1);  // a pixel of the screen may mix it with those beside it
+    const Area share{mixed.min / size, mixed.max / size};
     for (std::size_t i = 0; i < state.canvases.size(); ++i) {
         const DrawList& list = state.canvases[i]->List();
         for (std::size_t k = 0; k < list.stamps.size(); ++k) {
-            if (list.Picture(static_cast<int>(k)) == texture) RedrawSeen(list.SeenBelow(list.areas[k], static_cast<int>(k) + 1), i);
+            if (list.Picture(static_cast<int>(k)) != &texture) continue;
+            const Area shown = list.areas[k].Common(list.stamps[k].PixelsShowing(share));
+            RedrawSeen(list.SeenBelow(shown, static_cast<int>(k) + 1), i);
         }
     }
 }

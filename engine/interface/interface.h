@@ -51,7 +51,7 @@ private:
     static void BuildLists();
     static std::size_t LowestSeen(bool withCurtains);
     static void RedrawChanges();
-    static void RedrawWhereShown(const gl::Texture* texture);
+    static void RedrawWhereShown(const gl::Texture& texture, const Area& part);
     static void RedrawSeen(Area changed, std::size_t canvas);
     static void DrawAll();
     static void DrawPart(const Area& part);

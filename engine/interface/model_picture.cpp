@@ -8,6 +8,7 @@
 #include "engine/drawing/frame_costs.h"
 #include "engine/drawing/model.h"
 #include "engine/drawing/pit.h"
+#include "engine/maths/corners.h"
 #include "engine/models/palette.h"
 #include "engine/objects/layers.h"
 #include "engine/physics/opening.h"
@@ -38,9 +39,8 @@ std::pair<Vec3, Vec3> BoundsOf(const Object& top) {
     }
     for (Model* each : top.GetAllBelow<Model>()) {
         const Mesh& mesh = each->GetMesh();
-        for (int corner = 0; corner < 8; ++corner) {
-            const glm::bvec3 isHigh(corner & 1, corner & 2, corner & 4);
-            const Vec3 point = each->transform.ToWorld(glm::mix(mesh.lowest, mesh.highest, isHigh));
+        for (const Vec3& corner : CornersBetween(mesh.lowest, mesh.highest)) {
+            const Vec3 point = each->transform.ToWorld(corner);
             lowest = glm::min(lowest, point);
             highest = glm::max(highest, point);
         }

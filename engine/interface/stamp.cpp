@@ -38,11 +38,15 @@ Area Stamp::Drawn() const {
     return kind == StampKind::Letter ? outline : outline.Grown(edge + 1 / sharpness);
 }
 
-Area Stamp::Pixels() const {
-    const Area drawn = Drawn();
-    const Vec2 middle = center + axisX * drawn.Center().x + axisY * drawn.Center().y;
-    const Vec2 reach = (glm::abs(axisX) * drawn.Size().x + glm::abs(axisY) * drawn.Size().y) * 0.5f;
+Area Stamp::PixelsOf(const Area& part) const {
+    const Vec2 middle = center + axisX * part.Center().x + axisY * part.Center().y;
+    const Vec2 reach = (glm::abs(axisX) * part.Size().x + glm::abs(axisY) * part.Size().y) * 0.5f;
     return Area{glm::floor(middle - reach), glm::ceil(middle + reach)}.Common({Vec2(0), Vec2(Screen::Width(), Screen::Height())});
+}
+
+Area Stamp::PixelsShowing(const Area& part) const {
+    const Vec2 low(source), size = Vec2(source.z, source.w) - low;
+    return PixelsOf({((part.min - low) / size * 2.0f - 1.0f) * half, ((part.max - low) / size * 2.0f - 1.0f) * half});
 }
 
 Area Stamp::Hides() const {

@@ -40,7 +40,11 @@ struct Stamp {
     static constexpr float cornerShare = 0.3f;
 
     Area Drawn() const;  // in units from its centre
-    Area Pixels() const;  // of the screen that it may colour, in whole ones
+    // Of the screen, in whole pixels: what it may colour, what a part of it does, in units from its centre, and where it shows a
+    // part of its picture, from 0 to 1.
+    Area Pixels() const { return PixelsOf(Drawn()); }
+    Area PixelsOf(const Area& part) const;
+    Area PixelsShowing(const Area& part) const;
     Area Hides() const;  // whole pixels of which nothing below it is seen
 };
 

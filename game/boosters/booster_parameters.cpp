@@ -8,39 +8,46 @@
 
 namespace game::boosters {
 
+namespace {
+
+constexpr const char *inSeconds = "Boosters/Seconds", *inSteps = "Boosters/Steps", *inTimes = "Boosters/Times";
+
+}
+
 std::vector<SpecData> BosterConfig::GetSpecs(const BoostersParameters& iconsBase) const {
     const IconsSpecs& icons = iconsBase.iconsSpecs;
-    std::vector<SpecData> specs{{duration, icons.activeTime, "Boosters/Lasts"}, {cooldown, icons.cooldownTime, "Boosters/Rests"}};
+    std::vector<SpecData> specs{{duration, icons.activeTime, "Boosters/Lasts", inSeconds},
+                                {cooldown, icons.cooldownTime, "Boosters/Rests", inSeconds}};
     AddOwnSpecs(specs, icons);
     return specs;
 }
 
 void SpeedBoosterConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({multiplier, icons.power, "Abilities/Speed"});
+    specs.push_back({multiplier, icons.power, "Abilities/Speed", inTimes});
 }
 void FreezeBoosterConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({multiplier, icons.power, "Boosters/Strength"});
+    specs.push_back({multiplier, icons.power, "Boosters/Slower", inTimes});
 }
 void MagnetoBoosterConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({radius, icons.radius, "Abilities/Reach"});
-    specs.push_back({speed, icons.power, "Abilities/Speed"});
+    specs.push_back({radius, icons.radius, "Abilities/Reach", inSteps});
+    specs.push_back({speed, icons.power, "Boosters/Strength"});
 }
 void RewardUpBoosterConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({multiplier, icons.zubos, "Abilities/Coins"});
+    specs.push_back({multiplier, icons.zubos, "Abilities/Coins", inTimes});
 }
 void VampireBoosterConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
     specs.push_back({score, icons.power, "Abilities/Points"});
-    specs.push_back({radius, icons.radius, "Abilities/Reach"});
+    specs.push_back({radius, icons.radius, "Abilities/Reach", inSteps});
 }
 void CloneBoosterConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
     specs.push_back({static_cast<float>(count), icons.clone, "Abilities/HowMany"});
     specs.push_back({static_cast<float>(level + 1), icons.power, "Abilities/Levels"});
 }
 void EnemyRadarConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({radius, icons.radius, "Abilities/Reach"});
+    specs.push_back({radius, icons.radius, "Abilities/Reach", inSteps});
 }
 void HoleRainConfig::AddOwnSpecs(std::vector<SpecData>& specs, const IconsSpecs& icons) const {
-    specs.push_back({radius, icons.radius, "Abilities/Reach"});
+    specs.push_back({radius, icons.radius, "Abilities/Reach", inSteps});
     specs.push_back({static_cast<float>(count), icons.count, "Abilities/HowMany"});
 }
 

@@ -70,7 +70,8 @@ BoosterType ToBaseType(BoosterType type);  // of a super booster: whose numbers 
 struct SpecData {
     float value;
     const engine::Sprite* icon;
-    const char* term;
+    const char* term;            // what is counted
+    const char* unit = nullptr;  // words around the number, if it needs some
 };
 
 // One level of a booster. Each type has a class of its own for what its effect needs; `configs` of the booster's

@@ -103,10 +103,10 @@ void SkinUIController::DisplaySkinPreview(int skinId) {
 
     buyButton->SetActive(skin.skinType == SkinType::Buy);
     buyButton->Get<Button>()->SetInteractable(screens::SkinTrade::CanPay(skin.skinCost, 0));
-    buyCost->Show(skin.skinCost, 0);
+    buyCost->Show({.coins = skin.skinCost});
     upgradeButton->SetActive(isOpened && !skin.IsMaxLevel());
     upgradeButton->Get<Button>()->SetInteractable(skin.IsHaveMoneyForUpgrade());
-    nextLevelCost->Show(skin.GetCurrentLevel().zubosToNextLevel, skin.GetCurrentLevel().hardToNextLevel);
+    nextLevelCost->Show(skin.GetCurrentLevel().PriceOfNext());
     rewardButton->SetActive(isOpened && skin.level == 0 && !skin.IsMaxLevel());
     unlockText->object.SetActive(skin.skinType == SkinType::Stars);
     unlockText->SetTerm(skin.unlockHintTerm);

@@ -93,6 +93,7 @@ struct SkinStatViewParameters {
     float value;
     const engine::Sprite* icon;
     const char* term;
+    bool isPercent = false;
 };
 
 // The authored side of an ability: its numbers, level by level. data/resources/GlobalSkins.xml writes them beside each skin.

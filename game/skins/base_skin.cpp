@@ -76,10 +76,7 @@ void BaseSkin::GrowAs(const std::vector<SkinGrowth>& growth) {
     }
 }
 
-bool BaseSkin::IsHaveMoneyForUpgrade() const {
-    const SkinLevel& now = GetCurrentLevel();
-    return !IsMaxLevel() && money::Price{now.zubosToNextLevel, now.hardToNextLevel}.IsAffordable();
-}
+bool BaseSkin::IsHaveMoneyForUpgrade() const { return !IsMaxLevel() && GetCurrentLevel().PriceOfNext().IsAffordable(); }
 
 int BaseSkin::MissingStars() const { return starsToUnlock - money::Stars::global->count(); }
 
@@ -97,9 +94,15 @@ int BaseSkin::GetEvolveLevelId() const {
     return std::max(levelCount() - 1, 0);
 }
 
-money::Price BaseSkin::GetPriceOfAbility() const {
-    const SkinLevel& last = levelData.at(GetEvolveLevelId() - 1);
-    return {last.zubosToNextLevel, last.hardToNextLevel};
+money::Price BaseSkin::GetPriceOfAbility() const { return levelData.at(GetEvolveLevelId() - 1).PriceOfNext(); }
+
+money::Price BaseSkin::GetPriceBeforeAbility() const {
+    money::Price price;
+    for (int i = level; i < GetEvolveLevelId() - 1; ++i) {
+        price.coins += levelData[i].zubosToNextLevel;
+        price.gems += levelData[i].hardToNextLevel;
+    }
+    return price;
 }
 
 int BaseSkin::GetShowedLevel(int ofLevel) const {

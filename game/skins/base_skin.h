@@ -28,6 +28,7 @@ struct SkinLevel {
     bool isHaveAbility = false;
     int abilityLevel = 0;
 
+    money::Price PriceOfNext() const { return {zubosToNextLevel, hardToNextLevel}; }
     static void Describe(engine::Fields<SkinLevel>& fields);
 };
 
@@ -93,7 +94,8 @@ struct BaseSkin {
 
     // The first level with its ability: there the skin changes its looks, and its levels are shown from 1 again.
     int GetEvolveLevelId() const;
-    money::Price GetPriceOfAbility() const;  // once its last level before that is reached
+    money::Price GetPriceOfAbility() const;      // of the step that brings it
+    money::Price GetPriceBeforeAbility() const;  // of those that are missing before that one
     int GetShowedLevel() const { return GetShowedLevel(level); }
     int GetShowedLevel(int ofLevel) const;
     struct Progress {

@@ -21,7 +21,10 @@ float At(const ByLevel& numbers, int level) {
 std::vector<skins::SkinStatViewParameters> View(const std::vector<Row>& rows) {
     const boosters::IconsSpecs& icons = engine::Resources::Load<boosters::BoostersParameters>()->iconsSpecs;
     std::vector<skins::SkinStatViewParameters> view;
-    for (const Row& row : rows) view.push_back({row.value * row.kind.factor, icons.*row.kind.icon, row.kind.term});
+    for (const auto& [kind, value] : rows) {
+        const bool isWhole = kind.wholeTerm && value >= 1;
+        view.push_back({kind.isPercent ? value * 100 : value, icons.*kind.icon, isWhole ? kind.wholeTerm : kind.term, kind.isPercent});
+    }
     return view;
 }
 

@@ -15,16 +15,17 @@ namespace game::powers {
 using ByLevel = std::vector<float>;
 float At(const ByLevel& numbers, int level);
 
-// A line on the screen: the words around the number, its sign, and what it is multiplied by.
+// A line on the screen: the words around the number and its sign.
 struct RowKind {
     const char* term;
     const engine::Sprite* boosters::IconsSpecs::*icon;
-    float factor = 1;
+    bool isPercent = false;
+    const char* wholeTerm = nullptr;  // in place of 100 %
 };
 
 namespace rows {
 using Icons = boosters::IconsSpecs;
-constexpr RowKind chance{"Powers/Chance", &Icons::chance, 100};
+constexpr RowKind chance{"Powers/Chance", &Icons::chance, true, "Powers/Always"};
 constexpr RowKind timesAsFast{"Powers/TimesAsFast", &Icons::power};
 constexpr RowKind seconds{"Powers/Seconds", &Icons::activeTime};
 constexpr RowKind secondsAsGhost{"Powers/Seconds", &Icons::ghost};
@@ -36,7 +37,7 @@ constexpr RowKind timesThePoints{"Powers/TimesThePoints", &Icons::power};
 constexpr RowKind stolenPoints{"Powers/StolenPoints", &Icons::power};
 constexpr RowKind coins{"Powers/Coins", &Icons::zubos};
 constexpr RowKind sizes{"Powers/Sizes", &Icons::power};
-constexpr RowKind slower{"Powers/Slower", &Icons::cooldownTime, 100};
+constexpr RowKind slower{"Powers/Slower", &Icons::cooldownTime, true};
 constexpr RowKind timesSlower{"Powers/TimesSlower", &Icons::power};
 constexpr RowKind view{"Powers/View", &Icons::eye};
 

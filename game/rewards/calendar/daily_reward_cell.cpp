@@ -6,6 +6,7 @@
 #include "engine/localisation/localisation.h"
 #include "game/money/move_money_to_top_bar.h"
 #include "game/progress/achievements/achievement_controller.h"
+#include "game/rewards/calendar/daily_rewards.h"
 #include "game/rewards/calendar/daily_rewards_popup.h"
 #include "game/rewards/cards/bonus_card.h"
 #include "game/rewards/cards/grant.h"
@@ -59,7 +60,7 @@ void DailyRewardCell::Show(int day, RewardState state, bool isFaded) {
     object.Get<engine::Button>()->SetInteractable(state == RewardState::Available || state == RewardState::Today);
 }
 
-// What a day to come will bring.
+// What a day to come will bring, and when.
 void DailyRewardCell::Explain() {
     if (DailyRewardsPrefs::LoadRewardStates().at(_day - 1) != RewardState::Closed) return;
     const BonusLook look = DailyRewardsBase::LoadFromResources().all.at(_day - 1)->GetLook();
@@ -68,6 +69,7 @@ void DailyRewardCell::Explain() {
     engine::Text& words = *panel.Find("Words")->Get<engine::Text>();
     words.SetTerm(look.term.empty() ? "Why/Day" : "Why/DayOf");
     words.SetParameter("$", engine::Localisation::Translate(look.term));
+    words.SetParameter("$$", std::to_string(_day - DailyPrefs::DaysLogged.Get()));
 }
 
 void DailyRewardCell::GetReward() {

@@ -1,9 +1,11 @@
 #include "game/rewards/calendar/daily_rewards_popup.h"
 
+#include "engine/events/event_bus.h"
 #include "game/rewards/calendar/daily_reward_cell.h"
 #include "game/rewards/calendar/daily_rewards.h"
 #include "game/services/analytics_tutorial.h"
 #include "game/services/rs_controller.h"
+#include "game/shell/names/game_events.h"
 #include "utilities/animations/do_animation.h"
 #include "utilities/windows/windows_service.h"
 
@@ -28,6 +30,12 @@ void DailyRewardsPopup::Show() {
     WindowBehavior::Show();
     _wave->Play();
     services::AnalyticsTutorial::Send("DailyBonus_open_tutorial", "Use", fmt::format("{}", DailyPrefs::DaysLogged.Get()));
+}
+
+// What it has told of a day closes with it.
+void DailyRewardsPopup::Hide() {
+    engine::EventBus::Broadcast(shell::GameEvents::CloseInfoForm);
+    WindowBehavior::Hide();
 }
 
 void DailyRewardsPopup::UpdateVisual() {

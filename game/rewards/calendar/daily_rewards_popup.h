@@ -22,6 +22,7 @@ public:
 
 protected:
     void Show() override;
+    void Hide() override;
 
 private:
     engine::Ref<utilities::components::TemplateList> _cellsHolder;

@@ -112,7 +112,13 @@ void CharacteristicView::Describe(Fields<CharacteristicView>& fields) {
 void CharacteristicView::SetParameters(const SpecData& spec, float difference) {
     icon->SetSprite(spec.icon);
     nameText->SetTerm(spec.term);
-    value->SetText(engine::NumberText(spec.value));
+    const std::string number = engine::NumberText(spec.value);
+    if (spec.unit) {
+        value->SetTerm(spec.unit);
+        value->SetParameter("$", number);
+    } else {
+        value->SetText(number);
+    }
     valueDifference->SetText(difference == 0 ? "" : fmt::format("({}{})", difference > 0 ? "+" : "", engine::NumberText(difference)));
 }
 

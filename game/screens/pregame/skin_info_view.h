@@ -19,7 +19,7 @@ class SkinPrice;
 class SkinSkillsLinks;
 
 // What the skin can do. Until it wakes up, the way there stands above: a lock, which is open when only one step is missing,
-// and what that one costs.
+// and what all of them cost.
 class NextLevelSkinAbilityView : public engine::Component {
 public:
     void UpdateUI(const skins::BaseSkin& skin);

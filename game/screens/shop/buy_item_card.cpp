@@ -36,7 +36,7 @@ void BuyItemCard::OnEnabled() {
 
 void BuyItemCard::UpdateView() {
     _amountText->SetText(_item->GetLook().amount);
-    price->Show(_priceSoft, _priceHard);
+    price->Show(Price());
     buyButton->SetInteractable(Price().IsAffordable());
 }
 

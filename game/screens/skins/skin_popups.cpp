@@ -14,7 +14,6 @@
 
 using namespace engine;
 using game::skins::BaseSkin;
-using game::skins::SkinLevel;
 
 namespace game::screens {
 
@@ -39,8 +38,7 @@ void SkinEvolvePopup::SetSkin(const BaseSkin& skin) {
 }
 
 void SkinEvolvePopup::CheckPrice(const BaseSkin& skin) {
-    const SkinLevel& now = skin.GetCurrentLevel();
-    price->Show(now.zubosToNextLevel, now.hardToNextLevel);
+    price->Show(skin.GetCurrentLevel().PriceOfNext());
     button->SetInteractable(skin.IsHaveMoneyForUpgrade());
 }
 
@@ -69,7 +67,7 @@ void SkinDissassemblyPopUp::SetSkin(const BaseSkin& skin, int coins) {
 }
 
 void SkinDissassemblyPopUp::CheckPrice(const BaseSkin& skin) {
-    price->Show(0, skin.disassemblyCost);
+    price->Show({.gems = skin.disassemblyCost});
     button->SetInteractable(money::Money::hardMoney->CheckIsHave(skin.disassemblyCost));
 }
 

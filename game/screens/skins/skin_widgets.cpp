@@ -59,7 +59,8 @@ void SkinPrice::Describe(Fields<SkinPrice>& fields) {
     fields("hardText", &SkinPrice::hardText).Required();
 }
 
-void SkinPrice::Show(int coins, int gems) {
+void SkinPrice::Show(const money::Price& price) {
+    const auto& [coins, gems] = price;
     object.SetActive(coins > 0 || gems > 0);
     soft->SetActive(coins > 0);
     softText->SetText(std::to_string(coins));
@@ -72,12 +73,13 @@ void SkinStat::Describe(Fields<SkinStat>& fields) {
     fields("words", &SkinStat::words).Required();
     fields("currentBar", &SkinStat::currentBar);
     fields("nextBar", &SkinStat::nextBar);
+    fields("isPercent", &SkinStat::isPercent);
 }
 
 void SkinStat::SetIco(const Sprite* icon) { ico->SetSprite(icon); }
 void SkinStat::SetTerm(const std::string& term) { words->SetTerm(term); }
 void SkinStat::SetNumbers(float current, float deltaToNext, bool withPlus, bool isMax) {
-    words->SetParameter("$", NumbersText(current, deltaToNext, withPlus, isMax));
+    words->SetParameter("$", NumbersText(current, deltaToNext, withPlus, isMax, isPercent ? PercentSign() : ""));
 }
 
 void SkinStat::SetAmong(int all) { words->SetParameter("$$", std::to_string(all)); }
@@ -87,13 +89,13 @@ void SkinStat::SetBar(float current, float next) {
     nextBar->SetFill(next);
 }
 
-std::string SkinStat::NumbersText(float current, float deltaToNext, bool withPlus, bool isMax) {
+std::string SkinStat::NumbersText(float current, float deltaToNext, bool withPlus, bool isMax, std::string_view unit) {
     const auto rounded = [](float value) { return static_cast<float>(std::nearbyint(value * 100.0) / 100 + 0.0); };
     const float delta = rounded(deltaToNext);
-    std::string text = NumberText(rounded(current));
+    const std::string text = NumberText(rounded(current)).append(unit);
     if (std::abs(delta) < 0.001) return text;
     const std::string most = isMax ? Localisation::Translate("Skins/Max") + " " : "";
-    return text + fmt::format(" (<color=#93f500>{}{}{}</color>)", most, withPlus ? "+" : "", NumberText(delta));
+    return text + fmt::format(" (<color=#93f500>{}{}{}{}</color>)", most, withPlus ? "+" : "", NumberText(delta), unit);
 }
 
 void SkinAbilityUI::Describe(Fields<SkinAbilityUI>& fields) {
@@ -102,6 +104,8 @@ void SkinAbilityUI::Describe(Fields<SkinAbilityUI>& fields) {
     fields("content", &SkinAbilityUI::content);
     fields("lock", &SkinAbilityUI::lock);
     fields("lockLevel", &SkinAbilityUI::lockLevel);
+    fields("levelPrice", &SkinAbilityUI::levelPrice);
+    fields("plus", &SkinAbilityUI::plus);
     fields("lockPrice", &SkinAbilityUI::lockPrice);
     fields("openLock", &SkinAbilityUI::openLock);
     fields("sign", &SkinAbilityUI::sign);
@@ -120,6 +124,7 @@ void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
     stats->Show<SkinStat>(now, [&](SkinStat& row, const SkinStatViewParameters& each) {
         row.SetIco(each.icon);
         row.SetTerm(each.term);
+        row.SetPercent(each.isPercent);
         row.SetNumbers(each.value, next[place++].value - each.value, true);
     });
     if (content) content->SetAlpha(isAwake ? 1 : 0.6f);
@@ -127,10 +132,9 @@ void SkinAbilityUI::SetSkin(const BaseSkin& skin) {
     if (sign) sign->SetActive(isAwake);
     const bool isReached = skin.level + 1 >= skin.GetEvolveLevelId();
     if (openLock) openLock->SetActive(isReached);
-    if (lockPrice && !isAwake) {
-        const money::Price price = skin.GetPriceOfAbility();
-        lockPrice->Show(price.coins, price.gems);
-    }
+    if (plus) plus->SetActive(!isReached);
+    if (levelPrice && !isAwake) levelPrice->Show(skin.GetPriceBeforeAbility());
+    if (lockPrice && !isAwake) lockPrice->Show(skin.GetPriceOfAbility());
     if (!lockLevel) return;
     lockLevel->SetParameter("$", std::to_string(skin.GetEvolveLevelId()));
     lockLevel->object.SetActive(!isReached);
@@ -144,20 +148,37 @@ void SkinAbilityUI::SetNextLevel(const BaseSkin& skin) {
     stats->Show<SkinStat>(skin.ability->GetCharacteristicViewParameters(abilityLevel), [](SkinStat& row, const SkinStatViewParameters& each) {
         row.SetIco(each.icon);
         row.SetTerm(each.term);
+        row.SetPercent(each.isPercent);
         row.SetNumbers(each.value);
     });
 }
 
-void WornSkin::Describe(Fields<WornSkin>& fields) { fields("lids", &WornSkin::lids).Required(); }
+void WornSkin::Describe(Fields<WornSkin>& fields) {
+    fields("eyes", &WornSkin::eyes);
+    fields("inItsColor", &WornSkin::inItsColor).Required();
+}
 
-void WornSkin::OnStarted() {
-    const BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
-    const Object* const look = shell::MakeFrom(skin.GetCurrentLevel().modelTemplate, &object);
+void WornSkin::OnFrame() {
+    const Ref<Object>& look = shell::ApplicationController::run.skinsData->currentSkin().GetCurrentLevel().modelTemplate;
+    if (look != worn) Wear(look);
+}
+
+void WornSkin::Wear(const Ref<Object>& look) {
+    worn = look;
+    Destroy(shown.Get());
+    shown = shell::MakeFrom(look, &object);
+    if (!shown) return;
+    shown->ForEachBelow([this](Object& each) { each.layer = object.layer; });
     for (const char* const part : {"Eyes", "Arrow"}) {
-        if (Object* const hidden = look ? look->Find(part) : nullptr) hidden->SetActive(false);
+        if (Object* const hidden = shown->Find(part)) hidden->SetActive(false);
     }
-    if (Object* const crest = look ? look->Find("Crest") : nullptr) crest->SetActive(true);
-    if (const auto* const view = look ? look->Get<skins::SkinView>() : nullptr) lids->tint = view->rim;
+    if (Object* const crest = shown->Find("Crest")) crest->SetActive(true);
+    if (eyes) eyes->SetActive(true);
+    const auto* const view = shown->Get<skins::SkinView>();
+    for (const Ref<Model>& each : inItsColor) {
+        each->object.SetActive(true);
+        if (view) each->tint = view->rim;
+    }
 }
 
 void WornSkinPicture::OnEnabled() {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <string>
+#include <string_view>
+#include <vector>
 
 #include "engine/objects/component_type.h"
 
@@ -11,6 +13,9 @@ class Model;
 class ModelPicture;
 class Sprite;
 class Text;
+}
+namespace game::money {
+struct Price;
 }
 namespace game::skins {
 struct BaseSkin;
@@ -50,7 +55,7 @@ private:
 // What a step costs, in coins, gems or both, on a button that is grey while it can't be paid.
 class SkinPrice : public engine::Component {
 public:
-    void Show(int coins, int gems);
+    void Show(const money::Price& price);
 
     static void Describe(engine::Fields<SkinPrice>& fields);
 
@@ -61,14 +66,15 @@ private:
     engine::Ref<engine::Text> hardText;
 };
 
-// What a skin or its ability does, in words with a number: "2 (+1)% bigger".
+// What a skin or its ability does, in words with a number: "2% (+1%) bigger".
 class SkinStat : public engine::Component {
 public:
     void SetIco(const engine::Sprite* icon);
     void SetTerm(const std::string& term);
     // "2", "2 (+1)", or for what isn't owned yet "2 (max 5)". What differs by nothing that can be read isn't told.
     void SetNumbers(float current, float deltaToNext = 0, bool withPlus = false, bool isMax = false);
-    static std::string NumbersText(float current, float deltaToNext, bool withPlus, bool isMax);
+    static std::string NumbersText(float current, float deltaToNext, bool withPlus, bool isMax, std::string_view unit = {});
+    void SetPercent(bool value) { isPercent = value; }  // before the numbers
     void SetAmong(int all);  // what the number is counted in, for words that name it
     // The same to look at; 1 is full.
     void SetBar(float current, float next);
@@ -80,6 +86,7 @@ private:
     engine::Ref<engine::Text> words;
     engine::Ref<engine::Image> currentBar;
     engine::Ref<engine::Image> nextBar;  // behind it, as far as the next level goes
+    bool isPercent = false;
 };
 
 // What a skin can do, and from which level on.
@@ -97,20 +104,28 @@ private:
     engine::Ref<engine::CanvasGroup> content;  // pale while it sleeps
     engine::Ref<engine::Object> lock;
     engine::Ref<engine::Text> lockLevel;
-    engine::Ref<SkinPrice> lockPrice;  // what waking up costs then
+    engine::Ref<SkinPrice> levelPrice;  // what that level costs
+    engine::Ref<engine::Object> plus;   // and the superpower after it
+    engine::Ref<SkinPrice> lockPrice;
     engine::Ref<engine::Object> openLock;  // in place of the level, once nothing but waking up is missing
     engine::Ref<engine::Object> sign;  // in place of the lock, once it is awake
 };
 
-// On a hole outside of rounds: it wears what the player's wears. Its own eyes stand up and see the player, so those of
-// the look stay shut, and so does the arrow. What the look has on its head for such a moment is called "Crest".
+// On a hole outside of rounds: it wears what the player's wears, also when that changes. Its own eyes stand up and see the
+// player, so those of the look stay shut, and so does the arrow. What the look has on its head for such a moment is called
+// "Crest".
 class WornSkin : public engine::Component {
 public:
     static void Describe(engine::Fields<WornSkin>& fields);
-    void OnStarted() override;
+    void OnFrame() override;
 
 private:
-    engine::Ref<engine::Model> lids;  // of its own eyes, in the colour of the rim
+    void Wear(const engine::Ref<engine::Object>& look);
+
+    engine::Ref<engine::Object> eyes;                    // its own, if it shuts them without a skin
+    std::vector<engine::Ref<engine::Model>> inItsColor;  // that of the rim: the lids of these eyes, and a painted rim
+    engine::Ref<engine::Object> worn;                    // template
+    engine::Ref<engine::Object> shown;
 };
 
 // On a ModelPicture: it shows the player's skin.

@@ -59,11 +59,10 @@ namespace {
 
 SkinsDataBase& Base() { return *ApplicationController::run.skinsData; }
 
-// How long the bar of a number is, 0 to 1. Every hole has some of it, and the best of all skins fills it.
+// How long the bar of a number is, 0 to 1. The best of all skins fills it.
 float BarOf(float SkinLevel::*number, const SkinLevel& level) {
-    constexpr float everyHole = 0.25f;
     const auto top = [number](const BaseSkin& skin) { return skin.levelData.back().*number; };
-    return std::lerp(everyHole, 1.0f, level.*number / std::ranges::max(Base().data | std::views::transform(top)));
+    return level.*number / std::ranges::max(Base().data | std::views::transform(top));
 }
 
 // The next step gives the skin its ability.
@@ -243,7 +242,8 @@ void SkinsWindow::UpdateStats() {
         float SkinLevel::*number;
     } rows[] = {{*speedStat, &SkinLevel::speed}, {*sizeStat, &SkinLevel::size}, {*timeStat, &SkinLevel::time}, {*rewardStat, &SkinLevel::reward}};
     for (const auto& [row, number] : rows) {
-        row.SetNumbers(current.*number, isOpened ? next.*number - current.*number : next.*number, isOpened, !isOpened);
+        const float more = next.*number - current.*number;
+        row.SetNumbers(current.*number, isOpened || more == 0 ? more : next.*number, isOpened, !isOpened);
         row.SetBar(BarOf(number, current), BarOf(number, next));
     }
     rewardStat->SetAmong(static_cast<int>(Base().rewardWithoutBoosterCoefficient));
@@ -261,13 +261,12 @@ void SkinsWindow::UpdateButtons() {
     const Action action = GetAction();
     const bool isOpened = skin.skinType == SkinType::Opened;
     actionButton->object.SetActive(action != Action::None);
-    const SkinLevel& now = skin.GetCurrentLevel();
     const bool isBuying = action == Action::Buy;
     const int next = std::min(skin.level + 1, skin.levelCount() - 1);
     const char* const levelUp = skin.IsHaveAbility(next) ? "Skins/GetSuperLevel" : "Skins/GetLevel";
     actionText->SetTerm(isBuying ? "Skins/Buy" : action == Action::Evolve ? "Skins/WakeUp" : levelUp);
     actionText->SetParameter("$", std::to_string(skin.GetShowedLevel(next)));
-    actionPrice->Show(isBuying ? skin.skinCost : now.zubosToNextLevel, isBuying ? 0 : now.hardToNextLevel);
+    actionPrice->Show(isBuying ? money::Price{.coins = skin.skinCost} : skin.GetCurrentLevel().PriceOfNext());
     boughtLook->object.Parent()->SetActive(isBuying);
     boughtLook->SetSubject(skin.levelData.front().modelTemplate.Get());
     // What wakes up tells first what that brings, also to who can't pay.

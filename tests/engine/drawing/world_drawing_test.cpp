@@ -246,7 +246,7 @@ TEST_CASE("While somebody only looks on, what is drawn in part looks like what i
     const auto film = [](bool isDrawnAnew) {
         TestWorld world;
         View view;
-        view.display->Resize(160, 160);
+        view.display->Resize(240, 240);
         view.camera->orthographicSize = 30;
         Onlooker::isThere = true;
         DebugView::SwitchOn(isDrawnAnew);  // keeps nothing
@@ -278,6 +278,16 @@ TEST_CASE("While somebody only looks on, what is drawn in part looks like what i
         Object& above = Object::Create("window");
         above.Add<Canvas>();
         addBox("panel", above, {200, 0}, {300, 900}, {1, 0.5f, 0, 1});  // hides what is behind it
+        Camera& painter = Object::Create("painter").Add<Camera>();
+        painter.transform.SetPosition(view.camera->transform.Position());
+        painter.transform.SetRotation(view.camera->transform.Rotation());
+        painter.isOrthographic = true;
+        painter.orthographicSize = 30;
+        painter.DrawIntoTexture(90, 60);
+        painter.DrawNow();
+        Object& portrait = addBox("portrait", above, {-300, -600}, {360, 240}, {1, 1, 1, 1});
+        portrait.Get<Image>()->SetPicture(painter.Texture(), {0.1f, 0, 0.8f, 0.9f});
+        portrait.transform.Rotate({0, 0, 20});
 
         std::vector<gl::Pixels> pictures;
         for (int frame = 0; frame < 330; ++frame) {
@@ -299,6 +309,27 @@ TEST_CASE("While somebody only looks on, what is drawn in part looks like what i
         for (std::size_t k = 0; k < whole[i].bytes.size(); ++k) worst = std::max(worst, std::abs(whole[i].bytes[k] - parts[i].bytes[k]));
     }
     CHECK(worst <= 2);  // half a pixel's movement of the button would be more
+}
+
+TEST_CASE("What floats in a pit is as dark at rest as while it moves") {
+    TestWorld world;
+    View view;
+    Object& hole = Object::Create("hole");
+    hole.transform.SetLocalScale(3);
+    hole.Add<Opening>();
+    hole.Add<Pit>();
+    Model& soup = Object::Create("soup").Add<Model>();
+    soup.SetMesh(MakeTile(1, red));
+    soup.transform.SetPosition({0, -2, 0});
+    const auto look = [&] {
+        world.Frames(1);
+        return view.display->TakePicture().At(20, 20)[0];
+    };
+    look();
+    soup.transform.SetPosition({0, -2.01f, 0});
+    const int moving = look();
+    world.Frames(60);
+    CHECK(look() == doctest::Approx(moving).epsilon(0.02));
 }
 
 TEST_CASE("Where two holes meet the smaller one lies on top, whole, and each may look narrower than it is") {

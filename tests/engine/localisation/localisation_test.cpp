@@ -81,9 +81,11 @@ TEST_CASE("Words and numbers follow the language") {
         const char* text;
     };
     const Case cases[] = {
-        {"en", "1", "Eat 1 house"},   {"en", "0", "Eat 0 houses"},      {"fr", "0", "Mange 0 maison"}, {"fr", "2", "Mange 2 maisons"},
-        {"ru", "1", "Съешь 1 дом"},   {"ru", "3", "Съешь 3 дома"},      {"ru", "5", "Съешь 5 домов"},  {"ru", "11", "Съешь 11 домов"},
-        {"ru", "21", "Съешь 21 дом"}, {"ru", "112", "Съешь 112 домов"},
+        {"en", "1", "Eat 1 house"},       {"en", "0", "Eat 0 houses"},       {"fr", "0", "Mange 0 maison"},
+        {"fr", "2", "Mange 2 maisons"},   {"ru", "1", "Съешь 1 дом"},        {"ru", "3", "Съешь 3 дома"},
+        {"ru", "5", "Съешь 5 домов"},     {"ru", "11", "Съешь 11 домов"},    {"ru", "21", "Съешь 21 дом"},
+        {"ru", "112", "Съешь 112 домов"}, {"ru", "5,5", "Съешь 5,5 дома"},   {"ru", "5 (+0,5)", "Съешь 5 (+0,5) домов"},
+        {"en", "1.5", "Eat 1.5 houses"},  {"fr", "1,5", "Mange 1,5 maison"},
     };
     for (const Case& c : cases) {
         Localisation::SetLanguage(c.language);

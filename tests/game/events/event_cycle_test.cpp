@@ -182,6 +182,8 @@ TEST_CASE_FIXTURE(RewardWorld,
     for (std::size_t i = 1; i < skins.size(); ++i) skins[i].skinType = game::skins::SkinType::Closed;
     CHECK(event.LookOf(0, progress).amount == "x900");
     progress.Reset();
+    CHECK(event.LookOf(0, progress).amount == "x200+");
+    progress.OnStageWon(0);
     CHECK(event.LookOf(0, progress).amount == "x200");
 }
 

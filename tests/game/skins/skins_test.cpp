@@ -55,6 +55,18 @@ TEST_CASE("Each skin gets better with every level, and names nothing that is nam
     for (int id = 0; id < 19; ++id) CHECK(order.at(id) == id);
 }
 
+TEST_CASE("What leads to a superpower has its price from the first step on") {
+    TestWorld world;
+    game::Register();
+    BaseSkin electricity = SkinsDataBase::LoadFromResources().data[8];
+    CHECK(electricity.GetPriceBeforeAbility().coins == 1300);
+    CHECK(electricity.GetPriceOfAbility().coins == 1400);
+    CHECK(electricity.GetPriceOfAbility().gems == 5);
+    electricity.level = 1;
+    CHECK(electricity.GetPriceBeforeAbility().coins == 0);
+    CHECK(electricity.GetPriceOfAbility().coins == 1400);
+}
+
 TEST_CASE("Each of a skin's looks tells from which level on it is worn") {
     TestWorld world;
     game::Register();
@@ -118,4 +130,5 @@ TEST_CASE("Numbers of skins are short, and tell only a difference that can be re
                           {0.4f, 0.2f, true, false, "0.4 (<color=#93f500>+0.2</color>)"},
                           {0.3f, 1, false, true, "0.3 (<color=#93f500>max 1</color>)"}};
     for (const Case& c : cases) CHECK(SkinStat::NumbersText(c.current, c.delta, c.withPlus, c.isMax) == c.text);
+    CHECK(SkinStat::NumbersText(0, 1, true, false, "%") == "0% (<color=#93f500>+1%</color>)");
 }
