@@ -71,6 +71,7 @@ Report DescribeGame() {
         report["buttons"][button.object] = {{"text", button.text},
                                             {"rect", Describe(button.place)},
                                             {"enabled", button.isEnabled},
+                                            {"opacity", button.alpha},
                                             {"reachable", button.isReachable}};
     }
     report["round"] = DescribeRound();

@@ -187,6 +187,8 @@ int ModelPicture::SizeFor(float pixels) const {
     return pixels > 512 ? 1024 : pixels > 256 ? 512 : pixels > 128 ? 256 : 128;
 }
 
+const gl::Texture* ModelPicture::Taken() const { return camera ? camera->Get<Camera>()->Texture() : nullptr; }
+
 void ModelPicture::Paint(Painter& painter) {
     const Area area = Rect().Inside();
     const float side = std::min(area.Size().x, area.Size().y);
@@ -195,7 +197,7 @@ void ModelPicture::Paint(Painter& painter) {
         if (wantedSize == 0) wanted.push_back(this);
         wantedSize = size;
     }
-    const gl::Texture* picture = camera ? camera->Get<Camera>()->Texture() : nullptr;
+    const gl::Texture* const picture = Taken();
     if (!picture) return;
     const Vec2 half(side / 2);
     painter.Picture({area.Center() - half, area.Center() + half}, *picture, {0, 0, 1, 1}, {.top = Tint(), .bottom = Tint()}, std::exchange(isNew, false));

@@ -21,6 +21,7 @@ public:
     void SetAngles(Vec3 value);
     void SetTurn(float value);
 
+    bool IsTaken() const { return Taken(); }  // there is something to see
     void Paint(Painter& painter) override;
 
     void TakeAgain();  // at once, if it has been taken
@@ -36,6 +37,7 @@ public:
 private:
     static bool TakeOne(bool waitsForShapes);
 
+    const gl::Texture* Taken() const;
     int SizeFor(float pixels) const;
     bool GetShapesReady() const;
     void Draw(int size);

@@ -97,7 +97,7 @@ std::vector<ControlOnScreen> ControlsOnScreen() {
         Control* control = shown.object->Get<Control>();
         const Area place = shown.rectangle->OnScreen();
         if (!control || !control->IsEnabled() || !place.Overlaps(shown.visible)) continue;
-        found.push_back({control, shown.object->name, TextsBelow(*shown.object), ToPlace(place), control->LetsPlayerAct(),
+        found.push_back({control, shown.object->name, TextsBelow(*shown.object), ToPlace(place), control->LetsPlayerAct(), shown.alpha,
                          PressedBy(place.Center()) == control});
     }
     return found;

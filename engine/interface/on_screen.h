@@ -28,6 +28,7 @@ struct ControlOnScreen {
     std::string text;  // of all texts on it
     PixelRect place;
     bool isEnabled = false;
+    float alpha = 1;
     bool isReachable = false;  // a finger in its middle meets it, and nothing that lies above
 };
 

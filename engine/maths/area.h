@@ -22,6 +22,11 @@ struct Area {
                glm::all(glm::lessThanEqual(other.max, max + tolerance));
     }
     Area Common(const Area& other) const { return {glm::max(min, other.min), glm::min(max, other.max)}; }
+    // The part of it that lies on another one, from 0 to 1.
+    float Shared(const Area& other) const {
+        const Area common = Common(other);
+        return common.IsEmpty() ? 0 : common.Size().x * common.Size().y / (Size().x * Size().y);
+    }
     Area Joined(const Area& other) const { return {glm::min(min, other.min), glm::max(max, other.max)}; }
     void Add(const Area& other) {
         if (!other.IsEmpty()) *this = IsEmpty() ? other : Joined(other);

@@ -2,6 +2,7 @@
 
 #include "engine/maths/random.h"
 #include "game/rounds/display/action_timer_ui.h"
+#include "game/rounds/display/leftover_pointer.h"
 #include "game/rounds/display/shield_timer_view.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
@@ -35,9 +36,13 @@ void BossGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     gameManager.InitActiveTask();
     gameManager.InitTimeObject();
     if (const auto& timer = LocalInformation::display.actionTimer) timer->StartTimer(_parameters.roundTime, false);
-    const auto& shield = LocalInformation::round.place->prefabsContainer->shieldTimer;
-    if (auto* countdown = LocalInformation::display.Show<rounds::ShieldTimerView>(shield)) countdown->Init();
+    const shell::PrefabsContainer& prefabs = *LocalInformation::round.place->prefabsContainer;
+    if (auto* countdown = LocalInformation::display.Show<rounds::ShieldTimerView>(prefabs.shieldTimer)) countdown->Init();
     gameManager.lineUp.InitContestTasks(false);
+    const auto& enemies = LocalInformation::round.enemies;
+    if (enemies.empty() || !enemies.front()) return;
+    if (auto* pointer = LocalInformation::display.Show<rounds::LeftoverPointer>(prefabs.leftoverPointer))
+        pointer->PointAt(*enemies.front());
 }
 
 void BossGameModeHandler::OnHalfTime() {

@@ -100,6 +100,7 @@ void RevengeSpiritFog::Hide() {
 void AbilityActivationUI::Describe(engine::Fields<AbilityActivationUI>& fields) {
     fields("spiritFog", &AbilityActivationUI::_spiritFog).Required();
     fields("roundsInWords", &AbilityActivationUI::roundsInWords).Range(0, 1000);
+    fields.Operation("Explain", &AbilityActivationUI::Explain);
 }
 
 void AbilityActivationUI::OnCreated() { LocalInformation::abilityActivationUI = this; }
@@ -147,6 +148,11 @@ void AbilityActivationUI::Tell(std::function<void()> then) {
     }
     for (const auto& icon : _icons) icon->Jump();
     if (then) then();
+}
+
+void AbilityActivationUI::Explain() {
+    const skins::BaseSkin& skin = shell::ApplicationController::run.skinsData->currentSkin();
+    if (skin.ability) RoundMessage::Answer(skin.ability->description);
 }
 
 void AbilityActivationUI::ResetView() {

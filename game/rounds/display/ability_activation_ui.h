@@ -65,6 +65,7 @@ public:
     void OnAbilityDeactivated(const skins::ISkinAbility& ability);
     void OnAbilityCanceled(const skins::ISkinAbility& ability);
     void ResetView();
+    void Explain();  // a tap on its sign
 
     void AddIco(AbilityActivationIco& icon);
     void RemoveIco(AbilityActivationIco& icon);

@@ -36,8 +36,8 @@ void FreeScreen::Look() {
     if (display.joystick && display.joystick->visible) TakeWhatShows(display.joystick->object, nullptr);
     for (std::size_t i = boards; i < taken.size(); ++i) taken[i].min.y = 0;  // the hand comes from below
     forPointers = taken.size();
-    for (const engine::Object* const pointer : pointers) {
-        for (const engine::Object* const part : pointer->Children()) TakeWhatShows(*part, nullptr);
+    for (const LeftoverPointer* const pointer : pointers) {
+        for (const engine::Object* const part : pointer->object.Children()) TakeWhatShows(*part, nullptr);
     }
 }
 
@@ -50,7 +50,7 @@ FreeScreen FreeScreen::ForPointers() const {
 // Boards as a whole, not what is written on them. What fills the screen is seen through: a glow, or where a tap counts.
 void FreeScreen::TakeWhatShows(const engine::Object& object, const engine::Object* labels) {
     if (!object.IsActive() || &object == labels) return;
-    if (object.Get<LeftoverPointer>()) return pointers.push_back(&object);
+    if (const auto* const pointer = object.Get<LeftoverPointer>()) return pointers.push_back(pointer);
     const auto* const graphic = object.Get<engine::Graphic>();
     const Area place = graphic && graphic->IsEnabled() ? graphic->OnScreen() : Area();
     const Vec2 share = place.Size() / edge.Size();
@@ -67,6 +67,12 @@ void FreeScreen::TakeWords(const Area& place) {
 
 bool FreeScreen::IsFree(const Area& place) const {
     return edge.Contains(place, 0.5f) && std::ranges::none_of(taken, [&](const Area& each) { return each.Grown(-0.5f).Overlaps(place); });
+}
+
+bool FreeScreen::IsHidden(const Area& thing, const Area& board) const {
+    constexpr float much = 0.2f, mostOfBoard = 0.5f;  // several buttons side by side hide a large hole, too
+    const Area shown = thing.Common(edge);
+    return !shown.IsEmpty() && (shown.Shared(board) > much || board.Shared(shown) > mostOfBoard);
 }
 
 // The nearest free place touches what is in its way from one side, or lies in a corner between two of them.

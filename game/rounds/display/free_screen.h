@@ -11,6 +11,8 @@ class Object;
 
 namespace game::rounds {
 
+class LeftoverPointer;
+
 // What a round's display, notches and the thumb that steers leave free of the screen. What floats over the world keeps to it.
 // Places are pixels from the lower left.
 class FreeScreen {
@@ -22,9 +24,13 @@ public:
     // The shortest way for this place to where all of it is free; 0 if there is no such room, or only farther away.
     engine::Vec2 WayOut(const engine::Area& place, float farthest = std::numeric_limits<float>::infinity()) const;
 
+    // Whether a board there covers much of a thing, as far as that is on the screen.
+    bool IsHidden(const engine::Area& thing, const engine::Area& board) const;
+
     void Take(const engine::Area& place) { taken.push_back(place); }
     void TakeWords(const engine::Area& place);  // with room beside them: else they read as one line with what comes there
     const engine::Area& Edge() const { return edge; }
+    const auto& Pointers() const { return pointers; }  // to what the player looks for
 
 private:
     void Look();
@@ -33,7 +39,7 @@ private:
     engine::Area edge;  // of the screen, without what a notch covers
     engine::RecycledVector<engine::Area> taken;
     std::size_t forPointers = 0;  // how many of these count for them; theirs come last
-    engine::RecycledVector<const engine::Object*> pointers;
+    engine::RecycledVector<const LeftoverPointer*> pointers;
 };
 
 }

@@ -6,6 +6,8 @@
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
 #include "game/rounds/display/action_ui.h"
+#include "game/rounds/display/free_screen.h"
+#include "game/rounds/display/leftover_pointer.h"
 #include "game/rounds/holes/hole_labels.h"
 #include "game/rounds/local_information.h"
 
@@ -14,16 +16,24 @@ namespace game::rounds {
 void GivesWay::Describe(engine::Fields<GivesWay>& fields) {
     fields("fadesTo", &GivesWay::fadesTo).Range(0, 1);
     fields("fadesFor", &GivesWay::fadesFor).Range(0.01, 5);
+    fields("isOpaque", &GivesWay::isOpaque);
 }
 
-void GivesWay::OnLateFrame() {
+bool GivesWay::IsInTheWay() const {
     const auto& display = LocalInformation::display.mainCanvas;
     const auto* const holes = display && display->labels ? display->labels->Get<HoleLabels>() : nullptr;
     const auto* const place = object.Get<engine::Rectangle>();
-    const bool isInTheWay = holes && place && holes->IsHidden(place->OnScreen());
+    if (!holes || !place) return false;
+    const engine::Area board = place->OnScreen();
+    const auto* const own = object.GetInParents<LeftoverPointer>();  // it stands beside its thing
+    const auto hides = [&](const LeftoverPointer* each) { return each != own && each->IsHidden(board, isOpaque); };
+    return holes->IsHidden(board, isOpaque) || std::ranges::any_of(FreeScreen::Now().Pointers(), hides);
+}
+
+void GivesWay::OnLateFrame() {
     auto& look = object.GetOrAdd<engine::CanvasGroup>();
     const float way = (1 - fadesTo) * engine::Time::UnscaledFrameTime() / fadesFor;
-    look.SetAlpha(std::clamp(look.Alpha() + (isInTheWay ? -way : way), fadesTo, 1.0f));
+    look.SetAlpha(std::clamp(look.Alpha() + (IsInTheWay() ? -way : way), fadesTo, 1.0f));
 }
 
 }

@@ -15,8 +15,10 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/display/free_screen.h"
 #include "game/rounds/food/obj_score.h"
+#include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_labels.h"
 #include "game/rounds/holes/player_control.h"
+#include "game/rounds/holes/rivalry.h"
 #include "game/rounds/local_information.h"
 
 using engine::Vec2;
@@ -26,8 +28,17 @@ namespace game::rounds {
 
 namespace {
 
+// With some air, so that it doesn't read as one with the board beside it.
 engine::Area Around(Vec2 one, Vec2 other, float size) {
-    return {glm::min(one, other) - size / 2, glm::max(one, other) + size / 2};
+    constexpr float air = 0.15f;  // in sizes
+    const float half = size * (0.5f + air);
+    return {glm::min(one, other) - half, glm::max(one, other) + half};
+}
+
+engine::Area OnScreen(const ObjScore& thing, const engine::Camera& camera) {
+    const float half = thing.size / 2, halfHeight = thing.physics.Size().y * thing.transform.LocalScale().y / 2;
+    const auto at = [&](Vec3 beside) { return Vec2(camera.ToScreen(thing.physics.Middle() + beside)); };
+    return {{at({-half, 0, 0}).x, at({0, -halfHeight, -half}).y}, {at({half, 0, 0}).x, at({0, halfHeight, half}).y}};
 }
 
 }
@@ -41,16 +52,16 @@ void LeftoverPointer::Describe(engine::Fields<LeftoverPointer>& fields) {
     fields("edge", &LeftoverPointer::edge).Range(0, 0.5);
 }
 
-std::optional<Vec3> LeftoverPointer::NearestLeft() {
+const ObjScore* LeftoverPointer::NearestLeft() {
     const Vec3 player = LocalInformation::player->transform.Position();
-    std::optional<Vec3> nearest;
+    const ObjScore* nearest = nullptr;
     float least = std::numeric_limits<float>::max();
     for (const FoodModel& model : LocalInformation::round.foodModels) {
         if (!model.isLive || !model.food) continue;
         const float distance = glm::distance(model.food->transform.Position(), player);
         if (distance >= least) continue;
         least = distance;
-        nearest = model.food->transform.Position();
+        nearest = model.food.Get();
     }
     return nearest;
 }
@@ -61,30 +72,49 @@ void LeftoverPointer::PointAt(ObjScore& food, const engine::Object* look) {
     picture->SetSubject(look);
 }
 
-std::optional<Vec3> LeftoverPointer::Goal() const {
-    if (!hasGoal) return NearestLeft();
-    if (!goal || !goal->object.IsActive() || std::isinf(goal->returnsAt)) return std::nullopt;
-    return goal->isActive ? goal->transform.Position() : goal->Home();
+void LeftoverPointer::PointAt(Enemy& value) {
+    hasGoal = true;
+    rival = &value;
+    picture->SetSubject(value.skinTemplate().Get());
+}
+
+std::optional<Vec3> LeftoverPointer::Goal(const ObjScore* thing) const {
+    if (rival && rival->object.IsActive()) return rival->transform.Position();
+    if (!thing || !thing->object.IsActive() || std::isinf(thing->returnsAt)) return std::nullopt;
+    return thing->isActive ? thing->transform.Position() : thing->Home();
+}
+
+bool LeftoverPointer::IsOutOfSight(Vec3 seen, float beyond, const engine::Camera& camera) const {
+    if (seen.z < 0) return true;
+    return rival ? !HoleLabels::OnScreen(rival->object, camera).Overlaps(FreeScreen::Now().Edge()) : beyond > 1;
 }
 
 void LeftoverPointer::OnLateFrame() {
     const engine::Camera* const camera = engine::Camera::Main();
-    const std::optional<Vec3> place = camera && LocalInformation::player ? Goal() : std::nullopt;
+    const bool isPlayed = camera && LocalInformation::player && !LocalInformation::display.IsWaitingForTap();
+    const ObjScore* const food = !isPlayed ? nullptr : hasGoal ? goal.Get() : NearestLeft();
+    const std::optional<Vec3> place = isPlayed ? Goal(food) : std::nullopt;
     const Vec2 middle = Vec2(engine::Screen::Width(), engine::Screen::Height()) * 0.5f;
     const Vec2 reach = middle - edge * 2 * std::min(middle.x, middle.y);
     const Vec3 seen = place ? camera->ToScreen(*place) : Vec3(middle, 1);
     // What lies behind the camera is mirrored.
     const Vec2 away = (Vec2(seen) - middle) * (seen.z < 0 ? -1.0f : 1.0f);
     const float beyond = std::max(std::abs(away.x) / reach.x, std::abs(away.y) / reach.y);
-    const bool isOutOfSight = seen.z < 0 || beyond > 1;
-    const bool isTooLarge = hasGoal && goal && goal->foodLevel > LocalInformation::round.playerLevel();
-    const bool isShown = place && (isOutOfSight ? !isTooLarge : hasGoal && !IsAtHole(Vec2(seen), *camera));
+    const bool isOutOfSight = place && IsOutOfSight(seen, beyond, *camera);
+    const bool isTooLarge = goal && goal->foodLevel > LocalInformation::round.playerLevel();
+    const bool isShown = place && (isOutOfSight ? !isTooLarge : goal && !IsAtHole(Vec2(seen), *camera));
+    sight = food && food->isActive && !isOutOfSight ? OnScreen(*food, *camera) : engine::Area();
+    isNear = food && IsNearPlayer(food->transform);
     arrow->SetActive(isShown);
     thing->SetActive(isShown && hasGoal);
     if (!isShown) return;
     ShowInView(!isOutOfSight);
-    if (hasGoal) ShowWait();
+    if (hasGoal) ShowCard();
     isOutOfSight ? PointToEdge(middle, away / std::max(beyond, 0.001f)) : PointAtSight(*place, *camera);
+}
+
+bool LeftoverPointer::IsHidden(const engine::Area& board, bool isFarToo) const {
+    return (isNear || isFarToo) && FreeScreen::Now().IsHidden(sight, board);
 }
 
 // There it is found, and the sign would only be in the way.
@@ -101,10 +131,13 @@ void LeftoverPointer::ShowInView(bool isNowInView) {
     }
 }
 
-void LeftoverPointer::ShowWait() {
+// It comes with its picture, which may take a few frames.
+void LeftoverPointer::ShowCard() {
     constexpr float faint = 0.5f;
-    const double seconds = goal->isActive ? 0 : goal->returnsAt - engine::Time::Game();
-    picture->SetTint({1, 1, 1, goal->isActive ? 1 : faint});
+    const bool isTaken = picture->IsTaken(), isThere = !goal || goal->isActive;
+    const double seconds = isThere ? 0 : goal->returnsAt - engine::Time::Game();
+    thing->Get<engine::Graphic>()->SetEnabled(isTaken);
+    picture->SetTint({1, 1, 1, !isTaken ? 0 : isThere ? 1 : faint});
     wait->SetText(seconds > 0 ? std::to_string(static_cast<int>(std::ceil(seconds))) : "");
 }
 

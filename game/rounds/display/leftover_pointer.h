@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "engine/maths/area.h"
 #include "engine/objects/component_type.h"
 
 namespace engine {
@@ -12,24 +13,29 @@ class Text;
 
 namespace game::rounds {
 
+class Enemy;
 class ObjScore;
 
 // At the screen's edge, towards the nearest of the last things on the map, until it comes into view; or towards a single
 // thing, with its picture, once the player is large enough for it. That one stands small above the thing when it is in view,
 // as one doesn't know it among all the others. While a rival has it, the picture is faint and counts the seconds until the
-// thing is back.
+// thing is back. Or towards a rival, while nothing of her is in view.
 class LeftoverPointer : public engine::Component {
 public:
     static void Describe(engine::Fields<LeftoverPointer>& fields);
     void PointAt(ObjScore& food, const engine::Object* look);
+    void PointAt(Enemy& rival);
+    // Whether a board there covers the thing itself: one that is nearby, or any.
+    bool IsHidden(const engine::Area& board, bool isFarToo) const;
     void OnLateFrame() override;
 
 private:
-    static std::optional<engine::Vec3> NearestLeft();
-    std::optional<engine::Vec3> Goal() const;
+    static const ObjScore* NearestLeft();
+    std::optional<engine::Vec3> Goal(const ObjScore* thing) const;
+    bool IsOutOfSight(engine::Vec3 seen, float beyond, const engine::Camera& camera) const;
     static bool IsAtHole(engine::Vec2 place, const engine::Camera& camera);  // the player's, on the screen
     void ShowInView(bool isNowInView);
-    void ShowWait();
+    void ShowCard();
     void PointToEdge(engine::Vec2 middle, engine::Vec2 toEdge);
     void PointAtSight(engine::Vec3 place, const engine::Camera& camera);
     float Size() const;  // pixels
@@ -37,6 +43,7 @@ private:
 
     bool hasGoal = false;
     engine::Ref<ObjScore> goal;
+    engine::Ref<Enemy> rival;
     engine::Ref<engine::Object> arrow;  // points up when it isn't turned
     engine::Ref<engine::Object> thing;
     engine::Ref<engine::ModelPicture> picture;  // on it
@@ -44,6 +51,8 @@ private:
     float edge = 0.13f;       // how far from the screen's edge, as a part of its shorter side
     float sizeInView = 0.7f;  // as a part of that at the edge
     bool isInView = false;
+    engine::Area sight;  // the thing itself on the screen; empty while it isn't there
+    bool isNear = false;
 };
 
 }

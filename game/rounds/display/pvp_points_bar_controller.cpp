@@ -41,8 +41,8 @@ void PvpPointsBarController::SetScores(const HoleTable<int>& localScores) {
     const engine::Ref<IEatable> rival = round.enemiesKills.Count() > 1 ? (round.enemiesKills.begin() + 1)->hole : nullptr;
 
     Show(*PlayerNameText, "Round/You", LocalInformation::player->object.name);
-    Show(*PlayerLevelText, "Round/Level", std::to_string(round.playerLevel() + 1));
-    Show(*EnemyLevelText, "Round/Level", std::to_string(rival ? round.enemiesLevels.Get(*rival) + 1 : 1));
+    Show(*PlayerLevelText, "UI/LevelNumber", std::to_string(round.playerLevel() + 1));
+    Show(*EnemyLevelText, "UI/LevelNumber", std::to_string(rival ? round.enemiesLevels.Get(*rival) + 1 : 1));
     if (rival) EnemyNameText->SetText(rival->getGameObject().name);
 
     if (localScores.Count() < 2) {

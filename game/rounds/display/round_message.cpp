@@ -21,14 +21,25 @@ void RoundMessage::Describe(engine::Fields<RoundMessage>& fields) {
     fields("ignoreTimeScale", &RoundMessage::ignoreTimeScale);
 }
 
-void RoundMessage::Say(const std::string& term, std::function<void()> then, std::string_view name) {
+bool RoundMessage::MakeSaid(const std::string& term) {
     if (said) engine::Destroy(&said->object);
     said = Make(shell::ApplicationController::run.prefabs->roundMessage);
-    if (!said) return;
+    if (!said) return false;
     LocalInformation::display.displays.push_back(&said->object);
     said->words->SetTerm(term);
+    return true;
+}
+
+void RoundMessage::Say(const std::string& term, std::function<void()> then, std::string_view name) {
+    if (!MakeSaid(term)) return;
     said->words->SetParameter("$", name);
     said->StartRoutine(said->BeRead(std::move(then)));
+}
+
+void RoundMessage::Answer(const std::string& term) {
+    if (!MakeSaid(term)) return;
+    said->ignoreTimeScale = true;
+    said->StartRoutine(said->BeRead({}));
 }
 
 engine::Object* RoundMessage::Praise(const progress::TaskData& task) {

@@ -28,6 +28,7 @@ void HoleLabel::Describe(engine::Fields<HoleLabel>& fields) {
     fields("giantSuitRoom", &HoleLabel::giantSuitRoom).Range(0, 100);
     fields("teethHeight", &HoleLabel::teethHeight).Range(0, 100);
     fields("comesIn", &HoleLabel::comesIn).Range(0.01, 5);
+    fields("comesAfter", &HoleLabel::comesAfter).Range(0, 5);
 }
 
 void HoleLabel::OnCreated() {
@@ -59,7 +60,9 @@ void HoleLabel::ShowGiantSuit(bool isShown) {
 void HoleLabel::ShowSign(bool isShown) { sign->SetAlpha(isShown ? 1 : 0); }
 bool HoleLabel::IsSignShown() const { return sign->Alpha() > 0; }
 
-void HoleLabel::ShowName(bool isShown) {
+void HoleLabel::ShowName(bool hasRoom) {
+    if (!hasRoom) hadNoRoomAt = engine::Time::Real();
+    const bool isShown = engine::Time::Real() - hadNoRoomAt > comesAfter;
     const float more = engine::Time::UnscaledFrameTime() / comesIn;
     words->SetAlpha(isShown ? std::min(words->Alpha() + more, 1.0f) : 0);
 }

@@ -26,7 +26,7 @@ public:
     void ShowGiantSuit(bool isShown);  // the booster's picture, beside the level that it explains
     void ShowSign(bool isShown);
     bool IsSignShown() const;
-    void ShowName(bool isShown);
+    void ShowName(bool hasRoom);
     void Jump();                      // the sign: look here
     void ShowSize(float part);        // of its usual size; it gets there within a moment
     void MoveTo(engine::Vec2 place);  // of the sign's middle, in pixels from the hole's
@@ -54,6 +54,7 @@ private:
     float giantSuitRoom = 40;                // that the level leaves to it
     float teethHeight = 14;                  // they hang from the sign of danger, and from that of equals a badge
     float comesIn = 0.2f;                    // seconds; it goes at once, as it would lie on something
+    float comesAfter = 0.4f;                 // seconds of free room, so that a name doesn't flicker
 
     engine::WorldLabel* label = nullptr;
     engine::Rectangle* room = nullptr;     // of the level
@@ -61,6 +62,7 @@ private:
     float nameHeight = 0;   // above the sign's middle, or as far below it
     float crownHeight = 0;  // the same from the name's
     Rivalry rivalry = Rivalry::None;
+    double hadNoRoomAt = -1000;  // for its name: real time
 };
 
 }

@@ -8,13 +8,12 @@
 
 #include "engine/drawing/camera.h"
 #include "engine/interface/joystick.h"
-#include "engine/interface/text.h"
 #include "engine/objects/object.h"
 #include "engine/physics/opening.h"
 #include "engine/time/time.h"
-#include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_label.h"
 #include "game/rounds/holes/name.h"
+#include "game/rounds/holes/player_clone.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/too_large.h"
 #include "game/rounds/local_information.h"
@@ -34,12 +33,6 @@ Vec2 Way(float angle) { return {std::cos(glm::radians(angle)), std::sin(glm::rad
 // From 0 to 1 for half a turn.
 float Turn(float from, float to) { return std::abs(std::remainder(to - from, 360.0f)) / 180; }
 
-// The part of `place` that lies on `other`, from 0 to 1.
-float Shared(const Area& place, const Area& other) {
-    const Area common = place.Common(other);
-    return common.IsEmpty() ? 0 : common.Size().x * common.Size().y / (place.Size().x * place.Size().y);
-}
-
 }
 
 void HoleLabels::Describe(engine::Fields<HoleLabels>& fields) {
@@ -51,6 +44,7 @@ void HoleLabels::Describe(engine::Fields<HoleLabels>& fields) {
 
 int HoleLabels::Seen::Rank() const {
     if (isPlayer) return 2;
+    if (isHelper) return 4;
     return rivalry == Rivalry::Danger ? 0 : rivalry == Rivalry::Prey ? 1 : 3;
 }
 
@@ -64,12 +58,11 @@ void HoleLabels::OnLateFrame() {
     inView.clear();
     if (!camera || !player) return;
     screen = FreeScreen::Now();
-    Add(*player, *camera);
-    for (const engine::Ref<Enemy>& rival : LocalInformation::round.enemies) {
-        if (rival) Add(*rival, *camera);
+    for (const auto& [hole, level] : LocalInformation::round.enemiesLevels) {
+        if (hole) Add(*hole, *camera);
     }
     auto* const advice = player->object.Get<TooLarge>();
-    if (const engine::Text* const words = advice ? advice->ShownWords() : nullptr) screen.TakeWords(words->OnScreen());
+    if (const Area sign = advice ? advice->OnScreen() : Area(); !sign.IsEmpty()) screen.Take(sign);
     std::ranges::sort(inView, {}, [](const Seen& each) { return std::tuple(each.Rank(), each.farness); });
     MakeRoom();
     for (const Seen& each : inView) PlaceSign(each);
@@ -84,11 +77,9 @@ Area HoleLabels::OnScreen(const engine::Object& hole, const engine::Camera& came
     return {{at({-rim, 0, 0}).x, at({0, 0, -rim}).y}, {at({rim, 0, 0}).x, at({0, eyes, rim}).y}};
 }
 
-bool HoleLabels::IsHidden(const Area& board) const {
-    constexpr float much = 0.2f;  // of what the screen shows of it
+bool HoleLabels::IsHidden(const Area& board, bool isOpaque) const {
     return std::ranges::any_of(inView, [&](const Seen& each) {
-        const Area shown = each.hole.Common(screen.Edge());
-        return each.isUrgent && !each.isPlayer && !shown.IsEmpty() && Shared(shown, board) > much;
+        return !each.isPlayer && !each.isHelper && (each.isUrgent || isOpaque) && screen.IsHidden(each.hole, board);
     });
 }
 
@@ -102,29 +93,32 @@ void HoleLabels::Add(IEatable& hole, const engine::Camera& camera) {
         return;
     }
     const engine::Transform& player = LocalInformation::player->transform;
-    const bool isPlayer = &object.transform == &player;
-    const Rivalry rivalry = isPlayer ? Rivalry::None : RivalryWith(hole);
+    const bool isPlayer = &object.transform == &player, isHelper = object.Get<PlayerClone>();
+    const Rivalry rivalry = isPlayer || isHelper ? Rivalry::None : RivalryWith(hole);
     label->Show(rivalry);
     constexpr float looks = 0.25f;  // eyes and horns reach so far beyond the rim, in widths of the hole
     const Area place = OnScreen(object, camera);
     if (place.Grown(looks * place.Size().x).Overlaps(screen.Edge())) {
         const Vec2 middle(camera.ToScreen(object.transform.Position()));
-        const bool isUrgent = isPlayer || rivalry == Rivalry::Danger || IsNearPrey(hole);
-        inView.push_back({label, middle, place, rivalry, isPlayer, isUrgent, glm::distance(object.transform.Position(), player.Position())});
+        const bool isUrgent = isPlayer || rivalry == Rivalry::Danger || (rivalry == Rivalry::Prey && IsNearPlayer(object.transform));
+        const float farness = glm::distance(object.transform.Position(), player.Position());
+        inView.push_back({label, middle, place, rivalry, isPlayer, isHelper, isUrgent, farness});
     } else {
         label->isHoleSeen = false;
         label->MoveTo(Vec2(0));  // beyond the screen, as its hole
     }
 }
 
-// Where several meet, the one that matters most stays as large as ever, and so does who can swallow the player.
+// Where several meet, the one that matters most stays as large as ever, and so does who can swallow the player. Of the others one
+// only wants to know the level.
 void HoleLabels::MakeRoom() {
     constexpr int crowd = 4;  // with the player
     constexpr float small = 0.72f;
-    const bool isCrowded = std::ranges::count_if(inView, IsNear) >= crowd;
-    for (const Seen& each : inView) {
+    const bool isCrowded = std::ranges::count_if(inView, [](const Seen& each) { return !each.isHelper && IsNear(each); }) >= crowd;
+    for (Seen& each : inView) {
         const bool matters = &each == &inView.front() || each.rivalry == Rivalry::Danger;
-        each.label->ShowSize(isCrowded && !matters ? small : 1);
+        each.isSmall = each.isHelper || (isCrowded && !matters);
+        each.label->ShowSize(each.isSmall ? small : 1);
     }
 }
 
@@ -135,7 +129,7 @@ Vec2 HoleLabels::FindRoom(const Seen& seen, Vec2 sign, float angle) const {
 
 float HoleLabels::ChooseAngle(const Seen& seen, Vec2 sign, bool isNew) const {
     constexpr int places = 16;
-    constexpr float away = 0.4f, change = 0.35f, ahead = 1.5f, onHole = 1, gone = 2;  // prices; half a turn costs 1
+    constexpr float away = 0.4f, change = 0.35f, ahead = 1.5f, onHole = 3, gone = 2;  // prices; half a turn costs 1
     const float wanted = seen.isPlayer ? playersAngle : rivalsAngle;
     const auto& joystick = LocalInformation::display.joystick;
     const Vec2 heading = seen.isPlayer && joystick ? joystick->Direction() : Vec2(0);
@@ -148,7 +142,7 @@ float HoleLabels::ChooseAngle(const Seen& seen, Vec2 sign, bool isNew) const {
         if (!seen.isUrgent && !seen.IsAtRim(room, sign, angle)) price += gone;
         if (!isNew) price += change * Turn(seen.label->angle, angle);
         price += ahead * std::max(glm::dot(heading, Way(angle)) - 0.5f, 0.0f);
-        for (const Seen& each : inView) price += onHole * Shared(place, each.hole);
+        for (const Seen& each : inView) price += onHole * place.Shared(each.hole);
         if (price >= lowest) continue;
         best = angle;
         lowest = price;
@@ -183,7 +177,7 @@ bool HoleLabels::IsNear(const Seen& seen) {
 
 void HoleLabels::PlaceName(const Seen& seen) {
     const Area place = seen.label->NameAt(seen.middle + seen.label->place);
-    const bool isFree = seen.label->IsSignShown() && screen.IsFree(place);
+    const bool isFree = !seen.isSmall && seen.label->IsSignShown() && screen.IsFree(place);
     seen.label->ShowName(isFree);
     if (isFree) screen.TakeWords(place);
 }

@@ -15,7 +15,7 @@ namespace game::rounds {
 class HoleLabel;
 class IEatable;
 
-// Puts the labels of the player and his rivals beside their holes. As long as a part of a hole is in view that can swallow
+// Puts the labels of all holes beside them. As long as a part of a hole is in view that can swallow
 // the player, or that he can swallow nearby, its level can be read: the sign moves along the rim to where there is room, clear
 // of boards, buttons, the thumb and other signs. The most dangerous and the nearest come first; in a crowd the others are
 // smaller. Other signs stay at their rim or go, and so do names where they would lie on something.
@@ -30,8 +30,9 @@ public:
     // What the signs leave of the screen, too: for what comes and goes beside them.
     const FreeScreen& Left() const { return screen; }
 
-    // Whether a board there covers much of a hole that matters to the player.
-    bool IsHidden(const engine::Area& board) const;
+    // Whether a board there covers much of a hole that matters to the player: a danger, and prey nearby. Or, if nothing is seen
+    // through the board, any rival.
+    bool IsHidden(const engine::Area& board, bool isOpaque) const;
 
 private:
     struct Seen {
@@ -40,8 +41,10 @@ private:
         engine::Area hole;    // with what stands around it
         Rivalry rivalry;
         bool isPlayer;
+        bool isHelper;
         bool isUrgent;
-        float farness;  // from the player
+        float farness;         // from the player
+        bool isSmall = false;  // in a crowd
 
         int Rank() const;
         engine::Vec2 AtRim(engine::Vec2 sign, float angle) const;

@@ -13,10 +13,13 @@ Rivalry RivalryWith(const IEatable& rival) {
 }
 
 bool IsNearPrey(IEatable& rival) {
+    return rival.getGameObject().IsActive() && RivalryWith(rival) == Rivalry::Prey && IsNearPlayer(rival.getTransform());
+}
+
+bool IsNearPlayer(const engine::Transform& thing) {
     constexpr float near = 3.4f;  // in scales of the player's hole
-    if (!rival.getGameObject().IsActive() || RivalryWith(rival) != Rivalry::Prey) return false;
     const engine::Transform& player = LocalInformation::player->transform;
-    return glm::distance(rival.getTransform().Position(), player.Position()) < near * player.LocalScale().x;
+    return glm::distance(thing.Position(), player.Position()) < near * player.LocalScale().x;
 }
 
 }

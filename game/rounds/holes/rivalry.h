@@ -1,5 +1,9 @@
 #pragma once
 
+namespace engine {
+class Transform;
+}
+
 namespace game::rounds {
 
 class IEatable;
@@ -9,5 +13,5 @@ enum class Rivalry { None, Equal, Prey, Danger };
 
 Rivalry RivalryWith(const IEatable& rival);
 bool IsNearPrey(IEatable& rival);
-
+bool IsNearPlayer(const engine::Transform& thing);  // within a few of his hole's widths: he will have it next
 }

@@ -1,5 +1,6 @@
 #include "game/rounds/holes/too_large.h"
 
+#include "engine/interface/rectangle.h"
 #include "engine/interface/text.h"
 #include "engine/objects/object.h"
 #include "engine/physics/collider.h"
@@ -27,13 +28,17 @@ void TooLarge::OnPhysicsStep() {
     shown = next;
     if (!shown.part) return;
     ShowPart(shown.part, true);
-    if (engine::Text* const words = ShownWords()) words->SetParameter("$", std::to_string(shown.level + 1));
+    if (const engine::Object* const sign = Sign()) sign->GetBelow<engine::Text>()->SetParameter("$", std::to_string(shown.level + 1));
 }
 
-engine::Text* TooLarge::ShownWords() {
+engine::Object* TooLarge::Sign() {
     const engine::Object* const label = shown.part ? Label() : nullptr;
-    const engine::Object* const part = label ? label->Find(shown.part) : nullptr;
-    return part ? part->GetBelow<engine::Text>() : nullptr;
+    return label ? label->Find(shown.part) : nullptr;
+}
+
+engine::Area TooLarge::OnScreen() {
+    const engine::Object* const sign = Sign();
+    return sign ? sign->Get<engine::Rectangle>()->OnScreen() : engine::Area();
 }
 
 TooLarge::Advice TooLarge::Choose() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/maths/area.h"
 #include "engine/physics/physics.h"
 #include "game/rounds/display/world_text.h"
 
@@ -11,7 +12,7 @@ class TooLarge : public WorldText {
 public:
     static void Describe(engine::Fields<TooLarge>& fields);
     void OnPhysicsStep() override;
-    engine::Text* ShownWords();  // null: there is no sign
+    engine::Area OnScreen();  // of the sign; empty without one
 
 private:
     struct Advice {
@@ -19,6 +20,7 @@ private:
         int level = 0;               // from which it fits
         bool operator==(const Advice&) const = default;
     };
+    engine::Object* Sign();  // null: there is none
     Advice Choose();  // for what stands over the middle of the pit
 
     float patience = 0.25f;  // seconds until the sign comes, so that passing by shows none

@@ -80,7 +80,7 @@ TEST_CASE("Player against rival: the bar leans to whoever leads, and he wears a 
         LocalInformation::round.scores[rival] = c.rival;
         const int level = ++LocalInformation::round.enemiesLevels[player];
         bar.SetScores(LocalInformation::round.scores);
-        CHECK(display.Find("Player Level")->Get<Text>()->Content() == "LVL " + std::to_string(level + 1));
+        CHECK(display.Find("Player Level")->Get<Text>()->Content() == "lvl " + std::to_string(level + 1));
         CHECK(display.Find("Player Fill")->Get<Image>()->Fill() == doctest::Approx(c.fill));
         CHECK(display.Find("Enemy Fill")->Get<Image>()->Fill() == doctest::Approx(1 - c.fill));
         CHECK(display.Find("Enemy Points")->Get<Text>()->Content() == std::to_string(c.rival));
