@@ -47,17 +47,22 @@ FreeScreen FreeScreen::ForPointers() const {
     return screen;
 }
 
-// Boards as a whole, not what is written on them. What fills the screen is seen through: a glow, or where a tap counts.
-void FreeScreen::TakeWhatShows(const engine::Object& object, const engine::Object* labels) {
+// Boards as a whole, not what is written on them, but what hangs beside them, such as a pointing hand. What fills the screen is
+// seen through: a glow, or where a tap counts.
+void FreeScreen::TakeWhatShows(const engine::Object& object, const engine::Object* labels, Area board) {
     if (!object.IsActive() || &object == labels) return;
     if (const auto* const pointer = object.Get<LeftoverPointer>()) return pointers.push_back(pointer);
     const auto* const graphic = object.Get<engine::Graphic>();
     const Area place = graphic && graphic->IsEnabled() ? graphic->OnScreen() : Area();
     const Vec2 share = place.Size() / edge.Size();
     const bool isSeenThrough = share.x > 0.9f && share.y > 0.5f;
+    const bool isOnBoard = !place.IsEmpty() && place.Shared(board) > 0.5f;
     const float margin = 0.007f * std::min(edge.Size().x, edge.Size().y);
-    if (!place.IsEmpty() && !isSeenThrough) return object.Get<engine::Text>() ? TakeWords(place) : Take(place.Grown(margin));
-    for (const engine::Object* const child : object.Children()) TakeWhatShows(*child, labels);
+    if (!place.IsEmpty() && !isSeenThrough && !isOnBoard) {
+        object.Get<engine::Text>() ? TakeWords(place) : Take(place.Grown(margin));
+        board = place;
+    }
+    for (const engine::Object* const child : object.Children()) TakeWhatShows(*child, labels, board);
 }
 
 void FreeScreen::TakeWords(const Area& place) {

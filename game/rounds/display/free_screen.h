@@ -34,7 +34,7 @@ public:
 
 private:
     void Look();
-    void TakeWhatShows(const engine::Object& object, const engine::Object* labels);
+    void TakeWhatShows(const engine::Object& object, const engine::Object* labels, engine::Area board = {});
 
     engine::Area edge;  // of the screen, without what a notch covers
     engine::RecycledVector<engine::Area> taken;
