@@ -59,7 +59,8 @@ void FreeScreen::TakeWhatShows(const engine::Object& object, const engine::Objec
     const bool isOnBoard = !place.IsEmpty() && place.Shared(board) > 0.5f;
     const float margin = 0.007f * std::min(edge.Size().x, edge.Size().y);
     if (!place.IsEmpty() && !isSeenThrough && !isOnBoard) {
-        object.Get<engine::Text>() ? TakeWords(place) : Take(place.Grown(margin));
+        if (object.Get<engine::Text>()) TakeWords(place);
+        else Take(place.Grown(margin));
         board = place;
     }
     for (const engine::Object* const child : object.Children()) TakeWhatShows(*child, labels, board);
