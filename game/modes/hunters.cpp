@@ -4,13 +4,16 @@
 #include "engine/maths/random.h"
 #include "engine/storage/preferences.h"
 #include "engine/time/time.h"
+#include "game/rounds/display/leftover_pointer.h"
 #include "game/rounds/display/round_message.h"
+#include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/difficulty.h"
 #include "game/rounds/rules/game_controller.h"
+#include "game/shell/run/prefabs_container.h"
 
 namespace game::modes {
 
@@ -53,15 +56,23 @@ Enemy* ChooseHunter() {
     return best;
 }
 
-// In the first few rounds that have one, a line says why somebody with few points is so large, once she is in view.
-engine::Routine TellOfSuit(engine::Ref<Enemy> hunter) {
+// In the first few rounds that have one, a line says why somebody with few points is so large.
+void TellOfSuit(const Enemy& hunter) {
     constexpr int untilKnown = 3;
     constexpr engine::Preference<int> told{"GiantSuitsTold", 0, 0, untilKnown};
-    if (told.Get() >= untilKnown) co_return;
-    co_await engine::Until([&] { return !hunter->IsInGiantSuit() || IsInSight(hunter->object, 0); });
-    if (!hunter->IsInGiantSuit() || std::exchange(LocalInformation::round.isGiantSuitTold, true)) co_return;
+    if (told.Get() >= untilKnown || std::exchange(LocalInformation::round.isGiantSuitTold, true)) return;
     told.Set(told.Get() + 1);
-    rounds::RoundMessage::Say("Round/GiantSuit", {}, hunter->object.name);
+    rounds::RoundMessage::Say("Round/GiantSuit", {}, hunter.object.name);
+}
+
+// Nobody comes from nowhere: an arrow tells where she is, as long as she isn't in view.
+engine::Routine PointAt(engine::Ref<Enemy> hunter) {
+    const auto& look = LocalInformation::round.place->prefabsContainer->hunterPointer;
+    const engine::Ref<rounds::LeftoverPointer> pointer = LocalInformation::display.Show<rounds::LeftoverPointer>(look);
+    if (!pointer) co_return;
+    pointer->PointAt(*hunter);
+    co_await engine::Until([&] { return !hunter || !hunter->IsInGiantSuit(); });
+    if (pointer) engine::Destroy(&pointer->object);
 }
 
 // Tells who has put the phone down: nobody is easier to catch. Asked once a second.
@@ -97,7 +108,8 @@ void SendHunter(int levelsAhead) {
     if (std::max(wanted, own) <= player) return;
     if (wanted > own) {
         hunter->PutOnGiantSuit(wanted - own);
-        hunter->StartRoutine(TellOfSuit(hunter));
+        TellOfSuit(*hunter);
+        round.gameManagerComp->StartRoutine(PointAt(hunter));
     }
     hunter->StartHunt();
 }

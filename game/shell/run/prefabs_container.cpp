@@ -51,6 +51,7 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("objIndicatorUnlimitedMode", &PrefabsContainer::objIndicatorUnlimitedMode);
     fields("sparedIndicator", &PrefabsContainer::sparedIndicator);
     fields("leftoverPointer", &PrefabsContainer::leftoverPointer);
+    fields("hunterPointer", &PrefabsContainer::hunterPointer);
     fields("bossEffect", &PrefabsContainer::bossEffect);
     fields("skinAbilityActionEffect", &PrefabsContainer::skinAbilityActionEffect);
     fields("vampireEffect", &PrefabsContainer::vampireEffect);

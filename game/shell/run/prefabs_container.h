@@ -74,6 +74,7 @@ public:
     engine::Ref<engine::Object> objIndicatorUnlimitedMode;
     engine::Ref<engine::Object> sparedIndicator;
     engine::Ref<engine::Object> leftoverPointer;
+    engine::Ref<engine::Object> hunterPointer;
     engine::Ref<engine::Object> bossEffect;
     engine::Ref<engine::Object> skinAbilityActionEffect;
     engine::Ref<engine::Object> vampireEffect;
