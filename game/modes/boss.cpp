@@ -41,8 +41,8 @@ void BossGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     gameManager.lineUp.InitContestTasks(false);
     const auto& enemies = LocalInformation::round.enemies;
     if (enemies.empty() || !enemies.front()) return;
-    if (auto* pointer = LocalInformation::display.Show<rounds::LeftoverPointer>(prefabs.leftoverPointer))
-        pointer->PointAt(*enemies.front());
+    auto* const pointer = LocalInformation::display.Show<rounds::LeftoverPointer>(prefabs.leftoverPointer);
+    if (pointer) pointer->PointAt(*enemies.front());
 }
 
 void BossGameModeHandler::OnHalfTime() {

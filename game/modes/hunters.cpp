@@ -109,7 +109,7 @@ void SendHunter(int levelsAhead) {
     if (wanted > own) {
         hunter->PutOnGiantSuit(wanted - own);
         TellOfSuit(*hunter);
-        round.gameManagerComp->StartRoutine(PointAt(hunter));
+        if (round.enemies.size() > 1) round.gameManagerComp->StartRoutine(PointAt(hunter));  // a boss has an arrow of his own
     }
     hunter->StartHunt();
 }

@@ -41,6 +41,14 @@ std::shared_ptr<Mesh> MakeTile(float size, std::uint32_t color) {
     return mesh;
 }
 
+Pit& Dig(float x, float scale) {
+    Object& hole = Object::Create("hole");
+    hole.transform.SetPosition({x, 0, 0});
+    hole.transform.SetLocalScale(scale);
+    hole.Add<Opening>();
+    return hole.Add<Pit>();
+}
+
 // Looks straight down on 20 x 20 units around the origin.
 struct View {
     View() : display(Display::OpenPicture(40, 40, 1)) {
@@ -314,10 +322,7 @@ TEST_CASE("While somebody only looks on, what is drawn in part looks like what i
 TEST_CASE("What floats in a pit is as dark at rest as while it moves") {
     TestWorld world;
     View view;
-    Object& hole = Object::Create("hole");
-    hole.transform.SetLocalScale(3);
-    hole.Add<Opening>();
-    hole.Add<Pit>();
+    Dig(0, 3);
     Model& soup = Object::Create("soup").Add<Model>();
     soup.SetMesh(MakeTile(1, red));
     soup.transform.SetPosition({0, -2, 0});
@@ -338,11 +343,7 @@ TEST_CASE("Where two holes meet the smaller one lies on top, whole, and each may
     view.camera->isOrthographic = false;
     view.camera->fieldOfView = 11.42f;  // as much of the ground as before
     const auto dig = [](float x, float scale, Color color) -> Pit& {
-        Object& hole = Object::Create("hole");
-        hole.transform.SetPosition({x, 0, 0});
-        hole.transform.SetLocalScale(scale);
-        hole.Add<Opening>();
-        Pit& pit = hole.Add<Pit>();
+        Pit& pit = Dig(x, scale);
         pit.rim = pit.lip = pit.wall = pit.bottom = color;
         return pit;
     };
@@ -372,10 +373,7 @@ TEST_CASE("Where two holes meet the smaller one lies on top, whole, and each may
 TEST_CASE("A rim that shines is seen through what stands over it") {
     TestWorld world;
     View view;
-    Object& hole = Object::Create("hole");
-    hole.transform.SetLocalScale(5);
-    hole.Add<Opening>();
-    Pit& pit = hole.Add<Pit>();
+    Pit& pit = Dig(0, 5);
     pit.rim = {1, 0, 0, 1};
     pit.rimWidth = 0.5f;
     Model& roof = Object::Create("roof").Add<Model>();

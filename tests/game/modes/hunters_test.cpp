@@ -3,6 +3,7 @@
 #include "engine/drawing/camera.h"
 #include "engine/input/screen.h"
 #include "game/powers/booster.h"
+#include "game/rounds/display/leftover_pointer.h"
 #include "game/rounds/holes/hole_label.h"
 #include "game/rounds/holes/name.h"
 #include "tests/game/rounds/played_round.h"
@@ -37,10 +38,14 @@ TEST_CASE("A hunter who is larger than her points make her wears the booster tha
     CHECK(!(seen.x > 0 && seen.x < engine::Screen::Width() && seen.y > 0 && seen.y < engine::Screen::Height()));  // nobody sees her grow
     const auto isShown = [&] { return hunter.object.Get<game::rounds::Name>()->View()->object.Find("Giant Suit")->IsActiveSelf(); };
     CHECK(isShown());
+    const auto arrows = [] { return engine::FindAllAnywhere<game::rounds::LeftoverPointer>().size(); };
+    CHECK(arrows() == 1);
 
     SUBCASE("what her points have caught up with stays") {
         hunter.TryLevelUp(66);
         hunter.ForgetPlayer();
+        game.Frame();
+        CHECK(arrows() == 0);
         CHECK(!isShown());
         CHECK(game.round().enemiesLevels.Get(hunter) == 1);
     }
