@@ -51,12 +51,11 @@ void Meet(const Line& line) {
     const std::size_t last = isBySide ? 5 : 4;
     Enemy& rival = Rival(line.words.size() > last ? static_cast<std::size_t>(Number(line, last)) - 1 : 0);
     const int wanted = round.playerLevel() + static_cast<int>(Number(line, 1));
-    rival.PutOnGiantSuit(wanted - round.enemiesLevels.Get(rival));
+    rival.FakeLvLUp(wanted - round.enemiesLevels.Get(rival));
     const double angle = isBySide ? Number(line, 3) * glm::quarter_pi<double>() : 0;
     const engine::Vec3 beside = isBySide ? engine::Vec3(std::sin(angle), 0, std::cos(angle)) * static_cast<float>(Number(line, 4))
                                          : engine::Vec3(Number(line, 2), 0, Number(line, 3));
     rival.transform.SetPosition(player + beside);
-    if (wanted > round.playerLevel()) rival.StartHunt();
 }
 
 void PlayTutorial(const Line& line) {

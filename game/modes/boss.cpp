@@ -1,8 +1,6 @@
 #include "game/modes/boss.h"
 
-#include "engine/maths/random.h"
 #include "game/rounds/display/action_timer_ui.h"
-#include "game/rounds/display/leftover_pointer.h"
 #include "game/rounds/display/shield_timer_view.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
@@ -21,9 +19,6 @@ using shell::ApplicationController;
 void BossGameModeParameters::Describe(engine::Fields<BossGameModeParameters>& fields) {
     fields.Include<RivalsModeParameters>();
     fields("bossSpeed", &BossGameModeParameters::bossSpeed).Range(0, 100);
-    fields("catchUp", &BossGameModeParameters::catchUp).Range(0, 3);
-    fields("hungrySpeed", &BossGameModeParameters::hungrySpeed).Range(0, 100);
-    fields("hungryChance", &BossGameModeParameters::hungryChance).Range(0, 100);
 }
 
 std::unique_ptr<rounds::BaseGameModeHandler> BossGameModeParameters::GetModeHandler() const {
@@ -31,7 +26,6 @@ std::unique_ptr<rounds::BaseGameModeHandler> BossGameModeParameters::GetModeHand
 }
 
 void BossGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
-    _isHungry = false;
     CreateBoss(gameManager, _parameters.bossSpeed);
     gameManager.InitActiveTask();
     gameManager.InitTimeObject();
@@ -39,30 +33,11 @@ void BossGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     const shell::PrefabsContainer& prefabs = *LocalInformation::round.place->prefabsContainer;
     if (auto* countdown = LocalInformation::display.Show<rounds::ShieldTimerView>(prefabs.shieldTimer)) countdown->Init();
     gameManager.lineUp.InitContestTasks(false);
-    const auto& enemies = LocalInformation::round.enemies;
-    if (enemies.empty() || !enemies.front()) return;
-    auto* const pointer = LocalInformation::display.Show<rounds::LeftoverPointer>(prefabs.leftoverPointer);
-    if (pointer) pointer->PointAt(*enemies.front());
 }
 
 void BossGameModeHandler::OnHalfTime() {
     engine::EventBus::Broadcast(shell::GameEvents::DoEatEnemies);
     LocalInformation::display.Show(ApplicationController::run.prefabs->bossEffect);
-    const auto& enemies = LocalInformation::round.enemies;
-    if (enemies.empty() || !enemies.front() || engine::Random::Int(0, 100) >= _parameters.hungryChance) return;
-    _isHungry = true;
-    enemies.front()->SetSpeed(_parameters.hungrySpeed);
-    SendHunters();
-}
-
-void BossGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
-    KnockoutModeHandler::OnPlayerScoreAddReaction(player);
-    if (!_isHungry) _parameters.KeepClose();
-}
-
-void BossGameModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy& boss, int targetLevel) {
-    KnockoutModeHandler::OnAddScoreByEnemyEatingFood(boss, targetLevel);
-    if (!_isHungry) _parameters.KeepClose();
 }
 
 void BossGameModeHandler::OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) {
@@ -80,11 +55,6 @@ void BossGameModeHandler::OnCloneEatEnemy(rounds::PlayerClone&, rounds::Enemy& b
     LocalInformation::round.taskData.isBossKilled = true;
     CheckTasks(false);
     Decide();
-}
-
-bool BossGameModeHandler::isPlayerHunted() const {
-    const auto& enemies = LocalInformation::round.enemies;
-    return !enemies.empty() && enemies.front() && DoesHunt(*enemies.front());
 }
 
 bool BossGameModeHandler::DoesHunt(const rounds::Enemy& enemy) const { return enemy.isEatEnemies(); }

@@ -24,9 +24,6 @@ public:
     const Scores& ranking() const override;
     rounds::ResultParts resultParts() const override { return {.place = true, .kills = true, .points = true, .leaderBoard = true}; }
     bool isPlayerHunted() const override { return true; }
-    float pursuit() const override;
-    float greed() const override;
-    bool DoesHunt(const rounds::Enemy& enemy) const override;
 
     void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
     void OnAddScoreByEnemyEatingFood(rounds::Enemy&, int) override {}

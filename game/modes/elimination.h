@@ -33,11 +33,9 @@ public:
 
     void OnPlayerEatEnemy(rounds::PlayerControl& player, rounds::IEatable& enemy) override;
 
+    bool DoesHunt(const rounds::Enemy& enemy) const override;
     void OnResortScores(const SortedScores& top) override;
     std::string GetPlaceText() const override;  // how many are left
-
-protected:
-    bool DoesHunt(const rounds::Enemy& enemy) const override;
 
 private:
     const EliminationGameModeParameters& _parameters;

@@ -18,7 +18,6 @@ using rounds::Round;
 void PvPUnlimitedModeParameters::Describe(engine::Fields<PvPUnlimitedModeParameters>& fields) {
     fields.Include<rounds::BaseGameModeParameters>();
     fields("bossSpeed", &PvPUnlimitedModeParameters::bossSpeed).Range(0, 100);
-    fields("catchUp", &PvPUnlimitedModeParameters::catchUp).Range(0, 3);
     fields("hurryFrom", &PvPUnlimitedModeParameters::hurryFrom).Range(0, 100);
     fields("hurry", &PvPUnlimitedModeParameters::hurry).Range(1, 3);
     fields("startLevel", &PvPUnlimitedModeParameters::startLevel).Range(0, 9);
@@ -55,7 +54,6 @@ void PvPUnlimitedGameModeHandler::BeginLarge() const {
 
 void PvPUnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     rounds::Ranking::ResortScores(ranking());
-    _parameters.KeepClose();
     _parameters.Apply();
     CleanUpModeHandler::OnPlayerScoreAddReaction(player);
 }
@@ -66,7 +64,6 @@ void PvPUnlimitedGameModeHandler::OnAddScoreByEnemyEatingFood(rounds::Enemy&, in
     if (const auto& bar = LocalInformation::display.percentGO) bar->SetScore();
     const auto points = static_cast<float>(LocalInformation::round.place->scoreEatFood.at(targetLevel));
     round.percent += points / static_cast<float>(round.totalLocationScores) * 100;
-    _parameters.KeepClose();
     CheckLeftFood();
 }
 

@@ -1,15 +1,15 @@
 #pragma once
 
 #include "game/modes/clean_up_mode.h"
-#include "game/modes/only_rival.h"
 #include "game/rounds/holes/enemies_skins.h"
 
 namespace game::modes {
 
-class PvPUnlimitedModeParameters : public rounds::BaseGameModeParameters, public OnlyRival, public Hurry {
+class PvPUnlimitedModeParameters : public rounds::BaseGameModeParameters, public Hurry {
 public:
     std::unique_ptr<rounds::BaseGameModeHandler> GetModeHandler() const override;
 
+    float bossSpeed = 8;  // units a second
     int startLevel = 0;  // of both
     engine::Ref<engine::Object> progressBarPrefab;
 
@@ -32,8 +32,6 @@ public:
     void OnAddScoreByEnemyEatingFood(rounds::Enemy& current, int targetLevel) override;
     void OnEatFoodMath(rounds::ObjScore& food) override;
     int GetLocalPlayerPlace() const override;
-
-protected:
     bool DoesHunt(const rounds::Enemy&) const override { return false; }
 
 private:

@@ -1,8 +1,6 @@
 #include "game/modes/rivals_mode.h"
 
 #include "engine/events/event_bus.h"
-#include "game/modes/hunters.h"
-#include "game/progress/maps_data_base.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/local_information.h"
@@ -14,25 +12,12 @@ namespace game::modes {
 
 using rounds::LocalInformation;
 
-namespace {
-
-bool IsLeftInPeace() {
-    using progress::MapsDataBase;
-    return LocalInformation::round.isLevel() && !MapsDataBase::GetDesign(MapsDataBase::currentMap).levels.at(MapsDataBase::currentLevel).isHunted;
-}
-
-}
-
 void RivalsModeParameters::Describe(engine::Fields<RivalsModeParameters>& fields) {
     fields.Include<rounds::BaseGameModeParameters>();
     fields("roundTime", &RivalsModeParameters::roundTime).Range(1, 3600);
     fields("enemiesCount", &RivalsModeParameters::enemiesCount).Range(0, 100);
     fields("enemySpeed", &RivalsModeParameters::enemySpeed).Range(0, 10);
     fields("timeToRespawnFood", &RivalsModeParameters::timeToRespawnFood).Range(0, 3600);
-    fields("hunterEvery", &RivalsModeParameters::hunterEvery).Range(0, 3600);
-    fields("huntersPerLead", &RivalsModeParameters::huntersPerLead).Range(0, 10);
-    fields("greedAfter", &RivalsModeParameters::greedAfter).Range(0, 100);
-    fields("hunterAhead", &RivalsModeParameters::hunterAhead).Range(0, 9);
 }
 
 void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
@@ -43,12 +28,6 @@ void RivalsModeHandler::CreateRivals(rounds::GameManager& gameManager) {
         LocalInformation::round.enemiesSpeed.push_back(_rivals.enemySpeed * (location.enemySpeedFrom + step * static_cast<float>(i)));
     }
     gameManager.lineUp.CreateEnemies(count);
-    SendHunters();
-}
-
-void RivalsModeHandler::SendHunters() const {
-    if (_rivals.hunterEvery <= 0 || IsLeftInPeace()) return;
-    LocalInformation::round.gameManagerComp->StartRoutine(modes::SendHunters(_rivals.hunterEvery, _rivals.hunterAhead));
 }
 
 void RivalsModeHandler::OnLeaderboardGetFirstPlace(const SortedScores& sortedBoard, const Scores&) {

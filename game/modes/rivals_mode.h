@@ -10,10 +10,6 @@ struct Rivals {
     int enemiesCount = 7;
     float enemySpeed = 1;        // times what the place has for them
     int timeToRespawnFood = 15;  // seconds, give or take a fifth
-    float hunterEvery = 0;       // seconds; see hunters.h. 0: never
-    float huntersPerLead = 0;    // times more of them for each hole that the player is ahead in a deathmatch. 0: always as many
-    int hunterAhead = 2;         // levels
-    int greedAfter = 0;          // holes that the player swallows in a deathmatch before rivals care much for each other; 0: none
 };
 
 // What is set for a mode with many rivals.
@@ -45,9 +41,7 @@ public:
 protected:
     // The first is slow, and each next one faster by the same step.
     void CreateRivals(rounds::GameManager& gameManager);
-    void SendHunters() const;  // from now on, if the mode has any
 
-    const Rivals& rivals() const { return _rivals; }
     int roundTime() const { return _roundTime; }
 
 private:

@@ -65,11 +65,9 @@ void StoryModeHandler::RewardKill(rounds::PlayerControl& player, int times) {
 }
 
 void StoryModeHandler::OnEnemyFindTarget(rounds::Enemy& enemy) {
-    if (DoesHunt(enemy)) enemy.FindClosestEnemy();
     const engine::Ref<rounds::IEatable> target = enemy.target();
-    if (!target) return;
-    const auto* const food = dynamic_cast<const rounds::ObjScore*>(target.Get());
-    enemy.foodSize = food ? food->size : static_cast<float>(LocalInformation::round.enemiesLevels.Get(*target));
+    if (const auto* const food = dynamic_cast<const rounds::ObjScore*>(target.Get())) enemy.foodSize = food->size;
+    if (DoesHunt(enemy)) enemy.FindClosestEnemy();
 }
 
 void StoryModeHandler::OnCloneFindTarget(rounds::PlayerClone& clone) { clone.FindClosestEnemy(); }

@@ -18,6 +18,7 @@ public:
 
     void OnPlayerUpdate(rounds::PlayerControl& player) override;
     void OnPlayerScoreAddReaction(rounds::PlayerControl& player) override;
+    bool DoesHunt(const rounds::Enemy&) const override { return true; }
     void OnEnemyFindTarget(rounds::Enemy& enemy) override;
     void OnCloneFindTarget(rounds::PlayerClone& clone) override;
 
@@ -26,8 +27,6 @@ public:
 protected:
     // Whether time may be bought when the clock has run out and the task is open.
     virtual bool isTimeOffered() const { return false; }
-    // Whether this rival looks for smaller holes, the player's included.
-    virtual bool DoesHunt(const rounds::Enemy&) const { return true; }
 
     // Ends the round: by the level's first task, unless the mode knows better.
     virtual void Decide();

@@ -3,7 +3,6 @@
 #include "engine/events/event_bus.h"
 #include "game/boosters/boosters_controller.h"
 #include "game/powers/abilities/ability.h"
-#include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/shell/names/game_events.h"
@@ -56,7 +55,8 @@ void SuperMaxSkinBooster::Start() {
     BoostersController::SetMaxSkinBoosts();
     engine::EventBus::Broadcast(shell::GameEvents::PlayerSpeedUp);
     PutOnFinest(*player);
-    player->FakeLevelUp(rounds::HoleGrowth::giantSuit);
+    constexpr int levels = 3;
+    player->FakeLevelUp(levels);
 }
 
 // The hole keeps what it has become; the next one begins with its own.

@@ -21,7 +21,6 @@ struct TaskDesign : TaskGoal {
 
 struct LevelDesign {
     shell::GameModeTypes gameModes = shell::GameModeTypes::Classic;
-    bool isHunted = true;  // by rivals, where the mode has them hunt: not on the very first level
     std::vector<TaskDesign> levelTasks;  // all that it can ask for: players' saves know them by number, so append only
 
     bool isOpen = false;

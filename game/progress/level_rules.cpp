@@ -46,7 +46,6 @@ void TaskLine::Describe(engine::Fields<TaskLine>& fields) {
 
 void LevelLine::Describe(engine::Fields<LevelLine>& fields) {
     fields("mode", &LevelLine::mode).Required();
-    fields("isHunted", &LevelLine::isHunted);
     fields("", &LevelLine::tasks);
 }
 
@@ -225,7 +224,6 @@ std::vector<LevelDesign> LevelRules::MakeLevels(const LocationLevels& location, 
         for (int column = 0; column < static_cast<int>(location.rows[row].levels.size()); ++column) {
             const LevelLine& line = location.rows[row].levels[column];
             levels.emplace_back().gameModes = line.mode;
-            levels.back().isHunted = line.isHunted;
             for (int group = 0; group < groups; ++group) addTasks(line, {map, row, column, group});
         }
     }

@@ -39,7 +39,6 @@ namespace game::progress {
 
 struct LevelLine {
     shell::GameModeTypes mode = shell::GameModeTypes::Classic;
-    bool isHunted = true;
     std::vector<TaskLine> tasks;
 
     static void Describe(engine::Fields<LevelLine>& fields);

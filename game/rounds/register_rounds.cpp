@@ -38,7 +38,6 @@
 #include "game/rounds/start_game.h"
 #include "game/rounds/tasks/active_task_ui.h"
 #include "game/rounds/tasks/game_task_controller.h"
-#include "game/rounds/tasks/task_guide.h"
 
 namespace game::rounds {
 
@@ -64,7 +63,6 @@ void RegisterRounds() {
     ComponentTypes::Add<Enemy>("Enemy");
     ComponentTypes::Add<GameManager>("GameManager");
     ComponentTypes::Add<GameTaskController>("GameTaskController");
-    ComponentTypes::Add<TaskGuide>("TaskGuide");
     ComponentTypes::Add<HoleCamera>("HoleCamera");
     ComponentTypes::Add<HoleLabel>("HoleLabel");
     ComponentTypes::Add<HoleLabels>("HoleLabels");

@@ -126,7 +126,6 @@ struct Round {
     engine::Ref<GameTaskController> gameTaskController;
     InGameTaskData taskData;
     float roundTime = 0;  // seconds of the round's clock that have passed
-    bool isGiantSuitTold = false;               // why a rival with few points is so large
     std::shared_ptr<rewards::PaidReward> paid;  // gems for going on: the player has them back if the game dies before the end
 };
 

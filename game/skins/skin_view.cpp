@@ -26,9 +26,6 @@ void SkinView::Describe(engine::Fields<SkinView>& fields) {
     fields("opens", &SkinView::opens).Range(0, 4);
     fields("shutTime", &SkinView::shutTime).Range(0, 3);
     fields("openTime", &SkinView::openTime).Range(0, 3);
-    fields("bumpShuts", &SkinView::bumpShuts).Range(0, 1);
-    fields("bumpOpens", &SkinView::bumpOpens).Range(0, 4);
-    fields("bumpTime", &SkinView::bumpTime).Range(0, 3);
     fields("growthSwell", &SkinView::growthSwell).Range(0, 10);
     fields("growthTime", &SkinView::growthTime).Range(0, 3);
     fields("springs", &SkinView::springs).Range(0, 2);
@@ -36,10 +33,6 @@ void SkinView::Describe(engine::Fields<SkinView>& fields) {
     fields("springRest", &SkinView::springRest).Range(0.01, 3);
     fields("catchUpTime", &SkinView::catchUpTime).Range(0, 5);
     fields("mostAhead", &SkinView::mostAhead).Range(1, 3);
-    fields("steepest", &SkinView::steepest).Range(0, 90);
-    fields("trembling", &SkinView::trembling).Range(0, 1);
-    fields("wobble", &SkinView::wobble).Range(0, 1);
-    fields("wobbleRate", &SkinView::wobbleRate).Range(0, 20);
 }
 
 void SkinView::OnCreated() {
@@ -79,10 +72,6 @@ void SkinView::OpenUp(float after) {
     celebration = TweenValue(this, 0.0f, 1, openTime, [this](float width) { Open(width, width); }).With(engine::Ease::BackOut).After(after);
 }
 
-void SkinView::Bump() {
-    if (celebration.IsDone()) celebration = Bounce(bumpShuts, bumpOpens, bumpTime);
-}
-
 engine::Tween SkinView::Bounce(float shut, float open, float seconds) {
     engine::Tweens::Kill(*this);
     const auto move = [this, shut, open](float passed) {
@@ -116,18 +105,6 @@ void SkinView::Swell(float amount) {
         pit->rim = glm::mix(rim, engine::Color(1), 0.25f * amount);
     }
     Open(1, 1 + gulpJump * amount);
-}
-
-void SkinView::TipTowards(engine::Vec3 way, float amount) {
-    if (amount <= 0 && !std::exchange(isTipped, false)) return;
-    isTipped = amount > 0;
-    const auto turn = static_cast<float>(std::fmod(engine::Time::Game() * wobbleRate, 1) * glm::two_pi<double>());
-    const engine::Vec3 flat = engine::Normalized(way * engine::Vec3(1, 0, 1));
-    const engine::Vec3 axis = glm::cross(engine::up, flat), across = flat;
-    const float lean = glm::radians(steepest) * amount;
-    if (pit && celebration.IsDone()) pit->openness = room * ahead * (1 + trembling * amount * std::sin(2 * turn));
-    transform.SetLocalRotation(glm::angleAxis(lean * (1 + wobble * std::sin(turn)), axis) *
-                               glm::angleAxis(lean * wobble * std::cos(turn), across));
 }
 
 void SkinView::ShowAbilityMark() {

@@ -14,10 +14,7 @@ public:
     void RotateTo(engine::Vec3 direction) { RotateTo(direction, turnRate); }
     void RotateTo(engine::Vec3 direction, float rate);
 
-    // It lies at the edge of a larger pit and leans into it: `amount` from 0, upright, to 1, just before it falls.
-    void TipTowards(engine::Vec3 way, float amount);
     void Gulp();             // something has been swallowed: the rim swells, and what lies around it jumps
-    void Bump();             // it has met a hole that it can't swallow
     void GulpHole();         // the same for a whole hole: the pit swallows, springs open wider than it was, and comes to rest
     // Its hole grows to this scale, and takes a moment for it. The look is there at once: it springs open beyond the new size
     // and rests on it until the hole has caught up. `joy` from 0 to 1 is how much it makes of that.
@@ -44,9 +41,6 @@ private:
     float opens = 1.1f;      // the same for how much wider it opens then
     float shutTime = 0.7f;   // seconds, until it rests again
     float openTime = 0.6f;   // seconds, from nothing
-    float bumpShuts = 0.15f;
-    float bumpOpens = 0.6f;
-    float bumpTime = 0.4f;
     float growthSwell = 3;   // bites
     float growthTime = 0.5f; // seconds
     float springs = 0.55f;   // how far it would spring beyond its new size if it didn't lose force, as a part of that
@@ -54,14 +48,9 @@ private:
     float springRest = 0.16f;  // seconds, in which it loses most of its force
     float catchUpTime = 2;   // seconds, until the hole is as large as it looks
     float mostAhead = 1.35f; // times as large as the hole, when it gains several levels: what stands there hangs in the air
-    float steepest = 34;     // degrees, just before it falls
-    float trembling = 0.07f; // of the whole pit then, as a part of its width
-    float wobble = 0.35f;    // as a part of that
-    float wobbleRate = 2.6f; // a second
     engine::Ref<engine::Pit> pit;
     engine::Tween celebration;  // of a hole, or of a level: no bite on the side ends it
     engine::Tween growth;       // goes on beside bites and celebrations
-    bool isTipped = false;
     float room = 1;
     float ahead = 1;     // how much larger than its hole it looks, while that grows
     float pitWidth = 1;  // of a celebration, as is the next one

@@ -108,9 +108,9 @@ public:
     void OnAddScoreByEnemyEatingEnemy(rounds::Enemy& current, int targetLevel) override;
     void OnEatFoodMath(rounds::ObjScore& food) override;
     float radarReach() const override { return 10; }  // all of the place
+    bool DoesHunt(const rounds::Enemy& enemy) const override;
 
 protected:
-    bool DoesHunt(const rounds::Enemy& enemy) const override;
     void OnLed() override { CompleteTask(0); }
 
 private:

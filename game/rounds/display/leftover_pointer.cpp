@@ -15,7 +15,6 @@
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/display/free_screen.h"
 #include "game/rounds/food/obj_score.h"
-#include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_labels.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/holes/rivalry.h"
@@ -72,21 +71,9 @@ void LeftoverPointer::PointAt(ObjScore& food, const engine::Object* look) {
     picture->SetSubject(look);
 }
 
-void LeftoverPointer::PointAt(Enemy& value) {
-    hasGoal = true;
-    rival = &value;
-    picture->SetSubject(value.skinTemplate().Get());
-}
-
-std::optional<Vec3> LeftoverPointer::Goal(const ObjScore* thing) const {
-    if (rival && rival->object.IsActive()) return rival->transform.Position();
+std::optional<Vec3> LeftoverPointer::Goal(const ObjScore* thing) {
     if (!thing || !thing->object.IsActive() || std::isinf(thing->returnsAt)) return std::nullopt;
     return thing->isActive ? thing->transform.Position() : thing->Home();
-}
-
-bool LeftoverPointer::IsOutOfSight(Vec3 seen, float beyond, const engine::Camera& camera) const {
-    if (seen.z < 0) return true;
-    return rival ? !HoleLabels::OnScreen(rival->object, camera).Overlaps(FreeScreen::Now().Edge()) : beyond > 1;
 }
 
 void LeftoverPointer::OnLateFrame() {
@@ -100,7 +87,7 @@ void LeftoverPointer::OnLateFrame() {
     // What lies behind the camera is mirrored.
     const Vec2 away = (Vec2(seen) - middle) * (seen.z < 0 ? -1.0f : 1.0f);
     const float beyond = std::max(std::abs(away.x) / reach.x, std::abs(away.y) / reach.y);
-    const bool isOutOfSight = place && IsOutOfSight(seen, beyond, *camera);
+    const bool isOutOfSight = place && (seen.z < 0 || beyond > 1);
     const bool isTooLarge = goal && goal->foodLevel > LocalInformation::round.playerLevel();
     const bool isShown = place && (isOutOfSight ? !isTooLarge : goal && !IsAtHole(Vec2(seen), *camera));
     sight = food && food->isActive && !isOutOfSight ? OnScreen(*food, *camera) : engine::Area();

@@ -13,26 +13,23 @@ class Text;
 
 namespace game::rounds {
 
-class Enemy;
 class ObjScore;
 
 // At the screen's edge, towards the nearest of the last things on the map, until it comes into view; or towards a single
 // thing, with its picture, once the player is large enough for it. That one stands small above the thing when it is in view,
 // as one doesn't know it among all the others. While a rival has it, the picture is faint and counts the seconds until the
-// thing is back. Or towards a rival, while nothing of her is in view.
+// thing is back.
 class LeftoverPointer : public engine::Component {
 public:
     static void Describe(engine::Fields<LeftoverPointer>& fields);
     void PointAt(ObjScore& food, const engine::Object* look);
-    void PointAt(Enemy& rival);
     // Whether a board there covers the thing itself: one that is nearby, or any.
     bool IsHidden(const engine::Area& board, bool isFarToo) const;
     void OnLateFrame() override;
 
 private:
     static const ObjScore* NearestLeft();
-    std::optional<engine::Vec3> Goal(const ObjScore* thing) const;
-    bool IsOutOfSight(engine::Vec3 seen, float beyond, const engine::Camera& camera) const;
+    static std::optional<engine::Vec3> Goal(const ObjScore* thing);
     static bool IsAtHole(engine::Vec2 place, const engine::Camera& camera);  // the player's, on the screen
     void ShowInView(bool isNowInView);
     void ShowCard();
@@ -43,7 +40,6 @@ private:
 
     bool hasGoal = false;
     engine::Ref<ObjScore> goal;
-    engine::Ref<Enemy> rival;
     engine::Ref<engine::Object> arrow;  // points up when it isn't turned
     engine::Ref<engine::Object> thing;
     engine::Ref<engine::ModelPicture> picture;  // on it

@@ -136,14 +136,11 @@ void Enemy::ScoreAddEnemy(int holeLevel) {
 
 // One step for each bite. The player needs only to reach a threshold, a rival has to pass it.
 void Enemy::TryLevelUp(int score) {
-    if (IsBitten()) return;  // nobody grows out of a mouth that has him: the next bite will do
     const std::vector<int>& thresholds = Settings().scoreInLevel;
     if (_actualLevel >= static_cast<int>(thresholds.size()) || score <= thresholds[_actualLevel]) return;
     int& shared = LocalInformation::round.enemiesLevels[*this];
     if (_actualLevel < shared) {
         ++_actualLevel;  // it was lifted to this level before
-        _suit = std::min(_suit, shared - _actualLevel);
-        ApplyName(object.name);  // maybe without the suit, now that it earns its size
     } else if (shared < LocalInformation::round.parameters->maxEnemyLevel) {
         ++shared;
         ++_actualLevel;
@@ -173,22 +170,6 @@ void Enemy::FakeLvLUp(int levels) {
     UpdateLevelView();
     level = raised;
     Ranking::ResortScores(LocalInformation::round.scores);
-}
-
-void Enemy::PutOnGiantSuit(int levels) {
-    _suit += levels;
-    FakeLvLUp(levels);
-}
-
-void Enemy::TakeOffGiantSuit() {
-    const int levels = std::exchange(_suit, 0);
-    if (levels == 0 || !LocalInformation::round.enemiesLevels.Contains(*this)) return;
-    level = LocalInformation::round.enemiesLevels[*this] -= levels;
-    if (!object.IsActive()) return ApplyName(object.name);
-    UpdateLevelView();
-    if (Object* const burst = MakeFrom(Settings().prefabsContainer->cloneBurst, transform.Position())) {
-        burst->transform.SetLocalScale(transform.LocalScale());
-    }
 }
 
 void Enemy::UpdateLevelView() {

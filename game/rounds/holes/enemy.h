@@ -4,12 +4,10 @@
 #include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 #include "game/rounds/eatable.h"
-#include "game/rounds/holes/bump.h"
 #include "game/rounds/holes/leaning_things.h"
 #include "game/rounds/rules/difficulty.h"
 
 namespace engine {
-class Opening;
 class SphereCollider;
 }
 namespace game::skins {
@@ -22,7 +20,6 @@ class ObjScore;
 class PlayerControl;
 
 struct FoodPlace;
-struct FoodSearch;
 
 // A rival hole. It looks for food and smaller holes, swallows what it reaches, and grows like the player.
 class Enemy : public engine::Component, public IEatable {
@@ -39,18 +36,12 @@ public:
     void StartEatEnemies() { _isEatEnemies = true; }
     void StopEatEnemies() { _isEatEnemies = false; }
     void FindClosestEnemy();
-    void StartHunt();  // of the player, for a while and from any distance
-    bool IsAfterPlayer() const;
-    bool SparesPlayer() const;  // for now, whatever the sizes
+    bool IsDanger() const;  // she may swallow the player at any moment
 
     // Levels.
     void TryLevelUp(int score);
     void LevelDown();
     void FakeLvLUp(int levels);
-    // Larger than her points make her, as long as she is after the player: then it bursts, and she may be prey. What her points
-    // catch up with meanwhile stays.
-    void PutOnGiantSuit(int levels);
-    bool IsInGiantSuit() const { return _suit > 0; }
     void UpdateLevelView();
 
     void TempDecelerate(float duration, float multiplier);
@@ -63,10 +54,6 @@ public:
     void CreateDeathEffect(engine::Vec3 position, engine::Vec3 scale);
     void DisableObject();  // out of the round
 
-    static constexpr float huntsWithin = 3;  // of her own scale: whom she may be after there
-    float Reach(float size) const;  // how near the middle of a target has to be
-    float ReachOfPlayer() const;
-
     float speed() const { return _speed; }
     void SetSpeed(float value) { _speed = value; }
     engine::Ref<IEatable> target() const { return _closest; }
@@ -77,9 +64,8 @@ public:
     bool isScoreGainEnabled = true;
     bool isAlive = true;  // takes part in the round
     bool isEatEnemies() const { return _isEatEnemies; }
-    double seenAt = -60;  // when the player last had her in view; game seconds
-    int level = 0;        // as of the last score; LocalInformation::round.enemiesLevels decides between holes
-    float foodSize = 0;   // of the target; set by the mode
+    int level = 0;       // as of the last score; LocalInformation::round.enemiesLevels decides between holes
+    float foodSize = 0;  // of the food that she has chosen; set by the mode
 
     void OnCreated() override;
     void OnStarted() override;
@@ -89,23 +75,20 @@ public:
     void ForgetPlayer();
 
 private:
+    static constexpr float huntsWithin = 3;  // of her own scale
+
     // Ends hunt, truce and slow-down, too: it would come back with them.
     void ForgetEverything();
     void TurnAndMove(engine::Vec3 direction, float turnRate, float speed);
     void Drift();
     float Speed() const;
-    engine::Vec3 WayOut() const;  // from a larger hole that is too near; none is 0
     void FollowTarget();
-    engine::Vec3 WhereToMeet(IEatable& target);
     void HuntPlayer();
     void EndHunt();
-    void TakeOffGiantSuit();
-    const engine::Opening* PitForHer() const;  // the player's, while he can swallow her
-    bool IsBitten() const;                     // she touches it
-    void SlideIn();
-    FoodSearch BeginSearch() const;
-    bool IsOutgrownBy(const IEatable& target) const;
-    engine::Vec3 Ahead() const;
+    bool CanSwallow(const IEatable& hole) const;
+    float Reach() const;  // how near the middle of a target has to be
+    engine::Vec2 Ahead() const;
+    static std::size_t GetTargetFood(const std::vector<FoodPlace>& foods, engine::Vec2 probe, int level);
     void SetTargetFood(ObjScore* food);
     void ForceFindClosestFood();
 
@@ -117,14 +100,9 @@ private:
     engine::Routine WaitDecelerate(float duration, float valueBefore);
 
     int _actualLevel = 0;  // the next threshold
-    int _suit = 0;         // levels that it adds
     engine::Ref<IEatable> _closest;
-    engine::Ref<IEatable> _followed;  // the target of the frame before, and where it was then
-    engine::Vec3 _targetPlace{0};
     LeaningThings _leaning;
-    Bump _bump{*this};
-    engine::Vec2 _feast{0};  // where most of what it can eat lies
-    bool _isHuntStarted = false;  // the player is the goal, whatever the target is
+    bool _isHuntStarted = false;  // the player is prey, whatever the target is
     engine::RoutineHandle _waitStopEatPlayer;
     engine::RoutineHandle _savingPlayer;
     engine::RoutineHandle _findFoodProcess;
@@ -138,8 +116,6 @@ private:
     engine::Vec3 _direction{0};
     float _deceleratorSpeedMultiplier = 0;  // share of the speed that is taken away
     float _speedBeforeSlowing = 0;
-    float _hadInMouth = 0;  // seconds that the player has been there
-    float _footingLost = 0;  // 1 as the player's pit swallows it
     engine::Ref<engine::Object> _freezeEffect;
     engine::Ref<engine::Object> _skinTemplate;
     engine::Ref<skins::SkinView> _skinView;

@@ -3,11 +3,9 @@
 #include "engine/jobs/jobs.h"
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
-#include "engine/physics/opening.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
-#include "game/rounds/holes/rivalry.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 #include "game/rounds/scenery/map_border.h"
@@ -62,80 +60,27 @@ std::shared_ptr<const FoodSnapshot> TakeSnapshot() {
 
 }
 
-struct FoodChoice {
-    std::size_t index;
-    Vec2 feast;
-};
-
-// What a rival looks at when it chooses where to go. Without sense that is the way alone.
-struct FoodSearch {
-    Vec2 probe{0};
-    Vec2 feast{0};
-    int level = 0;
-    float sense = 0;  // 0 to 1
-    std::array<float, 32> worth{};  // by level, for this much sense
-
-    // The best that the level covers. Without any the first one, which is tested when it is reached.
-    std::size_t GetTargetFood(const FoodSnapshot& foods) const {
-        std::size_t found = 0;
-        float best = std::numeric_limits<float>::max();
-        for (std::size_t i = 0; i < foods.size(); ++i) {
-            if (!foods[i].isLive) continue;
-            if (foods[i].level > level) break;  // the list rises by level
-            // On the way to the feast the smaller things are welcome, too.
-            const float way = glm::distance(foods[i].place, probe) + sense * (2 + 0.5f * glm::distance(foods[i].place, feast));
-            const float cost = way / worth[foods[i].level];
-            if (cost > best) continue;
-            best = cost;
-            found = i;
-        }
-        return found;
+// The nearest that the level covers. Without any the first one, which is tested when it is reached.
+std::size_t Enemy::GetTargetFood(const std::vector<FoodPlace>& foods, Vec2 probe, int level) {
+    std::size_t found = 0;
+    float nearest = std::numeric_limits<float>::max();
+    for (std::size_t i = 0; i < foods.size(); ++i) {
+        if (!foods[i].isLive) continue;
+        if (foods[i].level > level) break;  // the list rises by level
+        const float distance = glm::distance(foods[i].place, probe);
+        if (distance > nearest) continue;
+        nearest = distance;
+        found = i;
     }
-
-    // The part of the map that gives most for the time that it takes.
-    Vec2 Feast(const FoodSnapshot& foods) const {
-        constexpr int cells = 32;
-        constexpr float cell = 14;  // units; a full-grown hole clears it in passing
-        std::array<float, cells * cells> sums{};
-        const auto indexOf = [](float place) { return std::clamp(static_cast<int>(std::floor(place / cell)) + cells / 2, 0, cells - 1); };
-        for (const FoodPlace& food : foods) {
-            if (!food.isLive) continue;
-            if (food.level > level) break;
-            sums[indexOf(food.place.y) * cells + indexOf(food.place.x)] += worth[food.level];
-        }
-        Vec2 best = probe;
-        float most = 0;
-        for (int i = 0; i < cells * cells; ++i) {
-            if (sums[i] == 0) continue;
-            const Vec2 middle = (Vec2(i % cells, i / cells) - (cells / 2 - 0.5f)) * cell;
-            const float rate = sums[i] / (glm::distance(middle, probe) + 2 * cell);
-            if (rate <= most) continue;
-            most = rate;
-            best = middle;
-        }
-        return best;
-    }
-};
-
-FoodSearch Enemy::BeginSearch() const {
-    constexpr float farthest = 20;  // things; nobody has more sense
-    const Vec3 ahead = Ahead();
-    FoodSearch search{.probe = {ahead.x, ahead.z}, .feast = _feast, .level = level};
-    search.sense = std::clamp(static_cast<float>(_difficulty.foresight - 1) / (farthest - 1), 0.0f, 1.0f);
-    const std::vector<int>& points = LocalInformation::round.place->scoreEatFood;
-    search.worth.fill(1);
-    for (std::size_t i = 0; i < std::min(points.size(), search.worth.size()); ++i) {
-        search.worth[i] = std::pow(static_cast<float>(std::max(points[i], 1)), search.sense);
-    }
-    return search;
+    return found;
 }
 
-Vec3 Enemy::Ahead() const { return (transform.Position() + _direction * _size * 0.5f) * Vec3(1, 0, 1); }
+Vec2 Enemy::Ahead() const {
+    const Vec3 place = transform.Position() + _direction * _size * 0.5f;
+    return {place.x, place.z};
+}
 
-float Enemy::Reach(float size) const { return std::max(1.8f, (transform.LocalScale().x - size) * 0.5f); }
-
-// Whatever she is after.
-float Enemy::ReachOfPlayer() const { return Reach(static_cast<float>(LocalInformation::round.playerLevel())); }
+float Enemy::Reach() const { return std::max(1.8f, (transform.LocalScale().x - foodSize) * 0.5f); }
 
 engine::Routine Enemy::FindFoodProcess() {
     constexpr double pause = 0.5;
@@ -143,14 +88,9 @@ engine::Routine Enemy::FindFoodProcess() {
         const std::shared_ptr<const FoodSnapshot> foods = TakeSnapshot();
         if (!foods->empty()) {
             LookBelow(*foods);
-            const auto search = [foods, look = BeginSearch()] {
-                FoodSearch known = look;
-                if (known.sense > 0) known.feast = known.Feast(*foods);
-                return FoodChoice{known.GetTargetFood(*foods), known.feast};
-            };
-            const FoodChoice choice = co_await engine::OnWorker(search);
-            _feast = choice.feast;
-            SetTargetFood((*foods)[choice.index].food.Get());
+            const auto search = [foods, probe = Ahead(), own = level] { return GetTargetFood(*foods, probe, own); };
+            const std::size_t choice = co_await engine::OnWorker(search);
+            SetTargetFood((*foods)[choice].food.Get());
         }
         co_await engine::Seconds(pause);
     }
@@ -171,7 +111,7 @@ void Enemy::ForceFindClosestFood() {
     _closest = nullptr;
     const std::shared_ptr<const FoodSnapshot> foods = TakeSnapshot();
     if (foods->empty()) return;
-    SetTargetFood((*foods)[BeginSearch().GetTargetFood(*foods)].food.Get());
+    SetTargetFood((*foods)[GetTargetFood(*foods, Ahead(), level)].food.Get());
 }
 
 void Enemy::SetTargetFood(ObjScore* food) {
@@ -179,88 +119,48 @@ void Enemy::SetTargetFood(ObjScore* food) {
     LocalInformation::round.rules->OnEnemyFindTarget(*this);
 }
 
+// Of several the last one that entered the round.
 void Enemy::FindClosestEnemy() {
-    const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
-    const int own = levels.Get(*this);
-    const int appetite = LocalInformation::round.rules->pursuit() > 0 ? _difficulty.priorityToEatPlayer : 0;  // for the player, in percent
-    float nearest = huntsWithin * transform.LocalScale().x * LocalInformation::round.rules->greed();
-    for (const auto& [hole, otherLevel] : levels) {
+    for (const auto& [hole, level] : LocalInformation::round.enemiesLevels) {
         IEatable* const other = hole.Get();
-        if (!other || other == this || other->isStartImmortal || other->isImmortal || otherLevel >= own) continue;
+        if (!other || !CanSwallow(*other)) continue;
         const bool isPlayer = other == LocalInformation::player.Get();
-        const bool isOnTrail = isPlayer && _isHuntStarted;
-        if (isPlayer && (_waitSavePlayer || (!isOnTrail && Random::Int(0, 100) >= appetite))) continue;
+        if (isPlayer && (_waitSavePlayer || Random::Int(0, 100) >= _difficulty.priorityToEatPlayer)) continue;
         const Vec3 felt = other->getTransform().Position() * Vec3(1, 2, 1);
-        const float distance = glm::distance(transform.Position(), felt);
-        if (!isOnTrail && distance >= nearest) continue;
-        nearest = std::min(nearest, distance);
-        _closest = hole;
-        if (isPlayer && LocalInformation::round.rules->isPlayerHunted()) {
-            StartHunt();
-            return;  // smaller prey on the way doesn't count
-        }
+        if (glm::distance(transform.Position(), felt) < huntsWithin * transform.LocalScale().x) _closest = hole;
     }
 }
 
-// It may have grown since it was chosen.
-bool Enemy::IsOutgrownBy(const IEatable& target) const {
+bool Enemy::CanSwallow(const IEatable& hole) const {
     const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
-    return levels.Contains(target) && levels.Get(target) >= levels.Get(*this);
+    return levels.Get(hole) < levels.Get(*this) && !hole.isStartImmortal && !hole.isImmortal;
+}
+
+bool Enemy::IsDanger() const {
+    const auto& player = LocalInformation::player;
+    if (!player || _waitSavePlayer || !CanSwallow(*player)) return false;
+    return _eatPlayerDO || (_difficulty.priorityToEatPlayer > 0 && LocalInformation::round.rules->DoesHunt(*this));
 }
 
 void Enemy::OnFrame() {
     if (DebugView::IsOn()) {
         constexpr engine::Color plans(1, 0.4f, 0.3f, 1);
-        DebugView::Ring(transform.Position(), Reach(foodSize), plans);
+        DebugView::Ring(transform.Position(), Reach(), plans);
         if (_closest) DebugView::Line(transform.Position(), _closest->getTransform().Position(), plans);
     }
     if (engine::Time::FrameTime() == 0) return;  // below an open form
-    if (_closest && IsOutgrownBy(*_closest)) ForceFindClosestFood();
-    if (const Vec3 way = WayOut(); way != Vec3(0)) {
-        TurnAndMove(way, ApplicationController::run.settingsContainer->enemiesRotationSpeed, Speed());
-    } else if (_bump.IsTakenAback() && _skinView && LocalInformation::player) {
-        _skinView->RotateTo((LocalInformation::player->transform.Position() - transform.Position()) * Vec3(1, 0, 1));
-    } else if (_closest && _closest->getGameObject().IsActive()) {
+    const bool isHole = _closest && LocalInformation::round.enemiesLevels.Contains(*_closest);
+    if (isHole && !CanSwallow(*_closest)) ForceFindClosestFood();  // it has grown since it was chosen, or is protected
+    if (_closest && _closest->getGameObject().IsActive()) {
         FollowTarget();
         if (object.IsActive()) HuntPlayer();
     } else {
         Drift();
     }
     KeepOnMap(transform);
-    SlideIn();
-    _bump.OnFrame();
     // She didn't aim for it, and it brings her nothing: how strong rivals are is a matter of their difficulty alone.
     ObjScore* const fallen = _leaning.Lean(transform.Position(), transform.LocalScale().x);
     if (fallen) fallen->EatFoodMath(transform.Position(), false);
-}
-
-const engine::Opening* Enemy::PitForHer() const {
-    const auto& player = LocalInformation::player;
-    const bool isSafe = !player || !player->object.IsActive() || LocalInformation::round.enemiesImmortal.Get(*this);
-    return !isSafe && RivalryWith(*this) == Rivalry::Prey ? player->object.Get<engine::Opening>() : nullptr;
-}
-
-bool Enemy::IsBitten() const {
-    const engine::Opening* const pit = PitForHer();
-    const auto* const own = object.Get<engine::Opening>();
-    return pit && own && glm::distance(pit->transform.Position(), transform.Position()) < pit->Radius() + own->Radius();
-}
-
-// She hangs over the player's pit and is small enough for it: like all that has lost its support she tips, runs in
-// vain and slides towards its middle, where she is swallowed.
-void Enemy::SlideIn() {
-    const auto& player = LocalInformation::player;
-    if (!_skinView || !player) return;
-    const Vec3 way = player->transform.Position() - transform.Position();
-    const engine::Opening* const pit = PitForHer();
-    const auto* const own = object.Get<engine::Opening>();
-    constexpr float hangsOver = 0.5f;  // of her radius
-    const float from = pit && own ? pit->Radius() + hangsOver * own->Radius() : 0;
-    _footingLost = pit ? LeaningThings::Amount(glm::length(way), from, player->ReachOf(*this)) : 0;
-    _skinView->TipTowards(way, _footingLost);
-    const float pull = ApplicationController::run.settingsContainer->pitPullsPrey * player->transform.LocalScale().x;
-    const float step = std::min(pull * _footingLost * engine::Time::FrameTime(), glm::length(way));
-    if (step > 0) transform.SetPosition(transform.Position() + engine::Normalized(way) * step);
 }
 
 void Enemy::Drift() {
@@ -272,46 +172,19 @@ void Enemy::Drift() {
 
 float Enemy::Speed() const {
     const float balance = LocalInformation::round.enemiesSpeedKoef();
-    return _speed * _difficulty.speedMultiplier * balance * _tutorialSpeedCoof * (1 - _deceleratorSpeedMultiplier) * (1 - _footingLost);
-}
-
-// The more it thinks ahead, the earlier it turns away.
-Vec3 Enemy::WayOut() const {
-    if (_difficulty.foresight <= 1) return Vec3(0);
-    const HoleTable<int>& levels = LocalInformation::round.enemiesLevels;
-    const int own = levels.Get(*this);
-    const float reach = 0.7f + 0.03f * static_cast<float>(_difficulty.foresight);  // in scales of the larger one
-    for (const auto& [hole, otherLevel] : levels) {
-        IEatable* const other = hole.Get();
-        if (!other || otherLevel <= own || !other->getGameObject().IsActive()) continue;
-        const Vec3 away = (transform.Position() - other->getTransform().Position()) * Vec3(1, 0, 1);
-        if (glm::length(away) < reach * other->getTransform().LocalScale().x) return engine::Normalized(away);
-    }
-    return Vec3(0);
+    return _speed * _difficulty.speedMultiplier * balance * _tutorialSpeedCoof * (1 - _deceleratorSpeedMultiplier);
 }
 
 void Enemy::FollowTarget() {
     // What lies at the border is reached from as near as the hole may come.
     const Vec3 goal = NearestOnMap(transform, _closest->getTransform().Position() * Vec3(1, 0, 1));
-    if (glm::distance(transform.Position(), goal) <= Reach(foodSize)) {
+    if (glm::distance(transform.Position(), goal) <= Reach()) {
         EatObject(_closest->getGameObject());
         return;
     }
-    _direction = _bump.Past(engine::Normalized(NearestOnMap(transform, WhereToMeet(*_closest)) - transform.Position()));
+    _direction = engine::Normalized(goal - transform.Position());
     const float balance = LocalInformation::round.enemiesSpeedKoef();
     TurnAndMove(_direction, ApplicationController::run.settingsContainer->enemiesRotationSpeed * balance, Speed());
-}
-
-// Prey runs on while she comes: the more she thinks ahead, the less she trails behind it.
-Vec3 Enemy::WhereToMeet(IEatable& target) {
-    const Vec3 place = target.getTransform().Position() * Vec3(1, 0, 1);
-    const Vec3 before = std::exchange(_targetPlace, place);
-    const bool isNew = std::exchange(_followed, &target) != &target;
-    if (isNew || !LocalInformation::round.enemiesLevels.Contains(target)) return place;
-    constexpr float step = 0.1f;  // seconds
-    const float ahead = std::min(step * static_cast<float>(_difficulty.foresight - 1),
-                                 glm::distance(place, transform.Position()) / std::max(Speed(), 1.0f));
-    return place + (place - before) * (ahead / engine::Time::FrameTime());
 }
 
 void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {
@@ -324,51 +197,32 @@ void Enemy::TurnAndMove(Vec3 direction, float turnRate, float speed) {
     transform.SetPosition(next * Vec3(1, 0, 1));
 }
 
-bool Enemy::IsAfterPlayer() const { return _isHuntStarted || (_closest && _closest == LocalInformation::player.Get()); }
-
-bool Enemy::SparesPlayer() const {
-    const auto& player = LocalInformation::player;
-    return _waitSavePlayer || !player || player->isStartImmortal || player->isImmortal;
-}
-
-// Who gets into her mouth is swallowed, hunted or not: her label says so. A moment is left to get out again.
+// Whatever she goes for: as long as it lasts, she swallows the player if he gets into her reach.
 void Enemy::HuntPlayer() {
     const auto& player = LocalInformation::player;
-    const float inMouth = std::exchange(_hadInMouth, 0.0f);
-    if (SparesPlayer()) return;
-    const bool isDanger = RivalryWith(*this) == Rivalry::Danger;
+    if (!_eatPlayerDO || _waitSavePlayer || !player || player->isStartImmortal || player->isImmortal) return;
     const float distance = glm::distance(transform.Position(), player->transform.Position());
-    constexpr float stays = 0.4f;  // seconds
-    if (isDanger && distance < ReachOfPlayer()) _hadInMouth = inMouth + engine::Time::FrameTime();
-    if (_hadInMouth > (_isHuntStarted ? 0 : stays)) {
+    if (!_isHuntStarted) {
+        if (distance > huntsWithin * transform.LocalScale().x) return;
+        _isHuntStarted = true;
+        _waitStopEatPlayer = StartRoutine(WaitStopEatPlayer());
+    } else if (!CanSwallow(*player)) {
+        EndHunt();
+    } else if (distance < Reach()) {
         EatObject(player->object);
-    } else if (!_eatPlayerDO) {
-        return;
-    } else if (!_isHuntStarted) {
-        if (distance <= huntsWithin * transform.LocalScale().x && LocalInformation::round.rules->pursuit() > 0) StartHunt();
-        return;
-    } else if (isDanger) {
-        return;
+        EndHunt();
     }
-    _waitStopEatPlayer.Stop();
-    EndHunt();
-}
-
-void Enemy::StartHunt() {
-    if (std::exchange(_isHuntStarted, true)) return;
-    _eatPlayerDO = true;
-    _waitStopEatPlayer = StartRoutine(WaitStopEatPlayer());
 }
 
 void Enemy::EndHunt() {
-    TakeOffGiantSuit();  // looks anew whether she is larger than the player
+    _waitStopEatPlayer.Stop();
     _isHuntStarted = _eatPlayerDO = false;
 }
 
 engine::Routine Enemy::WaitStopEatPlayer() {
     const auto& settings = *ApplicationController::run.settingsContainer;
     co_await engine::Seconds(Random::Int(settings.waitStopEatPlayerMin, settings.waitStopEatPlayerMax));
-    EndHunt();
+    _isHuntStarted = _eatPlayerDO = false;
     StartWaitingSavePlayer();
 }
 
@@ -383,7 +237,6 @@ engine::Routine Enemy::WaitSavePlayer() {
 }
 
 void Enemy::ForgetPlayer() {
-    _waitStopEatPlayer.Stop();
     EndHunt();
     if (_closest && _closest == LocalInformation::player.Get()) _closest = nullptr;
     if (object.IsActive()) StartWaitingSavePlayer();
@@ -393,9 +246,8 @@ void Enemy::ForgetEverything() {
     EndHunt();
     _waitSavePlayer = false;
     _deceleratorSpeedMultiplier = 0;
-    _closest = _followed = nullptr;
+    _closest = nullptr;
     _leaning.LetGo();
-    _bump.Forget();
     StopFreeze();
 }
 

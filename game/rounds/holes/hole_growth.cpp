@@ -1,18 +1,11 @@
 #include "game/rounds/holes/hole_growth.h"
 
-#include <algorithm>
-
 #include "engine/maths/smoothing.h"
 #include "engine/time/time.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
 
 namespace game::rounds {
-
-int HoleGrowth::LevelOfScore(int score) {
-    const std::vector<int>& thresholds = LocalInformation::round.place->scoreInLevel;
-    return static_cast<int>(std::ranges::upper_bound(thresholds, score) - thresholds.begin());
-}
 
 float HoleGrowth::SizeOfLevel(int level) {
     const GameController& place = *LocalInformation::round.place;

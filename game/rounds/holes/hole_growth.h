@@ -8,10 +8,6 @@ namespace game::rounds {
 // How large holes are, and how they get there.
 class HoleGrowth {
 public:
-    // Levels that the booster of this name brings, to the player or to a rival.
-    static constexpr int giantSuit = 3;
-    // What points alone make of a hole.
-    static int LevelOfScore(int score);
     // At a level, without the player's own factors.
     static float SizeOfLevel(int level);
     // The hole glides from `scale` to its new size in about a second. One of them for each hole: stop the last one.

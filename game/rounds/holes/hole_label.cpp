@@ -24,8 +24,6 @@ void HoleLabel::Describe(engine::Fields<HoleLabel>& fields) {
     fields("equal", &HoleLabel::equal);
     fields("prey", &HoleLabel::prey);
     fields("danger", &HoleLabel::danger);
-    fields("giantSuit", &HoleLabel::giantSuit);
-    fields("giantSuitRoom", &HoleLabel::giantSuitRoom).Range(0, 100);
     fields("teethHeight", &HoleLabel::teethHeight).Range(0, 100);
     fields("comesIn", &HoleLabel::comesIn).Range(0.01, 5);
     fields("comesAfter", &HoleLabel::comesAfter).Range(0, 5);
@@ -48,13 +46,6 @@ void HoleLabel::Show(Rivalry value) {
         if (value == meaning) colours = part->Get<engine::Rectangle>();
     }
     if (isHoleSeen) Jump();
-}
-
-void HoleLabel::ShowGiantSuit(bool isShown) {
-    if (!giantSuit || giantSuit->IsActiveSelf() == isShown) return;
-    giantSuit->SetActive(isShown);
-    auto& words = *level->object.Get<engine::Rectangle>();  // the sign takes no more room than others
-    words.SetOffsetMin(words.OffsetMin() + Vec2(isShown ? giantSuitRoom : -giantSuitRoom, 0));
 }
 
 void HoleLabel::ShowSign(bool isShown) { sign->SetAlpha(isShown ? 1 : 0); }

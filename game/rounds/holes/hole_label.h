@@ -23,7 +23,6 @@ public:
     engine::Ref<engine::Text> name;
 
     void Show(Rivalry value);
-    void ShowGiantSuit(bool isShown);  // the booster's picture, beside the level that it explains
     void ShowSign(bool isShown);
     bool IsSignShown() const;
     void ShowName(bool hasRoom);
@@ -47,11 +46,9 @@ private:
     engine::Ref<engine::Object> equal;  // signs of their colour; without one the level stands alone
     engine::Ref<engine::Object> prey;
     engine::Ref<engine::Object> danger;
-    engine::Ref<engine::Object> giantSuit;
     engine::Ref<engine::CanvasGroup> sign;   // the level on its colour
     engine::Ref<engine::CanvasGroup> words;  // the name, and what comes with it
     engine::Ref<engine::Rectangle> crown;    // of who leads, beyond the name
-    float giantSuitRoom = 40;                // that the level leaves to it
     float teethHeight = 14;                  // they hang from the sign of danger, and from that of equals a badge
     float comesIn = 0.2f;                    // seconds; it goes at once, as it would lie on something
     float comesAfter = 0.4f;                 // seconds of free room, so that a name doesn't flicker

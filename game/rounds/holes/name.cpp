@@ -4,7 +4,6 @@
 #include "engine/maths/random.h"
 #include "engine/objects/object.h"
 #include "game/rounds/eatable.h"
-#include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_label.h"
 #include "game/rounds/local_information.h"
 
@@ -32,8 +31,6 @@ void Name::UpdateName() {
     const int level = hole ? LocalInformation::round.enemiesLevels.Get(*hole) : 0;
     view->name->SetText(object.name);
     view->level->SetParameter("$", std::to_string(level + 1));
-    const auto* const rival = object.Get<Enemy>();
-    view->ShowGiantSuit(rival && rival->IsInGiantSuit());
 }
 
 void Name::Jump() {

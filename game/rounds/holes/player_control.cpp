@@ -16,9 +16,7 @@
 #include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/hole_camera.h"
 #include "game/rounds/holes/hole_growth.h"
-#include "game/rounds/holes/leaning_things.h"
 #include "game/rounds/holes/respawns.h"
-#include "game/rounds/holes/rivalry.h"
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/difficulty.h"
@@ -87,24 +85,6 @@ void PlayerControl::OnFrame() {
     const engine::Vec2 way = joystick ? joystick->Direction() : engine::Vec2(0);
     if (_skin && way != engine::Vec2(0)) _skin->RotateTo({way.x, 0, way.y});
     StayOnMap();
-    Totter();
-}
-
-// He lies in a larger rival's pit: one sees how little is missing.
-void PlayerControl::Totter() {
-    if (!_skin) return;
-    float most = 0;
-    Vec3 way(0);
-    for (const Ref<Enemy>& rival : LocalInformation::round.enemies) {
-        if (!rival || !rival->object.IsActive() || isStartImmortal || isImmortal || RivalryWith(*rival) != Rivalry::Danger) continue;
-        const Vec3 there = rival->transform.Position() - transform.Position();
-        const auto* const pit = rival->object.Get<engine::Opening>();
-        const float amount = pit ? LeaningThings::Amount(glm::length(there), pit->Radius(), rival->ReachOfPlayer()) : 0;
-        if (amount <= most) continue;
-        most = amount;
-        way = there;
-    }
-    _skin->TipTowards(way, most);
 }
 
 // After whatever moves the hole: the camera must not see it beyond the border.

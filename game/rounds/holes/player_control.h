@@ -79,7 +79,6 @@ private:
     void StartVampire() { vampire.FindVampireEnemy(); }
     void StopVampire() { vampire.StopFindVampireEnemy(); }
     void StayOnMap();
-    void Totter();
     void ActualLevelUp();
     void TryDoubleLevelUp();
     void RaiseLevel(int levels);

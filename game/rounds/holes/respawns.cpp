@@ -8,7 +8,6 @@
 #include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/player_clone.h"
 #include "game/rounds/holes/player_control.h"
-#include "game/rounds/holes/rivalry.h"
 #include "game/rounds/holes/spawn_point.h"
 #include "game/rounds/holes/swallowed_hole.h"
 #include "game/rounds/local_information.h"
@@ -61,23 +60,14 @@ bool IsCovered(const SpawnPoint& point) {
     });
 }
 
-// Somebody near it could swallow the player, and would be after him at once.
-bool IsDangerous(const SpawnPoint& point) {
-    return std::ranges::any_of(LocalInformation::round.enemies, [&](const engine::Ref<Enemy>& rival) {
-        if (!rival || !rival->object.IsActive() || RivalryWith(*rival) != Rivalry::Danger) return false;
-        return glm::distance(rival->transform.Position(), point.transform.Position()) < Enemy::huntsWithin * rival->transform.LocalScale().x;
-    });
-}
-
-template<class Condition>
-std::vector<engine::Ref<SpawnPoint>> PointsWithout(const Condition& isBad) {
+std::vector<engine::Ref<SpawnPoint>> FreePoints() {
     std::vector<engine::Ref<SpawnPoint>> left = LocalInformation::spawnPoints;
-    std::erase_if(left, [&](const auto& point) { return !point || isBad(*point); });
+    std::erase_if(left, [](const auto& point) { return !point || IsCovered(*point); });
     return left;
 }
 
 SpawnPoint* ChoosePoint() {
-    SpawnPoint* const point = SpawnPoint::GetRandomEnablePoint(PointsWithout(IsCovered));
+    SpawnPoint* const point = SpawnPoint::GetRandomEnablePoint(FreePoints());
     return point ? point : SpawnPoint::GetRandomEnablePoint(LocalInformation::spawnPoints);
 }
 
@@ -199,8 +189,8 @@ void Respawns::DoRespawnPlayer() {
 SpawnPoint* Respawns::GetSpawnPosition(Vec3& position) {
     position = {0, 0, 0};
     if (LocalInformation::spawnPoints.empty()) return nullptr;
-    const auto safe = PointsWithout([](const SpawnPoint& point) { return IsCovered(point) || IsDangerous(point); });
-    const engine::Ref<SpawnPoint> point = engine::Random::Pick(safe.empty() ? LocalInformation::spawnPoints : safe);
+    const auto free = FreePoints();
+    const engine::Ref<SpawnPoint> point = engine::Random::Pick(free.empty() ? LocalInformation::spawnPoints : free);
     position = point->transform.Position() * Vec3(1, 0, 1);
     return point.Get();
 }

@@ -1,5 +1,6 @@
 #include "game/rounds/holes/rivalry.h"
 
+#include "game/rounds/holes/enemy.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 
@@ -9,7 +10,9 @@ Rivalry RivalryWith(const IEatable& rival) {
     const auto& player = LocalInformation::player;
     if (!player || !player->IsEatEnemy) return Rivalry::None;
     const int ahead = LocalInformation::round.enemiesLevels.Get(rival) - LocalInformation::round.playerLevel();
-    return ahead < 0 ? Rivalry::Prey : ahead > 0 ? Rivalry::Danger : Rivalry::Equal;
+    if (ahead <= 0) return ahead < 0 ? Rivalry::Prey : Rivalry::Equal;
+    const auto* const enemy = dynamic_cast<const Enemy*>(&rival);
+    return enemy && enemy->IsDanger() ? Rivalry::Danger : Rivalry::None;
 }
 
 bool IsNearPrey(IEatable& rival) {

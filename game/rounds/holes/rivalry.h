@@ -8,7 +8,8 @@ namespace game::rounds {
 
 class IEatable;
 
-// What a rival is to the player's hole now. Equals leave each other alone, and so do all while the mode has them race: None.
+// What a rival is to the player's hole now. Equals leave each other alone. None: she is larger and can't swallow him now, or the mode
+// has all of them race.
 enum class Rivalry { None, Equal, Prey, Danger };
 
 Rivalry RivalryWith(const IEatable& rival);

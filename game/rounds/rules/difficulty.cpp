@@ -72,7 +72,6 @@ void LocalDifficultyParameters::Describe(engine::Fields<LocalDifficultyParameter
     fields("priorityToEatPlayer", &LocalDifficultyParameters::priorityToEatPlayer);
     fields("chanceToNotGetFoodIfOneSizeLarger", &LocalDifficultyParameters::chanceToNotGetFoodIfOneSizeLarger);
     fields("chanceToNotGetFoodIfMoreThanOneSizeLarger", &LocalDifficultyParameters::chanceToNotGetFoodIfMoreThanOneSizeLarger);
-    fields("foresight", &LocalDifficultyParameters::foresight);
     fields("enemiesSpeedMultiplierLargeLocation", &LocalDifficultyParameters::enemiesSpeedMultiplierLargeLocation);
     fields("enemiesSpeedMultiplierSmallLocations", &LocalDifficultyParameters::enemiesSpeedMultiplierSmallLocations);
 }
@@ -86,7 +85,6 @@ EnemyLocalDifficultyParameters LocalDifficultyParameters::ForEnemy(bool isLargeL
             .priorityToEatPlayer = Lerp(priorityToEatPlayer, rangeInterpolation),
             .chanceToNotGetFoodIfOneSizeLarger = Lerp(chanceToNotGetFoodIfOneSizeLarger, rangeInterpolation),
             .chanceToNotGetFoodIfMoreThanOneSizeLarger = Lerp(chanceToNotGetFoodIfMoreThanOneSizeLarger, rangeInterpolation),
-            .foresight = Lerp(foresight, rangeInterpolation),
             .speedMultiplier = CalculateSpeedMultiplier(isLargeLocation, rangeInterpolation)};
 }
 
@@ -136,14 +134,7 @@ const GlobalDifficultyParameters& GameDifficulty::GetCurrentGlobalParameters() {
 
 const LocalDifficultyParameters& GameDifficulty::GetCurrentLocalParameters() {
     static const LocalDifficultyParameters ordinary;
-    if (!state.base) return ordinary;
-    const int level = MapsDataBase::currentLevel;
-    const int own = state.base->LevelToDifficulty(level), personal = GetPersonalDifficulty(level);
-    const BaseGameModeParameters* const mode = LocalInformation::round.parameters;
-    if (!mode) return state.base->GetLocalParameters(personal);
-    // What is added is gone after a loss or two: it is meant for those who have come there by winning.
-    const int losses = own - personal, added = std::max(mode->rivalsFrom - own - losses, 0);
-    return state.base->GetLocalParameters(personal + added + std::min(mode->rivalsUpTo - own, 0));
+    return state.base ? state.base->GetLocalParameters(GetPersonalDifficulty(MapsDataBase::currentLevel)) : ordinary;
 }
 
 }

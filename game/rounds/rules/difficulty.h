@@ -33,7 +33,6 @@ struct EnemyLocalDifficultyParameters {
     int priorityToEatPlayer = 0;
     int chanceToNotGetFoodIfOneSizeLarger = 0;
     int chanceToNotGetFoodIfMoreThanOneSizeLarger = 0;
-    int foresight = 1;
     float speedMultiplier = 1;
 };
 
@@ -43,7 +42,6 @@ struct LocalDifficultyParameters {
     IntMinMax priorityToEatPlayer;
     IntMinMax chanceToNotGetFoodIfOneSizeLarger;          // than the player, in levels
     IntMinMax chanceToNotGetFoodIfMoreThanOneSizeLarger;
-    IntMinMax foresight{1, 1};  // how many things it thinks ahead; 1: it goes for the nearest
     FloatMinMax enemiesSpeedMultiplierLargeLocation{1, 1};
     FloatMinMax enemiesSpeedMultiplierSmallLocations{1, 1};
 
@@ -73,7 +71,7 @@ private:
 };
 
 // The rows that count now. Each lost story round on the same level makes the next one a row easier;
-// finishing the level's first task, or another level, begins anew at the level's own row. Rivals of a place may begin higher.
+// finishing the level's first task, or another level, begins anew at the level's own row.
 class GameDifficulty {
 public:
     static void Initialize();  // comes before everything else here

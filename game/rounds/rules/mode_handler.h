@@ -67,8 +67,7 @@ public:
     virtual bool isNeedChangeKing() const { return false; }   // the first wears a crown
     virtual bool isNeedPvpLevelBar() const { return false; }  // a bar shows who of two is ahead
     virtual bool isPlayerHunted() const { return false; }     // by rivals that have just outgrown him
-    virtual float pursuit() const { return 1; }  // how often hunters come for him, times the usual; 0: rivals leave him alone
-    virtual float greed() const { return 1; }    // from how far away rivals go for a hole, times the usual
+    virtual bool DoesHunt(const Enemy&) const { return false; }  // this rival looks for smaller holes, the player's included
     virtual bool HasRewardBoosters() const { return false; }  // super boosters come by
 
     virtual void OnHalfTime() {}  // of a clock that counts down

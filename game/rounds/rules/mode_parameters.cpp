@@ -5,8 +5,6 @@ namespace game::rounds {
 void BaseGameModeParameters::Describe(engine::Fields<BaseGameModeParameters>& fields) {
     fields("maxPlayerLevel", &BaseGameModeParameters::maxPlayerLevel).Range(0, 100);
     fields("maxEnemyLevel", &BaseGameModeParameters::maxEnemyLevel).Range(0, 100);
-    fields("rivalsFrom", &BaseGameModeParameters::rivalsFrom).Range(0, 100);
-    fields("rivalsUpTo", &BaseGameModeParameters::rivalsUpTo).Range(0, 100);
     fields("zubosMultiplayer", &BaseGameModeParameters::zubosMultiplayer).Range(0, 1000);
     fields("backSound", &BaseGameModeParameters::backSound);
 }

@@ -16,9 +16,6 @@ public:
 
     int maxPlayerLevel = 9;
     int maxEnemyLevel = 9;
-    // Where rivals begin among the rows of difficulty, if a place's easy levels would have them begin lower, or its hard ones higher.
-    int rivalsFrom = 0;
-    int rivalsUpTo = 100;
     float zubosMultiplayer = 1;  // on the round's reward
     engine::AudioClip* backSound = nullptr;
 

@@ -60,7 +60,6 @@ void AdditionalSettingsContainer::Describe(engine::Fields<AdditionalSettingsCont
     fields("defaultName", &AdditionalSettingsContainer::defaultName);
     fields("globalSpeedLimit", &AdditionalSettingsContainer::globalSpeedLimit);
     fields("enemiesRotationSpeed", &AdditionalSettingsContainer::enemiesRotationSpeed);
-    fields("pitPullsPrey", &AdditionalSettingsContainer::pitPullsPrey).Range(0, 10);
     fields("additionalTimeBonus", &AdditionalSettingsContainer::additionalTimeBonus);
     fields("magnetoTimeBonus", &AdditionalSettingsContainer::magnetoTimeBonus);
     fields("speedTimeBonus", &AdditionalSettingsContainer::speedTimeBonus);

@@ -74,7 +74,6 @@ public:
     std::string defaultName = "GULPIX";
     float globalSpeedLimit = 14;  // a skin this fast gains nothing from the speed booster
     float enemiesRotationSpeed = 5;
-    float pitPullsPrey = 0;  // how fast a rival slides in just before the player swallows it, in his own scales a second
     int additionalTimeBonus = 30;
     int magnetoTimeBonus = 60;
     int speedTimeBonus = 20;

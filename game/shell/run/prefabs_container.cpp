@@ -44,14 +44,12 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("respawnEffect", &PrefabsContainer::respawnEffect);
     fields("respawnEffectSkinsMenu", &PrefabsContainer::respawnEffectSkinsMenu);
     fields("killEffect", &PrefabsContainer::killEffect);
-    fields("bumpEffect", &PrefabsContainer::bumpEffect);
     fields("kickEffect", &PrefabsContainer::kickEffect);
     fields("swallowedHole", &PrefabsContainer::swallowedHole);
     fields("cloneBurst", &PrefabsContainer::cloneBurst);
     fields("objIndicatorUnlimitedMode", &PrefabsContainer::objIndicatorUnlimitedMode);
     fields("sparedIndicator", &PrefabsContainer::sparedIndicator);
     fields("leftoverPointer", &PrefabsContainer::leftoverPointer);
-    fields("hunterPointer", &PrefabsContainer::hunterPointer);
     fields("bossEffect", &PrefabsContainer::bossEffect);
     fields("skinAbilityActionEffect", &PrefabsContainer::skinAbilityActionEffect);
     fields("vampireEffect", &PrefabsContainer::vampireEffect);

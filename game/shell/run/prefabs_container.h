@@ -67,14 +67,12 @@ public:
     engine::Ref<engine::Object> respawnEffect;
     engine::Ref<engine::Object> respawnEffectSkinsMenu;
     engine::Ref<engine::Object> killEffect;
-    engine::Ref<engine::Object> bumpEffect;
     engine::Ref<engine::Object> kickEffect;  // slides what is kicked towards its child "Outside"
     engine::Ref<engine::Object> swallowedHole;
     engine::Ref<engine::Object> cloneBurst;
     engine::Ref<engine::Object> objIndicatorUnlimitedMode;
     engine::Ref<engine::Object> sparedIndicator;
     engine::Ref<engine::Object> leftoverPointer;
-    engine::Ref<engine::Object> hunterPointer;
     engine::Ref<engine::Object> bossEffect;
     engine::Ref<engine::Object> skinAbilityActionEffect;
     engine::Ref<engine::Object> vampireEffect;

@@ -37,42 +37,6 @@ TEST_CASE("In a deathmatch a barn changes nobody's place, a swallowed hole does"
     CHECK(mode.GetPlaceText() == "1");
 }
 
-TEST_CASE(
-    "In a deathmatch rivals come for a player who is in front, the more the further he is ahead, and leave him alone while he is behind") {
-    RoundWorld world;
-    BaseGameModeHandler& mode = world.Play(DeathMatch);
-    PlayerControl& player = world.AddPlayer();
-    Enemy& rival = world.AddRival("Rival");
-    const auto pursuitAt = [&](int own, int others) {
-        now.enemiesKills[player] = own;
-        now.enemiesKills[rival] = others;
-        return mode.pursuit();
-    };
-    CHECK(pursuitAt(0, 0) == 1);
-    CHECK(pursuitAt(2, 3) == 0);
-    CHECK(pursuitAt(3, 3) == 1);
-    CHECK(pursuitAt(4, 3) > 1);
-    CHECK(pursuitAt(6, 3) > pursuitAt(4, 3));
-
-    // Each other they leave alone once they are ahead of him, and go for the more greedily the more he has swallowed.
-    float place = 0;
-    const auto isAfterPrey = [&](int own, int others, float away) {
-        Enemy &hunter = world.AddRival("Hunter"), &prey = world.AddRival("Prey");
-        now.enemiesKills[player] = own;
-        now.enemiesKills[hunter] = others;
-        now.enemiesLevels[hunter] = 1;
-        hunter.transform.SetPosition({place += 100, 0, 0});
-        prey.transform.SetPosition({place + away * hunter.transform.LocalScale().x, 0, 0});
-        mode.OnEnemyFindTarget(hunter);
-        return hunter.target() == &prey;
-    };
-    CHECK(!isAfterPrey(2, 2, 2));
-    CHECK(isAfterPrey(3, 3, 2));
-    CHECK(!isAfterPrey(3, 4, 2));
-    CHECK(!isAfterPrey(3, 3, 4));
-    CHECK(isAfterPrey(4, 3, 4));
-}
-
 TEST_CASE("In a battle royale the player shares a place with all who are left; the first full-grown hole picks its opponent") {
     RoundWorld world;
     BaseGameModeHandler& mode = world.Play(BattleRoyale);
@@ -149,22 +113,6 @@ TEST_CASE("In a duel whoever is too small for all that is left grows to it") {
     CHECK(now.playerLevel() == 4);
     CHECK(now.enemiesLevels.Get(rival) == 5);
     CHECK(!food.object.IsActive());
-}
-
-TEST_CASE("An only rival is faster while the player leads, and slower while he trails") {
-    RoundWorld world;
-    PlayerControl& player = world.AddPlayer();
-    Enemy& rival = world.AddRival("Rival");
-    const game::modes::OnlyRival only{.bossSpeed = 10, .catchUp = 1};
-    const auto speedAt = [&](int own, int others) {
-        now.scores[player] = own;
-        now.scores[rival] = others;
-        only.KeepClose();
-        return rival.speed();
-    };
-    CHECK(speedAt(120, 100) == doctest::Approx(12));
-    CHECK(speedAt(80, 100) == doctest::Approx(8));
-    CHECK(speedAt(1000, 100) == doctest::Approx(18));
 }
 
 TEST_CASE("The next one has to go, too, if the player was swallowed in the moment of a kick") {

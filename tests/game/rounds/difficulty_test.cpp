@@ -1,11 +1,8 @@
 #include "game/rounds/rules/difficulty.h"
 
-#include "game/modes/classic.h"
-#include "game/progress/maps_data_base.h"
 #include "game/rounds/game_manager.h"
 #include "tests/game/rounds/played_round.h"
 
-using game::progress::MapsDataBase;
 using game::rounds::GameDifficulty;
 
 TEST_CASE("Each lost round makes the next one a row easier, until the level's first task is done") {
@@ -32,26 +29,5 @@ TEST_CASE("Each lost round makes the next one a row easier, until the level's fi
         CHECK(GameDifficulty::GetPersonalDifficulty(5) == 3);
         CHECK(GameDifficulty::GetPersonalDifficulty(9) == 3);
         CHECK(GameDifficulty::GetPersonalDifficulty(40) == 5);
-    }
-}
-
-TEST_CASE("A mode may have its rivals begin at other rows than its levels, and a lost round takes away what it adds, too") {
-    PlayedRound game;
-    game::modes::ClassicGameModeParameters mode;
-    game.round().parameters = &mode;
-    const auto* const base = engine::Resources::Load<game::rounds::DifficultyBase>();
-    struct Case {
-        int level, from, upTo, losses, row;
-    };
-    const Case cases[] = {{0, 0, 100, 0, 1}, {0, 4, 100, 0, 4}, {0, 4, 100, 1, 2}, {0, 4, 100, 2, 0}, {12, 4, 100, 0, 5}, {12, 3, 3, 0, 3}, {12, 3, 3, 1, 2}};
-    for (const Case& each : cases) {
-        mode.rivalsFrom = each.from;
-        mode.rivalsUpTo = each.upTo;
-        MapsDataBase::currentLevel = each.level;
-        game.round().end = game::rounds::RoundEnd{.goal = game::rounds::RoundEnd::Goal::Reached};
-        game::rounds::GameManager::gameEnd();
-        game.round().end = game::rounds::RoundEnd{.goal = game::rounds::RoundEnd::Goal::Missed};
-        for (int lost = 0; lost < each.losses; ++lost) game::rounds::GameManager::gameEnd();
-        CHECK_MESSAGE(&GameDifficulty::GetCurrentLocalParameters() == &base->GetLocalParameters(each.row), each.from, " after ", each.losses);
     }
 }

@@ -81,57 +81,28 @@ TEST_CASE("A larger hole swallows a rival that it covers, who is back at once wi
     CHECK(rival.transform.LocalScale().x == 4);
 }
 
-TEST_CASE("Prey that hangs over the player's pit slides in") {
+TEST_CASE("In a deathmatch a rival who has just outgrown the player swallows him if he gets into her reach, and else only if she chose him") {
     PlayedRound game;
-    PlayerControl& player = game.player();
-    Enemy& prey = game.rival();
-    prey.SetEnabled(true);
-    prey.SetSpeed(0);
-    game.round().enemiesLevels[player] = 3;
-    player.transform.SetLocalScale(8.24f);
-    const auto isSwallowedFrom = [&](float distance) {
-        const int before = game.round().enemiesKills.Get(player);
-        prey.transform.SetPosition(player.transform.Position() + Vec3(distance, 0, 0));
-        game.Seconds(1);
-        return game.round().enemiesKills.Get(player) > before;
-    };
-    const float radius = player.object.Get<Opening>()->Radius();
-    CHECK(!isSwallowedFrom(1.3f * radius));
-    CHECK(isSwallowedFrom(radius));
-}
-
-TEST_CASE("How near a rival has to come goes by the hole that it hunts, not by the food that it has left for it") {
-    PlayedRound game;
-    Enemy& hunter = game.rival(0);
-    Enemy& hunted = game.rival(1);
-    game.round().enemiesLevels[hunter] = 3;
-    game.round().enemiesLevels[hunted] = 2;
-    hunted.transform.SetPosition(hunter.transform.Position() + Vec3(5, 0, 0));
-    LocalInformation::round.rules->OnEnemyFindTarget(hunter);
-    CHECK(hunter.target() == &hunted);
-    CHECK(hunter.foodSize == 2);
-}
-
-TEST_CASE("Who gets into a larger hole is swallowed, also while she is after a house, unless he is out again in a moment") {
-    PlayedRound game;
+    game.Play(game::shell::GameModeTypes::DeathMatch);
+    engine::Scenes::Load(game::progress::MapsDataBase::GetCurrentMap().sceneId);
+    game.Seconds(5);
+    game.display().startTimer->object.GetBelow<engine::Button>()->Fire();
     PlayerControl& player = game.player();
     Enemy& rival = game.rival();
-    game.Seconds(6);  // since the tap all spare him
+    for (const auto& each : game.round().enemies) each->SetEnabled(false);
+    game.Seconds(8);  // until nothing protects him
     rival.SetEnabled(true);
     rival.SetSpeed(0);
-    game.round().enemiesLevels[rival] = 4;
-    rival.transform.SetLocalScale(10.49f);
-    player.isStartImmortal = false;
-    const auto killsAfter = [&](double seconds) {
-        player.transform.SetPosition(rival.transform.Position() + Vec3(4, 0, 0));
-        for (int i = 0; i < seconds * 60; ++i) {
-            rival.foodSize = 8;  // the house's
-            game.Frame();
-        }
-        return game.round().enemiesKills.Get(rival);
+    const auto killsBeside = [&] {
+        const int before = game.round().enemiesKills.Get(rival);
+        player.transform.SetPosition(rival.transform.Position() + Vec3(1.5f, 0, 0));
+        game.Seconds(0.2);
+        return game.round().enemiesKills.Get(rival) - before;
     };
-    CHECK(killsAfter(0.3) == 0);
-    CHECK(killsAfter(0.2) == 1);
+    game.round().enemiesLevels[rival] = game.round().playerLevel() + 1;
+    CHECK(killsBeside() == 0);
+    rival.FakeLvLUp(1);
+    CHECK(killsBeside() == 1);
 }
 
 TEST_CASE("A rival lets go of a hole that has grown to its own level during the chase") {
@@ -182,24 +153,12 @@ TEST_CASE("A player who is swallowed comes back as large as before, and safe for
     CHECK(!player.isStartImmortal);
 }
 
-TEST_CASE("A player who was swallowed doesn't come back beside somebody who could do it again") {
-    PlayedRound game;
-    Enemy& rival = game.rival();
-    game.round().enemiesLevels[rival] = 6;
-    rival.transform.SetLocalScale(16);
-    for (const auto& point : LocalInformation::spawnPoints) {
-        rival.transform.SetPosition(point->transform.Position());
-        Vec3 place;
-        Respawns::GetSpawnPosition(place);
-        CHECK(glm::distance(place, rival.transform.Position()) > 40);
-    }
-}
-
 TEST_CASE("Who can swallow the other one shows teeth: a rival always, the player near his prey") {
     PlayedRound game;
     PlayerControl& player = game.player();
     Enemy& rival = game.rival();
     const auto showsTeeth = [](const Object& hole) { return hole.GetBelow<Teeth>()->object.Find("Ring")->IsActive(); };
+    game.Seconds(8);  // until nothing protects him
     const auto meet = [&](int rivalsLevel, float distance) {
         for (const auto& each : game.round().enemies) {
             game.round().enemiesLevels[*each] = 2;
@@ -303,91 +262,6 @@ TEST_CASE("The levels of holes that lie on each other stand side by side") {
     }
 }
 
-TEST_CASE("Holes that can't swallow each other bump: both spring back, she looks at him, and he can push her but not cover her") {
-    PlayedRound game;
-    PlayerControl& player = game.player();
-    Enemy& rival = game.rival();
-    rival.SetEnabled(true);
-    rival.SetSpeed(0);
-    const float radii = player.object.Get<Opening>()->Radius() + rival.object.Get<Opening>()->Radius();
-    const auto meet = [&](float distance, int levels) {
-        game.round().enemiesLevels[rival] = game.round().playerLevel() + levels;
-        player.transform.SetPosition({0, 0, 0});
-        rival.transform.SetPosition({distance, 0, 0});
-        game.Seconds(0.3);
-    };
-    const auto apart = [&] { return glm::distance(rival.transform.Position(), player.transform.Position()); };
-    meet(2 * radii, 0);
-    CHECK(apart() == doctest::Approx(2 * radii));
-    meet(1.2f * radii, 0);
-    CHECK(player.transform.Position().x < -0.5f);
-    CHECK(apart() > 1.25f * radii);
-    CHECK(glm::dot(rival.skinView()->outline->transform.Forward(), Vec3(-1, 0, 0)) > 0.9f);
-
-    for (int frame = 0; frame < 60; ++frame) {  // he drives at her
-        player.transform.SetPosition(player.transform.Position() + Vec3(0.2f, 0, 0));
-        game.Frame();
-        REQUIRE(apart() > radii);
-    }
-    REQUIRE(player.isStartImmortal);
-    meet(radii / 2, 1);
-    CHECK(apart() > radii);
-    game.Seconds(7);
-    meet(radii / 2, 1);
-    CHECK(apart() == doctest::Approx(radii / 2));  // she is about to swallow him
-    player.IsEatEnemy = false;
-    meet(radii / 2, 1);
-    CHECK(apart() > radii);
-}
-
-TEST_CASE("Who is as large as the player goes around him, and so does a larger one who is after something beyond him") {
-    PlayedRound game;
-    Enemy& rival = game.rival();
-    const float touch = 1.25f * (game.player().object.Get<Opening>()->Radius() + rival.object.Get<Opening>()->Radius());
-    const auto wayPast = [&](float distance, Vec3 way) {
-        rival.transform.SetPosition(game.player().transform.Position() + Vec3(distance, 0, 0));
-        return Bump(rival).Past(way);
-    };
-    const Vec3 there(-1, 0, 0), back(1, 0, 0), aslant = Normalized(Vec3(-1, 0, 1));
-    CHECK(wayPast(2 * touch, there) == there);
-    CHECK(wayPast(touch, back) == back);
-    CHECK(std::abs(wayPast(touch, there).z) == 1);
-    CHECK(glm::distance(wayPast(touch, aslant), Vec3(0, 0, 1)) < 0.001f);
-
-    game.Seconds(7);  // until nothing protects him
-    game.round().enemiesLevels[rival] = 1;
-    const auto wayToFoodAt = [&](Vec3 fromPlayer) {
-        rival.transform.SetPosition(game.player().transform.Position() + fromPlayer);
-        rival.EatObject(Object::Create("nothing"));  // and looks for what is next to her
-        return wayPast(touch, there);
-    };
-    CHECK(wayToFoodAt({0, 0, 0}) == there);
-    CHECK(std::abs(wayToFoodAt({-40, 0, 0}).z) == 1);
-}
-
-TEST_CASE("Rivals as large as each other lie side by side where the player sees them") {
-    PlayedRound game;
-    Enemy &one = game.rival(0), &other = game.rival(1);
-    const float radii = one.object.Get<Opening>()->Radius() + other.object.Get<Opening>()->Radius();
-    const auto place = [&](Vec3 fromPlayer) {
-        for (Enemy* const rival : {&one, &other}) {
-            rival->SetEnabled(true);
-            rival->SetSpeed(0);
-            rival->transform.SetPosition(game.player().transform.Position() + fromPlayer);
-            fromPlayer.x += radii / 2;
-        }
-    };
-    const auto apart = [&](Vec3 fromPlayer) {
-        place(fromPlayer);
-        game.Frame();  // whether they are seen there
-        place(fromPlayer);
-        game.Seconds(0.4);
-        return glm::distance(one.transform.Position(), other.transform.Position());
-    };
-    CHECK(apart({0, 0, 14}) > radii);
-    CHECK(apart({130, 0, -130}) == doctest::Approx(radii / 2));
-}
-
 TEST_CASE("A sign at a rival tells who of the two swallows the other") {
     PlayedRound game;
     const Object& label = game.rival().object.Get<Name>()->View()->object;
@@ -402,6 +276,8 @@ TEST_CASE("A sign at a rival tells who of the two swallows the other") {
     };
     CHECK(sign(2, 1) == "Prey");
     CHECK(sign(1, 1) == "Equal");
+    CHECK(sign(1, 2) == "");  // his shield
+    game.Seconds(8);
     CHECK(sign(1, 2) == "Danger");
     game.player().IsEatEnemy = false;  // as while holes only race each other
     CHECK(sign(2, 1) == "");
@@ -445,21 +321,6 @@ TEST_CASE("Below something too large, a sign says which level it waits for, and 
     player.transform.SetPosition(place + Vec3(10, 0, 0));
     game.Seconds(0.1);
     CHECK(sign() == "");
-}
-
-TEST_CASE("A rival with sense turns away from a larger hole") {
-    PlayedRound game;
-    game::progress::MapsDataBase::currentLevel = 10;
-    game.round().gameManagerComp->lineUp.CreateEnemies(1);
-    game::progress::MapsDataBase::currentLevel = 0;
-    Enemy& rival = *game.round().enemies.back();
-    rival.SetSpeed(10);
-    rival.transform.SetPosition({0, 0, 0});
-    game.round().enemiesLevels[game.rival()] = 5;
-    game.rival().transform.SetLocalScale(13.35f);
-    game.rival().transform.SetPosition({8, 0, 0});
-    game.Seconds(0.5);
-    CHECK(rival.transform.Position().x < -1);
 }
 
 TEST_CASE("No two rivals wear the same look, and with many to choose from none wears the player's skin") {

@@ -103,38 +103,6 @@ TEST_CASE("What can't be done any more in this round is told") {
     CHECK(TaskCheckers::GetStatus(alive) == TaskStatus::Failed);
 }
 
-TEST_CASE("Who finds none of the things that a task counts is led to one, sooner if none is in view") {
-    PlayedRound game;
-    const auto tasks = MapsDataBase::GetTasks();
-    const auto counting = std::ranges::find(tasks, TaskType::AbsorbObjects, &TaskData::taskType);
-    REQUIRE(counting != tasks.end());
-    game::rounds::PlayerControl& player = game.player();
-    const auto distance = [&](const game::rounds::ObjScore& food) { return glm::distance(food.transform.Position(), player.transform.Position()); };
-    const auto isGuided = [] { return engine::FindObject("Leftover Pointer(Clone)") != nullptr; };
-    std::vector<game::rounds::FoodModel*> small;
-    for (game::rounds::FoodModel& model : game.round().foodModels) {
-        if (!model.food->thisType.IsOfKind((*counting)->typeObject)) continue;
-        model.isLive = false;
-        if (model.food->foodLevel == 0) small.push_back(&model);
-    }
-    std::ranges::sort(small, {}, [&](const game::rounds::FoodModel* model) { return distance(*model->food); });
-    struct Case {
-        game::rounds::FoodModel& left;
-        double notYet, then;  // seconds
-    };
-    for (const Case& c : {Case{*small.back(), 3, 2}, Case{*small.front(), 10, 3}}) {
-        c.left.isLive = true;
-        game.Seconds(c.notYet);
-        CHECK_FALSE(isGuided());
-        game.Seconds(c.then);
-        CHECK(isGuided());
-        player.ScoreAddFood(*c.left.food, player.transform.Position());
-        c.left.isLive = false;
-        game.Seconds(0.5);
-        CHECK_FALSE(isGuided());
-    }
-}
-
 TEST_CASE("A task that asks for points has those of the last bite") {
     PlayedRound game;
     const auto tasks = MapsDataBase::GetTasks();
