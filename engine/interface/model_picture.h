@@ -21,7 +21,6 @@ public:
     void SetAngles(Vec3 value);
     void SetTurn(float value);
 
-    bool IsTaken() const { return Taken(); }  // there is something to see
     void Paint(Painter& painter) override;
 
     void TakeAgain();  // at once, if it has been taken

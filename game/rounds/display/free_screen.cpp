@@ -9,7 +9,6 @@
 #include "engine/interface/text.h"
 #include "engine/time/time.h"
 #include "game/rounds/display/action_ui.h"
-#include "game/rounds/display/leftover_pointer.h"
 #include "game/rounds/local_information.h"
 
 namespace game::rounds {
@@ -28,30 +27,18 @@ void FreeScreen::Look() {
     const engine::PixelRect safe = engine::Screen::SafeArea();
     edge = {{safe.x, safe.y}, {safe.x + safe.width, safe.y + safe.height}};
     taken.clear();
-    pointers.clear();
     const RoundDisplay& display = LocalInformation::display;
     if (display.mainCanvas) TakeWhatShows(display.mainCanvas->object, display.mainCanvas->labels.Get());
     if (display.passingBoard) TakeWhatShows(*display.passingBoard, nullptr);
     const std::size_t boards = taken.size();
     if (display.joystick && display.joystick->visible) TakeWhatShows(display.joystick->object, nullptr);
     for (std::size_t i = boards; i < taken.size(); ++i) taken[i].min.y = 0;  // the hand comes from below
-    forPointers = taken.size();
-    for (const LeftoverPointer* const pointer : pointers) {
-        for (const engine::Object* const part : pointer->object.Children()) TakeWhatShows(*part, nullptr);
-    }
-}
-
-FreeScreen FreeScreen::ForPointers() const {
-    FreeScreen screen = *this;
-    screen.taken.resize(forPointers);
-    return screen;
 }
 
 // Boards as a whole, not what is written on them, but what hangs beside them, such as a pointing hand. What fills the screen is
 // seen through: a glow, or where a tap counts.
 void FreeScreen::TakeWhatShows(const engine::Object& object, const engine::Object* labels, Area board) {
     if (!object.IsActive() || &object == labels) return;
-    if (const auto* const pointer = object.Get<LeftoverPointer>()) return pointers.push_back(pointer);
     const auto* const graphic = object.Get<engine::Graphic>();
     const Area place = graphic && graphic->IsEnabled() ? graphic->OnScreen() : Area();
     const Vec2 share = place.Size() / edge.Size();

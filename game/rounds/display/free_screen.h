@@ -11,14 +11,11 @@ class Object;
 
 namespace game::rounds {
 
-class LeftoverPointer;
-
 // What a round's display, notches and the thumb that steers leave free of the screen. What floats over the world keeps to it.
 // Places are pixels from the lower left.
 class FreeScreen {
 public:
     static const FreeScreen& Now();  // as of this frame
-    FreeScreen ForPointers() const;  // to what lies beyond the edge: they don't keep clear of themselves
 
     bool IsFree(const engine::Area& place) const;
     // The shortest way for this place to where all of it is free; 0 if there is no such room, or only farther away.
@@ -30,7 +27,6 @@ public:
     void Take(const engine::Area& place) { taken.push_back(place); }
     void TakeWords(const engine::Area& place);  // with room beside them: else they read as one line with what comes there
     const engine::Area& Edge() const { return edge; }
-    const auto& Pointers() const { return pointers; }  // to what the player looks for
 
 private:
     void Look();
@@ -38,8 +34,6 @@ private:
 
     engine::Area edge;  // of the screen, without what a notch covers
     engine::RecycledVector<engine::Area> taken;
-    std::size_t forPointers = 0;  // how many of these count for them; theirs come last
-    engine::RecycledVector<const LeftoverPointer*> pointers;
 };
 
 }

@@ -6,8 +6,6 @@
 #include "engine/objects/object.h"
 #include "engine/time/time.h"
 #include "game/rounds/display/action_ui.h"
-#include "game/rounds/display/free_screen.h"
-#include "game/rounds/display/leftover_pointer.h"
 #include "game/rounds/holes/hole_labels.h"
 #include "game/rounds/local_information.h"
 
@@ -23,11 +21,7 @@ bool GivesWay::IsInTheWay() const {
     const auto& display = LocalInformation::display.mainCanvas;
     const auto* const holes = display && display->labels ? display->labels->Get<HoleLabels>() : nullptr;
     const auto* const place = object.Get<engine::Rectangle>();
-    if (!holes || !place) return false;
-    const engine::Area board = place->OnScreen();
-    const auto* const own = object.GetInParents<LeftoverPointer>();  // it stands beside its thing
-    const auto hides = [&](const LeftoverPointer* each) { return each != own && each->IsHidden(board, isOpaque); };
-    return holes->IsHidden(board, isOpaque) || std::ranges::any_of(FreeScreen::Now().Pointers(), hides);
+    return holes && place && holes->IsHidden(place->OnScreen(), isOpaque);
 }
 
 void GivesWay::OnLateFrame() {

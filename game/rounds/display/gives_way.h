@@ -4,8 +4,8 @@
 
 namespace game::rounds {
 
-// On a board or button of a round: it gets see-through while something lies below it that the player has to see. That is a hole
-// that can swallow him, or that he can swallow nearby, and what an arrow leads him to. It goes on working.
+// On a board or button of a round: it gets see-through while a hole lies below it that can swallow the player, or that he can
+// swallow nearby. It goes on working.
 class GivesWay : public engine::Component {
 public:
     static void Describe(engine::Fields<GivesWay>& fields);

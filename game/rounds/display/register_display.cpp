@@ -16,7 +16,6 @@
 #include "game/rounds/display/task_picture.h"
 #include "game/rounds/display/last_seconds.h"
 #include "game/rounds/display/leaderboard_scores.h"
-#include "game/rounds/display/leftover_pointer.h"
 #include "game/rounds/display/level_progress_bar_controller.h"
 #include "game/rounds/display/map_progress_bar.h"
 #include "game/rounds/display/mode_sign.h"
@@ -74,7 +73,6 @@ void RegisterDisplay() {
     ComponentTypes::Add<LeaderboardScoreLine>("LeaderboardScoreLine");
     ComponentTypes::Add<TaskPicture>("TaskPicture");
     ComponentTypes::Add<LeaderboardScores>("LeaderboardScores");
-    ComponentTypes::Add<LeftoverPointer>("LeftoverPointer");
     ComponentTypes::Add<LevelProgressBarController>("LevelProgressBarController");
     ComponentTypes::Add<LossReason>("LossReason");
     ComponentTypes::Add<WinReason>("WinReason");

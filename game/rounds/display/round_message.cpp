@@ -53,7 +53,7 @@ engine::Object* RoundMessage::Praise(const progress::TaskData& task) {
 RoundMessage* RoundMessage::Make(const engine::Ref<engine::Object>& look) {
     engine::Object* const root = LocalInformation::display.Root();
     if (!root) return nullptr;
-    FreeScreen free = FreeScreen::Now().ForPointers();  // before it is there itself; pointers make room for it
+    FreeScreen free = FreeScreen::Now();  // before it is there itself
     for (const RoundMessage* const other : root->GetAllBelow<RoundMessage>()) free.Take(other->place);  // it may still grow
     engine::Object* const made = shell::MakeFrom(look, root);
     auto* const message = made ? made->Get<RoundMessage>() : nullptr;

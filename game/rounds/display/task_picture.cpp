@@ -9,13 +9,9 @@ namespace game::rounds {
 
 void TaskPicture::Describe(engine::Fields<TaskPicture>& fields) { fields("beside", &TaskPicture::beside).Required(); }
 
-const engine::Object* TaskPicture::Of(const progress::TaskGoal& task, int map) {
-    const std::string& thing = progress::MapsDataBase::GetDesign(map).levelsData->PictureOf(task.typeObject);
-    return thing.empty() ? nullptr : engine::Resources::Load<engine::Object>(thing);
-}
-
 void TaskPicture::Show(const progress::TaskGoal& task, int map) {
-    const engine::Object* const shown = Of(task, map);
+    const std::string& thing = progress::MapsDataBase::GetDesign(map).levelsData->PictureOf(task.typeObject);
+    const auto* const shown = thing.empty() ? nullptr : engine::Resources::Load<engine::Object>(thing);
     SetShown(shown);
     if (!shown) return;
     // Landmarks are built for who looks at the map; people, animals and cars look the other way.

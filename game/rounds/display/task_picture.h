@@ -19,7 +19,6 @@ class TaskPicture : public engine::Component {
 public:
     static void Describe(engine::Fields<TaskPicture>& fields);
 
-    static const engine::Object* Of(const progress::TaskGoal& task, int map);  // null for tasks without a picture
     void Show(const progress::TaskGoal& task, int map);
     void Hide();
 

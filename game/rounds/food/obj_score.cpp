@@ -1,7 +1,6 @@
 #include "game/rounds/food/obj_score.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "engine/drawing/model.h"
 #include "engine/drawing/particles.h"
@@ -12,7 +11,6 @@
 #include "engine/physics/collider.h"
 #include "engine/physics/opening.h"
 #include "engine/sound/audio_source.h"
-#include "engine/time/time.h"
 #include "engine/tweens/transform_tweens.h"
 #include "game/rounds/food/obj_score_sound_player.h"
 #include "game/rounds/local_information.h"
@@ -133,7 +131,6 @@ void ObjScore::SetLevel() {
 
 int ObjScore::EatFoodMath(Vec3 eaterPosition, bool eaterIsPlayer) {
     isActive = false;
-    returnsAt = 0;
     StartRoutine(Eaten(eaterPosition, eaterIsPlayer));
     _onEatActions.Run();
     onEatAction();
@@ -195,7 +192,6 @@ engine::Routine ObjScore::HideUntilPlay() {
 
 engine::Routine ObjScore::HideAndRespawn(float delay) {
     ShowModels(false);
-    returnsAt = _thisPathMovement ? std::numeric_limits<double>::infinity() : engine::Time::Game() + delay;
     if (_thisPathMovement) co_return;
     co_await engine::Seconds(delay);
     ResetToStartPosition();
@@ -263,7 +259,6 @@ void ObjScore::PostResetActor() {
     object.SetActive(true);
     isActive = true;
     isLeaning = false;
-    returnsAt = 0;
     RecordStart();
     physics.SetActivePhysics(false);
     physics.SetSolid(true);

@@ -53,7 +53,6 @@ public:
 
     void UpdatePosition(engine::Vec3 position);
     engine::Vec3 getPosition() const { return _actualPosition; }
-    engine::Vec3 Home() const { return _startPos; }  // where it comes back to
     bool IsTree() const { return thisType.baseType == progress::ObjectType::BaseTypeEnum::trees; }
     PathMovement* path() const { return _thisPathMovement; }  // null for what stays where it is
 
@@ -81,7 +80,6 @@ public:
 
     bool isActive = true;            // can be eaten
     bool isLeaning = false;          // into a rival's pit
-    double returnsAt = 0;            // game time, once it has fallen; never is infinite
     progress::ObjectType thisType;   // for tasks
     int foodLevel = 0;
     float size = 0;                  // the longer side of the footprint, in world units

@@ -101,7 +101,6 @@ void PlayerControl::AddPercent() {
     constexpr float smallestMark = 3;   // that a full-grown hole sees
     if (!_isUnlimIndicators && LocalInformation::CalculatePercent() >= nearlyEmpty) {
         _isUnlimIndicators = true;
-        LocalInformation::display.Show(Settings().prefabsContainer->leftoverPointer);
         for (const FoodModel& model : LocalInformation::round.foodModels) {
             if (!model.isLive || !model.food || model.food->size >= easilyMissed) continue;
             engine::Object* const mark = shell::MakeFrom(Settings().prefabsContainer->objIndicatorUnlimitedMode,

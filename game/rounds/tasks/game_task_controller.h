@@ -13,8 +13,6 @@ enum class BoosterType : std::uint8_t;
 
 namespace game::rounds {
 
-class LeftoverPointer;
-
 // Follows the level's tasks during a round, and tells when one is finished. Nothing is saved here: what is finished gets its
 // star when the round has ended.
 class GameTaskController : public engine::Component, public IResettableActor {
@@ -35,13 +33,11 @@ public:
     void OnDestroyed() override;
     int resetPriority() const override { return 20; }
     int postResetPriority() const override { return 20; }
-    void ResetActor() override;
+    void ResetActor() override { HideMessage(); }
     void PostResetActor() override { _isStarted = false; }
 
 private:
     void StartLevel();  // once a round, with the first check
-    void MarkLandmark(int slot);
-    void ForgetLandmark(int slot);
     void ShowFinalMessageMapTask(int slot);
     void SendQuestsAnalytics() const;
 
@@ -49,11 +45,6 @@ private:
     std::array<bool, progress::LevelData::slots> _taskCheck{};  // done before, or its message was shown
     std::optional<progress::TaskData> _firstAnew;               // the first task once more, where it was done before
     engine::Ref<engine::Object> _finalMessage;                  // one at a time
-    struct LandmarkSigns {
-        engine::Ref<engine::Object> mark;      // over the one that a task wants to be left alone
-        engine::Ref<LeftoverPointer> pointer;  // to the one that he is to find
-    };
-    std::array<LandmarkSigns, progress::LevelData::slots> _landmarks;
 };
 
 }

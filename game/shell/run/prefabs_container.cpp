@@ -48,8 +48,6 @@ void PrefabsContainer::Describe(engine::Fields<PrefabsContainer>& fields) {
     fields("swallowedHole", &PrefabsContainer::swallowedHole);
     fields("cloneBurst", &PrefabsContainer::cloneBurst);
     fields("objIndicatorUnlimitedMode", &PrefabsContainer::objIndicatorUnlimitedMode);
-    fields("sparedIndicator", &PrefabsContainer::sparedIndicator);
-    fields("leftoverPointer", &PrefabsContainer::leftoverPointer);
     fields("bossEffect", &PrefabsContainer::bossEffect);
     fields("skinAbilityActionEffect", &PrefabsContainer::skinAbilityActionEffect);
     fields("vampireEffect", &PrefabsContainer::vampireEffect);

@@ -71,8 +71,6 @@ public:
     engine::Ref<engine::Object> swallowedHole;
     engine::Ref<engine::Object> cloneBurst;
     engine::Ref<engine::Object> objIndicatorUnlimitedMode;
-    engine::Ref<engine::Object> sparedIndicator;
-    engine::Ref<engine::Object> leftoverPointer;
     engine::Ref<engine::Object> bossEffect;
     engine::Ref<engine::Object> skinAbilityActionEffect;
     engine::Ref<engine::Object> vampireEffect;

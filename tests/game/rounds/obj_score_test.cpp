@@ -90,19 +90,6 @@ TEST_CASE("Food comes back where it stood, and is eaten again if the hole still 
     CHECK(crate.transform.LocalScale() == Vec3(1));
 }
 
-TEST_CASE("Food that a rival has eaten is back when it says") {
-    RoundWorld world;
-    game::shell::UserStatsPrefs::SetIsFirstGame(false);
-    ObjScore& crate = world.PutFood({3, 3, 3});
-    crate.EatFoodMath({5, 0, 0}, false);
-    world.Seconds(1);
-    const double left = crate.returnsAt - engine::Time::Game();
-    world.Seconds(left - 0.2);
-    CHECK_FALSE(crate.isActive);
-    world.Seconds(0.4);
-    CHECK(crate.isActive);
-}
-
 TEST_CASE("What has a sound is silent while it is eaten, and when the player wants no sounds") {
     RoundWorld world;
     game::shell::UserStatsPrefs::SetIsFirstGame(false);
