@@ -75,7 +75,12 @@ void Camera::DrawIntoTexture(int width, int height) {
 
 const gl::Texture* Camera::Texture() const { return HasOwnPicture() && seen->picture ? &seen->picture.Result() : nullptr; }
 
-void Camera::DrawNow() { WorldDrawing::Draw(*this); }
+void Camera::DrawNow() {
+    // What hid it on the screen says nothing about a picture that somebody asks for.
+    isHidden = false;
+    drawnPart = {Vec2(0), Vec2(1)};
+    WorldDrawing::Draw(*this);
+}
 
 Camera* Camera::Main() {
     for (Camera* camera : All()) {

@@ -59,6 +59,7 @@ void SkinPreview::MakeTray() {
     madeTray->KeepAcrossLoads();  // it ends with the window
     madeTray->transform.SetPosition(farAway);
     skinsPreviewCamera = madeTray->GetAllBelow<Camera>(true).at(0);
+    skinsPreviewCamera->SetEnabled(false);  // until it has a picture to draw into, it would show the tray on the screen
     skinParent = &madeTray->GetAllBelow<Opening>(true).at(0)->object;
 }
 
@@ -93,6 +94,7 @@ void SkinPreview::FitCamera() {
         if (part != &skinsPreviewCamera->object) part->transform.SetLocalScale(scale);
     }
     for (Particles* const each : madeTray->GetAllBelow<Particles>()) each->Clear();  // they were thrown at the old size
+    skinsPreviewCamera->SetEnabled(true);
     skinsPreviewCamera->DrawIntoTexture(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
     skinsPreviewCamera->DrawNow();  // makes the texture
     picture->SetPicture(skinsPreviewCamera->Texture());

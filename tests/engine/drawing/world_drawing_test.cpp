@@ -469,12 +469,13 @@ TEST_CASE("Drawing takes nothing from the heap once all has been seen") {
     CHECK(Allocations() == before);
 }
 
-TEST_CASE("A camera draws into a texture when asked, also while it is off") {
+TEST_CASE("A camera draws into a texture when asked, also while it is off, or while something covers the screen") {
     TestWorld world;
     View view;
     Model& tile = Object::Create("tile").Add<Model>();
     tile.SetMesh(MakeTile(4, red));
     view.camera->SetEnabled(false);
+    view.camera->isHidden = true;
     view.camera->hasSky = false;
     view.camera->DrawIntoTexture(20, 10);
     view.camera->DrawNow();
