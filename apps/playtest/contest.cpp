@@ -49,6 +49,7 @@ struct Outcome {
     int swallowed = 0;     // how often the player was
     int kills = 0, mostKills = 0;  // holes that he swallowed, and that a rival did
     int level = 0, largest = 0;  // the player's and the largest rival's after half a minute
+    int seconds = 0;
 };
 
 // Who leads is known by his name, as places change faster than what they stand for.
@@ -101,7 +102,9 @@ Outcome Compete(const Setting& setting, int losses, unsigned seed, const std::fi
             level = std::max(level, hole["level"].get<int>() + 1);
         }
     };
-    const Report end = PlayRound(player, setting.skill, 480, watch).end;
+    const PlayedRound round = PlayRound(player, setting.skill, 900, watch);
+    const Report& end = round.end;
+    outcome.seconds = round.seconds;
 
     const auto& how = LocalInformation::round.end;
     outcome.isFirst = how && how->place == 1 && !how->isTie;  // as the mode counts: points, or holes that he swallowed
@@ -125,9 +128,9 @@ float Mean(const std::vector<Outcome>& outcomes, Value&& valueOf) {
 }
 
 // The first try tells how close it is, all of them how long a level can hold somebody up.
-void PlayTries(const Setting& setting, int count) {
+void PlayTries(const Setting& setting, int count, int skipped) {
     std::vector<unsigned> open(count);
-    std::iota(open.begin(), open.end(), 1u);
+    std::iota(open.begin(), open.end(), static_cast<unsigned>(skipped + 1));
     std::vector<Outcome> first;
     for (int losses = 0; losses < mostTries && !open.empty(); ++losses) {
         const auto outcomes = PlayApart<Outcome>(static_cast<int>(open.size()), [&](unsigned number, const std::filesystem::path& data) {
@@ -143,11 +146,15 @@ void PlayTries(const Setting& setting, int count) {
     std::vector<float> shares;
     for (const Outcome& each : first) shares.push_back(each.share);
     std::ranges::sort(shares);
-    fmt::print("{:2}.{:<2} {:12} {:9}: first in {:.1f} of 10, {:.1f} within {} tries; the best rival has {:.2f} times his points; the first changes late in {:3.1f} of 10; "
-               "he swallows {:.1f} holes, the best rival {:.1f}, and is swallowed {:.1f} times; after 30 s lvl {:.1f}, the largest rival {:.1f}\n",
-               setting.map, setting.level, EnumName(setting.mode).ToString(), setting.skill, 10 * Mean(first, &Outcome::isFirst), within, mostTries,
-               shares[shares.size() / 2], 10 * Mean(first, &Outcome::hasChanged), Mean(first, &Outcome::kills),
-               Mean(first, &Outcome::mostKills), Mean(first, &Outcome::swallowed), Mean(first, &Outcome::level), Mean(first, &Outcome::largest));
+    const int seconds = static_cast<int>(Mean(first, &Outcome::seconds));
+    fmt::print(
+        "{:2}.{:<2} {:12} {:9}: {}:{:02} long; first in {:.1f} of 10, {:.1f} within {} tries; the best rival has {:.2f} times his points; "
+        "the first changes late in {:3.1f} of 10; "
+        "he swallows {:.1f} holes, the best rival {:.1f}, and is swallowed {:.1f} times; after 30 s lvl {:.1f}, the largest rival {:.1f}\n",
+        setting.map, setting.level, EnumName(setting.mode).ToString(), setting.skill, seconds / 60, seconds % 60,
+        10 * Mean(first, &Outcome::isFirst), within, mostTries, shares[shares.size() / 2], 10 * Mean(first, &Outcome::hasChanged),
+        Mean(first, &Outcome::kills), Mean(first, &Outcome::mostKills), Mean(first, &Outcome::swallowed), Mean(first, &Outcome::level),
+        Mean(first, &Outcome::largest));
     std::cout.flush();
 }
 
@@ -156,31 +163,41 @@ void PlayTries(const Setting& setting, int count) {
 int Contest(const std::vector<std::string>& words) {
     std::vector<std::string> players;
     std::vector<GameModeTypes> modes;
-    std::vector<int> maps;
-    int count = 12;
+    std::vector<std::string> places;
+    int count = 12, skipped = 0;
     Setting setting;
     for (const std::string& word : words) {
         if (const auto mode = utilities::types::ValueNamed<GameModeTypes>(word)) modes.push_back(*mode);
         else if (word == "plain") setting.hasBoosters = false;
         else if (word.starts_with('x')) count = static_cast<int>(ToNumber(word.substr(1)));
+        else if (word.starts_with('+')) skipped = static_cast<int>(ToNumber(word.substr(1)));
         else if (FindSkill(word)) players.push_back(word);
-        else maps.push_back(static_cast<int>(ToNumber(word)));
+        else places.push_back(word);
     }
     if (players.empty()) players = {"beginner", "average", "practised"};
     if (modes.empty()) modes.assign(std::begin(contests), std::end(contests));
     game::Register();  // for the levels; each round starts a game of its own
-    for (const int map : maps) {
-        const std::vector<LevelDesign>& levels = MapsDataBase::data().maps.at(map).levels;
+    const auto play = [&](int level) {
+        setting.level = level;
+        for (const std::string& skill : players) {
+            setting.skill = skill;
+            PlayTries(setting, count, skipped);
+        }
+    };
+    for (const std::string& place : places) {
+        const std::size_t point = place.find('.');
+        setting.map = static_cast<int>(ToNumber(place.substr(0, point)));
+        const std::vector<LevelDesign>& levels = MapsDataBase::data().maps.at(setting.map).levels;
+        if (point != place.npos) {
+            const int level = static_cast<int>(ToNumber(place.substr(point + 1)));
+            setting.mode = levels.at(level).gameModes;
+            play(level);
+            continue;
+        }
         for (const GameModeTypes mode : modes) {
             const auto level = std::ranges::find(levels, mode, &LevelDesign::gameModes);
-            if (level == levels.end()) continue;
-            setting.map = map;
             setting.mode = mode;
-            setting.level = static_cast<int>(level - levels.begin());
-            for (const std::string& skill : players) {
-                setting.skill = skill;
-                PlayTries(setting, count);
-            }
+            if (level != levels.end()) play(static_cast<int>(level - levels.begin()));
         }
     }
     return 0;

@@ -140,7 +140,7 @@ struct Tool {
     std::string_view words;
     int (*run)(const std::vector<std::string>& words);
 };
-constexpr Tool tools[] = {{"contest", "[SKILL] [MODE] [xROUNDS] [plain] MAP...", playtest::Contest},
+constexpr Tool tools[] = {{"contest", "[SKILL] [MODE] [xROUNDS] [+SKIPPED] [plain] MAP[.LEVEL]...", playtest::Contest},
                           {"events", "[SKILL] [EVENT...]", playtest::PlayEvents},
                           {"kills", "COUNT SCRIPT...", playtest::Kill},
                           {"levels", "MAP...", playtest::TryLevels},

@@ -28,8 +28,8 @@ struct ModeLimit {
     int minutes;  // in which somebody who knows the game is done
 };
 using enum GameModeTypes;
-constexpr ModeLimit modes[] = {{Classic, 3}, {DeathMatch, 3},   {Solo, 5},         {Unlimited, 10},
-                               {PvP, 2},     {BattleRoyale, 8}, {PvPUnlimited, 6}, {Elimination, 2}};
+constexpr ModeLimit modes[] = {{Classic, 3}, {DeathMatch, 3},   {Solo, 5},          {Unlimited, 10},
+                               {PvP, 2},     {BattleRoyale, 8}, {PvPUnlimited, 10}, {Elimination, 2}};
 
 struct Outcome {
     int mode = 0;
@@ -46,7 +46,7 @@ struct Outcome {
     bool isFirst = false;
 };
 
-constexpr int anyLevel = 1;  // of the first row. The very first one of all has no hunters
+constexpr int anyLevel = 1;  // of the first row, but not the very first game
 
 // `harder`: rows of difficulty.
 Outcome PlayMode(int map, const ModeLimit& limit, const std::string& skill, int harder, unsigned seed, const std::filesystem::path& data) {

@@ -1,20 +1,13 @@
 #include "game/modes/clean_up_mode.h"
 
-#include "engine/interface/joystick.h"
 #include "game/rounds/food/obj_score.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/player_control.h"
-#include "game/rounds/holes/player_speed_up.h"
 #include "game/rounds/local_information.h"
 
 namespace game::modes {
 
 using rounds::LocalInformation;
-
-void Hurry::Apply() const {
-    const auto& joystick = LocalInformation::display.joystick;
-    if (joystick && LocalInformation::CalculatePercent() >= hurryFrom) joystick->object.Get<rounds::PlayerSpeedUp>()->Hurry(hurry);
-}
 
 void CleanUpModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     player.AddPercent();

@@ -5,14 +5,6 @@
 
 namespace game::modes {
 
-// What is left at the end lies far apart, so the player's hole is faster from then on.
-struct Hurry {
-    float hurryFrom = 97;  // percent eaten
-    float hurry = 1;       // times its speed
-
-    void Apply() const;  // for after each bite
-};
-
 // The place is eaten up, and nothing comes back. The round ends with the last bite, or when hardly anything is left
 // and nobody has found any of it for a while.
 class CleanUpModeHandler : public StoryModeHandler {

@@ -4,7 +4,6 @@
 #include "game/rounds/display/map_progress_bar.h"
 #include "game/rounds/game_manager.h"
 #include "game/rounds/holes/enemy.h"
-#include "game/rounds/holes/hole_growth.h"
 #include "game/rounds/holes/player_control.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
@@ -18,9 +17,6 @@ using rounds::Round;
 void PvPUnlimitedModeParameters::Describe(engine::Fields<PvPUnlimitedModeParameters>& fields) {
     fields.Include<rounds::BaseGameModeParameters>();
     fields("bossSpeed", &PvPUnlimitedModeParameters::bossSpeed).Range(0, 100);
-    fields("hurryFrom", &PvPUnlimitedModeParameters::hurryFrom).Range(0, 100);
-    fields("hurry", &PvPUnlimitedModeParameters::hurry).Range(1, 3);
-    fields("startLevel", &PvPUnlimitedModeParameters::startLevel).Range(0, 9);
     fields("progressBarPrefab", &PvPUnlimitedModeParameters::progressBarPrefab).Required();
 }
 
@@ -30,7 +26,6 @@ std::unique_ptr<rounds::BaseGameModeHandler> PvPUnlimitedModeParameters::GetMode
 
 void PvPUnlimitedGameModeHandler::InitMainObjects(rounds::GameManager& gameManager) {
     CreateBoss(gameManager, _parameters.bossSpeed);
-    BeginLarge();
     LocalInformation::display.percentGO = LocalInformation::display.Show<rounds::MapProgressBar>(_parameters.progressBarPrefab);
     gameManager.InitTimeObject();
     if (const auto& timer = LocalInformation::display.actionTimer) timer->StartUnlimitedTimer();
@@ -38,23 +33,8 @@ void PvPUnlimitedGameModeHandler::InitMainObjects(rounds::GameManager& gameManag
     gameManager.lineUp.InitContestTasks(true);
 }
 
-// A whole place would take two small holes six minutes.
-void PvPUnlimitedGameModeHandler::BeginLarge() const {
-    const float size = rounds::HoleGrowth::SizeOfLevel(_parameters.startLevel);
-    const engine::Vec3 player = LocalInformation::player->transform.Position();
-    for (const auto& [hole, level] : LocalInformation::round.enemiesLevels) {
-        LocalInformation::round.enemiesLevels[*hole] = _parameters.startLevel;
-        engine::Transform& place = hole->getTransform();
-        place.SetLocalScale(size);
-        const engine::Vec3 way = place.Position() - player;
-        const float room = rounds::GameController::roomBetween * size;
-        if (way != engine::Vec3(0) && glm::length(way) < room) place.SetPosition(player + glm::normalize(way) * room);
-    }
-}
-
 void PvPUnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     rounds::Ranking::ResortScores(ranking());
-    _parameters.Apply();
     CleanUpModeHandler::OnPlayerScoreAddReaction(player);
 }
 

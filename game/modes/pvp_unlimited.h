@@ -5,12 +5,11 @@
 
 namespace game::modes {
 
-class PvPUnlimitedModeParameters : public rounds::BaseGameModeParameters, public Hurry {
+class PvPUnlimitedModeParameters : public rounds::BaseGameModeParameters {
 public:
     std::unique_ptr<rounds::BaseGameModeHandler> GetModeHandler() const override;
 
     float bossSpeed = 8;  // units a second
-    int startLevel = 0;  // of both
     engine::Ref<engine::Object> progressBarPrefab;
 
     static void Describe(engine::Fields<PvPUnlimitedModeParameters>& fields);
@@ -35,7 +34,6 @@ public:
     bool DoesHunt(const rounds::Enemy&) const override { return false; }
 
 private:
-    void BeginLarge() const;
     void CheckLeftEatableFood();
 
     const PvPUnlimitedModeParameters& _parameters;

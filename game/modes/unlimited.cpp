@@ -8,12 +8,6 @@ namespace game::modes {
 
 using rounds::LocalInformation;
 
-void UnlimitedGameModeParameters::Describe(engine::Fields<UnlimitedGameModeParameters>& fields) {
-    fields.Include<rounds::BaseGameModeParameters>();
-    fields("hurryFrom", &UnlimitedGameModeParameters::hurryFrom).Range(0, 100);
-    fields("hurry", &UnlimitedGameModeParameters::hurry).Range(1, 3);
-}
-
 std::unique_ptr<rounds::BaseGameModeHandler> UnlimitedGameModeParameters::GetModeHandler() const {
     return std::make_unique<UnlimitedGameModeHandler>(*this);
 }
@@ -28,7 +22,6 @@ void UnlimitedGameModeHandler::InitMainObjects(rounds::GameManager& gameManager)
 void UnlimitedGameModeHandler::OnPlayerScoreAddReaction(rounds::PlayerControl& player) {
     CheckTasks(false);
     CleanUpModeHandler::OnPlayerScoreAddReaction(player);
-    _parameters.Apply();
 }
 
 }

@@ -86,7 +86,7 @@ private:
         if (most > 0 && task.toFinishScoreTask * 100 > most * allowed) {
             Say("{} is more than {} % of the {} that can be reached", task.toFinishScoreTask, allowed, most);
         }
-        const bool isHelped = level.gameModes == shell::GameModeTypes::PvPUnlimited;  // by a hungry rival
+        const bool isHelped = level.gameModes == shell::GameModeTypes::PvPUnlimited;  // by his rival
         const int fastest = isHelped ? reach.seconds * 4 / 5 : reach.seconds;
         if (IsInTime(task.taskType) && task.toFinishScoreTask < fastest) {
             Say("nobody eats all within {} s, but within {}", task.toFinishScoreTask, fastest);

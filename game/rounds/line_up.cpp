@@ -70,8 +70,7 @@ SpawnPoint* ChoosePlayersPoint() {
     return SpawnPoint::GetRandomEnablePoint(isEasy && !easy.empty() ? easy : all);
 }
 
-// Somebody is there to meet from the first second, beside the player and not on top of him. Where one is swallowed only
-// once, it is one of the slower ones, who doesn't outgrow him at his side.
+// Somebody is there to meet from the first second, beside the player and not on top of him.
 void MoveOneToPlayer() {
     if (round.enemies.empty()) return;
     constexpr int tries = 1000;
@@ -80,9 +79,7 @@ void MoveOneToPlayer() {
         const int middle = static_cast<int>(place);
         return static_cast<float>(Random::Int(middle - GameController::nextTo, middle + GameController::nextTo));
     };
-    const auto rivals = static_cast<int>(round.enemies.size());  // the list rises by speed
-    const int among = round.rules->isSwallowedLast() ? (rivals + 1) / 2 : rivals;
-    engine::Transform& moved = round.enemies[Random::Int(0, among)]->transform;
+    engine::Transform& moved = Random::Pick(round.enemies)->transform;
     for (int i = 0; i < tries; ++i) {
         const float x = near(player.Position().x);
         const Vec3 place{x, moved.Position().y, near(player.Position().z)};
@@ -90,17 +87,6 @@ void MoveOneToPlayer() {
         moved.SetPosition(place);
         return;
     }
-}
-
-// A beginner has the first garden for himself, but meets somebody within seconds: one of the slower rivals, an easy prey.
-void BringOneCloser() {
-    constexpr std::size_t slow = 2;          // the list rises by speed
-    constexpr float aside = 16, ahead = 13;  // in view of an upright phone, clear of "Tap to play"
-    if (round.enemies.size() <= slow) return;
-    engine::Transform& moved = round.enemies[slow]->transform;
-    const Vec3 player = LocalInformation::player->transform.Position();
-    const float side = moved.Position().x < player.x ? -1 : 1;
-    moved.SetPosition({player.x + side * aside, moved.Position().y, player.z + ahead});
 }
 
 // The rival of this name, made as fast as the fastest; or the fastest that no other task is about.
@@ -148,8 +134,7 @@ void LineUp::CreateEnemies(int count) {
         std::erase(unworn, skin);
         CreateEnemy(*SpawnPoint::GetRandomEnablePoint(LocalInformation::spawnPoints), skin);
     }
-    if (UserStatsPrefs::IsFirstGame()) BringOneCloser();
-    else MoveOneToPlayer();
+    if (!UserStatsPrefs::IsFirstGame()) MoveOneToPlayer();  // a beginner has the first garden for himself
     Ranking::ResortScores(round.scores);
 }
 

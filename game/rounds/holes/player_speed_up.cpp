@@ -67,13 +67,8 @@ void PlayerSpeedUp::StartSpeedUpAbility(float multiplier) {
 
 void PlayerSpeedUp::StopSpeedUpAbility() { StartSpeedUpAbility(1); }
 
-void PlayerSpeedUp::Hurry(float multiplier) {
-    _hurry = multiplier;
-    ApplySpeed();
-}
-
 // Boosters and abilities add their share of the base speed; they don't multiply each other.
-void PlayerSpeedUp::ApplySpeed() { _thisJoystick->tmSpeed = _baseSpeed * _hurry * (_speedBoosterMultiplier + _speedAbilityMultiplier - 1); }
+void PlayerSpeedUp::ApplySpeed() { _thisJoystick->tmSpeed = _baseSpeed * (_speedBoosterMultiplier + _speedAbilityMultiplier - 1); }
 
 void PlayerSpeedUp::StopGame() { _thisJoystick->SetActivated(false); }
 
@@ -87,7 +82,7 @@ void PlayerSpeedUp::JoystickStatus() {
     }
 }
 
-void PlayerSpeedUp::ResetActor() { _speedBoosterMultiplier = _speedAbilityMultiplier = _hurry = 1; }
+void PlayerSpeedUp::ResetActor() { _speedBoosterMultiplier = _speedAbilityMultiplier = 1; }
 
 void PlayerSpeedUp::PostResetActor() {
     _baseSpeed = LocalInformation::round.place->playerStartSpeed;

@@ -21,7 +21,6 @@ public:
     void StopSpeedUpBooster();
     void StartSpeedUpAbility(float multiplier);
     void StopSpeedUpAbility();
-    void Hurry(float multiplier);  // until the round ends
 
     int resetPriority() const override { return 20; }
     int postResetPriority() const override { return 30; }
@@ -40,7 +39,6 @@ private:
     float _baseSpeed = 0;  // units a second, without what follows
     float _speedBoosterMultiplier = 1;
     float _speedAbilityMultiplier = 1;
-    float _hurry = 1;
 };
 
 }

@@ -21,7 +21,7 @@ public:
     static void WaitRespawnEnemy(Enemy& enemy);
     static void WaitRespawnPlayer();
     static void DoRespawnPlayer();
-    static SpawnPoint* GetSpawnPosition(engine::Vec3& position);  // where nobody swallows him at once, if there is such a point
+    static SpawnPoint* GetSpawnPosition(engine::Vec3& position);  // a free point, if there is one
     static void EnableJoystick();
     static void DoPlayerImmortal();
 };

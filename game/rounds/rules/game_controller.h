@@ -39,7 +39,7 @@ public:
 
     bool isLarge = true;   // rivals have other speeds on small maps
     bool isTurned = true;  // anew for each round, unless it looks right from one side only
-    // Of the rivals in Classic, units a second: the first is the slowest, and each next one faster by the same step.
+    // Of many rivals, units a second: the first is the slowest, and each next one faster by the same step.
     float enemySpeedFrom = 1;
     float enemySpeedRange = 15;
 

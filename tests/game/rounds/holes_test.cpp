@@ -390,30 +390,22 @@ TEST_CASE("What covers a side of the player's hole is see-through until the hole
     CHECK(!standBehind({30, 0, 16}));
 }
 
-TEST_CASE("In the first game nobody stands next to the player, but one rival is near enough to be met soon") {
+TEST_CASE("A rival begins beside the player, and never on top of him; a beginner has the first garden for himself") {
     PlayedRound game;
-    std::vector<float> distances;
-    for (const auto& enemy : game.round().enemies) {
-        distances.push_back(glm::distance(enemy->transform.Position(), game.player().transform.Position()));
-    }
-    std::ranges::sort(distances);
-    CHECK(distances[0] > 20);
-    CHECK(distances[0] < 25);
-    CHECK(distances[1] > 60);
-}
-
-TEST_CASE("From the second game on a rival begins beside the player, and never on top of him") {
-    PlayedRound game;
+    const auto nearest = [&] {
+        float found = 1000;
+        for (const auto& enemy : game.round().enemies) {
+            found = std::min(found, glm::distance(enemy->transform.Position(), game.player().transform.Position()));
+        }
+        return found;
+    };
+    CHECK(nearest() > 60);
     game::shell::UserStatsPrefs::SetIsFirstGame(false);
     game.player().transform.SetPosition({0, 0, 0});  // far from where rivals come in
     for (int i = 0; i < 5; ++i) {
         game.round().gameManagerComp->lineUp.CreateEnemies(1);
-        float nearest = 1000;
-        for (const auto& enemy : game.round().enemies) {
-            nearest = std::min(nearest, glm::distance(enemy->transform.Position(), game.player().transform.Position()));
-        }
-        CHECK(nearest >= 8);
-        CHECK(nearest < 14.2f);
+        CHECK(nearest() >= 8);
+        CHECK(nearest() < 14.2f);
     }
 }
 
