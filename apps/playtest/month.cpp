@@ -19,9 +19,7 @@
 #include "game/money/price.h"
 #include "game/money/stars.h"
 #include "game/progress/achievements/achievement_controller.h"
-#include "game/progress/achievements/achievements_parameters.h"
 #include "game/progress/maps_data_base.h"
-#include "game/progress/maps_data_loader.h"
 #include "game/rewards/cards/bonus_of.h"
 #include "game/screens/pregame/pregame_window.h"
 #include "game/screens/skins/skin_trade.h"
@@ -228,28 +226,15 @@ private:
     }
 
     static void TakeWhatTasksPay() {
-        using game::rewards::BonusOf;
         DailyTasks::TryGenerateNewTasks();
-        for (const auto& task : DailyTasks::dailyTasks()) {
-            if (!task.IsCompleted() || DailyTasks::IsClaimedReward(task)) continue;
-            DailyTasks::TaskRewardClaimed(task);
-            BonusOf(task.completeBonus())->ClaimPaid();
-        }
-        if (DailyTasks::IsAllCompleted() && !DailyTasks::IsClaimedMainReward()) {
-            DailyTasks::MainRewardClaimed();
-            BonusOf(DailyTasks::GetBonusForCompletingAllTasks())->ClaimPaid();
-        }
+        for (const auto& task : DailyTasks::dailyTasks()) DailyTasks::ClaimReward(task.slot());
+        DailyTasks::ClaimMainReward();
     }
 
     static void TakeWhatMedalsPay() {
-        const auto& medals = *engine::Resources::Load<game::progress::AchievementsParameters>();
         for (int group = 0; group < AchievementController::groupsCount(); ++group) {
             for (auto& medal : AchievementController::GetProgresses(group)) {
-                while (medal.IsRewardAvailable()) {
-                    const auto reward = medals.StageOf(medal.data(), medal.rewardsClaimed()).reward;
-                    AchievementController::OnRewardClaimed(medal);
-                    game::rewards::BonusOf(reward)->ClaimPaid();
-                }
+                while (Give(AchievementController::TakeReward(medal))) {}
             }
         }
     }
@@ -257,18 +242,14 @@ private:
     static void TakeWhatLevelsPay(int map) {
         MapData& place = MapsDataBase::GetMap(map);
         for (int level = 0; place.isOpen && level < place.levelsCount(); ++level) {
-            for (int slot = 0; slot < LevelData::slots; ++slot) {
-                TaskData* const task = place.GetLevel(level).GetActiveTask(slot);
-                if (!task || !task->isCompleted || task->isRewardGot) continue;
-                task->isRewardGot.Set(true);
-                game::progress::MapsDataLoader::SaveChangedTask(map, level, place.GetLevel(level).playerLevelId.value()[slot]);
-                game::rewards::BonusOf(task->reward)->ClaimPaid();
-            }
-            if (place.GetRewardState(level) != MapData::RewardStates::Active) continue;
-            const auto gift = place.GetLevelReward(level)->levelReward;
-            place.OnRewardCollected(level);
-            game::rewards::BonusOf(gift)->ClaimPaid();
+            for (int slot = 0; slot < LevelData::slots; ++slot) Give(place.GetLevel(level).TakeReward(slot));
+            Give(place.TakeLevelReward(level));
         }
+    }
+
+    static bool Give(const std::optional<game::progress::Reward>& reward) {
+        if (reward) game::rewards::BonusOf(*reward)->ClaimPaid();
+        return reward.has_value();
     }
 
     Player& player;

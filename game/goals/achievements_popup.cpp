@@ -97,7 +97,6 @@ void AchievementsPopup::Show() {
     AchievementController::changed.Add(this, &AchievementsPopup::UpdateMarks);
     DailyTasks::TryGenerateNewTasks();
     _currentGroupId = 0;
-    _isClaiming = false;
     _rayCastBlock->SetActive(false);
     WindowBehavior::Show();
     SetCategory(Today);
@@ -156,32 +155,20 @@ void AchievementsPopup::UpdateDailyTasks() {
                    .progress = task.currentProgress(),
                    .reward = reward,
                    .state = !isDone ? GoalState::Open : DailyTasks::IsClaimedReward(task) ? GoalState::Claimed : GoalState::Reached});
-        card.claimed = [this] { ClaimDailyTasks(); };
+        card.claimed = [this, slot = task.slot()] {
+            DailyTasks::ClaimReward(slot);
+            UpdateDailyTasks();
+        };
     });
     const bool isDone = DailyTasks::IsAllCompleted();
     _mainReward->Show({.star = isDone ? _completedStar : _noStar,
                        .term = "Goals/AllThree",
                        .reward = rewards::BonusOf(DailyTasks::GetBonusForCompletingAllTasks()),
                        .state = !isDone ? GoalState::Open : DailyTasks::IsClaimedMainReward() ? GoalState::Claimed : GoalState::Reached});
-    _mainReward->claimed = [this] { ClaimMain(); };
-}
-
-// All that wait, by a tap on any of them.
-void AchievementsPopup::ClaimDailyTasks() {
-    for (const DailyTask& task : DailyTasks::dailyTasks()) {
-        if (!task.IsCompleted() || DailyTasks::IsClaimedReward(task)) continue;
-        DailyTasks::TaskRewardClaimed(task);
-        rewards::BonusOf(task.completeBonus())->ClaimPaid();
-    }
-    UpdateDailyTasks();
-}
-
-// A gift is taken in its own pop-up; the day may have changed by then, so it is marked before.
-void AchievementsPopup::ClaimMain() {
-    if (!DailyTasks::IsAllCompleted() || DailyTasks::IsClaimedMainReward()) return;
-    DailyTasks::MainRewardClaimed();
-    rewards::BonusOf(DailyTasks::GetBonusForCompletingAllTasks())->ClaimPaid();
-    UpdateDailyTasks();
+    _mainReward->claimed = [this] {
+        DailyTasks::ClaimMainReward();
+        UpdateDailyTasks();
+    };
 }
 
 void AchievementsPopup::SetAchievements() {
@@ -190,32 +177,20 @@ void AchievementsPopup::SetAchievements() {
     std::ranges::stable_sort(_medals, [](const auto* a, const auto* b) { return *a < *b; });
     _achievements->Show<GoalCard>(_medals, [this](GoalCard& card, AchievementProgress* progress) {
         card.Show(LookOf(*progress, _noStar));
-        card.claimed = [this] { ClaimMedals(); };
+        card.claimed = [this, progress] { ClaimMedal(*progress); };
     });
-}
-
-// All that wait in this tab, by a tap on any of them.
-void AchievementsPopup::ClaimMedals() {
-    for (AchievementProgress* const each : _medals) {
-        while (!_isClaiming && each->IsRewardAvailable()) ClaimMedal(*each);
-    }
 }
 
 void AchievementsPopup::ClaimMedal(AchievementProgress& progress) {
-    _isClaiming = true;
-    const int stage = progress.rewardsClaimed();
-    rewards::BonusOf(Parameters().StageOf(progress.data(), stage).reward)->Claim([popup = Ref(this), &progress] {
-        AchievementController::OnRewardClaimed(progress);
-        shell::rateUs->AddRateUsScore(1);
-        if (!popup) return;
-        popup->_isClaiming = false;
-        if (popup->object.IsActive() && popup->_rearranging.IsDone()) popup->_rearranging = popup->StartRoutine(popup->Rearrange());
-    });
+    const std::optional<progress::Reward> reward = AchievementController::TakeReward(progress);
+    if (!reward) return;
+    rewards::BonusOf(*reward)->ClaimPaid();
+    shell::rateUs->AddRateUsScore(1);
+    StartRoutine(Rearrange());
 }
 
 // Who changes places walks there, and nothing can be pressed until all lie still: the next tap would hit another one.
 engine::Routine AchievementsPopup::Rearrange() {
-    co_await engine::NextFrame();  // several are taken in one
     const std::vector<AchievementProgress*> before = _medals;
     SetAchievements();
     _rayCastBlock->SetActive(true);

@@ -36,11 +36,8 @@ private:
     void UpdateMarks();
     void UpdateDailyTasks();
     void LayDownDailyTasks();
-    void ClaimDailyTasks();
-    void ClaimMain();
     void TellOfAccount();
     void SetAchievements();
-    void ClaimMedals();
     void ClaimMedal(progress::AchievementProgress& progress);
     engine::Routine Rearrange();
     engine::Routine Slide(int groupId);
@@ -70,9 +67,7 @@ private:
 
     int _currentGroupId = 0;
     std::vector<progress::AchievementProgress*> _medals;  // from the first card to the last
-    bool _isClaiming = false;                             // one at a time: a gift's pop-up may still be open
     engine::RoutineHandle _punching;
-    engine::RoutineHandle _rearranging;
 };
 
 // The mark on the map's button that leads here.

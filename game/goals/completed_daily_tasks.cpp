@@ -4,8 +4,10 @@
 #include "engine/interface/text.h"
 #include "engine/tweens/tween.h"
 #include "game/goals/daily_tasks.h"
+#include "game/shell/run/application_controller.h"
+#include "game/shell/run/prefabs_container.h"
+#include "game/shell/scenes/load_screen_link.h"
 #include "game/shell/tutorial/tutorial_flow.h"
-#include "game/shell/windows/pop_up_controller.h"
 
 namespace game::goals {
 
@@ -20,27 +22,27 @@ void CompletedDailyTaskMessageController::Describe(engine::Fields<CompletedDaily
 void CompletedDailyTaskMessageController::OnStarted() {
     if (!shell::TutorialFlow::IsActiveObject(shell::TutorialObject::MainMenuAchievementsButton)) return;  // where they are listed
     DailyTasks::onTaskAddedToStack.Add(this, &CompletedDailyTaskMessageController::TellOfAll);
-    TellOfAll();
+    telling = StartRoutine(TellOfEach(startDelay));
 }
 
 void CompletedDailyTaskMessageController::TellOfAll() {
-    if (!telling.IsRunning()) telling = StartRoutine(TellOfEach());
+    if (!telling.IsRunning()) telling = StartRoutine(TellOfEach(0));
 }
 
-engine::Routine CompletedDailyTaskMessageController::TellOfEach() {
-    co_await engine::RealSeconds(startDelay);
+engine::Routine CompletedDailyTaskMessageController::TellOfEach(float delay) {
+    co_await engine::Until([] { return shell::LoadScreenLink::Opacity() == 0; });
+    co_await engine::RealSeconds(delay);
     while (const std::optional<DailyTask> task = DailyTasks::TryGetNextDailyTask()) {
-        engine::Object& shown = engine::Instantiate(*message, &object);
-        engine::Text& words = *shown.GetBelow<engine::Text>();
+        engine::Object* const shown = shell::MakeFrom(message, shell::ApplicationController::run.uiCanvas.Get());
+        if (!shown) co_return;
+        engine::Text& words = *shown->GetBelow<engine::Text>();
         words.SetParameter("$", std::to_string(task->targetProgress()));
         words.SetParameter("$$", task->GetSecondParamValue());
         words.SetTerm(task->nameTerm());
-        co_await Tell(&shown);
-        engine::Destroy(&shown);
+        co_await Tell(shown);
     }
 }
 
-// Again if a window has opened over it in the meantime.
 engine::Routine CompletedDailyTaskMessageController::Tell(engine::Ref<engine::Object> shown) {
     constexpr Vec2 above(0, 100), below(0, -350);
     Rectangle& strip = *shown->Child(0).Get<Rectangle>();
@@ -48,13 +50,10 @@ engine::Routine CompletedDailyTaskMessageController::Tell(engine::Ref<engine::Ob
         return SlideTo(strip, to, 0.5f).With(ease).Unscaled();
     };
     strip.SetAnchoredPosition(above);
-    for (bool isRead = false; !isRead;) {
-        co_await engine::Until(&shell::PopUpController::IsScreenFree);
-        co_await move(below, engine::Ease::BackOut);
-        co_await engine::RealSeconds(1.5);
-        isRead = shell::PopUpController::IsScreenFree();
-        co_await move(above, engine::Ease::CubicIn);
-    }
+    co_await move(below, engine::Ease::BackOut);
+    co_await engine::RealSeconds(1.5);
+    co_await move(above, engine::Ease::CubicIn);
+    engine::Destroy(shown.Get());
 }
 
 }

@@ -5,8 +5,8 @@
 
 namespace game::goals {
 
-// Tells of completed daily tasks in short messages, the last one first; also of those that were completed where nobody
-// told of them. One follows the other, and none comes while a window is open. It belongs on a screen.
+// Tells of completed daily tasks in short messages above all windows, one after the other and the last one first; also of
+// those that were completed where nobody told of them. It belongs on a screen.
 class CompletedDailyTaskMessageController final : public engine::Component {
 public:
     static void Describe(engine::Fields<CompletedDailyTaskMessageController>& fields);
@@ -14,11 +14,11 @@ public:
 
 private:
     void TellOfAll();
-    engine::Routine TellOfEach();
+    engine::Routine TellOfEach(float delay);
     engine::Routine Tell(engine::Ref<engine::Object> shown);
 
     engine::Ref<engine::Object> message;  // a template of interface/message
-    float startDelay = 1;                 // real seconds
+    float startDelay = 1;                 // real seconds, after the cover
     engine::RoutineHandle telling;
 };
 

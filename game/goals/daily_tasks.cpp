@@ -9,9 +9,7 @@
 #include "engine/storage/preferences.h"
 #include "game/progress/achievements/achievement_controller.h"
 #include "game/progress/maps_data_base.h"
-#include "game/rewards/cards/base_bonus.h"
 #include "game/rewards/cards/bonus_of.h"
-#include "game/rewards/cards/paid_reward.h"
 #include "game/services/analytics_controller.h"
 #include "game/shell/run/saved_moment.h"
 #include "game/shell/tutorial/tutorial_flow.h"
@@ -173,17 +171,6 @@ void ReportFailed(const std::vector<DailyTask>& tasks) {
     if (!tasks.empty() && std::ranges::none_of(tasks, &DailyTask::IsCompleted)) OnAllTasksFailed();
 }
 
-// What was reached and not taken before the day was over.
-void HandOutRewards() {
-    rewards::Bonuses waiting;
-    for (const DailyTask& task : state->tasks) {
-        if (task.IsCompleted() && !DailyTasks::IsClaimedReward(task)) waiting.push_back(rewards::BonusOf(task.completeBonus()));
-    }
-    const bool isAllCompleted = !state->tasks.empty() && DailyTasks::IsAllCompleted();
-    if (isAllCompleted && !DailyTasks::IsClaimedMainReward()) waiting.push_back(rewards::BonusOf(DailyTasks::GetBonusForCompletingAllTasks()));
-    rewards::PaidReward::HandOver(std::move(waiting));
-}
-
 }
 
 DailyTask::DailyTask(int slot, const DailyTaskContainer& container, int variant, int progress, int skin)
@@ -209,7 +196,6 @@ void DailyTasks::Initialize() {
 void DailyTasks::TryGenerateNewTasks() {
     if (LoadDay(generatedDay) == Today()) return;
     if (LoadDay(lastOpenedDay) == Today() - days(1)) ReportFailed(state->tasks);
-    HandOutRewards();
     state->tasks = GenerateTasks();
 }
 
@@ -256,20 +242,27 @@ bool DailyTasks::HasAvailableRewards() {
 }
 
 bool DailyTasks::IsClaimedReward(const DailyTask& task) { return Preferences::GetBool(KeysOf(task.slot()).claimed); }
-void DailyTasks::TaskRewardClaimed(const DailyTask& task) {
-    Preferences::SetBool(KeysOf(task.slot()).claimed, true);
-    progress::AchievementController::changed();
-}
-
 bool DailyTasks::IsClaimedMainReward() { return isMainRewardClaimed.Get(); }
-void DailyTasks::MainRewardClaimed() {
-    isMainRewardClaimed.Set(true);
-    progress::AchievementController::changed();
-}
 
 const progress::Reward& DailyTasks::GetBonusForCompletingAllTasks() {
     const auto& all = Base().bonusesForCompletingAllTasks;
     return all.at(std::clamp(mainRewardIndex.Get(), 0, static_cast<int>(all.size()) - 1));
+}
+
+void DailyTasks::ClaimReward(int slot) {
+    const DailyTask& task = state->tasks.at(slot);
+    if (!task.IsCompleted() || IsClaimedReward(task)) return;
+    Preferences::SetBool(KeysOf(slot).claimed, true);
+    rewards::BonusOf(task.completeBonus())->ClaimPaid();
+    progress::AchievementController::changed();
+}
+
+// It may be a gift, whose pop-up stays open while the day changes.
+void DailyTasks::ClaimMainReward() {
+    if (!IsAllCompleted() || IsClaimedMainReward()) return;
+    isMainRewardClaimed.Set(true);
+    rewards::BonusOf(GetBonusForCompletingAllTasks())->ClaimPaid();
+    progress::AchievementController::changed();
 }
 
 void DailyTasks::SaveLastTimeOpenedDailyTasksMenu() { SaveDay(lastOpenedDay, Today()); }

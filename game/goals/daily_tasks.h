@@ -41,7 +41,7 @@ private:
 class DailyTasks {
 public:
     static void Initialize();
-    static void TryGenerateNewTasks();  // if a new day has come. What waits to be taken comes as a present
+    static void TryGenerateNewTasks();  // if a new day has come. What wasn't taken goes with the old one
     static const std::vector<DailyTask>& dailyTasks();
 
     // Something happened that tasks of this kind count.
@@ -53,10 +53,11 @@ public:
     static bool IsAllCompleted();
     static bool HasAvailableRewards();
     static bool IsClaimedReward(const DailyTask& task);
-    static void TaskRewardClaimed(const DailyTask& task);
     static bool IsClaimedMainReward();
-    static void MainRewardClaimed();
     static const progress::Reward& GetBonusForCompletingAllTasks();
+    // Gives it, if it waits.
+    static void ClaimReward(int slot);
+    static void ClaimMainReward();
 
     // Whoever has seen yesterday's list is counted as having failed what he left open.
     static void SaveLastTimeOpenedDailyTasksMenu();

@@ -9,6 +9,7 @@
 #include "game/money/move_money_to_top_bar.h"
 #include "game/rewards/cards/base_bonus.h"
 #include "game/rewards/cards/bonus_card.h"
+#include "game/rewards/cards/grant.h"
 
 namespace game::goals {
 
@@ -27,7 +28,9 @@ void GoalCard::Describe(engine::Fields<GoalCard>& fields) {
 
 void GoalCard::OnStarted() {
     _rewardButton->clicked.AddFunction(this, [this] {
-        const money::CollectedFrom here(_rewardButton->transform.Position());
+        const engine::Vec3 here = _rewardButton->transform.Position();
+        const money::CollectedFrom button(here);
+        rewards::ShowClaimed(here);
         if (const auto claim = claimed) claim();  // a copy, as the card may be filled anew meanwhile
     });
 }

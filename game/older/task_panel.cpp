@@ -10,7 +10,6 @@
 #include "game/modes/tutorial/first_tutorial.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
-#include "game/progress/maps_data_loader.h"
 #include "game/rewards/cards/bonus_of.h"
 #include "game/rounds/local_information.h"
 #include "game/rounds/rules/game_controller.h"
@@ -70,12 +69,7 @@ void TaskUI::DoClaimReward() {
         FirstTutorialHandler::SetTaskState(level, modes::TaskUIStates::Claimed);
         return;
     }
-    progress::LevelData& level = ChosenLevel();
-    progress::TaskData* const task = level.GetActiveTask(taskId);
-    if (!task || !task->isCompleted || task->isRewardGot) return;
-    task->isRewardGot.Set(true);
-    progress::MapsDataLoader::SaveChangedTask(level.mapDataBaseId, level.levelDataBaseId, level.playerLevelId.value()[taskId]);
-    Display(_taskReward.get());
+    if (ChosenLevel().TakeReward(taskId)) Display(_taskReward.get());
 }
 
 void TaskUI::Display(rewards::BaseBonus* bonus) {

@@ -46,6 +46,14 @@ bool LevelData::AlarmReward() {
     return false;
 }
 
+std::optional<Reward> LevelData::TakeReward(int slot) {
+    TaskData* const task = GetActiveTask(slot);
+    if (!task || !task->isCompleted || task->isRewardGot) return {};
+    task->isRewardGot.Set(true);
+    MapsDataLoader::SaveChangedTask(mapDataBaseId, levelDataBaseId, playerLevelId.value()[slot]);
+    return task->reward;
+}
+
 bool LevelData::CheckLevelStart() {
     for (int id = 0; id < tasksCount(); ++id) {
         if (GetTask(id).IsStarted()) return true;

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "game/progress/loaded_data.h"
+#include "game/progress/reward.h"
 #include "game/progress/task_data.h"
 #include "game/shell/names/mode_types.h"
 
@@ -31,6 +32,8 @@ struct LevelData {
     bool IsFirstTaskComplete();  // for good; also if there is none
     bool IsFirstTaskFinished();  // in this round
     bool AlarmReward();          // one is waiting to be taken
+    // What this task pays, taken from now on: give it in the same frame. Nothing, unless it waits.
+    std::optional<Reward> TakeReward(int slot);
     bool CheckLevelStart();      // something has been begun
 
     // Another task for a slot.

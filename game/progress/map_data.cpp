@@ -88,6 +88,12 @@ MapData::RewardStates MapData::GetRewardState(int levelId) {
     return isRewardsCollected.at(reward - levelsRewardData.data()) ? RewardStates::Claimed : RewardStates::Active;
 }
 
+std::optional<Reward> MapData::TakeLevelReward(int levelId) {
+    if (GetRewardState(levelId) != RewardStates::Active) return {};
+    OnRewardCollected(levelId);
+    return GetLevelReward(levelId)->levelReward;
+}
+
 void MapData::OnRewardCollected(int levelId) {
     for (std::size_t i = 0; i < levelsRewardData.size(); ++i) {
         if (levelsRewardData[i].levelId == levelId) isRewardsCollected.at(i) = true;

@@ -64,6 +64,7 @@ struct MapData {
     enum class RewardStates { Disable, Active, Claimed };
     const LevelRewardData* GetLevelReward(int levelId) const;
     RewardStates GetRewardState(int levelId);
+    std::optional<Reward> TakeLevelReward(int levelId);  // as LevelData::TakeReward
     void OnRewardCollected(int levelId);
 };
 

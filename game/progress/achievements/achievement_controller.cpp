@@ -131,8 +131,10 @@ bool AchievementController::GetIsGroupRewardAvailable(int groupId) {
     return std::ranges::any_of(GetProgresses(groupId), &AchievementProgress::IsRewardAvailable);
 }
 
-void AchievementController::OnRewardClaimed(AchievementProgress& progress) {
-    const std::string name = progress.data().StageName(progress.rewardsClaimed());
+std::optional<Reward> AchievementController::TakeReward(AchievementProgress& progress) {
+    if (!progress.IsRewardAvailable()) return {};
+    const int stage = progress.rewardsClaimed();
+    const std::string name = progress.data().StageName(stage);
     progress.OnRewardClaimed();
     std::string withoutLines = name;
     std::ranges::replace(withoutLines, '_', '-');
@@ -140,6 +142,7 @@ void AchievementController::OnRewardClaimed(AchievementProgress& progress) {
                                         fmt::format("Day-{}_{}", services::UserStats::daysOfPlay(), withoutLines));
     services::AnalyticsTutorial::Send("Achievements_collect_tutorial", "Use", name);
     changed();
+    return medals->base.StageOf(progress.data(), stage).reward;
 }
 
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -57,7 +58,8 @@ public:
     static int groupsCount();
     static bool GetIsAnyRewardAvailable();
     static bool GetIsGroupRewardAvailable(int groupId);
-    static void OnRewardClaimed(AchievementProgress& progress);
+    // What the next stage pays, taken from now on: give it in the same frame. Nothing, unless it waits.
+    static std::optional<Reward> TakeReward(AchievementProgress& progress);
 
     // What can be taken may have changed: badges look again.
     inline static engine::Event<> changed;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
 #include "engine/interface/touches.h"
@@ -185,9 +184,6 @@ std::optional<int> AfterGameMenu::NextPlace() const {
 
 void AfterGameMenu::OnStarted() {
     for (const engine::Ref<TaskInfoTab>& task : _tasksUI) task->onTaskFinished.Add(this, &AfterGameMenu::ShowProgress);
-    for (const engine::Ref<RetryButton>& again : _retryButtons) {
-        again->object.Get<engine::Button>()->clicked.AddFunction(this, [this] { TaskInfoTab::ClaimAll(_tasksUI); });
-    }
 }
 
 void AfterGameMenu::ShowProgress() {
@@ -208,22 +204,20 @@ void AfterGameMenu::Show(bool isTutorialPlayed) {
     engine::Device::Current().KeepScreenOn(false);
 }
 
-void AfterGameMenu::LoadMainMenu() { StartRoutine(Leave(&StartGame::UnloadLocation)); }
+void AfterGameMenu::LoadMainMenu() { Leave(&StartGame::UnloadLocation); }
 
 void AfterGameMenu::LoadMainMenuWithNextLocation() {
-    StartRoutine(Leave([this] {
+    Leave([this] {
         const std::optional<int> next = NextPlace();
         if (leaveTutorial) leaveTutorial();
         if (next) MapsDataBase::SelectMap(*next);
         StartGame::NextLocation();
-    }));
+    });
 }
 
-// What still waits is taken along, and one sees it fly.
-engine::Routine AfterGameMenu::Leave(std::function<void()> way) {
-    constexpr float flight = 1;  // seconds
-    if (!LocalInformation::round.Leave()) co_return;
-    if (TaskInfoTab::ClaimAll(_tasksUI)) co_await engine::RealSeconds(flight);
+// Rewards that still wait can be taken on the map.
+void AfterGameMenu::Leave(const std::function<void()>& way) {
+    if (!LocalInformation::round.Leave()) return;
     LoadMenu::ShowAdvertisement();
     way();
 }

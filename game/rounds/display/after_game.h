@@ -4,7 +4,6 @@
 #include <optional>
 #include <vector>
 
-#include "engine/flow/routine.h"
 #include "engine/objects/object.h"
 #include "game/rounds/display/task_info_tab.h"
 #include "game/shell/names/mode_types.h"
@@ -97,7 +96,7 @@ private:
     std::optional<int> NextPlace() const;  // where the player can go on, once he is through with this one
     void LoadMainMenu();
     void LoadMainMenuWithNextLocation();
-    engine::Routine Leave(std::function<void()> way);
+    void Leave(const std::function<void()>& way);
 
     engine::Ref<engine::Object> _subMenusParent;
     engine::Ref<engine::Object> _win;  // one of these three is shown

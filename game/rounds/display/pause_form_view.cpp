@@ -42,7 +42,7 @@ void PauseFormTaskInfoTap::SetTaskData(const progress::TaskData& task, bool show
     progress::TaskNameConnector::ChangeTaskName(task, *_taskText);
     const TaskStatus status = TaskCheckers::GetStatus(task);
     const bool isDone = status == TaskStatus::Done, isFailed = status == TaskStatus::Failed;
-    if (showProgressBar && !isFailed) _progressBar->Show(task, TaskCheckers::LacksFirstPlace(task));
+    if (showProgressBar) _progressBar->Show(task, TaskCheckers::LacksFirstPlace(task));
     else _progressBar->Hide();
 
     _fadeGroup->SetAlpha(isDone || isFailed ? _COMPLETED_TASK_ALPHA : 1);

@@ -1,6 +1,6 @@
 #include "game/rounds/display/task_info_tab.h"
 
-#include <algorithm>
+#include <utility>
 
 #include <fmt/format.h>
 
@@ -12,7 +12,6 @@
 #include "game/money/move_money_to_top_bar.h"
 #include "game/progress/map_navigation_prefs.h"
 #include "game/progress/maps_data_base.h"
-#include "game/progress/maps_data_loader.h"
 #include "game/progress/task_name_connector.h"
 #include "game/rewards/cards/bonus_of.h"
 #include "game/rewards/cards/grant.h"
@@ -66,11 +65,7 @@ void TaskInfoTab::Describe(engine::Fields<TaskInfoTab>& fields) {
 }
 
 void TaskInfoTab::OnStarted() {
-    _claimRewardButton->clicked.AddFunction(this, [this] {
-        std::vector<TaskInfoTab*> lines = object.Parent()->GetAllBelow<TaskInfoTab>();
-        std::ranges::rotate(lines, std::ranges::find(lines, this));  // that one first
-        ClaimAll({lines.begin(), lines.end()});
-    });
+    _claimRewardButton->clicked.Add(this, &TaskInfoTab::ClaimReward);
     if (completeTaskButton) completeTaskButton->clicked.Add(this, &TaskInfoTab::DoChangeTask);
 }
 
@@ -87,15 +82,6 @@ void TaskInfoTab::ShowTutorial(const std::vector<engine::Ref<TaskInfoTab>>& line
     }
 }
 
-bool TaskInfoTab::ClaimAll(const std::vector<engine::Ref<TaskInfoTab>>& lines) {
-    constexpr float apart = 0.18f;  // seconds: each is a joy of its own
-    int claimed = 0;
-    for (const auto& line : lines) {
-        if (line->object.IsActive() && line->ClaimReward(apart * static_cast<float>(claimed))) ++claimed;
-    }
-    return claimed > 0;
-}
-
 TaskData* TaskInfoTab::Task() const { return MapsDataBase::GetMap(map).GetLevel(level).GetActiveTask(slot); }
 
 void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsProgress) {
@@ -110,7 +96,7 @@ void TaskInfoTab::SetTaskData(int newMap, int newLevel, int newSlot, bool showsP
     progress::TaskNameConnector::ChangeTaskName(*task, *_taskText);
     picture->Show(*task, map);
     const bool isLost = showsProgress && TaskCheckers::GetStatus(*task) == TaskStatus::Failed;
-    const bool hasBar = showsProgress && !isLost && progress::IsTaskHaveProgress(task->taskType) && !task->typeObject.IsUnique();
+    const bool hasBar = showsProgress && progress::IsTaskHaveProgress(task->taskType) && !task->typeObject.IsUnique();
     if (hasBar) _progressBar->Show(*task, TaskCheckers::LacksFirstPlace(*task));
     else _progressBar->Hide();
     lost->SetActive(isLost);
@@ -128,23 +114,6 @@ void TaskInfoTab::SetTutorialTaskData(TutorialTask task) {
     ShowReward(task.reward);
     SetRewardState(task.isCompleted, task.isRewardGot, false);
     tutorialTask = std::move(task);
-}
-
-// It is given already.
-engine::Routine TaskInfoTab::ShowClaimed(float after) {
-    if (after > 0) co_await engine::RealSeconds(after);
-    rewards::ShowClaimed(_claimRewardButton->transform.Position());
-    if (tutorialTask) SetRewardState(true, true, false);
-    else SetRewardState();
-}
-
-bool TaskInfoTab::ClaimTutorialReward(float after) {
-    if (!tutorialTask->isCompleted || std::exchange(tutorialTask->isRewardGot, true)) return false;
-    const money::CollectedFrom here({.place = _claimRewardButton->transform.Position(), .after = after});
-    rewards::BonusOf(tutorialTask->reward)->ClaimPaid();
-    tutorialTask->saveRewardGot();
-    StartRoutine(ShowClaimed(after));
-    return true;
 }
 
 void TaskInfoTab::ShowLocked(bool isLocked) {
@@ -184,16 +153,21 @@ void TaskInfoTab::SetRewardState(bool isCompleted, bool isRewardGot, bool isFilm
     _simpleState->SetActive(!isRewardGot && !isWaiting && !isOffered);
 }
 
-bool TaskInfoTab::ClaimReward(float after) {
-    if (tutorialTask) return ClaimTutorialReward(after);
-    TaskData& task = *Task();
-    if (!task.isCompleted || task.isRewardGot) return false;
-    const money::CollectedFrom here({.place = _claimRewardButton->transform.Position(), .after = after});
-    rewards::BonusOf(task.reward)->ClaimPaid();
-    task.isRewardGot.Set(true);
-    progress::MapsDataLoader::SaveChangedTask(map, level, MapsDataBase::GetMap(map).GetLevel(level).playerLevelId.value()[slot]);
-    StartRoutine(ShowClaimed(after));
-    return true;
+std::optional<progress::Reward> TaskInfoTab::TakeReward() {
+    if (!tutorialTask) return MapsDataBase::GetMap(map).GetLevel(level).TakeReward(slot);
+    if (!tutorialTask->isCompleted || std::exchange(tutorialTask->isRewardGot, true)) return {};
+    tutorialTask->saveRewardGot();
+    return tutorialTask->reward;
+}
+
+void TaskInfoTab::ClaimReward() {
+    const std::optional<progress::Reward> reward = TakeReward();
+    if (!reward) return;
+    const engine::Vec3 here = _claimRewardButton->transform.Position();
+    const money::CollectedFrom button(here);
+    rewards::BonusOf(*reward)->ClaimPaid();
+    rewards::ShowClaimed(here);
+    SetRewardState(true, true, false);
 }
 
 void TaskInfoTab::DoChangeTask() {

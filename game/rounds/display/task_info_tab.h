@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "engine/events/event.h"
-#include "engine/flow/routine.h"
 #include "engine/objects/component_type.h"
 #include "game/progress/reward.h"
 
@@ -44,15 +43,13 @@ public:
     static void ShowLevel(const std::vector<engine::Ref<TaskInfoTab>>& lines, int map, int level, bool showsProgress);
     // The same for the tutorial, which has fewer. The others are locked.
     static void ShowTutorial(const std::vector<engine::Ref<TaskInfoTab>>& lines, std::vector<TutorialTask> tasks);
-    // Whatever waits on them; false if nothing does. A tap on one reward takes those beside it, too.
-    static bool ClaimAll(const std::vector<engine::Ref<TaskInfoTab>>& lines);
 
     void SetTaskData(int map, int level, int slot, bool showsProgress);
     void SetTutorialTaskData(TutorialTask task);
     void ToOpenState() { ShowLocked(false); }
     void ToLockedTutorialState() { ShowLocked(true); }
-    bool ClaimReward(float after = 0);  // if it waits; it is shown so many seconds later
-    void DoChangeTask();                // the film
+    void ClaimReward();   // if it waits. On the map it still does
+    void DoChangeTask();  // the film
     engine::Event<> onTaskFinished;  // by it
 
     void OnStarted() override;
@@ -63,8 +60,7 @@ private:
     void ShowReward(const progress::Reward& reward);
     void SetRewardState();
     void SetRewardState(bool isCompleted, bool isRewardGot, bool isFilmOffered);
-    bool ClaimTutorialReward(float after);
-    engine::Routine ShowClaimed(float after);
+    std::optional<progress::Reward> TakeReward();
 
     engine::Ref<engine::Text> _taskText;
     engine::Ref<TaskPicture> picture;

@@ -52,7 +52,7 @@ void TaskView::SetStatus(TaskStatus status) {
     _star->SetActive(status == TaskStatus::Done);
     _notActiveStar->SetActive(status != TaskStatus::Done);
     _lost->SetActive(status == TaskStatus::Failed);
-    _progressObject->SetActive(_hasProgress && status != TaskStatus::Failed);
+    _progressObject->SetActive(_hasProgress);
 }
 
 engine::Routine TaskView::ShowSettled(TaskStatus status) {

@@ -175,7 +175,6 @@ bool TaskCheckers::Check(TaskData& task, int slot, const ObjectType* swallowed, 
         return true;
     }
     if ((rule.conditions & LandmarkSpared) && IsLandmark(task, swallowed)) task.isFailed = true;
-    if (GetStatus(task) == TaskStatus::Failed) return false;
 
     if (rule.counts != Counts::Nothing) {
         const int count = CountFor(task, rule.counts, slot, swallowed);

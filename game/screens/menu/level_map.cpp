@@ -3,6 +3,7 @@
 #include "engine/interface/button.h"
 #include "engine/interface/image.h"
 #include "engine/interface/text.h"
+#include "game/money/move_money_to_top_bar.h"
 #include "game/progress/maps_data_base.h"
 #include "game/rewards/cards/bonus_of.h"
 #include "game/screens/pregame/pregame_window.h"
@@ -41,18 +42,13 @@ void MapsLevelReward::ShowState() {
     _claimed->SetActive(state == Claimed);
 }
 
-// It counts as taken once the player has it.
 void MapsLevelReward::Collect() {
-    MapData& map = MapsDataBase::GetMap(_mapId);
-    if (isBeingTaken || map.GetRewardState(levelId) != MapData::RewardStates::Active) return;
-    isBeingTaken = true;
-    rewards::BonusOf(map.GetLevelReward(levelId)->levelReward)->Claim([gift = Ref(this), mapId = _mapId, level = levelId] {
-        MapsDataBase::GetMap(mapId).OnRewardCollected(level);
-        services::AnalyticsTutorial::Send("Map_bossGift_collect_tutorial");
-        if (!gift) return;
-        gift->isBeingTaken = false;
-        gift->ShowState();
-    });
+    const std::optional<progress::Reward> reward = MapsDataBase::GetMap(_mapId).TakeLevelReward(levelId);
+    if (!reward) return;
+    const money::CollectedFrom here(transform.Position());
+    rewards::BonusOf(*reward)->ClaimPaid();
+    services::AnalyticsTutorial::Send("Map_bossGift_collect_tutorial");
+    ShowState();
 }
 
 void ShowLevelView::Describe(Fields<ShowLevelView>& fields) {

@@ -26,7 +26,6 @@ private:
     engine::Ref<engine::Object> _claimed;
     int _mapId = 0;
     int levelId = 0;
-    bool isBeingTaken = false;  // its pop-up is open
 };
 
 // A level on the board, with what the player has reached there.

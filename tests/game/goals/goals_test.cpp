@@ -47,14 +47,14 @@ std::string Today() {
 TEST_CASE_FIXTURE(RewardWorld, "A medal's stages are reached by playing and taken one after the other") {
     for (int i = 0; i < 30; ++i) AchievementController::OnWin();
     CHECK(Medal(AchievementType::Wins).currentProgress() == 30);
-    AchievementController::OnRewardClaimed(Medal(AchievementType::Wins));
+    CHECK(AchievementController::TakeReward(Medal(AchievementType::Wins)));
     CHECK(Medal(AchievementType::Wins).IsRewardAvailable());
     RestartAfter(1h);
     AchievementProgress& wins = Medal(AchievementType::Wins);
     CHECK(wins.currentProgress() == 30);
     CHECK(wins.data().goals[wins.GetClosestUnclaimedStage()] == 25);
-    AchievementController::OnRewardClaimed(wins);
-    CHECK_FALSE(wins.IsRewardAvailable());
+    CHECK(AchievementController::TakeReward(wins));
+    CHECK_FALSE(AchievementController::TakeReward(wins));
     CHECK(wins.data().goals[wins.GetClosestUnclaimedStage()] == 100);
 
     // Only the best counts, and what is damaged begins anew.
@@ -97,9 +97,13 @@ TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with th
 
     CompleteToday();
     CHECK(DailyTasks::IsAllCompleted());
-    for (const DailyTask& task : DailyTasks::dailyTasks()) DailyTasks::TaskRewardClaimed(task);
-    CHECK(DailyTasks::HasAvailableRewards());  // the one for all of them
-    DailyTasks::MainRewardClaimed();
+    for (int slot = 0; slot < 3; ++slot) {
+        const int had = Coins();
+        for (int press = 0; press < 2; ++press) DailyTasks::ClaimReward(slot);
+        CHECK(Coins() == had + DailyTasks::dailyTasks()[slot].completeBonus().coins);
+        CHECK(DailyTasks::HasAvailableRewards());  // in the end, the one for all of them
+    }
+    DailyTasks::ClaimMainReward();
     CHECK_FALSE(DailyTasks::HasAvailableRewards());
 
     Pass(24h);
@@ -117,27 +121,21 @@ TEST_CASE_FIXTURE(RewardWorld, "A day's tasks outlive a restart, and end with th
     CHECK(DailyTasks::dailyTasks().size() == 3);
 }
 
-TEST_CASE_FIXTURE(RewardWorld, "What was reached before midnight and not taken comes as a present, once") {
+TEST_CASE_FIXTURE(RewardWorld, "What was reached and not taken before midnight goes with the day") {
     DailyTasks::Initialize();
     CompleteToday();
-    DailyTasks::MainRewardClaimed();
-    DailyTasks::TaskRewardClaimed(DailyTasks::dailyTasks()[0]);
-    const int owed = DailyTasks::dailyTasks()[1].completeBonus().coins + DailyTasks::dailyTasks()[2].completeBonus().coins;
     const int before = Coins();
-    SUBCASE("on the open map") { Pass(13h); }
-    SUBCASE("at the next start") {
+    SUBCASE("while the game runs") { Pass(13h); }
+    SUBCASE("while it is closed") {
         RestartAfter(72h);
         DailyTasks::Initialize();
     }
-    for (int visit = 0; visit < 2; ++visit) {
-        DailyTasks::TryGenerateNewTasks();
-        OpenMapScene();
-        CHECK_FALSE(DailyTasks::HasCompletedTasks());
-        REQUIRE((engine::FindObject("Take") != nullptr) == (visit == 0));
-        if (visit == 0) Press("Take");
-        Seconds(1);
-        CHECK(Coins() == before + owed);
-    }
+    DailyTasks::TryGenerateNewTasks();
+    OpenMapScene();
+    Seconds(1);
+    CHECK_FALSE(DailyTasks::HasAvailableRewards());
+    CHECK(engine::FindObject("Take") == nullptr);
+    CHECK(Coins() == before);
 }
 
 namespace {
@@ -157,34 +155,25 @@ const DailyTask& AskFor(RewardWorld& world, DailyTaskType type, int variant) {
 
 }
 
-TEST_CASE_FIXTURE(RewardWorld, "What was done today is told one after the other, and never over a window") {
+TEST_CASE_FIXTURE(RewardWorld, "What was done today is told at once, one after the other") {
     game::shell::UserStatsPrefs::WinsCount.Set(100);
     DailyTasks::Initialize();
+    PlaceAuthored(R"(<object name="Screen"> <Canvas/> <CompletedDailyTaskMessageController message="menus/done" startDelay="0"/> </object>)");
+    game::shell::ApplicationController::run.uiCanvas = engine::FindObject("Screen");
+    Seconds(1);
+    const int window = game::shell::ApplicationController::run.backButton.AddOnPress([] {});  // it lies above
     CompleteToday();
-    PlaceAuthored(R"(<object name="Screen"> <Canvas/> <CompletedDailyTaskMessageController message="menus/done"/> </object>)");
     int told = 0, most = 0;
-    const auto watch = [&](double seconds) {
-        for (int i = 0, before = 0; i < seconds * 60; ++i) {
-            Frames(1);
-            const auto texts = engine::TextsOnScreen();
-            const int now = static_cast<int>(std::ranges::count(texts, std::string("Title"), &engine::TextOnScreen::object));
-            told += now > before;
-            most = std::max(most, now);
-            before = now;
-        }
-    };
-    auto& back = game::shell::ApplicationController::run.backButton;
-    int window = back.AddOnPress([] {});
-    watch(5);
-    CHECK(told == 0);
-    back.RemoveOnPress(window);
-    watch(1);
-    CHECK(told == 1);
-    window = back.AddOnPress([] {});  // over the first one, which comes again
-    watch(3);
-    back.RemoveOnPress(window);
-    told = 0;
-    watch(15);
+    for (int frame = 0, before = 0; frame < 9 * 60; ++frame) {
+        Frames(1);
+        const auto texts = engine::TextsOnScreen();
+        const int now = static_cast<int>(std::ranges::count(texts, std::string("Title"), &engine::TextOnScreen::object));
+        told += now > before;
+        most = std::max(most, now);
+        before = now;
+        if (frame == 30) CHECK(told == 1);
+    }
+    game::shell::ApplicationController::run.backButton.RemoveOnPress(window);
     CHECK(told == 3);
     CHECK(most == 1);
 }

@@ -146,7 +146,7 @@ TEST_CASE("Following the tasks asks for no memory at a bite") {
     CHECK(Allocations() == before);
 }
 
-TEST_CASE("A task that can't be done any more stops counting, and one may lack nothing but first place") {
+TEST_CASE("A task that can't be done any more counts on and doesn't finish, and one may lack nothing but first place") {
     PlayedRound game;
     auto& round = game.round();
     TaskData untouched = Make(TaskType::LocationPercent_WithoutBoosters, 36), first = Make(TaskType::FirstPlace_CollectPoints, 50);
@@ -156,8 +156,12 @@ TEST_CASE("A task that can't be done any more stops counting, and one may lack n
     round.deadFood *= 2;
     const int before = untouched.currentScoreTask;
     TaskCheckers::Check(untouched, 0, nullptr, false);
-    CHECK(untouched.currentScoreTask == before);
+    CHECK(untouched.currentScoreTask > before);
     CHECK(TaskCheckers::GetStatus(untouched) == TaskStatus::Failed);
+    round.deadFood *= 2;
+    TaskCheckers::Check(untouched, 0, nullptr, false);
+    CHECK(untouched.currentScoreTask == 36);
+    CHECK_FALSE(untouched.isFinished);
 
     struct Case { int own, rivals; bool lacksPlace; };
     for (const Case& c : {Case{40, 90, false}, Case{60, 90, true}, Case{95, 90, false}}) {
